@@ -1,0 +1,1 @@
+#include "StandardHeaders.h"

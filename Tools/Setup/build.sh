@@ -1,0 +1,15 @@
+#!/usr/bin/env bash
+# Installs what is missing and builds: build.sh PRESET [TARGET...]. Quiet while all goes well.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+preset=$1
+shift
+
+Tools/Setup/install.sh >&2
+export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+if [ ! -f "build/$preset/build.ninja" ]; then
+    cmake --preset "$preset" >&2
+fi
+targets=()
+if [ $# -gt 0 ]; then targets=(--target "$@"); fi
+NINJA_STATUS='[%f/%t] ' cmake --build "build/$preset" "${targets[@]}" >&2
