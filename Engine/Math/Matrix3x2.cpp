@@ -1,0 +1,48 @@
+#include "Engine/Math/Matrix3x2.h"
+
+#include <numbers>
+
+namespace Engine::Math {
+
+namespace {
+
+struct Angle {
+    float sine;
+    float cosine;
+
+    // Quarter turns are exact: what is turned by 90 degrees stays sharp, and a card seen from its edge is gone.
+    explicit Angle(float degrees) {
+        const float turn = std::remainder(degrees, 360.0f);
+        if (turn == 0) {
+            sine = 0, cosine = 1;
+        } else if (std::abs(turn) == 180) {
+            sine = 0, cosine = -1;
+        } else if (std::abs(turn) == 90) {
+            sine = turn > 0 ? 1 : -1, cosine = 0;
+        } else {
+            const float radians = turn * std::numbers::pi_v<float> / 180;
+            sine = std::sin(radians), cosine = std::cos(radians);
+        }
+    }
+};
+
+} // namespace
+
+Matrix3x2 Matrix3x2::Turn(float degrees) { return Place({}, degrees); }
+
+Matrix3x2 Matrix3x2::Place(Vector2 position, float degrees, Vector2 scale) {
+    const Angle z(degrees);
+    return {z.cosine * scale.x, z.sine * scale.x, -z.sine * scale.y, z.cosine * scale.y, position.x, position.y};
+}
+
+Matrix3x2 Matrix3x2::Place(Vector2 position, Vector3 degrees, Vector2 scale) {
+    Matrix3x2 placed = Place(position, degrees.z, scale);
+    if (degrees.x == 0 && degrees.y == 0) return placed;
+    // About z first, then x, then y.
+    const Angle x(degrees.x), y(degrees.y);
+    const Matrix3x2 tilt{y.cosine, 0, x.sine * y.sine, x.cosine, 0, 0};
+    const Matrix3x2 turned = tilt * Matrix3x2{placed.a, placed.b, placed.c, placed.d, 0, 0};
+    return {turned.a, turned.b, turned.c, turned.d, position.x, position.y};
+}
+
+} // namespace Engine::Math

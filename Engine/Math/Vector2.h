@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cmath>
+
+namespace Engine::Math {
+
+// A place or a direction on a plane. Everywhere in the engine x goes right and y goes up: on the board, in the
+// interface, and on the screen, whose origin is its lower left corner. Only pictures count their rows from the top.
+struct Vector2 {
+    float x = 0;
+    float y = 0;
+
+    constexpr bool operator==(const Vector2&) const = default;
+    constexpr Vector2& operator+=(Vector2 other) { return *this = {x + other.x, y + other.y}; }
+    constexpr Vector2& operator-=(Vector2 other) { return *this = {x - other.x, y - other.y}; }
+    constexpr Vector2& operator*=(float factor) { return *this = {x * factor, y * factor}; }
+
+    float Length() const { return std::sqrt(x * x + y * y); }
+
+    // The same direction with length 1; zero stays zero.
+    Vector2 Normalized() const {
+        const float length = Length();
+        return length > 0 ? Vector2{x / length, y / length} : Vector2{};
+    }
+};
+
+constexpr Vector2 operator+(Vector2 a, Vector2 b) { return {a.x + b.x, a.y + b.y}; }
+constexpr Vector2 operator-(Vector2 a, Vector2 b) { return {a.x - b.x, a.y - b.y}; }
+constexpr Vector2 operator-(Vector2 a) { return {-a.x, -a.y}; }
+constexpr Vector2 operator*(Vector2 a, float factor) { return {a.x * factor, a.y * factor}; }
+constexpr Vector2 operator*(float factor, Vector2 a) { return a * factor; }
+constexpr Vector2 operator/(Vector2 a, float divisor) { return {a.x / divisor, a.y / divisor}; }
+
+// Multiplies x with x and y with y: scales, or a part of a size.
+constexpr Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
+
+constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
+inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
+
+// From `a` at 0 to `b` at 1, and beyond them in the same direction.
+constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
+constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
+
+} // namespace Engine::Math
+
+namespace Engine {
+using Math::Vector2;
+}
