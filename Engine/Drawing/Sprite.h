@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Engine/Math/Rect.h"
+
+#include <string>
+
+namespace Engine::Drawing {
+
+class Texture;
+
+// A named picture on a page. All measures are pixels of the page unless said otherwise.
+struct Sprite {
+    std::string name;
+    const Texture* texture = nullptr;
+
+    // Where it lies on the page, counted from the page's upper left corner; y is the top row.
+    Rect source;
+
+    // Rows and columns without content that were cut off when it was packed. They count as part of its size.
+    Insets trimmed;
+
+    // So many pixels around `source` are transparent and may be drawn too: edges stay smooth when the sprite is turned
+    // or scaled. 0 for a picture that has to meet its neighbours without a seam, such as a background.
+    float margin = 0;
+
+    // The point of the sprite that stands at its object's position, as a part of the size, from the lower left.
+    Vector2 pivot{0.5f, 0.5f};
+
+    // The sides that keep their width when the sprite is drawn sliced; all 0 when it is not meant for that.
+    Insets border;
+
+    float pixelsPerUnit = 100;
+
+    Vector2 SizeInPixels() const {
+        return {source.width + trimmed.left + trimmed.right, source.height + trimmed.bottom + trimmed.top};
+    }
+
+    // The size it has in the world when nobody asks for another.
+    Vector2 Size() const { return SizeInPixels() / pixelsPerUnit; }
+
+    // The place it takes around its pivot.
+    Rect Area() const { return Rect::Around({}, Size(), pivot); }
+};
+
+} // namespace Engine::Drawing

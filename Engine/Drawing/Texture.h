@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Engine/Drawing/Image.h"
+
+#include <memory>
+
+namespace Engine::Drawing {
+
+enum class Mipmaps { No, Yes };
+
+// A picture for the graphics card. It may be made anywhere, also on a worker thread or without a window: its pixels
+// travel to the card when a painter first draws with it.
+class Texture {
+public:
+    // Mipmaps keep a picture smooth that is drawn smaller than it is. With them, leave 4 transparent pixels around each
+    // sprite of a page, or neighbours shine through.
+    explicit Texture(Image image, Mipmaps mipmaps = Mipmaps::Yes);
+    ~Texture();
+
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    int Width() const { return m_width; }
+    int Height() const { return m_height; }
+
+    // Puts `part` into the picture with its upper left corner at (x, y), from the next frame on.
+    void Change(int x, int y, const Image& part);
+
+private:
+    friend class TextureStore;
+
+    struct Part {
+        int x;
+        int y;
+        Image image;
+    };
+
+    int m_width;
+    int m_height;
+    PixelFormat m_format;
+    Mipmaps m_mipmaps;
+    // What the card has yet to get: the whole picture first, then its changes.
+    mutable std::vector<Part> m_waiting;
+    mutable unsigned m_id = 0;
+    mutable std::weak_ptr<std::vector<unsigned>> m_abandoned;
+};
+
+} // namespace Engine::Drawing

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Engine/Drawing/Texture.h"
+
+namespace Engine::Drawing {
+
+// The textures of one graphics context: brings their pixels to the card when they are first needed, and frees what was
+// destroyed. A texture belongs to the first store that saw it.
+class TextureStore {
+public:
+    // The card's name of the texture, with every change so far. Leaves it bound to the active texture unit if it had to
+    // be sent.
+    unsigned Send(const Texture& texture);
+
+    // Frees textures whose objects are gone. Call while the context is current.
+    void FreeAbandoned();
+
+private:
+    // Outlives the store's textures or not, as it comes: they leave their ids here if it is still there.
+    std::shared_ptr<std::vector<unsigned>> m_abandoned = std::make_shared<std::vector<unsigned>>();
+};
+
+} // namespace Engine::Drawing
