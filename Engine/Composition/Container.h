@@ -1,0 +1,169 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+namespace Engine {
+
+class Container;
+
+// The identity of a type, without run-time type information.
+using TypeKey = const void*;
+
+namespace Detail {
+template <class T>
+inline constexpr char TypeKeyPlace = 0;
+}
+
+template <class T>
+constexpr TypeKey KeyOf() {
+    return &Detail::TypeKeyPlace<std::remove_cv_t<T>>;
+}
+
+// How long an object made by a container lives.
+enum class Lifetime : uint8_t {
+    Single,     // one for the container it is registered in and all below it
+    Scoped,     // one for each container that is asked
+    Transient,  // a new one each time
+};
+
+// What starts by itself once everything is registered, in the order of registration.
+class EntryPoint {
+public:
+    virtual ~EntryPoint() = default;
+    virtual void Start() = 0;
+};
+
+namespace Detail {
+
+struct Contract {
+    TypeKey key;
+    void* (*cast)(void* object);
+};
+
+struct Registration {
+    Lifetime lifetime;
+    std::function<std::shared_ptr<void>(Container&)> make;
+    std::vector<Contract> contracts;
+};
+
+}
+
+// Names the contracts under which an object can be asked for.
+template <class T>
+class Registered {
+public:
+    explicit Registered(Detail::Registration& registration) : m_registration(registration) {}
+
+    template <class... Contracts>
+    Registered& As() {
+        (Add<Contracts>(), ...);
+        return *this;
+    }
+
+private:
+    template <class C>
+    void Add() {
+        static_assert(std::is_base_of_v<C, T>);
+        m_registration.contracts.push_back({KeyOf<C>(), [](void* object) -> void* { return static_cast<C*>(static_cast<T*>(object)); }});
+    }
+
+    Detail::Registration& m_registration;
+};
+
+// Makes the objects of an application, or of a part of it, from the factories it was given, and owns them. They end in
+// the reverse order of their making. A container below another finds the objects of that one as well.
+//
+//     container.Single<LoginService>([](Container& c) { return std::make_unique<LoginService>(c.Get<IHttp>()); })
+//         .As<ILoginService>();
+//
+// An object registered without a contract is found under its own type, and then only there.
+class Container {
+public:
+    explicit Container(Container* parent = nullptr);
+    Container(const Container&) = delete;
+    Container& operator=(const Container&) = delete;
+    ~Container();
+
+    template <class T, class Factory>
+    Registered<T> Add(Lifetime lifetime, Factory factory) {
+        return Register<T>(lifetime, [factory = std::move(factory)](Container& container) -> std::shared_ptr<void> {
+            return std::shared_ptr<T>(factory(container));
+        });
+    }
+    template <class T, class Factory>
+    Registered<T> Single(Factory factory) {
+        return Add<T>(Lifetime::Single, std::move(factory));
+    }
+    template <class T, class Factory>
+    Registered<T> Scoped(Factory factory) {
+        return Add<T>(Lifetime::Scoped, std::move(factory));
+    }
+    template <class T, class Factory>
+    Registered<T> Transient(Factory factory) {
+        return Add<T>(Lifetime::Transient, std::move(factory));
+    }
+
+    // An object that lives elsewhere, longer than this container.
+    template <class T>
+    Registered<T> Instance(T& object) {
+        return Register<T>(Lifetime::Single, [&object](Container&) { return std::shared_ptr<void>(&object, [](void*) {}); });
+    }
+
+    // The object that was last registered under a contract, here or else above. It is an error of ours if there is none.
+    template <class C>
+    C& Get() {
+        return *static_cast<C*>(Find(KeyOf<C>(), __PRETTY_FUNCTION__, true));
+    }
+
+    // The same, or null.
+    template <class C>
+    C* Try() {
+        return static_cast<C*>(Find(KeyOf<C>(), __PRETTY_FUNCTION__, false));
+    }
+
+    // A new object of a transient registration, which the caller owns. One that `Get` makes belongs to the container.
+    template <class C>
+    std::shared_ptr<C> Make() {
+        auto [object, contract] = MakeOwned(KeyOf<C>(), __PRETTY_FUNCTION__);
+        auto* address = static_cast<C*>(contract(object.get()));
+        return std::shared_ptr<C>(std::move(object), address);
+    }
+
+    // Every object registered under a contract, in the order of registration; those of the containers above come first.
+    template <class C>
+    std::vector<C*> All() {
+        std::vector<C*> objects;
+        FindAll(KeyOf<C>(), *this, [&](void* object) { objects.push_back(static_cast<C*>(object)); });
+        return objects;
+    }
+
+    // Starts the entry points that are registered here.
+    void Start();
+
+private:
+    struct Made;
+
+    template <class T, class Make>
+    Registered<T> Register(Lifetime lifetime, Make make) {
+        auto& registration = AddRegistration(lifetime, std::move(make));
+        registration.contracts.push_back({KeyOf<T>(), [](void* object) { return object; }});
+        return Registered<T>(registration);
+    }
+
+    Detail::Registration& AddRegistration(Lifetime lifetime, std::function<std::shared_ptr<void>(Container&)> make);
+    void* Find(TypeKey contract, std::string_view caller, bool required);
+    void FindAll(TypeKey contract, Container& asked, const std::function<void(void*)>& found);
+    std::pair<std::shared_ptr<void>, void* (*)(void*)> MakeOwned(TypeKey contract, std::string_view caller);
+    void* Object(const Detail::Registration& registration, Container& asked);
+
+    Container* m_parent;
+    std::vector<std::unique_ptr<Detail::Registration>> m_registrations;
+    std::vector<Made> m_made;
+    std::vector<const Detail::Registration*> m_making;
+};
+
+}

@@ -1,0 +1,37 @@
+#include "Engine/Events/Signal.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+void Detail::SignalHandlers::Remove(Handler& handler) {
+    handler.subscribed = false;
+    hasEnded = true;
+    Sweep();
+}
+
+void Detail::SignalHandlers::Sweep() {
+    if (firing > 0 || !hasEnded) return;
+    hasEnded = false;
+    // Destroyed after the list is in order: what a handler holds may end other subscriptions.
+    std::vector<std::shared_ptr<Handler>> ended;
+    std::ranges::copy_if(handlers, std::back_inserter(ended), [](const auto& handler) { return !handler->subscribed; });
+    std::erase_if(handlers, [](const auto& handler) { return !handler->subscribed; });
+}
+
+Subscription& Subscription::operator=(Subscription&& other) noexcept {
+    if (this != &other) {
+        End();
+        m_handlers = std::move(other.m_handlers);
+        m_handler = std::move(other.m_handler);
+    }
+    return *this;
+}
+
+void Subscription::End() {
+    const auto handlers = std::exchange(m_handlers, {}).lock();
+    const auto handler = std::exchange(m_handler, {}).lock();
+    if (handlers && handler) handlers->Remove(*handler);
+}
+
+}

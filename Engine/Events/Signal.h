@@ -1,0 +1,110 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace Engine {
+
+namespace Detail {
+
+// What a signal and its subscriptions share. It outlives a signal that goes while it is firing.
+struct SignalHandlers {
+    struct Handler {
+        virtual ~Handler() = default;
+        bool subscribed = true;
+    };
+
+    std::vector<std::shared_ptr<Handler>> handlers;
+    int firing = 0;
+    bool hasEnded = false;
+
+    void Remove(Handler& handler);
+    void Sweep();
+};
+
+}
+
+// A handler's place in a signal. The handler is called for as long as its holder keeps this, and never afterwards, also
+// not by a firing that is under way.
+class [[nodiscard]] Subscription {
+public:
+    Subscription() = default;
+    Subscription(std::weak_ptr<Detail::SignalHandlers> handlers, std::weak_ptr<Detail::SignalHandlers::Handler> handler)
+        : m_handlers(std::move(handlers)), m_handler(std::move(handler)) {}
+    Subscription(Subscription&&) noexcept = default;
+    Subscription& operator=(Subscription&& other) noexcept;
+    ~Subscription() { End(); }
+
+    void End();
+
+private:
+    std::weak_ptr<Detail::SignalHandlers> m_handlers;
+    std::weak_ptr<Detail::SignalHandlers::Handler> m_handler;
+};
+
+// Something that happens, and those who want to hear of it: a pressed button, a lost level. Handlers are called in the
+// order in which they subscribed. One that subscribes during a firing hears of the next one.
+template <class... Arguments>
+class Signal {
+public:
+    Signal() = default;
+    Signal(const Signal&) = delete;
+    Signal& operator=(const Signal&) = delete;
+
+    Subscription Subscribe(std::function<void(Arguments...)> handler) {
+        if (!handler) return {};
+        auto entry = std::make_shared<Handler>();
+        entry->call = std::move(handler);
+        m_handlers->handlers.push_back(entry);
+        return {m_handlers, entry};
+    }
+
+    // Calls every handler, unless the signal is blocked. A handler that throws ends the firing, and its error reaches
+    // the caller.
+    void Fire(Arguments... arguments) {
+        if (!m_enabled || m_handlers->handlers.empty()) return;
+        Firing firing(m_handlers);
+        auto& handlers = firing.shared->handlers;
+        for (size_t i = 0, count = handlers.size(); i < count; ++i) {
+            auto& handler = static_cast<Handler&>(*handlers[i]);
+            if (handler.subscribed) handler.call(arguments...);
+        }
+    }
+
+    // Drops every handler.
+    void Clear() {
+        for (auto& handler : m_handlers->handlers) handler->subscribed = false;
+        m_handlers->hasEnded = true;
+        m_handlers->Sweep();
+    }
+
+    // A blocked signal does not fire, and does not catch up later. One `Unblock` undoes any number of blocks.
+    Signal& Block() {
+        m_enabled = false;
+        return *this;
+    }
+    Signal& Unblock() {
+        m_enabled = true;
+        return *this;
+    }
+
+private:
+    struct Handler : Detail::SignalHandlers::Handler {
+        std::function<void(Arguments...)> call;
+    };
+
+    struct Firing {
+        explicit Firing(std::shared_ptr<Detail::SignalHandlers> handlers) : shared(std::move(handlers)) { ++shared->firing; }
+        ~Firing() {
+            --shared->firing;
+            shared->Sweep();
+        }
+        std::shared_ptr<Detail::SignalHandlers> shared;
+    };
+
+    std::shared_ptr<Detail::SignalHandlers> m_handlers = std::make_shared<Detail::SignalHandlers>();
+    bool m_enabled = true;
+};
+
+}

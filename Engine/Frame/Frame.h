@@ -1,0 +1,156 @@
+#pragma once
+
+#include <array>
+#include <functional>
+#include <memory>
+#include <mutex>
+#include <vector>
+
+#include "Engine/Events/Signal.h"
+#include "Engine/Frame/Clock.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Engine/Tasks/WaitList.h"
+
+namespace Engine {
+
+// The steps of a frame, in their order.
+enum class FramePhase : uint8_t { EarlyUpdate, Update, LateUpdate, PostLateUpdate };
+inline constexpr size_t FramePhaseCount = 4;
+
+// Which time a wait counts: game time, which can run slower or stand still, or the time of the player's world.
+enum class TimeKind : uint8_t { Scaled, Unscaled };
+
+class Frame;
+
+namespace Detail {
+
+// A wait that is tested once a frame, in one phase.
+class FrameWait {
+public:
+    FrameWait(Frame& frame, FramePhase phase, CancellationToken token)
+        : m_frame(frame), m_phase(phase), m_token(std::move(token)) {}
+    FrameWait(FrameWait&&) = default;
+    virtual ~FrameWait() = default;
+
+    bool await_ready() const { return m_token.IsCancelled(); }
+    void await_suspend(std::coroutine_handle<> waiter);
+    void await_resume() const { m_token.ThrowIfCancelled(); }
+
+protected:
+    virtual bool IsOver() = 0;
+    Frame& m_frame;
+
+private:
+    friend class Engine::Frame;
+    struct Place : WaitList::Place {
+        FrameWait* wait = nullptr;
+    };
+
+    FramePhase m_phase;
+    CancellationToken m_token;
+    Place m_place;
+};
+
+class WaitFrames : public FrameWait {
+public:
+    WaitFrames(Frame& frame, FramePhase phase, CancellationToken token, int frames)
+        : FrameWait(frame, phase, std::move(token)), m_frames(frames) {}
+
+private:
+    bool IsOver() override { return --m_frames <= 0; }
+    int m_frames;
+};
+
+class WaitSeconds : public FrameWait {
+public:
+    WaitSeconds(Frame& frame, CancellationToken token, double until, TimeKind kind)
+        : FrameWait(frame, FramePhase::Update, std::move(token)), m_until(until), m_kind(kind) {}
+
+private:
+    bool IsOver() override;
+    double m_until;
+    TimeKind m_kind;
+};
+
+template <class Condition>
+class WaitUntil : public FrameWait {
+public:
+    WaitUntil(Frame& frame, FramePhase phase, CancellationToken token, Condition condition)
+        : FrameWait(frame, phase, std::move(token)), m_condition(std::move(condition)) {}
+
+private:
+    bool IsOver() override { return m_condition(); }
+    Condition m_condition;
+};
+
+}
+
+// The heartbeat of an application: it counts the time, calls those who want to be called every frame, and lets waiting
+// work go on. Whoever runs the application calls `Run` once a frame; a test calls it as often and as fast as it likes.
+class Frame {
+public:
+    explicit Frame(const Clock& clock, const ErrorReporter& errors) : m_clock(clock), m_errors(errors) {}
+    Frame(const Frame&) = delete;
+
+    // One frame that is `seconds` of real time later than the one before.
+    void Run(double seconds);
+
+    // Called in its phase of every frame, in the order of registration and before waiting work of that phase goes on.
+    [[nodiscard]] Subscription OnPhase(FramePhase phase, std::function<void()> function);
+
+    // Runs `function` on the main thread at the start of the next frame. The one call that any thread may make.
+    void Post(std::function<void()> function);
+
+    // To be awaited. Every wait is tested once a frame, and notices its cancellation at that test.
+    Detail::WaitFrames Frames(int frames, FramePhase phase = FramePhase::Update, CancellationToken token = {}) {
+        return {*this, phase, std::move(token), frames};
+    }
+    Detail::WaitFrames Next(FramePhase phase = FramePhase::Update, CancellationToken token = {}) {
+        return Frames(1, phase, std::move(token));
+    }
+    auto Seconds(double seconds, CancellationToken token = {}, TimeKind kind = TimeKind::Scaled) {
+        return Detail::WaitSeconds(*this, std::move(token), Time(kind) + seconds, kind);
+    }
+    template <class Condition>
+    auto Until(Condition condition, CancellationToken token = {}, FramePhase phase = FramePhase::Update) {
+        return Detail::WaitUntil<Condition>(*this, phase, std::move(token), std::move(condition));
+    }
+
+    int64_t Count() const { return m_count; }
+    double Time(TimeKind kind = TimeKind::Scaled) const { return kind == TimeKind::Scaled ? m_time : m_unscaledTime; }
+    double Delta(TimeKind kind = TimeKind::Scaled) const { return kind == TimeKind::Scaled ? m_delta : m_unscaledDelta; }
+
+    // How fast game time runs: 1 is real time, 0 stands still.
+    double TimeScale() const { return m_timeScale; }
+    void SetTimeScale(double scale) { m_timeScale = scale; }
+
+    const Engine::Clock& Clock() const { return m_clock; }
+    const ErrorReporter& Errors() const { return m_errors; }
+
+private:
+    friend class Detail::FrameWait;
+
+    void RunPosted();
+    void RunSafely(const std::function<void()>& function);
+    void RunPhase(FramePhase phase);
+
+    const Engine::Clock& m_clock;
+    const ErrorReporter& m_errors;
+
+    int64_t m_count = 0;
+    double m_time = 0;
+    double m_unscaledTime = 0;
+    double m_delta = 0;
+    double m_unscaledDelta = 0;
+    double m_timeScale = 1;
+
+    std::array<Signal<>, FramePhaseCount> m_phases;
+    std::array<WaitList, FramePhaseCount> m_waiting;
+
+    std::mutex m_postedMutex;
+    std::vector<std::function<void()>> m_posted;
+    std::vector<std::function<void()>> m_running;
+};
+
+}

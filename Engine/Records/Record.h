@@ -1,0 +1,257 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "Engine/Records/ForEach.h"
+
+// A record is a plain struct whose members are written to files, sent, configured or set from a template. It says once
+// what its members are; every format walks that list. In the header and in the source file:
+//
+//     struct Lives {
+//         int32_t count = 5;
+//         std::vector<Gift> gifts;
+//         std::optional<Refill> refill;  // may be absent
+//         RECORD(Lives);
+//     };
+//
+//     RECORD_MEMBERS(Lives, "Game.Lives", count, gifts, refill)
+//
+// The order of the list is the order in files, and a member's name there is its name here. The text is the name by which
+// messages call the record. An enumeration that is to be read by its names has them from ENUM_NAMES.
+namespace Engine {
+
+struct RecordType;
+
+enum class ValueKind : uint8_t {
+    Bool,
+    Int8,
+    UInt8,
+    Int16,
+    UInt16,
+    Int32,
+    UInt32,
+    Int64,
+    UInt64,
+    Float,
+    Double,
+    Text,
+    Record,
+    List,
+    BoolList,  // std::vector<bool>, whose elements have no address of their own
+    Optional,  // a list of at most one element, as far as its functions are concerned
+    Custom,    // only read from text, with `fromText`
+};
+
+struct EnumName {
+    std::string_view name;
+    int64_t value;
+};
+
+// How a value of one type is kept in memory.
+struct ValueType {
+    ValueKind kind;
+
+    // Of an enumeration with names. Its kind is that of the integer below it.
+    std::span<const EnumName> names;
+
+    // Of a record.
+    const RecordType& (*record)() = nullptr;
+
+    // Of a list or an optional value.
+    const ValueType* element = nullptr;
+    size_t (*size)(const void* list) = nullptr;
+    void* (*at)(void* list, size_t index) = nullptr;
+    void* (*append)(void* list) = nullptr;  // adds an element with its default value and gives its place
+    void (*clear)(void* list) = nullptr;
+
+    // Of a type that can be written as a text in a template: false when the text does not fit.
+    bool (*fromText)(std::string_view text, void* value) = nullptr;
+};
+
+struct RecordMember {
+    std::string_view name;
+    size_t offset = 0;
+    const ValueType* type = nullptr;
+
+    void* In(void* record) const { return static_cast<std::byte*>(record) + offset; }
+    const void* In(const void* record) const { return static_cast<const std::byte*>(record) + offset; }
+};
+
+struct RecordType {
+    std::string_view name;
+    std::span<const RecordMember> members;
+
+    // The record whose members come before these, and where it lies in this one.
+    const RecordType* base = nullptr;
+    size_t baseOffset = 0;
+
+    // Derives what a record keeps besides its members; called when it has been filled.
+    void (*afterLoad)(void* record) = nullptr;
+
+    // The member of that name here or in a base, whose offset then counts from this record. None has no type.
+    RecordMember Find(std::string_view memberName) const;
+};
+
+namespace Detail {
+
+template <class T>
+struct IsList : std::false_type {};
+template <class T>
+struct IsList<std::vector<T>> : std::true_type {};
+
+template <class T>
+struct IsOptional : std::false_type {};
+template <class T>
+struct IsOptional<std::optional<T>> : std::true_type {};
+template <class T>
+struct IsOptional<std::unique_ptr<T>> : std::true_type {};
+
+template <class T>
+constexpr ValueKind NumberKind() {
+    if constexpr (std::is_same_v<T, bool>) return ValueKind::Bool;
+    if constexpr (std::is_same_v<T, float>) return ValueKind::Float;
+    if constexpr (std::is_same_v<T, double>) return ValueKind::Double;
+    constexpr bool isSigned = std::is_signed_v<T>;
+    switch (sizeof(T)) {
+        case 1: return isSigned ? ValueKind::Int8 : ValueKind::UInt8;
+        case 2: return isSigned ? ValueKind::Int16 : ValueKind::UInt16;
+        case 4: return isSigned ? ValueKind::Int32 : ValueKind::UInt32;
+        default: return isSigned ? ValueKind::Int64 : ValueKind::UInt64;
+    }
+}
+
+template <class T>
+constexpr ValueType MakeValueType();
+
+}
+
+template <class T>
+inline constexpr ValueType ValueTypeOf = Detail::MakeValueType<T>();
+
+namespace Detail {
+
+template <class T>
+constexpr ValueType MakeListType() {
+    using Element = typename T::value_type;
+    ValueType type{.kind = ValueKind::List};
+    type.element = &ValueTypeOf<Element>;
+    type.size = [](const void* list) { return static_cast<const T*>(list)->size(); };
+    type.at = [](void* list, size_t index) -> void* { return &(*static_cast<T*>(list))[index]; };
+    type.append = [](void* list) -> void* { return &static_cast<T*>(list)->emplace_back(); };
+    type.clear = [](void* list) { static_cast<T*>(list)->clear(); };
+    return type;
+}
+
+template <class T>
+constexpr ValueType MakeOptionalType() {
+    using Element = std::remove_reference_t<decltype(*std::declval<T&>())>;
+    ValueType type{.kind = ValueKind::Optional};
+    type.element = &ValueTypeOf<Element>;
+    type.size = [](const void* value) -> size_t { return *static_cast<const T*>(value) ? 1 : 0; };
+    type.at = [](void* value, size_t) -> void* { return &**static_cast<T*>(value); };
+    type.append = [](void* value) -> void* {
+        auto& optional = *static_cast<T*>(value);
+        if constexpr (std::is_same_v<T, std::unique_ptr<Element>>) {
+            optional = std::make_unique<Element>();
+        } else {
+            optional.emplace();
+        }
+        return &*optional;
+    };
+    type.clear = [](void* value) { static_cast<T*>(value)->reset(); };
+    return type;
+}
+
+template <class T>
+constexpr ValueType MakeValueType() {
+    ValueType type{};
+    if constexpr (std::is_enum_v<T>) {
+        type.kind = NumberKind<std::underlying_type_t<T>>();
+        if constexpr (requires { NamesOf(static_cast<T*>(nullptr)); }) type.names = NamesOf(static_cast<T*>(nullptr));
+    } else if constexpr (std::is_arithmetic_v<T>) {
+        type.kind = NumberKind<T>();
+    } else if constexpr (std::is_same_v<T, std::string>) {
+        type.kind = ValueKind::Text;
+    } else if constexpr (std::is_same_v<T, std::vector<bool>>) {
+        type.kind = ValueKind::BoolList;
+    } else if constexpr (IsList<T>::value) {
+        type = MakeListType<T>();
+    } else if constexpr (IsOptional<T>::value) {
+        type = MakeOptionalType<T>();
+    } else if constexpr (requires { T::Describe(); }) {
+        type.kind = ValueKind::Record;
+        type.record = &T::Describe;
+    } else {
+        type.kind = ValueKind::Custom;
+    }
+    if constexpr (requires(T& value) { FromText(std::string_view(), value); }) {
+        type.fromText = [](std::string_view text, void* value) { return FromText(text, *static_cast<T*>(value)); };
+    }
+    return type;
+}
+
+template <class T>
+constexpr auto AfterLoadOf() -> void (*)(void*) {
+    if constexpr (requires(T& record) { record.AfterLoad(); }) {
+        return [](void* record) { static_cast<T*>(record)->AfterLoad(); };
+    } else {
+        return nullptr;
+    }
+}
+
+template <class Derived, class Base>
+size_t BaseOffset() {
+    alignas(Derived) static std::byte place[sizeof(Derived)];
+    auto* derived = reinterpret_cast<Derived*>(place);
+    return static_cast<size_t>(reinterpret_cast<std::byte*>(static_cast<Base*>(derived)) - place);
+}
+
+}
+
+}
+
+#define RECORD(Type) static const ::Engine::RecordType& Describe()
+
+#define RECORD_MEMBERS(Type, fullName, ...)                                                                              \
+    const ::Engine::RecordType& Type::Describe() {                                                                       \
+        using Self = Type;                                                                                               \
+        static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};                 \
+        static constexpr ::Engine::RecordType type{.name = fullName,                                                     \
+                                                   .members = std::span(members, std::size(members) - 1),                \
+                                                   .afterLoad = ::Engine::Detail::AfterLoadOf<Self>()};                  \
+        return type;                                                                                                     \
+    }
+
+// The same for a record that has the members of `Base` as well, before its own.
+#define RECORD_MEMBERS_OF(Type, Base, fullName, ...)                                                                     \
+    const ::Engine::RecordType& Type::Describe() {                                                                       \
+        using Self = Type;                                                                                               \
+        static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};                 \
+        static const ::Engine::RecordType type{.name = fullName,                                                         \
+                                               .members = std::span(members, std::size(members) - 1),                    \
+                                               .base = &Base::Describe(),                                                \
+                                               .baseOffset = ::Engine::Detail::BaseOffset<Self, Base>(),                 \
+                                               .afterLoad = ::Engine::Detail::AfterLoadOf<Self>()};                      \
+        return type;                                                                                                     \
+    }
+
+#define QB_RECORD_MEMBER(member) \
+    ::Engine::RecordMember{#member, offsetof(Self, member), &::Engine::ValueTypeOf<decltype(Self::member)>},
+
+// ENUM_NAMES(RewardType, None, Coins, Keys), in the namespace of the enumeration.
+#define ENUM_NAMES(Type, ...)                                                                   \
+    struct Type##NameTable {                                                                    \
+        using Self = Type;                                                                      \
+        static constexpr ::Engine::EnumName names[] = {FOR_EACH(QB_ENUM_NAME, __VA_ARGS__)};    \
+    };                                                                                          \
+    constexpr std::span<const ::Engine::EnumName> NamesOf(Type*) { return Type##NameTable::names; }
+
+#define QB_ENUM_NAME(name) {#name, static_cast<int64_t>(Self::name)},

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string_view>
+
+#include "Engine/Records/Record.h"
+
+// What the formats share when they walk a record: single values of whatever width, and values given as text.
+namespace Engine {
+
+constexpr bool IsInteger(ValueKind kind) { return kind >= ValueKind::Int8 && kind <= ValueKind::UInt64; }
+
+// Calls `function` with the integer, float or boolean at `value` as what it is.
+template <class Function>
+decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {
+    switch (kind) {
+        case ValueKind::Bool: return function(*static_cast<bool*>(value));
+        case ValueKind::Int8: return function(*static_cast<int8_t*>(value));
+        case ValueKind::UInt8: return function(*static_cast<uint8_t*>(value));
+        case ValueKind::Int16: return function(*static_cast<int16_t*>(value));
+        case ValueKind::UInt16: return function(*static_cast<uint16_t*>(value));
+        case ValueKind::Int32: return function(*static_cast<int32_t*>(value));
+        case ValueKind::UInt32: return function(*static_cast<uint32_t*>(value));
+        case ValueKind::Int64: return function(*static_cast<int64_t*>(value));
+        case ValueKind::UInt64: return function(*static_cast<uint64_t*>(value));
+        case ValueKind::Float: return function(*static_cast<float*>(value));
+        default: return function(*static_cast<double*>(value));
+    }
+}
+
+// Sets a value from a text as a person writes it: "3", "0.5", "true", an enumeration by one of its names. False, and the
+// value as it was, when the text does not fit.
+bool SetFromText(const ValueType& type, std::string_view text, void* value);
+
+}

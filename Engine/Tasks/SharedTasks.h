@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+
+#include "Engine/Tasks/TaskScope.h"
+#include "Engine/Tasks/TaskSource.h"
+
+namespace Engine {
+
+// Operations of which at most one runs for a key: whoever asks meanwhile shares its outcome. The work belongs to this
+// object; a caller who leaves does not stop it.
+template <class Key, class T = void>
+class SharedTasks {
+public:
+    explicit SharedTasks(const ErrorReporter& errors) : m_scope(errors) {}
+
+    bool IsRunning(const Key& key) const { return m_running.contains(key); }
+
+    // Joins the operation that runs for `key`, or calls `start` for a new one, and gives its result. `token` ends this
+    // caller's wait only.
+    template <class Start>
+    Task<T> StartOrJoin(Key key, Start start, CancellationToken token = {}) {
+        token.ThrowIfCancelled();
+        TaskSource<T> source;
+        if (const auto found = m_running.find(key); found != m_running.end()) {
+            source = found->second;
+        } else {
+            m_running.emplace(key, source);
+            m_scope.Run(Operate(key, source, std::move(start)));
+        }
+        if constexpr (std::is_void_v<T>) {
+            co_await source.Wait(token);
+        } else {
+            co_return co_await source.Wait(token);
+        }
+    }
+
+private:
+    template <class Start>
+    Task<> Operate(Key key, TaskSource<T> source, Start start) {
+        Task<T> task = start();
+        const TaskStatus status = co_await task.Settled();
+        // Forgotten before anybody hears of the outcome: whoever asks from then on starts anew.
+        m_running.erase(key);
+        if (status == TaskStatus::Failed) {
+            source.SetError(task.Error());
+        } else if (status == TaskStatus::Cancelled) {
+            source.Cancel();
+        } else if constexpr (std::is_void_v<T>) {
+            source.SetValue();
+        } else {
+            source.SetValue(task.Take());
+        }
+    }
+
+    std::map<Key, TaskSource<T>> m_running;
+    TaskScope m_scope;
+};
+
+}

@@ -1,0 +1,320 @@
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <functional>
+#include <optional>
+#include <type_traits>
+#include <utility>
+#include <variant>
+
+#include "Engine/Tasks/Cancellation.h"
+
+namespace Engine {
+
+template <class T>
+class Task;
+
+enum class TaskStatus { Running, Succeeded, Failed, Cancelled };
+
+namespace Detail {
+
+struct Nothing {};
+
+// What every task keeps about its own run, whatever its result.
+class TaskState {
+public:
+    TaskState() = default;
+    TaskState(const TaskState&) = delete;
+    TaskState& operator=(const TaskState&) = delete;
+    ~TaskState() {
+        if (m_gone) *m_gone = true;
+    }
+
+    // Ends the task at the wait where it stands and cleans up its locals. One that is at work right now, somewhere
+    // below this call, goes on to its next wait and ends there.
+    void End() {
+        if (IsBusy()) {
+            m_abandoned = true;
+        } else {
+            m_self.destroy();
+        }
+    }
+
+    TaskStatus Status() const { return m_status; }
+
+    // At most one of these is told when the task is done: the coroutine that waits for it, or a plain function.
+    TaskState* waiter = nullptr;
+    void (*onDone)(void*) = nullptr;
+    void* onDoneData = nullptr;
+
+protected:
+    // Called when the coroutine stops at a wait, before anything is registered for it. True if that ended it.
+    bool Stop() {
+        m_running = false;
+        TaskState* ended = nullptr;
+        for (TaskState* state = this; state; state = state->waiter) {
+            if (state->m_abandoned) ended = state;
+        }
+        if (!ended) return false;
+        // The one that was abandoned need not own this one.
+        bool gone = false;
+        m_gone = &gone;
+        ended->m_self.destroy();
+        if (gone) return true;
+        m_gone = nullptr;
+        return false;
+    }
+
+    std::coroutine_handle<> m_self;
+    TaskStatus m_status = TaskStatus::Running;
+
+private:
+    template <class T>
+    friend class TaskWait;
+    template <class Awaiter>
+    friend class Wait;
+    friend class LastWait;
+
+    bool IsBusy() const { return m_running || (m_waitsFor && m_waitsFor->IsBusy()); }
+
+    TaskState* m_waitsFor = nullptr;
+    bool* m_gone = nullptr;
+    bool m_running = true;
+    bool m_abandoned = false;
+};
+
+// Every wait of a task goes through this, so that the task knows when it is at work and when it stands still.
+template <class Awaiter>
+class Wait {
+public:
+    Wait(TaskState& state, Awaiter&& awaiter) : m_state(state), m_awaiter(std::forward<Awaiter>(awaiter)) {}
+
+    bool await_ready() { return m_awaiter.await_ready(); }
+    void await_suspend(std::coroutine_handle<> self) {
+        if (m_state.Stop()) return;
+        m_awaiter.await_suspend(self);
+    }
+    decltype(auto) await_resume() {
+        m_state.m_running = true;
+        return m_awaiter.await_resume();
+    }
+
+private:
+    TaskState& m_state;
+    Awaiter m_awaiter;
+};
+
+class LastWait {
+public:
+    bool await_ready() noexcept { return false; }
+    template <class Promise>
+    std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> self) noexcept {
+        TaskState& state = self.promise();
+        if (state.Stop()) return std::noop_coroutine();
+        if (state.waiter) return std::exchange(state.waiter, nullptr)->m_self;
+        if (state.onDone) std::exchange(state.onDone, nullptr)(state.onDoneData);
+        return std::noop_coroutine();
+    }
+    void await_resume() noexcept {}
+};
+
+template <class T>
+class TaskPromise;
+
+// A wait for another task.
+template <class T>
+class TaskWait {
+public:
+    TaskWait(TaskState& state, TaskPromise<T>& awaited) : m_state(state), m_awaited(awaited) {}
+    TaskWait(const TaskWait&) = delete;
+    ~TaskWait() {
+        if (m_waiting) {
+            m_awaited.waiter = nullptr;
+            m_state.m_waitsFor = nullptr;
+        }
+    }
+
+    bool await_ready() { return m_awaited.Status() != TaskStatus::Running; }
+    void await_suspend(std::coroutine_handle<>) {
+        if (m_state.Stop()) return;
+        m_waiting = true;
+        m_awaited.waiter = &m_state;
+        m_state.m_waitsFor = &m_awaited;
+    }
+
+protected:
+    void Resume() {
+        m_waiting = false;
+        m_state.m_waitsFor = nullptr;
+        m_state.m_running = true;
+    }
+
+    TaskState& m_state;
+    TaskPromise<T>& m_awaited;
+    bool m_waiting = false;
+};
+
+template <class T>
+class ResultWait : public TaskWait<T> {
+public:
+    using TaskWait<T>::TaskWait;
+    T await_resume() {
+        this->Resume();
+        return this->m_awaited.Take();
+    }
+};
+
+template <class T>
+class SettledWait : public TaskWait<T> {
+public:
+    using TaskWait<T>::TaskWait;
+    TaskStatus await_resume() {
+        this->Resume();
+        return this->m_awaited.Status();
+    }
+};
+
+template <class T>
+struct Settled {
+    TaskPromise<T>& awaited;
+};
+
+template <class T>
+class TaskPromiseBase : public TaskState {
+public:
+    using Value = std::conditional_t<std::is_void_v<T>, Nothing, T>;
+
+    Task<T> get_return_object();
+    std::suspend_never initial_suspend() noexcept { return {}; }
+    LastWait final_suspend() noexcept { return {}; }
+
+    void unhandled_exception() {
+        try {
+            throw;
+        } catch (const Cancelled&) {
+            m_status = TaskStatus::Cancelled;
+        } catch (...) {
+            m_status = TaskStatus::Failed;
+            m_result = std::current_exception();
+        }
+    }
+
+    template <class U>
+    ResultWait<U> await_transform(Task<U>& task);
+    template <class U>
+    ResultWait<U> await_transform(Task<U>&& task);
+    template <class U>
+    SettledWait<U> await_transform(Settled<U> settled) {
+        return {*this, settled.awaited};
+    }
+    template <class Awaiter>
+    Wait<Awaiter> await_transform(Awaiter&& awaiter) {
+        return {*this, std::forward<Awaiter>(awaiter)};
+    }
+
+    T Take() {
+        if (this->m_status == TaskStatus::Cancelled) throw Cancelled{};
+        if (this->m_status == TaskStatus::Failed) std::rethrow_exception(std::get<std::exception_ptr>(m_result));
+        if constexpr (!std::is_void_v<T>) return std::move(std::get<Value>(m_result));
+    }
+
+    std::exception_ptr Error() const {
+        const auto* error = std::get_if<std::exception_ptr>(&m_result);
+        return error ? *error : nullptr;
+    }
+
+protected:
+    std::variant<std::monostate, Value, std::exception_ptr> m_result;
+};
+
+template <class T>
+class TaskPromise : public TaskPromiseBase<T> {
+public:
+    template <class U = T>
+    void return_value(U&& value) {
+        this->m_result.template emplace<1>(std::forward<U>(value));
+        this->m_status = TaskStatus::Succeeded;
+    }
+};
+
+template <>
+class TaskPromise<void> : public TaskPromiseBase<void> {
+public:
+    void return_void() { m_status = TaskStatus::Succeeded; }
+};
+
+}
+
+// Work that can wait. It starts at once and runs to its first real wait before the caller goes on; whoever holds the
+// task owns the work. Awaiting it gives its result, or throws its error, or throws `Cancelled`. When the task is
+// destroyed the work ends at the wait where it stands and its locals are cleaned up.
+template <class T = void>
+class [[nodiscard]] Task {
+public:
+    using promise_type = Detail::TaskPromise<T>;
+
+    Task() = default;
+    Task(Task&& other) noexcept : m_promise(std::exchange(other.m_promise, nullptr)) {}
+    Task& operator=(Task&& other) noexcept {
+        if (this != &other) {
+            End();
+            m_promise = std::exchange(other.m_promise, nullptr);
+        }
+        return *this;
+    }
+    ~Task() { End(); }
+
+    // Ends the work, if it still runs, and forgets its result.
+    void End() {
+        if (auto* promise = std::exchange(m_promise, nullptr)) promise->End();
+    }
+
+    bool IsEmpty() const { return m_promise == nullptr; }
+    bool IsDone() const { return m_promise && m_promise->Status() != TaskStatus::Running; }
+    TaskStatus Status() const { return m_promise->Status(); }
+
+    // The result of a task that is done; throws as awaiting does.
+    T Take() { return m_promise->Take(); }
+    std::exception_ptr Error() const { return m_promise->Error(); }
+
+    // Awaited, it gives the task's status once it is done, and throws nothing.
+    Detail::Settled<T> Settled() { return {*m_promise}; }
+
+    // Calls `function` once, when the task is done; not at all if it is done already. It takes the place of a waiter.
+    void OnDone(void (*function)(void*), void* data) {
+        m_promise->onDone = function;
+        m_promise->onDoneData = data;
+    }
+
+private:
+    template <class U>
+    friend class Detail::TaskPromiseBase;
+    explicit Task(promise_type& promise) : m_promise(&promise) {}
+    promise_type* m_promise = nullptr;
+};
+
+namespace Detail {
+
+template <class T>
+Task<T> TaskPromiseBase<T>::get_return_object() {
+    auto& promise = static_cast<TaskPromise<T>&>(*this);
+    this->m_self = std::coroutine_handle<TaskPromise<T>>::from_promise(promise);
+    return Task<T>(promise);
+}
+
+template <class T>
+template <class U>
+ResultWait<U> TaskPromiseBase<T>::await_transform(Task<U>& task) {
+    return {*this, *task.m_promise};
+}
+
+template <class T>
+template <class U>
+ResultWait<U> TaskPromiseBase<T>::await_transform(Task<U>&& task) {
+    return {*this, *task.m_promise};
+}
+
+}
+
+}

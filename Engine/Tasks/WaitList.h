@@ -1,0 +1,64 @@
+#pragma once
+
+#include <coroutine>
+#include <utility>
+
+namespace Engine {
+
+// Coroutines that wait for the same thing, in the order in which they began. A place in the list lives inside the wait
+// itself, so joining costs nothing and a wait that ends early leaves by itself.
+class WaitList {
+public:
+    class Place {
+    public:
+        Place() = default;
+        Place(Place&& other) noexcept { (void)other; }  // Only places that wait for nothing yet are moved.
+        Place& operator=(Place&&) = delete;
+        ~Place() { Leave(); }
+
+        void Leave() {
+            if (!m_next) return;
+            m_previous->m_next = m_next;
+            m_next->m_previous = m_previous;
+            m_previous = m_next = nullptr;
+        }
+
+        std::coroutine_handle<> waiter;
+
+    private:
+        friend class WaitList;
+        Place* m_previous = nullptr;
+        Place* m_next = nullptr;
+    };
+
+    WaitList() { m_ends.m_previous = m_ends.m_next = &m_ends; }
+    WaitList(const WaitList&) = delete;
+    WaitList& operator=(const WaitList&) = delete;
+    ~WaitList() {
+        while (First()) First()->Leave();
+        m_ends.m_previous = m_ends.m_next = nullptr;
+    }
+
+    Place* First() const { return m_ends.m_next == &m_ends ? nullptr : m_ends.m_next; }
+    bool IsEmpty() const { return First() == nullptr; }
+
+    void Join(Place& place) {
+        place.m_previous = m_ends.m_previous;
+        place.m_next = &m_ends;
+        m_ends.m_previous->m_next = &place;
+        m_ends.m_previous = &place;
+    }
+
+    // Moves everybody who waits in `other` behind those who wait here.
+    void JoinAll(WaitList& other) {
+        while (Place* place = other.First()) {
+            place->Leave();
+            Join(*place);
+        }
+    }
+
+private:
+    Place m_ends;
+};
+
+}

@@ -1,0 +1,91 @@
+#include "Engine/Composition/Container.h"
+
+#include <gtest/gtest.h>
+
+namespace Engine {
+namespace {
+
+struct INamed {
+    virtual ~INamed() = default;
+    virtual std::string Name() const = 0;
+};
+struct IOther {
+    virtual ~IOther() = default;
+    int other = 3;
+};
+
+struct ContainerTest : testing::Test {
+    std::string log;
+
+    struct Thing : IOther, INamed {
+        Thing(std::string& thingLog, std::string thingName) : log(thingLog), name(std::move(thingName)) { log += "+" + name; }
+        ~Thing() override { log += "-" + name; }
+        std::string Name() const override { return name; }
+        std::string& log;
+        std::string name;
+    };
+
+    auto Make(std::string name) {
+        return [this, name](Container&) { return std::make_unique<Thing>(log, name); };
+    }
+    static std::string NamesIn(Container& container) {
+        std::string names;
+        for (const auto* named : container.All<INamed>()) names += named->Name();
+        return names;
+    }
+};
+
+TEST_F(ContainerTest, ListsKeepTheOrderOfRegistrationAndOneObjectServesAllItsContracts) {
+    Container container;
+    container.Single<Thing>(Make("a")).As<INamed>();
+    container.Single<Thing>(Make("b")).As<INamed, IOther>();
+    EXPECT_EQ(container.Get<INamed>().Name(), "b");
+    EXPECT_EQ(NamesIn(container), "ab");
+    EXPECT_EQ(static_cast<IOther*>(&container.Get<Thing>()), &container.Get<IOther>());
+    EXPECT_EQ(log, "+b+a");
+}
+
+TEST_F(ContainerTest, ObjectsEndInReverseAndEachLifetimeHasItsOwner) {
+    {
+        Container root;
+        root.Single<Thing>(Make("s")).As<INamed>();
+        root.Scoped<IOther>([&](Container& c) -> std::unique_ptr<IOther> {
+            return std::make_unique<Thing>(log, "o" + c.Get<INamed>().Name());
+        });
+        {
+            Container child(&root);
+            child.Single<Thing>(Make("c"));
+            EXPECT_EQ(&child.Get<IOther>(), &child.Get<IOther>());
+            EXPECT_NE(&child.Get<IOther>(), &root.Get<IOther>());
+            child.Get<Thing>();
+        }
+        EXPECT_EQ(log, "+s+os+os+c-c-os");
+        log.clear();
+    }
+    EXPECT_EQ(log, "-os-s");
+}
+
+TEST_F(ContainerTest, ATransientObjectBelongsToWhoeverMakesIt) {
+    Container container;
+    container.Transient<Thing>(Make("t")).As<INamed>();
+    auto thing = container.Make<INamed>();
+    EXPECT_EQ(thing->Name(), "t");
+    thing.reset();
+    EXPECT_EQ(log, "+t-t");
+}
+
+TEST_F(ContainerTest, SaysWhatIsMissingAndWhatNeedsItself) {
+    Container container;
+    EXPECT_EQ(container.Try<INamed>(), nullptr);
+    try {
+        container.Get<INamed>();
+        FAIL();
+    } catch (const std::logic_error& error) {
+        EXPECT_NE(std::string(error.what()).find("INamed"), std::string::npos) << error.what();
+    }
+    container.Single<Thing>([&](Container& c) { return std::make_unique<Thing>(log, c.Get<Thing>().name); });
+    EXPECT_THROW(container.Get<Thing>(), std::logic_error);
+}
+
+}
+}

@@ -1,0 +1,49 @@
+#include "Engine/Events/Signal.h"
+
+#include <gtest/gtest.h>
+
+namespace Engine {
+namespace {
+
+TEST(SignalTest, CallsWhoeverIsSubscribedWhenItFires) {
+    Signal<int> signal;
+    std::string log;
+    Subscription ended;
+    Subscription added;
+    const auto first = signal.Subscribe([&](int value) {
+        log += "first" + std::to_string(value) + " ";
+        ended.End();
+        added = signal.Subscribe([&](int) { log += "added "; });
+    });
+    ended = signal.Subscribe([&](int) { log += "never "; });
+    const auto last = signal.Subscribe([&](int) { log += "last "; });
+    signal.Fire(1);
+    EXPECT_EQ(log, "first1 last ");
+    signal.Block().Block().Fire(2);
+    EXPECT_EQ(log, "first1 last ");
+}
+
+TEST(SignalTest, MayGoWhileItFires) {
+    auto signal = std::make_unique<Signal<>>();
+    std::string log;
+    const auto first = signal->Subscribe([&] { signal.reset(); log += "first "; });
+    const auto second = signal->Subscribe([&] { log += "second "; });
+    signal->Fire();
+    EXPECT_EQ(log, "first second ");
+}
+
+TEST(SignalTest, AHandlerThatThrowsEndsTheFiringOnly) {
+    Signal<> signal;
+    int calls = 0;
+    const auto first = signal.Subscribe([&] { if (++calls == 1) throw std::runtime_error("x"); });
+    const auto second = signal.Subscribe([&] { calls += 10; });
+    EXPECT_THROW(signal.Fire(), std::runtime_error);
+    signal.Fire();
+    EXPECT_EQ(calls, 12);
+    signal.Clear();
+    signal.Fire();
+    EXPECT_EQ(calls, 12);
+}
+
+}
+}

@@ -1,0 +1,74 @@
+#include "Engine/Frame/Frame.h"
+
+#include <gtest/gtest.h>
+
+#include <thread>
+
+#include "Engine/Tasks/Task.h"
+
+namespace Engine {
+namespace {
+
+struct FrameTest : testing::Test {
+    ManualClock clock;
+    ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
+    Frame frame{clock, errors};
+    std::string log;
+};
+
+TEST_F(FrameTest, WaitsGoOnInTheirPhaseAfterItsListeners) {
+    const auto late = frame.OnPhase(FramePhase::LateUpdate, [&] { log += "late "; });
+    const auto update = frame.OnPhase(FramePhase::Update, [&] { log += "update "; });
+    const auto wait = [&](int id) -> Task<> {
+        co_await frame.Next(FramePhase::Update);
+        log += "wait" + std::to_string(id) + " ";
+        co_await frame.Next(FramePhase::LateUpdate);
+        log += "same-frame" + std::to_string(id) + " ";
+        co_await frame.Next(FramePhase::LateUpdate);
+        log += "next-frame" + std::to_string(id) + " ";
+    };
+    auto first = wait(1);
+    auto second = wait(2);
+    frame.Run(0.02);
+    EXPECT_EQ(log, "update wait1 wait2 late same-frame1 same-frame2 ");
+    log.clear();
+    frame.Run(0.02);
+    EXPECT_EQ(log, "update late next-frame1 next-frame2 ");
+}
+
+TEST_F(FrameTest, SecondsCountGameTimeUnlessToldOtherwise) {
+    const auto wait = [&](TimeKind kind) -> Task<> { co_await frame.Seconds(1, {}, kind); };
+    auto scaled = wait(TimeKind::Scaled);
+    auto real = wait(TimeKind::Unscaled);
+    frame.SetTimeScale(0.5);
+    frame.Run(0.75);
+    frame.Run(0.75);
+    EXPECT_TRUE(real.IsDone());
+    EXPECT_FALSE(scaled.IsDone());
+    frame.SetTimeScale(0);
+    frame.Run(100);
+    EXPECT_FALSE(scaled.IsDone());
+    frame.SetTimeScale(1);
+    frame.Run(0.25);
+    EXPECT_TRUE(scaled.IsDone());
+}
+
+TEST_F(FrameTest, ACancelledWaitEndsAtTheNextTest) {
+    CancellationSource source;
+    const auto wait = [&]() -> Task<> { co_await frame.Seconds(100, source.Token()); };
+    auto task = wait();
+    source.Cancel();
+    EXPECT_FALSE(task.IsDone());
+    frame.Run(0.02);
+    EXPECT_EQ(task.Status(), TaskStatus::Cancelled);
+}
+
+TEST_F(FrameTest, WorkFromAnotherThreadRunsAtTheStartOfTheNextFrame) {
+    std::thread([&] { frame.Post([&] { log += "posted"; }); }).join();
+    EXPECT_EQ(log, "");
+    frame.Run(0.02);
+    EXPECT_EQ(log, "posted");
+}
+
+}
+}

@@ -1,0 +1,95 @@
+#include "Engine/Records/Record.h"
+
+#include <gtest/gtest.h>
+
+#include "Engine/Records/RecordJson.h"
+#include "Engine/Records/RecordValue.h"
+
+namespace Engine {
+namespace {
+
+enum class Colour : uint8_t { None, Red, Blue };
+ENUM_NAMES(Colour, None, Red, Blue)
+
+struct Gift {
+    std::string name = "coin";
+    int32_t amount = 1;
+    int32_t doubled = 0;
+    void AfterLoad() { doubled = amount * 2; }
+    RECORD(Gift);
+};
+RECORD_MEMBERS(Gift, "Tests.Gift", name, amount)
+
+struct Box {
+    int64_t id = -1;
+    RECORD(Box);
+};
+RECORD_MEMBERS(Box, "Tests.Box", id)
+
+struct FullBox : Box {
+    Colour colour = Colour::Red;
+    bool open = false;
+    float weight = 0.1f;
+    double price = 0.1;
+    uint8_t small = 255;
+    std::vector<Gift> gifts;
+    std::vector<bool> flags;
+    std::optional<Gift> best;
+    std::unique_ptr<Gift> hidden;
+    std::vector<std::optional<Gift>> places;
+    Gift main;
+    RECORD(FullBox);
+};
+RECORD_MEMBERS_OF(FullBox, Box, "Tests.FullBox", colour, open, weight, price, small, gifts, flags, best, hidden, places, main)
+
+constexpr const char* Everything =
+    R"({"id":9007199254740993,"colour":2,"open":true,"weight":0.1,"price":0.1,"small":7,)"
+    R"("gifts":[{"name":"a\"b","amount":3}],"flags":[true,false],"best":{"name":"coin","amount":4},"hidden":null,)"
+    R"("places":[null,{"name":"","amount":-1}],"main":{"name":"é","amount":0}})";
+
+TEST(RecordTest, WritesEveryMemberAndReadsItBack) {
+    const auto box = FromJson<FullBox>(Everything);
+    ASSERT_TRUE(box);
+    EXPECT_EQ(ToJson(*box), Everything);
+    EXPECT_EQ(box->gifts[0].doubled, 6);
+}
+
+TEST(RecordTest, ATextLaidOverARecordChangesOnlyWhatItNames) {
+    FullBox box;
+    box.gifts.resize(3);
+    box.main.amount = 5;
+    EXPECT_FALSE(OverwriteFromJson(box, R"({"main":{"name":"x"},"unknown":[{"a":[1]}],"gifts":[{}],"small":300,"open":"yes"})"));
+    EXPECT_EQ(box.main.name, "x");
+    EXPECT_EQ(box.main.amount, 5);
+    EXPECT_EQ(box.gifts.size(), 1u);
+    EXPECT_EQ(box.small, 255);
+    EXPECT_FALSE(box.open);
+}
+
+TEST(RecordTest, ABrokenTextLeavesTheRecordUntouched) {
+    for (const char* text : {"", "[]", "null", R"({"id":5)", R"({"id":5,})", R"({"id":5} x)", R"({"id":05})", "{\"main\":{\"name\":\"\xff\"}}"}) {
+        FullBox box;
+        EXPECT_TRUE(OverwriteFromJson(box, text)) << text;
+        EXPECT_EQ(box.id, -1) << text;
+    }
+    EXPECT_TRUE(FromJson<Box>(std::string(R"({"a":)") + std::string(63, '[') + std::string(63, ']') + "}"));
+    EXPECT_FALSE(FromJson<Box>(std::string(R"({"a":)") + std::string(64, '[') + std::string(64, ']') + "}"));
+}
+
+TEST(RecordTest, ATemplateSetsMembersByTheirNames) {
+    FullBox box;
+    const auto set = [&](std::string_view name, std::string_view text) {
+        const auto member = FullBox::Describe().Find(name);
+        return member.type && SetFromText(*member.type, text, member.In(&box));
+    };
+    EXPECT_TRUE(set("colour", "Blue") && set("weight", "2.5") && set("id", "12"));
+    EXPECT_EQ(box.colour, Colour::Blue);
+    EXPECT_EQ(box.weight, 2.5f);
+    EXPECT_EQ(box.id, 12);
+    EXPECT_FALSE(set("colour", "Green"));
+    EXPECT_FALSE(set("small", "256"));
+    EXPECT_FALSE(set("nothing", "1"));
+}
+
+}
+}
