@@ -1,0 +1,58 @@
+#pragma once
+
+#include <stdexcept>
+#include <utility>
+#include <vector>
+
+namespace Game::Core::inline Collections {
+
+// What systems tell one another. An event added in one pass is read by every system in the next: reading goes over the
+// events of the last pass, while Add fills a second buffer, until CleanSwap exchanges the two.
+template <typename TType, typename TData>
+class SwapEventQueue {
+public:
+    struct EventContainer {
+        TType event{};
+        TData payload{};
+    };
+
+    void Add(TType event, const TData& payload = {}) {
+        m_toFill.events[m_toFill.count++] = {event, payload};
+        if (m_toFill.count == static_cast<int>(m_toFill.events.size())) {
+            m_toFill.events.resize(m_toFill.events.size() * 2);
+        }
+    }
+
+    // The events to be read in this pass.
+    int Count() const { return m_toProcess.count; }
+    const EventContainer& operator[](int i) const {
+        if (i < 0 || i >= m_toProcess.count) {
+            throw std::out_of_range("no such event in this pass");
+        }
+        return m_toProcess.events[i];
+    }
+    const EventContainer* begin() const { return m_toProcess.events.data(); }
+    const EventContainer* end() const { return m_toProcess.events.data() + m_toProcess.count; }
+
+    // Ends the pass: what was added becomes what is read. Only the one who runs the systems calls this.
+    void CleanSwap() {
+        std::swap(m_toProcess, m_toFill);
+        m_toFill.count = 0;
+    }
+
+    void Clear() {
+        m_toProcess.count = 0;
+        m_toFill.count = 0;
+    }
+
+private:
+    struct Buffer {
+        std::vector<EventContainer> events = std::vector<EventContainer>(16);
+        int count = 0;
+    };
+
+    Buffer m_toProcess;
+    Buffer m_toFill;
+};
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace Game::Core::inline Context {
+
+struct StreakStage {
+    int32_t streakAmount = 0;  // good moves in a row that complete the stage
+    int32_t coins = 0;
+};
+
+struct InGameStreakConfig {
+    bool enable = false;
+    int32_t minLevel = 0;
+    bool moveBreakStreak = false;   // a move onto a play stack breaks the streak
+    bool stockBreakStreak = false;  // so does a draw from the stock
+    std::vector<StreakStage> streakStages;
+};
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+
+#include "Game/Core/Collections/Flags.h"
+#include "Game/Core/Entities/ContainerEntity.h"
+#include "Game/Core/Entities/Handles.h"
+
+namespace Game::Core::inline Entities {
+
+enum class CardType : uint8_t { Category, Word, Joker, PuzzleTop, PuzzleBottom, Magnet, Hammer };
+
+// What can be seen of a card and done with it. The numbers stand in players' saves.
+enum class CardState : uint16_t {
+    Invisible = 0,  // has left the board
+    Hidden = 1,     // face down
+    Stock = 2,
+    PlayStack = 4,
+    HomeCategory = 8,
+    Above = 16,  // nothing lies on it
+    Under = 32,
+    Available = 64,  // may be picked up
+    Locked = 128,    // needs keys
+};
+void IsFlagSet(CardState);
+
+// A card of the level: the name of a category, a word, half of a word that is a puzzle, or a helper such as the joker.
+struct CardEntity {
+    CardHandle categoryCardID;  // a category card names itself
+    CardViewHandle associatedCardViewID;
+    ContainerHandle containerID;
+    uint16_t puzzleID = 0;             // shared by the two halves of a word; 0 for every other card
+    uint16_t order = 0;                // rank among the words of an ordered category; 0 when any order will do
+    uint16_t wordsRequired = 0;        // category card: words that complete it
+    uint16_t positionInContainer = 0;  // 0 is the bottom
+    CardState logicalState = CardState::Invisible;
+    CardType cardType = CardType::Category;
+    ContainerType containerType = ContainerType::Stock;
+
+    bool IsJoker() const { return cardType == CardType::Joker; }
+    bool IsMagnet() const { return cardType == CardType::Magnet; }
+    bool IsHammer() const { return cardType == CardType::Hammer; }
+    bool IsCategoryCard() const { return cardType == CardType::Category; }
+    bool IsPuzzleCard() const { return puzzleID != 0; }
+    bool IsOrderedCard() const { return order != 0; }
+    bool HasFlag(CardState flag) const { return Collections::HasFlag(logicalState, flag); }
+};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+
+#include "Game/Core/Entities/Handles.h"
+
+namespace Game::Core::inline Entities {
+
+// Makes a card golden: it pays a bonus when it is played before its health runs out.
+struct GoldenCardEntity {
+    static constexpr uint8_t MaxHealth = 4;
+
+    CardHandle cardID;
+    uint8_t health = 0;
+    bool isAppearedOnce = false;
+    bool isBonusActivated = false;
+    bool isLocked = false;
+};
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+
+#include "Game/Core/Entities/Handles.h"
+
+namespace Game::Core::inline Entities {
+
+enum class MoveType : uint8_t { PlaceToPlayStack, PlaceToHome, StockCard, RestoreStock };
+
+// A move that could be made.
+struct MoveData {
+    CardHandle cardID;
+    ContainerHandle sourceContainerID;
+    ContainerHandle targetContainerID;
+    bool isDirty = false;  // nobody has looked yet at what it leads to
+    MoveType moveType = MoveType::PlaceToPlayStack;
+    int32_t weight = 0;
+};
+
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Game::Core::inline Entities {
+
+enum class TutorialTargetType : uint8_t { ToCard, ToEmptyHome, ToEmptyStack, Stock, Finish };
+
+enum class TutorialStepStateType : uint8_t { NotStarted, InProgress, Completed };
+
+// One move that a tutorial asks the player to make.
+struct TutorialStepEntity {
+    uint16_t targetCardIndex = 0;
+    uint16_t cardIndex = 0;
+    uint16_t targetIndex = 0;
+    uint16_t descriptionIndex = 0;  // into the tutorial's texts
+    TutorialTargetType targetType = TutorialTargetType::ToCard;
+    TutorialStepStateType stateType = TutorialStepStateType::NotStarted;
+};
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+
+#include "Game/Core/Collections/SwapEventQueue.h"
+#include "Game/Core/Entities/CardEntity.h"
+#include "Game/Core/Entities/Handles.h"
+
+namespace Game::Core::inline Events {
+
+enum class StarterBoosterEvent : uint8_t {
+    OnMagnetUsed,
+    OnMagnetLockerInteraction,  // the magnet has reached a key
+    OnFollowUpPlaceApplied,
+    OnHammerUsed,
+    OnHammerHitLocker,  // sent by the board once the hit has been seen
+};
+
+// A magnet or hammer at work. The source tells where the target card lay before.
+struct StarterBoosterEventData {
+    CardHandle boosterCardID;
+    CardHandle targetCardID;
+    LockerHandle lockerID;
+    KeyHandle keyID;
+    ContainerHandle sourceContainerID;
+    ContainerHandle targetContainerID;
+    uint16_t sourcePositionInContainer = 0;
+    uint16_t sourceContainerCardsCount = 0;
+    uint16_t targetPositionInContainer = 0;
+    uint16_t targetContainerCardsCount = 0;
+    bool isLockerInteraction = false;
+    CardState prevSourceCardLogicalState = CardState::Invisible;  // of the card that lay under the target card
+    CardHandle secondTargetCardID;                                // the other half, when a magnet pulls a whole puzzle
+    ContainerHandle secondSourceContainerID;
+    uint16_t secondSourcePositionInContainer = 0;
+    uint16_t secondSourceContainerCardsCount = 0;
+    bool isPuzzlePair = false;
+};
+
+using StarterBoosterSwapEventQueue = SwapEventQueue<StarterBoosterEvent, StarterBoosterEventData>;
+
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Game/Core/Collections/Flags.h"
+
+namespace Game::Core::Levels {
+
+enum class TutorialType : uint8_t { None, General };
+
+enum class LevelDifficulty : int32_t { Standard = -1, Easy, Medium, Hard1, Hard2, SuperHard };
+
+// A word that belongs to a category. Ids are the texts by which cards are known, pictures found and saves read.
+struct WordData {
+    int32_t id = 0;
+    int32_t puzzleId = 0;  // 1 or more: half of a word that is a puzzle; the top half's wordId ends in "1"
+    int32_t order = 0;     // rank in an ordered category
+    std::string wordId;
+    bool icon = false;  // shown as a picture
+};
+
+struct Category {
+    int32_t id = 0;
+    int32_t order = 0;
+    int32_t wordsRequired = 0;  // below 1: all of them
+    std::string categoryId;
+    bool icon = false;
+    std::vector<WordData> wordsData;
+};
+
+// The cards of one play stack, the open one first.
+struct CardColumn {
+    std::vector<std::string> cards;
+};
+
+// A level as its file describes it.
+struct Level {
+    int32_t levelId = 0;
+    int32_t slotsDefault = 0;   // home slots
+    int32_t slotsRewarded = 0;  // further home slots, locked
+    int32_t movesLimit = 0;     // -1: as many as one likes
+    bool isStableMoves = false;
+    bool isRandom = false;
+    TutorialType tutorialType = TutorialType::None;
+    std::vector<Category> categories;
+    std::vector<std::string> stock;  // the card drawn first comes first
+    std::vector<CardColumn> cardColumns;
+    std::vector<WordData> puzzleCards;  // the whole words that puzzle halves join into
+
+    // Not part of the file: these come with it from the list of levels.
+    std::string bundleHash;
+    int32_t penalty = 0;
+    int32_t accuracy = 0;
+    int32_t paywallLevelSeed = 0;
+    int32_t lockersLevelSeed = 0;
+    int32_t lockerPattern = 0;
+    LevelDifficulty difficulty = LevelDifficulty::Easy;
+};
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Game/Core/Collections/StableArray.h"
+#include "Game/Core/Collections/StableSparseMap.h"
+#include "Game/Core/Entities/CardEntity.h"
+#include "Game/Core/Entities/ContainerEntity.h"
+#include "Game/Core/Entities/GameStateEntity.h"
+#include "Game/Core/Entities/GoldenCardEntity.h"
+#include "Game/Core/Entities/LockerEntity.h"
+#include "Game/Core/Events/CardEvent.h"
+#include "Game/Core/Events/GamePlayEvent.h"
+#include "Game/Core/Events/GoldenCardEvent.h"
+#include "Game/Core/Events/LockerEvent.h"
+#include "Game/Core/Events/StarterBoosterEvent.h"
+#include "Game/Core/Undo/UndoSnapshot.h"
+#include "Game/Core/Worlds/CardMap.h"
+
+namespace Game::Core::inline Worlds {
+
+// Everything that is true of one level in play: its cards, where they lie, and what has just happened. It holds no rules;
+// the logic systems do. Simulations play in logic worlds of their own.
+struct LogicWorld {
+    static constexpr std::string_view JokerID = "_joker_";  // followed by the number of the joker's handle
+    static constexpr std::string_view MagnetID = "_magnet_";
+    static constexpr std::string_view HammerID = "_hammer_";
+    static constexpr int UndoSnapshotPoolPreAlloc = 2;
+
+    LogicWorld(uint16_t totalCardsCapacity, uint16_t initialContainersCapacity, bool isSimulation,
+               int undoSnapshotPreAlloc);
+
+    StableArray<CardEntity> cardEntities;
+    StableArray<ContainerEntity> containerEntities;  // stock, waste, home slots, play stacks
+    std::vector<ContainerHandle> playStackContainerEntities;
+    std::vector<ContainerHandle> homeContainerEntities;
+    StableArray<LockerEntity> lockerEntities;
+    StableArray<KeyEntity> keyEntities;
+    StableSparseMap<CardEntity, GoldenCardEntity> goldenCardEntities;
+    std::vector<CardHandle> jokerEntities;
+    std::vector<CardHandle> magnetCardEntities;
+    std::vector<CardHandle> hammerCardEntities;
+    GameStateEntity gameState;
+    UndoEntity undo;
+    CardMap cardMap;
+
+    CardSwapEventQueue cardSwapEventQueue;
+    LockerSwapEventQueue lockerSwapEventQueue;
+    GameplayStateSwapEventQueue gameplayStateSwapEventQueue;
+    GoldenCardSwapEventQueue goldenCardSwapEventQueue;
+    StarterBoosterSwapEventQueue starterBoosterSwapEventQueue;
+
+    UndoSnapshotPool undoSnapshotPool;
+    const bool isSimulation;
+
+    // Ends a pass: the events added in it can be read in the next.
+    void CleanSwapEventQueues();
+    bool IsEventQueueSwapEmpty() const;
+    void ClearEventQueues();
+
+    // Back to an empty world, to be built anew.
+    void Clear();
+};
+
+}
