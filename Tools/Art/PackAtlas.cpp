@@ -1,0 +1,31 @@
+// pack-atlas LIST EMOJI-FOLDER ATLAS: packs the pictures of a list of Assets/Art/Atlases into ATLAS, and writes
+// ATLAS.d, which tells the build what it was made from.
+
+#include "Tools/Art/AtlasList.h"
+#include "Tools/Art/AtlasPacker.h"
+
+#include <cstdio>
+#include <exception>
+#include <fstream>
+
+int main(int count, char** arguments) {
+    if (count != 4) {
+        std::fputs("pack-atlas LIST EMOJI-FOLDER ATLAS\n", stderr);
+        return 2;
+    }
+    try {
+        auto list = Tools::Art::ReadAtlasList(arguments[1], arguments[2]);
+        auto file = Engine::Assets::WriteAtlas(Tools::Art::PackAtlas(list.pictures));
+        std::ofstream output(arguments[3], std::ios::binary);
+        output.write(reinterpret_cast<const char*>(file.data()), std::streamsize(file.size()));
+        std::ofstream needs(std::string(arguments[3]) + ".d");
+        needs << arguments[3] << ":";
+        for (const auto& needed : list.files) needs << " \\\n  " << needed.string();
+        needs << "\n";
+        if (output.flush() && needs.flush()) return 0;
+        std::fprintf(stderr, "%s: can't be written\n", arguments[3]);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+    }
+    return 1;
+}
