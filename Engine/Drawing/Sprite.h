@@ -16,7 +16,8 @@ struct Sprite {
     // Where it lies on the page, counted from the page's upper left corner; y is the top row.
     Rect source;
 
-    // Rows and columns without content that were cut off when it was packed. They count as part of its size.
+    // Rows and columns without content that were cut off when it was packed. They count as part of its size. Negative
+    // where the picture reaches beyond its size, as the shadow of a button does: layouts see the button alone.
     Insets trimmed;
 
     // So many pixels around `source` are transparent and may be drawn too: edges stay smooth when the sprite is turned
@@ -26,7 +27,8 @@ struct Sprite {
     // The point of the sprite that stands at its object's position, as a part of the size, from the lower left.
     Vector2 pivot{0.5f, 0.5f};
 
-    // The sides that keep their width when the sprite is drawn sliced; all 0 when it is not meant for that.
+    // The sides that keep their width when the sprite is drawn sliced, counted from the edge of its size; all 0 when it
+    // is not meant for that.
     Insets border;
 
     float pixelsPerUnit = 100;
