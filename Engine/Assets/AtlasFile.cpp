@@ -1,22 +1,23 @@
 #include "Engine/Assets/AtlasFile.h"
 
 #include <cstring>
+#include <type_traits>
+
 #include <lz4.h>
 #include <lz4hc.h>
-#include <type_traits>
 
 namespace Engine::Assets {
 
 namespace {
 
-constexpr char Mark[4] = {'Q', 'A', 'T', '1'};
-// What a phone's graphics chip takes at least.
-constexpr int LargestPage = 4096;
+constexpr char mark[4] = {'Q', 'A', 'T', '1'};
+// What the graphics chip of every phone takes.
+constexpr int largestPage = 4096;
 
 struct Writer {
     std::vector<std::byte> file;
 
-    void Bytes(const void* data, size_t size) {
+    void Bytes(const void* data, std::size_t size) {
         const auto* bytes = static_cast<const std::byte*>(data);
         file.insert(file.end(), bytes, bytes + size);
     }
@@ -24,103 +25,110 @@ struct Writer {
         static_assert(std::is_arithmetic_v<Number>);
         Bytes(&value, sizeof value);
     }
-    void Put(const AtlasEdges& edges) {
-        for (float side : {edges.left, edges.top, edges.right, edges.bottom}) Put(side);
-    }
 };
 
-// Once something is missing, every further read gives zero and `complete` stays false.
+// Once something is missing, `isComplete` stays false and every further read gives zero.
 struct Reader {
     std::span<const std::byte> rest;
-    bool complete = true;
+    bool isComplete = true;
 
-    std::span<const std::byte> Bytes(size_t size) {
+    std::span<const std::byte> Bytes(std::size_t size) {
         if (size > rest.size()) {
-            complete = false;
+            isComplete = false;
             return {};
         }
-        auto bytes = rest.first(size);
+        const auto bytes = rest.first(size);
         rest = rest.subspan(size);
         return bytes;
     }
     template <class Number> Number Get() {
         Number value{};
-        if (auto bytes = Bytes(sizeof value); !bytes.empty()) std::memcpy(&value, bytes.data(), sizeof value);
+        if (const auto bytes = Bytes(sizeof value); !bytes.empty()) std::memcpy(&value, bytes.data(), sizeof value);
         return value;
-    }
-    AtlasEdges Edges() {
-        AtlasEdges edges;
-        for (float* side : {&edges.left, &edges.top, &edges.right, &edges.bottom}) *side = Get<float>();
-        return edges;
     }
 };
 
+// Every measure of a sprite, in the order of the file.
+template <class AnySprite, class Visit> void ForEachMeasure(AnySprite& sprite, Visit visit) {
+    for (auto* measure :
+         {&sprite.source.x, &sprite.source.y, &sprite.source.width, &sprite.source.height, &sprite.trimmed.left,
+          &sprite.trimmed.bottom, &sprite.trimmed.right, &sprite.trimmed.top, &sprite.margin, &sprite.pivot.x,
+          &sprite.pivot.y, &sprite.border.left, &sprite.border.bottom, &sprite.border.right, &sprite.border.top,
+          &sprite.pixelsPerUnit}) {
+        visit(*measure);
+    }
 }
 
-std::vector<std::byte> WriteAtlas(const Atlas& atlas) {
+bool LiesOn(const Drawing::Image& page, const Drawing::Sprite& sprite) {
+    const Rect& source = sprite.source;
+    // Written so that a measure that is no number fails too.
+    return source.x >= 0 && source.y >= 0 && source.width > 0 && source.height > 0 &&
+           source.Right() <= static_cast<float>(page.Width()) && source.Top() <= static_cast<float>(page.Height()) &&
+           sprite.pixelsPerUnit > 0;
+}
+
+} // namespace
+
+std::vector<std::byte> AtlasFile::Write() const {
     Writer writer;
-    writer.Bytes(Mark, sizeof Mark);
-    writer.Put(uint16_t(atlas.pages.size()));
-    writer.Put(uint16_t(atlas.sprites.size()));
-    for (const AtlasSprite& sprite : atlas.sprites) {
-        writer.Put(uint8_t(sprite.name.size()));
-        writer.Bytes(sprite.name.data(), uint8_t(sprite.name.size()));
-        for (uint16_t value : {sprite.page, sprite.x, sprite.y, sprite.width, sprite.height}) writer.Put(value);
-        writer.Put(sprite.outset);
-        writer.Put(sprite.border);
-        for (float value : {sprite.pivotX, sprite.pivotY, sprite.pixelsPerUnit}) writer.Put(value);
+    writer.Bytes(mark, sizeof mark);
+    writer.Put(static_cast<std::uint16_t>(pages.size()));
+    writer.Put(static_cast<std::uint16_t>(entries.size()));
+    for (const auto& [sprite, page] : entries) {
+        writer.Put(static_cast<std::uint8_t>(sprite.name.size()));
+        writer.Bytes(sprite.name.data(), sprite.name.size());
+        writer.Put(static_cast<std::uint16_t>(page));
+        ForEachMeasure(sprite, [&](float measure) { writer.Put(measure); });
     }
-    for (const AtlasPage& page : atlas.pages) {
-        std::vector<std::byte> packed(size_t(LZ4_compressBound(int(page.pixels.size()))));
-        int size = LZ4_compress_HC(reinterpret_cast<const char*>(page.pixels.data()),
-            reinterpret_cast<char*>(packed.data()), int(page.pixels.size()), int(packed.size()), LZ4HC_CLEVEL_DEFAULT);
-        writer.Put(page.width);
-        writer.Put(page.height);
-        writer.Put(uint32_t(size));
-        writer.Bytes(packed.data(), size_t(size));
+    for (const Drawing::Image& page : pages) {
+        const auto pixels = page.Pixels();
+        std::vector<char> packed(static_cast<std::size_t>(LZ4_compressBound(static_cast<int>(pixels.size()))));
+        const int size =
+            LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data()), packed.data(),
+                            static_cast<int>(pixels.size()), static_cast<int>(packed.size()), LZ4HC_CLEVEL_DEFAULT);
+        writer.Put(static_cast<std::uint16_t>(page.Width()));
+        writer.Put(static_cast<std::uint16_t>(page.Height()));
+        writer.Put(static_cast<std::uint32_t>(size));
+        writer.Bytes(packed.data(), static_cast<std::size_t>(size));
     }
     return std::move(writer.file);
 }
 
-std::optional<Atlas> ReadAtlas(std::span<const std::byte> file, std::string& problem) {
+std::optional<AtlasFile> AtlasFile::Read(std::span<const std::byte> file, std::string& problem) {
     Reader reader{file};
-    auto mark = reader.Bytes(sizeof Mark);
-    if (mark.empty() || std::memcmp(mark.data(), Mark, sizeof Mark) != 0) {
+    const auto start = reader.Bytes(sizeof mark);
+    if (start.empty() || std::memcmp(start.data(), mark, sizeof mark) != 0) {
         problem = "this is no atlas";
         return {};
     }
-    Atlas atlas;
-    atlas.pages.resize(reader.Get<uint16_t>());
-    atlas.sprites.resize(reader.Get<uint16_t>());
-    for (AtlasSprite& sprite : atlas.sprites) {
-        auto name = reader.Bytes(reader.Get<uint8_t>());
+    AtlasFile atlas;
+    atlas.pages.resize(reader.Get<std::uint16_t>());
+    atlas.entries.resize(reader.Get<std::uint16_t>());
+    for (auto& [sprite, page] : atlas.entries) {
+        const auto name = reader.Bytes(reader.Get<std::uint8_t>());
         sprite.name.assign(reinterpret_cast<const char*>(name.data()), name.size());
-        for (uint16_t* value : {&sprite.page, &sprite.x, &sprite.y, &sprite.width, &sprite.height})
-            *value = reader.Get<uint16_t>();
-        sprite.outset = reader.Edges();
-        sprite.border = reader.Edges();
-        for (float* value : {&sprite.pivotX, &sprite.pivotY, &sprite.pixelsPerUnit}) *value = reader.Get<float>();
+        page = reader.Get<std::uint16_t>();
+        ForEachMeasure(sprite, [&](float& measure) { measure = reader.Get<float>(); });
     }
-    for (AtlasPage& page : atlas.pages) {
-        page.width = reader.Get<uint16_t>();
-        page.height = reader.Get<uint16_t>();
-        auto packed = reader.Bytes(reader.Get<uint32_t>());
-        reader.complete &= page.width <= LargestPage && page.height <= LargestPage;
-        if (!reader.complete) break;
-        page.pixels.resize(size_t(page.width) * page.height * 4);
-        int size = LZ4_decompress_safe(reinterpret_cast<const char*>(packed.data()),
-            reinterpret_cast<char*>(page.pixels.data()), int(packed.size()), int(page.pixels.size()));
-        if (size != int(page.pixels.size())) reader.complete = false;
+    for (Drawing::Image& page : atlas.pages) {
+        const int width = reader.Get<std::uint16_t>();
+        const int height = reader.Get<std::uint16_t>();
+        const auto packed = reader.Bytes(reader.Get<std::uint32_t>());
+        reader.isComplete &= width <= largestPage && height <= largestPage;
+        if (!reader.isComplete) break;
+        page = Drawing::Image(width, height);
+        const auto pixels = page.Pixels();
+        const int size =
+            LZ4_decompress_safe(reinterpret_cast<const char*>(packed.data()), reinterpret_cast<char*>(pixels.data()),
+                                static_cast<int>(packed.size()), static_cast<int>(pixels.size()));
+        reader.isComplete &= size == static_cast<int>(pixels.size());
     }
-    if (!reader.complete) {
+    if (!reader.isComplete) {
         problem = "the atlas is damaged or cut short";
         return {};
     }
-    for (const AtlasSprite& sprite : atlas.sprites) {
-        bool inside = sprite.page < atlas.pages.size()
-            && sprite.x + sprite.width <= atlas.pages[sprite.page].width
-            && sprite.y + sprite.height <= atlas.pages[sprite.page].height && sprite.pixelsPerUnit > 0;
-        if (!inside) {
+    for (const auto& [sprite, page] : atlas.entries) {
+        if (page >= atlas.pages.size() || !LiesOn(atlas.pages[page], sprite)) {
             problem = "the picture " + sprite.name + " lies outside its page";
             return {};
         }
@@ -128,4 +136,4 @@ std::optional<Atlas> ReadAtlas(std::span<const std::byte> file, std::string& pro
     return atlas;
 }
 
-}
+} // namespace Engine::Assets

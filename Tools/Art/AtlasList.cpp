@@ -1,6 +1,5 @@
 #include "Tools/Art/AtlasList.h"
 
-#include <algorithm>
 #include <fstream>
 #include <set>
 #include <sstream>
@@ -10,35 +9,36 @@ namespace Tools::Art {
 
 namespace {
 
-// What the lines "setting VALUE" say about the pictures below them.
+// What lines such as "size 62" say about the pictures below them.
 struct Settings {
     float scale = 1;
     float units = 1;
     int size = 128;
     bool shadow = true;
+
+    bool Read(const std::string& name, const std::string& value) {
+        std::istringstream text(value);
+        if (name == "scale") return bool(text >> scale);
+        if (name == "units") return bool(text >> units);
+        if (name == "size") return bool(text >> size);
+        if (name == "shadow") return bool(text >> std::boolalpha >> shadow);
+        return false;
+    }
 };
 
-// The emoji are drawn edge to edge; their shadow is that of all things that lie on the table.
-Drawing ReadEmoji(const std::filesystem::path& file, const Settings& settings) {
-    int size = int(float(settings.size) * settings.scale);
-    Drawing drawing;
-    drawing.width = drawing.height = float(size);
-    drawing.picture = ReadWebp(file);
-    if (drawing.picture.width != size) drawing.picture = Resized(drawing.picture, size, size);
-    if (settings.shadow) {
-        int margin = size / 8;
-        drawing.picture = WithShadow(drawing.picture, margin, float(size) * 0.04f, float(size) * 0.035f, 0.2f);
-        drawing.outset = {float(margin), float(margin), float(margin), float(margin)};
-    }
-    return drawing;
+Picture ReadEmoji(const std::filesystem::path& file, const Settings& settings) {
+    const float size = static_cast<float>(settings.size) * settings.scale;
+    Picture picture = ReadWebp(file, static_cast<int>(size));
+    if (settings.shadow) AddShadow(picture, {.drop = size * 0.035f, .blur = size * 0.03f, .strength = 0.2f});
+    return picture;
 }
 
-}
+} // namespace
 
-AtlasList ReadAtlasList(const std::filesystem::path& list, const std::filesystem::path& emojiFolder) {
+AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesystem::path& emojiFolder) {
     std::ifstream stream(list);
     if (!stream) throw std::runtime_error(list.string() + ": can't be read");
-    std::filesystem::path art = list.parent_path().parent_path();
+    const std::filesystem::path art = list.parent_path().parent_path();
     AtlasList result;
     result.files = {list, art / "colours.css"};
     std::set<std::string> names;
@@ -46,29 +46,24 @@ AtlasList ReadAtlasList(const std::filesystem::path& list, const std::filesystem
     std::string line;
     for (int number = 1; std::getline(stream, line); ++number) {
         std::istringstream words(line.substr(0, line.find('#')));
-        std::string name, second, source, variant;
-        if (!(words >> name)) continue;
+        std::string name, second, source, colours;
+        words >> name >> second >> source >> colours;
+        if (name.empty()) continue;
         try {
-            words >> second;
             if (second != "=") {
-                std::istringstream value(second);
-                bool good = name == "scale" ? bool(value >> settings.scale)
-                    : name == "units"       ? bool(value >> settings.units)
-                    : name == "size"        ? bool(value >> settings.size)
-                    : name == "shadow"      ? bool(value >> std::boolalpha >> settings.shadow)
-                                            : false;
-                if (!good) throw std::runtime_error("expected NAME = PICTURE or one of scale, units, size, shadow");
+                if (!settings.Read(name, second)) {
+                    throw std::runtime_error("expected NAME = PICTURE, or scale, units, size or shadow with its value");
+                }
                 continue;
             }
-            words >> source >> variant;
             if (!names.insert(name).second) throw std::runtime_error(name + " stands here twice");
-            if (name.size() > 255) throw std::runtime_error("the name is too long");
-
-            bool isDrawing = source.ends_with(".svg");
-            std::filesystem::path file = isDrawing ? art / source : emojiFolder / (source + ".webp");
-            Drawing drawing = isDrawing ? ReadDrawing(file, settings.scale, variant) : ReadEmoji(file, settings);
-            Trim(drawing);
-            result.pictures.push_back({name, std::move(drawing), settings.units * settings.scale});
+            const bool isDrawing = source.ends_with(".svg");
+            const std::filesystem::path file = isDrawing ? art / source : emojiFolder / (source + ".webp");
+            Picture picture = isDrawing ? ReadDrawing(file, settings.scale, colours) : ReadEmoji(file, settings);
+            picture.sprite.name = name;
+            picture.sprite.pixelsPerUnit = settings.units * settings.scale;
+            Trim(picture);
+            result.pictures.push_back(std::move(picture));
             result.files.push_back(file);
         } catch (const std::exception& error) {
             throw std::runtime_error(list.string() + ":" + std::to_string(number) + ": " + error.what());
@@ -77,4 +72,4 @@ AtlasList ReadAtlasList(const std::filesystem::path& list, const std::filesystem
     return result;
 }
 
-}
+} // namespace Tools::Art

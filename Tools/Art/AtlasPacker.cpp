@@ -7,109 +7,96 @@
 
 namespace Tools::Art {
 
+using Engine::Drawing::Image;
+
 namespace {
 
-constexpr int PageSize = 2048;
-constexpr int Step = 4;
-// Free pixels around each picture, filled with its edge.
-constexpr int Margin = 4;
+constexpr int pageSize = 2048;
 
-int RoundedUp(int value) { return (value + Step - 1) / Step * Step; }
+// Pictures start at multiples of four pixels with four free ones around them: the first two steps of mipmaps then never
+// mix neighbours.
+constexpr int step = 4;
 
-// The upper outline of what already lies on a page, in columns of `Step` pixels. A picture goes where its lower edge
-// ends up highest, leftmost among equals.
-class Skyline {
+int RoundedUp(int value) { return (value + step - 1) / step * step; }
+
+// The lower outline of what already lies on a page. A picture goes where it ends up highest, leftmost among equals.
+class Outline {
 public:
+    // Finds room and takes it; false when there is none.
     bool Place(int width, int height, int& x, int& y) {
-        int columns = width / Step;
-        int best = -1, lowest = PageSize + 1;
-        for (int start = 0; start + columns <= int(m_depth.size()); ++start) {
-            int top = *std::max_element(m_depth.begin() + start, m_depth.begin() + start + columns);
-            if (top + height <= PageSize && top < lowest) {
-                lowest = top;
+        const int columns = width / step;
+        int best = -1;
+        y = pageSize + 1;
+        for (int start = 0; start + columns <= static_cast<int>(m_depths.size()); ++start) {
+            const int top = *std::max_element(m_depths.begin() + start, m_depths.begin() + start + columns);
+            if (top + height <= pageSize && top < y) {
+                y = top;
                 best = start;
             }
         }
         if (best < 0) return false;
-        x = best * Step;
-        y = lowest;
-        std::fill_n(m_depth.begin() + best, columns, lowest + height);
+        x = best * step;
+        std::fill_n(m_depths.begin() + best, columns, y + height);
         return true;
     }
 
-    int Depth() const { return *std::max_element(m_depth.begin(), m_depth.end()); }
+    int Depth() const { return *std::max_element(m_depths.begin(), m_depths.end()); }
 
 private:
-    std::vector<int> m_depth = std::vector<int>(PageSize / Step, 0);
+    std::vector<int> m_depths = std::vector<int>(pageSize / step, 0);
 };
 
-// Copies a picture to its place and repeats its edge around it.
-void Paste(const Picture& picture, Engine::Assets::AtlasPage& page, int left, int top) {
-    for (int y = -Margin; y < picture.height + Margin; ++y) {
-        for (int x = -Margin; x < picture.width + Margin; ++x) {
-            const uint8_t* from =
-                picture.At(std::clamp(x, 0, picture.width - 1), std::clamp(y, 0, picture.height - 1));
-            std::memcpy(page.pixels.data() + (size_t(top + y) * page.width + size_t(left + x)) * 4, from, 4);
+void Paste(const Picture& picture, Image& page, int left, int top) {
+    const Image& image = picture.image;
+    // A picture that meets its neighbours without a seam goes on beyond its edge.
+    const int edge = picture.sprite.margin > 0 ? 0 : step;
+    for (int y = -edge; y < image.Height() + edge; ++y) {
+        for (int x = -edge; x < image.Width() + edge; ++x) {
+            const auto* pixel = image.At(std::clamp(x, 0, image.Width() - 1), std::clamp(y, 0, image.Height() - 1));
+            std::memcpy(page.At(left + x, top + y), pixel, 4);
         }
     }
 }
 
-// Slices are told from the box; a page knows the pixels, which may reach beyond it.
-float Border(float slice, float outset) { return slice > 0 ? std::max(slice + outset, 0.f) : 0.f; }
+} // namespace
 
-}
-
-Engine::Assets::Atlas PackAtlas(const std::vector<ListedPicture>& pictures) {
+Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
     // Tall ones first: the outline stays flat.
-    std::vector<size_t> order(pictures.size());
+    std::vector<std::size_t> order(pictures.size());
     std::iota(order.begin(), order.end(), 0);
-    std::sort(order.begin(), order.end(), [&](size_t a, size_t b) {
-        int heightA = pictures[a].drawing.picture.height, heightB = pictures[b].drawing.picture.height;
+    std::sort(order.begin(), order.end(), [&](std::size_t a, std::size_t b) {
+        const int heightA = pictures[a].image.Height(), heightB = pictures[b].image.Height();
         return heightA != heightB ? heightA > heightB : a < b;
     });
 
-    Engine::Assets::Atlas atlas;
-    atlas.sprites.resize(pictures.size());
-    std::vector<Skyline> outlines;
-    for (size_t index : order) {
-        const auto& [name, drawing, pixelsPerUnit] = pictures[index];
-        int width = RoundedUp(drawing.picture.width + 2 * Margin);
-        int height = RoundedUp(drawing.picture.height + 2 * Margin);
-        if (width > PageSize || height > PageSize) throw std::runtime_error(name + " is larger than a page");
-        int x = 0, y = 0;
-        size_t page = 0;
-        while (true) {
-            if (page == outlines.size()) outlines.emplace_back();
-            if (outlines[page].Place(width, height, x, y)) break;
-            ++page;
+    Engine::Assets::AtlasFile atlas;
+    atlas.entries.resize(pictures.size());
+    std::vector<Outline> outlines;
+    for (const std::size_t index : order) {
+        const Picture& picture = pictures[index];
+        const int width = RoundedUp(picture.image.Width() + 2 * step);
+        const int height = RoundedUp(picture.image.Height() + 2 * step);
+        if (width > pageSize || height > pageSize) {
+            throw std::runtime_error(picture.sprite.name + " is larger than a page");
         }
-        Engine::Assets::AtlasSprite& sprite = atlas.sprites[index];
-        sprite.name = name;
-        sprite.page = uint16_t(page);
-        sprite.x = uint16_t(x + Margin);
-        sprite.y = uint16_t(y + Margin);
-        sprite.width = uint16_t(drawing.picture.width);
-        sprite.height = uint16_t(drawing.picture.height);
-        const Edges &outset = drawing.outset, &slice = drawing.slice;
-        sprite.outset = {outset.left, outset.top, outset.right, outset.bottom};
-        sprite.border = {Border(slice.left, outset.left), Border(slice.top, outset.top),
-            Border(slice.right, outset.right), Border(slice.bottom, outset.bottom)};
-        sprite.pivotX = drawing.pivotX;
-        sprite.pivotY = drawing.pivotY;
-        sprite.pixelsPerUnit = pixelsPerUnit;
+        int x = 0, y = 0;
+        std::size_t page = 0;
+        while (page == outlines.size() || !outlines[page].Place(width, height, x, y)) {
+            if (page == outlines.size()) outlines.emplace_back();
+            else ++page;
+        }
+        auto& entry = atlas.entries[index];
+        entry = {picture.sprite, page};
+        entry.sprite.source.x = static_cast<float>(x + step);
+        entry.sprite.source.y = static_cast<float>(y + step);
     }
 
-    for (const Skyline& outline : outlines) {
-        auto& page = atlas.pages.emplace_back();
-        page.width = PageSize;
-        page.height = uint16_t(outline.Depth());
-        page.pixels.resize(size_t(page.width) * page.height * 4);
-    }
-    for (size_t i = 0; i < pictures.size(); ++i) {
-        const auto& sprite = atlas.sprites[i];
-        Paste(pictures[i].drawing.picture, atlas.pages[sprite.page], sprite.x, sprite.y);
+    for (const Outline& outline : outlines) atlas.pages.emplace_back(pageSize, outline.Depth());
+    for (std::size_t i = 0; i < pictures.size(); ++i) {
+        const auto& [sprite, page] = atlas.entries[i];
+        Paste(pictures[i], atlas.pages[page], static_cast<int>(sprite.source.x), static_cast<int>(sprite.source.y));
     }
     return atlas;
 }
 
-}
+} // namespace Tools::Art

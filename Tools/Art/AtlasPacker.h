@@ -1,13 +1,13 @@
 #pragma once
 
 #include "Engine/Assets/AtlasFile.h"
-#include "Tools/Art/AtlasList.h"
+#include "Tools/Art/Picture.h"
 
-#include <vector>
+#include <span>
 
 namespace Tools::Art {
 
 // Lays the pictures onto as few pages as it can. The same pictures always give the same atlas.
-Engine::Assets::Atlas PackAtlas(const std::vector<ListedPicture>& pictures);
+Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures);
 
-}
+} // namespace Tools::Art

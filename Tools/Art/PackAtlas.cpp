@@ -14,10 +14,10 @@ int main(int count, char** arguments) {
         return 2;
     }
     try {
-        auto list = Tools::Art::ReadAtlasList(arguments[1], arguments[2]);
-        auto file = Engine::Assets::WriteAtlas(Tools::Art::PackAtlas(list.pictures));
+        const auto list = Tools::Art::AtlasList::Read(arguments[1], arguments[2]);
+        const auto file = Tools::Art::PackAtlas(list.pictures).Write();
         std::ofstream output(arguments[3], std::ios::binary);
-        output.write(reinterpret_cast<const char*>(file.data()), std::streamsize(file.size()));
+        output.write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
         std::ofstream needs(std::string(arguments[3]) + ".d");
         needs << arguments[3] << ":";
         for (const auto& needed : list.files) needs << " \\\n  " << needed.string();
