@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include <string_view>
+
 namespace Engine::Math {
 
 // Distances from the four sides of a rectangle: the borders of a nine-sliced sprite, a padding, a safe area.
@@ -72,6 +74,9 @@ struct Rect {
                 height - insets.bottom - insets.top};
     }
 };
+
+// As templates write it: "left bottom right top"; one number serves all.
+bool FromText(std::string_view text, Insets& value);
 
 } // namespace Engine::Math
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cmath>
+#include <string_view>
 
 namespace Engine::Math {
 
@@ -40,6 +41,9 @@ inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
 // From `a` at 0 to `b` at 1, and beyond them in the same direction.
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
+
+// As templates write it: "3 4"; one number serves both.
+bool FromText(std::string_view text, Vector2& value);
 
 } // namespace Engine::Math
 

@@ -2,6 +2,8 @@
 
 #include "Engine/Math/Vector2.h"
 
+#include <string_view>
+
 namespace Engine::Math {
 
 // A place with a depth, a scale, or a rotation about each axis in degrees. The engine draws flat: z only sorts.
@@ -32,6 +34,9 @@ constexpr Vector3 operator*(Vector3 a, Vector3 b) { return {a.x * b.x, a.y * b.y
 constexpr Vector3 operator/(Vector3 a, float divisor) { return {a.x / divisor, a.y / divisor, a.z / divisor}; }
 
 constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * t; }
+
+// As templates write it: "3 4 5"; the last may be missing, and one number serves all.
+bool FromText(std::string_view text, Vector3& value);
 
 } // namespace Engine::Math
 

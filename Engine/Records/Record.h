@@ -74,6 +74,10 @@ struct ValueType {
 
     // Of a type that can be written as a text in a template: false when the text does not fit.
     bool (*fromText)(std::string_view text, void* value) = nullptr;
+
+    // Of a reference to another component, which can only be found when the objects around `owner` are there. False when
+    // it leads nowhere.
+    bool (*resolve)(void* value, void* owner) = nullptr;
 };
 
 struct RecordMember {
@@ -194,6 +198,9 @@ constexpr ValueType MakeValueType() {
     }
     if constexpr (requires(T& value) { FromText(std::string_view(), value); }) {
         type.fromText = [](std::string_view text, void* value) { return FromText(text, *static_cast<T*>(value)); };
+    }
+    if constexpr (requires(T& value, void* owner) { value.Resolve(owner); }) {
+        type.resolve = [](void* value, void* owner) { return static_cast<T*>(value)->Resolve(owner); };
     }
     return type;
 }

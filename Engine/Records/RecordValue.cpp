@@ -5,6 +5,26 @@
 
 namespace Engine {
 
+namespace {
+
+std::string_view Trim(std::string_view text) {
+    const size_t first = text.find_first_not_of(" \t\n\r");
+    if (first == std::string_view::npos) return {};
+    return text.substr(first, text.find_last_not_of(" \t\n\r") - first + 1);
+}
+
+bool SetListFromText(const ValueType& type, std::string_view text, void* list) {
+    type.clear(list);
+    while (!Trim(text).empty()) {
+        const size_t comma = text.find(',');
+        if (!SetFromText(*type.element, Trim(text.substr(0, comma)), type.append(list))) return false;
+        text = comma == std::string_view::npos ? std::string_view() : text.substr(comma + 1);
+    }
+    return true;
+}
+
+}
+
 bool SetFromText(const ValueType& type, std::string_view text, void* value) {
     if (type.fromText) return type.fromText(text, value);
     if (type.kind == ValueKind::Text) {
@@ -16,6 +36,7 @@ bool SetFromText(const ValueType& type, std::string_view text, void* value) {
         *static_cast<bool*>(value) = text == "true";
         return true;
     }
+    if (type.kind == ValueKind::List) return SetListFromText(type, text, value);
     if (type.kind > ValueKind::Double) return false;
     if (!type.names.empty()) {
         const auto found = std::ranges::find(type.names, text, &EnumName::name);

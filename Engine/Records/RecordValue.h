@@ -27,8 +27,8 @@ decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {
     }
 }
 
-// Sets a value from a text as a person writes it: "3", "0.5", "true", an enumeration by one of its names. False, and the
-// value as it was, when the text does not fit.
+// Sets a value from a text as a person writes it: "3", "0.5", "true", an enumeration by one of its names, a list with
+// commas between. False when the text does not fit; a single value is then as it was.
 bool SetFromText(const ValueType& type, std::string_view text, void* value);
 
 }

@@ -1,0 +1,264 @@
+#include "Engine/Objects/Templates.h"
+
+#include <algorithm>
+#include <fstream>
+#include <pugixml.hpp>
+#include <sstream>
+
+#include "Engine/Objects/World.h"
+#include "Engine/Records/RecordValue.h"
+
+namespace Engine {
+
+namespace {
+
+// Templates that use each other in a circle are stopped here.
+constexpr int MaximumDepth = 32;
+
+bool IsObjectWord(std::string_view name) { return !name.empty() && name[0] >= 'a' && name[0] <= 'z'; }
+
+}
+
+struct Templates::File {
+    std::string address;
+    std::string text;
+    std::filesystem::file_time_type changed;
+    pugi::xml_document document;
+
+    [[noreturn]] void Fail(std::ptrdiff_t offset, const std::string& message) const {
+        const auto end = text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(text));
+        const auto line = 1 + std::count(text.begin(), end, '\n');
+        throw TemplateError(address + ".xml:" + std::to_string(line) + ": " + message);
+    }
+};
+
+// An element of a file, and what the parameters mean there.
+struct Templates::Place {
+    const File& file;
+    pugi::xml_node node;
+    const Parameters& parameters;
+
+    Place Inside(pugi::xml_node child) const { return {file, child, parameters}; }
+    [[noreturn]] void Fail(const std::string& message) const { file.Fail(node.offset_debug(), message); }
+
+    std::string ValueOf(pugi::xml_attribute attribute) const {
+        const std::string_view value = attribute.value();
+        if (value.empty() || value[0] != '$') return std::string(value);
+        const auto found = parameters.find(value.substr(1));
+        if (found == parameters.end()) Fail("there is no parameter '" + std::string(value.substr(1)) + "'");
+        return found->second;
+    }
+};
+
+Templates::Templates(std::filesystem::path folder, const ComponentTypes& types) : m_folder(std::move(folder)), m_types(types) {}
+Templates::~Templates() = default;
+
+std::filesystem::path Templates::PathOf(std::string_view address) const { return m_folder / (std::string(address) + ".xml"); }
+
+bool Templates::Exists(std::string_view address) const { return std::filesystem::is_regular_file(PathOf(address)); }
+
+std::vector<std::string> Templates::Addresses() const {
+    std::vector<std::string> addresses;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(m_folder)) {
+        if (entry.path().extension() != ".xml") continue;
+        addresses.push_back(entry.path().lexically_relative(m_folder).replace_extension().generic_string());
+    }
+    std::ranges::sort(addresses);
+    return addresses;
+}
+
+bool Templates::Refresh() {
+    return std::erase_if(m_files, [&](const auto& entry) {
+               std::error_code error;
+               return std::filesystem::last_write_time(PathOf(entry.first), error) != entry.second->changed || error;
+           }) > 0;
+}
+
+const Templates::File& Templates::Load(std::string_view address) {
+    if (const auto found = m_files.find(address); found != m_files.end()) return *found->second;
+    auto file = std::make_unique<File>();
+    file->address = address;
+    const auto path = PathOf(address);
+    std::ifstream stream(path, std::ios::binary);
+    if (!stream) throw TemplateError("there is no template '" + std::string(address) + "'");
+    file->text = std::string(std::istreambuf_iterator(stream), {});
+    file->changed = std::filesystem::last_write_time(path);
+    const auto result = file->document.load_buffer(file->text.data(), file->text.size());
+    if (!result) file->Fail(result.offset, result.description());
+    if (file->document.document_element().name() != std::string_view("template")) file->Fail(0, "the outermost element is no 'template'");
+    return *m_files.emplace(address, std::move(file)).first->second;
+}
+
+Object& Templates::Create(std::string_view address, Object& parent) {
+    m_depth = 0;
+    auto object = Build(address, parent.World(), {});
+    Resolve(*object, address);
+    return parent.AddChild(std::move(object));
+}
+
+std::unique_ptr<Object> Templates::Build(std::string_view address, Engine::World& world, const Parameters& given) {
+    const File& file = Load(address);
+    const pugi::xml_node top = file.document.document_element();
+    Parameters parameters;
+    for (const auto parameter : top.attributes()) parameters[parameter.name()] = parameter.value();
+    for (const auto& [name, value] : given) parameters[name] = value;
+
+    const auto outermost = top.first_child();
+    const Place place{file, outermost, parameters};
+    if (!outermost || outermost.next_sibling()) Place{file, top, parameters}.Fail("a template has one outermost element");
+    if (++m_depth > MaximumDepth) place.Fail("templates use each other in a circle");
+
+    const std::string name(address.substr(address.rfind('/') + 1));
+    std::unique_ptr<Object> object;
+    if (outermost.name() == std::string_view("use")) {
+        // A template that is another one with changes.
+        Object holder(world, "");
+        Use(holder, place);
+        object = holder.Children()[0]->Detach();
+        if (!outermost.attribute("name")) object->SetName(name);
+    } else if (outermost.name() == std::string_view("object")) {
+        object = std::make_unique<Object>(world, name);
+        Fill(*object, place);
+    } else {
+        place.Fail("the outermost element is no object");
+    }
+    --m_depth;
+    return object;
+}
+
+void Templates::Fill(Object& object, const Place& place) {
+    SetAttributes(object, place);
+    for (const auto node : place.node.children()) {
+        const std::string_view name = node.name();
+        const Place inside = place.Inside(node);
+        if (name == "object") {
+            Fill(object.AddChild("Object"), inside);
+        } else if (name == "use") {
+            Use(object, inside);
+        } else if (name == "with") {
+            Object* other = object.Find(node.attribute("object").value());
+            if (!other) inside.Fail("there is no object '" + std::string(node.attribute("object").value()) + "'");
+            Fill(*other, inside);
+        } else if (IsObjectWord(name) || name.empty()) {
+            inside.Fail("unexpected '" + std::string(name) + "'");
+        } else {
+            SetMembers(object, inside);
+        }
+    }
+}
+
+void Templates::Use(Object& parent, const Place& place) {
+    const std::string address = place.ValueOf(place.node.attribute("template"));
+    const File& used = [&]() -> const File& {
+        try {
+            return Load(address);
+        } catch (const TemplateError& error) {
+            place.Fail(error.what());
+        }
+    }();
+    Parameters given;
+    for (const auto parameter : used.document.document_element().attributes()) {
+        if (const auto attribute = place.node.attribute(parameter.name())) given[parameter.name()] = place.ValueOf(attribute);
+    }
+    Fill(parent.AddChild(Build(address, parent.World(), given)), place);
+}
+
+void Templates::SetAttributes(Object& object, const Place& place) {
+    const bool isUse = place.node.name() == std::string_view("use");
+    const auto parameters = isUse ? Load(place.ValueOf(place.node.attribute("template"))).document.document_element() : pugi::xml_node();
+    for (const auto attribute : place.node.attributes()) {
+        const std::string_view name = attribute.name();
+        if ((isUse && (name == "template" || parameters.attribute(attribute.name()))) ||
+            (name == "object" && place.node.name() == std::string_view("with"))) {
+            continue;
+        }
+        const std::string value = place.ValueOf(attribute);
+        const auto read = [&]<class T>(T old) {
+            if (!SetFromText(ValueTypeOf<T>, value, &old)) place.Fail(std::string(name) + " cannot be '" + value + "'");
+            return old;
+        };
+        const auto* type = m_types.Place();
+        if (name == "name") {
+            object.SetName(value);
+        } else if (name == "active") {
+            object.SetActive(read(true));
+        } else if (name == "position") {
+            object.SetPosition(read(Vector3()));
+        } else if (name == "rotation") {
+            object.SetRotation(value.find(' ') == std::string::npos ? Vector3(0, 0, read(0.0f)) : read(Vector3()));
+        } else if (name == "scale") {
+            object.SetScale(read(Vector3(1, 1, 1)));
+        } else if (type && type->record.Find(name).type) {
+            SetMember(*type, Provide(object, *type), name, value, place);
+        } else {
+            place.Fail("an object has no '" + std::string(name) + "'");
+        }
+    }
+}
+
+Component& Templates::Provide(Object& object, const ComponentTypes::Type& type) {
+    for (const auto& component : object.Components()) {
+        if (component->m_templateType == &type) return *component;
+    }
+    auto component = type.make();
+    component->m_templateType = &type;
+    Component& added = *component;
+    object.Add(std::move(component));
+    return added;
+}
+
+void Templates::SetMembers(Object& object, const Place& place) {
+    const std::string name = place.node.name();
+    const auto* type = m_types.Find(name);
+    if (!type) place.Fail("there is no component '" + name + "'");
+    if (place.node.first_child()) place.Fail("a component holds no elements");
+    Component& component = Provide(object, *type);
+    for (const auto attribute : place.node.attributes()) {
+        const std::string value = place.ValueOf(attribute);
+        if (attribute.name() == std::string_view("enabled")) {
+            component.SetEnabled(value == "true");
+        } else {
+            SetMember(*type, component, attribute.name(), value, place);
+        }
+    }
+}
+
+void Templates::SetMember(const ComponentTypes::Type& type, Component& component, std::string_view name, const std::string& value,
+                          const Place& place) {
+    const RecordMember member = type.record.Find(name);
+    if (!member.type) place.Fail("a " + std::string(type.record.name) + " has no '" + std::string(name) + "'");
+    if (!SetFromText(*member.type, value, member.In(type.members(component)))) {
+        place.Fail(std::string(name) + " cannot be '" + value + "'");
+    }
+}
+
+namespace {
+
+bool ResolveValue(const ValueType& type, void* value, Component& owner) {
+    if (type.resolve) return type.resolve(value, &owner);
+    if (type.kind != ValueKind::List || !type.element->resolve) return true;
+    for (size_t i = 0, size = type.size(value); i < size; ++i) {
+        if (!type.element->resolve(type.at(value, i), &owner)) return false;
+    }
+    return true;
+}
+
+}
+
+void Templates::Resolve(Object& object, std::string_view address) {
+    for (const auto& component : object.Components()) {
+        const auto* type = static_cast<const ComponentTypes::Type*>(component->m_templateType);
+        for (const auto* record = type ? &type->record : nullptr; record; record = record->base) {
+            for (const auto& member : record->members) {
+                const auto found = type->record.Find(member.name);
+                if (ResolveValue(*found.type, found.In(type->members(*component)), *component)) continue;
+                throw TemplateError(std::string(address) + ".xml: the " + std::string(record->name) + " of '" + object.Name() +
+                                    "' finds nothing for '" + std::string(member.name) + "'");
+            }
+        }
+        if (type && type->record.afterLoad) type->record.afterLoad(type->members(*component));
+    }
+    for (const auto& child : object.Children()) Resolve(*child, address);
+}
+
+}
