@@ -47,7 +47,8 @@ AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesyst
     for (int number = 1; std::getline(stream, line); ++number) {
         std::istringstream words(line.substr(0, line.find('#')));
         std::string name, second, source, colours;
-        words >> name >> second >> source >> colours;
+        words >> name >> second >> source >> std::ws;
+        std::getline(words, colours);
         if (name.empty()) continue;
         try {
             if (second != "=") {
