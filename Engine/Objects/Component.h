@@ -5,6 +5,7 @@
 
 namespace Engine {
 
+class Lifetime;
 class Object;
 class World;
 
@@ -24,6 +25,8 @@ public:
 
     Engine::Object& Object() const { return *m_object; }
     Engine::World& World() const;
+    // That of its object.
+    operator Lifetime&() const;
 
     bool IsEnabled() const { return m_isEnabled; }
     void SetEnabled(bool isEnabled);

@@ -11,6 +11,7 @@ World::World(Engine::Frame& frame)
     : m_frame(frame), m_endOfFrame(frame.OnPhase(FramePhase::PostLateUpdate, [this] { Bury(); })),
       m_root(std::make_unique<Object>(*this, "World")) {
     m_root->m_isActive = true;
+    m_root->m_lifetime.SetActive(true);
 }
 
 World::~World() {
@@ -27,7 +28,9 @@ void World::Bury() {
     }
 }
 
-Object::Object(Engine::World& world, std::string name) : m_world(world), m_name(std::move(name)) {}
+Object::Object(Engine::World& world, std::string name) : m_world(world), m_name(std::move(name)) {
+    m_lifetime.SetActive(false);
+}
 
 Object::~Object() = default;
 
@@ -115,6 +118,7 @@ void Object::Destroy() {
 
 void Object::TellDestroyed() {
     m_isActive = false;
+    m_lifetime.End();
     for (const auto& component : m_components) component->UpdateActivity();
     // By index: a hook may still add or destroy children.
     for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->TellDestroyed();
@@ -136,6 +140,7 @@ void Object::UpdateActivity() {
     const bool isActive = IsAlive() && m_isActiveSelf && m_parent && m_parent->m_isActive;
     if (m_isActive == isActive) return;
     m_isActive = isActive;
+    m_lifetime.SetActive(isActive);
     // By index: a hook may add components and children, and may switch this object again.
     for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->UpdateActivity();
     for (size_t i = 0; i < m_children.size() && m_isActive == isActive; ++i) m_children[i]->UpdateActivity();
@@ -197,6 +202,7 @@ void Object::SetWorldPosition(Vector2 position) {
 }
 
 Engine::World& Component::World() const { return m_object->World(); }
+Component::operator Lifetime&() const { return *m_object; }
 
 void Component::SetEnabled(bool isEnabled) {
     m_isEnabled = isEnabled;

@@ -8,6 +8,7 @@
 
 #include "Engine/Math/Matrix3x2.h"
 #include "Engine/Objects/Component.h"
+#include "Engine/Objects/Lifetime.h"
 
 namespace Engine {
 
@@ -46,6 +47,10 @@ public:
     bool IsActiveSelf() const { return m_isActiveSelf; }
     bool IsActive() const { return m_isActive; }
     void SetActive(bool isActive);
+
+    // Movements and other work that must not outlast the object, or its being active, are tied to this. They end before
+    // the components hear of it.
+    operator Lifetime&() { return m_lifetime; }
 
     // Its place relative to the parent: rotation in degrees about each axis, where a turn about y makes a card flip.
     Vector3 Position() const { return m_position; }
@@ -136,6 +141,7 @@ private:
 
     bool m_isActiveSelf = true;
     bool m_isActive = false;
+    Lifetime m_lifetime;
 };
 
 }
