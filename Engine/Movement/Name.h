@@ -1,0 +1,22 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+namespace Engine::Movement {
+
+// The short form of a name that is compared often: of tweens, of states and parameters. Made once, `static constexpr`.
+struct Name {
+    std::uint32_t hash = 0;
+
+    constexpr Name() = default;
+    constexpr Name(std::string_view text) : hash(2166136261u) {
+        for (const char letter : text) hash = (hash ^ static_cast<std::uint8_t>(letter)) * 16777619u;
+    }
+    constexpr Name(const char* text) : Name(std::string_view(text)) {}
+
+    constexpr bool operator==(const Name&) const = default;
+    constexpr bool IsEmpty() const { return hash == 0; }
+};
+
+} // namespace Engine::Movement

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Engine/Movement/Tweens.h"
+#include "Engine/Objects/Object.h"
+
+// What can be moved of objects: `tweens.To(PositionOf(card), {0, 2, 0}, 0.3f)`.
+namespace Engine {
+
+// Relative to the parent.
+Property<Vector3> PositionOf(Object& object);
+Property<Vector2> WorldPositionOf(Object& object);
+Property<Vector3> RotationOf(Object& object); // degrees
+Property<Vector3> ScaleOf(Object& object);
+
+// Any member of a component that says by itself when it is drawn: `MemberOf(image, &Image::color)`.
+template <typename Component, typename Owner, typename T>
+Property<T> MemberOf(Component& component, T Owner::*member) {
+    Owner& owner = component;
+    return Property<T>(
+        component, [&owner, member] { return owner.*member; }, [&owner, member](const T& value) { owner.*member = value; });
+}
+
+}
