@@ -1,0 +1,123 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <exception>
+#include <span>
+#include <string>
+#include <string_view>
+#include <variant>
+
+#include "Engine/Records/Record.h"
+
+namespace Modules::Logging {
+
+enum class LogLevel : uint8_t { Trace, Debug, Information, Warning, Error, Critical };
+
+// A value that a message names. It refers to texts and does not copy them, so it lives no longer than the call.
+class LogValue {
+public:
+    LogValue(std::string_view text) : m_value(text) {}
+    LogValue(const std::string& text) : m_value(std::string_view(text)) {}
+    LogValue(const char* text) : m_value(std::string_view(text)) {}
+    LogValue(bool value) : m_value(std::string_view(value ? "true" : "false")) {}
+    template <std::integral Integer>
+    LogValue(Integer value) : m_value(static_cast<int64_t>(value)) {}
+    LogValue(float value) : m_value(value) {}
+    LogValue(double value) : m_value(value) {}
+
+    // The name of an enumeration's value if it has names, or else its number.
+    template <class Enum>
+        requires std::is_enum_v<Enum>
+    LogValue(Enum value) : m_value(static_cast<int64_t>(value)) {
+        for (const Engine::EnumName& entry : Engine::ValueTypeOf<Enum>.names) {
+            if (entry.value == static_cast<int64_t>(value)) m_value = entry.name;
+        }
+    }
+
+    void AppendTo(std::string& text) const;
+
+private:
+    std::variant<std::string_view, int64_t, float, double> m_value;
+};
+
+// What an error that is attached to a message has to say.
+class LoggedError {
+public:
+    LoggedError() = default;
+    LoggedError(const std::exception& error) : m_text(error.what()) {}
+    LoggedError(const std::exception_ptr& error);
+
+    const std::string& Text() const { return m_text; }
+
+private:
+    std::string m_text;
+};
+
+// `text` with {0}, {1} and so on replaced by the values in that place. What names no value stays as it is.
+std::string Fill(std::string_view text, std::span<const LogValue> values);
+
+struct LogEntry {
+    LogLevel level;
+    std::string_view text;
+    std::span<const LogValue> values;
+    const LoggedError& error;
+
+    // The message as it is written, with the error behind it.
+    std::string Message() const;
+};
+
+// Where a part of the application says what it does:
+//
+//     logger.Warning("{0} no file for key '{1}'", Tag, key);
+//     logger.Error(error, "{0} could not save '{1}'", Tag, key);
+//
+// Any thread may call it. Nothing is put into words before it is certain that somebody will read it.
+class ILogger {
+public:
+    virtual ~ILogger() = default;
+
+    virtual bool IsEnabled(LogLevel level) const = 0;
+    virtual void Write(const LogEntry& entry) = 0;
+
+    template <class... Values>
+    void Log(LogLevel level, const LoggedError& error, std::string_view text, const Values&... values) {
+        if constexpr (sizeof...(Values) == 0) {
+            Write({level, text, {}, error});
+        } else {
+            const LogValue all[] = {LogValue(values)...};
+            Write({level, text, all, error});
+        }
+    }
+
+    template <class... Values>
+    void Debug(std::string_view text, const Values&... values) {
+        Log(LogLevel::Debug, {}, text, values...);
+    }
+    template <class... Values>
+    void Information(std::string_view text, const Values&... values) {
+        Log(LogLevel::Information, {}, text, values...);
+    }
+    template <class... Values>
+    void Warning(std::string_view text, const Values&... values) {
+        Log(LogLevel::Warning, {}, text, values...);
+    }
+    template <class... Values>
+    void Warning(const LoggedError& error, std::string_view text, const Values&... values) {
+        Log(LogLevel::Warning, error, text, values...);
+    }
+    template <class... Values>
+    void Error(std::string_view text, const Values&... values) {
+        Log(LogLevel::Error, {}, text, values...);
+    }
+    template <class... Values>
+    void Error(const LoggedError& error, std::string_view text, const Values&... values) {
+        Log(LogLevel::Error, error, text, values...);
+    }
+};
+
+// The log that the modules share, and the one of the game's own code.
+class IGlobalLogger : public ILogger {};
+class IGameLogger : public ILogger {};
+
+}

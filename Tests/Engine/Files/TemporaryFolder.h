@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+#include <string>
+
+namespace Engine {
+
+// A folder of a test's own, which goes with everything in it.
+class TemporaryFolder {
+public:
+    TemporaryFolder() {
+        std::string name = (std::filesystem::temp_directory_path() / "quillbrook-XXXXXX").string();
+        m_path = mkdtemp(name.data());
+    }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    ~TemporaryFolder() {
+        std::error_code ignored;
+        std::filesystem::remove_all(m_path, ignored);
+    }
+
+    const std::filesystem::path& Path() const { return m_path; }
+    std::filesystem::path operator/(std::string_view name) const { return m_path / name; }
+
+    std::string Read(std::string_view name) const {
+        std::ostringstream text;
+        text << std::ifstream(m_path / name, std::ios::binary).rdbuf();
+        return text.str();
+    }
+    void Write(std::string_view name, std::string_view bytes) const {
+        std::filesystem::create_directories((m_path / name).parent_path());
+        std::ofstream(m_path / name, std::ios::binary) << bytes;
+    }
+
+private:
+    std::filesystem::path m_path;
+};
+
+}

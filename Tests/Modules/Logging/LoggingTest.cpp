@@ -1,0 +1,57 @@
+#include <gtest/gtest.h>
+
+#include "Modules/Logging/ModuleLoggers.h"
+#include "Tests/Engine/Files/TemporaryFolder.h"
+
+namespace Modules::Logging {
+namespace {
+
+struct LoggingTest : testing::Test {
+    Engine::TemporaryFolder folder;
+    std::string Written() const { return folder.Read("Current.log"); }
+};
+
+TEST_F(LoggingTest, ValuesStandWhereTheMessageNamesTheirPlace) {
+    LoggingSettings settings{{true}, {true}};
+    LogManager manager(folder.Path());
+    ModuleLoggers loggers(manager, settings);
+    loggers.Global().Warning("[Store] {1} of {0}: {2}, {3} {4} {9}", "a{1}", 7, 0.5f, LogLevel::Error, true);
+    loggers.Game().Error(std::runtime_error("disk full"), "could not save");
+    EXPECT_NE(Written().find("[warning] [ModulesGlobal] [Store] 7 of a{1}: 0.5, 4 true {9}\n"), std::string::npos) << Written();
+    EXPECT_NE(Written().find("[error] [GameGlobal] could not save: disk full\n"), std::string::npos) << Written();
+}
+
+TEST_F(LoggingTest, TheFileKeepsWhatEveryRunSaidFromInformationUpwards) {
+    for (const char* run : {"first", "second"}) {
+        LogManager manager(folder.Path());
+        manager.Logger().Information("{0} run", run);
+        manager.Logger().Debug("a detail");
+        EXPECT_FALSE(manager.Logger().IsEnabled(LogLevel::Debug));
+    }
+    EXPECT_NE(Written().find("first run"), std::string::npos);
+    EXPECT_NE(Written().find("second run"), std::string::npos);
+    EXPECT_EQ(Written().find("a detail"), std::string::npos);
+}
+
+TEST_F(LoggingTest, ASwitchTurnsALogOnAndOffWhileItIsInUse) {
+    LoggingSettings settings;
+    LogManager manager(folder.Path());
+    ModuleLoggers loggers(manager, settings);
+    loggers.Global().Error("one");
+    EXPECT_TRUE(loggers.Global().IsEnabled(LogLevel::Error));
+    settings.globalLogger.isLogging = true;
+    loggers.Global().Error("two");
+    loggers.Of(ModuleLog::LoginLogger).Error("token");
+    EXPECT_EQ(Written().find("one"), std::string::npos);
+    EXPECT_NE(Written().find("two"), std::string::npos);
+    EXPECT_EQ(Written().find("token"), std::string::npos);
+}
+
+TEST_F(LoggingTest, AGameWithoutALogFileRunsOn) {
+    folder.Write("data", "a file where the folder should be");
+    LogManager manager(folder / "data");
+    manager.Logger().Information("still here");
+}
+
+}
+}
