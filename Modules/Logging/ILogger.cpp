@@ -2,7 +2,7 @@
 
 #include <charconv>
 
-namespace Modules::Logging {
+namespace Velmora::Logging {
 
 LoggedError::LoggedError(const std::exception_ptr& error) {
     if (!error) return;

@@ -10,7 +10,7 @@
 
 #include "Engine/Records/Record.h"
 
-namespace Modules::Logging {
+namespace Velmora::Logging {
 
 enum class LogLevel : uint8_t { Trace, Debug, Information, Warning, Error, Critical };
 

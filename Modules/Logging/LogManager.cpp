@@ -7,7 +7,7 @@
 #include <spdlog/sinks/basic_file_sink.h>
 #include <spdlog/sinks/stdout_color_sinks.h>
 
-namespace Modules::Logging {
+namespace Velmora::Logging {
 
 namespace {
 

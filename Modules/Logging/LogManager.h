@@ -6,7 +6,7 @@
 
 #include "Modules/Logging/ILogger.h"
 
-namespace Modules::Logging {
+namespace Velmora::Logging {
 
 // Keeps the log of the application: the terminal, and the file "Current.log" in the folder of the player's data, to which
 // every run adds and which others may read meanwhile. Entries below Information go nowhere. Whoever owns the application

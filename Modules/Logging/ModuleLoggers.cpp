@@ -1,9 +1,9 @@
 #include "Modules/Logging/ModuleLoggers.h"
 
-namespace Modules::Logging {
+namespace Velmora::Logging {
 
-RECORD_MEMBERS(LoggerSettings, "Modules.Logging.LoggerSettings", isLogging)
-RECORD_MEMBERS(LoggingSettings, "Modules.Logging.LoggingSettings", globalLogger, gameLogger)
+RECORD_MEMBERS(LoggerSettings, "Velmora.Logging.LoggerSettings", isLogging)
+RECORD_MEMBERS(LoggingSettings, "Velmora.Logging.LoggingSettings", globalLogger, gameLogger)
 
 static constexpr bool IsVerbose = false;
 

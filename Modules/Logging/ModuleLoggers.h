@@ -4,7 +4,7 @@
 
 #include "Modules/Logging/LogManager.h"
 
-namespace Modules::Logging {
+namespace Velmora::Logging {
 
 // Passes messages on to another logger while its switch is on. The switch is asked at every message, so turning it in a
 // live record of settings takes effect at once.

@@ -5,7 +5,7 @@
 
 #include "Modules/Logging/ILogger.h"
 
-namespace Modules::Logging {
+namespace Velmora::Logging {
 
 // A logger for tests: it keeps what is said, as "Warning: no file for key 'a'".
 class LogRecorder : public IGlobalLogger {

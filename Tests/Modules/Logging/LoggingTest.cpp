@@ -3,7 +3,7 @@
 #include "Modules/Logging/ModuleLoggers.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
 
-namespace Modules::Logging {
+namespace Velmora::Logging {
 namespace {
 
 struct LoggingTest : testing::Test {
