@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Engine/Drawing/Blend.h"
+#include "Engine/Math/Color.h"
 #include "Engine/Math/Rect.h"
 
 #include <string>
@@ -42,6 +44,24 @@ struct Sprite {
 
     // The place it takes around its pivot.
     Rect Area() const { return Rect::Around({}, Size(), pivot); }
+};
+
+// How a sprite fills an area that isn't as large as itself: stretched whole; stretched between borders that keep their
+// width; or repeated between them.
+enum class SpriteMode { Simple, Sliced, Tiled };
+
+// Which part of a sprite shows as it fills up. The round ones start at the top, like a clock.
+enum class Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
+
+struct SpriteLook {
+    Color tint;
+    Blend blend = Blend::Normal;
+    SpriteMode mode = SpriteMode::Simple;
+    // Size of a sprite's pixel in borders and tiles; 0 takes the sprite's own pixels per unit.
+    float unitsPerPixel = 0;
+    // Only for simple sprites.
+    Fill fill = Fill::Whole;
+    float fillAmount = 1;
 };
 
 } // namespace Engine::Drawing

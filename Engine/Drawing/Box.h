@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Drawing/Blend.h"
+#include "Engine/Math/Color.h"
+
+namespace Engine::Drawing {
+
+// A box with round corners, filled with a gradient from top to bottom.
+struct BoxLook {
+    Color top;
+    Color bottom;
+    float radius = 0;
+    // Softens the edge to a shadow; the softness reaches as far out as in.
+    float blur = 0;
+    Blend blend = Blend::Normal;
+
+    BoxLook(Color color, float radius, float blur = 0) : top(color), bottom(color), radius(radius), blur(blur) {}
+    BoxLook(Color top, Color bottom, float radius) : top(top), bottom(bottom), radius(radius) {}
+};
+
+} // namespace Engine::Drawing

@@ -1,0 +1,133 @@
+#include "Engine/Drawing/Outline.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine::Drawing {
+
+namespace {
+
+// So many lines keep a curve within a fiftieth of a pixel. `bend` is its second difference.
+int LineCount(Vector2 bend) { return 1 + static_cast<int>(std::sqrt(bend.Length() * 12)); }
+
+float SquaredDistance(Vector2 point, Vector2 from, Vector2 along, float inverseSquaredLength) {
+    const Vector2 offset = point - from;
+    const float t = std::clamp(Math::Dot(offset, along) * inverseSquaredLength, 0.0f, 1.0f);
+    const Vector2 rest = offset - along * t;
+    return Math::Dot(rest, rest);
+}
+
+} // namespace
+
+void Outline::LineTo(Vector2 point) {
+    if (point != m_pen) m_lines.push_back({m_pen, point});
+    m_pen = point;
+}
+
+void Outline::CurveTo(Vector2 control, Vector2 point) {
+    const Vector2 start = m_pen;
+    const int count = LineCount(start - 2 * control + point);
+    for (int i = 1; i <= count; ++i) {
+        const float t = static_cast<float>(i) / static_cast<float>(count), s = 1 - t;
+        LineTo(start * (s * s) + control * (2 * s * t) + point * (t * t));
+    }
+}
+
+void Outline::CurveTo(Vector2 control1, Vector2 control2, Vector2 point) {
+    const Vector2 start = m_pen;
+    const Vector2 bend1 = start - 2 * control1 + control2, bend2 = control1 - 2 * control2 + point;
+    const int count = LineCount(3 * (bend1.Length() > bend2.Length() ? bend1 : bend2));
+    for (int i = 1; i <= count; ++i) {
+        const float t = static_cast<float>(i) / static_cast<float>(count), s = 1 - t;
+        LineTo(start * (s * s * s) + control1 * (3 * s * s * t) + control2 * (3 * s * t * t) + point * (t * t * t));
+    }
+}
+
+Rect Outline::Area(int reach) const {
+    if (IsEmpty()) return {};
+    Vector2 min = m_lines.front().from, max = min;
+    for (const Line& line : m_lines) {
+        min = {std::min(min.x, line.to.x), std::min(min.y, line.to.y)};
+        max = {std::max(max.x, line.to.x), std::max(max.y, line.to.y)};
+    }
+    return Rect::Between({std::floor(min.x), std::floor(min.y)}, {std::ceil(max.x), std::ceil(max.y)})
+        .Grown(static_cast<float>(reach));
+}
+
+Image Outline::Distances(int reach) const {
+    const Rect area = Area(reach);
+    const int width = static_cast<int>(area.width), height = static_cast<int>(area.height);
+    const auto cell = [&](int x, int row) { return static_cast<std::size_t>(row * width + x); };
+    const auto range = static_cast<float>(reach);
+
+    // Squared distances, each line spreading its own around itself.
+    std::vector<float> nearest(cell(0, height), range * range);
+    for (const auto& [from, to] : OuterLines()) {
+        const Vector2 start = from - area.Min(), along = to - from;
+        const float inverse = 1 / Math::Dot(along, along);
+        const auto first = [&](float a, float b) { return std::max(0, static_cast<int>(std::min(a, b) - range)); };
+        const auto last = [&](float a, float b, int end) {
+            return std::min(end, static_cast<int>(std::max(a, b) + range) + 1);
+        };
+        const int left = first(start.x, start.x + along.x), right = last(start.x, start.x + along.x, width);
+        const int bottom = first(start.y, start.y + along.y), top = last(start.y, start.y + along.y, height);
+        for (int y = bottom; y < top; ++y) {
+            for (int x = left; x < right; ++x) {
+                const Vector2 middle{static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f};
+                float& distance = nearest[cell(x, y)];
+                distance = std::min(distance, SquaredDistance(middle, start, along, inverse));
+            }
+        }
+    }
+
+    // How often the outline runs around each pixel: every line changes that for all pixels to its right.
+    std::vector<int> winding(cell(0, height));
+    for (const auto& [from, to] : m_lines) {
+        const Vector2 start = from - area.Min(), end = to - area.Min();
+        const int direction = end.y > start.y ? 1 : -1;
+        const auto firstRow = static_cast<int>(std::ceil(std::min(start.y, end.y) - 0.5f));
+        const auto lastRow = static_cast<int>(std::ceil(std::max(start.y, end.y) - 0.5f));
+        for (int y = firstRow; y < lastRow; ++y) {
+            const float x =
+                start.x + (end.x - start.x) * (static_cast<float>(y) + 0.5f - start.y) / (end.y - start.y);
+            winding[cell(static_cast<int>(std::ceil(x - 0.5f)), y)] += direction;
+        }
+    }
+
+    Image image(width, height, PixelFormat::Coverage);
+    for (int y = 0; y < height; ++y) {
+        int turns = 0;
+        for (int x = 0; x < width; ++x) {
+            turns += winding[cell(x, y)];
+            const float distance = std::sqrt(nearest[cell(x, y)]) / range / 2;
+            *image.At(x, height - 1 - y) =
+                static_cast<std::uint8_t>((turns != 0 ? 0.5f + distance : 0.5f - distance) * 255 + 0.5f);
+        }
+    }
+    return image;
+}
+
+// Letters are often put together from parts that overlap, such as a c and its cedilla. Lines inside another part are no
+// edges.
+std::vector<Outline::Line> Outline::OuterLines() const {
+    std::vector<Line> outer;
+    outer.reserve(m_lines.size());
+    for (const Line& line : m_lines) {
+        const Vector2 along = (line.to - line.from).Normalized() * 0.01f;
+        const Vector2 middle = (line.from + line.to) / 2, aside{-along.y, along.x};
+        if (Winding(middle + aside) == 0 || Winding(middle - aside) == 0) outer.push_back(line);
+    }
+    return outer;
+}
+
+int Outline::Winding(Vector2 point) const {
+    int turns = 0;
+    for (const auto& [from, to] : m_lines) {
+        if ((from.y <= point.y) == (to.y <= point.y)) continue;
+        const float x = from.x + (to.x - from.x) * (point.y - from.y) / (to.y - from.y);
+        if (x <= point.x) turns += to.y > from.y ? 1 : -1;
+    }
+    return turns;
+}
+
+} // namespace Engine::Drawing

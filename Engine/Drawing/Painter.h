@@ -1,0 +1,94 @@
+#pragma once
+
+#include "Engine/Drawing/Box.h"
+#include "Engine/Drawing/DrawList.h"
+#include "Engine/Drawing/Image.h"
+#include "Engine/Drawing/SpriteStrips.h"
+#include "Engine/Math/Color.h"
+#include "Engine/Math/Matrix3x2.h"
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <vector>
+
+namespace Engine::Drawing {
+
+class GraphicsCard;
+class TextLayout;
+class Texture;
+class Window;
+
+struct MeshVertex {
+    Vector2 position;
+    // Of the texture, from its upper left corner (0, 0) to the lower right one (1, 1).
+    Vector2 uv;
+    Color color;
+};
+
+// Whether content shows where a mask was drawn, or everywhere else.
+enum class MaskSide { Inside, Outside };
+
+// Draws a frame: takes everything in order, from the back to the front, and sends it to the graphics card in as few
+// calls as that order allows. Places are matrices from the drawn thing to the view's space.
+class Painter {
+public:
+    // The window has to outlive its painter.
+    explicit Painter(Window& window);
+    ~Painter();
+
+    // Starts a frame on a plain ground. The view is the window's pixels, (0, 0) in its lower left corner.
+    void Begin(Color background = Colors::Black);
+
+    // Sends the frame to the card. `Window::Present` shows it.
+    void End();
+
+    // From now on places are in the space that `view` leads to pixels: what a camera sees.
+    void SetView(const Matrix3x2& view);
+
+    // `sprite.Area()` is the sprite in its own size, with its pivot at the place.
+    void Draw(const Sprite& sprite, const Matrix3x2& place, const Rect& area, const SpriteLook& look = {});
+
+    void Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area);
+
+    // Triangles of any shape: three indices each. Without a texture they have plain colours.
+    void Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
+              const Matrix3x2& place, Blend blend = Blend::Normal);
+
+    // Hides what lies outside the area until the matching Pop. Clips narrow each other; turned ones act as the upright
+    // rectangle around them.
+    void PushClip(const Matrix3x2& place, const Rect& area);
+    void PopClip();
+
+    // What is drawn between BeginMask and EndMask stays unseen, but where it covers more than half, what follows shows,
+    // until the matching PopMask. Masks narrow each other.
+    void BeginMask(MaskSide side = MaskSide::Inside);
+    void EndMask();
+    void PopMask();
+
+    // The finished frame, from End until the window presents it.
+    Image ReadPixels() const;
+
+    // Calls to the graphics card in the last frame.
+    std::size_t DrawCalls() const { return m_list.Batches().size(); }
+
+private:
+    void DrawClock(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look);
+    bool IsHidden(const Matrix3x2& toPixels, const Rect& area) const;
+    // Changes the mask wherever it is at `level`.
+    void MoveWholeMask(Masking::Action action, std::uint8_t level);
+
+    Window& m_window;
+    std::unique_ptr<GraphicsCard> m_card;
+    DrawList m_list;
+    Color m_background;
+    Matrix3x2 m_view;
+    int m_width = 0;
+    int m_height = 0;
+    std::vector<PixelRect> m_clips;
+    std::uint8_t m_maskLevel = 0;
+    std::vector<Strip> m_columns;
+    std::vector<Strip> m_rows;
+};
+
+} // namespace Engine::Drawing

@@ -1,0 +1,228 @@
+#include "Engine/Drawing/Window.h"
+
+#include <chrono>
+#include <mutex>
+#include <stdexcept>
+#include <thread>
+#include <vector>
+
+#include <SDL.h>
+
+namespace Engine::Drawing {
+
+namespace {
+
+[[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
+
+// A window as large as asked, or as large as the screen lets it be.
+SDL_Point FittingSize(const WindowSettings& settings) {
+    SDL_Rect usable;
+    if (settings.display == Display::None || SDL_GetDisplayUsableBounds(0, &usable) != 0) {
+        return {settings.width, settings.height};
+    }
+    const float titleBar = 40;
+    const float scale = std::min({1.0f, static_cast<float>(usable.w) / static_cast<float>(settings.width),
+                                  (static_cast<float>(usable.h) - titleBar) / static_cast<float>(settings.height)});
+    return {static_cast<int>(static_cast<float>(settings.width) * scale),
+            static_cast<int>(static_cast<float>(settings.height) * scale)};
+}
+
+} // namespace
+
+struct Window::State {
+    // The mouse counts as a finger of its own among those that SDL knows.
+    static constexpr SDL_FingerID mouse = -1;
+
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    bool isOnScreen = true;
+    Insets safeArea;
+    std::chrono::nanoseconds frameTime{0};
+    std::chrono::steady_clock::time_point nextFrame;
+
+    // SDL has one queue for the process, and phones fill it from threads of their own. Each window watches it and keeps
+    // what concerns it.
+    std::mutex mutex;
+    std::vector<WindowEvent> arrived;
+    std::vector<WindowEvent> handedOut;
+    std::vector<SDL_FingerID> fingers;
+
+    ~State() {
+        SDL_DelEventWatch(&Watch, this);
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    static int Watch(void* self, SDL_Event* event) {
+        static_cast<State*>(self)->Take(*event);
+        return 0;
+    }
+
+    void Take(const SDL_Event& event) {
+        const std::scoped_lock lock(mutex);
+        const Uint32 own = SDL_GetWindowID(window);
+        switch (event.type) {
+            case SDL_QUIT: arrived.push_back(QuitEvent{}); break;
+            case SDL_APP_DIDENTERBACKGROUND: arrived.push_back(PauseEvent{true}); break;
+            case SDL_APP_WILLENTERFOREGROUND: arrived.push_back(PauseEvent{false}); break;
+            case SDL_WINDOWEVENT:
+                if (event.window.windowID == own) TakeWindowEvent(event.window.event);
+                break;
+            case SDL_KEYDOWN:
+            case SDL_KEYUP:
+                if (event.key.windowID == own) TakeKey(event.key);
+                break;
+            case SDL_TEXTINPUT:
+                if (event.text.windowID == own) arrived.push_back(TextEvent{event.text.text});
+                break;
+            case SDL_FINGERDOWN: TakeFinger(event.tfinger, own, TouchEvent::Phase::Down); break;
+            case SDL_FINGERMOTION: TakeFinger(event.tfinger, own, TouchEvent::Phase::Move); break;
+            case SDL_FINGERUP: TakeFinger(event.tfinger, own, TouchEvent::Phase::Up); break;
+            case SDL_MOUSEBUTTONDOWN:
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.windowID == own && event.button.button == SDL_BUTTON_LEFT) {
+                    TakeMouse(event.button.x, event.button.y,
+                              event.type == SDL_MOUSEBUTTONDOWN ? TouchEvent::Phase::Down : TouchEvent::Phase::Up);
+                }
+                break;
+            case SDL_MOUSEMOTION:
+                if (event.motion.windowID == own) {
+                    TakeMouse(event.motion.x, event.motion.y, TouchEvent::Phase::Move);
+                }
+                break;
+            default: break;
+        }
+    }
+
+    void TakeWindowEvent(Uint8 kind) {
+        switch (kind) {
+            case SDL_WINDOWEVENT_FOCUS_GAINED: arrived.push_back(FocusEvent{true}); break;
+            case SDL_WINDOWEVENT_FOCUS_LOST: arrived.push_back(FocusEvent{false}); break;
+            case SDL_WINDOWEVENT_CLOSE: arrived.push_back(QuitEvent{}); break;
+            case SDL_WINDOWEVENT_SIZE_CHANGED: {
+                const SDL_Point size = PixelSize();
+                arrived.push_back(ResizeEvent{size.x, size.y});
+                break;
+            }
+            default: break;
+        }
+    }
+
+    void TakeKey(const SDL_KeyboardEvent& event) {
+        const bool isDown = event.type == SDL_KEYDOWN;
+        if (event.keysym.sym == SDLK_AC_BACK || event.keysym.sym == SDLK_ESCAPE) {
+            if (isDown && !event.repeat) arrived.push_back(BackEvent{});
+        } else {
+            arrived.push_back(KeyEvent{SDL_GetKeyName(event.keysym.sym), isDown});
+        }
+    }
+
+    void TakeFinger(const SDL_TouchFingerEvent& event, Uint32 own, TouchEvent::Phase phase) {
+        if (event.windowID != 0 && event.windowID != own) return;
+        const SDL_Point size = PixelSize();
+        TakeTouch(event.fingerId, phase,
+                  {event.x * static_cast<float>(size.x), (1 - event.y) * static_cast<float>(size.y)});
+    }
+
+    void TakeMouse(int x, int y, TouchEvent::Phase phase) {
+        int width, height;
+        SDL_GetWindowSize(window, &width, &height);
+        const SDL_Point size = PixelSize();
+        const Vector2 part{static_cast<float>(x) / static_cast<float>(width),
+                           1 - static_cast<float>(y) / static_cast<float>(height)};
+        TakeTouch(mouse, phase, part * Vector2{static_cast<float>(size.x), static_cast<float>(size.y)});
+    }
+
+    void TakeTouch(SDL_FingerID id, TouchEvent::Phase phase, Vector2 position) {
+        constexpr SDL_FingerID lifted = -2;
+        auto place = std::find(fingers.begin(), fingers.end(), id);
+        if (phase == TouchEvent::Phase::Down) {
+            if (place != fingers.end()) return;
+            place = std::find(fingers.begin(), fingers.end(), lifted);
+            if (place == fingers.end()) place = fingers.insert(place, id);
+            *place = id;
+        } else if (place == fingers.end()) {
+            return;
+        }
+        const auto finger = static_cast<int>(place - fingers.begin());
+        if (phase == TouchEvent::Phase::Up) *place = lifted;
+        arrived.push_back(TouchEvent{phase, finger, position});
+    }
+
+    SDL_Point PixelSize() const {
+        SDL_Point size;
+        SDL_GL_GetDrawableSize(window, &size.x, &size.y);
+        return size;
+    }
+};
+
+Window::Window(const WindowSettings& settings) : m_state(std::make_unique<State>()) {
+    if (settings.display == Display::None && !SDL_WasInit(SDL_INIT_VIDEO)) {
+        SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    }
+    SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("no display to open a window on");
+
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+
+    State& state = *m_state;
+    state.isOnScreen = settings.display == Display::Screen;
+    const SDL_Point size = FittingSize(settings);
+    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (!state.isOnScreen) flags |= SDL_WINDOW_HIDDEN;
+    state.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
+                                    size.y, flags);
+    if (!state.window) Fail("cannot open a window");
+    state.context = SDL_GL_CreateContext(state.window);
+    if (!state.context) Fail("this display has no OpenGL ES 3");
+    SDL_GL_SetSwapInterval(state.isOnScreen ? 1 : 0);
+    SDL_StopTextInput();
+    SDL_AddEventWatch(&State::Watch, &state);
+}
+
+Window::~Window() = default;
+
+int Window::Width() const { return m_state->PixelSize().x; }
+int Window::Height() const { return m_state->PixelSize().y; }
+void Window::Resize(int width, int height) { SDL_SetWindowSize(m_state->window, width, height); }
+
+Insets Window::SafeArea() const { return m_state->safeArea; }
+void Window::SetSafeArea(const Insets& safeArea) { m_state->safeArea = safeArea; }
+
+std::span<const WindowEvent> Window::Events() {
+    SDL_PumpEvents();
+    SDL_FlushEvents(SDL_FIRSTEVENT, SDL_LASTEVENT);
+    const std::scoped_lock lock(m_state->mutex);
+    m_state->handedOut.clear();
+    std::swap(m_state->handedOut, m_state->arrived);
+    return m_state->handedOut;
+}
+
+void Window::SetTextInput(bool isOn) { isOn ? SDL_StartTextInput() : SDL_StopTextInput(); }
+
+void Window::SetTargetFrameRate(int framesPerSecond) {
+    m_state->frameTime = std::chrono::nanoseconds(framesPerSecond > 0 ? 1'000'000'000 / framesPerSecond : 0);
+}
+
+void Window::Present() {
+    MakeCurrent();
+    SDL_GL_SwapWindow(m_state->window);
+    if (!m_state->isOnScreen || m_state->frameTime.count() == 0) return;
+    // Counting from the time that was planned keeps an even pace; after a long frame it starts anew.
+    const auto now = std::chrono::steady_clock::now();
+    m_state->nextFrame = std::max(m_state->nextFrame + m_state->frameTime, now);
+    std::this_thread::sleep_until(m_state->nextFrame);
+}
+
+void Window::MakeCurrent() {
+    if (SDL_GL_GetCurrentContext() != m_state->context) SDL_GL_MakeCurrent(m_state->window, m_state->context);
+}
+
+} // namespace Engine::Drawing

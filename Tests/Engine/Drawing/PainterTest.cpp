@@ -1,0 +1,159 @@
+#include "Engine/Drawing/Painter.h"
+#include "Engine/Drawing/Texture.h"
+#include "Engine/Drawing/Window.h"
+
+#include <gtest/gtest.h>
+
+namespace Engine::Drawing {
+
+namespace {
+
+constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1}, black{0, 0, 0, 1};
+
+// A small window without a display, asked for the colour of its pixels.
+class PainterTest : public testing::Test {
+protected:
+    static constexpr int size = 64;
+
+    // Position from the lower left corner, like everything that is drawn.
+    Color At(int x, int y) {
+        if (m_frame.IsEmpty()) {
+            painter.End();
+            m_frame = painter.ReadPixels();
+        }
+        const std::uint8_t* pixel = m_frame.At(x, size - 1 - y);
+        const auto value = [&](int i) { return static_cast<float>(pixel[i]) / 255; };
+        return {value(0), value(1), value(2), value(3)};
+    }
+
+    void Begin() {
+        m_frame = {};
+        painter.Begin();
+    }
+
+    void FillWith(Color color) { painter.Draw(BoxLook(color, 0), {}, Rect{0, 0, size, size}); }
+
+    // A picture of 4 x 4 pixels with 4 colours: red and green above blue and white.
+    Texture fourColours = [] {
+        Image image(4, 4);
+        for (int y = 0; y < 4; ++y) {
+            for (int x = 0; x < 4; ++x) {
+                const Color color = y < 2 ? (x < 2 ? red : green) : (x < 2 ? blue : Colors::White);
+                const std::uint32_t packed = color.Premultiplied();
+                std::memcpy(image.At(x, y), &packed, 4);
+            }
+        }
+        return Texture(std::move(image), Mipmaps::No);
+    }();
+    Sprite sprite{.texture = &fourColours, .source = {0, 0, 4, 4}, .pixelsPerUnit = 1};
+
+    Window window{{.title = "Test", .width = size, .height = size, .display = Display::None}};
+    Painter painter{window};
+
+private:
+    Image m_frame;
+};
+
+} // namespace
+
+TEST_F(PainterTest, SpritesStandUprightAndFillUp) {
+    const Rect area{0, 0, 64, 64};
+    const struct {
+        SpriteLook look;
+        // Lower left, lower right, upper left, upper right.
+        Color corners[4];
+    } cases[] = {
+        {{}, {blue, Colors::White, red, green}},
+        {{.tint = {1, 0, 0, 1}}, {black, red, red, black}},
+        {{.fill = Fill::FromLeft, .fillAmount = 0.5f}, {blue, black, red, black}},
+        {{.fill = Fill::FromTop, .fillAmount = 0.5f}, {black, black, red, green}},
+        {{.fill = Fill::Clockwise, .fillAmount = 0.5f}, {black, Colors::White, black, green}},
+        {{.fill = Fill::CounterClockwise, .fillAmount = 0.25f}, {black, black, red, black}},
+    };
+    for (const auto& [look, corners] : cases) {
+        SCOPED_TRACE(&look - &cases[0].look);
+        Begin();
+        painter.Draw(sprite, {}, area, look);
+        EXPECT_EQ(At(4, 4), corners[0]);
+        EXPECT_EQ(At(59, 4), corners[1]);
+        EXPECT_EQ(At(4, 59), corners[2]);
+        EXPECT_EQ(At(59, 59), corners[3]);
+    }
+}
+
+TEST_F(PainterTest, SlicedBordersKeepTheirWidth) {
+    sprite.border = {.left = 2, .bottom = 2};
+    Begin();
+    painter.Draw(sprite, {}, Rect{0, 0, 64, 64}, {.mode = SpriteMode::Sliced, .unitsPerPixel = 8});
+    EXPECT_EQ(At(10, 10), blue);
+    EXPECT_EQ(At(24, 10), Colors::White);
+    EXPECT_EQ(At(10, 24), red);
+    EXPECT_EQ(At(60, 60), green);
+}
+
+TEST_F(PainterTest, GlowsAddUpAndShadesCover) {
+    Begin();
+    FillWith({0.5f, 0, 0, 1});
+    painter.Draw(sprite, {}, Rect{0, 0, 32, 64}, {.tint = {0, 0, 1, 1}, .blend = Blend::Add});
+    painter.Draw(BoxLook({0, 1, 0, 0.5f}, 0), {}, Rect{32, 0, 32, 64});
+    EXPECT_NEAR(At(4, 4).r, 0.5f, 0.01f);
+    EXPECT_NEAR(At(4, 4).b, 1, 0.01f);
+    EXPECT_NEAR(At(60, 4).r, 0.25f, 0.01f);
+    EXPECT_NEAR(At(60, 4).g, 0.5f, 0.01f);
+}
+
+TEST_F(PainterTest, ClipsAndMasksNarrowEachOtherAndEnd) {
+    Begin();
+    painter.PushClip({}, Rect{0, 0, 48, 64});
+    painter.PushClip({}, Rect{16, 0, 48, 64});
+    FillWith(red);
+    painter.PopClip();
+    painter.PopClip();
+
+    painter.BeginMask(MaskSide::Outside);
+    painter.Draw(BoxLook(Colors::White, 0), {}, Rect{0, 0, 64, 32});
+    painter.EndMask();
+    painter.BeginMask();
+    painter.Draw(BoxLook(Colors::White, 0), {}, Rect{0, 0, 32, 64});
+    painter.EndMask();
+    FillWith(green);
+    painter.PopMask();
+    painter.PopMask();
+    painter.Draw(BoxLook(blue, 0), {}, Rect{56, 0, 8, 8});
+
+    EXPECT_EQ(At(4, 4), black);
+    EXPECT_EQ(At(24, 4), red);
+    EXPECT_EQ(At(40, 40), red);
+    EXPECT_EQ(At(24, 40), green);
+    EXPECT_EQ(At(4, 60), green);
+    EXPECT_EQ(At(60, 40), black);
+    EXPECT_EQ(At(60, 4), blue);
+}
+
+TEST_F(PainterTest, ManyPicturesShareOneCall) {
+    Texture second(Image(4, 4));
+    Sprite other{.texture = &second, .source = {0, 0, 4, 4}};
+    Begin();
+    for (int i = 0; i < 100; ++i) {
+        painter.Draw(sprite, {}, Rect{0, 0, 8, 8});
+        painter.Draw(other, {}, Rect{0, 0, 8, 8});
+        painter.Draw(BoxLook(red, 4, 3), {}, Rect{0, 0, 8, 8});
+    }
+    painter.End();
+    EXPECT_EQ(painter.DrawCalls(), 1u);
+}
+
+TEST_F(PainterTest, TwoWindowsDontDisturbEachOther) {
+    Window otherWindow({.title = "Other", .width = 32, .height = 16, .display = Display::None});
+    Painter other(otherWindow);
+    Begin();
+    other.Begin(green);
+    FillWith(red);
+    other.End();
+    painter.End();
+    EXPECT_EQ(other.ReadPixels().Width(), 32);
+    EXPECT_EQ(other.ReadPixels().At(3, 3)[1], 255);
+    EXPECT_EQ(At(3, 3), red);
+}
+
+} // namespace Engine::Drawing
