@@ -86,8 +86,8 @@ TEST_F(PainterTest, SlicedBordersKeepTheirWidth) {
     Begin();
     painter.Draw(sprite, {}, Rect{0, 0, 64, 64}, {.mode = SpriteMode::Sliced, .unitsPerPixel = 8});
     EXPECT_EQ(At(10, 10), blue);
-    EXPECT_EQ(At(24, 10), Colors::White);
-    EXPECT_EQ(At(10, 24), red);
+    EXPECT_EQ(At(30, 10), Colors::White);
+    EXPECT_EQ(At(10, 30), red);
     EXPECT_EQ(At(60, 60), green);
 }
 
