@@ -12,6 +12,26 @@ double Read(clockid_t clock) {
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
+std::chrono::seconds OffsetFromUtc(UtcTime time) {
+    const auto seconds = static_cast<time_t>(std::chrono::floor<std::chrono::seconds>(time).time_since_epoch().count());
+    tm local{};
+    localtime_r(&seconds, &local);
+    return std::chrono::seconds(local.tm_gmtoff);
+}
+
+}
+
+LocalTime ToLocal(UtcTime time) { return LocalTime(time.time_since_epoch() + OffsetFromUtc(time)); }
+
+UtcTime ToUtc(LocalTime time) {
+    // The offsets that hold around that day; where both fit, the smaller one gives the later instant.
+    const UtcTime reading(time.time_since_epoch());
+    const auto before = OffsetFromUtc(reading - std::chrono::days(1));
+    const auto after = OffsetFromUtc(reading + std::chrono::days(1));
+    for (const auto offset : {std::min(before, after), std::max(before, after)}) {
+        if (OffsetFromUtc(reading - offset) == offset) return reading - offset;
+    }
+    return reading - before;
 }
 
 UtcTime SystemClock::UtcNow() const {

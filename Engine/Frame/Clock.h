@@ -13,6 +13,11 @@ using Ticks = std::chrono::duration<int64_t, std::ratio<1, 10'000'000>>;
 using UtcTime = std::chrono::sys_time<Ticks>;
 using LocalTime = std::chrono::local_time<Ticks>;
 
+// From one to the other, by the device's time zone. A wall time that comes twice, when the clocks are set back, is the
+// second of the two; one that is skipped counts as if the clocks had not been set forward yet.
+LocalTime ToLocal(UtcTime time);
+UtcTime ToUtc(LocalTime time);
+
 // Where the application reads the time of day and the time that has passed.
 class Clock {
 public:

@@ -1,7 +1,6 @@
 #include "Engine/Json/JsonReader.h"
 
 #include <charconv>
-#include <cmath>
 
 namespace Engine {
 
@@ -258,21 +257,18 @@ bool JsonReader::Bool() const {
     return m_raw == "true";
 }
 
-double JsonReader::Double() const {
+template <class Number>
+Number JsonReader::ReadReal() const {
     Expect(JsonToken::Number);
-    double value = 0;
-    std::from_chars(m_raw.data(), m_raw.data() + m_raw.size(), value);
-    if (!std::isfinite(value)) Fail("number out of range");
+    Number value = 0;
+    const auto result = std::from_chars(m_raw.data(), m_raw.data() + m_raw.size(), value);
+    if (result.ec != std::errc{}) Fail("number out of range");
     return value;
 }
 
-float JsonReader::Float() const {
-    Expect(JsonToken::Number);
-    float value = 0;
-    std::from_chars(m_raw.data(), m_raw.data() + m_raw.size(), value);
-    if (!std::isfinite(value)) Fail("number out of range");
-    return value;
-}
+double JsonReader::Double() const { return ReadReal<double>(); }
+
+float JsonReader::Float() const { return ReadReal<float>(); }
 
 bool JsonReader::ReadInteger(int64_t& value, uint64_t& unsignedValue) const {
     Expect(JsonToken::Number);

@@ -61,6 +61,8 @@ public:
 private:
     // True for a number that fits 64 signed bits, false for one that only fits 64 unsigned ones.
     bool ReadInteger(int64_t& value, uint64_t& unsignedValue) const;
+    template <class Number>
+    Number ReadReal() const;
 
     void SkipSpace();
     void Expect(JsonToken token) const;

@@ -25,7 +25,8 @@
 //     RECORD_MEMBERS(Lives, "Game.Lives", count, gifts, refill)
 //
 // The order of the list is the order in files, and a member's name there is its name here. The text is the name by which
-// messages call the record. An enumeration that is to be read by its names has them from ENUM_NAMES.
+// messages call the record. An enumeration that is to be read by its names has them from ENUM_NAMES. A small type that is
+// a number in files, such as a time, names that number's type as `StoredAs` and holds nothing else.
 namespace Engine {
 
 struct RecordType;
@@ -99,6 +100,12 @@ struct RecordType {
 
     // Derives what a record keeps besides its members; called when it has been filled.
     void (*afterLoad)(void* record) = nullptr;
+
+    // Makes a record what it is when newly made. None for records that cannot be assigned.
+    void (*reset)(void* record) = nullptr;
+
+    // Whether a saved record of this type is always there: null in its place is an error. See VALUE_RECORD.
+    bool isValue = false;
 
     // The member of that name here or in a base, whose offset then counts from this record. None has no type.
     RecordMember Find(std::string_view memberName) const;
@@ -182,6 +189,9 @@ constexpr ValueType MakeValueType() {
         if constexpr (requires { NamesOf(static_cast<T*>(nullptr)); }) type.names = NamesOf(static_cast<T*>(nullptr));
     } else if constexpr (std::is_arithmetic_v<T>) {
         type.kind = NumberKind<T>();
+    } else if constexpr (requires { typename T::StoredAs; }) {
+        static_assert(std::is_standard_layout_v<T> && sizeof(T) == sizeof(typename T::StoredAs));
+        type.kind = NumberKind<typename T::StoredAs>();
     } else if constexpr (std::is_same_v<T, std::string>) {
         type.kind = ValueKind::Text;
     } else if constexpr (std::is_same_v<T, std::vector<bool>>) {
@@ -206,19 +216,26 @@ constexpr ValueType MakeValueType() {
 }
 
 template <class T>
-constexpr auto AfterLoadOf() -> void (*)(void*) {
+constexpr RecordType MakeRecordType(std::string_view name, std::span<const RecordMember> members) {
+    RecordType type{.name = name, .members = members};
     if constexpr (requires(T& record) { record.AfterLoad(); }) {
-        return [](void* record) { static_cast<T*>(record)->AfterLoad(); };
-    } else {
-        return nullptr;
+        type.afterLoad = [](void* record) { static_cast<T*>(record)->AfterLoad(); };
     }
+    if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>) {
+        type.reset = [](void* record) { *static_cast<T*>(record) = T(); };
+    }
+    type.isValue = requires { T::IsValue; };
+    return type;
 }
 
 template <class Derived, class Base>
-size_t BaseOffset() {
+RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember> members) {
+    RecordType type = MakeRecordType<Derived>(name, members);
     alignas(Derived) static std::byte place[sizeof(Derived)];
     auto* derived = reinterpret_cast<Derived*>(place);
-    return static_cast<size_t>(reinterpret_cast<std::byte*>(static_cast<Base*>(derived)) - place);
+    type.base = &Base::Describe();
+    type.baseOffset = static_cast<size_t>(reinterpret_cast<std::byte*>(static_cast<Base*>(derived)) - place);
+    return type;
 }
 
 }
@@ -227,13 +244,17 @@ size_t BaseOffset() {
 
 #define RECORD(Type) static const ::Engine::RecordType& Describe()
 
+// The same for a record that saved files never leave out, such as the card of a level.
+#define VALUE_RECORD(Type)                \
+    static constexpr bool IsValue = true; \
+    RECORD(Type)
+
 #define RECORD_MEMBERS(Type, fullName, ...)                                                                              \
     const ::Engine::RecordType& Type::Describe() {                                                                       \
         using Self = Type;                                                                                               \
         static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};                 \
-        static constexpr ::Engine::RecordType type{.name = fullName,                                                     \
-                                                   .members = std::span(members, std::size(members) - 1),                \
-                                                   .afterLoad = ::Engine::Detail::AfterLoadOf<Self>()};                  \
+        static constexpr ::Engine::RecordType type =                                                                     \
+            ::Engine::Detail::MakeRecordType<Self>(fullName, std::span(members, std::size(members) - 1));                \
         return type;                                                                                                     \
     }
 
@@ -242,11 +263,8 @@ size_t BaseOffset() {
     const ::Engine::RecordType& Type::Describe() {                                                                       \
         using Self = Type;                                                                                               \
         static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};                 \
-        static const ::Engine::RecordType type{.name = fullName,                                                         \
-                                               .members = std::span(members, std::size(members) - 1),                    \
-                                               .base = &Base::Describe(),                                                \
-                                               .baseOffset = ::Engine::Detail::BaseOffset<Self, Base>(),                 \
-                                               .afterLoad = ::Engine::Detail::AfterLoadOf<Self>()};                      \
+        static const ::Engine::RecordType type =                                                                         \
+            ::Engine::Detail::MakeRecordTypeOf<Self, Base>(fullName, std::span(members, std::size(members) - 1));        \
         return type;                                                                                                     \
     }
 

@@ -73,23 +73,23 @@ void ReadMembers(JsonReader& reader, const RecordType& type, void* record) {
 
 void ReadNumber(JsonReader& reader, const ValueType& type, void* value) {
     if (type.kind == ValueKind::Bool || reader.Token() != JsonToken::Number) return;
-    const double number = reader.Double();
     VisitNumber(type.kind, value, [&]<class T>(T& target) {
-        if constexpr (std::is_same_v<T, bool>) {
-        } else if constexpr (std::is_floating_point_v<T>) {
-            target = static_cast<T>(number);
-        } else {
+        try {
             const bool isWhole = reader.Raw().find_first_of(".eE") == std::string_view::npos;
-            constexpr auto lowest = static_cast<double>(std::numeric_limits<T>::min());
-            constexpr auto highest = static_cast<double>(std::numeric_limits<T>::max());
-            if (isWhole) {
-                try {
-                    target = reader.Int<T>();
-                } catch (const JsonError&) {  // out of range: the value stays
-                }
-            } else if (number >= lowest && number < highest) {
-                target = static_cast<T>(number);
+            if constexpr (std::is_same_v<T, bool>) {
+            } else if constexpr (std::is_same_v<T, float>) {
+                target = reader.Float();
+            } else if constexpr (std::is_same_v<T, double>) {
+                target = reader.Double();
+            } else if (isWhole) {
+                target = reader.Int<T>();
+            } else {
+                constexpr auto lowest = static_cast<double>(std::numeric_limits<T>::min());
+                constexpr auto highest = static_cast<double>(std::numeric_limits<T>::max());
+                const double number = reader.Double();
+                if (number >= lowest && number < highest) target = static_cast<T>(number);
             }
+        } catch (const JsonError&) {  // out of range: the value stays
         }
     });
 }

@@ -58,11 +58,13 @@ TEST(RecordTest, ATextLaidOverARecordChangesOnlyWhatItNames) {
     FullBox box;
     box.gifts.resize(3);
     box.main.amount = 5;
-    EXPECT_FALSE(OverwriteFromJson(box, R"({"main":{"name":"x"},"unknown":[{"a":[1]}],"gifts":[{}],"small":300,"open":"yes"})"));
+    EXPECT_FALSE(OverwriteFromJson(box, R"({"main":{"name":"x"},"unknown":[{"a":[1]}],"gifts":[{}],"small":300,"open":"yes","weight":1e99,"price":1e999})"));
     EXPECT_EQ(box.main.name, "x");
     EXPECT_EQ(box.main.amount, 5);
     EXPECT_EQ(box.gifts.size(), 1u);
     EXPECT_EQ(box.small, 255);
+    EXPECT_EQ(box.weight, 0.1f);
+    EXPECT_EQ(box.price, 0.1);
     EXPECT_FALSE(box.open);
 }
 

@@ -1,0 +1,78 @@
+#include "Engine/Records/StoredTime.h"
+
+#include <gtest/gtest.h>
+
+#include <ctime>
+
+#include "Engine/Records/AJson.h"
+
+namespace Engine {
+namespace {
+
+using namespace std::chrono;
+using namespace std::chrono_literals;
+
+// The tests live in New York, where clocks are set back on 1 November 2026 at 06:00 UTC.
+struct StoredTimeTest : testing::Test {
+    std::string zone = std::getenv("TZ") ? std::getenv("TZ") : "";
+    StoredTimeTest() { Move("EST5EDT,M3.2.0,M11.1.0"); }
+    ~StoredTimeTest() override { Move(zone); }
+    static void Move(const std::string& newZone) {
+        newZone.empty() ? unsetenv("TZ") : setenv("TZ", newZone.c_str(), 1);
+        tzset();
+    }
+};
+
+struct Visit {
+    StoredTime last;
+    RECORD(Visit);
+};
+RECORD_MEMBERS(Visit, "Tests.Visit", last)
+
+TEST_F(StoredTimeTest, AMomentIsOneNumberInFiles) {
+    const UtcTime noon = sys_days(January / 1 / 2025) + 12h;
+    const LocalTime wall = local_days(January / 1 / 2025) + 7h;
+    const int64_t ticks = 638'712'864'000'000'000 + Ticks(12h).count();
+    EXPECT_EQ(AJson::Serialize(Visit{}), R"({"last":0})");
+    EXPECT_EQ(StoredTime::Unspecified(local_days(January / 1 / 2025)).Stored(), 638'712'864'000'000'000);
+    EXPECT_EQ(StoredTime(noon).Stored(), ticks + (int64_t{1} << 62));
+    EXPECT_EQ(StoredTime(wall).Stored(), ticks + std::numeric_limits<int64_t>::min());
+    EXPECT_EQ(StoredTime(wall).Utc(), noon);
+
+    const auto read = AJson::Deserialize<Visit>(AJson::Serialize(Visit{wall})).last;
+    EXPECT_EQ(read.Local(), wall);
+    Move("UTC0");  // The player has travelled: the instant is the same, the clock shows another hour.
+    EXPECT_EQ(read.Utc(), noon);
+    EXPECT_EQ(read.Local(), wall + 5h);
+}
+
+TEST_F(StoredTimeTest, CompactFilesKeepWhatTheClockShowed) {
+    const LocalTime wall = local_days(July / 1 / 2025) + 7h;
+    const auto reading = static_cast<uint64_t>(StoredTime::Unspecified(wall).Stored());
+    EXPECT_EQ(StoredTime(CompactTime(reading)), StoredTime::Unspecified(wall));
+    EXPECT_EQ(StoredTime(CompactTime(reading | 1ull << 62)), StoredTime(UtcTime(wall.time_since_epoch())));
+    EXPECT_EQ(StoredTime(CompactTime(reading | 2ull << 62)), StoredTime(wall));
+    EXPECT_EQ(StoredTime(CompactTime(reading | 3ull << 62)), StoredTime(wall));
+}
+
+TEST_F(StoredTimeTest, NeverStaysNeverAndWhatIsNoTimeIsNever) {
+    for (const char* place : {"EST5", "JST-9"}) {
+        Move(place);
+        const LocalTime never = StoredTime().Local();
+        EXPECT_TRUE(StoredTime().IsNever() && StoredTime(never).IsNever()) << place;
+        EXPECT_EQ(StoredTime(never).Local(), never) << place;
+    }
+    EXPECT_TRUE(StoredTime((int64_t{1} << 62) - 1).IsNever());
+    EXPECT_FALSE(StoredTime(int64_t{1}).IsNever());
+}
+
+TEST_F(StoredTimeTest, ClocksThatAreSetGiveOneAnswer) {
+    const LocalTime twice = local_days(November / 1 / 2026) + 1h + 30min;
+    EXPECT_EQ(ToUtc(twice), sys_days(November / 1 / 2026) + 6h + 30min);
+    EXPECT_EQ(ToLocal(ToUtc(twice)), twice);
+    const LocalTime skipped = local_days(March / 8 / 2026) + 2h + 30min;
+    EXPECT_EQ(ToUtc(skipped), sys_days(March / 8 / 2026) + 7h + 30min);
+}
+
+}
+}
