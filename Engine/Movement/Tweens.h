@@ -12,6 +12,8 @@ class Frame;
 
 namespace Engine::Movement {
 
+struct TweenPlayer;
+
 // Something that can be read and set, and the life it depends on: a movement of it ends with that life.
 template <typename T>
 struct Property {
@@ -112,10 +114,6 @@ public:
     std::size_t Count() const;
 
 private:
-    friend class Tween;
-    friend class Sequence;
-    friend struct TweenNode;
-
     template <typename T>
     Tween Start(Property<T>& what, Motion motion, float seconds) {
         motion.read = std::move(what.read);
@@ -124,8 +122,7 @@ private:
     }
     Tween Start(Lifetime& life, Motion motion, float seconds);
 
-    struct Player;
-    Player* m_player;
+    TweenPlayer* m_player;
 };
 
 } // namespace Engine::Movement

@@ -1,0 +1,322 @@
+#include "Engine/Movement/TweenNode.h"
+
+#include "Engine/Movement/Swing.h"
+#include "Engine/Movement/TweenPlayer.h"
+
+#include <algorithm>
+#include <cassert>
+#include <utility>
+
+namespace Engine::Movement {
+
+void TweenNode::Tell(std::uint8_t happenings, Ending how) {
+    TellTheRest();
+    happened = happenings;
+    ending = how;
+    nextTold = 0;
+    TellTheRest();
+}
+
+// A callback may make something else happen, which is told at once: then those who were still to hear of the first
+// matter hear of it before. So nobody is called after the owner has ended.
+void TweenNode::TellTheRest() {
+    while (nextTold < listeners.size()) {
+        const std::size_t index = nextTold++;
+        if (!(listeners[index].happenings & happened)) continue;
+        // The list may grow meanwhile, and the callback must not move while it runs.
+        auto call = std::move(listeners[index].call);
+        call();
+        listeners[index].call = std::move(call);
+    }
+    if (!(happened & (Completed | Stopped))) return;
+    while (auto* place = static_cast<TweenWait::Place*>(waits.First())) {
+        place->Leave();
+        place->ending = ending;
+        place->isWaiting = false;
+        place->waiter.resume();
+    }
+}
+
+void TweenNode::Step(double delta) {
+    delta *= speed;
+    if (delayLeft > 0) {
+        delayLeft -= delta;
+        if (delayLeft > Moment) return;
+        delta = std::max(0.0, -delayLeft);
+        delayLeft = 0;
+    }
+    if (!Begin(false)) return;
+    const bool arrives = !IsEndless() && time + delta > Total() - Moment;
+    if (!Seek(arrives ? Total() : time + delta, false)) return;
+    const std::uint32_t now = move;
+    Tell(Updated);
+    if (now == move && arrives) Arrive();
+}
+
+void TweenNode::Complete() {
+    if (isComplete) return;
+    const TweenPlayer::Work work(player);
+    delayLeft = 0;
+    if (!Begin(false)) return;
+    const int wanted = std::exchange(rounds, IsEndless() ? round + 1 : rounds);
+    if (Seek(Total(), false)) {
+        const std::uint32_t now = move;
+        Tell(Updated);
+        if (now == move) Arrive();
+    }
+    rounds = wanted;
+}
+
+void TweenNode::Restart() {
+    if (parent) return;
+    const TweenPlayer::Work work(player);
+    ++move;
+    if (isSequence) {
+        if (loop == Loop::Onward) GoOnward(-round);
+        Walk(0, false, true);
+    }
+    round = 0;
+    if (!isSequence && knowsStart) Write(-1);
+    time = 0;
+    turnedAt = -1;
+    delayLeft = delay;
+    hasBegun = isComplete = false;
+    isPlaying = true;
+}
+
+// Has come to its end by itself, or by a jump.
+void TweenNode::Arrive() {
+    if (!isKept || parent) return Finish(Ending::Completed);
+    isPlaying = false;
+    isComplete = true;
+    Tell(Completed);
+}
+
+void TweenNode::Finish(Ending how) {
+    if (hasEnded) return TellTheRest();
+    const TweenPlayer::Work work(player);
+    hasEnded = true;
+    ++move;
+    for (std::size_t i = 0; i < children.size(); ++i) children[i].node->Finish(how);
+    // One that its sequence has passed has told its end already.
+    if (!parent || !isComplete) Tell((how == Ending::Completed ? Completed : Stopped) | Over, how);
+    lifeTie.Untie();
+    activityTie.Untie();
+    if (!parent) player.ended.push_back(this);
+}
+
+bool TweenNode::Begin(bool silent) {
+    if (hasBegun) return true;
+    if (activity && !activity->IsActive()) {
+        Finish(Ending::Inactive);
+        return false;
+    }
+    hasBegun = true;
+    if (!knowsStart) FindStart();
+    const std::uint32_t now = move;
+    if (!silent) Tell(Started);
+    return now == move;
+}
+
+// Moves to a time that counts all rounds; to before 0 for the very start.
+bool TweenNode::Seek(double to, bool silent) {
+    const std::uint32_t now = ++move;
+    const bool ahead = to >= std::exchange(time, to);
+
+    int target = rounds - 1;
+    if (length > Moment) {
+        const double passed = std::floor((to + Moment) / length);
+        target = static_cast<int>(std::max(0.0, IsEndless() ? passed : std::min<double>(passed, target)));
+    } else if (IsEndless() || !ahead) {
+        target = ahead ? round : 0;
+    }
+    const double progress = length > Moment ? std::clamp(to - target * length, 0.0, length) : to;
+
+    if (!isSequence) {
+        const int rest = target - std::exchange(round, target);
+        Write(progress);
+        for (int i = 0; i < rest && now == move && !silent; ++i) Tell(RoundDone);
+        return now == move;
+    }
+    while (round != target) {
+        const bool up = target > round;
+        if (!Walk(OnTimeLine(up ? length : 0), up != RunsBack(), silent)) return false;
+        if (up && !silent) Tell(RoundDone);
+        if (now != move) return false;
+        TurnRound(up ? 1 : -1);
+    }
+    return Walk(OnTimeLine(std::clamp(progress, 0.0, length)), ahead != RunsBack(), silent);
+}
+
+// Along the time line of a sequence, ahead or back, past every mark on the way.
+bool TweenNode::Walk(double to, bool ahead, bool silent) {
+    while (ahead ? next < marks.size() && marks[next].time <= to + Moment
+                 : next > 0 && marks[next - 1].time >= to - Moment) {
+        const Mark mark = marks[ahead ? next : next - 1];
+        if (!MoveRunning(mark.time, silent)) return false;
+        ahead ? ++next : --next;
+        if (!Pass(mark, ahead, silent)) return false;
+    }
+    return MoveRunning(to, silent);
+}
+
+// Whoever walks silently jumps over a whole round: what runs in between need not be seen.
+bool TweenNode::MoveRunning(double to, bool silent) {
+    if (std::exchange(inner, to) == to || silent) return true;
+    const std::uint32_t now = move;
+    for (std::size_t i = 0; i < children.size(); ++i) {
+        if (!children[i].isRunning) continue;
+        TweenNode& child = *children[i].node;
+        if (!child.hasEnded && child.Seek((to - children[i].begin) * child.speed, false)) child.Tell(Updated);
+        if (now != move) return false;
+    }
+    return true;
+}
+
+bool TweenNode::Pass(const Mark& mark, bool ahead, bool silent) {
+    const std::uint32_t now = move;
+    if (mark.kind == Mark::Kind::Call) {
+        if (!silent && std::abs(mark.time - turnedAt) > Moment) calls[mark.index]();
+        return now == move;
+    }
+
+    TweenNode& child = *children[mark.index].node;
+    if (child.hasEnded) return true;
+    children[mark.index].isRunning = mark.kind == (ahead ? Mark::Kind::Begin : Mark::Kind::End);
+    if (!ahead) {
+        if (mark.kind != Mark::Kind::End && child.hasBegun) child.Seek(-1, silent);
+        if (silent) child.isComplete = false; // the way back to a new start
+        return now == move;
+    }
+    if (mark.kind != Mark::Kind::End) {
+        child.isComplete = false;
+        if (!child.Begin(silent)) return now == move;
+    }
+    if (mark.kind == Mark::Kind::Begin) {
+        child.Seek(0, silent);
+    } else if (child.Seek(child.Total(), silent)) {
+        child.isComplete = true;
+        if (!silent) child.Tell(Completed | Over);
+    }
+    return now == move;
+}
+
+void TweenNode::TurnRound(int by) {
+    switch (loop) {
+        case Loop::Restart: Walk(by > 0 ? 0 : length, by < 0, true); break;
+        case Loop::Yoyo: turnedAt = inner; break;
+        case Loop::Onward: GoOnward(by); break;
+    }
+    round += by;
+}
+
+// Every movement of the sequence starts from where it ended, as often as `by` says.
+void TweenNode::GoOnward(int by) {
+    for (const Child& child : children) {
+        TweenNode& node = *child.node;
+        if (node.isSequence) {
+            node.GoOnward(by);
+        } else if (node.knowsStart) {
+            for (std::size_t i = 0; i < node.motion.from.size(); ++i) {
+                const double way = (node.motion.to[i] - node.motion.from[i]) * by;
+                node.motion.from[i] += way;
+                node.motion.to[i] += way;
+            }
+        }
+        node.time = 0;
+        node.round = 0;
+        node.isComplete = false;
+    }
+    for (Child& child : children) child.isRunning = false;
+    inner = by > 0 ? 0 : length;
+    next = by > 0 ? 0 : marks.size();
+}
+
+void TweenNode::FindStart() {
+    knowsStart = true;
+    if (motion.read && !isStartGiven) motion.from = motion.read();
+    if (motion.kind != Motion::Kind::Straight) return;
+
+    const auto aim = [&](Numbers& at) {
+        for (std::size_t i = 0; i < at.size(); ++i) {
+            if (isRelative) at[i] += motion.from[i];
+            if (isShortest) at[i] = motion.from[i] + std::remainder(at[i] - motion.from[i], 360);
+        }
+    };
+    aim(motion.to);
+    if (motion.path.empty()) return;
+    for (Numbers& point : motion.path) aim(point);
+    motion.path.insert(motion.path.begin(), motion.from);
+    path.emplace(std::move(motion.path));
+}
+
+void TweenNode::Write(double progress) {
+    if (!motion.write) return;
+    double part = length > Moment ? std::clamp(progress / length, 0.0, 1.0) : progress < 0 ? 0 : 1;
+    if (RunsBack()) part = 1 - part;
+    Put(PlaceAt(part));
+}
+
+void TweenNode::Put(Numbers place) {
+    if (axes != Axes::All && motion.read) {
+        const Numbers present = motion.read();
+        for (std::size_t i = 0; i < place.size(); ++i) {
+            if (!(static_cast<int>(axes) >> i & 1)) place[i] = present[i];
+        }
+    }
+    motion.write(place);
+}
+
+Numbers TweenNode::PlaceAt(double part) const {
+    using Kind = Motion::Kind;
+    if (path) return path->At(easing.At(static_cast<float>(part)));
+
+    Numbers place = motion.from;
+    const int swings = Swings(motion.vibrato, length);
+    for (std::size_t i = 0; i < place.size(); ++i) {
+        switch (motion.kind) {
+            case Kind::Straight: {
+                const double way = easing.At(static_cast<float>(part)) + (loop == Loop::Onward ? round : 0);
+                place[i] += (motion.to[i] - motion.from[i]) * way;
+                break;
+            }
+            case Kind::Punch: place[i] += motion.to[i] * PunchAt(part, swings, motion.elasticity); break;
+            case Kind::Shake:
+                place[i] += motion.to[i] * ShakeAt(part, swings, motion.randomness, motion.fades,
+                                                   motion.seed + static_cast<std::uint32_t>(i));
+                break;
+        }
+    }
+    return place;
+}
+
+void TweenNode::Nest(TweenNode& child, double at) {
+    assert(isSequence && "only a sequence can hold tweens");
+    assert(!hasBegun && !parent && "a sequence is complete before it runs");
+    assert(!child.hasBegun && !child.parent && "a tween enters a sequence before it runs, and only one");
+    assert(child.speed > 0 && !child.IsEndless() && "nothing in a sequence can go on for ever; loop the sequence");
+
+    child.Unlink();
+    child.parent = this;
+    const double begin = ToMoment(at + child.delay / child.speed);
+    const double end = ToMoment(begin + child.Total() / child.speed);
+    const std::size_t index = children.size();
+    children.push_back({&child, begin});
+    if (end > begin) {
+        Add({Mark::Kind::Begin, begin, index});
+        Add({Mark::Kind::End, end, index});
+    } else {
+        Add({Mark::Kind::Whole, begin, index});
+    }
+    lastAdded = at;
+}
+
+void TweenNode::Add(Mark mark) {
+    const auto isEarlier = [](const Mark& a, const Mark& b) {
+        return a.time != b.time ? a.time < b.time : a.kind == Mark::Kind::End && b.kind != Mark::Kind::End;
+    };
+    marks.insert(std::ranges::upper_bound(marks, mark, isEarlier), mark);
+    length = std::max(length, mark.time);
+}
+
+} // namespace Engine::Movement

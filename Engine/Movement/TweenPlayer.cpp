@@ -1,0 +1,66 @@
+#include "Engine/Movement/TweenPlayer.h"
+
+#include "Engine/Frame/Frame.h"
+
+#include <utility>
+
+namespace Engine::Movement {
+
+TweenPlayer::TweenPlayer(Frame& frame)
+    : errors(frame.Errors()),
+      update(frame.OnPhase(FramePhase::Update,
+                           [this, &frame] { Move(atUpdate, frame.Delta(), frame.Delta(TimeKind::Unscaled)); })),
+      lateUpdate(frame.OnPhase(FramePhase::LateUpdate, [this, &frame] {
+          Move(atLateUpdate, frame.Delta(), frame.Delta(TimeKind::Unscaled));
+      })) {}
+
+TweenNode* TweenPlayer::Make(Lifetime& life) {
+    // For something that has ended, or when everything ends, there is nothing to begin any more.
+    if (isClosed || life.HasEnded()) return nullptr;
+    if (free.empty()) free.push_back(&nodes.emplace_back(*this));
+    TweenNode* node = free.back();
+    free.pop_back();
+    node->born = pass;
+    node->life = &life;
+    node->lifeTie.TieTo(life, Lifetime::Until::Ended);
+    node->PutBefore(atUpdate);
+    return node;
+}
+
+void TweenPlayer::Move(Link& list, double delta, double unscaledDelta) {
+    const Work work(*this);
+    const std::uint32_t now = ++pass;
+    for (Link* link = list.Next(); link != &list; link = link->Next()) {
+        auto& node = static_cast<TweenNode&>(*link);
+        if (!node.isPlaying || node.hasEnded || node.born >= now) continue;
+        try {
+            node.Step(node.isUnscaled ? unscaledDelta : delta);
+        } catch (...) {
+            errors.Report(std::current_exception());
+            node.Finish(Ending::Killed);
+        }
+    }
+}
+
+void TweenPlayer::Close() {
+    const Work work(*this);
+    isClosed = true;
+    ForEach([](TweenNode& node) { node.Finish(Ending::Killed); });
+    update.End();
+    lateUpdate.End();
+}
+
+void TweenPlayer::BuryEnded() {
+    // What a callback held on to may end further tweens as it goes.
+    while (!ended.empty()) {
+        TweenNode& node = *ended.back();
+        ended.pop_back();
+        for (const TweenState::Child& child : node.children) ended.push_back(child.node);
+        node.Unlink();
+        ++node.generation;
+        const TweenState old = std::exchange(static_cast<TweenState&>(node), {});
+        free.push_back(&node);
+    }
+}
+
+} // namespace Engine::Movement

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Engine/Events/Signal.h"
+#include "Engine/Movement/TweenNode.h"
+
+#include <deque>
+#include <vector>
+
+namespace Engine {
+class ErrorReporter;
+}
+
+namespace Engine::Movement {
+
+// The tweens themselves. It lives on until the last of its own calls has returned, even when one of them destroys the
+// `Tweens` that it belongs to.
+struct TweenPlayer {
+    // While work is under way nothing is taken out of the lists: what has ended is only marked, and buried when the
+    // outermost work is done.
+    class Work {
+    public:
+        explicit Work(TweenPlayer& player) : m_player(player) { ++player.works; }
+        ~Work() {
+            if (m_player.works == 1) m_player.BuryEnded();
+            if (--m_player.works == 0 && m_player.isClosed) delete &m_player;
+        }
+
+    private:
+        TweenPlayer& m_player;
+    };
+
+    explicit TweenPlayer(Frame& frame);
+
+    TweenNode* Make(Lifetime& life);
+    void Move(Link& list, double delta, double unscaledDelta);
+    void Close();
+    void BuryEnded();
+
+    // For every tween that is there as the walk begins, those in sequences included.
+    template <typename Do>
+    void ForEach(Do what) {
+        const Work work(*this);
+        const std::uint32_t now = ++pass;
+        for (Link* list : {&atUpdate, &atLateUpdate}) {
+            for (Link* link = list->Next(); link != list; link = link->Next()) {
+                auto& node = static_cast<TweenNode&>(*link);
+                if (node.born < now) Visit(node, what);
+            }
+        }
+    }
+
+    template <typename Do>
+    static void Visit(TweenNode& node, Do& what) {
+        if (!node.hasEnded) what(node);
+        for (std::size_t i = 0; i < node.children.size(); ++i) Visit(*node.children[i].node, what);
+    }
+
+    const ErrorReporter& errors;
+    std::deque<TweenNode> nodes;
+    std::vector<TweenNode*> free;
+    std::vector<TweenNode*> ended;
+    Link atUpdate;
+    Link atLateUpdate;
+    std::uint32_t pass = 0;
+    std::uint32_t made = 0;
+    int works = 0;
+    bool isClosed = false;
+    Subscription update;
+    Subscription lateUpdate;
+};
+
+} // namespace Engine::Movement
