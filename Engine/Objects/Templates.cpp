@@ -1,11 +1,9 @@
 #include "Engine/Objects/Templates.h"
 
 #include <algorithm>
-#include <fstream>
-#include <pugixml.hpp>
-#include <sstream>
 
 #include "Engine/Objects/World.h"
+#include "Engine/Objects/XmlFile.h"
 #include "Engine/Records/RecordValue.h"
 
 namespace Engine {
@@ -19,17 +17,8 @@ bool IsObjectWord(std::string_view name) { return !name.empty() && name[0] >= 'a
 
 }
 
-struct Templates::File {
-    std::string address;
-    std::string text;
-    std::filesystem::file_time_type changed;
-    pugi::xml_document document;
-
-    [[noreturn]] void Fail(std::ptrdiff_t offset, const std::string& message) const {
-        const auto end = text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(text));
-        const auto line = 1 + std::count(text.begin(), end, '\n');
-        throw TemplateError(address + ".xml:" + std::to_string(line) + ": " + message);
-    }
+struct Templates::File : XmlFile {
+    using XmlFile::XmlFile;
 };
 
 // An element of a file, and what the parameters mean there.
@@ -39,7 +28,7 @@ struct Templates::Place {
     const Parameters& parameters;
 
     Place Inside(pugi::xml_node child) const { return {file, child, parameters}; }
-    [[noreturn]] void Fail(const std::string& message) const { file.Fail(node.offset_debug(), message); }
+    [[noreturn]] void Fail(const std::string& message) const { file.Fail(node, message); }
 
     std::string ValueOf(pugi::xml_attribute attribute) const {
         const std::string_view value = attribute.value();
@@ -53,9 +42,7 @@ struct Templates::Place {
 Templates::Templates(std::filesystem::path folder, const ComponentTypes& types) : m_folder(std::move(folder)), m_types(types) {}
 Templates::~Templates() = default;
 
-std::filesystem::path Templates::PathOf(std::string_view address) const { return m_folder / (std::string(address) + ".xml"); }
-
-bool Templates::Exists(std::string_view address) const { return std::filesystem::is_regular_file(PathOf(address)); }
+bool Templates::Exists(std::string_view address) const { return std::filesystem::is_regular_file(XmlFile::PathOf(m_folder, address)); }
 
 std::vector<std::string> Templates::Addresses() const {
     std::vector<std::string> addresses;
@@ -68,25 +55,12 @@ std::vector<std::string> Templates::Addresses() const {
 }
 
 bool Templates::Refresh() {
-    return std::erase_if(m_files, [&](const auto& entry) {
-               std::error_code error;
-               return std::filesystem::last_write_time(PathOf(entry.first), error) != entry.second->changed || error;
-           }) > 0;
+    return std::erase_if(m_files, [](const auto& entry) { return !entry.second->IsCurrent(); }) > 0;
 }
 
 const Templates::File& Templates::Load(std::string_view address) {
     if (const auto found = m_files.find(address); found != m_files.end()) return *found->second;
-    auto file = std::make_unique<File>();
-    file->address = address;
-    const auto path = PathOf(address);
-    std::ifstream stream(path, std::ios::binary);
-    if (!stream) throw TemplateError("there is no template '" + std::string(address) + "'");
-    file->text = std::string(std::istreambuf_iterator(stream), {});
-    file->changed = std::filesystem::last_write_time(path);
-    const auto result = file->document.load_buffer(file->text.data(), file->text.size());
-    if (!result) file->Fail(result.offset, result.description());
-    if (file->document.document_element().name() != std::string_view("template")) file->Fail(0, "the outermost element is no 'template'");
-    return *m_files.emplace(address, std::move(file)).first->second;
+    return *m_files.emplace(address, std::make_unique<File>(m_folder, address, "template")).first->second;
 }
 
 Object& Templates::Create(std::string_view address, Object& parent) {
@@ -98,7 +72,7 @@ Object& Templates::Create(std::string_view address, Object& parent) {
 
 std::unique_ptr<Object> Templates::Build(std::string_view address, Engine::World& world, const Parameters& given) {
     const File& file = Load(address);
-    const pugi::xml_node top = file.document.document_element();
+    const pugi::xml_node top = file.Top();
     Parameters parameters;
     for (const auto parameter : top.attributes()) parameters[parameter.name()] = parameter.value();
     for (const auto& [name, value] : given) parameters[name] = value;
@@ -157,7 +131,7 @@ void Templates::Use(Object& parent, const Place& place) {
         }
     }();
     Parameters given;
-    for (const auto parameter : used.document.document_element().attributes()) {
+    for (const auto parameter : used.Top().attributes()) {
         if (const auto attribute = place.node.attribute(parameter.name())) given[parameter.name()] = place.ValueOf(attribute);
     }
     Fill(parent.AddChild(Build(address, parent.World(), given)), place);
@@ -165,7 +139,7 @@ void Templates::Use(Object& parent, const Place& place) {
 
 void Templates::SetAttributes(Object& object, const Place& place) {
     const bool isUse = place.node.name() == std::string_view("use");
-    const auto parameters = isUse ? Load(place.ValueOf(place.node.attribute("template"))).document.document_element() : pugi::xml_node();
+    const auto parameters = isUse ? Load(place.ValueOf(place.node.attribute("template"))).Top() : pugi::xml_node();
     for (const auto attribute : place.node.attributes()) {
         const std::string_view name = attribute.name();
         if ((isUse && (name == "template" || parameters.attribute(attribute.name()))) ||

@@ -55,7 +55,6 @@ private:
     using Parameters = std::map<std::string, std::string, std::less<>>;
 
     const File& Load(std::string_view address);
-    std::filesystem::path PathOf(std::string_view address) const;
 
     std::unique_ptr<Object> Build(std::string_view address, Engine::World& world, const Parameters& given);
     void Fill(Object& object, const Place& place);

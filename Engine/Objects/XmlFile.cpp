@@ -1,0 +1,36 @@
+#include "Engine/Objects/XmlFile.h"
+
+#include <algorithm>
+#include <fstream>
+
+#include "Engine/Objects/Templates.h"
+
+namespace Engine {
+
+XmlFile::XmlFile(const std::filesystem::path& folder, std::string_view address, std::string_view kind)
+    : m_path(PathOf(folder, address)), m_address(address) {
+    std::ifstream stream(m_path, std::ios::binary);
+    if (!stream) throw TemplateError("there is no " + std::string(kind) + " '" + m_address + "'");
+    m_text = std::string(std::istreambuf_iterator(stream), {});
+    m_changed = std::filesystem::last_write_time(m_path);
+    const auto result = m_document.load_buffer(m_text.data(), m_text.size());
+    if (!result) Fail(result.offset, result.description());
+    if (Top().name() != kind) Fail(0, "the outermost element is no '" + std::string(kind) + "'");
+}
+
+std::filesystem::path XmlFile::PathOf(const std::filesystem::path& folder, std::string_view address) {
+    return folder / (std::string(address) + ".xml");
+}
+
+bool XmlFile::IsCurrent() const {
+    std::error_code error;
+    return std::filesystem::last_write_time(m_path, error) == m_changed && !error;
+}
+
+void XmlFile::Fail(std::ptrdiff_t offset, const std::string& message) const {
+    const auto end = m_text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(m_text));
+    const auto line = 1 + std::count(m_text.begin(), end, '\n');
+    throw TemplateError(m_address + ".xml:" + std::to_string(line) + ": " + message);
+}
+
+}
