@@ -40,7 +40,7 @@ protected:
     // The last call. The object and its other components are still there.
     virtual void OnDestroy() {}
 
-    // The children of this object have changed in number or order; or it hangs below another parent.
+    // The children of this object have changed in number or order; or it, or one above it, hangs below another parent.
     virtual void OnChildrenChanged() {}
     virtual void OnParentChanged() {}
 

@@ -150,7 +150,12 @@ void Object::MovedInTree() {
     m_hasMoved = false;  // so that the next line reaches the children
     SetPosition(m_position);
     UpdateActivity();
+    TellParentChanged();
+}
+
+void Object::TellParentChanged() {
     for (size_t i = 0; i < m_components.size(); ++i) m_components[i]->OnParentChanged();
+    for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->TellParentChanged();
 }
 
 void Object::TellChildrenChanged() {

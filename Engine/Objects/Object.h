@@ -125,6 +125,7 @@ private:
     void UpdateActivity();
     void TellDestroyed();
     void MovedInTree();
+    void TellParentChanged();
     void TellChildrenChanged();
 
     Engine::World& m_world;

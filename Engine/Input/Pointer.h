@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Engine/Math/Vector2.h"
+
+namespace Engine {
+
+// A finger on the glass, or the pressed mouse. Positions are pixels from the lower left corner of the window.
+struct Pointer {
+    int finger = 0;
+    Vector2 position;
+    Vector2 start;
+    Vector2 moved;  // since the last event
+};
+
+// What a component fulfils to be touched. An event goes to the object that was hit, or to the nearest one above it whose
+// components want it.
+class IPointerPress {
+public:
+    virtual void OnPointerDown(const Pointer& pointer) = 0;
+    // The finger was lifted, wherever it is by now, or the touch was taken away.
+    virtual void OnPointerUp(const Pointer& pointer) = 0;
+
+protected:
+    ~IPointerPress() = default;
+};
+
+class IPointerClick {
+public:
+    // Pressed and lifted over the same object without having been dragged.
+    virtual void OnPointerClick(const Pointer& pointer) = 0;
+
+protected:
+    ~IPointerClick() = default;
+};
+
+class IPointerDrag {
+public:
+    // So far a finger moves before it drags, in pixels. With 0 it drags from the first pixel.
+    virtual float DragThreshold() const { return 12; }
+    virtual void OnBeginDrag(const Pointer& pointer) = 0;
+    virtual void OnDrag(const Pointer& pointer) = 0;
+    virtual void OnEndDrag(const Pointer& pointer) = 0;
+
+protected:
+    ~IPointerDrag() = default;
+};
+
+}

@@ -1,0 +1,99 @@
+#include "Engine/Input/TouchInput.h"
+
+namespace Engine {
+
+namespace {
+
+// The nearest object from `object` upwards with an active component that fulfils the contract.
+template <class Contract>
+Object* FindReceiver(Object* object) {
+    for (; object; object = object->Parent()) {
+        for (const auto& component : object->Components()) {
+            if (component->IsActive() && dynamic_cast<Contract*>(component.get())) return object;
+        }
+    }
+    return nullptr;
+}
+
+template <class Contract, class Call>
+void Tell(const Handle<Object>& object, Call&& call) {
+    if (!object) return;
+    const auto& components = object->Components();
+    for (size_t i = 0; object && i < components.size(); ++i) {
+        if (auto* receiver = dynamic_cast<Contract*>(components[i].get())) call(*receiver);
+    }
+}
+
+}
+
+Object* TouchInput::HitTest(Vector2 position) {
+    for (auto* surface : m_surfaces) {
+        if (auto* object = surface->HitTest(position)) return object;
+    }
+    return nullptr;
+}
+
+void TouchInput::Down(int finger, Vector2 position) {
+    if (m_isBlocked || m_touches.contains(finger) || (!m_isMultiTouch && !m_touches.empty())) return;
+    Touch touch{.pointer = {finger, position, position, {}}};
+    if (auto* hit = HitTest(position)) {
+        touch.pressed = FindReceiver<IPointerPress>(hit);
+        touch.clicked = FindReceiver<IPointerClick>(hit);
+        touch.dragged = FindReceiver<IPointerDrag>(hit);
+    }
+    m_touches[finger] = touch;
+    Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerDown(touch.pointer); });
+}
+
+void TouchInput::Move(int finger, Vector2 position) {
+    const auto found = m_touches.find(finger);
+    if (found == m_touches.end()) return;
+    Touch& touch = found->second;
+    touch.pointer.moved = position - touch.pointer.position;
+    touch.pointer.position = position;
+
+    // Copies: what is told may end the touch.
+    const Pointer pointer = touch.pointer;
+    const Handle<Object> dragged = touch.dragged;
+    if (!touch.isDragging) {
+        float threshold = 0;
+        Tell<IPointerDrag>(dragged, [&](IPointerDrag& drag) { threshold = drag.DragThreshold(); });
+        if (!dragged || (position - pointer.start).Length() <= threshold) return;
+        touch.isDragging = true;
+        Tell<IPointerDrag>(dragged, [&](IPointerDrag& drag) { drag.OnBeginDrag(pointer); });
+    }
+    Tell<IPointerDrag>(dragged, [&](IPointerDrag& drag) { drag.OnDrag(pointer); });
+}
+
+void TouchInput::Up(int finger, Vector2 position) {
+    const auto found = m_touches.find(finger);
+    if (found == m_touches.end()) return;
+    Touch touch = found->second;
+    m_touches.erase(found);
+    touch.pointer.moved = position - touch.pointer.position;
+    touch.pointer.position = position;
+    End(touch, true);
+}
+
+void TouchInput::End(Touch& touch, bool mayClick) {
+    Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerUp(touch.pointer); });
+    if (mayClick && !touch.isDragging && touch.clicked &&
+        FindReceiver<IPointerClick>(HitTest(touch.pointer.position)) == touch.clicked.Get()) {
+        if (onClick) onClick(*touch.clicked);
+        Tell<IPointerClick>(touch.clicked, [&](IPointerClick& click) { click.OnPointerClick(touch.pointer); });
+    }
+    if (touch.isDragging) {
+        Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { drag.OnEndDrag(touch.pointer); });
+    }
+}
+
+void TouchInput::SetBlocked(bool isBlocked) {
+    m_isBlocked = isBlocked;
+    while (m_isBlocked && !m_touches.empty()) {
+        Touch touch = m_touches.begin()->second;
+        m_touches.erase(m_touches.begin());
+        End(touch, false);
+    }
+}
+
+}

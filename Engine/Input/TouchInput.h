@@ -1,0 +1,58 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "Engine/Input/Pointer.h"
+#include "Engine/Objects/Object.h"
+
+namespace Engine {
+
+// Something that can be touched as a whole: the interface, and the board behind it.
+class ITouchSurface {
+public:
+    virtual ~ITouchSurface() = default;
+    // The uppermost object at a place of the window, or null if the touch goes through to what lies behind.
+    virtual Object* HitTest(Vector2 position) = 0;
+};
+
+// Leads touches to the objects below them.
+class TouchInput {
+public:
+    // Surfaces are asked in the order in which they were added, the front one first.
+    void AddSurface(ITouchSurface& surface) { m_surfaces.push_back(&surface); }
+
+    void Down(int finger, Vector2 position);
+    void Move(int finger, Vector2 position);
+    void Up(int finger, Vector2 position);
+
+    // While blocked, nothing is touched; touches under way end as if the finger had been lifted elsewhere.
+    void SetBlocked(bool isBlocked);
+    bool IsBlocked() const { return m_isBlocked; }
+
+    // Only the first finger counts until it is lifted.
+    void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
+
+    // Called with the object of every click, before its components hear of it.
+    std::function<void(Object&)> onClick;
+
+private:
+    struct Touch {
+        Pointer pointer;
+        Handle<Object> pressed;  // who was told of the press
+        Handle<Object> clicked;  // who will be told of the click
+        Handle<Object> dragged;
+        bool isDragging = false;
+    };
+
+    Object* HitTest(Vector2 position);
+    void End(Touch& touch, bool mayClick);
+
+    std::vector<ITouchSurface*> m_surfaces;
+    std::map<int, Touch> m_touches;
+    bool m_isBlocked = false;
+    bool m_isMultiTouch = false;
+};
+
+}

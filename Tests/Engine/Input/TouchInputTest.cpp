@@ -1,0 +1,80 @@
+#include "Engine/Input/TouchInput.h"
+
+#include <gtest/gtest.h>
+
+#include "Engine/Frame/Frame.h"
+#include "Engine/Objects/World.h"
+
+namespace Engine {
+namespace {
+
+struct TouchInputTest : testing::Test, ITouchSurface {
+    struct Touched : Component, IPointerPress, IPointerClick, IPointerDrag {
+        explicit Touched(std::string& text) : log(text) {}
+        void OnPointerDown(const Pointer&) override { log += "down "; }
+        void OnPointerUp(const Pointer&) override { log += "up "; }
+        void OnPointerClick(const Pointer&) override { log += "click "; }
+        void OnBeginDrag(const Pointer&) override { log += "begin "; }
+        void OnDrag(const Pointer& pointer) override { log += "drag" + std::to_string(static_cast<int>(pointer.moved.x)) + " "; }
+        void OnEndDrag(const Pointer&) override { log += "end "; }
+        std::string& log;
+    };
+
+    TouchInputTest() {
+        button.Add<Touched>(log);
+        input.AddSurface(*this);
+    }
+    // The label of the button lies from 0 to 100.
+    Object* HitTest(Vector2 position) override { return position.x < 100 ? &label : nullptr; }
+
+    std::string Touch(std::initializer_list<float> path) {
+        log.clear();
+        auto x = path.begin();
+        input.Down(0, {*x, 0});
+        for (++x; x != path.end(); ++x) input.Move(0, {*x, 0});
+        input.Up(0, {*(path.end() - 1), 0});
+        return log;
+    }
+
+    ManualClock clock;
+    ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
+    Frame frame{clock, errors};
+    World world{frame};
+    std::string log;
+    Object& button = world.Root().AddChild("button");
+    Object& label = button.AddChild("label");
+    TouchInput input;
+};
+
+TEST_F(TouchInputTest, TellsTheNearestObjectAboveTheHitThatWantsToKnow) {
+    EXPECT_EQ(Touch({5, 8}), "down up click ");
+    EXPECT_EQ(Touch({5, 30, 40}), "down begin drag25 drag10 up end ");
+    EXPECT_EQ(Touch({200, 5}), "");
+    button.SetActive(false);
+    EXPECT_EQ(Touch({5}), "");
+}
+
+TEST_F(TouchInputTest, BlockingEndsTouchesWithoutAClick) {
+    input.Down(0, {5, 0});
+    input.Down(1, {6, 0});  // A second finger does not count.
+    input.SetBlocked(true);
+    input.Up(0, {5, 0});
+    EXPECT_EQ(log, "down up ");
+    EXPECT_EQ(Touch({5}), "");
+    input.SetBlocked(false);
+    EXPECT_EQ(Touch({5}), "down up click ");
+}
+
+TEST_F(TouchInputTest, AnObjectMayEndInTheMiddleOfItsTouch) {
+    struct Ends : Component, IPointerPress {
+        void OnPointerDown(const Pointer&) override { Object().Destroy(); }
+        void OnPointerUp(const Pointer&) override { ADD_FAILURE(); }
+    };
+    label.Add<Ends>();
+    input.Down(0, {5, 0});
+    frame.Run(0.02);
+    input.Up(0, {500, 0});
+}
+
+}
+}
