@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Engine/Drawing/Sprite.h"
+#include "Engine/Interface/Graphic.h"
+#include "Engine/Interface/Layout.h"
+#include "Engine/Scene/SpriteRenderer.h"
+
+namespace Engine {
+
+// A picture of the interface, stretched to its area.
+class Image : public Graphic, public IContentSize {
+public:
+    using Graphic::Graphic;
+
+    std::string sprite;
+    Drawing::SpriteMode mode = Drawing::SpriteMode::Sliced;
+    Drawing::Blend blend = Drawing::Blend::Normal;
+    Drawing::Fill fill = Drawing::Fill::Whole;
+    float fillAmount = 1;
+    // Keeps the picture's own proportions inside the area.
+    bool keepsAspect = false;
+
+    void SetSprite(std::string_view name);
+    // One that belongs to no atlas. It has to outlive its use here.
+    void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
+
+    void Draw(Drawing::Painter& painter, Color shown) override;
+    float ContentWidth() const override { return m_picture ? m_picture->SizeInPixels().x : 0; }
+    float ContentHeight(float) const override { return m_picture ? m_picture->SizeInPixels().y : 0; }
+
+    RECORD(Image);
+
+protected:
+    void OnAwake() override;
+
+private:
+    const Drawing::Sprite* m_picture = nullptr;
+};
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Input/TouchInput.h"
+#include "Engine/Interface/Canvas.h"
+#include "Engine/Scene/Scene.h"
+
+namespace Engine {
+
+class ComponentTypes;
+class FitContent;
+class Graphic;
+class Layout;
+
+enum class CanvasSide : uint8_t { BehindWorld, BeforeWorld };
+
+// The interface of an application: lays it out, draws it, and finds what a touch hits. Its objects hang below canvases.
+class Interface : public ITouchSurface {
+public:
+    // Canvases are found anywhere below `root`.
+    Interface(Object& root, const ISpriteSource& sprites) : m_sprites(sprites), m_root(root) {}
+
+    // Makes its components known to templates.
+    void AddTypes(ComponentTypes& types);
+
+    void SetWindow(Vector2 size, const Insets& safeArea);
+    Vector2 WindowSize() const { return m_window; }
+
+    // Puts every area in its place. It happens before each drawing.
+    void LayOut();
+    void Draw(Drawing::Painter& painter, CanvasSide side);
+
+    Object* HitTest(Vector2 position) override;
+
+    // Whether the controls on an object answer: no group above it switches them off.
+    static bool IsInteractable(const Object& object);
+
+    const ISpriteSource& Sprites() const { return m_sprites; }
+
+private:
+    friend class Area;
+
+    // One object of the tree, in the order of drawing.
+    struct Step {
+        Area* area;
+        Graphic* graphic;
+        CanvasGroup* group;
+        Clip* clip;
+        SafeArea* safeArea;
+        Canvas* canvas;
+        Layout* layout;
+        FitContent* fit;
+        size_t parent;
+        size_t end;  // the step behind everything below this object
+    };
+    static constexpr size_t NoParent = SIZE_MAX;
+
+    void Gather();
+    void Gather(Object& object, size_t parent);
+    void LayOut(const Step& step);
+    size_t Draw(Drawing::Painter& painter, size_t index, float alpha);
+    float AlphaAround(size_t index) const;
+    bool IsHit(const Step& step, Vector2 position) const;
+
+    const ISpriteSource& m_sprites;
+    Vector2 m_window{1080, 1920};
+    Insets m_safeArea;
+
+    Object& m_root;
+    bool m_hasTreeChanged = true;
+    std::vector<Step> m_steps;
+    std::vector<size_t> m_canvases;  // steps that begin a canvas, from the back to the front
+};
+
+}

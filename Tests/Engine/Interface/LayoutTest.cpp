@@ -1,0 +1,146 @@
+#include "Engine/Interface/Layout.h"
+
+#include <gtest/gtest.h>
+
+#include "Engine/Frame/Frame.h"
+#include "Engine/Interface/Graphic.h"
+#include "Engine/Interface/Interface.h"
+#include "Engine/Objects/World.h"
+
+namespace Engine {
+namespace {
+
+struct LayoutTest : testing::Test, ISpriteSource {
+    struct Plain : Graphic {
+        using Graphic::Graphic;
+        void Draw(Drawing::Painter&, Color) override {}
+    };
+    // Text-like: the narrower, the higher.
+    struct Words : Component, IContentSize {
+        float ContentWidth() const override { return 200; }
+        float ContentHeight(float width) const override { return 2000 / width; }
+    };
+
+    LayoutTest() {
+        canvas.Add<Area>(interface);
+        canvas.Add<Canvas>();
+        interface.SetWindow({540, 1200}, {0, 30, 0, 60});
+    }
+    const Drawing::Sprite* FindSprite(std::string_view) const override { return nullptr; }
+
+    Area& Add(Object& parent, Vector2 size = {100, 100}, const char* anchor = "Center") {
+        auto& area = parent.AddChild("area").Add<Area>(interface);
+        area.size = size;
+        EXPECT_TRUE(FromText(anchor, area.anchor));
+        return area;
+    }
+    static std::vector<float> Rounded(const Rect& rect) {
+        return {std::round(rect.x), std::round(rect.y), std::round(rect.width), std::round(rect.height)};
+    }
+    using Numbers = std::vector<float>;
+
+    ManualClock clock;
+    ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
+    Frame frame{clock, errors};
+    World world{frame};
+    Interface interface{world.Root(), *this};
+    Object& canvas = world.Root().AddChild("canvas");
+};
+
+TEST_F(LayoutTest, AreasFollowTheirAnchorsInAnyWindow) {
+    // 540 x 1200 pixels are 1080 x 2400 units.
+    Area& corner = Add(canvas, {200, 100}, "TopRight");
+    corner.offset = {-120, -70};
+    Area& bar = Add(canvas, {-80, 60}, "StretchBottom");
+    bar.pivot = {0.5f, 0};
+    Area& inside = Add(bar.Object(), {0, 0}, "0.5 0 1 1");
+    Area& safe = Add(canvas, {0, 0}, "Stretch");
+    safe.Object().Add<SafeArea>();
+    interface.LayOut();
+    EXPECT_EQ(Rounded(corner.WindowRect()), (Numbers{430, 1140, 100, 50}));
+    EXPECT_EQ(Rounded(bar.WindowRect()), (Numbers{20, 0, 500, 30}));
+    EXPECT_EQ(Rounded(inside.WindowRect()), (Numbers{270, 0, 250, 30}));
+    EXPECT_EQ(Rounded(safe.WindowRect()), (Numbers{0, 30, 540, 1110}));
+
+    interface.SetWindow({1536, 2048}, {});  // A tablet shows more to the sides.
+    interface.LayOut();
+    EXPECT_EQ(Rounded(corner.LocalRect()), (Numbers{-100, -50, 200, 100}));
+    EXPECT_NEAR(bar.LocalRect().width, 1440 - 80, 0.5);
+}
+
+TEST_F(LayoutTest, ARowGivesItsMembersTheirPlaces) {
+    Area& row = Add(canvas, {500, 100}, "BottomLeft");
+    row.pivot = {};
+    auto& layout = row.Object().Add<RowLayout>();
+    layout.spacing = {10, 0};
+    layout.padding = {20, 0, 30, 0};
+    Area& a = Add(row.Object(), {100, 40});
+    Area& hidden = Add(row.Object(), {100, 40});
+    hidden.Object().SetActive(false);
+    Area& b = Add(row.Object(), {60, 80});
+    const auto places = [&] {
+        interface.LayOut();
+        return Numbers{a.Object().Position().x + a.LocalRect().x, a.LocalRect().width, b.Object().Position().x + b.LocalRect().x, b.LocalRect().width};
+    };
+    EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // 170 in the middle of 450
+    layout.align.x = 0;
+    layout.reversed = true;
+    EXPECT_EQ(places(), (Numbers{90, 100, 20, 60}));
+    layout.reversed = false;
+    b.Object().Add<LayoutElement>().flexible.x = 1;
+    EXPECT_EQ(places(), (Numbers{20, 100, 130, 340}));
+}
+
+TEST_F(LayoutTest, APanelGrowsWithTheTextInIt) {
+    Area& panel = Add(canvas, {120, 10});
+    auto& column = panel.Object().Add<RowLayout>();
+    column.direction = Direction::Vertical;
+    column.setsWidth = column.setsHeight = true;
+    column.padding = {10, 5, 10, 5};
+    panel.Object().Add<FitContent>().width = false;
+    Area& text = Add(panel.Object());
+    text.Object().Add<Words>();
+    interface.LayOut();
+    EXPECT_EQ(Rounded(text.LocalRect()), (Numbers{-50, -10, 100, 20}));
+    EXPECT_NEAR(panel.LocalRect().height, 30, 0.01);
+}
+
+TEST_F(LayoutTest, AGridFillsRowsFromTheTopAndCentresTheLast) {
+    Area& area = Add(canvas, {320, 400}, "BottomLeft");
+    area.pivot = {};
+    auto& grid = area.Object().Add<GridLayout>();
+    grid.spacing = {10, 20};
+    grid.align = {0.5f, 1};
+    for (int i = 0; i < 5; ++i) Add(area.Object());
+    interface.LayOut();
+    std::string places;
+    for (const auto& child : area.Object().Children()) {
+        places += std::to_string(static_cast<int>(child->Position().x)) + "," + std::to_string(static_cast<int>(child->Position().y)) + " ";
+    }
+    EXPECT_EQ(places, "50,350 160,350 270,350 105,230 215,230 ");
+}
+
+TEST_F(LayoutTest, ATouchHitsWhatIsSeenThere) {
+    Area& behind = Add(canvas, {400, 400});
+    behind.Object().Add<Plain>(interface);
+    Area& front = Add(canvas, {200, 200});
+    front.Object().Add<Plain>(interface);
+    const Vector2 middle{270, 600};
+    EXPECT_EQ(interface.HitTest(middle), &front.Object());
+    EXPECT_EQ(interface.HitTest(middle + Vector2{80, 0}), &behind.Object());
+    EXPECT_EQ(interface.HitTest(middle + Vector2{180, 0}), nullptr);
+
+    auto& group = front.Object().Add<CanvasGroup>();
+    group.blocksTouches = false;
+    EXPECT_EQ(interface.HitTest(middle), &behind.Object());
+
+    // A canvas with a lower order lies behind, wherever it stands in the tree.
+    Area& popup = Add(behind.Object(), {100, 100});
+    popup.Object().Add<Canvas>().order = 5;
+    popup.Object().Add<Plain>(interface);
+    group.blocksTouches = true;
+    EXPECT_EQ(interface.HitTest(middle), &popup.Object());
+}
+
+}
+}
