@@ -38,7 +38,7 @@ void Area::TreeChanged() { m_interface.m_hasTreeChanged = true; }
 
 void Area::Place(const Rect& parent) {
     const Vector2 part = anchor.max - anchor.min;
-    const Vector2 tied{Lerp(anchor.min.x, anchor.max.x, pivot.x), Lerp(anchor.min.y, anchor.max.y, pivot.y)};
+    const Vector2 tied = anchor.min + part * pivot;
     Put(parent.At(tied) + offset, parent.Size() * part + size);
 }
 
