@@ -21,12 +21,12 @@ void Image::Draw(Drawing::Painter& painter, Color shown) {
     if (!m_picture) return;
     Rect rect = LocalRect();
     if (keepsAspect) {
-        const Vector2 own = m_picture->SizeInPixels();
+        const Vector2 own = m_picture->Size();
         const float scale = std::min(rect.width / own.x, rect.height / own.y);
         rect = Rect::Around(rect.Center(), own * scale);
     }
     painter.Draw(*m_picture, Object().WorldMatrix(), rect,
-                 {.tint = shown, .blend = blend, .mode = mode, .unitsPerPixel = 1, .fill = fill, .fillAmount = fillAmount});
+                 {.tint = shown, .blend = blend, .mode = mode, .fill = fill, .fillAmount = fillAmount});
 }
 
 }

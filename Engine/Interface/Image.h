@@ -25,8 +25,8 @@ public:
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
 
     void Draw(Drawing::Painter& painter, Color shown) override;
-    float ContentWidth() const override { return m_picture ? m_picture->SizeInPixels().x : 0; }
-    float ContentHeight(float) const override { return m_picture ? m_picture->SizeInPixels().y : 0; }
+    float ContentWidth() const override { return m_picture ? m_picture->Size().x : 0; }
+    float ContentHeight(float) const override { return m_picture ? m_picture->Size().y : 0; }
 
     RECORD(Image);
 

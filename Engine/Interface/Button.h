@@ -1,0 +1,95 @@
+#pragma once
+
+#include "Engine/Events/Signal.h"
+#include "Engine/Input/Pointer.h"
+#include "Engine/Interface/Graphic.h"
+#include "Engine/Movement/Tweens.h"
+#include "Engine/Objects/Reference.h"
+
+namespace Engine {
+
+// Answers a tap on its object or anything on it. It gives way under the finger and springs back.
+class Button : public Component, public IPointerPress, public IPointerClick {
+public:
+    explicit Button(Tweens& tweens) : m_tweens(tweens) {}
+
+    // Whether it answers. A button that doesn't still takes the touch.
+    bool interactable = true;
+    // How small it gets while it is pressed.
+    float pressedScale = 0.94f;
+
+    Signal<> clicked;
+
+    void SetInteractable(bool isInteractable) { interactable = isInteractable; }
+
+    void OnPointerDown(const Pointer& pointer) override;
+    void OnPointerUp(const Pointer& pointer) override;
+    void OnPointerClick(const Pointer& pointer) override;
+
+    RECORD(Button);
+
+protected:
+    void OnDisable() override;
+
+private:
+    bool Answers() const;
+    void ScaleTo(float factor, float seconds, Easing easing);
+
+    Tweens& m_tweens;
+    Tween m_press;
+    float m_ownScale = 0;  // 0 while it is at rest
+};
+
+// A switch that shows one of two objects.
+class Toggle : public Component, public IPointerClick {
+public:
+    bool isOn = false;
+    bool interactable = true;
+    Reference<Object> on;
+    Reference<Object> off;
+
+    // Fired for every change, also one that code makes.
+    Signal<bool> changed;
+
+    void Set(bool value);
+    void OnPointerClick(const Pointer& pointer) override;
+
+    RECORD(Toggle);
+
+protected:
+    void OnAwake() override { Show(); }
+
+private:
+    void Show();
+};
+
+// A handle on a bar, between 0 and 1. The bar is the slider's own area.
+class Slider : public Component, public IPointerPress, public IPointerDrag {
+public:
+    float value = 0;
+    Reference<Area> handle;
+    // Grows from the left end of the bar to the handle.
+    Reference<Area> fill;
+
+    Signal<float> changed;
+
+    void Set(float newValue);
+
+    float DragThreshold() const override { return 0; }
+    void OnPointerDown(const Pointer& pointer) override { Follow(pointer); }
+    void OnPointerUp(const Pointer&) override {}
+    void OnBeginDrag(const Pointer&) override {}
+    void OnDrag(const Pointer& pointer) override { Follow(pointer); }
+    void OnEndDrag(const Pointer&) override {}
+
+    RECORD(Slider);
+
+protected:
+    void OnAwake() override { Show(); }
+
+private:
+    void Follow(const Pointer& pointer);
+    void Show();
+};
+
+}
