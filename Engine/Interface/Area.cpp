@@ -44,14 +44,14 @@ void Area::Place(const Rect& parent) {
 
 void Area::Put(Vector2 pivotPosition, Vector2 rectSize) {
     m_rect = Rect::Around({}, {std::max(0.0f, rectSize.x), std::max(0.0f, rectSize.y)}, pivot);
-    if (Object().Position().Flat() != pivotPosition) Object().SetPosition(pivotPosition);
+    if (Owner().Position().Flat() != pivotPosition) Owner().SetPosition(pivotPosition);
 }
 
 void Area::MoveTo(Vector2 windowPosition) {
-    const auto* parent = Object().Parent();
+    const auto* parent = Owner().Parent();
     const Vector2 wanted = parent ? parent->WorldMatrix().Inverse() * windowPosition : windowPosition;
-    offset += wanted - Object().Position().Flat();
-    Object().SetPosition(wanted);
+    offset += wanted - Owner().Position().Flat();
+    Owner().SetPosition(wanted);
 }
 
 float Area::WantedWidth() const {

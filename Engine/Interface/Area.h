@@ -41,8 +41,8 @@ public:
     // The rectangle in the object's own space, with the pivot at (0, 0).
     const Rect& LocalRect() const { return m_rect; }
     // The upright rectangle that it covers in the window, in pixels.
-    Rect WindowRect() const { return Object().WorldMatrix().Bounds(m_rect); }
-    bool Contains(Vector2 windowPosition) const { return m_rect.Contains(Object().WorldMatrix().Inverse() * windowPosition); }
+    Rect WindowRect() const { return Owner().WorldMatrix().Bounds(m_rect); }
+    bool Contains(Vector2 windowPosition) const { return m_rect.Contains(Owner().WorldMatrix().Inverse() * windowPosition); }
 
     // Puts the pivot at a place of the window.
     void MoveTo(Vector2 windowPosition);
@@ -86,7 +86,7 @@ protected:
 
 private:
     void TreeChanged() const {
-        if (auto* area = Object().Get<Area>()) area->TreeChanged();
+        if (auto* area = Owner().Get<Area>()) area->TreeChanged();
     }
 };
 

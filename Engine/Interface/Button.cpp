@@ -10,29 +10,29 @@ RECORD_MEMBERS(Button, "Button", interactable, pressedScale)
 RECORD_MEMBERS(Toggle, "Toggle", isOn, interactable, on, off)
 RECORD_MEMBERS(Slider, "Slider", value, handle, fill)
 
-bool Button::Answers() const { return interactable && Interface::IsInteractable(Object()); }
+bool Button::Answers() const { return interactable && Interface::IsInteractable(Owner()); }
 
-void Button::ScaleTo(float factor, float seconds, Easing easing) {
-    if (m_ownScale == 0) m_ownScale = Object().Scale().x;
+void Button::ScaleTo(float factor, float seconds, Movement::Easing easing) {
+    if (m_ownScale == 0) m_ownScale = Owner().Scale().x;
     m_press.Kill();
-    m_press = m_tweens.Run(*this, Object().Scale().x, m_ownScale * factor, seconds, [this](float scale) { Object().SetScale(scale); })
+    m_press = m_tweens.Run(*this, Owner().Scale().x, m_ownScale * factor, seconds, [this](float scale) { Owner().SetScale(scale); })
                   .Eased(std::move(easing))
                   .Unscaled();
 }
 
 void Button::OnPointerDown(const Pointer&) {
-    if (Answers()) ScaleTo(pressedScale, 0.06f, Ease::OutQuad);
+    if (Answers()) ScaleTo(pressedScale, 0.06f, Movement::Ease::OutQuad);
 }
 
 void Button::OnPointerUp(const Pointer&) {
     if (m_ownScale == 0) return;
-    ScaleTo(1, 0.22f, Ease::OutBack);
+    ScaleTo(1, 0.22f, Movement::Ease::OutBack);
     m_press.OnComplete([this] { m_ownScale = 0; });
 }
 
 void Button::OnDisable() {
     m_press.Kill();
-    if (m_ownScale != 0) Object().SetScale(m_ownScale);
+    if (m_ownScale != 0) Owner().SetScale(m_ownScale);
     m_ownScale = 0;
 }
 
@@ -53,7 +53,7 @@ void Toggle::Show() {
 }
 
 void Toggle::OnPointerClick(const Pointer&) {
-    if (interactable && Interface::IsInteractable(Object())) Set(!isOn);
+    if (interactable && Interface::IsInteractable(Owner())) Set(!isOn);
 }
 
 void Slider::Set(float newValue) {
@@ -70,10 +70,10 @@ void Slider::Show() {
 }
 
 void Slider::Follow(const Pointer& pointer) {
-    if (!Interface::IsInteractable(Object())) return;
-    const Rect& bar = Object().Get<Area>()->LocalRect();
+    if (!Interface::IsInteractable(Owner())) return;
+    const Rect& bar = Owner().Get<Area>()->LocalRect();
     if (bar.width <= 0) return;
-    Set(((Object().WorldMatrix().Inverse() * pointer.position).x - bar.x) / bar.width);
+    Set(((Owner().WorldMatrix().Inverse() * pointer.position).x - bar.x) / bar.width);
 }
 
 }

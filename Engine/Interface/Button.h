@@ -33,7 +33,7 @@ protected:
 
 private:
     bool Answers() const;
-    void ScaleTo(float factor, float seconds, Easing easing);
+    void ScaleTo(float factor, float seconds, Movement::Easing easing);
 
     Tweens& m_tweens;
     Tween m_press;

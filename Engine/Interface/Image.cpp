@@ -25,7 +25,7 @@ void Image::Draw(Drawing::Painter& painter, Color shown) {
         const float scale = std::min(rect.width / own.x, rect.height / own.y);
         rect = Rect::Around(rect.Center(), own * scale);
     }
-    painter.Draw(*m_picture, Object().WorldMatrix(), rect,
+    painter.Draw(*m_picture, Owner().WorldMatrix(), rect,
                  {.tint = shown, .blend = blend, .mode = mode, .fill = fill, .fillAmount = fillAmount});
 }
 

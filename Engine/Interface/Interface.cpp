@@ -14,7 +14,7 @@ RECORD_MEMBERS(Clip, "Clip")
 RECORD_MEMBERS(SafeArea, "SafeArea")
 RECORD_MEMBERS(Graphic, "Graphic", color, touchable)
 
-void Graphic::OnAwake() { m_area = Object().Get<Engine::Area>(); }
+void Graphic::OnAwake() { m_area = Owner().Get<Engine::Area>(); }
 void Graphic::OnEnable() { m_area->TreeChanged(); }
 void Graphic::OnDisable() { m_area->TreeChanged(); }
 
@@ -71,11 +71,11 @@ void Interface::LayOut(const Step& step) {
         Canvas& canvas = *step.canvas;
         canvas.m_scale = std::min(m_window.x / canvas.reference.x, m_window.y / canvas.reference.y);
         area.pivot = {};
-        if (area.Object().Scale().x != canvas.m_scale) area.Object().SetScale(canvas.m_scale);
+        if (area.Owner().Scale().x != canvas.m_scale) area.Owner().SetScale(canvas.m_scale);
         area.Put({}, m_window / canvas.m_scale);
     } else if (step.safeArea && step.safeArea->IsActive()) {
         const Step& parent = m_steps[step.parent];
-        const Matrix3x2 fromWindow = parent.area->Object().WorldMatrix().Inverse();
+        const Matrix3x2 fromWindow = parent.area->Owner().WorldMatrix().Inverse();
         const Rect safe = fromWindow.Bounds(Rect{0, 0, m_window.x, m_window.y}.Inside(m_safeArea));
         const Rect rect = parent.area->LocalRect().Intersect(safe);
         area.Put(rect.At(area.pivot), rect.Size());
@@ -113,7 +113,7 @@ size_t Interface::Draw(Drawing::Painter& painter, size_t index, float alpha) {
     if (alpha <= 0) return step.end;
 
     const bool clips = step.clip && step.clip->IsActive();
-    if (clips) painter.PushClip(step.area->Object().WorldMatrix(), step.area->LocalRect());
+    if (clips) painter.PushClip(step.area->Owner().WorldMatrix(), step.area->LocalRect());
     if (step.graphic && step.graphic->IsActive() && step.graphic->color.a > 0) {
         step.graphic->Draw(painter, step.graphic->color.Faded(alpha));
     }
@@ -135,7 +135,7 @@ Object* Interface::HitTest(Vector2 position) {
             // Steps of a canvas inside this one have had their turn, or will.
             size_t own = i;
             while (!m_steps[own].canvas) own = m_steps[own].parent;
-            if (own == *canvas) return &step.area->Object();
+            if (own == *canvas) return &step.area->Owner();
         }
     }
     return nullptr;

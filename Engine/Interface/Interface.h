@@ -21,9 +21,6 @@ public:
     // Canvases are found anywhere below `root`.
     Interface(Object& root, const ISpriteSource& sprites) : m_sprites(sprites), m_root(root) {}
 
-    // Makes its components known to templates.
-    void AddTypes(ComponentTypes& types);
-
     void SetWindow(Vector2 size, const Insets& safeArea);
     Vector2 WindowSize() const { return m_window; }
 

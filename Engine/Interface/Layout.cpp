@@ -10,7 +10,7 @@ RECORD_MEMBERS(Layout, "Layout", padding, spacing, align)
 RECORD_MEMBERS_OF(RowLayout, Layout, "RowLayout", direction, setsWidth, setsHeight, expands, reversed)
 RECORD_MEMBERS_OF(GridLayout, Layout, "GridLayout", cell, columns)
 
-Rect Layout::Inner() const { return Object().Get<Area>()->LocalRect().Inside(padding); }
+Rect Layout::Inner() const { return Owner().Get<Area>()->LocalRect().Inside(padding); }
 
 void Layout::Put(Area& member, const Rect& rect) { member.Put(rect.At(member.pivot), rect.Size()); }
 

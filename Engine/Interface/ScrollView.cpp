@@ -26,7 +26,7 @@ void ScrollView::OnEnable() {
 }
 
 float ScrollView::End() const {
-    const Rect& window = Object().Get<Area>()->LocalRect();
+    const Rect& window = Owner().Get<Area>()->LocalRect();
     const Rect& inside = content->LocalRect();
     return std::max(0.0f, direction == Direction::Vertical ? inside.height - window.height : inside.width - window.width);
 }
@@ -49,7 +49,7 @@ void ScrollView::Move(float by) {
 }
 
 void ScrollView::OnDrag(const Pointer& pointer) {
-    const float scale = Object().WorldMatrix().MeanScale();
+    const float scale = Owner().WorldMatrix().MeanScale();
     if (scale <= 0) return;
     float by = direction == Direction::Vertical ? pointer.moved.y / scale : -pointer.moved.x / scale;
     const bool isBeyond = m_position + by < 0 || m_position + by > End();
@@ -82,8 +82,8 @@ void ScrollView::Update() {
     }
 }
 
-void RecyclingList::Show(size_t count, std::function<Engine::Object&(Engine::Object&)> make,
-                         std::function<void(Engine::Object&, size_t)> fill) {
+void RecyclingList::Show(size_t count, std::function<Object&(Object&)> make,
+                         std::function<void(Object&, size_t)> fill) {
     for (auto& item : m_items) {
         if (item.object) item.object->Destroy();
     }
@@ -91,7 +91,7 @@ void RecyclingList::Show(size_t count, std::function<Engine::Object&(Engine::Obj
     m_count = count;
     m_make = std::move(make);
     m_fill = std::move(fill);
-    auto& area = *Object().Get<Area>();
+    auto& area = *Owner().Get<Area>();
     const float length = std::max(0.0f, static_cast<float>(count) * (itemSize + spacing) - spacing);
     (view->direction == Direction::Vertical ? area.size.y : area.size.x) = length;
     m_moved = view->moved.Subscribe([this] { Update(); });
@@ -104,20 +104,20 @@ void RecyclingList::Refresh() {
 }
 
 void RecyclingList::ScrollTo(size_t index) {
-    const Rect& window = view->Object().Get<Area>()->LocalRect();
+    const Rect& window = view->Owner().Get<Area>()->LocalRect();
     const float seen = view->direction == Direction::Vertical ? window.height : window.width;
     view->SetPosition(static_cast<float>(index) * (itemSize + spacing) - (seen - itemSize) / 2);
 }
 
 void RecyclingList::Update() {
     const bool isVertical = view->direction == Direction::Vertical;
-    const Rect& window = view->Object().Get<Area>()->LocalRect();
+    const Rect& window = view->Owner().Get<Area>()->LocalRect();
     const float step = std::max(1.0f, itemSize + spacing);
     const auto visible = static_cast<size_t>((isVertical ? window.height : window.width) / step) + 2;
     const auto first = static_cast<size_t>(std::max(0.0f, view->Position() / step));
     const size_t last = std::min(m_count, first + visible);
 
-    while (m_items.size() < std::min(visible, m_count)) m_items.push_back({m_make(Object()), SIZE_MAX});
+    while (m_items.size() < std::min(visible, m_count)) m_items.push_back({m_make(Owner()), SIZE_MAX});
     // Each entry has its item by the rest of a division, so that scrolling by one changes one.
     for (size_t index = first; index < last; ++index) {
         Item& item = m_items[index % m_items.size()];

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "Engine/Events/Signal.h"
 #include "Engine/Input/Pointer.h"
 #include "Engine/Interface/Area.h"
 #include "Engine/Interface/Layout.h"

@@ -23,7 +23,7 @@ class Component : public Mortal {
 public:
     virtual ~Component() = default;
 
-    Engine::Object& Object() const { return *m_object; }
+    Engine::Object& Owner() const { return *m_object; }
     Engine::World& World() const;
     // That of its object.
     operator Lifetime&() const;

@@ -13,10 +13,10 @@ Object* Colliders::HitTest(Vector2 position) {
     const Vector2 point = m_camera->ToWorld(position);
     BoxCollider* hit = nullptr;
     for (auto* box : m_boxes) {
-        const bool isInFront = !hit || box->Object().Position().z <= hit->Object().Position().z;
+        const bool isInFront = !hit || box->Owner().Position().z <= hit->Owner().Position().z;
         if (isInFront && box->WorldBounds().Contains(point)) hit = box;
     }
-    return hit ? &hit->Object() : nullptr;
+    return hit ? &hit->Owner() : nullptr;
 }
 
 std::vector<BoxCollider*> Colliders::Overlapping(const BoxCollider& box, uint32_t layers) const {
@@ -28,7 +28,7 @@ std::vector<BoxCollider*> Colliders::Overlapping(const BoxCollider& box, uint32_
     return found;
 }
 
-Rect BoxCollider::WorldBounds() const { return Object().WorldMatrix().Bounds(Rect::Around(offset, size)); }
+Rect BoxCollider::WorldBounds() const { return Owner().WorldMatrix().Bounds(Rect::Around(offset, size)); }
 
 Vector2 BoxCollider::ClosestPoint(Vector2 point) const {
     const Rect bounds = WorldBounds();

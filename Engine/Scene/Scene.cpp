@@ -41,10 +41,10 @@ void Scene::Sort() {
         for (const auto& [object, group] : m_groups) group->m_members.clear();
         for (auto* sorted : m_all) {
             SortingGroup* around = nullptr;
-            const auto own = m_groups.find(&sorted->Object());
+            const auto own = m_groups.find(&sorted->Owner());
             const bool isGroup = own != m_groups.end() && own->second == sorted;
             if (!isGroup || !own->second->sortAtRoot) {
-                for (auto* object = isGroup ? sorted->Object().Parent() : &sorted->Object(); object && !around; object = object->Parent()) {
+                for (auto* object = isGroup ? sorted->Owner().Parent() : &sorted->Owner(); object && !around; object = object->Parent()) {
                     if (const auto found = m_groups.find(object); found != m_groups.end()) around = found->second;
                 }
             }
@@ -59,8 +59,8 @@ void Scene::Sort(std::vector<Sorted*>& members) {
     const auto isBehind = [](const Sorted* a, const Sorted* b) {
         if (a->m_layer != b->m_layer) return a->m_layer < b->m_layer;
         if (a->order != b->order) return a->order < b->order;
-        const float depthA = a->Object().Position().z;
-        const float depthB = b->Object().Position().z;
+        const float depthA = a->Owner().Position().z;
+        const float depthB = b->Owner().Position().z;
         if (depthA != depthB) return depthA > depthB;
         return a->m_age < b->m_age;
     };
@@ -85,12 +85,12 @@ void Sorted::OnDisable() {
 
 void SortingGroup::OnEnable() {
     Sorted::OnEnable();
-    Scene().m_groups[&Object()] = this;
+    Scene().m_groups[&Owner()] = this;
 }
 
 void SortingGroup::OnDisable() {
     Sorted::OnDisable();
-    Scene().m_groups.erase(&Object());
+    Scene().m_groups.erase(&Owner());
 }
 
 }

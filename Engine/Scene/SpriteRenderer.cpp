@@ -22,7 +22,7 @@ Rect SpriteRenderer::Bounds() const {
 }
 
 void SpriteRenderer::DrawSprite(Drawing::Painter& painter) const {
-    painter.Draw(*m_picture, Object().WorldMatrix(), Bounds(),
+    painter.Draw(*m_picture, Owner().WorldMatrix(), Bounds(),
                  {.tint = color, .blend = blend, .mode = mode, .fill = fill, .fillAmount = fillAmount});
 }
 

@@ -67,7 +67,7 @@ TEST_F(TouchInputTest, BlockingEndsTouchesWithoutAClick) {
 
 TEST_F(TouchInputTest, AnObjectMayEndInTheMiddleOfItsTouch) {
     struct Ends : Component, IPointerPress {
-        void OnPointerDown(const Pointer&) override { Object().Destroy(); }
+        void OnPointerDown(const Pointer&) override { Owner().Destroy(); }
         void OnPointerUp(const Pointer&) override { ADD_FAILURE(); }
     };
     label.Add<Ends>();

@@ -53,9 +53,9 @@ TEST_F(LayoutTest, AreasFollowTheirAnchorsInAnyWindow) {
     corner.offset = {-120, -70};
     Area& bar = Add(canvas, {-80, 60}, "StretchBottom");
     bar.pivot = {0.5f, 0};
-    Area& inside = Add(bar.Object(), {0, 0}, "0.5 0 1 1");
+    Area& inside = Add(bar.Owner(), {0, 0}, "0.5 0 1 1");
     Area& safe = Add(canvas, {0, 0}, "Stretch");
-    safe.Object().Add<SafeArea>();
+    safe.Owner().Add<SafeArea>();
     interface.LayOut();
     EXPECT_EQ(Rounded(corner.WindowRect()), (Numbers{430, 1140, 100, 50}));
     EXPECT_EQ(Rounded(bar.WindowRect()), (Numbers{20, 0, 500, 30}));
@@ -71,35 +71,35 @@ TEST_F(LayoutTest, AreasFollowTheirAnchorsInAnyWindow) {
 TEST_F(LayoutTest, ARowGivesItsMembersTheirPlaces) {
     Area& row = Add(canvas, {500, 100}, "BottomLeft");
     row.pivot = {};
-    auto& layout = row.Object().Add<RowLayout>();
+    auto& layout = row.Owner().Add<RowLayout>();
     layout.spacing = {10, 0};
     layout.padding = {20, 0, 30, 0};
-    Area& a = Add(row.Object(), {100, 40});
-    Area& hidden = Add(row.Object(), {100, 40});
-    hidden.Object().SetActive(false);
-    Area& b = Add(row.Object(), {60, 80});
+    Area& a = Add(row.Owner(), {100, 40});
+    Area& hidden = Add(row.Owner(), {100, 40});
+    hidden.Owner().SetActive(false);
+    Area& b = Add(row.Owner(), {60, 80});
     const auto places = [&] {
         interface.LayOut();
-        return Numbers{a.Object().Position().x + a.LocalRect().x, a.LocalRect().width, b.Object().Position().x + b.LocalRect().x, b.LocalRect().width};
+        return Numbers{a.Owner().Position().x + a.LocalRect().x, a.LocalRect().width, b.Owner().Position().x + b.LocalRect().x, b.LocalRect().width};
     };
     EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // 170 in the middle of 450
     layout.align.x = 0;
     layout.reversed = true;
     EXPECT_EQ(places(), (Numbers{90, 100, 20, 60}));
     layout.reversed = false;
-    b.Object().Add<LayoutElement>().flexible.x = 1;
+    b.Owner().Add<LayoutElement>().flexible.x = 1;
     EXPECT_EQ(places(), (Numbers{20, 100, 130, 340}));
 }
 
 TEST_F(LayoutTest, APanelGrowsWithTheTextInIt) {
     Area& panel = Add(canvas, {120, 10});
-    auto& column = panel.Object().Add<RowLayout>();
+    auto& column = panel.Owner().Add<RowLayout>();
     column.direction = Direction::Vertical;
     column.setsWidth = column.setsHeight = true;
     column.padding = {10, 5, 10, 5};
-    panel.Object().Add<FitContent>().width = false;
-    Area& text = Add(panel.Object());
-    text.Object().Add<Words>();
+    panel.Owner().Add<FitContent>().width = false;
+    Area& text = Add(panel.Owner());
+    text.Owner().Add<Words>();
     interface.LayOut();
     EXPECT_EQ(Rounded(text.LocalRect()), (Numbers{-50, -10, 100, 20}));
     EXPECT_NEAR(panel.LocalRect().height, 30, 0.01);
@@ -108,13 +108,13 @@ TEST_F(LayoutTest, APanelGrowsWithTheTextInIt) {
 TEST_F(LayoutTest, AGridFillsRowsFromTheTopAndCentresTheLast) {
     Area& area = Add(canvas, {320, 400}, "BottomLeft");
     area.pivot = {};
-    auto& grid = area.Object().Add<GridLayout>();
+    auto& grid = area.Owner().Add<GridLayout>();
     grid.spacing = {10, 20};
     grid.align = {0.5f, 1};
-    for (int i = 0; i < 5; ++i) Add(area.Object());
+    for (int i = 0; i < 5; ++i) Add(area.Owner());
     interface.LayOut();
     std::string places;
-    for (const auto& child : area.Object().Children()) {
+    for (const auto& child : area.Owner().Children()) {
         places += std::to_string(static_cast<int>(child->Position().x)) + "," + std::to_string(static_cast<int>(child->Position().y)) + " ";
     }
     EXPECT_EQ(places, "50,350 160,350 270,350 105,230 215,230 ");
@@ -122,24 +122,24 @@ TEST_F(LayoutTest, AGridFillsRowsFromTheTopAndCentresTheLast) {
 
 TEST_F(LayoutTest, ATouchHitsWhatIsSeenThere) {
     Area& behind = Add(canvas, {400, 400});
-    behind.Object().Add<Plain>(interface);
+    behind.Owner().Add<Plain>(interface);
     Area& front = Add(canvas, {200, 200});
-    front.Object().Add<Plain>(interface);
+    front.Owner().Add<Plain>(interface);
     const Vector2 middle{270, 600};
-    EXPECT_EQ(interface.HitTest(middle), &front.Object());
-    EXPECT_EQ(interface.HitTest(middle + Vector2{80, 0}), &behind.Object());
+    EXPECT_EQ(interface.HitTest(middle), &front.Owner());
+    EXPECT_EQ(interface.HitTest(middle + Vector2{80, 0}), &behind.Owner());
     EXPECT_EQ(interface.HitTest(middle + Vector2{180, 0}), nullptr);
 
-    auto& group = front.Object().Add<CanvasGroup>();
+    auto& group = front.Owner().Add<CanvasGroup>();
     group.blocksTouches = false;
-    EXPECT_EQ(interface.HitTest(middle), &behind.Object());
+    EXPECT_EQ(interface.HitTest(middle), &behind.Owner());
 
     // A canvas with a lower order lies behind, wherever it stands in the tree.
-    Area& popup = Add(behind.Object(), {100, 100});
-    popup.Object().Add<Canvas>().order = 5;
-    popup.Object().Add<Plain>(interface);
+    Area& popup = Add(behind.Owner(), {100, 100});
+    popup.Owner().Add<Canvas>().order = 5;
+    popup.Owner().Add<Plain>(interface);
     group.blocksTouches = true;
-    EXPECT_EQ(interface.HitTest(middle), &popup.Object());
+    EXPECT_EQ(interface.HitTest(middle), &popup.Owner());
 }
 
 }

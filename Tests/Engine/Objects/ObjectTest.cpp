@@ -49,7 +49,7 @@ TEST_F(ObjectTest, MayEndItselfFromItsOwnCall) {
     struct Ends : Component {
         void OnEnable() override {
             value = 1;
-            Object().Destroy();
+            Owner().Destroy();
             value = 2;  // The memory is still ours.
         }
         int value = 0;

@@ -84,7 +84,7 @@ TEST_F(TemplatesTest, BuildsATreeWithUsedTemplatesAndTheirChanges) {
     EXPECT_EQ(play.seen, "Go");
     EXPECT_EQ(play.side, Side::Right);
     EXPECT_EQ(play.color, Color::Hex(0xFF0000));
-    EXPECT_EQ(play.Object().Get<Size>()->size, (Vector2{80, 80}));
+    EXPECT_EQ(play.Owner().Get<Size>()->size, (Vector2{80, 80}));
     EXPECT_EQ(label.others[1]->text, "!");
     EXPECT_EQ(label.others[1]->seen, "");  // Its badge is not active.
 }

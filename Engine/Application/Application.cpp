@@ -1,0 +1,83 @@
+#include "Engine/Application/Application.h"
+
+#include <algorithm>
+
+#include "Engine/Application/EngineTypes.h"
+#include "Engine/Drawing/Painter.h"
+#include "Engine/Scene/Camera.h"
+
+namespace Engine {
+
+namespace {
+
+// A frame that took longer than this, as after a sleep, counts as this long: nothing jumps.
+constexpr double LongestFrame = 0.1;
+
+}
+
+Application::Application(ApplicationSettings settings, const Engine::Clock& clock, const ErrorReporter& errors)
+    : window(settings.window), frame(clock, errors), world(frame), tweens(frame), scene(std::move(settings.sortingLayers), sprites),
+      interface(world.Root(), sprites), templates(settings.templates, types),
+      m_painter(std::make_unique<Drawing::Painter>(window)) {
+    sprites.OpenAll(settings.assets / "atlases");
+    touches.AddSurface(interface);
+    touches.AddSurface(colliders);
+    AddEngineTypes(*this);
+}
+
+Application::~Application() = default;
+
+void Application::SetCamera(Handle<Camera> camera) {
+    m_camera = camera;
+    colliders.SetCamera(camera);
+}
+
+void Application::Run() {
+    double last = frame.Clock().Seconds();
+    while (!m_hasQuit) {
+        const double now = frame.Clock().Seconds();
+        RunFrame(std::min(now - last, LongestFrame));
+        last = now;
+    }
+}
+
+void Application::TakeEvents() {
+    for (const auto& event : window.Events()) {
+        if (const auto* touch = std::get_if<Drawing::TouchEvent>(&event)) {
+            switch (touch->phase) {
+                case Drawing::TouchEvent::Phase::Down: touches.Down(touch->finger, touch->position); break;
+                case Drawing::TouchEvent::Phase::Move: touches.Move(touch->finger, touch->position); break;
+                case Drawing::TouchEvent::Phase::Up: touches.Up(touch->finger, touch->position); break;
+            }
+        } else if (std::holds_alternative<Drawing::QuitEvent>(event)) {
+            Quit();
+        }
+        windowEvent.Fire(event);
+    }
+}
+
+void Application::RunFrame(double seconds) {
+    const Vector2 size{static_cast<float>(window.Width()), static_cast<float>(window.Height())};
+    interface.SetWindow(size, window.SafeArea());
+    if (m_camera) m_camera->SetScreen(size);
+    TakeEvents();
+    frame.Run(seconds);
+    Draw();
+    window.Present();
+}
+
+void Application::Draw() {
+    interface.LayOut();
+    m_painter->Begin(m_camera ? m_camera->background : Colors::Black);
+    interface.Draw(*m_painter, CanvasSide::BehindWorld);
+    if (m_camera) scene.Draw(*m_painter, *m_camera);
+    interface.Draw(*m_painter, CanvasSide::BeforeWorld);
+    m_painter->End();
+}
+
+Drawing::Image Application::Photograph() {
+    Draw();
+    return m_painter->ReadPixels();
+}
+
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+
+#include "Engine/Assets/SpriteStore.h"
+#include "Engine/Drawing/Image.h"
+#include "Engine/Drawing/Window.h"
+#include "Engine/Events/Signal.h"
+#include "Engine/Frame/Frame.h"
+#include "Engine/Input/TouchInput.h"
+#include "Engine/Interface/Interface.h"
+#include "Engine/Movement/Tweens.h"
+#include "Engine/Objects/ComponentTypes.h"
+#include "Engine/Objects/Templates.h"
+#include "Engine/Objects/World.h"
+#include "Engine/Scene/Colliders.h"
+#include "Engine/Scene/Scene.h"
+
+namespace Engine {
+
+struct ApplicationSettings {
+    Drawing::WindowSettings window;
+    // What the build made of the pictures, letters and sounds.
+    std::filesystem::path assets;
+    std::filesystem::path templates;
+    // From the back to the front.
+    std::vector<std::string> sortingLayers{"Background", "Default", "GroupCard", "Effects"};
+};
+
+// The engine as one thing: a window with a world and an interface in it. A program makes one, fills it, and lets it run;
+// a test makes several and moves them frame by frame.
+class Application {
+public:
+    Application(ApplicationSettings settings, const Engine::Clock& clock, const ErrorReporter& errors);
+    ~Application();
+
+    // Runs until the window is closed or `Quit` is called.
+    void Run();
+    void Quit() { m_hasQuit = true; }
+    bool HasQuit() const { return m_hasQuit; }
+
+    // One frame: what was touched, what moves, what is seen.
+    void RunFrame(double seconds);
+    // The picture of a frame without any time passing.
+    Drawing::Image Photograph();
+
+    // The camera that shows the world and through which it is touched. Without one only the interface is seen.
+    void SetCamera(Handle<Camera> camera);
+
+    Drawing::Window window;
+    Engine::Frame frame;
+    Engine::World world;
+    Engine::Tweens tweens;
+    Assets::SpriteStore sprites;
+    Engine::Scene scene;
+    Engine::Colliders colliders;
+    Engine::Interface interface;
+    TouchInput touches;
+    ComponentTypes types;
+    Engine::Templates templates;
+
+    // Everything that happens to the window, for those who want more than touches.
+    Signal<const Drawing::WindowEvent&> windowEvent;
+
+private:
+    void TakeEvents();
+    void Draw();
+
+    std::unique_ptr<Drawing::Painter> m_painter;
+    Handle<Camera> m_camera;
+    bool m_hasQuit = false;
+};
+
+}

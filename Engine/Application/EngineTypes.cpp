@@ -1,0 +1,44 @@
+#include "Engine/Application/EngineTypes.h"
+
+#include "Engine/Application/Application.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Interface/ScrollView.h"
+#include "Engine/Scene/Camera.h"
+#include "Engine/Scene/SpriteRenderer.h"
+
+namespace Engine {
+
+void AddEngineTypes(Application& application) {
+    auto& types = application.types;
+    // Components that need a part of the application get it when they are made.
+    const auto add = [&]<class T, class Part>(std::string name, Part& part) {
+        types.Add<T>(std::move(name), [&part] { return std::make_unique<T>(part); });
+    };
+
+    // The interface.
+    add.operator()<Area>("Area", application.interface);
+    types.SetPlace("Area");
+    types.Add<Canvas>("Canvas");
+    types.Add<CanvasGroup>("CanvasGroup");
+    types.Add<Clip>("Clip");
+    types.Add<SafeArea>("SafeArea");
+    types.Add<LayoutElement>("LayoutElement");
+    types.Add<FitContent>("FitContent");
+    types.Add<RowLayout>("RowLayout");
+    types.Add<GridLayout>("GridLayout");
+    add.operator()<Image>("Image", application.interface);
+    add.operator()<Button>("Button", application.tweens);
+    types.Add<Toggle>("Toggle");
+    types.Add<Slider>("Slider");
+    add.operator()<ScrollView>("ScrollView", application.frame);
+    types.Add<RecyclingList>("RecyclingList");
+
+    // The world.
+    types.Add<Camera>("Camera");
+    add.operator()<SortingGroup>("SortingGroup", application.scene);
+    add.operator()<SpriteRenderer>("SpriteRenderer", application.scene);
+    add.operator()<BoxCollider>("BoxCollider", application.colliders);
+}
+
+}
