@@ -2,51 +2,13 @@
 
 #include <charconv>
 
+#include "Engine/Json/Utf8.h"
+
 namespace Engine {
 
 namespace {
 
 bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-
-// The length of the well-formed UTF-8 character at the start of `text`, or 0.
-size_t CharacterLength(std::string_view text) {
-    const auto byte = [&](size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
-    const auto continues = [&](size_t i) { return (byte(i) & 0xC0u) == 0x80u; };
-    const unsigned first = byte(0);
-    if (first < 0x80) return 1;
-    if (first >= 0xC2 && first <= 0xDF) return continues(1) ? 2 : 0;
-    if (first >= 0xE0 && first <= 0xEF) {
-        if (!continues(1) || !continues(2)) return 0;
-        if (first == 0xE0 && byte(1) < 0xA0) return 0;
-        if (first == 0xED && byte(1) > 0x9F) return 0;
-        return 3;
-    }
-    if (first >= 0xF0 && first <= 0xF4) {
-        if (!continues(1) || !continues(2) || !continues(3)) return 0;
-        if (first == 0xF0 && byte(1) < 0x90) return 0;
-        if (first == 0xF4 && byte(1) > 0x8F) return 0;
-        return 4;
-    }
-    return 0;
-}
-
-void Append(std::string& text, uint32_t character) {
-    if (character < 0x80) {
-        text += static_cast<char>(character);
-    } else if (character < 0x800) {
-        text += static_cast<char>(0xC0 | character >> 6);
-        text += static_cast<char>(0x80 | (character & 0x3F));
-    } else if (character < 0x10000) {
-        text += static_cast<char>(0xE0 | character >> 12);
-        text += static_cast<char>(0x80 | (character >> 6 & 0x3F));
-        text += static_cast<char>(0x80 | (character & 0x3F));
-    } else {
-        text += static_cast<char>(0xF0 | character >> 18);
-        text += static_cast<char>(0x80 | (character >> 12 & 0x3F));
-        text += static_cast<char>(0x80 | (character >> 6 & 0x3F));
-        text += static_cast<char>(0x80 | (character & 0x3F));
-    }
-}
 
 // The four hexadecimal digits behind "\u", or -1.
 int Hex(std::string_view digits) {
@@ -167,7 +129,7 @@ void JsonReader::ReadString() {
             if (rest[0] == 'u' && Hex(rest.substr(1)) < 0) Fail("unknown escape");
             m_position += 2;
         } else {
-            const size_t length = CharacterLength(m_text.substr(m_position));
+            const size_t length = Utf8::CharacterLength(m_text.substr(m_position));
             if (length == 0) Fail("invalid UTF-8");
             m_position += length;
         }
@@ -243,7 +205,7 @@ std::string JsonReader::Text() const {
                     character = 0x10000 + ((character - 0xD800) << 10) + (static_cast<uint32_t>(low) - 0xDC00);
                     i += 6;
                 }
-                Append(text, character);
+                Utf8::Append(text, character);
                 break;
             }
             default: text += m_raw[i]; break;

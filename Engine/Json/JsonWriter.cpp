@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Engine/Json/JsonReader.h"
+#include "Engine/Json/Utf8.h"
 
 namespace Engine {
 
@@ -43,7 +44,8 @@ void JsonWriter::Word(std::string_view word) {
 void JsonWriter::Quote(std::string_view text) {
     static constexpr char Digits[] = "0123456789abcdef";
     m_text += '"';
-    for (const char c : text) {
+    for (size_t i = 0; i < text.size(); ++i) {
+        const char c = text[i];
         switch (c) {
             case '"': m_text += "\\\""; break;
             case '\\': m_text += "\\\\"; break;
@@ -55,8 +57,12 @@ void JsonWriter::Quote(std::string_view text) {
                     m_text += "\\u00";
                     m_text += Digits[c >> 4];
                     m_text += Digits[c & 15];
+                } else if (const size_t length = Utf8::CharacterLength(text.substr(i))) {
+                    m_text += text.substr(i, length);
+                    i += length - 1;
                 } else {
-                    m_text += c;
+                    // One broken character must not make the whole text unreadable.
+                    Utf8::Append(m_text, Utf8::Replacement);
                 }
         }
     }

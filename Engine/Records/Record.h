@@ -30,6 +30,7 @@
 namespace Engine {
 
 struct RecordType;
+class BinaryReader;
 
 enum class ValueKind : uint8_t {
     Bool,
@@ -103,6 +104,9 @@ struct RecordType {
 
     // Makes a record what it is when newly made. None for records that cannot be assigned.
     void (*reset)(void* record) = nullptr;
+
+    // Reads a record whose compact binary form is unlike that of others. See BinaryReader.
+    void (*readBinary)(void* record, BinaryReader& reader) = nullptr;
 
     // Whether a saved record of this type is always there: null in its place is an error. See VALUE_RECORD.
     bool isValue = false;
@@ -223,6 +227,9 @@ constexpr RecordType MakeRecordType(std::string_view name, std::span<const Recor
     }
     if constexpr (std::is_default_constructible_v<T> && std::is_move_assignable_v<T>) {
         type.reset = [](void* record) { *static_cast<T*>(record) = T(); };
+    }
+    if constexpr (requires(T& record, BinaryReader& reader) { record.ReadBinary(reader); }) {
+        type.readBinary = [](void* record, BinaryReader& reader) { static_cast<T*>(record)->ReadBinary(reader); };
     }
     type.isValue = requires { T::IsValue; };
     return type;

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace Engine::Utf8 {
+
+// Stands for what is no character.
+constexpr uint32_t Replacement = 0xFFFD;
+
+// The length of the well-formed character at the start of `text`, or 0.
+size_t LongCharacterLength(std::string_view text);
+inline size_t CharacterLength(std::string_view text) {
+    return !text.empty() && static_cast<unsigned char>(text[0]) < 0x80 ? 1 : LongCharacterLength(text);
+}
+
+void Append(std::string& text, uint32_t character);
+
+// The number of UTF-16 units that a well-formed text takes.
+size_t Utf16Length(std::string_view text);
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <cstring>
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+#include "Engine/Records/Record.h"
+
+// Records in the compact binary form: the number of members in one byte, then their values in order, little-endian and
+// without names. An absent record is the byte 255. Times in such records are CompactTime.
+namespace Engine {
+
+// Bytes that hold no record of the type that was asked for.
+class BinaryError : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+std::string ToBinary(const RecordType& type, const void* record);
+
+// False if the bytes say that there is no record. Throws a BinaryError when they cannot be read.
+bool ReadBinary(const RecordType& type, void* record, std::string_view bytes);
+
+template <class T>
+std::string ToBinary(const T& record) {
+    return ToBinary(T::Describe(), &record);
+}
+template <class T>
+std::optional<T> FromBinary(std::string_view bytes) {
+    std::optional<T> record(std::in_place);
+    if (!ReadBinary(T::Describe(), &*record, bytes)) record.reset();
+    return record;
+}
+
+// What a member is that a record from an older version does not have: zero, or as in a new record.
+enum class MissingMembers : uint8_t { Zero, Default };
+
+// Reads values one after the other. A record with a form of its own has a member function `void ReadBinary(BinaryReader&)`
+// that reads it from its first byte on.
+class BinaryReader {
+public:
+    explicit BinaryReader(std::string_view bytes) : m_rest(bytes) {}
+
+    template <class Number>
+        requires std::is_arithmetic_v<Number>
+    Number Read() {
+        Number value;
+        std::memcpy(&value, Take(sizeof value).data(), sizeof value);
+        return value;
+    }
+    std::string_view Take(size_t count);
+    std::optional<std::string> ReadText();
+
+    // The number of elements that follow, or none for an absent list.
+    std::optional<size_t> ReadCount();
+
+    // Reads the first `count` members of a record.
+    void ReadMembers(const RecordType& type, void* record, size_t count, MissingMembers missing = MissingMembers::Zero);
+
+    // Reads a whole record. False if there is none; what `record` holds is then a new one.
+    bool ReadRecord(const RecordType& type, void* record);
+
+private:
+    void ReadValue(const ValueType& type, void* value);
+
+    std::string_view m_rest;
+};
+
+}
