@@ -1,6 +1,51 @@
 #include <cstdio>
+#include <exception>
 
-int main() {
-    std::puts("Quillbrook");
+#include "Game/Gallery/GalleryProgram.h"
+#include "Engine/Application/Arguments.h"
+
+namespace {
+
+using Engine::Arguments;
+
+// What the program can do besides the game itself. The first one whose option was given is run.
+struct Command {
+    const char* option;
+    const char* usage;
+    const char* help;
+    int (*run)(const Arguments&);
+};
+
+constexpr Command Commands[] = {
+    {"--gallery", "--gallery [NAME]", "lists everything that can be seen, or opens one of it", Game::Gallery::RunGallery},
+};
+
+constexpr const char* FurtherHelp =
+    "\n"
+    "with --gallery NAME:\n"
+    "  --screenshot FILE    takes a picture and ends, also without a display\n"
+    "  --size WxH           size of the window, 1080x1920 unless said\n"
+    "  --at SECONDS         when to take the picture\n";
+
+int ShowHelp() {
+    std::puts("./run                  opens the game");
+    for (const auto& command : Commands) std::printf("./run %-16s %s\n", command.usage, command.help);
+    std::fputs(FurtherHelp, stdout);
     return 0;
+}
+
+}
+
+int main(int count, char** values) {
+    const Arguments arguments(count, values);
+    if (arguments.Has("--help") || arguments.Has("-h")) return ShowHelp();
+    try {
+        for (const auto& command : Commands) {
+            if (arguments.Has(command.option)) return command.run(arguments);
+        }
+        return Game::Gallery::RunGallery(arguments);
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
 }
