@@ -47,7 +47,8 @@ struct Sprite {
 };
 
 // How a sprite fills an area that isn't as large as itself: stretched whole; stretched between borders that keep their
-// width; or repeated between them.
+// width; or repeated between them. Where a sprite has borders on one axis only, such as a bar with round ends, they grow
+// with the other.
 enum class SpriteMode { Simple, Sliced, Tiled };
 
 // Which part of a sprite shows as it fills up. The round ones start at the top, like a clock.

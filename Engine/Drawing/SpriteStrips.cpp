@@ -59,8 +59,6 @@ void StretchBetweenBorders(std::vector<Strip>& strips, const Axis& axis, float s
                            bool isTiled) {
     const float borders = axis.borderLow + axis.borderHigh;
     if (borders == 0 && !isTiled) return Stretch(strips, axis, start, length, 0, 1);
-    // In an area too small for them, the borders shrink.
-    if (borders * unitsPerPixel > length) unitsPerPixel = length / borders;
 
     const float end = start + length;
     const float middleFrom = start + axis.borderLow * unitsPerPixel;
@@ -88,6 +86,20 @@ void StretchBetweenBorders(std::vector<Strip>& strips, const Axis& axis, float s
     }
 }
 
+// The same for both axes, so that round corners stay round.
+float BorderScale(const Axis& x, const Axis& y, const Rect& area, const SpriteLook& look, float unitsPerPixel) {
+    const float bordersX = x.borderLow + x.borderHigh, bordersY = y.borderLow + y.borderHigh;
+    // Borders on one axis only belong to a shape such as a pill: they grow with its height.
+    if (look.mode == SpriteMode::Sliced && look.unitsPerPixel == 0) {
+        if (bordersY == 0) unitsPerPixel = area.height / y.size;
+        else if (bordersX == 0) unitsPerPixel = area.width / x.size;
+    }
+    // In an area too small for them, borders shrink.
+    if (bordersX * unitsPerPixel > area.width) unitsPerPixel = area.width / bordersX;
+    if (bordersY * unitsPerPixel > area.height) unitsPerPixel = area.height / bordersY;
+    return unitsPerPixel;
+}
+
 } // namespace
 
 void SplitSprite(const Sprite& sprite, const Rect& area, const SpriteLook& look, std::vector<Strip>& columns,
@@ -103,7 +115,8 @@ void SplitSprite(const Sprite& sprite, const Rect& area, const SpriteLook& look,
         Stretch(rows, y, area.y, area.height, low(Fill::FromTop), high(Fill::FromBottom));
     } else {
         const bool isTiled = look.mode == SpriteMode::Tiled;
-        const float unitsPerPixel = look.unitsPerPixel > 0 ? look.unitsPerPixel : 1 / sprite.pixelsPerUnit;
+        const float unitsPerPixel =
+            BorderScale(x, y, area, look, look.unitsPerPixel > 0 ? look.unitsPerPixel : 1 / sprite.pixelsPerUnit);
         StretchBetweenBorders(columns, x, area.x, area.width, unitsPerPixel, isTiled);
         StretchBetweenBorders(rows, y, area.y, area.height, unitsPerPixel, isTiled);
     }

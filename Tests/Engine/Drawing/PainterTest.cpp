@@ -91,6 +91,21 @@ TEST_F(PainterTest, SlicedBordersKeepTheirWidth) {
     EXPECT_EQ(At(60, 60), green);
 }
 
+TEST_F(PainterTest, RoundEndsStayRoundAtAnyHeight) {
+    // A pill: cut on one axis only, its ends grow with its height.
+    sprite.border = {.left = 2};
+    Begin();
+    painter.Draw(sprite, {}, Rect{0, 0, 64, 32}, {.mode = SpriteMode::Sliced});
+    EXPECT_EQ(At(11, 4), blue);
+    EXPECT_EQ(At(60, 4), Colors::White);
+    // A box with corners that has little height: they shrink on both sides alike.
+    sprite.border = {2, 2, 0, 2};
+    Begin();
+    painter.Draw(sprite, {}, Rect{0, 0, 64, 16}, {.mode = SpriteMode::Sliced, .unitsPerPixel = 8});
+    EXPECT_EQ(At(4, 4), blue);
+    EXPECT_GT(At(14, 4).r, 0.5f);
+}
+
 TEST_F(PainterTest, GlowsAddUpAndShadesCover) {
     Begin();
     FillWith({0.5f, 0, 0, 1});
