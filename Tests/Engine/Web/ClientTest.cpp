@@ -1,0 +1,127 @@
+#include "Engine/Web/Client.h"
+
+#include <gtest/gtest.h>
+
+#include "Engine/Compression/Gzip.h"
+#include "Tests/Engine/Files/TemporaryFolder.h"
+#include "Tests/Engine/Frame/LiveFrame.h"
+#include "Tests/Engine/Web/CannedServer.h"
+
+namespace Engine::Web {
+namespace {
+
+std::string AnswerWith(std::string_view body, std::string_view headers = "") {
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + std::string(headers) + "\r\n" + std::string(body);
+}
+
+std::string MovedTo(const std::string& url, int status = 302) {
+    return "HTTP/1.1 " + std::to_string(status) + " Moved\r\nContent-Length: 4\r\nLocation: " + url + "\r\n\r\ngone";
+}
+
+struct WebClientTest : testing::Test {
+    Answer Send(Request request) { return live.Finish(client.Send(std::move(request))); }
+
+    LiveFrame live;
+    Client client{live.frame};
+};
+
+TEST_F(WebClientTest, SendsTheRequestAsItIsAndReadsTheAnswer) {
+    const std::string compressed = Compression::Gzip("hello");
+    CannedServer server({AnswerWith(compressed, "Content-Encoding: gzip\r\nX-Note:  one \r\n")});
+    const Answer answer = Send({.method = Method::Post,
+                                .url = server.Url("/a?b=" + Escape("c d/é")),
+                                .headers = {{"accept-encoding", "gzip"}, {"X-Empty", ""}, {"X-Split", "a\r\nX-Evil: b"}},
+                                .body = "{}"});
+    EXPECT_EQ(answer.outcome, Outcome::Success);
+    EXPECT_EQ(answer.status, 200);
+    EXPECT_EQ(answer.body, "hello");
+    EXPECT_EQ(answer.receivedBytes, compressed.size());
+    EXPECT_EQ(answer.Find("x-note"), "one");
+    const std::string sent = server.Requests()[0];
+    EXPECT_TRUE(sent.starts_with("POST /a?b=c%20d%2F%C3%A9 HTTP/1.1\r\n")) << sent;
+    EXPECT_TRUE(sent.ends_with("\r\n\r\n{}")) << sent;
+    for (const char* expected : {"\r\naccept-encoding: gzip\r\n", "\r\nX-Empty:\r\n", "\r\nX-Split: aX-Evil: b\r\n"}) {
+        EXPECT_NE(sent.find(expected), std::string::npos) << expected << sent;
+    }
+    EXPECT_EQ(sent.find("Content-Type"), std::string::npos);
+}
+
+TEST_F(WebClientTest, EveryFailureIsAnAnswerOfItsKind) {
+    const std::string bomb = Compression::Gzip(std::string(1'000'000, ' '));
+    struct {
+        const char* what;
+        std::string answer;
+        Outcome outcome;
+        int status;
+        std::string body;
+    } const cases[] = {
+        {"an error status keeps its body", "HTTP/1.1 500 No\r\nContent-Length: 3\r\n\r\nbad", Outcome::StatusError, 500, "bad"},
+        {"broken off", "HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhalf", Outcome::ConnectionError, 200, ""},
+        {"no HTTP", "nonsense\r\n\r\n", Outcome::DataError, 0, ""},
+        {"nothing comes", "", Outcome::ConnectionError, 0, ""},
+        {"damaged", AnswerWith("no gzip", "Content-Encoding: gzip\r\n"), Outcome::DataError, 200, ""},
+        {"larger than it looks", AnswerWith(bomb, "Content-Encoding: gzip\r\n"), Outcome::DataError, 200, ""},
+    };
+    for (const auto& each : cases) {
+        CannedServer server({each.answer});
+        const Answer answer = Send(
+            {.url = server.Url(), .headers = {{"Accept-Encoding", "gzip"}}, .timeoutSeconds = 0.3, .maximumBytes = 100'000});
+        EXPECT_EQ(answer.outcome, each.outcome) << each.what << ": " << answer.error;
+        EXPECT_EQ(answer.status, each.status) << each.what;
+        EXPECT_EQ(answer.body, each.body) << each.what;
+    }
+    EXPECT_EQ(Send({.url = "http://127.0.0.1:1/"}).outcome, Outcome::ConnectionError);
+    EXPECT_EQ(Send({.url = "file:///etc/hostname"}).outcome, Outcome::DataError);
+    EXPECT_EQ(Send({.url = "nonsense://"}).outcome, Outcome::DataError);
+}
+
+TEST_F(WebClientTest, FollowsARedirectOnlyToTheSameServer) {
+    CannedServer stranger({AnswerWith("stolen")});
+    CannedServer server({MovedTo("/new", 307), AnswerWith("here"), MovedTo(stranger.Url())});
+    const Request request{.method = Method::Post, .url = server.Url("/old"), .headers = {{"X-API-KEY", "secret"}}, .body = "{}"};
+    const Answer followed = Send(request);
+    EXPECT_EQ(followed.body, "here");
+    EXPECT_TRUE(server.Requests()[1].starts_with("POST /new ")) << server.Requests()[1];
+
+    const Answer refused = Send(request);
+    EXPECT_EQ(refused.outcome, Outcome::StatusError);
+    EXPECT_EQ(refused.status, 302);
+    EXPECT_TRUE(stranger.Requests().empty());
+}
+
+TEST_F(WebClientTest, AFileHoldsTheWholeAnswerOrIsNotThere) {
+    TemporaryFolder folder;
+    CannedServer server({AnswerWith("level"), "HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhalf", AnswerWith(""),
+                         "HTTP/1.1 404 No\r\nContent-Length: 3\r\n\r\nbad"});
+    const Request request{.url = server.Url(), .saveTo = folder / "file"};
+    EXPECT_EQ(Send(request).body, "");
+    EXPECT_EQ(folder.Read("file"), "level");
+    const Answer half = Send(request);
+    EXPECT_EQ(half.receivedBytes, 4u);
+    EXPECT_EQ(half.Find("Content-Length"), "10");
+    EXPECT_FALSE(std::filesystem::exists(request.saveTo));
+    EXPECT_EQ(Send(request).outcome, Outcome::Success);
+    EXPECT_TRUE(std::filesystem::exists(request.saveTo));
+    EXPECT_EQ(Send(request).body, "bad");
+    EXPECT_FALSE(std::filesystem::exists(request.saveTo));
+
+    CannedServer another({AnswerWith("level")});
+    EXPECT_EQ(Send({.url = another.Url(), .saveTo = folder / "no-folder" / "file"}).outcome, Outcome::DataError);
+}
+
+TEST_F(WebClientTest, ARequestEndsWithItsTokenItsOwnerOrTheClient) {
+    CannedServer server({"", "", ""});
+    auto own = std::make_unique<Client>(live.frame);
+    CancellationSource source;
+    auto cancelled = own->Send({.url = server.Url()}, source.Token());
+    auto ended = own->Send({.url = server.Url()});
+    auto orphaned = own->Send({.url = server.Url()});
+    source.Cancel();
+    EXPECT_EQ(cancelled.Status(), TaskStatus::Cancelled);
+    ended.End();
+    own.reset();
+    EXPECT_EQ(orphaned.Status(), TaskStatus::Cancelled);
+}
+
+}
+}
