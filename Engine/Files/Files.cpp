@@ -1,0 +1,93 @@
+#include "Engine/Files/Files.h"
+
+#include <cerrno>
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+namespace Engine::Files {
+
+namespace {
+
+[[noreturn]] void Fail(const char* what, const std::filesystem::path& path) {
+    throw std::filesystem::filesystem_error(what, path, std::error_code(errno, std::generic_category()));
+}
+
+class Descriptor {
+public:
+    Descriptor(const std::filesystem::path& path, int flags) : m_number(open(path.c_str(), flags | O_CLOEXEC, 0600)) {}
+    Descriptor(const Descriptor&) = delete;
+    ~Descriptor() {
+        if (m_number >= 0) close(m_number);
+    }
+    int Number() const { return m_number; }
+    bool IsOpen() const { return m_number >= 0; }
+
+private:
+    int m_number;
+};
+
+void WriteAll(const Descriptor& file, std::string_view bytes, const std::filesystem::path& path) {
+    while (!bytes.empty()) {
+        const ssize_t written = write(file.Number(), bytes.data(), bytes.size());
+        if (written < 0 && errno != EINTR) Fail("cannot write", path);
+        if (written > 0) bytes.remove_prefix(static_cast<size_t>(written));
+    }
+}
+
+// A new name in a folder is on the disk only when the folder is.
+void FlushFolder(const std::filesystem::path& folder) {
+    const Descriptor descriptor(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY);
+    if (!descriptor.IsOpen() || (fsync(descriptor.Number()) != 0 && errno != EINVAL)) Fail("cannot write folder", folder);
+}
+
+}
+
+std::optional<std::string> Read(const std::filesystem::path& path) {
+    const Descriptor file(path, O_RDONLY);
+    if (!file.IsOpen() && errno == ENOENT) return std::nullopt;
+    struct stat status{};
+    if (!file.IsOpen() || fstat(file.Number(), &status) != 0) Fail("cannot read", path);
+    // One byte more than expected, so that the end is seen without growing.
+    std::string bytes(static_cast<size_t>(status.st_size) + 1, '\0');
+    size_t size = 0;
+    while (true) {
+        const ssize_t count = read(file.Number(), bytes.data() + size, bytes.size() - size);
+        if (count < 0 && errno != EINTR) Fail("cannot read", path);
+        if (count == 0) break;
+        if (count > 0) size += static_cast<size_t>(count);
+        if (size == bytes.size()) bytes.resize(size * 2);
+    }
+    bytes.resize(size);
+    return bytes;
+}
+
+void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts) {
+    const std::filesystem::path folder = path.parent_path();
+    if (!folder.empty() && std::filesystem::create_directories(folder)) FlushFolder(folder.parent_path());
+    const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
+    if (!file.IsOpen()) Fail("cannot write", path);
+    try {
+        for (const std::string_view part : parts) WriteAll(file, part, path);
+        if (fsync(file.Number()) != 0) Fail("cannot write", path);
+    } catch (...) {
+        unlink(path.c_str());
+        throw;
+    }
+}
+
+void Replace(const std::filesystem::path& path, const std::filesystem::path& by) {
+    std::filesystem::rename(by, path);
+    FlushFolder(path.parent_path());
+}
+
+void Write(const std::filesystem::path& path, std::string_view bytes) {
+    const std::filesystem::path beside = path.string() + ".tmp";
+    WriteThrough(beside, {bytes});
+    Replace(path, beside);
+}
+
+void Delete(const std::filesystem::path& path) { std::filesystem::remove(path); }
+
+}

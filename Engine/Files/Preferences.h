@@ -1,0 +1,56 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+#include "Engine/Tasks/TaskScope.h"
+
+namespace Engine::Files {
+
+// Small values that the application remembers under a key: texts, whole numbers and numbers. All parts of the application
+// share the keys. A key that holds another kind of value than is asked for gives the default.
+class Preferences {
+public:
+    // What the disk refuses, and a file that cannot be read, are told to `errors`; the application goes on without.
+    Preferences(std::filesystem::path file, const ErrorReporter& errors);
+    Preferences(const Preferences&) = delete;
+
+    bool Has(std::string_view key) const { return m_values.contains(key); }
+    std::string GetText(std::string_view key, std::string fallback = {}) const { return Get(key, std::move(fallback)); }
+    int32_t GetInt(std::string_view key, int32_t fallback = 0) const { return Get(key, fallback); }
+    float GetFloat(std::string_view key, float fallback = 0) const { return Get(key, fallback); }
+
+    void SetText(std::string_view key, std::string value) { Set(key, std::move(value)); }
+    void SetInt(std::string_view key, int32_t value) { Set(key, value); }
+    void SetFloat(std::string_view key, float value) { Set(key, value); }
+
+    void Delete(std::string_view key);
+    void DeleteAll();
+
+    // Writes what has changed to the disk. False if that failed; the next call tries again.
+    bool Save();
+
+private:
+    using Value = std::variant<std::string, int32_t, float>;
+
+    template <class T>
+    T Get(std::string_view key, T fallback) const {
+        const auto found = m_values.find(key);
+        const T* value = found == m_values.end() ? nullptr : std::get_if<T>(&found->second);
+        return value ? *value : fallback;
+    }
+    void Set(std::string_view key, Value value);
+    void Load();
+    std::string ToJson() const;
+
+    std::filesystem::path m_file;
+    const ErrorReporter& m_errors;
+    std::map<std::string, Value, std::less<>> m_values;
+    bool m_hasChanged = false;
+};
+
+}
