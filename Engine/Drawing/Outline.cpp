@@ -54,7 +54,7 @@ Rect Outline::Area(int reach) const {
         .Grown(static_cast<float>(reach));
 }
 
-Image Outline::Distances(int reach) const {
+Image Outline::Distances(int reach, float thickening) const {
     const Rect area = Area(reach);
     const int width = static_cast<int>(area.width), height = static_cast<int>(area.height);
     const auto cell = [&](int x, int row) { return static_cast<std::size_t>(row * width + x); };
@@ -99,25 +99,47 @@ Image Outline::Distances(int reach) const {
         int turns = 0;
         for (int x = 0; x < width; ++x) {
             turns += winding[cell(x, y)];
-            const float distance = std::sqrt(nearest[cell(x, y)]) / range / 2;
-            *image.At(x, height - 1 - y) =
-                static_cast<std::uint8_t>((turns != 0 ? 0.5f + distance : 0.5f - distance) * 255 + 0.5f);
+            const float distance = std::sqrt(nearest[cell(x, y)]);
+            const float inside = std::clamp((turns != 0 ? distance : -distance) + thickening, -range, range);
+            *image.At(x, height - 1 - y) = static_cast<std::uint8_t>((inside / range + 1) / 2 * 255 + 0.5f);
         }
     }
     return image;
 }
 
-// Letters are often put together from parts that overlap, such as a c and its cedilla. Lines inside another part are no
-// edges.
+// Letters are often put together from parts that overlap, such as the strokes of an N. What lies inside another part is
+// no edge.
 std::vector<Outline::Line> Outline::OuterLines() const {
     std::vector<Line> outer;
     outer.reserve(m_lines.size());
+    std::vector<float> cuts;
     for (const Line& line : m_lines) {
-        const Vector2 along = (line.to - line.from).Normalized() * 0.01f;
-        const Vector2 middle = (line.from + line.to) / 2, aside{-along.y, along.x};
-        if (Winding(middle + aside) == 0 || Winding(middle - aside) == 0) outer.push_back(line);
+        const Vector2 along = line.to - line.from;
+        const Vector2 aside = Vector2{-along.y, along.x}.Normalized() * 0.01f;
+        FindCrossings(line, cuts);
+        for (std::size_t i = 0; i + 1 < cuts.size(); ++i) {
+            const Vector2 middle = line.from + along * ((cuts[i] + cuts[i + 1]) / 2);
+            if (cuts[i] < cuts[i + 1] && (Winding(middle + aside) == 0 || Winding(middle - aside) == 0)) {
+                outer.push_back({line.from + along * cuts[i], line.from + along * cuts[i + 1]});
+            }
+        }
     }
     return outer;
+}
+
+// Where other lines cross this one, from 0 at its start to 1 at its end, both included.
+void Outline::FindCrossings(const Line& line, std::vector<float>& cuts) const {
+    const Vector2 along = line.to - line.from;
+    const auto cross = [](Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; };
+    cuts.assign({0, 1});
+    for (const auto& [from, to] : m_lines) {
+        const float side = cross(along, from - line.from), otherSide = cross(along, to - line.from);
+        if ((side > 0) == (otherSide > 0)) continue;
+        const Vector2 crossing = from + (to - from) * (side / (side - otherSide));
+        const float place = Math::Dot(crossing - line.from, along) / Math::Dot(along, along);
+        if (place > 0 && place < 1) cuts.push_back(place);
+    }
+    std::ranges::sort(cuts);
 }
 
 int Outline::Winding(Vector2 point) const {

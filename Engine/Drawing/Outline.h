@@ -22,7 +22,8 @@ public:
 
     // A picture of that area whose pixels hold the distance of their middle from the outline: 0.5 on it, 1 at `reach`
     // pixels inside, 0 at `reach` pixels outside. From it a letter can be drawn sharp in any size, and soft as well.
-    Image Distances(int reach) const;
+    // `thickening` moves the edge outwards by as many pixels.
+    Image Distances(int reach, float thickening = 0) const;
 
 private:
     struct Line {
@@ -30,6 +31,7 @@ private:
     };
 
     std::vector<Line> OuterLines() const;
+    void FindCrossings(const Line& line, std::vector<float>& cuts) const;
     int Winding(Vector2 point) const;
 
     Vector2 m_pen;

@@ -1,6 +1,8 @@
 #include "Engine/Drawing/Painter.h"
 
+#include "Engine/Drawing/Font.h"
 #include "Engine/Drawing/GraphicsCard.h"
+#include "Engine/Drawing/TextLayout.h"
 #include "Engine/Drawing/Texture.h"
 #include "Engine/Drawing/Window.h"
 
@@ -148,6 +150,49 @@ void Painter::Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area)
             corner->color = color;
             corner->sharpness = 2 * radius / edgeWidth;
             corner->isSoft = box.blur > pixel;
+        }
+    }
+}
+
+void Painter::Draw(const TextLayout& text, const Matrix3x2& place, Color tint) {
+    const Matrix3x2 toPixels = m_view * place;
+    // Letters may reach out of their lines, and shadows further.
+    if (text.m_placed.empty() || IsHidden(toPixels, text.Bounds().Grown(text.FontSize()))) return;
+    for (const TextShadow& shadow : text.Style().shadows) DrawLetters(text, toPixels, tint, &shadow);
+    DrawLetters(text, toPixels, tint, nullptr);
+    for (const auto& placed : text.m_placed) {
+        if (!placed.sprite) continue;
+        const Vector2 size = placed.sprite->Size();
+        Draw(*placed.sprite, place, Rect{placed.position.x, placed.position.y, placed.size * size.x / size.y, placed.size},
+             {.tint = tint * placed.color});
+    }
+}
+
+void Painter::DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Color tint, const TextShadow* shadow) {
+    const float scale = toPixels.MeanScale();
+    // A blurred edge takes nearly two blurs from clear to dark, as the letters of browsers do.
+    const float edgeWidth = std::max(1.0f, shadow ? shadow->blur * 1.9f * scale : 0);
+    for (const auto& placed : text.m_placed) {
+        if (placed.sprite) continue;
+        if (!placed.glyph) placed.glyph = &placed.font->GlyphWithId(placed.glyphId);
+        const Glyph& glyph = *placed.glyph;
+        if (!glyph.page) continue;
+
+        const Color color = shadow ? tint * shadow->color.Faded(placed.color.a) : tint * placed.color;
+        const Vector2 origin = shadow ? placed.position + shadow->offset : placed.position;
+        const Vector2 lowerLeft = origin + glyph.area.Min() * placed.size;
+        const Vector2 upperRight = origin + glyph.area.Max() * placed.size;
+        const std::span<Vertex> corners = m_list.AddQuads(glyph.page, 1);
+        for (std::size_t i = 0; i < 4; ++i) {
+            const bool isRight = i % 2 == 1, isUpper = i / 2 == 1;
+            corners[i].position =
+                toPixels * Vector2{isRight ? upperRight.x : lowerLeft.x, isUpper ? upperRight.y : lowerLeft.y};
+            corners[i].uv = {isRight ? glyph.upperRight.x : glyph.lowerLeft.x,
+                             isUpper ? glyph.upperRight.y : glyph.lowerLeft.y};
+            corners[i].color = color.Premultiplied();
+            // Never flatter than the distances reach, or the edge of the picture would show.
+            corners[i].sharpness = std::max(1.0f, 2 * Font::glyphReach * placed.size * scale / edgeWidth);
+            corners[i].isSoft = edgeWidth > 1;
         }
     }
 }

@@ -16,6 +16,7 @@ namespace Engine::Drawing {
 
 class GraphicsCard;
 class TextLayout;
+struct TextShadow;
 class Texture;
 class Window;
 
@@ -51,6 +52,9 @@ public:
 
     void Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area);
 
+    // In the area for which it was laid out.
+    void Draw(const TextLayout& text, const Matrix3x2& place, Color tint = {});
+
     // Triangles of any shape: three indices each. Without a texture they have plain colours.
     void Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
               const Matrix3x2& place, Blend blend = Blend::Normal);
@@ -74,6 +78,7 @@ public:
 
 private:
     void DrawClock(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look);
+    void DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Color tint, const TextShadow* shadow);
     bool IsHidden(const Matrix3x2& toPixels, const Rect& area) const;
     // Changes the mask wherever it is at `level`.
     void MoveWholeMask(Masking::Action action, std::uint8_t level);

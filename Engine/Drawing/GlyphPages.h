@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Engine/Drawing/Texture.h"
+
+#include <memory>
+#include <vector>
+
+namespace Engine::Drawing {
+
+// Pages that fill up with pictures of letters, row by row.
+class GlyphPages {
+public:
+    static constexpr int size = 2048;
+
+    struct Place {
+        const Texture* page;
+        int x, y;
+    };
+
+    Place Add(const Image& picture);
+
+private:
+    std::vector<std::unique_ptr<Texture>> m_pages;
+    int m_x = 0;
+    int m_rowTop = 0;
+    int m_rowBottom = 0;
+};
+
+} // namespace Engine::Drawing

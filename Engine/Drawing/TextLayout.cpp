@@ -1,0 +1,316 @@
+#include "Engine/Drawing/TextLayout.h"
+
+#include "Engine/Drawing/Font.h"
+#include "Engine/Drawing/Sprite.h"
+#include "Engine/Drawing/TextMarkup.h"
+
+#include <algorithm>
+#include <cassert>
+#include <memory>
+
+#include <hb.h>
+
+namespace Engine::Drawing {
+
+namespace {
+
+constexpr char32_t softHyphen = 0xAD;
+
+// Pictures are a little taller than capital letters, and centred on them.
+constexpr float pictureHeight = 1.2f;
+
+bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
+
+// Chinese and Japanese, which run on without spaces. Korean has them.
+bool IsIdeograph(char32_t c) {
+    return (c >= 0x2E80 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFAFF) || (c >= 0xFF00 && c <= 0xFFEF) ||
+           (c >= 0x20000 && c <= 0x3FFFF);
+}
+
+// Closing brackets, full stops, long marks and small kana may not start a line.
+bool StaysBehind(char32_t c) {
+    return std::u32string_view(U"、。，．・：；！？）］｝〕〉》」』】”’ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ々…‥%％,.!?:;)]}")
+               .find(c) != std::u32string_view::npos;
+}
+
+bool StaysBefore(char32_t c) {
+    return std::u32string_view(U"（［｛〔〈《「『【“‘([{").find(c) != std::u32string_view::npos;
+}
+
+bool IsLetter(char32_t c) { return (c >= U'A' && c <= U'Z') || (c >= U'a' && c <= U'z') || c >= 0xC0; }
+
+// Whether a line may end between these two characters.
+bool MayBreak(char32_t before, char32_t after) {
+    if (IsSpace(before)) return true;
+    if (after == 0 || IsSpace(after)) return false;
+    if (before == U'-' || before == 0x2010 || before == 0x2013 || before == 0x2014) return IsLetter(after);
+    return (IsIdeograph(before) || IsIdeograph(after)) && !StaysBehind(after) && !StaysBefore(before);
+}
+
+// Marks and joiners belong to the letter before them, whatever font that comes from.
+bool JoinsLetterBefore(char32_t c) {
+    const hb_unicode_general_category_t category =
+        hb_unicode_general_category(hb_unicode_funcs_get_default(), c);
+    return category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK ||
+           category == HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK ||
+           category == HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK || c == 0x200C || c == 0x200D;
+}
+
+// The script of a character, or none for those that all scripts share.
+hb_script_t ScriptOf(char32_t c) {
+    const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), c);
+    const bool isShared =
+        script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED || script == HB_SCRIPT_UNKNOWN;
+    return isShared ? HB_SCRIPT_INVALID : script;
+}
+
+} // namespace
+
+void TextLayout::Set(std::string_view text, const TextStyle& style, const Rect& area) {
+    assert(style.font && "a text needs a font");
+    const bool isSameText = text == m_text && style == m_style && style.font->Version() == m_fontVersion;
+    if (isSameText && area == m_area) return;
+    if (!isSameText) {
+        m_text = text;
+        m_style = style;
+        m_fontVersion = style.font->Version();
+        ReadPieces();
+    }
+    m_area = area;
+    ChooseSize();
+    PlaceLines();
+}
+
+Vector2 TextLayout::Measure(std::string_view text, const TextStyle& style, float width) {
+    TextStyle plain = style;
+    plain.smallestSize = 0;
+    plain.horizontal = HorizontalAlign::Left;
+    plain.vertical = VerticalAlign::Top;
+    TextLayout layout;
+    layout.Set(text, plain, {0, 0, width, 0});
+    return layout.m_bounds.Size();
+}
+
+// Cuts the text into runs of one look, one font and one script, which is what can be shaped at once.
+void TextLayout::ReadPieces() {
+    m_pieces.clear();
+    const auto [characters, spans] = ReadMarkup(m_text, m_style);
+    for (std::size_t i = 0; i < spans.size(); ++i) {
+        const std::size_t end = i + 1 < spans.size() ? spans[i + 1].start : characters.size();
+        Piece look{.sprite = spans[i].sprite,
+                   .scale = spans[i].scale,
+                   .color = spans[i].color ? spans[i].color->Faded(m_style.color.a) : m_style.color};
+        if (look.sprite) {
+            AddPicture(look);
+            continue;
+        }
+        for (std::size_t start = spans[i].start; start < end;) {
+            if (characters[start] < U' ') {
+                if (characters[start] == U'\n') m_pieces.push_back({.scale = look.scale, .isBlank = true, .breakAfter = Break::Line});
+                ++start;
+                continue;
+            }
+            look.font = &m_style.font->For(characters[start]);
+            hb_script_t script = ScriptOf(characters[start]);
+            std::size_t next = start + 1;
+            for (; next < end && characters[next] >= U' '; ++next) {
+                if (JoinsLetterBefore(characters[next])) continue;
+                const hb_script_t nextScript = ScriptOf(characters[next]);
+                if (&m_style.font->For(characters[next]) != look.font) break;
+                if (nextScript != HB_SCRIPT_INVALID && script != HB_SCRIPT_INVALID && nextScript != script) break;
+                if (script == HB_SCRIPT_INVALID) script = nextScript;
+            }
+            AddLetters(characters, start, next, look);
+            start = next;
+        }
+    }
+}
+
+void TextLayout::AddPicture(const Piece& look) {
+    Piece& piece = m_pieces.emplace_back(look);
+    const Vector2 size = look.sprite->Size();
+    piece.color = Colors::White.WithAlpha(m_style.color.a);
+    piece.advance = pictureHeight * size.x / size.y * look.scale;
+    piece.offset.y = (m_style.font->CapitalHeight() - pictureHeight) / 2 * look.scale;
+}
+
+// Has the letters from `start` to `end` chosen and joined as their script wants it.
+void TextLayout::AddLetters(const std::u32string& characters, std::size_t start, std::size_t end, const Piece& look) {
+    hb_font_t* font = look.font->Shaper();
+    const float unit = look.scale / static_cast<float>(hb_face_get_upem(hb_font_get_face(font)));
+
+    const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), &hb_buffer_destroy);
+    hb_buffer_add_utf32(buffer.get(), reinterpret_cast<const std::uint32_t*>(characters.data()),
+                        static_cast<int>(characters.size()), static_cast<unsigned>(start),
+                        static_cast<int>(end - start));
+    hb_buffer_set_language(buffer.get(), hb_language_from_string("en", 2));
+    hb_buffer_guess_segment_properties(buffer.get());
+    // Letters that stand apart are not joined.
+    const hb_feature_t apart{HB_TAG('l', 'i', 'g', 'a'), 0, 0, static_cast<unsigned>(-1)};
+    hb_shape(font, buffer.get(), &apart, m_style.letterSpacing != 0 ? 1 : 0);
+
+    unsigned count = 0;
+    const hb_glyph_info_t* glyphs = hb_buffer_get_glyph_infos(buffer.get(), &count);
+    const hb_glyph_position_t* positions = hb_buffer_get_glyph_positions(buffer.get(), &count);
+    const bool isRightToLeft = HB_DIRECTION_IS_BACKWARD(hb_buffer_get_direction(buffer.get()));
+    for (unsigned i = 0; i < count; ++i) {
+        const unsigned at = isRightToLeft ? count - 1 - i : i;
+        const std::size_t character = glyphs[at].cluster;
+        const std::size_t next = i + 1 == count ? end : glyphs[isRightToLeft ? at - 1 : at + 1].cluster;
+
+        Piece& piece = m_pieces.emplace_back(look);
+        piece.glyph = glyphs[at].codepoint;
+        piece.advance = static_cast<float>(positions[at].x_advance) * unit + m_style.letterSpacing * look.scale;
+        piece.offset = Vector2{static_cast<float>(positions[at].x_offset), static_cast<float>(positions[at].y_offset)} * unit;
+        piece.isRightToLeft = isRightToLeft;
+        piece.isBlank = IsSpace(characters[character]);
+        if (characters[character] == softHyphen) {
+            hb_font_get_nominal_glyph(font, U'-', &piece.glyph);
+            piece.advance = static_cast<float>(hb_font_get_glyph_h_advance(font, piece.glyph)) * unit;
+            piece.breakAfter = Break::Hyphen;
+        } else if (next != character) {
+            piece.breakAfter =
+                MayBreak(characters[next - 1], next < characters.size() ? characters[next] : 0) ? Break::Word : Break::No;
+        }
+    }
+}
+
+// The largest size in which every word stays whole; if there is none, the largest with soft hyphens; if that doesn't
+// exist either, the smallest size, with words broken where they meet the edge.
+void TextLayout::ChooseSize() {
+    const float smallest = m_style.smallestSize > 0 ? std::min(m_style.smallestSize, m_style.size) : m_style.size;
+    for (const bool mayHyphenate : {false, true}) {
+        if (Fits(m_style.size, mayHyphenate)) return;
+        if (smallest == m_style.size || !Fits(smallest, mayHyphenate)) continue;
+        float fitting = smallest, tooLarge = m_style.size;
+        while (tooLarge - fitting > m_style.size / 200) {
+            const float middle = (fitting + tooLarge) / 2;
+            (Fits(middle, mayHyphenate) ? fitting : tooLarge) = middle;
+        }
+        Fits(fitting, mayHyphenate);
+        return;
+    }
+}
+
+bool TextLayout::Fits(float size, bool mayHyphenate) {
+    m_fontSize = size;
+    // What was measured fits exactly, whatever rounding says.
+    const float width = m_area.width / size + 0.001f;
+    return FillLines(m_style.wraps ? width : std::numeric_limits<float>::infinity(), mayHyphenate) &&
+           std::ranges::all_of(m_lines, [&](const Line& line) { return Width(line) <= width; }) &&
+           Height() * size <= m_area.height + 0.001f * size;
+}
+
+// Returns whether all words stayed whole.
+bool TextLayout::FillLines(float width, bool mayHyphenate) {
+    bool areWordsWhole = true;
+    m_lines.clear();
+    for (std::size_t first = 0; first < m_pieces.size();) {
+        std::size_t end = first, wordEnd = first, hyphenEnd = first;
+        float x = 0;
+        for (; end < m_pieces.size(); ++end) {
+            const Piece& piece = m_pieces[end];
+            if (piece.breakAfter == Break::Hyphen) {
+                if (x + piece.advance <= width) hyphenEnd = end + 1;
+                continue;
+            }
+            if (!piece.isBlank && x + piece.advance > width && end > first) {
+                if (wordEnd > first) {
+                    end = wordEnd;
+                } else if (mayHyphenate && hyphenEnd > first) {
+                    end = hyphenEnd;
+                } else {
+                    areWordsWhole = false;
+                }
+                break;
+            }
+            x += piece.advance;
+            if (piece.breakAfter == Break::Word) wordEnd = end + 1;
+            if (piece.breakAfter == Break::Line) {
+                ++end;
+                break;
+            }
+        }
+        m_lines.push_back({first, end});
+        first = end;
+    }
+    return areWordsWhole;
+}
+
+// Without the blanks at its end; a soft hyphen there counts.
+float TextLayout::Width(const Line& line) const {
+    std::size_t last = line.last;
+    while (last > line.first && m_pieces[last - 1].isBlank) --last;
+    float width = 0;
+    for (std::size_t i = line.first; i < last; ++i) {
+        if (m_pieces[i].breakAfter != Break::Hyphen || i + 1 == line.last) width += m_pieces[i].advance;
+    }
+    return width;
+}
+
+// That of the largest letter in it.
+float TextLayout::Scale(const Line& line) const {
+    float scale = 0;
+    for (std::size_t i = line.first; i < line.last; ++i) scale = std::max(scale, m_pieces[i].scale);
+    return scale;
+}
+
+float TextLayout::LineHeight() const {
+    return m_style.lineHeight > 0 ? m_style.lineHeight : m_style.font->LineHeight();
+}
+
+float TextLayout::Height() const {
+    float height = 0;
+    for (const Line& line : m_lines) height += Scale(line) * LineHeight();
+    return height;
+}
+
+void TextLayout::PlaceLines() {
+    m_placed.clear();
+    const float height = Height() * m_fontSize;
+    float top = m_style.vertical == VerticalAlign::Top      ? m_area.Top()
+                : m_style.vertical == VerticalAlign::Middle ? m_area.Center().y + height / 2
+                                                            : m_area.y + height;
+    const Font& font = *m_style.font;
+    m_bounds = {m_area.x, top - height, 0, height};
+    for (const Line& line : m_lines) {
+        const float size = Scale(line) * m_fontSize, width = Width(line) * m_fontSize;
+        const float x = m_style.horizontal == HorizontalAlign::Left     ? m_area.x
+                        : m_style.horizontal == HorizontalAlign::Center ? m_area.Center().x - width / 2
+                                                                        : m_area.Right() - width;
+        const float spaceAbove = (LineHeight() - font.Ascent() - font.Descent()) / 2;
+        PlaceLine(line, {x, top - (spaceAbove + font.Ascent()) * size});
+        m_bounds = m_bounds.width == 0 ? Rect{x, m_bounds.y, width, height}
+                                       : m_bounds.Unite({x, m_bounds.y, width, height});
+        top -= LineHeight() * size;
+    }
+}
+
+void TextLayout::PlaceLine(const Line& line, Vector2 pen) {
+    const auto place = [&](std::size_t i) {
+        const Piece& piece = m_pieces[i];
+        const bool isHidden = piece.isBlank || (piece.breakAfter == Break::Hyphen && i + 1 != line.last);
+        if (!isHidden) {
+            m_placed.push_back({.font = piece.font,
+                                .glyphId = piece.glyph,
+                                .glyph = nullptr,
+                                .sprite = piece.sprite,
+                                .position = pen + piece.offset * m_fontSize,
+                                .size = m_fontSize * piece.scale * (piece.sprite ? pictureHeight : 1),
+                                .color = piece.color});
+        }
+        if (piece.breakAfter != Break::Hyphen || !isHidden) pen.x += piece.advance * m_fontSize;
+    };
+    for (std::size_t i = line.first; i < line.last;) {
+        if (!m_pieces[i].isRightToLeft) {
+            place(i++);
+            continue;
+        }
+        std::size_t end = i;
+        while (end < line.last && m_pieces[end].isRightToLeft) ++end;
+        for (std::size_t j = end; j > i; --j) place(j - 1);
+        i = end;
+    }
+}
+
+} // namespace Engine::Drawing
