@@ -18,13 +18,6 @@ const Detail::Contract* FindContract(const Detail::Registration& registration, T
     return found == registration.contracts.end() ? nullptr : &*found;
 }
 
-// "... [C = Game::IFoo]" to "Game::IFoo".
-std::string ContractName(std::string_view function) {
-    const size_t start = function.rfind("C = ");
-    if (start == std::string_view::npos) return std::string(function);
-    return std::string(function.substr(start + 4, function.size() - start - 5));
-}
-
 }
 
 Container::Container(Container* parent) : m_parent(parent) {}
@@ -36,14 +29,14 @@ Container::~Container() {
     }
 }
 
-Detail::Registration& Container::AddRegistration(Lifetime lifetime, std::function<std::shared_ptr<void>(Container&)> make) {
-    m_registrations.push_back(std::make_unique<Detail::Registration>(lifetime, std::move(make)));
+Detail::Registration& Container::AddRegistration(Sharing sharing, std::function<std::shared_ptr<void>(Container&)> make) {
+    m_registrations.push_back(std::make_unique<Detail::Registration>(sharing, std::move(make)));
     return *m_registrations.back();
 }
 
 void* Container::Object(const Detail::Registration& registration, Container& asked) {
-    Container& owner = registration.lifetime == Lifetime::Single ? *this : asked;
-    if (registration.lifetime != Lifetime::Transient) {
+    Container& owner = registration.sharing == Sharing::Single ? *this : asked;
+    if (registration.sharing != Sharing::Transient) {
         const auto made = std::ranges::find(owner.m_made, &registration, &Made::registration);
         if (made != owner.m_made.end()) return made->object.get();
     }
@@ -64,13 +57,13 @@ void* Container::Object(const Detail::Registration& registration, Container& ask
     return address;
 }
 
-void* Container::Find(TypeKey key, std::string_view caller, bool required) {
+void* Container::Find(TypeKey key, bool required) {
     for (Container* container = this; container; container = container->m_parent) {
         for (auto i = container->m_registrations.rbegin(); i != container->m_registrations.rend(); ++i) {
             if (const auto* contract = FindContract(**i, key)) return contract->cast(container->Object(**i, *this));
         }
     }
-    if (required) throw std::logic_error("nothing is registered as " + ContractName(caller));
+    if (required) throw std::logic_error("nothing is registered as " + std::string(key->name));
     return nullptr;
 }
 
@@ -83,16 +76,16 @@ void Container::FindAll(TypeKey key, Container& asked, const std::function<void(
     }
 }
 
-std::pair<std::shared_ptr<void>, void* (*)(void*)> Container::MakeOwned(TypeKey key, std::string_view caller) {
+std::pair<std::shared_ptr<void>, void* (*)(void*)> Container::MakeOwned(TypeKey key) {
     for (Container* container = this; container; container = container->m_parent) {
         for (auto i = container->m_registrations.rbegin(); i != container->m_registrations.rend(); ++i) {
             const auto* contract = FindContract(**i, key);
             if (!contract) continue;
-            if ((*i)->lifetime != Lifetime::Transient) throw std::logic_error(ContractName(caller) + " is not transient");
+            if ((*i)->sharing != Sharing::Transient) throw std::logic_error(std::string(key->name) + " is not transient");
             return {(*i)->make(*this), contract->cast};
         }
     }
-    throw std::logic_error("nothing is registered as " + ContractName(caller));
+    throw std::logic_error("nothing is registered as " + std::string(key->name));
 }
 
 void Container::Start() {

@@ -2,29 +2,16 @@
 
 #include <functional>
 #include <memory>
-#include <string_view>
-#include <type_traits>
 #include <vector>
+
+#include "Engine/Composition/TypeKey.h"
 
 namespace Engine {
 
 class Container;
 
-// The identity of a type, without run-time type information.
-using TypeKey = const void*;
-
-namespace Detail {
-template <class T>
-inline constexpr char TypeKeyPlace = 0;
-}
-
-template <class T>
-constexpr TypeKey KeyOf() {
-    return &Detail::TypeKeyPlace<std::remove_cv_t<T>>;
-}
-
-// How long an object made by a container lives.
-enum class Lifetime : uint8_t {
+// How many objects a container makes from one registration.
+enum class Sharing : uint8_t {
     Single,     // one for the container it is registered in and all below it
     Scoped,     // one for each container that is asked
     Transient,  // a new one each time
@@ -45,7 +32,7 @@ struct Contract {
 };
 
 struct Registration {
-    Lifetime lifetime;
+    Sharing sharing;
     std::function<std::shared_ptr<void>(Container&)> make;
     std::vector<Contract> contracts;
 };
@@ -89,46 +76,46 @@ public:
     ~Container();
 
     template <class T, class Factory>
-    Registered<T> Add(Lifetime lifetime, Factory factory) {
-        return Register<T>(lifetime, [factory = std::move(factory)](Container& container) -> std::shared_ptr<void> {
+    Registered<T> Add(Sharing sharing, Factory factory) {
+        return Register<T>(sharing, [factory = std::move(factory)](Container& container) -> std::shared_ptr<void> {
             return std::shared_ptr<T>(factory(container));
         });
     }
     template <class T, class Factory>
     Registered<T> Single(Factory factory) {
-        return Add<T>(Lifetime::Single, std::move(factory));
+        return Add<T>(Sharing::Single, std::move(factory));
     }
     template <class T, class Factory>
     Registered<T> Scoped(Factory factory) {
-        return Add<T>(Lifetime::Scoped, std::move(factory));
+        return Add<T>(Sharing::Scoped, std::move(factory));
     }
     template <class T, class Factory>
     Registered<T> Transient(Factory factory) {
-        return Add<T>(Lifetime::Transient, std::move(factory));
+        return Add<T>(Sharing::Transient, std::move(factory));
     }
 
     // An object that lives elsewhere, longer than this container.
     template <class T>
     Registered<T> Instance(T& object) {
-        return Register<T>(Lifetime::Single, [&object](Container&) { return std::shared_ptr<void>(&object, [](void*) {}); });
+        return Register<T>(Sharing::Single, [&object](Container&) { return std::shared_ptr<void>(&object, [](void*) {}); });
     }
 
     // The object that was last registered under a contract, here or else above. It is an error of ours if there is none.
     template <class C>
     C& Get() {
-        return *static_cast<C*>(Find(KeyOf<C>(), __PRETTY_FUNCTION__, true));
+        return *static_cast<C*>(Find(KeyOf<C>(), true));
     }
 
     // The same, or null.
     template <class C>
     C* Try() {
-        return static_cast<C*>(Find(KeyOf<C>(), __PRETTY_FUNCTION__, false));
+        return static_cast<C*>(Find(KeyOf<C>(), false));
     }
 
     // A new object of a transient registration, which the caller owns. One that `Get` makes belongs to the container.
     template <class C>
     std::shared_ptr<C> Make() {
-        auto [object, contract] = MakeOwned(KeyOf<C>(), __PRETTY_FUNCTION__);
+        auto [object, contract] = MakeOwned(KeyOf<C>());
         auto* address = static_cast<C*>(contract(object.get()));
         return std::shared_ptr<C>(std::move(object), address);
     }
@@ -148,16 +135,16 @@ private:
     struct Made;
 
     template <class T, class Make>
-    Registered<T> Register(Lifetime lifetime, Make make) {
-        auto& registration = AddRegistration(lifetime, std::move(make));
+    Registered<T> Register(Sharing sharing, Make make) {
+        auto& registration = AddRegistration(sharing, std::move(make));
         registration.contracts.push_back({KeyOf<T>(), [](void* object) { return object; }});
         return Registered<T>(registration);
     }
 
-    Detail::Registration& AddRegistration(Lifetime lifetime, std::function<std::shared_ptr<void>(Container&)> make);
-    void* Find(TypeKey contract, std::string_view caller, bool required);
+    Detail::Registration& AddRegistration(Sharing sharing, std::function<std::shared_ptr<void>(Container&)> make);
+    void* Find(TypeKey contract, bool required);
     void FindAll(TypeKey contract, Container& asked, const std::function<void(void*)>& found);
-    std::pair<std::shared_ptr<void>, void* (*)(void*)> MakeOwned(TypeKey contract, std::string_view caller);
+    std::pair<std::shared_ptr<void>, void* (*)(void*)> MakeOwned(TypeKey contract);
     void* Object(const Detail::Registration& registration, Container& asked);
 
     Container* m_parent;

@@ -72,6 +72,9 @@ public:
         }
     }
 
+    // Whether this is inside a firing.
+    bool IsFiring() const { return m_handlers->firing > 0; }
+
     // Drops every handler.
     void Clear() {
         for (auto& handler : m_handlers->handlers) handler->subscribed = false;

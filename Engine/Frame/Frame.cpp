@@ -22,7 +22,7 @@ void Frame::Run(double seconds) {
 }
 
 Subscription Frame::OnPhase(FramePhase phase, std::function<void()> function) {
-    return m_phases[static_cast<size_t>(phase)].Subscribe([this, function = std::move(function)] { RunSafely(function); });
+    return m_phases[static_cast<size_t>(phase)].Subscribe([this, function = std::move(function)] { m_errors.Guard(function); });
 }
 
 void Frame::Post(std::function<void()> function) {
@@ -35,17 +35,8 @@ void Frame::RunPosted() {
         std::scoped_lock lock(m_postedMutex);
         m_running.swap(m_posted);
     }
-    for (auto& function : m_running) RunSafely(function);
+    for (auto& function : m_running) m_errors.Guard(function);
     m_running.clear();
-}
-
-void Frame::RunSafely(const std::function<void()>& function) {
-    try {
-        function();
-    } catch (const Cancelled&) {
-    } catch (...) {
-        m_errors.Report(std::current_exception());
-    }
 }
 
 void Frame::RunPhase(FramePhase phase) {

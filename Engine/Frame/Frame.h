@@ -132,7 +132,6 @@ private:
     friend class Detail::FrameWait;
 
     void RunPosted();
-    void RunSafely(const std::function<void()>& function);
     void RunPhase(FramePhase phase);
 
     const Engine::Clock& m_clock;

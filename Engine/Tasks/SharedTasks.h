@@ -39,18 +39,10 @@ private:
     template <class Start>
     Task<> Operate(Key key, TaskSource<T> source, Start start) {
         Task<T> task = start();
-        const TaskStatus status = co_await task.Settled();
+        co_await task.Settled();
         // Forgotten before anybody hears of the outcome: whoever asks from then on starts anew.
         m_running.erase(key);
-        if (status == TaskStatus::Failed) {
-            source.SetError(task.Error());
-        } else if (status == TaskStatus::Cancelled) {
-            source.Cancel();
-        } else if constexpr (std::is_void_v<T>) {
-            source.SetValue();
-        } else {
-            source.SetValue(task.Take());
-        }
+        source.SetOutcome(task);
     }
 
     std::map<Key, TaskSource<T>> m_running;

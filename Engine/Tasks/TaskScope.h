@@ -1,26 +1,13 @@
 #pragma once
 
-#include <functional>
 #include <list>
 
+#include "Engine/Tasks/ErrorReporter.h"
 #include "Engine/Tasks/Task.h"
 
 namespace Engine {
 
-// Where errors go that no caller was there to catch. An application has one.
-class ErrorReporter {
-public:
-    using Handler = std::function<void(std::exception_ptr)>;
-
-    explicit ErrorReporter(Handler handler) : m_handler(std::move(handler)) {}
-    void Report(std::exception_ptr error) const { m_handler(std::move(error)); }
-
-private:
-    Handler m_handler;
-};
-
-// Work that runs beside its owner: nobody awaits it, and it ends with the scope. Errors are reported; a cancellation
-// is silent.
+// Work that runs beside its owner: nobody awaits it, and it ends with the scope. Errors are reported.
 class TaskScope {
 public:
     explicit TaskScope(const ErrorReporter& errors) : m_errors(errors) {}

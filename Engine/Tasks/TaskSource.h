@@ -100,6 +100,20 @@ public:
     }
     bool Cancel() { return State::Complete(m_owner->state, TaskStatus::Cancelled); }
 
+    // Passes on the outcome of a task that is done.
+    bool SetOutcome(Task<T>& task) {
+        if (task.Status() == TaskStatus::Cancelled) return Cancel();
+        if (task.Status() == TaskStatus::Failed) return SetError(task.Error());
+        if constexpr (std::is_void_v<T>) {
+            return SetValue();
+        } else {
+            return SetValue(task.Take());
+        }
+    }
+
+    // Whether anybody waits right now.
+    bool IsAwaited() const { return !m_owner->state->waiters.IsEmpty(); }
+
     // To be awaited: gives the result. With a token, the wait can be left while the source stays as it is.
     auto Wait(CancellationToken token = {}) const { return Detail::SourceWait<T>(m_owner->state, std::move(token)); }
 

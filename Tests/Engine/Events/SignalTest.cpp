@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Engine/Events/WaitAsync.h"
+
 namespace Engine {
 namespace {
 
@@ -43,6 +45,23 @@ TEST(SignalTest, AHandlerThatThrowsEndsTheFiringOnly) {
     signal.Clear();
     signal.Fire();
     EXPECT_EQ(calls, 12);
+}
+
+TEST(SignalTest, CanBeAwaited) {
+    Signal<int> signal;
+    CancellationSource gaveUp;
+    auto first = WaitAsync(signal);
+    auto second = WaitAsync(signal);
+    auto third = WaitAsync(signal, gaveUp.Token());
+    gaveUp.Cancel();
+    EXPECT_EQ(third.Status(), TaskStatus::Cancelled);
+    signal.Block().Fire(1);
+    EXPECT_FALSE(first.IsDone());
+    signal.Unblock().Fire(2);
+    signal.Fire(3);
+    EXPECT_EQ(first.Take(), 2);
+    EXPECT_EQ(second.Take(), 2);
+    EXPECT_EQ(WaitAsync(signal, gaveUp.Token()).Status(), TaskStatus::Cancelled);
 }
 
 }

@@ -1,0 +1,93 @@
+#pragma once
+
+#include <list>
+#include <string>
+
+#include "Engine/Composition/TypeKey.h"
+#include "Engine/Events/DisposableAction.h"
+#include "Engine/Events/Signal.h"
+#include "Engine/Tasks/TaskScope.h"
+
+namespace Engine {
+
+// What an owner has to let go of in one call: its subscriptions, and whatever else it keeps until then. A window has one
+// for as long as it is shown and one for as long as it exists.
+class EventBinder {
+public:
+    EventBinder() = default;
+    EventBinder(const EventBinder&) = delete;
+    EventBinder& operator=(const EventBinder&) = delete;
+    ~EventBinder() { Dispose(); }
+
+    // Calls `handler` whenever `signal` fires. Binding the same handler to the same signal once more changes nothing.
+    template <class... Arguments, class Handler>
+    void Bind(Signal<Arguments...>& signal, Handler handler) {
+        const std::string key = KeyFor(&signal, handler);
+        if (!IsBound(key)) Keep(key, signal.Subscribe(std::move(handler)));
+    }
+
+    // The same for work that waits. While it is under way the signal starts no second run. A run goes on when the binding
+    // ends, but not beyond the binder; its errors go to `errors`.
+    template <class Handler>
+        requires std::is_same_v<std::invoke_result_t<Handler&>, Task<>>
+    void Bind(Signal<>& signal, Handler handler, const ErrorReporter& errors) {
+        const std::string key = KeyFor(&signal, handler);
+        if (IsBound(key)) return;
+        auto& gate = m_gates.emplace_back(errors);
+        Keep(key, signal.Subscribe([&gate, handler = std::move(handler)] {
+            if (!std::exchange(gate.isInFlight, true)) gate.tasks.Run(RunOnce(gate, handler));
+        }));
+    }
+
+    // Keeps anything that is let go by destroying it.
+    template <class T>
+    void Bind(T disposable) {
+        Keep({}, std::move(disposable));
+    }
+
+    // Lets go of everything, in the order in which it was bound. More can be bound afterwards.
+    void Dispose();
+
+private:
+    struct Binding {
+        std::string key;
+        std::shared_ptr<void> held;
+    };
+
+    struct SingleFlightGate {
+        explicit SingleFlightGate(const ErrorReporter& errors) : tasks(errors) {}
+        bool isInFlight = false;
+        TaskScope tasks;
+    };
+
+    template <class Handler>
+    static Task<> RunOnce(SingleFlightGate& gate, Handler handler) {
+        const DisposableAction landed([&gate] { gate.isInFlight = false; });
+        co_await handler();
+    }
+
+    // Handlers are the same when they run the same code with the same captures. That is known of those which capture
+    // nothing but pointers and numbers; any other is taken for a new one, and has no key.
+    template <class Handler>
+    static std::string KeyFor(const void* signal, const Handler& handler) {
+        if constexpr (std::is_empty_v<Handler> || std::has_unique_object_representations_v<Handler>) {
+            const void* identity[] = {signal, KeyOf<Handler>()};
+            std::string key(reinterpret_cast<const char*>(identity), sizeof identity);
+            if constexpr (!std::is_empty_v<Handler>) key.append(reinterpret_cast<const char*>(&handler), sizeof handler);
+            return key;
+        }
+        return {};
+    }
+
+    bool IsBound(const std::string& key) const;
+
+    template <class T>
+    void Keep(std::string key, T held) {
+        m_bindings.push_back({std::move(key), std::make_shared<T>(std::move(held))});
+    }
+
+    std::vector<Binding> m_bindings;
+    std::list<SingleFlightGate> m_gates;
+};
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <exception>
+#include <functional>
+
+namespace Engine {
+
+// Where errors go that no caller was there to catch. An application has one. A cancellation is no error and is told to
+// nobody.
+class ErrorReporter {
+public:
+    using Handler = std::function<void(std::exception_ptr)>;
+
+    explicit ErrorReporter(Handler handler) : m_handler(std::move(handler)) {}
+
+    void Report(std::exception_ptr error) const;
+
+    // Calls `function`. What it throws is reported and goes no further.
+    template <class Function>
+    void Guard(Function&& function) const {
+        try {
+            function();
+        } catch (...) {
+            Report(std::current_exception());
+        }
+    }
+
+private:
+    Handler m_handler;
+};
+
+}

@@ -1,0 +1,80 @@
+#include "Engine/Events/EventBinder.h"
+
+#include <gtest/gtest.h>
+
+#include "Engine/Events/DisposableAction.h"
+#include "Engine/Tasks/TaskSource.h"
+
+namespace Engine {
+namespace {
+
+struct EventBinderTest : testing::Test {
+    std::string log;
+    ErrorReporter errors{[this](std::exception_ptr) { log += "error "; }};
+    Signal<> pressed;
+    Signal<int> chosen;
+    EventBinder binder;
+};
+
+TEST_F(EventBinderTest, LetsGoInTheOrderOfBindingAndCanBeUsedAgain) {
+    binder.Bind(DisposableAction([&] { log += "first "; }));
+    binder.Bind(pressed, [&] { log += "pressed "; });
+    binder.Bind(chosen, [&](int value) { log += std::to_string(value) + " "; });
+    binder.Bind(DisposableAction([&] { pressed.Fire(), log += "last "; }));
+    pressed.Fire();
+    chosen.Fire(7);
+    binder.Dispose();
+    pressed.Fire();
+    binder.Dispose();
+    EXPECT_EQ(log, "pressed 7 first last ");
+    binder.Bind(pressed, [&] { log += "again"; });
+    pressed.Fire();
+    EXPECT_EQ(log, "pressed 7 first last again");
+}
+
+TEST_F(EventBinderTest, TheSameHandlerIsBoundOnceToASignal) {
+    struct View {
+        int presses = 0;
+        void Open(EventBinder& events, Signal<>& signal) {
+            events.Bind(signal, [this] { ++presses; });
+        }
+    };
+    View view;
+    View other;
+    Signal<> otherSignal;
+    view.Open(binder, pressed);
+    view.Open(binder, pressed);
+    view.Open(binder, otherSignal);
+    other.Open(binder, pressed);
+    pressed.Fire();
+    EXPECT_EQ(view.presses, 1);
+    EXPECT_EQ(other.presses, 1);
+    otherSignal.Fire();
+    EXPECT_EQ(view.presses, 2);
+
+    for (const std::string name : {"a", "b"}) binder.Bind(pressed, [this, name] { log += name; });
+    pressed.Fire();
+    EXPECT_EQ(log, "ab");
+}
+
+TEST_F(EventBinderTest, WorkThatWaitsRunsOnceAtATime) {
+    TaskSource<> closed;
+    binder.Bind(pressed, [&]() -> Task<> {
+        log += "started ";
+        pressed.Fire();
+        co_await closed.Wait();
+        log += "closed ";
+        throw std::runtime_error("x");
+    }, errors);
+    pressed.Fire();
+    pressed.Fire();
+    EXPECT_EQ(log, "started ");
+    binder.Dispose();
+    closed.SetValue();
+    EXPECT_EQ(log, "started closed error ");
+    pressed.Fire();
+    EXPECT_EQ(log, "started closed error ");
+}
+
+}
+}
