@@ -1,0 +1,61 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <stdexcept>
+#include <string_view>
+
+#include "Engine/Records/Record.h"
+
+namespace Velmora::FileStorage {
+
+// What became of a read.
+enum class LoadStatus : int32_t { Ok, NotFound, WrongMagic, WrongContentType, Corrupted };
+ENUM_NAMES(LoadStatus, Ok, NotFound, WrongMagic, WrongContentType, Corrupted)
+
+namespace ContentTypes {
+
+// Four letters as the number that stands in the header, and that reads like them on the disk.
+constexpr uint32_t FromTag(std::string_view tag) {
+    if (tag.size() != 4) throw std::invalid_argument("Tag must be exactly 4 ASCII characters.");
+    uint32_t packed = 0;
+    for (size_t i = 0; i < tag.size(); ++i) {
+        const auto character = static_cast<unsigned char>(tag[i]);
+        if (character >= 128) throw std::invalid_argument("Tag must contain only ASCII characters.");
+        packed |= uint32_t{character} << 8 * i;
+    }
+    return packed;
+}
+
+}
+
+// The 13 bytes before everything that is kept: they mark it as ours, tell what form it has, and how long it is, so that a
+// part of a file is never taken for the whole.
+//
+//     0  "QBFS"    4  version, and flags in the upper half    5  content type    9  length of what follows
+struct FileHeader {
+    static constexpr size_t Size = 13;
+    static constexpr uint32_t Magic = ContentTypes::FromTag("QBFS");
+    static constexpr size_t VersionOffset = 4;
+    static constexpr uint8_t CurrentVersion = 2;
+    static constexpr uint8_t VersionMask = 0x0F;
+    static constexpr uint8_t FlagsMask = 0xF0;
+    static constexpr uint8_t FirstVersionWithFlags = 2;
+
+    // Written, but not confirmed yet.
+    static constexpr uint8_t FlagPending = 0x10;
+
+    struct HeaderInfo {
+        LoadStatus status = LoadStatus::Ok;
+        uint32_t contentType = 0;
+        int32_t payloadLength = 0;
+        bool isPending = false;
+    };
+
+    static std::array<char, Size> Write(uint32_t contentType, size_t payloadLength, uint8_t flags);
+
+    // Judges the header of `bytes`, which are the whole of what is kept. The content type is not judged.
+    static HeaderInfo Read(std::string_view bytes);
+};
+
+}

@@ -1,0 +1,152 @@
+#include "Modules/FileStorage/FileStorageService.h"
+
+#include "Engine/Files/Files.h"
+
+namespace Velmora::FileStorage {
+
+namespace Files = Engine::Files;
+using std::filesystem::exists;
+
+namespace {
+
+std::string Temporary(const std::string& path) { return path + ".tmp"; }
+std::string Last(const std::string& path) { return path + ".last"; }
+std::string Damaged(const std::string& path) { return path + ".damaged"; }
+
+void CheckPath(const std::string& path) {
+    if (path.empty()) throw std::invalid_argument("filePath is null or empty");
+}
+
+void WriteTemporary(const std::string& path, uint32_t contentType, const std::string& payload, uint8_t flags) {
+    const auto header = FileHeader::Write(contentType, payload.size(), flags);
+    Files::WriteThrough(Temporary(path), {std::string_view(header.data(), header.size()), payload});
+}
+
+// Puts the temporary file in force. The old file gets another name instead of a copy; a disk that knows no second names
+// goes without.
+void PutInForce(const std::string& path) {
+    if (exists(path)) {
+        std::error_code ignored;
+        std::filesystem::remove(Last(path), ignored);
+        std::filesystem::create_hard_link(path, Last(path), ignored);
+    }
+    Files::Replace(path, Temporary(path));
+}
+
+struct Parsed {
+    LoadResult result{LoadStatus::NotFound, {}};
+    bool isPending = false;
+};
+
+Parsed Parse(const std::string& path, uint32_t contentType) {
+    auto bytes = Files::Read(path);
+    if (!bytes) return {};
+    const auto header = FileHeader::Read(*bytes);
+    if (header.status != LoadStatus::Ok) return {{header.status, {}}};
+    if (header.contentType != contentType) return {{LoadStatus::WrongContentType, {}}};
+    bytes->erase(0, FileHeader::Size);
+    return {{LoadStatus::Ok, std::move(*bytes)}, header.isPending};
+}
+
+LoadResult Load(const std::string& path, uint32_t contentType) {
+    if (exists(Temporary(path))) {
+        // A write was interrupted. What it had finished counts; everything else never happened.
+        Parsed interrupted = Parse(Temporary(path), contentType);
+        if (interrupted.result.status == LoadStatus::Ok && !interrupted.isPending) {
+            PutInForce(path);
+            return std::move(interrupted.result);
+        }
+        Files::Delete(Temporary(path));
+    }
+    return Parse(path, contentType).result;
+}
+
+}
+
+class FileStorageService::PendingWrite : public IPendingWrite {
+public:
+    PendingWrite(Engine::Worker& worker, std::string path) : m_worker(worker), m_path(std::move(path)) {}
+
+    void Confirm() override {
+        if (m_state != State::Pending) {
+            throw std::logic_error("The pending write for '" + m_path + "' is already " +
+                                   (m_state == State::Confirmed ? "Confirmed" : "Discarded"));
+        }
+        m_worker.RunNow([path = m_path] {
+            if (!exists(Temporary(path))) {
+                throw std::logic_error("The pending write for '" + path + "' is gone and cannot be confirmed");
+            }
+            PutInForce(path);
+        });
+        m_state = State::Confirmed;
+    }
+
+    void Discard() override {
+        if (m_state == State::Discarded) return;
+        if (m_state == State::Confirmed) throw std::logic_error("The write for '" + m_path + "' is already confirmed");
+        m_worker.RunNow([path = m_path] { Files::Delete(Temporary(path)); });
+        m_state = State::Discarded;
+    }
+
+private:
+    enum class State : uint8_t { Pending, Confirmed, Discarded };
+
+    Engine::Worker& m_worker;
+    std::string m_path;
+    State m_state = State::Pending;
+};
+
+Engine::Task<> FileStorageService::SaveAsync(std::string filePath, uint32_t contentType, std::string payload,
+                                             Engine::CancellationToken token) {
+    CheckPath(filePath);
+    token.ThrowIfCancelled();
+    co_await m_worker.Run([path = std::move(filePath), contentType, payload = std::move(payload)] {
+        WriteTemporary(path, contentType, payload, 0);
+        PutInForce(path);
+    });
+}
+
+Engine::Task<std::unique_ptr<IPendingWrite>> FileStorageService::SaveDeferredAsync(std::string filePath, uint32_t contentType,
+                                                                                   std::string payload,
+                                                                                   Engine::CancellationToken token) {
+    CheckPath(filePath);
+    token.ThrowIfCancelled();
+    co_await m_worker.Run([path = filePath, contentType, payload = std::move(payload)] {
+        WriteTemporary(path, contentType, payload, FileHeader::FlagPending);
+    });
+    co_return std::make_unique<PendingWrite>(m_worker, std::move(filePath));
+}
+
+Engine::Task<LoadResult> FileStorageService::LoadAsync(std::string filePath, uint32_t contentType, LoadOptions options,
+                                                       Engine::CancellationToken token) {
+    CheckPath(filePath);
+    token.ThrowIfCancelled();
+    LoadResult result = co_await m_worker.Run([path = std::move(filePath), contentType, options]() -> LoadResult {
+        if (options != LoadOptions::NoHeader) return Load(path, contentType);
+        auto bytes = Files::Read(path);
+        return bytes ? LoadResult{LoadStatus::Ok, std::move(*bytes)} : LoadResult{LoadStatus::NotFound, {}};
+    });
+    token.ThrowIfCancelled();
+    co_return result;
+}
+
+Engine::Task<> FileStorageService::DeleteAsync(std::string filePath, Engine::CancellationToken token) {
+    CheckPath(filePath);
+    token.ThrowIfCancelled();
+    // The file itself goes last, so that whatever happens meanwhile none of the others can come back in its place.
+    co_await m_worker.Run([path = std::move(filePath)] {
+        for (const std::string& file : {Last(path), Damaged(path), Temporary(path), path}) Files::Delete(file);
+    });
+}
+
+Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
+    CheckPath(filePath);
+    co_return co_await m_worker.Run([path = std::move(filePath)] {
+        if (exists(path)) Files::Replace(Damaged(path), path);
+        if (!exists(Last(path))) return false;
+        Files::Replace(path, Last(path));
+        return true;
+    });
+}
+
+}

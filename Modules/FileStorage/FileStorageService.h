@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Engine/Frame/Worker.h"
+#include "Modules/FileStorage/IFileStorage.h"
+
+namespace Velmora::FileStorage {
+
+// The values as files. Beside the file of a path there may be
+//   .tmp      one that is being written, or waits to be confirmed; the next load cleans up after an interrupted write
+//   .last     the one before the last save, for the day on which a disk damages the last one
+//   .damaged  one that could not be read
+// All work on files is done by one thread, in the order in which it was asked for.
+class FileStorageService : public IFileStorage {
+public:
+    explicit FileStorageService(Engine::Worker& worker) : m_worker(worker) {}
+
+    Engine::Task<> SaveAsync(std::string filePath, uint32_t contentType, std::string payload,
+                             Engine::CancellationToken token = {}) override;
+    Engine::Task<std::unique_ptr<IPendingWrite>> SaveDeferredAsync(std::string filePath, uint32_t contentType, std::string payload,
+                                                                   Engine::CancellationToken token = {}) override;
+    Engine::Task<LoadResult> LoadAsync(std::string filePath, uint32_t contentType, LoadOptions options = LoadOptions::None,
+                                       Engine::CancellationToken token = {}) override;
+    Engine::Task<> DeleteAsync(std::string filePath, Engine::CancellationToken token = {}) override;
+    Engine::Task<bool> RestoreAsync(std::string filePath) override;
+
+private:
+    class PendingWrite;
+
+    Engine::Worker& m_worker;
+};
+
+}
