@@ -16,10 +16,12 @@ constexpr double LongestFrame = 0.1;
 }
 
 Application::Application(ApplicationSettings settings, const Engine::Clock& clock, const ErrorReporter& errors)
-    : window(settings.window), frame(clock, errors), world(frame), tweens(frame), scene(std::move(settings.sortingLayers), sprites),
+    : window(settings.window), frame(clock, errors), world(frame), tweens(frame),
+      textStyles(settings.assets / "fonts", sprites), scene(std::move(settings.sortingLayers), sprites),
       interface(world.Root(), sprites), templates(settings.templates, types),
       m_painter(std::make_unique<Drawing::Painter>(window)) {
     sprites.OpenAll(settings.assets / "atlases");
+    textStyles.Read(settings.textStyles);
     touches.AddSurface(interface);
     touches.AddSurface(colliders);
     AddEngineTypes(*this);

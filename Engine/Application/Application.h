@@ -16,6 +16,7 @@
 #include "Engine/Objects/World.h"
 #include "Engine/Scene/Colliders.h"
 #include "Engine/Scene/Scene.h"
+#include "Engine/Text/TextStyles.h"
 
 namespace Engine {
 
@@ -24,6 +25,7 @@ struct ApplicationSettings {
     // What the build made of the pictures, letters and sounds.
     std::filesystem::path assets;
     std::filesystem::path templates;
+    std::filesystem::path textStyles;
     // From the back to the front.
     std::vector<std::string> sortingLayers{"Background", "Default", "GroupCard", "Effects"};
 };
@@ -53,6 +55,7 @@ public:
     Engine::World world;
     Engine::Tweens tweens;
     Assets::SpriteStore sprites;
+    TextStyles textStyles;
     Engine::Scene scene;
     Engine::Colliders colliders;
     Engine::Interface interface;

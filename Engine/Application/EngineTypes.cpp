@@ -3,17 +3,19 @@
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Image.h"
+#include "Engine/Interface/Label.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/SpriteRenderer.h"
+#include "Engine/Scene/TextRenderer.h"
 
 namespace Engine {
 
 void AddEngineTypes(Application& application) {
     auto& types = application.types;
     // Components that need a part of the application get it when they are made.
-    const auto add = [&]<class T, class Part>(std::string name, Part& part) {
-        types.Add<T>(std::move(name), [&part] { return std::make_unique<T>(part); });
+    const auto add = [&]<class T>(std::string name, auto&... parts) {
+        types.Add<T>(std::move(name), [&parts...] { return std::make_unique<T>(parts...); });
     };
 
     // The interface.
@@ -28,6 +30,7 @@ void AddEngineTypes(Application& application) {
     types.Add<RowLayout>("RowLayout");
     types.Add<GridLayout>("GridLayout");
     add.operator()<Image>("Image", application.interface);
+    add.operator()<Label>("Label", application.interface, application.textStyles);
     add.operator()<Button>("Button", application.tweens);
     types.Add<Toggle>("Toggle");
     types.Add<Slider>("Slider");
@@ -38,6 +41,7 @@ void AddEngineTypes(Application& application) {
     types.Add<Camera>("Camera");
     add.operator()<SortingGroup>("SortingGroup", application.scene);
     add.operator()<SpriteRenderer>("SpriteRenderer", application.scene);
+    add.operator()<TextRenderer>("TextRenderer", application.scene, application.textStyles);
     add.operator()<BoxCollider>("BoxCollider", application.colliders);
 }
 

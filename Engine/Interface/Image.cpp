@@ -18,7 +18,10 @@ void Image::SetSprite(std::string_view name) {
 }
 
 void Image::Draw(Drawing::Painter& painter, Color shown) {
-    if (!m_picture) return;
+    if (!m_picture) {
+        if (sprite.empty()) painter.Draw(Drawing::BoxLook(shown, 0), Owner().WorldMatrix(), LocalRect());
+        return;
+    }
     Rect rect = LocalRect();
     if (keepsAspect) {
         const Vector2 own = m_picture->Size();

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// A picture of the interface, stretched to its area.
+// A picture of the interface, stretched to its area. Without a sprite it is a plain surface.
 class Image : public Graphic, public IContentSize {
 public:
     using Graphic::Graphic;

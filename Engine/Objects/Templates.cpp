@@ -30,12 +30,19 @@ struct Templates::Place {
     Place Inside(pugi::xml_node child) const { return {file, child, parameters}; }
     [[noreturn]] void Fail(const std::string& message) const { file.Fail(node, message); }
 
+    // With every "$name" replaced by what the parameter is. A "$" before anything but a letter is only that.
     std::string ValueOf(pugi::xml_attribute attribute) const {
-        const std::string_view value = attribute.value();
-        if (value.empty() || value[0] != '$') return std::string(value);
-        const auto found = parameters.find(value.substr(1));
-        if (found == parameters.end()) Fail("there is no parameter '" + std::string(value.substr(1)) + "'");
-        return found->second;
+        std::string value = attribute.value();
+        for (size_t at = value.find('$'); at != std::string::npos; at = value.find('$', at)) {
+            size_t end = at + 1;
+            while (end < value.size() && std::isalpha(static_cast<unsigned char>(value[end]))) ++end;
+            if (end == ++at) continue;
+            const auto found = parameters.find(value.substr(at, end - at));
+            if (found == parameters.end()) Fail("there is no parameter '" + value.substr(at, end - at) + "'");
+            value.replace(at - 1, end - at + 1, found->second);
+            at += found->second.size() - 1;
+        }
+        return value;
     }
 };
 

@@ -32,7 +32,7 @@ public:
 //
 // Names in small letters are objects and what is said of them; the others are components. `use` puts another template in
 // this place. Its attributes are the parameters that the other declares, with their defaults, at its own top, and uses as
-// "$name"; all others, and everything inside `use`, are added to the template's outermost object, where a component that
+// "$name", also inside a longer text; all others, and everything inside `use`, are added to the template's outermost object, where a component that
 // is there already gets the members named anew. `with object="Panel/Title"` does the same to an object further inside.
 class Templates {
 public:

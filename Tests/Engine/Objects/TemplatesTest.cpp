@@ -39,7 +39,7 @@ struct TemplatesTest : testing::Test {
         types.SetPlace("Size");
         std::filesystem::create_directories(folder / "Common");
         Write("Common/Button", R"(<template text="OK" color="#FF0000">
-            <object size="40 12"><Label text="$text" color="$color"/><object name="Badge" active="false"/></object>
+            <object size="40 12"><Label text="$text for $5" color="$color"/><object name="Badge" active="false"/></object>
         </template>)");
     }
     ~TemplatesTest() override { std::filesystem::remove_all(folder); }
@@ -81,7 +81,7 @@ TEST_F(TemplatesTest, BuildsATreeWithUsedTemplatesAndTheirChanges) {
     const auto& label = *window.Get<Label>();
     ASSERT_EQ(label.others.size(), 2u);
     const auto& play = *label.others[0];
-    EXPECT_EQ(play.seen, "Go");
+    EXPECT_EQ(play.seen, "Go for $5");
     EXPECT_EQ(play.side, Side::Right);
     EXPECT_EQ(play.color, Color::Hex(0xFF0000));
     EXPECT_EQ(play.Owner().Get<Size>()->size, (Vector2{80, 80}));

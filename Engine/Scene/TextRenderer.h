@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Engine/Scene/Scene.h"
+#include "Engine/Text/Writing.h"
+
+namespace Engine {
+
+// A text in the world, in a box around its object's place. Its letters are measured in the world's units.
+class TextRenderer : public SceneRenderer, public Writing {
+public:
+    TextRenderer(Engine::Scene& scene, const TextStyles& styles) : SceneRenderer(scene), Writing(styles) {}
+
+    Color color;
+    Vector2 size{2, 1};
+
+    void Draw(Drawing::Painter& painter) override;
+
+    RECORD(TextRenderer);
+
+protected:
+    void OnAwake() override { Restyle(); }
+};
+
+}

@@ -1,0 +1,62 @@
+#include "Engine/Text/TextStyles.h"
+
+#include <algorithm>
+#include <pugixml.hpp>
+
+#include "Engine/Records/RecordValue.h"
+
+namespace Engine {
+
+TextStyles::TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sprites)
+    : m_fontFolder(std::move(fontFolder)), m_sprites([&sprites](std::string_view name) { return sprites.FindSprite(name); }) {
+    m_unknown.font = &Font("Nunito-Black");
+    m_unknown.color = Color::Hex(0xFF00FF);
+    m_unknown.sprites = &m_sprites;
+}
+
+Drawing::Font& TextStyles::Font(const std::string& name) {
+    auto& font = m_fonts.Load(m_fontFolder / (name + ".ttf"));
+    const auto eastAsian = m_fontFolder / "EastAsian.ttc";
+    if (font.Version() == 0 && std::filesystem::exists(eastAsian)) font.AddFallback(m_fonts.Load(eastAsian, 0.03f));
+    return font;
+}
+
+void TextStyles::Read(const std::filesystem::path& file) {
+    pugi::xml_document document;
+    const auto result = document.load_file(file.c_str());
+    if (!result) throw std::runtime_error(file.string() + ": " + result.description());
+
+    const auto read = [&](pugi::xml_node node, const char* name, auto& value) {
+        const auto attribute = node.attribute(name);
+        if (attribute && !SetFromText(ValueTypeOf<std::decay_t<decltype(value)>>, attribute.value(), &value)) {
+            throw std::runtime_error(file.string() + ": in style '" + node.attribute("name").value() + "', " + name + " cannot be '" +
+                                     attribute.value() + "'");
+        }
+    };
+    for (const auto node : document.document_element().children("style")) {
+        // A style may begin as a copy of one above it.
+        Drawing::TextStyle style = m_unknown;
+        style.color = Colors::White;
+        if (const auto from = node.attribute("from")) style = Find(from.value());
+        if (const auto font = node.attribute("font")) style.font = &Font(font.value());
+        read(node, "size", style.size);
+        read(node, "color", style.color);
+        read(node, "lineHeight", style.lineHeight);
+        read(node, "letterSpacing", style.letterSpacing);
+        if (node.child("shadow")) style.shadows.clear();
+        for (const auto child : node.children("shadow")) {
+            auto& shadow = style.shadows.emplace_back();
+            read(child, "offset", shadow.offset);
+            read(child, "blur", shadow.blur);
+            read(child, "color", shadow.color);
+        }
+        m_styles.insert_or_assign(node.attribute("name").value(), std::move(style));
+    }
+}
+
+const Drawing::TextStyle& TextStyles::Find(std::string_view name) const {
+    const auto found = m_styles.find(name);
+    return found == m_styles.end() ? m_unknown : found->second;
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+
+#include "Engine/Drawing/Fonts.h"
+#include "Engine/Drawing/TextStyle.h"
+#include "Engine/Scene/Scene.h"
+
+namespace Engine {
+
+namespace Drawing {
+ENUM_NAMES(HorizontalAlign, Left, Center, Right)
+ENUM_NAMES(VerticalAlign, Top, Middle, Bottom)
+}
+
+// The looks that texts have, by name: "Title", "Button", "CardWord". An application reads them from one file.
+class TextStyles {
+public:
+    // Fonts are files of `fontFolder`.
+    TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sprites);
+
+    // Throws std::runtime_error with file and line of what is wrong.
+    void Read(const std::filesystem::path& file);
+
+    // The style of that name, or a plain one that nobody can overlook.
+    const Drawing::TextStyle& Find(std::string_view name) const;
+
+    Drawing::Font& Font(const std::string& name);
+
+private:
+    std::filesystem::path m_fontFolder;
+    Drawing::SpriteFinder m_sprites;
+    Drawing::Fonts m_fonts;
+    std::map<std::string, Drawing::TextStyle, std::less<>> m_styles;
+    Drawing::TextStyle m_unknown;
+};
+
+}
