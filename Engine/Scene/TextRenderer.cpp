@@ -1,6 +1,7 @@
 #include "Engine/Scene/TextRenderer.h"
 
 #include "Engine/Drawing/Painter.h"
+#include "Engine/Objects/Object.h"
 
 namespace Engine {
 
