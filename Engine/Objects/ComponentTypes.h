@@ -15,7 +15,7 @@ public:
     struct Type {
         std::function<std::unique_ptr<Component>()> make;
         const RecordType& record;
-        // From the component to the record that its members are counted from.
+        // From the component to the record that its members are counted from; null if it is of another type.
         void* (*members)(Component& component);
     };
 
@@ -27,7 +27,7 @@ public:
     template <class T, class Make>
     void Add(std::string name, Make make) {
         m_types.emplace(std::move(name), Type{[make = std::move(make)]() -> std::unique_ptr<Component> { return make(); },
-                                              T::Describe(), [](Component& component) -> void* { return static_cast<T*>(&component); }});
+                                              T::Describe(), [](Component& component) -> void* { return dynamic_cast<T*>(&component); }});
     }
 
     // The component whose members may be written on `object` itself, as if they were the object's own. It is added to

@@ -1,0 +1,296 @@
+#include "Engine/Movement/Clips/Animator.h"
+
+#include "Engine/Frame/Frame.h"
+#include "Engine/Movement/Clips/ClipLibrary.h"
+#include "Engine/Movement/Clips/MemberNumbers.h"
+#include "Engine/Objects/Templates.h"
+#include "Engine/Objects/World.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace Engine::Movement {
+
+RECORD_MEMBERS(Animator, "Animator", clips, start, speed, unscaled)
+
+namespace {
+
+// So many clips may follow each other within one moment. More than that is a circle in their file.
+constexpr int MaximumHops = 16;
+
+} // namespace
+
+void Animator::AfterLoad() {
+    m_set = &m_library.Load(clips);
+    m_clip = &StartClip();
+    m_bound.clear();
+    for (const ClipField& field : m_set->fields) {
+        m_bound.push_back(Bind(field));
+        Bound& bound = m_bound.back();
+        if (field.IsNumeric()) {
+            bound.rest = Read(m_bound.size() - 1);
+        } else {
+            bound.restText = *static_cast<const std::string*>(field.member.In(bound.record));
+        }
+    }
+}
+
+Animator::Bound Animator::Bind(const ClipField& field) const {
+    Engine::Object* object = Owner().Find(field.object);
+    if (!object) {
+        throw TemplateError(clips + ".xml moves '" + field.object + "', which '" + Owner().Name() + "' does not have");
+    }
+    if (!field.component) return {.life = object->Life(), .object = object};
+    for (const auto& component : object->Components()) {
+        if (void* record = field.component->members(*component)) return {.life = component->Life(), .record = record};
+    }
+    throw TemplateError(clips + ".xml moves a " + std::string(field.component->record.name) + ", which '" + object->Name() +
+                        "' does not have");
+}
+
+void Animator::OnAwake() {
+    if (!m_set) AfterLoad();
+}
+
+void Animator::OnEnable() {
+    if (std::exchange(m_startsAnew, false)) Enter(StartClip(), 0, 0);
+    Frame& frame = World().Frame();
+    m_update = frame.OnPhase(FramePhase::Update, [this, &frame] {
+        Advance(static_cast<float>(frame.Delta(unscaled ? TimeKind::Unscaled : TimeKind::Scaled)));
+    });
+}
+
+void Animator::OnDisable() {
+    m_update.End();
+    if (Owner().IsActive()) return;
+    // Switched off as a whole: it begins anew the next time.
+    ++m_entry;
+    m_startsAnew = true;
+    m_parameters.clear();
+    if (auto end = std::exchange(m_end, std::nullopt)) end->SetValue(false);
+}
+
+const Clip& Animator::StartClip() const {
+    const Clip* clip = m_set->Find(start);
+    return clip ? *clip : m_set->clips.front();
+}
+
+const Clip* Animator::FindClip(std::string_view name) {
+    if (!m_set) AfterLoad();
+    const Clip* clip = m_set->Find(name);
+    if (!clip) {
+        const TemplateError error(clips + ".xml has no clip '" + std::string(name) + "'");
+        World().Frame().Errors().Report(std::make_exception_ptr(error));
+    }
+    return clip;
+}
+
+void Animator::Play(std::string_view name, float part) {
+    const Clip* clip = FindClip(name);
+    if (!clip) return;
+    m_startsAnew = false;
+    Enter(*clip, part, 0);
+}
+
+void Animator::Show(std::string_view name, float part) {
+    Play(name, part);
+    m_isStopped = true;
+}
+
+Task<bool> Animator::PlayToEnd(std::string_view name, CancellationToken token) {
+    Play(name);
+    m_end.emplace();
+    co_return co_await m_end->Wait(std::move(token));
+}
+
+void Animator::Reset() {
+    m_parameters.clear();
+    for (std::size_t i = 0; i < m_bound.size(); ++i) {
+        if (std::exchange(m_bound[i].isMoved, false)) Return(i, 1);
+    }
+    m_startsAnew = false;
+    Enter(StartClip(), 0, 0);
+}
+
+void Animator::SetNumber(std::string_view name, float value) {
+    m_parameters.insert_or_assign(std::string(name), Parameter{value, false});
+    m_hasNews = true;
+}
+
+void Animator::SetTrigger(std::string_view name) {
+    m_parameters.insert_or_assign(std::string(name), Parameter{1, true});
+    m_hasNews = true;
+}
+
+const Clip& Animator::Current() {
+    Decide();
+    return *m_clip;
+}
+
+float Animator::Progress() {
+    Decide();
+    return m_clip->length > 0 ? static_cast<float>(m_rounds) + m_time / m_clip->length : 1;
+}
+
+void Animator::Enter(const Clip& clip, float part, float blendSeconds) {
+    if (blendSeconds > 0) {
+        for (std::size_t i = 0; i < m_bound.size(); ++i) m_bound[i].blendFrom = Read(i);
+    }
+    ++m_entry;
+    m_clip = &clip;
+    m_time = clip.length * part;
+    m_rounds = 0;
+    m_nextEvent = 0;
+    while (part > 0 && m_nextEvent < clip.events.size() && clip.events[m_nextEvent].at <= m_time) ++m_nextEvent;
+    m_blendSeconds = blendSeconds;
+    m_blended = 0;
+    m_isStopped = false;
+    m_hasEnded = false;
+    m_hasNews = true;
+    Apply();
+    if (auto end = std::exchange(m_end, std::nullopt)) end->SetValue(false);
+}
+
+// Follows the changes that what was set has opened.
+void Animator::Decide() {
+    for (int hops = 0; m_hasNews && !m_isStopped && hops < MaximumHops; ++hops) {
+        m_hasNews = false;
+        std::ranges::any_of(m_set->changes, [&](const ClipChange& change) { return Follow(change); });
+    }
+}
+
+bool Animator::Follow(const ClipChange& change) {
+    if (!change.from.empty() && change.from != m_clip->name) return false;
+    bool isTriggered = false;
+    for (const ClipCondition& condition : change.when) {
+        const auto parameter = m_parameters.find(condition.parameter);
+        const bool isSet = parameter != m_parameters.end();
+        if (!condition.IsTrueFor(isSet ? parameter->second.value : 0)) return false;
+        isTriggered = isTriggered || (isSet && parameter->second.isTrigger);
+    }
+    // A flag keeps what plays; only a trigger begins it once more.
+    if (change.to == m_clip->name && !isTriggered) return false;
+    for (const ClipCondition& condition : change.when) {
+        const auto parameter = m_parameters.find(condition.parameter);
+        if (parameter != m_parameters.end() && parameter->second.isTrigger) m_parameters.erase(parameter);
+    }
+    Enter(*m_set->Find(change.to), 0, change.over);
+    return true;
+}
+
+void Animator::Advance(float seconds) {
+    if (!m_set || m_isStopped) return;
+    Decide();
+    const bool isAtRest = m_hasEnded && !m_clip->loops && m_clip->next.empty() && m_blended >= m_blendSeconds;
+    if (isAtRest) return;
+
+    float left = seconds * speed;
+    m_blended += left;
+    for (int hops = 0; hops < MaximumHops; ++hops) {
+        const std::uint32_t entry = m_entry;
+        const float step = std::min(left, m_clip->length - m_time);
+        left -= step;
+        m_time += step;
+        Apply();
+
+        // Whoever hears of an event may play something else: the end has come nevertheless.
+        m_hasEnded = m_time >= m_clip->length;
+        auto end = m_hasEnded ? std::exchange(m_end, std::nullopt) : std::nullopt;
+        TellEvents();
+        if (end) end->SetValue(true);
+        if (entry != m_entry || !m_hasEnded) return;
+
+        if (m_clip->loops && m_clip->length > 0) {
+            if (left <= 0) return;
+            ++m_rounds;
+            m_time = 0;
+            m_nextEvent = 0;
+        } else if (!m_clip->next.empty()) {
+            Enter(*m_set->Find(m_clip->next), 0, std::max(0.0f, m_blendSeconds - m_blended));
+        } else {
+            return;
+        }
+    }
+}
+
+void Animator::TellEvents() {
+    const std::uint32_t entry = m_entry;
+    while (entry == m_entry && m_nextEvent < m_clip->events.size() && m_clip->events[m_nextEvent].at <= m_time) {
+        event.Fire(m_clip->events[m_nextEvent++]);
+    }
+}
+
+// Puts everything where the clip has it at this moment.
+void Animator::Apply() {
+    const std::uint32_t entry = m_entry;
+    const double weight = m_blended < m_blendSeconds ? m_blended / m_blendSeconds : 1;
+    for (Bound& bound : m_bound) bound.isInClip = false;
+    for (const ClipTrack& track : m_clip->tracks) m_bound[track.field].isInClip = true;
+    for (std::size_t i = 0; i < m_bound.size(); ++i) {
+        if (!m_bound[i].isMoved || m_bound[i].isInClip) continue;
+        m_bound[i].isMoved = weight < 1;
+        Return(i, weight);
+    }
+    for (const ClipTrack& track : m_clip->tracks) {
+        m_bound[track.field].isMoved = true;
+        if (m_set->fields[track.field].IsNumeric()) {
+            Write(track.field, track.At(m_time), weight);
+        } else {
+            WriteText(track.field, track.TextAt(m_time));
+        }
+        // Switching an object on or off may have led to another clip.
+        if (entry != m_entry) return;
+    }
+}
+
+void Animator::Return(std::size_t field, double weight) {
+    if (m_set->fields[field].IsNumeric()) {
+        Write(field, m_bound[field].rest, weight);
+    } else {
+        WriteText(field, m_bound[field].restText);
+    }
+}
+
+Numbers Animator::Read(std::size_t field) const {
+    const ClipField& what = m_set->fields[field];
+    const Bound& bound = m_bound[field];
+    if (!*bound.life) return {};
+    switch (what.kind) {
+        case ClipField::Kind::Position: return Parts<Vector3>::Take(bound.object->Position());
+        case ClipField::Kind::Rotation: return Parts<Vector3>::Take(bound.object->Rotation());
+        case ClipField::Kind::Scale: return Parts<Vector3>::Take(bound.object->Scale());
+        case ClipField::Kind::Active: return {bound.object->IsActiveSelf() ? 1.0 : 0.0};
+        default: return what.IsNumeric() ? TakeNumbers(*what.member.type, what.member.In(bound.record)) : Numbers{};
+    }
+}
+
+void Animator::Write(std::size_t field, const Numbers& numbers, double weight) {
+    const ClipField& what = m_set->fields[field];
+    const Bound& bound = m_bound[field];
+    if (!*bound.life) return;
+
+    Numbers all = Read(field);
+    for (std::size_t i = 0; i < all.size(); ++i) {
+        if (!(static_cast<unsigned>(what.axes) >> i & 1)) continue;
+        all[i] = weight < 1 && what.IsSmooth() ? std::lerp(bound.blendFrom[i], numbers[i], weight) : numbers[i];
+    }
+    switch (what.kind) {
+        case ClipField::Kind::Position: return bound.object->SetPosition(Parts<Vector3>::Put(all));
+        case ClipField::Kind::Rotation: return bound.object->SetRotation(Parts<Vector3>::Put(all));
+        case ClipField::Kind::Scale: return bound.object->SetScale(Parts<Vector3>::Put(all));
+        case ClipField::Kind::Active: return bound.object->SetActive(all[0] != 0);
+        case ClipField::Kind::Member: return PutNumbers(*what.member.type, all, what.member.In(bound.record));
+    }
+}
+
+void Animator::WriteText(std::size_t field, const std::string& text) {
+    const ClipField& what = m_set->fields[field];
+    const Bound& bound = m_bound[field];
+    if (!*bound.life) return;
+    auto& member = *static_cast<std::string*>(what.member.In(bound.record));
+    if (member == text) return;
+    member = text;
+    if (const auto derive = what.component->record.afterLoad) derive(bound.record);
+}
+
+} // namespace Engine::Movement
