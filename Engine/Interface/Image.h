@@ -21,6 +21,8 @@ public:
     bool keepsAspect = false;
 
     void SetSprite(std::string_view name);
+    // Shows the sprite whose name stands in the member: a clip may have changed it.
+    void AfterLoad() { SetSprite(std::string(sprite)); }
     // One that belongs to no atlas. It has to outlive its use here.
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
 

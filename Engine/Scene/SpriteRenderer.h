@@ -30,6 +30,8 @@ public:
     bool isOutsideMask = false;
 
     void SetSprite(std::string_view name);
+    // Shows the sprite whose name stands in the member: a clip may have changed it.
+    void AfterLoad() { SetSprite(std::string(sprite)); }
     // One that belongs to no atlas, such as a picture that came with a level. It has to outlive its use here.
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
     const Drawing::Sprite* Picture() const { return m_picture; }
