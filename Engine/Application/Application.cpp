@@ -18,7 +18,7 @@ constexpr double LongestFrame = 0.1;
 Application::Application(ApplicationSettings settings, const Engine::Clock& clock, const ErrorReporter& errors)
     : window(settings.window), frame(clock, errors), world(frame), tweens(frame),
       textStyles(settings.assets / "fonts", sprites), scene(std::move(settings.sortingLayers), sprites),
-      interface(world.Root(), sprites), templates(settings.templates, types),
+      interface(world.Root(), sprites), clips(settings.clips, types), templates(settings.templates, types),
       m_painter(std::make_unique<Drawing::Painter>(window)) {
     sprites.OpenAll(settings.assets / "atlases");
     textStyles.Read(settings.textStyles);
@@ -27,7 +27,11 @@ Application::Application(ApplicationSettings settings, const Engine::Clock& cloc
     AddEngineTypes(*this);
 }
 
-Application::~Application() = default;
+Application::~Application() {
+    // What is in the world uses everything else until its end.
+    while (!world.Root().Children().empty()) world.Root().Children().back()->Destroy();
+    world.Bury();
+}
 
 void Application::SetCamera(Handle<Camera> camera) {
     m_camera = camera;

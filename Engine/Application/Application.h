@@ -10,6 +10,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Engine/Input/TouchInput.h"
 #include "Engine/Interface/Interface.h"
+#include "Engine/Movement/Clips/ClipLibrary.h"
 #include "Engine/Movement/Tweens.h"
 #include "Engine/Objects/ComponentTypes.h"
 #include "Engine/Objects/Templates.h"
@@ -25,6 +26,7 @@ struct ApplicationSettings {
     // What the build made of the pictures, letters and sounds.
     std::filesystem::path assets;
     std::filesystem::path templates;
+    std::filesystem::path clips;
     std::filesystem::path textStyles;
     // From the back to the front.
     std::vector<std::string> sortingLayers{"Background", "Default", "GroupCard", "Effects"};
@@ -61,6 +63,7 @@ public:
     Engine::Interface interface;
     TouchInput touches;
     ComponentTypes types;
+    ClipLibrary clips;
     Engine::Templates templates;
 
     // Everything that happens to the window, for those who want more than touches.

@@ -5,6 +5,7 @@
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Label.h"
 #include "Engine/Interface/ScrollView.h"
+#include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/SpriteRenderer.h"
 #include "Engine/Scene/TextRenderer.h"
@@ -36,6 +37,8 @@ void AddEngineTypes(Application& application) {
     types.Add<Slider>("Slider");
     add.operator()<ScrollView>("ScrollView", application.frame);
     types.Add<RecyclingList>("RecyclingList");
+
+    add.operator()<Animator>("Animator", application.clips);
 
     // The world.
     types.Add<Camera>("Camera");

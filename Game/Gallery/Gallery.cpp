@@ -41,7 +41,8 @@ void Gallery::OpenNext(int step) {
 }
 
 void Gallery::Refresh() {
-    if (m_application.templates.Refresh()) Show();
+    const bool haveClips = m_application.clips.Refresh();
+    if (m_application.templates.Refresh() || haveClips) Show();
 }
 
 void Gallery::Show() {

@@ -15,7 +15,7 @@ constexpr double FrameTime = 1.0 / 60;
 
 Engine::ApplicationSettings Settings(const Engine::Arguments& arguments, bool hasScreen) {
     Engine::ApplicationSettings settings{.assets = "build/default/assets", .templates = "Assets/Templates",
-                                         .textStyles = "Assets/Settings/TextStyles.xml"};
+                                         .clips = "Assets/Clips", .textStyles = "Assets/Settings/TextStyles.xml"};
     settings.window.title = "Quillbrook: gallery";
     settings.window.display = hasScreen ? Engine::Drawing::Display::Screen : Engine::Drawing::Display::None;
     const std::string size = arguments.Value("--size", "1080x1920");
