@@ -1,9 +1,10 @@
 #include "Game/Gallery/Gallery.h"
+#include "Game/Gallery/MovementScenes.h"
 
 namespace Game::Gallery {
 
 std::vector<Scene> CodedScenes() {
-    return {};
+    return {EaseScene(), PopupScene()};
 }
 
 }
