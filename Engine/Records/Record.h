@@ -25,12 +25,13 @@
 //     RECORD_MEMBERS(Lives, "Game.Lives", count, gifts, refill)
 //
 // The order of the list is the order in files, and a member's name there is its name here. The text is the name by which
-// messages call the record. An enumeration that is to be read by its names has them from ENUM_NAMES. A small type that is
-// a number in files, such as a time, names that number's type as `StoredAs` and holds nothing else.
+// messages call the record. An enumeration that is to be read by its names has them from ENUM_NAMES. Times are
+// members of the type StoredTime.
 namespace Engine {
 
 struct RecordType;
 class BinaryReader;
+class StoredTime;
 
 enum class ValueKind : uint8_t {
     Bool,
@@ -44,6 +45,7 @@ enum class ValueKind : uint8_t {
     UInt64,
     Float,
     Double,
+    Time,  // StoredTime
     Text,
     Record,
     List,
@@ -193,9 +195,8 @@ constexpr ValueType MakeValueType() {
         if constexpr (requires { NamesOf(static_cast<T*>(nullptr)); }) type.names = NamesOf(static_cast<T*>(nullptr));
     } else if constexpr (std::is_arithmetic_v<T>) {
         type.kind = NumberKind<T>();
-    } else if constexpr (requires { typename T::StoredAs; }) {
-        static_assert(std::is_standard_layout_v<T> && sizeof(T) == sizeof(typename T::StoredAs));
-        type.kind = NumberKind<typename T::StoredAs>();
+    } else if constexpr (std::is_same_v<T, StoredTime>) {
+        type.kind = ValueKind::Time;
     } else if constexpr (std::is_same_v<T, std::string>) {
         type.kind = ValueKind::Text;
     } else if constexpr (std::is_same_v<T, std::vector<bool>>) {

@@ -5,6 +5,7 @@
 
 #include "Engine/Json/Utf8.h"
 #include "Engine/Records/RecordValue.h"
+#include "Engine/Records/StoredTime.h"
 
 namespace Engine {
 
@@ -49,6 +50,7 @@ void AppendValue(std::string& bytes, const ValueType& type, const void* value) {
             for (const bool flag : flags) Append(bytes, flag);
             return;
         }
+        case ValueKind::Time: return Append(bytes, static_cast<const StoredTime*>(value)->Compact());
         case ValueKind::Custom: assert(!"has no binary form"); return;
         default: VisitNumber(type.kind, const_cast<void*>(value), [&](const auto& number) { Append(bytes, number); });
     }
@@ -154,6 +156,7 @@ void BinaryReader::ReadValue(const ValueType& type, void* value) {
             return;
         }
         case ValueKind::Custom: assert(!"has no binary form"); return;
+        case ValueKind::Time: *static_cast<StoredTime*>(value) = StoredTime::FromCompact(Read<uint64_t>()); return;
         case ValueKind::Bool: *static_cast<bool*>(value) = Read<uint8_t>() != 0; return;
         default:
             VisitNumber(type.kind, value, [&]<class T>(T& number) {

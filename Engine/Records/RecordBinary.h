@@ -9,7 +9,7 @@
 #include "Engine/Records/Record.h"
 
 // Records in the compact binary form: the number of members in one byte, then their values in order, little-endian and
-// without names. An absent record is the byte 255. Times in such records are CompactTime.
+// without names. An absent record is the byte 255.
 namespace Engine {
 
 // Bytes that hold no record of the type that was asked for.

@@ -9,7 +9,7 @@ namespace Engine {
 
 constexpr bool IsInteger(ValueKind kind) { return kind >= ValueKind::Int8 && kind <= ValueKind::UInt64; }
 
-// Calls `function` with the integer, float or boolean at `value` as what it is.
+// Calls `function` with the integer, float or boolean at `value` as what it is, and with a time as its stored number.
 template <class Function>
 decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {
     switch (kind) {
@@ -22,6 +22,7 @@ decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {
         case ValueKind::UInt32: return function(*static_cast<uint32_t*>(value));
         case ValueKind::Int64: return function(*static_cast<int64_t*>(value));
         case ValueKind::UInt64: return function(*static_cast<uint64_t*>(value));
+        case ValueKind::Time: return function(*static_cast<int64_t*>(value));
         case ValueKind::Float: return function(*static_cast<float*>(value));
         default: return function(*static_cast<double*>(value));
     }

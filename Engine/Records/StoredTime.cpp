@@ -32,9 +32,13 @@ StoredTime::StoredTime(LocalTime time) : m_stored(Store(Engine::TicksOf(ToUtc(ti
 
 StoredTime StoredTime::Unspecified(LocalTime reading) { return StoredTime(Store(TicksOf(reading), Kind::Unspecified)); }
 
-StoredTime::StoredTime(CompactTime time) {
-    const auto stored = static_cast<int64_t>(time.Stored());
-    *this = stored < 0 ? StoredTime(LocalFromTicks(TicksIn(stored, false))) : StoredTime(stored);
+uint64_t StoredTime::Compact() const {
+    return static_cast<uint64_t>(TimeKind() == Kind::Local ? Store(TicksOf(Local()), Kind::Local) : m_stored);
+}
+
+StoredTime StoredTime::FromCompact(uint64_t compact) {
+    const auto stored = static_cast<int64_t>(compact);
+    return stored < 0 ? StoredTime(LocalFromTicks(TicksIn(stored, false))) : StoredTime(stored);
 }
 
 StoredTime::Kind StoredTime::TimeKind() const {

@@ -7,14 +7,11 @@
 
 namespace Engine {
 
-class CompactTime;
-
 // A time in a saved record. In files it is one number: ticks since the start of the year 1, and whether they are UTC, were
 // given as local time, or say neither. The rest of the game knows only UtcTime and LocalTime; they become this where a
 // record keeps them, and are taken from it there.
 class StoredTime {
 public:
-    using StoredAs = int64_t;
     enum class Kind : uint8_t { Unspecified, Utc, Local };
 
     // Never: the start of the year 1. It is also what a number reads as that is no time.
@@ -22,7 +19,6 @@ public:
     constexpr explicit StoredTime(int64_t stored) : m_stored(stored) {}
     StoredTime(UtcTime time);
     StoredTime(LocalTime time);
-    StoredTime(CompactTime time);
 
     // What a clock shows, wherever it hangs: it reads the same in every time zone.
     static StoredTime Unspecified(LocalTime reading);
@@ -35,23 +31,15 @@ public:
     LocalTime Local() const;
 
     constexpr int64_t Stored() const { return m_stored; }
+
+    // The number in compact binary files, where a local time is kept as the clock showed it.
+    uint64_t Compact() const;
+    static StoredTime FromCompact(uint64_t compact);
+
     bool operator==(const StoredTime&) const = default;
 
 private:
     int64_t m_stored = 0;
-};
-
-// The same in the compact binary files, where local times are kept as the clock showed them.
-class CompactTime {
-public:
-    using StoredAs = uint64_t;
-
-    constexpr CompactTime() = default;
-    constexpr explicit CompactTime(uint64_t stored) : m_stored(stored) {}
-    constexpr uint64_t Stored() const { return m_stored; }
-
-private:
-    uint64_t m_stored = 0;
 };
 
 // Times that a record keeps as plain ticks since the start of the year 1.

@@ -5,6 +5,7 @@
 #include <ctime>
 
 #include "Engine/Records/AJson.h"
+#include "Engine/Records/RecordBinary.h"
 
 namespace Engine {
 namespace {
@@ -49,10 +50,17 @@ TEST_F(StoredTimeTest, AMomentIsOneNumberInFiles) {
 TEST_F(StoredTimeTest, CompactFilesKeepWhatTheClockShowed) {
     const LocalTime wall = local_days(July / 1 / 2025) + 7h;
     const auto reading = static_cast<uint64_t>(StoredTime::Unspecified(wall).Stored());
-    EXPECT_EQ(StoredTime(CompactTime(reading)), StoredTime::Unspecified(wall));
-    EXPECT_EQ(StoredTime(CompactTime(reading | 1ull << 62)), StoredTime(UtcTime(wall.time_since_epoch())));
-    EXPECT_EQ(StoredTime(CompactTime(reading | 2ull << 62)), StoredTime(wall));
-    EXPECT_EQ(StoredTime(CompactTime(reading | 3ull << 62)), StoredTime(wall));
+    const std::pair<uint64_t, StoredTime> cases[] = {
+        {reading, StoredTime::Unspecified(wall)},
+        {reading | 1ull << 62, UtcTime(wall.time_since_epoch())},
+        {reading | 2ull << 62, wall},
+    };
+    for (const auto& [compact, time] : cases) {
+        const std::string bytes = '\1' + std::string(reinterpret_cast<const char*>(&compact), 8);
+        EXPECT_EQ(ToBinary(Visit{time}), bytes);
+        EXPECT_EQ(FromBinary<Visit>(bytes)->last, time);
+    }
+    EXPECT_EQ(StoredTime::FromCompact(reading | 3ull << 62), StoredTime(wall));
 }
 
 TEST_F(StoredTimeTest, NeverStaysNeverAndWhatIsNoTimeIsNever) {

@@ -1,0 +1,118 @@
+#include "Game/Services/Storage/RecordSaver.h"
+
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::Services::Storage {
+
+static std::string TextOf(const std::exception_ptr& error) { return Velmora::Logging::LoggedError(error).Text(); }
+
+// Holds the gate of its record until it is completed.
+class RecordSaver::DeferredWrite : public IPendingWrite {
+public:
+    DeferredWrite(RecordSaver& saver, std::unique_ptr<IPendingWrite> storageWrite, std::function<void()> onConfirmed,
+                  Engine::AsyncSemaphoreToken gate)
+        : m_saver(saver), m_storageWrite(std::move(storageWrite)), m_onConfirmed(std::move(onConfirmed)), m_gate(std::move(gate)) {
+        saver.m_pendingWrite = this;
+    }
+    ~DeferredWrite() override { Discard(); }
+
+    StorageResult<bool> Confirm() override {
+        if (m_isCompleted) throw std::logic_error("The deferred write is already completed");
+        const auto result = m_storageWrite->Confirm();
+        if (result.isSuccess) {
+            m_onConfirmed();
+            m_saver.m_savedChange = m_saver.m_lastChange;
+        }
+        Complete();
+        return result;
+    }
+
+    StorageResult<bool> Discard() override {
+        if (m_isCompleted) return StorageResult<bool>::Success(true);
+        const auto result = m_storageWrite->Discard();
+        Complete();
+        return result;
+    }
+
+private:
+    void Complete() {
+        m_isCompleted = true;
+        m_saver.m_pendingWrite = nullptr;
+        m_gate.Dispose();
+    }
+
+    RecordSaver& m_saver;
+    std::unique_ptr<IPendingWrite> m_storageWrite;
+    std::function<void()> m_onConfirmed;
+    Engine::AsyncSemaphoreToken m_gate;
+    bool m_isCompleted = false;
+};
+
+RecordSaver::RecordSaver(Settings settings, const Engine::RecordType& type, const void* record, IStorageService& storage,
+                         Engine::Frame& frame)
+    : m_settings(std::move(settings)),
+      m_type(type),
+      m_record(record),
+      m_storage(storage),
+      m_saveDebounceQueue(frame, [this] { return Write(); }, m_settings.debounceSeconds) {}
+
+RecordSaver::~RecordSaver() {
+    if (m_pendingWrite) m_pendingWrite->Discard();
+}
+
+Engine::Task<> RecordSaver::Write() {
+    if (!m_isOpen) co_return;
+    auto gate = co_await m_writeGate.Acquire();
+    if (!HasUnsavedChanges()) co_return;  // The write before this one took them along.
+    const uint64_t change = m_lastChange;
+    const auto result = co_await m_storage.Write(m_settings.storageKey, m_type, m_record, m_settings.formatType, {});
+    if (!result.isSuccess) {
+        throw StorageServiceException("Write of '" + m_settings.storageKey + "' failed: " + TextOf(result.exception));
+    }
+    m_savedChange = change;
+    m_hasSaved = true;
+    gate.Dispose();
+    m_saved.Fire();
+}
+
+Engine::Task<> RecordSaver::Save(SaveOption option) {
+    ++m_lastChange;
+    if (option == SaveOption::Debounce) return m_saveDebounceQueue.DoTaskAsync();
+    m_saveDebounceQueue.CancelAllPending();
+    return Write();
+}
+
+void RecordSaver::RequestSave() {
+    ++m_lastChange;
+    m_saveDebounceQueue.DoTask();
+}
+
+Engine::Task<> RecordSaver::SaveWaiting() {
+    if (HasUnsavedChanges()) co_await Write();
+}
+
+Engine::Task<std::unique_ptr<IPendingWrite>> RecordSaver::Stage(const void* record, std::function<void()> onConfirmed) {
+    if (m_pendingWrite) {
+        throw std::logic_error("'" + m_settings.storageKey + "' already has a deferred write awaiting confirmation");
+    }
+    // Saves that are cut off are asked for again, whatever becomes of this one.
+    m_saveDebounceQueue.CancelAllPending();
+    const Engine::DisposableAction askAgain([this] {
+        if (HasUnsavedChanges()) m_saveDebounceQueue.DoTask();
+    });
+    auto gate = co_await m_writeGate.Acquire();
+    auto staged = co_await m_storage.WriteDeferred(m_settings.storageKey, m_type, record, m_settings.formatType, {});
+    if (!staged.isSuccess) {
+        throw StorageServiceException("Deferred write for '" + m_settings.storageKey + "' failed: " + TextOf(staged.exception));
+    }
+    co_return std::make_unique<DeferredWrite>(*this, std::move(staged.data), std::move(onConfirmed), std::move(gate));
+}
+
+Engine::Task<> RecordSaver::Delete() { co_await m_storage.DeleteAsync(m_settings.storageKey); }
+
+Engine::Subscription RecordSaver::OnSaved(std::function<void()> handler) {
+    if (m_hasSaved) handler();
+    return m_saved.Subscribe(std::move(handler));
+}
+
+}

@@ -1,0 +1,158 @@
+#include "Game/Services/Storage/DataServiceBase.h"
+
+#include "Tests/Game/Services/Storage/StorageFixture.h"
+
+namespace Game::Services::Storage {
+namespace {
+
+using Engine::Task;
+using Engine::TaskStatus;
+
+struct Progress {
+    int32_t level = 1;
+    RECORD(Progress);
+};
+RECORD_MEMBERS(Progress, "Tests.Progress", level)
+
+// The kept record, or a new one.
+struct ProgressLoader : IDataLoader<Progress> {
+    explicit ProgressLoader(IStorageService& usedStorage) : storage(usedStorage) {}
+    Task<Progress> LoadAsync() override {
+        const auto read = co_await storage.ReadAsync<Progress>("progress", FormatType::EncryptedJson);
+        co_return read.data.value_or(Progress{});
+    }
+    IStorageService& storage;
+};
+
+struct DataServiceTest : StorageFixture {
+    ProgressLoader loader{storage};
+    DataServiceBase<Progress> service{{.storageKey = "progress"}, storage, loader, frame};
+    int published = 0;
+    Engine::Subscription subscription = service.OnDataChanged([this] { ++published; });
+
+    DataServiceTest() {
+        Wait(service.InitializeAsync());
+        log.lines.clear();
+    }
+
+    int32_t Kept() { return Wait(loader.LoadAsync()).level; }
+    size_t Writes() const {
+        return static_cast<size_t>(std::ranges::count_if(log.lines, [](const auto& line) { return line.find("Saved key") != std::string::npos; }));
+    }
+    Task<> Save(int32_t level, SaveOption option) {
+        service.Data().level = level;
+        return service.SaveData(option);
+    }
+    // Lets time pass, and the disk do what it was asked.
+    void Run(double seconds) {
+        frame.Run(seconds);
+        worker.Finish();
+    }
+    void FillDisk() {
+        std::filesystem::create_directories(folder / "Data");
+        std::filesystem::create_symlink("/dev/full", folder / "Data/progress.bin.tmp");
+    }
+};
+
+TEST_F(DataServiceTest, ABurstOfChangesIsWrittenOnce) {
+    auto first = Save(2, SaveOption::Debounce);
+    Run(0.1);
+    auto second = Save(3, SaveOption::Debounce);
+    EXPECT_EQ(Writes(), 0u);
+    Run(0.03);
+    EXPECT_TRUE(first.IsDone() && second.IsDone());
+    EXPECT_EQ(Writes(), 1u);
+    EXPECT_EQ(published, 1);
+    EXPECT_EQ(Kept(), 3);
+}
+
+TEST_F(DataServiceTest, AnImmediateSaveTakesWaitingOnesAlong) {
+    auto waiting = Save(2, SaveOption::Debounce);
+    Wait(Save(3, SaveOption::Immediately));
+    EXPECT_EQ(waiting.Status(), TaskStatus::Cancelled);
+    Run(1);
+    EXPECT_EQ(Writes(), 1u);
+    EXPECT_EQ(Kept(), 3);
+}
+
+TEST_F(DataServiceTest, WhatAFullDiskRefusedIsWrittenLater) {
+    Wait(Save(2, SaveOption::Immediately));
+    FillDisk();
+    EXPECT_THROW(Wait(Save(3, SaveOption::Immediately)), StorageServiceException);
+    EXPECT_EQ(published, 1);
+    EXPECT_EQ(Kept(), 2);
+    EXPECT_TRUE(log.Has("No space left on device"));
+    SaveAllWaiting({&service}, worker);
+    EXPECT_EQ(Kept(), 3);
+    EXPECT_EQ(published, 2);
+}
+
+TEST_F(DataServiceTest, APauseWritesWhatWaitsAndNothingElse) {
+    SaveAllWaiting({&service}, worker);
+    EXPECT_EQ(Writes(), 0u);
+    auto waiting = Save(2, SaveOption::Debounce);
+    SaveAllWaiting({&service}, worker);
+    EXPECT_EQ(Kept(), 2);
+    Run(1);
+    EXPECT_EQ(waiting.Status(), TaskStatus::Succeeded);
+    EXPECT_EQ(Writes(), 1u);
+}
+
+TEST_F(DataServiceTest, AStagedRecordHoldsOtherSavesUntilItIsDecided) {
+    for (const bool confirms : {true, false}) {
+        Wait(Save(2, SaveOption::Immediately));
+        auto cutOff = Save(3, SaveOption::Debounce);
+        auto staged = Wait(service.SaveDataImmediatelyDeferred(Progress{50}));
+        EXPECT_EQ(cutOff.Status(), TaskStatus::Cancelled);
+        EXPECT_EQ(service.Data().level, 3);
+        EXPECT_THROW(Wait(service.SaveDataImmediatelyDeferred(Progress{60})), std::logic_error);
+        auto waiting = Save(4, SaveOption::Immediately);
+        worker.Finish();
+        EXPECT_FALSE(waiting.IsDone());
+
+        EXPECT_TRUE((confirms ? staged->Confirm() : staged->Discard()).isSuccess);
+        EXPECT_TRUE(staged->Discard().isSuccess);
+        worker.Finish();
+        EXPECT_TRUE(waiting.IsDone());
+        EXPECT_EQ(Kept(), confirms ? 50 : 4);
+        EXPECT_EQ(service.Data().level, confirms ? 50 : 4);
+    }
+}
+
+TEST_F(DataServiceTest, ChangesCutOffByAStagedRecordAreWrittenWhenItComesToNothing) {
+    service.Data().level = 2;
+    service.RequestSave();
+    FillDisk();
+    EXPECT_THROW(Wait(service.SaveDataImmediatelyDeferred(Progress{50})), StorageServiceException);
+    Run(1);
+    EXPECT_EQ(Kept(), 2);
+
+    service.Data().level = 3;
+    service.RequestSave();
+    Wait(service.SaveDataImmediatelyDeferred(Progress{50})).reset();
+    Run(1);
+    EXPECT_EQ(Kept(), 3);
+}
+
+TEST_F(DataServiceTest, AResetLeavesNothingToComeBack) {
+    Wait(Save(7, SaveOption::Immediately));
+    Wait(service.ResetSavedToDefault());
+    EXPECT_EQ(Kept(), 1);
+    Wait(storage.RestoreAsync("progress"));
+    EXPECT_EQ(Kept(), 1);
+    Wait(service.DeleteData());
+    SaveAllWaiting({&service}, worker);
+    EXPECT_FALSE(std::filesystem::exists(folder / "Data/progress.bin"));
+}
+
+TEST_F(DataServiceTest, ASaveBeforeTheRecordIsLoadedTakesNothingAway) {
+    Wait(Save(7, SaveOption::Immediately));
+    DataServiceBase<Progress> next{{.storageKey = "progress"}, storage, loader, frame};
+    Wait(next.SaveData(SaveOption::Immediately));
+    EXPECT_EQ(Kept(), 7);
+    Wait(next.InitializeAsync());
+    EXPECT_EQ(next.Data().level, 7);
+}
+
+}
+}
