@@ -25,6 +25,7 @@ public:
 
     // The events to be read in this pass.
     int Count() const { return m_toProcess.count; }
+    bool IsEmpty() const { return m_toProcess.count == 0; }
     const EventContainer& operator[](int i) const {
         if (i < 0 || i >= m_toProcess.count) {
             throw std::out_of_range("no such event in this pass");

@@ -19,7 +19,8 @@ const MagnetSearchSequence* LogicDataContext::GetMagnetSearchSequence() const {
 }
 
 bool LogicDataContext::IsInGameStreakAvailable() const {
-    return inGameStreakConfig.enable && currentLevel && LevelNumber() >= inGameStreakConfig.minLevel;
+    return inGameStreakConfig.enable && !inGameStreakConfig.streakStages.empty() && currentLevel &&
+           LevelNumber() >= inGameStreakConfig.minLevel;
 }
 
 }

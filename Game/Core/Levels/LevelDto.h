@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 #include <vector>
@@ -70,6 +71,12 @@ struct LevelLayout {
     std::vector<int32_t> playStacksSize;
     std::vector<CardDto> allCards;
     std::vector<CardDto> puzzleCards;  // the whole words that puzzle halves join into
+
+    // The word that the halves with this id make, or null.
+    const CardDto* FindPuzzleCard(int32_t puzzleId) const {
+        const auto found = std::ranges::find(puzzleCards, puzzleId, &CardDto::puzzleId);
+        return found == puzzleCards.end() ? nullptr : &*found;
+    }
 };
 
 struct LevelMatchStats {

@@ -6,6 +6,21 @@ static constexpr int InitialLockersCapacity = 5;
 static constexpr int InitialKeysCapacity = 15;
 static constexpr int InitialGoldenCardsCapacity = 10;
 
+static uint16_t GetTotalCardCount(const Levels::LevelDto& level) {
+    constexpr size_t roomForJokersAndBoosters = 17;
+    return static_cast<uint16_t>(level.layout.allCards.size() + level.layout.puzzleCards.size() +
+                                 roomForJokersAndBoosters);
+}
+
+static uint16_t GetInitialContainersCapacity(const Levels::LevelDto& level) {
+    const int playStacks = static_cast<int>(level.layout.playStacksSize.size());
+    const int homeSlots = level.gameplay.slotsDefault + level.gameplay.slotsRewarded;
+    return static_cast<uint16_t>(playStacks + std::max(playStacks, homeSlots) + 2);
+}
+
+LogicWorld::LogicWorld(const Levels::LevelDto& level, bool simulation, int undoSnapshotPreAlloc)
+    : LogicWorld(GetTotalCardCount(level), GetInitialContainersCapacity(level), simulation, undoSnapshotPreAlloc) {}
+
 LogicWorld::LogicWorld(uint16_t totalCardsCapacity, uint16_t initialContainersCapacity, bool simulation,
                        int undoSnapshotPreAlloc)
     : cardEntities(totalCardsCapacity),
@@ -17,6 +32,16 @@ LogicWorld::LogicWorld(uint16_t totalCardsCapacity, uint16_t initialContainersCa
                        InitialLockersCapacity),
       isSimulation(simulation) {}
 
+std::optional<ContainerHandle> LogicWorld::FindContainer(ContainerType containerType, int containerIdx) const {
+    for (uint16_t i = 0; i < containerEntities.Length(); ++i) {
+        const ContainerEntity& container = containerEntities[i];
+        if (container.containerType == containerType && container.containerIdx == containerIdx) {
+            return ContainerHandle{i};
+        }
+    }
+    return std::nullopt;
+}
+
 void LogicWorld::CleanSwapEventQueues() {
     gameplayStateSwapEventQueue.CleanSwap();
     cardSwapEventQueue.CleanSwap();
@@ -26,9 +51,8 @@ void LogicWorld::CleanSwapEventQueues() {
 }
 
 bool LogicWorld::IsEventQueueSwapEmpty() const {
-    return gameplayStateSwapEventQueue.Count() == 0 && cardSwapEventQueue.Count() == 0 &&
-           lockerSwapEventQueue.Count() == 0 && goldenCardSwapEventQueue.Count() == 0 &&
-           starterBoosterSwapEventQueue.Count() == 0;
+    return gameplayStateSwapEventQueue.IsEmpty() && cardSwapEventQueue.IsEmpty() && lockerSwapEventQueue.IsEmpty() &&
+           goldenCardSwapEventQueue.IsEmpty() && starterBoosterSwapEventQueue.IsEmpty();
 }
 
 void LogicWorld::ClearEventQueues() {

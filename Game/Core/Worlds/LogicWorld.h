@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -17,6 +18,7 @@
 #include "Game/Core/Events/GoldenCardEvent.h"
 #include "Game/Core/Events/LockerEvent.h"
 #include "Game/Core/Events/StarterBoosterEvent.h"
+#include "Game/Core/Levels/LevelDto.h"
 #include "Game/Core/Undo/UndoSnapshot.h"
 #include "Game/Core/Worlds/CardMap.h"
 
@@ -28,10 +30,13 @@ struct LogicWorld {
     static constexpr std::string_view JokerID = "_joker_";  // followed by the number of the joker's handle
     static constexpr std::string_view MagnetID = "_magnet_";
     static constexpr std::string_view HammerID = "_hammer_";
-    static constexpr int UndoSnapshotPoolPreAlloc = 2;
 
-    LogicWorld(uint16_t totalCardsCapacity, uint16_t initialContainersCapacity, bool isSimulation,
-               int undoSnapshotPreAlloc);
+    static constexpr ContainerHandle StockID{0};
+    static constexpr ContainerHandle WasteID{1};
+
+    // An empty world with room for the level's cards and for jokers and boosters on top. A world in which moves are
+    // taken back wants a few undo snapshots made beforehand.
+    LogicWorld(const Levels::LevelDto& level, bool isSimulation, int undoSnapshotPreAlloc);
 
     StableArray<CardEntity> cardEntities;
     StableArray<ContainerEntity> containerEntities;  // stock, waste, home slots, play stacks
@@ -56,6 +61,8 @@ struct LogicWorld {
     UndoSnapshotPool undoSnapshotPool;
     const bool isSimulation;
 
+    std::optional<ContainerHandle> FindContainer(ContainerType containerType, int containerIdx) const;
+
     // Ends a pass: the events added in it can be read in the next.
     void CleanSwapEventQueues();
     bool IsEventQueueSwapEmpty() const;
@@ -63,6 +70,10 @@ struct LogicWorld {
 
     // Back to an empty world, to be built anew.
     void Clear();
+
+private:
+    LogicWorld(uint16_t totalCardsCapacity, uint16_t initialContainersCapacity, bool isSimulation,
+               int undoSnapshotPreAlloc);
 };
 
 }

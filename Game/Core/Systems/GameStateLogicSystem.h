@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Game/Core/Context/LogicDataContext.h"
+#include "Game/Core/Systems/CoreSystem.h"
+#include "Game/Core/Worlds/LogicWorld.h"
+
+namespace Game::Core::inline Systems {
+
+// Counts the moves and the completed categories and declares the level won or lost.
+//
+// A last move may still win: the loss waits one pass, in which the category that the move completed is counted. In a
+// simulation no move is spent.
+class GameStateLogicSystem : public CoreSystem {
+public:
+    GameStateLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);
+
+    void Initialize() override;
+    void ProcessQueue() override;
+
+private:
+    void ProcessCardEvent(CardEvent event, const CardEventData& payload);
+    void ProcessGameplayStateEvent(GameplayState event, const GamePlayEventData& payload);
+
+    bool ShouldSpendMoveOnCardPlaced(const CardEventData& event) const;
+    bool ShouldSpendMoveOnStock(const CardEventData& event) const;
+    bool ShouldSpendMoveOnCard(CardHandle cardID) const;
+    void HandleSteps();
+    void HandleLose(LoseReason loseReason);
+    bool WasLastMoveToHome() const;
+    void Lose(LoseReason loseReason, bool lastMoveWasToHome);
+
+    LogicWorld& m_world;
+    const LogicDataContext& m_logicContext;
+};
+
+}

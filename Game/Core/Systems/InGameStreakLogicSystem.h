@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Game/Core/Context/LogicDataContext.h"
+#include "Game/Core/Systems/CoreSystem.h"
+#include "Game/Core/Worlds/LogicWorld.h"
+
+namespace Game::Core::inline Systems {
+
+// Counts good moves in a row. So many of them complete a stage and begin the next; the last stage repeats. The streak
+// goes with the player from level to level, and back with an undo.
+class InGameStreakLogicSystem : public CoreSystem {
+public:
+    InGameStreakLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);
+
+    void Initialize() override;
+    void ProcessQueue() override;
+
+private:
+    void HandleCardPlaced(const CardEventData& event);
+    void HandleStock();
+    void HandleUndo(const CardEventData& event);
+
+    InGameStreakActionType JudgeMove(const CardEventData& event) const;
+    bool IsGoodPlayStackMove(const CardEventData& event) const;
+
+    struct StageChange {
+        bool isTierCompleted = false;
+        bool isCycled = false;
+    };
+    StageChange UpdateStreakProgress(int currentStreak);
+    int StreakAmountOfStage() const;
+
+    LogicWorld& m_world;
+    const LogicDataContext& m_logicContext;
+};
+
+}

@@ -1,0 +1,116 @@
+#include "Game/Core/Systems/LockersLogicSystem.h"
+
+#include "Game/Core/Diagnostics/Log.h"
+
+namespace Game::Core::inline Systems {
+
+using enum CardState;
+
+LockersLogicSystem::LockersLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext)
+    : m_world(logicWorld), m_logicContext(logicContext) {}
+
+// The pattern of lockers comes from a server: a second locker of a colour, or second keys on a card, are left out.
+void LockersLogicSystem::Initialize() {
+    for (const Levels::CardDto& dto : m_logicContext.levelData->layout.allCards) {
+        if (dto.lockerType == LockerType::None && dto.keyType == LockerType::None) {
+            continue;
+        }
+        const auto cardID = m_world.cardMap.Find(dto.cardID);
+        if (!cardID) {
+            continue;
+        }
+        if (dto.lockerType != LockerType::None) {
+            const LockerEntity locker{.cardID = *cardID,
+                                      .keysRequired = static_cast<uint16_t>(dto.keyCount),
+                                      .keysCollected = static_cast<uint16_t>(dto.keysCollected),
+                                      .lockerType = dto.lockerType};
+            if (FindLockerOfColour(locker.Colour())) {
+                Log(LogLevel::Error, Format("Card {0} has a second locker of colour {1}; it is left out",
+                                            {dto.cardID, std::to_string(static_cast<int>(locker.Colour()))}));
+            } else {
+                m_world.lockerEntities.Add(locker);
+            }
+        }
+        if (dto.keyType != LockerType::None) {
+            if (FindKeyOfCard(*cardID)) {
+                Log(LogLevel::Error, Format("Card {0} has keys already; the second are left out", {dto.cardID}));
+            } else {
+                m_world.keyEntities.Add(
+                    {.cardID = *cardID, .keyCount = static_cast<uint16_t>(dto.keyCount), .keyType = dto.keyType});
+            }
+        }
+    }
+}
+
+void LockersLogicSystem::ProcessQueue() {
+    for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
+        if (event == CardEvent::OnCardPlaced && payload.isActionSuccessful) {
+            const auto& sourceList = m_world.containerEntities[payload.sourceContainerID].cardList;
+            if (!sourceList.empty()) {
+                TryCollectKeyOf(sourceList.back());
+            }
+        }
+    }
+    for (const auto& [event, payload] : m_world.starterBoosterSwapEventQueue) {
+        if (event == StarterBoosterEvent::OnMagnetLockerInteraction) {
+            TryCollectKeyForLocker(payload.lockerID, payload.keyID, LockerEvent::OnKeyCollected);
+        } else if (event == StarterBoosterEvent::OnHammerHitLocker) {
+            TryCollectKeyForLocker(payload.lockerID, payload.keyID, LockerEvent::OnHammerKeyCollected);
+        }
+    }
+}
+
+void LockersLogicSystem::TryCollectKeyOf(CardHandle uncoveredCardID) {
+    if (const auto keyID = FindKeyOfCard(uncoveredCardID)) {
+        if (const auto lockerID = FindLockerOfColour(m_world.keyEntities[*keyID].Colour())) {
+            TryCollectKeyForLocker(*lockerID, *keyID, LockerEvent::OnKeyCollected);
+        }
+    }
+}
+
+// An open card is free at once, any other when what lies on it has gone.
+static CardState ComputeUnlockedCardState(CardState currentState) {
+    if (HasFlag(currentState, Hidden)) {
+        return Hidden;
+    }
+    return HasFlag(currentState, Above) ? Available | Above : currentState & ~Locked;
+}
+
+void LockersLogicSystem::TryCollectKeyForLocker(LockerHandle lockerID, KeyHandle keyID, LockerEvent lockerEvent) {
+    KeyEntity& key = m_world.keyEntities[keyID];
+    if (key.IsCollected()) {
+        return;
+    }
+    LockerEntity& locker = m_world.lockerEntities[lockerID];
+    locker.keysCollected = static_cast<uint16_t>(locker.keysCollected + key.keyCount);
+    key.keyType |= LockerType::Collected;
+
+    // There may be more keys than the locker needs, found when its card has long been played.
+    if (!locker.IsCollected() && locker.keysCollected >= locker.keysRequired) {
+        locker.lockerType |= LockerType::Collected;
+        CardState& state = m_world.cardEntities[locker.cardID].logicalState;
+        state = ComputeUnlockedCardState(state);
+    }
+    m_world.lockerSwapEventQueue.Add(lockerEvent,
+                                     {.lockerID = lockerID, .keyID = keyID, .isLockerOpened = locker.IsCollected()});
+}
+
+std::optional<KeyHandle> LockersLogicSystem::FindKeyOfCard(CardHandle cardID) const {
+    for (uint16_t i = 0; i < m_world.keyEntities.Length(); ++i) {
+        if (m_world.keyEntities[i].cardID == cardID) {
+            return KeyHandle{i};
+        }
+    }
+    return std::nullopt;
+}
+
+std::optional<LockerHandle> LockersLogicSystem::FindLockerOfColour(LockerType colour) const {
+    for (uint16_t i = 0; i < m_world.lockerEntities.Length(); ++i) {
+        if (m_world.lockerEntities[i].Colour() == colour) {
+            return LockerHandle{i};
+        }
+    }
+    return std::nullopt;
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Game/Core/Systems/CoreSystem.h"
+#include "Game/Core/Worlds/LogicWorld.h"
+
+namespace Game::Core::inline Undo {
+
+// Copies the level before every move and puts the copy back on demand.
+//
+// The player can take back one move, and none that completed a category or brought a joker. A simulated world that tries
+// out moves of its own can take back all of them.
+//
+// Stands first among the systems, so that it sees a request before it is carried out.
+class UndoSystem : public CoreSystem {
+public:
+    explicit UndoSystem(LogicWorld& logicWorld);
+
+    void Initialize() override;
+    void ProcessQueue() override;
+    void Destroy() override;
+
+private:
+    bool IsSpeculative() const;
+
+    void HandleCardPlaceRequest(const CardEventData& event);
+    void HandleCardPlaced(const CardEventData& event);
+    void RecordStock(const CardEventData& event, UndoType undoType);
+    void CommitSingleStep(UndoSnapshot snapshot);
+    void UseUndo();
+
+    UndoSnapshot CaptureSnapshot(UndoType undoType, CardHandle cardID, ContainerHandle sourceContainerID,
+                                 ContainerHandle targetContainerID);
+    void RestoreSnapshot(const UndoSnapshot& snapshot);
+    void RestoreGameState(const UndoSnapshot& snapshot);
+
+    void DiscardPending();
+    void ReturnStack();
+    void ReturnSnapshot(UndoSnapshot& snapshot);
+
+    LogicWorld& m_world;
+};
+
+}
