@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -32,7 +33,7 @@ struct StarterBoosterLevelRuntimeData {
     bool isHammerAvailable = false;
     bool shouldSpendMove = false;
     uint32_t placementSeed = 0;  // decides how deep in the stock they lie
-    MagnetSearchSequence magnetSearchSequence;
+    std::optional<MagnetSearchSequence> magnetSearchSequence;
     std::vector<BoosterType> boostersOrdered;
 };
 

@@ -11,6 +11,9 @@ PossibleMovesSystem::PossibleMovesSystem(LogicWorld& logicWorld, SimulationWorld
     : m_world(logicWorld), m_simulationWorld(simulationWorld), m_logicContext(logicContext) {}
 
 void PossibleMovesSystem::ProcessQueue() {
+    if (!m_simulationWorld.isMoveListWanted) {
+        return;
+    }
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         switch (event) {
             case CardEvent::OnCardPlaced:

@@ -27,6 +27,7 @@ struct SimulationWorld {
     std::vector<CardHandle> availableCards;  // the waste's top card and the lowest that can be lifted off each play stack
     std::vector<MoveData> moveDataList;
     SimulationSwapEventQueue simulationSwapEventQueue;
+    bool isMoveListWanted = true;  // off while changes are made whose moves nobody will look at
 
     void Clear() {
         moveDataList.clear();

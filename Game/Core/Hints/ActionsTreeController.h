@@ -1,0 +1,61 @@
+#pragma once
+
+#include <vector>
+
+#include "Game/Core/Collections/TreeArray.h"
+#include "Game/Core/Context/LogicDataContext.h"
+#include "Game/Core/Entities/MoveData.h"
+#include "Game/Core/Simulation/SimulationWorld.h"
+#include "Game/Core/Systems/CoreSystem.h"
+#include "Game/Core/Worlds/LogicWorld.h"
+
+namespace Game::Core::inline Hints {
+
+// Plays along beside a level, in a copy of it, and knows what the level itself cannot know: whether any move is left, and
+// which one is best. For a hint it tries out in the copy what every move leads to, four moves deep.
+class ActionsTreeController {
+public:
+    ActionsTreeController(const LogicDataContext& logicContext, LogicWorld& realLogicWorld);
+    ~ActionsTreeController();
+
+    // To be called after the systems of the real level have been initialised.
+    void Initialize();
+
+    // Repeats in the copy what the player has done in this pass. Answers a request for a hint, and tells the real level
+    // when no move is left.
+    void UpdateMainGameEvents();
+
+    // What can be done in the present position.
+    const std::vector<MoveData>& PossibleMoves() const { return m_simulationWorld.moveDataList; }
+
+    // What the last hint was chosen from.
+    const TreeArray<MoveData>& MoveTree() const { return m_moveTree; }
+    const LogicWorld& Copy() const { return m_logicWorld; }
+
+private:
+    using Node = TreeArray<MoveData>::Index;
+
+    enum class PassResult { GoOn, HintWanted, Ended };
+    PassResult RepeatEvent(CardEvent event, const CardEventData& payload);
+    void NoMovesLeftCheck();
+
+    void DoHint();
+    int HintScoreOf(const MoveData& move) const;
+
+    void BuildTree();
+    int Explore(Node node);
+    TreeArray<MoveData>::ReadOnlyNodeSequence AddPossibleMoves(Node node);
+    void UndoLastMove();
+
+    void Settle();
+    void ProcessGameTick();
+
+    LogicWorld& m_realLogicWorld;
+    LogicWorld m_logicWorld;
+    SimulationWorld m_simulationWorld;
+    SystemList m_simulationSystems;
+    TreeArray<MoveData> m_moveTree;
+    std::vector<MoveData> m_movePool;
+};
+
+}
