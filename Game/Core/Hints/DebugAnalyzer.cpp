@@ -56,13 +56,22 @@ static void PrintMoveNode(const TreeArray<MoveData>& tree, TreeArray<MoveData>::
 }
 
 // Long texts would be cut off by the log.
-static void LogInPieces(const std::string& text) {
+static void LogInPieces(std::string_view text) {
     constexpr size_t pieceLength = 15000;
-    const size_t pieces = (text.size() + pieceLength - 1) / pieceLength;
-    for (size_t i = 0; i < pieces; ++i) {
-        Log(LogLevel::Debug, Format("<color=cyan>[Дерево часть {0}/{1}]</color>\n{2}",
-                                    {std::to_string(i + 1), std::to_string(pieces),
-                                     text.substr(i * pieceLength, pieceLength)}));
+    std::vector<std::string_view> pieces;
+    while (!text.empty()) {
+        size_t length = std::min(pieceLength, text.size());
+        const auto isInsideLetter = [&text](size_t i) { return i < text.size() && (text[i] & 0xC0) == 0x80; };
+        while (isInsideLetter(length)) {
+            --length;
+        }
+        pieces.push_back(text.substr(0, length));
+        text.remove_prefix(length);
+    }
+    for (size_t i = 0; i < pieces.size(); ++i) {
+        Log(LogLevel::Debug,
+            Format("<color=cyan>[Дерево часть {0}/{1}]</color>\n{2}",
+                   {std::to_string(i + 1), std::to_string(pieces.size()), std::string(pieces[i])}));
     }
 }
 

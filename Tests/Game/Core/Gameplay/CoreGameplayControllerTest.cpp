@@ -1,0 +1,175 @@
+#include "Game/Core/Gameplay/CoreGameplayController.h"
+
+#include <gtest/gtest.h>
+
+#include "Game/Core/Diagnostics/Log.h"
+#include "Game/Core/Levels/LevelStateHandler.h"
+#include "Tests/Game/Core/TestTable.h"
+
+namespace Game::Core {
+
+// ---- Leaving a level and coming back
+
+TEST(SavedLevelTest, GoesOnWhereItStood) {
+    TestTable::Options options{.movesLimit = 20, .boosters = {BoosterType::Magnet}, .isCascadeEventAvailable = true};
+    TestTable table("stock C c1 c2 a_ | waste | home A | home | stack ?a1$ ?a2 b1 | stack ?b2'Y1 a^ | stack a3!Y1 | stack ?B b3",
+                    options);
+    table.Play("deal");
+    table.Play("a^ > waste");
+    table.Play("b1 > stack3");
+    table.Play("joker > stack3");
+    table.Play("a2 > home0");
+    table.Controller().SaveOnApplicationPause();
+
+    const Levels::LevelSaveDto saved = table.Saved();
+    EXPECT_EQ(saved.playedTime, 42);
+    EXPECT_EQ(saved.visualFeedbackShows, 3);
+    EXPECT_EQ(saved.paidRestoreCount, 1);
+    EXPECT_TRUE(saved.starterBoosters.isMagnetAvailable);
+    EXPECT_FALSE(saved.starterBoosters.isHammerAvailable);
+
+    TestTable restored(Levels::LevelStateHandler::ConvertFromSaveDto(saved), options);
+    EXPECT_EQ(restored.Layout(), table.Layout());
+    EXPECT_EQ(restored.Controller().CurrentStepsCount(), table.Controller().CurrentStepsCount());
+    // Both go on alike: the puzzle, the golden card, the key and the joker are all still there.
+    for (const char* request : {"a^ > waste", "a1 > home0", "b2 > stack3", "deal", "hint", "@ > stack0", "undo"}) {
+        EXPECT_EQ(restored.Play(request), table.Play(request)) << request;
+        EXPECT_EQ(restored.Layout(), table.Layout()) << request;
+    }
+}
+
+TEST(SavedLevelTest, KeepsHowItEnded) {
+    struct Case {
+        GameplayState state;
+        bool isFailed;
+        Levels::LevelOutcome outcome;
+        LoseReason loseReason;
+    };
+    using Levels::LevelOutcome;
+    const Case cases[] = {
+        {GameplayState::Lose, false, LevelOutcome::Lost, LoseReason::MovesBlocked},
+        {GameplayState::Lose, true, LevelOutcome::Failed, LoseReason::MovesBlocked},
+        {GameplayState::WinRequested, false, LevelOutcome::Won, LoseReason::None},
+        {GameplayState::Pause, false, LevelOutcome::InProgress, LoseReason::None},
+    };
+    for (const Case& c : cases) {
+        TestTable table("stock | waste | home | stack A");
+        table.World().gameState.currentState = c.state;
+        table.World().gameState.loseReason = LoseReason::MovesBlocked;
+        if (c.isFailed) {
+            table.Controller().MarkLevelFailed();
+        }
+        table.Controller().SaveLevelState(SaveOption::Immediately);
+        EXPECT_EQ(table.Saved().levelOutcome, c.outcome);
+        EXPECT_EQ(table.Saved().loseReason, c.loseReason);
+    }
+}
+
+TEST(SavedLevelTest, GapsAndUnknownCardsDoNoHarm) {
+    Levels::LevelDto level = ReadLevel("stock A | waste | home | stack ?a1 ?a2 a3 | stack B");
+    for (Levels::CardDto& card : level.layout.allCards) {
+        card.positionInContainer *= 3;
+    }
+    level.layout.allCards.back().categoryID = "nobody";
+    level.layout.allCards.front().containerIdx = 99;
+    TestTable table(level, {});
+    EXPECT_EQ(table.Layout(), "stock | waste | home | stack ?a1 ?a2 a3 | stack B");
+}
+
+// ---- Systems that fail or never end
+
+namespace {
+
+struct FailingSystem : CoreSystem {
+    void Initialize() override {}
+    void ProcessQueue() override { throw std::runtime_error("broken"); }
+};
+
+struct CountingSystem : CoreSystem {
+    int& passes;
+    int& frames;
+    CountingSystem(int& countPasses, int& countFrames) : passes(countPasses), frames(countFrames) {}
+    void Initialize() override {}
+    void ProcessQueue() override { ++passes; }
+    void ProcessFrame() override { ++frames; }
+};
+
+struct EndlessSystem : CoreSystem {
+    LogicWorld& world;
+    explicit EndlessSystem(LogicWorld& logicWorld) : world(logicWorld) {}
+    void Initialize() override {}
+    void ProcessQueue() override { world.lockerSwapEventQueue.Add(LockerEvent::OnLockerUpdate); }
+};
+
+struct Board : IGameplayBoard {
+    bool isEndless = false;
+    int passes = 0;
+    int frames = 0;
+
+    void CreateViewSystems(SystemList& systems, const GameplayWorlds& worlds) override {
+        if (isEndless) {
+            systems.push_back(std::make_unique<EndlessSystem>(worlds.logicWorld));
+        } else {
+            systems.push_back(std::make_unique<FailingSystem>());
+        }
+        systems.push_back(std::make_unique<CountingSystem>(passes, frames));
+    }
+    void CreateObservableSystems(SystemList&, const GameplayWorlds&) override {}
+    void CleanSwapEventQueues() override {}
+    bool IsEventQueueEmpty() const override { return true; }
+    bool HasPlayingFeedback() const override { return false; }
+    int32_t VisualFeedbackShows() const override { return 0; }
+    int32_t PlayedTime() const override { return 0; }
+    int32_t PaidRestoreCount() const override { return 0; }
+    void SetOnlyRestoreStockAvailable(bool) override {}
+};
+
+struct Reporter : ICrashReporter {
+    std::map<std::string, std::string> keys;
+    std::vector<std::string> texts;
+    void SetCustomKey(std::string_view key, std::string_view value) override { keys[std::string(key)] = value; }
+    void LogException(const std::exception&, std::string_view text) override { texts.emplace_back(text); }
+};
+
+}
+
+TEST(CoreGameplayControllerTest, OneFailingSystemStopsNothing) {
+    SetLog([](LogLevel, std::string_view) {});
+    const Levels::LevelDto level = ReadLevel("stock | waste | home | stack A");
+    const LogicDataContext context{.levelData = &level};
+    Board board;
+    Reporter reporter;
+    CoreGameplayController controller(context, &board, &reporter);
+    controller.Initialize();
+    controller.Update();
+    SetLog(nullptr);
+
+    EXPECT_GT(board.passes, 0);
+    EXPECT_EQ(board.frames, 1);
+    EXPECT_EQ(reporter.keys["last_failed_system_kind"], "view");
+    EXPECT_EQ(reporter.keys["last_failed_system_index"], "0");
+    EXPECT_EQ(reporter.texts.front(),
+              "[GameplayTickException] [ViewSystem] idx=0 name=Game::Core::(anonymous namespace)::FailingSystem "
+              "counter=0 type=std::runtime_error");
+}
+
+TEST(CoreGameplayControllerTest, AFrameEndsEvenWhenTheSystemsDoNot) {
+    std::vector<std::string> log;
+    SetLog([&log](LogLevel, std::string_view text) { log.emplace_back(text); });
+    const Levels::LevelDto level = ReadLevel("stock | waste | home | stack A");
+    const LogicDataContext context{.levelData = &level};
+    Board board;
+    board.isEndless = true;
+    Reporter reporter;
+    CoreGameplayController controller(context, &board, &reporter);
+    controller.Initialize();
+    controller.Update();
+    SetLog(nullptr);
+
+    EXPECT_EQ(board.passes, 16);
+    EXPECT_EQ(board.frames, 0);
+    EXPECT_EQ(log, std::vector<std::string>{"[GameplayTick] Iteration limit 16 reached."});
+    EXPECT_EQ(reporter.keys["last_failed_system_kind"], "tick_iteration_limit");
+}
+
+}

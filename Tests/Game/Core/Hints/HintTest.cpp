@@ -1,0 +1,171 @@
+#include <gtest/gtest.h>
+
+#include "Game/Core/Hints/DebugAnalyzer.h"
+#include "Game/Core/Simulation/Moves.h"
+#include "Game/Core/Simulation/PossibleMovesSystem.h"
+#include "Game/Core/Systems/SystemCreator.h"
+#include "Tests/Game/Core/SampleLevel.h"
+#include "Tests/Game/Core/TestTable.h"
+
+namespace Game::Core {
+
+TEST(HintTest, PointsAtTheBestMove) {
+    struct Case {
+        const char* layout;
+        const char* hint;
+    };
+    const Case cases[] = {
+        {"stock b1 b2 | waste a1 | home | stack ?A a2 | stack ?B b3", "hint a1 > stack0"},
+        {"stock B | waste | home A a1 | stack a2 a3 | stack a4 | stack b1", "hint a2 > home0"},
+        {"stock | waste | home A=2 | stack ?B b1", "lost: no moves, no hint"},
+        {"stock | waste a1 a2 | home A=5 | stack B", "hint a2 > home0"},
+    };
+    for (const Case& c : cases) {
+        TestTable table(c.layout);
+        const std::string before = table.Layout();
+        EXPECT_EQ(table.Play("hint"), c.hint) << c.layout;
+        EXPECT_EQ(table.Layout(), before);
+    }
+}
+
+TEST(HintTest, LookingPastAWinDoesNotBlindTheSearchForMoves) {
+    TestTable table("stock | waste | home B b1 | stack b2");
+    EXPECT_EQ(table.Play("hint"), "hint b2 > home0");
+    // The player, too clever by half, covers the card.
+    table.Play("joker > stack0");
+    EXPECT_EQ(table.Play("b2 > home0"), "refused b2, lost: no moves");
+}
+
+TEST(HintTest, KnowsWhenTurningTheStockIsAllThatIsLeft) {
+    TestTable table("stock | waste a1 b1 | home A=3 | stack B | stack C");
+    EXPECT_TRUE(table.IsOnlyRestoreStockAvailable());
+    table.Play("restore");
+    EXPECT_FALSE(table.IsOnlyRestoreStockAvailable());
+}
+
+// ---- The list of moves
+
+static std::string ListMoves(const char* layout, std::vector<BoosterType> boosters = {}) {
+    TestTable table(layout, {.boosters = std::move(boosters)});
+    const LogicWorld& world = table.World();
+    std::string text;
+    for (const MoveData& move : table.Controller().ActionsTree().PossibleMoves()) {
+        const ContainerEntity& target = world.containerEntities[move.targetContainerID];
+        static constexpr const char* kinds[] = {">stack", ">home", "deal", "restore"};
+        text += (text.empty() ? "" : " ") + world.cardMap.IdOf(move.cardID) + kinds[static_cast<int>(move.moveType)];
+        if (move.moveType <= MoveType::PlaceToHome) {
+            text += std::to_string(target.containerIdx);
+        }
+    }
+    return text;
+}
+
+TEST(PossibleMovesTest, ListsWhatCanBeDone) {
+    struct Case {
+        const char* rule;
+        const char* layout;
+        const char* moves;
+    };
+    const Case cases[] = {
+        {"the waste first, home before stacks, the stock last", "stock b1 | waste b2 a1 | home | home A=3 | stack a2 | stack B",
+         "a1>home1 a1>stack0 a2>home1 B>home0 b1deal"},
+        {"the lowest card that can be lifted speaks for its stack", "stock A | waste | home | stack ?b1 b2 a1 a2 | stack a3 | stack B",
+         "a1>stack1 a3>stack0 B>home0 Adeal"},
+        {"an empty stock can be restored from the bottom of the waste", "stock | waste a1 b1 | home A | stack B", "a1restore"},
+        {"but not when no card of it fits", "stock b2 | waste b1 | home A=2 | stack B | stack a1!Y1", ""},
+        {"a joker goes on every stack but a locked one", "stock A B | waste | home | stack a1 @ | stack b1!Y1 | stack b2",
+         "_joker_3>stack2 b2>stack0 Bdeal"},
+        {"the next word of an ordered category is worth turning the stock for, wherever it lies",
+         "stock c1=5 a2=2 c2=4 | waste | home A a1=1 | home B=2 | stack C | stack D", "c2deal"},
+        {"one that comes later is not", "stock a3=3 b1 | waste | home A=3 a1=1 | stack B | stack D", ""},
+    };
+    for (const Case& c : cases) {
+        EXPECT_EQ(ListMoves(c.layout), c.moves) << c.rule;
+    }
+}
+
+TEST(PossibleMovesTest, ListsBoostersWhileTheyAreAvailable) {
+    const char* layout = "stock A a2 | waste + | home | stack a1 | stack B";
+    EXPECT_EQ(ListMoves(layout, {BoosterType::Magnet}), "_magnet_>stack0 B>home0 a2deal");
+    EXPECT_EQ(ListMoves(layout), "B>home0 a2deal");
+}
+
+// ---- Undo, to the last detail
+
+// Plays sample levels at random in a world that can take everything back, and takes everything back.
+TEST(RoundTripTest, MovesThatAreTakenBackLeaveNoTrace) {
+    Levels::SampleLevelShape shape{.categories = 5, .wordsInCategory = 4, .homeSlots = 3, .columns = {2, 3, 4, 5}};
+    for (int32_t seed = 0; seed < 30; ++seed) {
+        Levels::Level file = MakeSampleLevel(shape);
+        // One category is ordered, one has a puzzle.
+        for (int i = 0; i < 4; ++i) {
+            file.categories[0].wordsData[i].order = i + 1;
+        }
+        for (int half = 0; half < 2; ++half) {
+            file.categories[1].wordsData[half].puzzleId = 1;
+        }
+        file.puzzleCards.push_back({.puzzleId = 1, .wordId = "whole"});
+        Levels::LevelDto level = std::get<Levels::LevelDto>(Levels::LevelDataHandler::Convert(file));
+        ASSERT_FALSE(Levels::LevelDataHandler::Shuffle(level, seed, 10, Levels::LevelDataHandler::CategoryPairs::AnyPlace));
+        ASSERT_TRUE(Levels::LevelDataHandler::ApplyLockers(
+            level, {.lockers = {{.lockerType = 1, .locker = {1, 1, 2}, .keys = {{.keyCount = 1, .position = 1, .container = 3}}}}}));
+
+        const LogicDataContext context{.levelData = &level};
+        LogicWorld world(level, true, 5);
+        SimulationWorld simulationWorld;
+        SystemList systems = SystemCreator::CreateTreeSimulationLogicSystems(world, simulationWorld, context);
+        for (const auto& system : systems) {
+            system->Initialize();
+        }
+        const auto settle = [&] {
+            do {
+                for (const auto& system : systems) {
+                    system->ProcessQueue();
+                }
+                world.CleanSwapEventQueues();
+            } while (!world.IsEventQueueSwapEmpty());
+        };
+        settle();
+
+        Levels::EmbeddedRandom random(seed);
+        std::vector<DebugAnalyzer::WorldSnapshot> history;
+        while (history.size() < 100 && !simulationWorld.moveDataList.empty()) {
+            const auto count = static_cast<int32_t>(simulationWorld.moveDataList.size());
+            const MoveData move = simulationWorld.moveDataList[random.Next(count)];
+            history.push_back(DebugAnalyzer::CaptureSnapshot(world));
+            history.back().move = move;
+            ExecuteMove(world, move);
+            settle();
+        }
+        EXPECT_GT(history.size(), 5u);
+        for (; !history.empty(); history.pop_back()) {
+            world.cardSwapEventQueue.Add(CardEvent::OnUseUndoRequest);
+            settle();
+            ASSERT_EQ(DebugAnalyzer::VerifyRoundTrip(world, history.back()), 0) << "seed " << seed;
+        }
+    }
+}
+
+TEST(RoundTripTest, ReportsWhatDiffers) {
+    std::vector<std::string> log;
+    TestTable table("stock | waste | home A | stack a1 | stack");
+    DebugAnalyzer::WorldSnapshot before = DebugAnalyzer::CaptureSnapshot(table.World());
+    before.move = {.cardID = table.Card("a1"), .moveType = MoveType::PlaceToHome};
+    table.Play("a1 > stack1");
+    SetLog([&log](LogLevel, std::string_view text) { log.emplace_back(text); });
+    const int differences = DebugAnalyzer::VerifyRoundTrip(table.World(), before);
+    SetLog(nullptr);
+
+    EXPECT_EQ(differences, static_cast<int>(log.size()));
+    ASSERT_GT(differences, 0);
+    EXPECT_EQ(log.front(),
+              "[SimDesync] Execute+Undo of PlaceToHome did NOT restore card #1 (a1).\n"
+              "    moved card=a1 src=0 dst=0\n"
+              "    ContainerID: before=3 | after=4\n"
+              "  (J)=joker; #idx:flags\n"
+              "  container #0:\n    before: []\n    after:  []\n"
+              "  container #3:\n    before: [a1#1:80]\n    after:  []\n"
+              "  container #4:\n    before: []\n    after:  [a1#1:80]");
+}
+
+}

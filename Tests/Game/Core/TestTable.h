@@ -1,0 +1,101 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Game/Core/Gameplay/CoreGameplayController.h"
+
+namespace Game::Core {
+
+// A level written down as text, played by text, and read back as text:
+//
+//   TestTable table("stock b1 | home A | stack ?b2 a1 | stack B");
+//   table.Play("a1 > home0");   // "placed a1"
+//   table.Layout();             // "stock b1 | waste | home A a1 | stack b2 | stack B"
+//
+// Cards: A is a category card, a1 a word of it, a^ and a_ the halves of a word that is a puzzle and a* the whole. @ is a
+// joker, + a magnet, % a hammer. The bottom card comes first.
+// Marks: ?a1 lies face down, ~a1 is covered by a joker, a1=2 is the second in order, A=3 needs three words (else all),
+// a1!Y2 is locked until two yellow keys are found, a1'Y1 carries one. a1$ is golden.
+// Moves: "a1 > stack0", "deal", "restore", "joker > stack0", "undo", "hint".
+class TestTable : public IGameplayBoard {
+public:
+    struct Options {
+        int movesLimit = 100;
+        std::vector<BoosterType> boosters;
+        MagnetSearchSequence magnetSearchSequence;
+        InGameStreakConfig streak;
+        Levels::InGameStreakProgress savedStreak;
+        bool isCascadeEventAvailable = false;
+    };
+
+    explicit TestTable(std::string_view layout) : TestTable(layout, Options{}) {}
+    TestTable(std::string_view layout, Options options);
+    // A level that has been saved or dealt.
+    TestTable(Levels::LevelDto level, Options options);
+    ~TestTable() override;
+
+    // What happened, in the order in which it did.
+    std::string Play(std::string_view request);
+    std::string Layout() const;
+
+    LogicWorld& World() { return m_controller->World(); }
+    CoreGameplayController& Controller() { return *m_controller; }
+    CardHandle Card(std::string_view name) const;
+    ContainerHandle Container(std::string_view name) const;
+
+    // Events for the next frame, beside those that Play knows.
+    void Post(CardEvent event, const CardEventData& payload) { World().cardSwapEventQueue.Add(event, payload); }
+    std::string RunFrame();
+
+    const Levels::LevelSaveDto& Saved() const { return m_services->saved; }
+    const Levels::InGameStreakProgress& SavedStreak() const { return m_services->savedStreak; }
+    bool IsOnlyRestoreStockAvailable() const { return m_isOnlyRestoreStockAvailable; }
+
+private:
+    struct Services : IStarterBoosterService, ILevelSaveProgressService {
+        std::vector<BoosterType> boosters;
+        MagnetSearchSequence magnetSearchSequence;
+        Levels::LevelSaveDto saved;
+        Levels::InGameStreakProgress savedStreak;
+
+        bool IsAnyBoosterAvailable(int32_t) const override { return !boosters.empty(); }
+        bool IsBoosterAvailable(BoosterType type, int32_t) const override {
+            return std::ranges::find(boosters, type) != boosters.end();
+        }
+        const MagnetSearchSequence* GetMagnetSearchSequence(int32_t) const override { return &magnetSearchSequence; }
+        bool ShouldSpendMoveOnBooster() const override { return true; }
+
+        void SaveCurrentLevelState(Levels::LevelSaveDto data, SaveOption) override { saved = std::move(data); }
+        Levels::InGameStreakProgress GetInGameStreakSave() const override { return savedStreak; }
+        void SaveInGameStreak(const Levels::InGameStreakProgress& progress) override { savedStreak = progress; }
+    };
+    class Recorder;
+
+    void CreateViewSystems(SystemList&, const GameplayWorlds&) override {}
+    void CreateObservableSystems(SystemList& observableSystems, const GameplayWorlds& worlds) override;
+    void CleanSwapEventQueues() override {}
+    bool IsEventQueueEmpty() const override { return true; }
+    bool HasPlayingFeedback() const override { return false; }
+    int32_t VisualFeedbackShows() const override { return 3; }
+    int32_t PlayedTime() const override { return 42; }
+    int32_t PaidRestoreCount() const override { return 1; }
+    void SetOnlyRestoreStockAvailable(bool isAvailable) override { m_isOnlyRestoreStockAvailable = isAvailable; }
+
+    std::string NameOf(CardHandle cardID) const;
+    std::string NameOf(ContainerHandle containerID) const;
+
+    Levels::LevelDto m_level;
+    std::unique_ptr<Services> m_services = std::make_unique<Services>();
+    LogicDataContext m_context;
+    std::vector<std::string> m_events;
+    bool m_isOnlyRestoreStockAvailable = false;
+    std::unique_ptr<CoreGameplayController> m_controller;
+};
+
+// The level that a layout describes.
+Levels::LevelDto ReadLevel(std::string_view layout, int movesLimit = 100);
+
+}
