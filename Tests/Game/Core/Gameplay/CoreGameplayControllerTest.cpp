@@ -15,7 +15,6 @@ TEST(SavedLevelTest, GoesOnWhereItStood) {
     TestTable table("stock C c1 c2 a_ | waste | home A | home | stack ?a1$ ?a2 b1 | stack ?b2'Y1 a^ | stack a3!Y1 | stack ?B b3",
                     options);
     table.Play("deal");
-    table.Play("a^ > waste");
     table.Play("b1 > stack3");
     table.Play("joker > stack3");
     table.Play("a2 > home0");
@@ -31,9 +30,15 @@ TEST(SavedLevelTest, GoesOnWhereItStood) {
     TestTable restored(Levels::LevelStateHandler::ConvertFromSaveDto(saved), options);
     EXPECT_EQ(restored.Layout(), table.Layout());
     EXPECT_EQ(restored.Controller().CurrentStepsCount(), table.Controller().CurrentStepsCount());
-    // Both go on alike: the puzzle, the golden card, the key and the joker are all still there.
-    for (const char* request : {"a^ > waste", "a1 > home0", "b2 > stack3", "deal", "hint", "@ > stack0", "undo"}) {
-        EXPECT_EQ(restored.Play(request), table.Play(request)) << request;
+    // The golden card, the key, the puzzle, the joker and the magnet are all still there.
+    const std::pair<const char*, const char*> moves[] = {
+        {"a1 > home0", "placed a1, a1 bonus"}, {"a^ > stack0", "placed a^, key, opened"}, {"a_ > stack0", "joined a*"},
+        {"@ > stack1", "placed @"},            {"deal", ""},                              {"deal", ""},
+        {"deal", ""},                          {"+ > home0", "placed +, pulled a*"},
+    };
+    for (const auto& [request, events] : moves) {
+        EXPECT_EQ(restored.Play(request), events) << request;
+        EXPECT_EQ(table.Play(request), events) << request;
         EXPECT_EQ(restored.Layout(), table.Layout()) << request;
     }
 }
