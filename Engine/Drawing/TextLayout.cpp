@@ -27,6 +27,9 @@ bool IsIdeograph(char32_t c) {
            (c >= 0x20000 && c <= 0x3FFFF);
 }
 
+// Words from other languages: better kept whole.
+bool IsKatakana(char32_t c) { return c >= 0x30A0 && c <= 0x30FF; }
+
 // Closing brackets, full stops, long marks and small kana may not start a line.
 bool StaysBehind(char32_t c) {
     return std::u32string_view(U"、。，．・：；！？）］｝〕〉》」』】”’ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ々…‥%％,.!?:;)]}")
@@ -44,6 +47,7 @@ bool MayBreak(char32_t before, char32_t after) {
     if (IsSpace(before)) return true;
     if (after == 0 || IsSpace(after)) return false;
     if (before == U'-' || before == 0x2010 || before == 0x2013 || before == 0x2014) return IsLetter(after);
+    if (IsKatakana(before) && IsKatakana(after)) return false;
     return (IsIdeograph(before) || IsIdeograph(after)) && !StaysBehind(after) && !StaysBefore(before);
 }
 
@@ -175,21 +179,27 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
     }
 }
 
-// The largest size in which every word stays whole; if there is none, the largest with soft hyphens; if that doesn't
-// exist either, the smallest size, with words broken where they meet the edge.
 void TextLayout::ChooseSize() {
-    const float smallest = m_style.smallestSize > 0 ? std::min(m_style.smallestSize, m_style.size) : m_style.size;
-    for (const bool mayHyphenate : {false, true}) {
-        if (Fits(m_style.size, mayHyphenate)) return;
-        if (smallest == m_style.size || !Fits(smallest, mayHyphenate)) continue;
-        float fitting = smallest, tooLarge = m_style.size;
-        while (tooLarge - fitting > m_style.size / 200) {
-            const float middle = (fitting + tooLarge) / 2;
-            (Fits(middle, mayHyphenate) ? fitting : tooLarge) = middle;
-        }
-        Fits(fitting, mayHyphenate);
+    const bool shrinks = m_style.smallestSize > 0 && m_style.smallestSize < m_style.size;
+    const float smallest = shrinks ? m_style.smallestSize : m_style.size;
+    // A word that is too long even for its hyphens is easier to read small than torn.
+    if (FindSize(smallest, m_style.size, false) || FindSize(smallest, m_style.size, true) ||
+        (shrinks && FindSize(smallest / 2, smallest, true))) {
         return;
     }
+    Fits(smallest, true);
+}
+
+// Takes the largest size that fits.
+bool TextLayout::FindSize(float smallest, float largest, bool mayHyphenate) {
+    if (Fits(largest, mayHyphenate)) return true;
+    if (smallest == largest || !Fits(smallest, mayHyphenate)) return false;
+    float fitting = smallest, tooLarge = largest;
+    while (tooLarge - fitting > largest / 200) {
+        const float middle = (fitting + tooLarge) / 2;
+        (Fits(middle, mayHyphenate) ? fitting : tooLarge) = middle;
+    }
+    return Fits(fitting, mayHyphenate);
 }
 
 bool TextLayout::Fits(float size, bool mayHyphenate) {

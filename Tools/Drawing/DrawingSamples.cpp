@@ -41,7 +41,9 @@ public:
         return sprite->second;
     }
 
-    Font& Letters(const std::string& name) { return m_letters.Load(m_assets / "fonts" / name); }
+    Font& Letters(const std::string& name, float thickening = 0) {
+        return m_letters.Load(m_assets / "fonts" / name, thickening);
+    }
 
 private:
     void ReadAtlas(const std::string& name) {
@@ -173,6 +175,62 @@ private:
     const std::vector<TextShadow> soft{{{0, -3}, 4, {0, 0, 0, 0.3f}}};
 };
 
+// Letters in every style of the game, and long words of many languages in places that are too narrow for them.
+class Letters : public Scene {
+public:
+    Letters(Painter& painter, Art& art) : Scene(painter, art) {
+        for (const char* name : {"Fredoka-Medium.ttf", "Fredoka-SemiBold.ttf", "Fredoka-Bold.ttf"}) {
+            art.Letters(name).AddFallback(art.Letters("Nunito-Black.ttf"));
+        }
+        for (const char* name : {"Fredoka-Medium.ttf", "Fredoka-SemiBold.ttf", "Fredoka-Bold.ttf", "Nunito-Bold.ttf", "Nunito-ExtraBold.ttf", "Nunito-Black.ttf"}) {
+            art.Letters(name).AddFallback(art.Letters("EastAsian.ttc", 0.02f));
+        }
+    }
+
+    void Draw() {
+        Begin();
+        m_painter.Draw(BoxLook(Color::Hex(0x1F8C90), Color::Hex(0x0C424E), 0), {}, Rect{0, 0, width, height});
+        Picture("ribbon-orange", FromTop(140, 30, 800, 160));
+        Text("Level complete!", FromTop(140, 30, 800, 160), {.font = &title, .size = 82, .shadows = {{{0, -5}, 0, {0.55f, 0.24f, 0, 0.35f}}}});
+        Picture("button-green", FromTop(200, 230, 680, 150));
+        Text("Continue <sprite=0> 900", FromTop(200, 230, 680, 150), {.font = &title, .size = 58, .shadows = lip, .sprites = &m_sprites});
+        Picture("button-blue", FromTop(200, 420, 680, 126));
+        Text("Free with a video", FromTop(200, 420, 680, 126), {.font = &title, .size = 46, .shadows = lip});
+        Text("140", FromTop(0, 560, 400, 160), {.font = &title, .size = 140, .shadows = soft});
+        Text("Räksmörgås", FromTop(400, 560, 680, 160), {.font = &title, .size = 110, .shadows = soft});
+
+        float y = 740;
+        for (const float size : {18.f, 22.f, 27.f, 31.f, 39.f, 46.f}) {
+            Text("Only 2 categories left! " + std::to_string(static_cast<int>(size)), FromTop(30, y, 520, size * 1.3f), {.font = &text, .size = size, .horizontal = HorizontalAlign::Left, .wraps = false});
+            Text("<color=#FFE08A>Ready</color> 5d 8h -60%", FromTop(570, y, 480, size * 1.3f), {.font = &title, .size = size, .shadows = soft, .horizontal = HorizontalAlign::Left, .wraps = false});
+            y += size * 1.3f + 6;
+        }
+
+        const char* words[] = {
+            "GEWÄCHS\u00ADHAUS\u00ADEFFEKT", "SCHMETTERLING", "ДОСТОПРИМЕ\u00ADЧАТЕЛЬНОСТЬ", "ВЕЛОСИПЕД", "UÇURTMA", "ÇEKOSLOVAKYA\u00ADLILAŞTIRMA",
+            "アイスクリーム", "図書館と本屋", "아이스크림 가게", "THINGS WITH A VERY LONG NECK", "ANTICONSTITUTIONNELLEMENT", "冰淇淋",
+        };
+        for (int i = 0; i < 12; ++i) {
+            const Rect card = FromTop(44 + 168.f * static_cast<float>(i % 6), 1130 + 230.f * static_cast<float>(i / 6), 152, 206);
+            m_painter.Draw(BoxLook({0, 0, 0, 0.22f}, 20, 12), {}, card.Moved({0, -6}));
+            m_painter.Draw(BoxLook(Color::Hex(0xF4E8CF), 20), {}, card);
+            m_painter.Draw(BoxLook(Color::Hex(0xFFFCF4), Color::Hex(0xFFF6E4), 17), {}, card.Inside({3, 7, 3, 3}));
+            Text(words[i], card.Grown(-8), {.font = i % 2 ? &title : &text, .size = 39, .smallestSize = 18, .color = Color::Hex(0x2C2A38), .lineHeight = 1.08f});
+        }
+        const Rect panel = FromTop(60, 1600, 960, 280);
+        Picture("panel", panel);
+        Text("Kommst du mit? Пойдёшь с нами? Você vem? 一緒に行きますか？ 같이 갈래요? Es gibt <color=#E5484D>noch 3</color> freie Plätze, "
+             "und jeder bekommt <sprite=0> <size=130%>250</size> als Begrüßung.", panel.Grown(-40), {.font = &art.Letters("Nunito-ExtraBold.ttf"), .size = 42, .smallestSize = 20, .color = Color::Hex(0x5B4A2C), .sprites = &m_sprites});
+    }
+
+private:
+    Font& title = art.Letters("Fredoka-Bold.ttf");
+    Font& text = art.Letters("Nunito-Black.ttf");
+    const std::vector<TextShadow> soft{{{0, -3}, 4, {0, 0, 0, 0.3f}}};
+    const std::vector<TextShadow> lip{{{0, -4}, 0, {0, 0, 0, 0.18f}}};
+    const SpriteFinder m_sprites = [this](std::string_view name) { return name == "0" ? &art["coin"] : nullptr; };
+};
+
 } // namespace
 
 int main(int count, char** arguments) {
@@ -185,6 +243,12 @@ int main(int count, char** arguments) {
         Window window({.title = "Samples", .width = width, .height = height, .display = Display::None});
         Painter painter(window);
         Art art(arguments[1]);
+
+        Letters letters(painter, art);
+        painter.Begin();
+        letters.Draw();
+        painter.End();
+        painter.ReadPixels().WritePng(folder / "letters.png");
 
         Board board(painter, art);
         double ours = 1e9;
