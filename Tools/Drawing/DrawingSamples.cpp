@@ -231,6 +231,96 @@ private:
     const SpriteFinder m_sprites = [this](std::string_view name) { return name == "0" ? &art["coin"] : nullptr; };
 };
 
+// Sprites turned, flipped, small, glowing, filling up and masked.
+class Sprites : public Scene {
+public:
+    using Scene::Scene;
+
+    void Draw() {
+        m_painter.Draw(BoxLook(Color::Hex(0x8A6FD1), Color::Hex(0x33285F), 0), {}, Rect{0, 0, width, height});
+        const Rect card{-106, -144, 212, 288};
+        for (int i = 0; i < 7; ++i) {
+            const float angle = -30 + 10.f * static_cast<float>(i);
+            const Matrix3x2 place = Matrix3x2::Place({540 + angle * 11, 1500 - std::abs(angle) * 4}, -angle);
+            m_painter.Draw(art["card-shadow-new"], place, card, sliced);
+            m_painter.Draw(art["card-new"], place, card, sliced);
+            m_painter.Draw(art["card-crown"], place, Rect{-31, 60, 62, 62});
+        }
+        for (int i = 0; i < 8; ++i) {
+            const Matrix3x2 place = Matrix3x2::Place({80 + 130.f * static_cast<float>(i), 1130}, Vector3{0, 24.f * static_cast<float>(i), 0}, {0.6f, 0.6f});
+            m_painter.Draw(art[place.IsMirrored() ? "card-back-new" : "card-category-new"], place, card, sliced);
+        }
+        float x = 30;
+        for (const float size : {20.f, 28.f, 40.f, 56.f, 72.f, 96.f, 128.f, 180.f, 256.f}) {
+            m_painter.Draw(art["puzzle"], {}, Rect{x, 760, size, size});
+            m_painter.Draw(art["symbol-clock"], {}, Rect{x, 700, size / 4, size / 4});
+            x += size + 10;
+        }
+        for (int i = 0; i < 6; ++i) {
+            const float amount = static_cast<float>(i + 1) / 6;
+            const Rect place{40 + 170.f * static_cast<float>(i), 500, 150, 150};
+            m_painter.Draw(art["gift"], {}, place, {.tint = {1, 1, 1, 0.25f}});
+            m_painter.Draw(art["gift"], {}, place, {.fill = i % 2 ? Fill::Clockwise : Fill::FromBottom, .fillAmount = amount});
+        }
+        m_painter.BeginMask();
+        m_painter.Draw(art["star"], {}, Rect{40, 200, 260, 260});
+        m_painter.EndMask();
+        m_painter.Draw(BoxLook(Color::Hex(0xFF9C78), Color::Hex(0x5FDB8B), 0), {}, Rect{40, 200, 260, 260});
+        m_painter.PopMask();
+        m_painter.Draw(art["trophy"], {}, Rect{400, 200, 256, 256});
+        m_painter.Draw(BoxLook({1, 0.85f, 0.4f, 0.5f}, 130, 200), {}, Rect{398, 198, 260, 260});
+        m_painter.Draw(BoxLook({1, 0.85f, 0.4f, 0.5f}, 130, 200), {}, Rect{728, 198, 260, 260});
+        m_painter.Draw(art["trophy"], {}, Rect{730, 200, 256, 256}, {.tint = {0.5f, 0.5f, 0.5f, 1}, .blend = Blend::Add});
+        for (int i = 0; i < 60; ++i) {
+            const auto at = [&](int step, int range) { return static_cast<float>(i * step % range); };
+            const Color colors[] = {Color::Hex(0xFF5A5F), Color::Hex(0x5FDB8B), Color::Hex(0x62B1F6), Color::Hex(0xFFD45E)};
+            m_painter.Draw(BoxLook(colors[i % 4], 3), Matrix3x2::Place({at(397, 1080), at(71, 180)}, at(47, 180)), Rect{-12, -7, 24, 14});
+        }
+    }
+
+private:
+    const SpriteLook sliced{.mode = SpriteMode::Sliced, .unitsPerPixel = 1};
+};
+
+} // namespace
+
+// Counts what the program takes from the heap, for the promise that a frame without anything new takes nothing.
+std::size_t allocations = 0;
+
+void* operator new(std::size_t size) {
+    ++allocations;
+    return std::malloc(size);
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace {
+
+void SavePicture(Painter& painter, auto& scene, const std::filesystem::path& file) {
+    painter.Begin();
+    scene.Draw();
+    painter.End();
+    painter.ReadPixels().WritePng(file);
+}
+
+// Says what the fastest of many frames cost on our side, from Begin until all is ready for the graphics card.
+void Measure(const char* name, Painter& painter, auto draw) {
+    double best = 1e9;
+    std::size_t fromHeap = 0;
+    for (int i = 0; i < 300; ++i) {
+        const std::size_t before = allocations;
+        const auto start = std::chrono::steady_clock::now();
+        painter.Begin();
+        draw();
+        const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+        best = std::min(best, time.count());
+        fromHeap = allocations - before;
+    }
+    painter.End();
+    std::printf("%-14s %7.3f ms, %zu allocations, %zu calls to the graphics card\n", name, best, fromHeap,
+                painter.DrawCalls());
+}
+
 } // namespace
 
 int main(int count, char** arguments) {
@@ -243,25 +333,37 @@ int main(int count, char** arguments) {
         Window window({.title = "Samples", .width = width, .height = height, .display = Display::None});
         Painter painter(window);
         Art art(arguments[1]);
-
-        Letters letters(painter, art);
-        painter.Begin();
-        letters.Draw();
-        painter.End();
-        painter.ReadPixels().WritePng(folder / "letters.png");
-
         Board board(painter, art);
-        double ours = 1e9;
-        for (int i = 0; i < 200; ++i) {
-            const auto start = std::chrono::steady_clock::now();
-            painter.Begin();
-            board.Draw();
-            ours = std::min(ours, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-            if (i % 100 == 0) painter.End();
-        }
-        painter.End();
-        painter.ReadPixels().WritePng(folder / "board.png");
-        std::printf("board: %zu calls, %.3f ms without the driver\n", painter.DrawCalls(), ours);
+        Letters letters(painter, art);
+        Sprites sprites(painter, art);
+        SavePicture(painter, board, folder / "board.png");
+        SavePicture(painter, letters, folder / "letters.png");
+        SavePicture(painter, sprites, folder / "sprites.png");
+
+        // 60 cards with a word on each, and 60 pictures and 30 texts of an interface.
+        const TextStyle word{.font = &art.Letters("Nunito-Black.ttf"), .size = 39, .smallestSize = 24};
+        const TextStyle label{.font = &art.Letters("Fredoka-Bold.ttf"), .size = 46, .shadows = {{{0, -3}, 4}}};
+        std::vector<TextLayout> texts(90);
+        const Sprite &shadow = art["card-shadow-classic"], &card = art["card-classic"], &button = art["button-blue"];
+        Measure("full board", painter, [&] {
+            const SpriteLook sliced{.mode = SpriteMode::Sliced, .unitsPerPixel = 1};
+            for (std::size_t i = 0; i < texts.size(); ++i) {
+                const Rect area{0, 0, 212, 288};
+                const Matrix3x2 place = Matrix3x2::Place({static_cast<float>(i % 5) * 212, static_cast<float>(i) * 18});
+                painter.Draw(i < 60 ? shadow : button, place, area, sliced);
+                painter.Draw(i < 60 ? card : button, place, area, sliced);
+                texts[i].Set("SCHMETTERLING", i < 60 ? word : label, area);
+                painter.Draw(texts[i], place);
+            }
+        });
+        Measure("5000 particles", painter, [&] {
+            const Sprite& star = art["star"];
+            for (int i = 0; i < 5000; ++i) {
+                const auto at = [&](int step, int range) { return static_cast<float>(i * step % range); };
+                painter.Draw(star, Matrix3x2::Place({at(397, width), at(71, height)}, at(47, 360)), Rect{-8, -8, 16, 16},
+                             {.tint = {1, 1, 1, 0.5f}, .blend = Blend::Add});
+            }
+        });
     } catch (const std::exception& error) {
         std::printf("%s\n", error.what());
         return 1;
