@@ -92,7 +92,8 @@ TEST_F(TextLayoutTest, TagsChangeTheLookAndWhatIsNoTagIsText) {
     EXPECT_FLOAT_EQ(width("<size=200%>900</size>"), plain * 2);
     EXPECT_FLOAT_EQ(width("<Size=\"20\">900"), plain / 2);
     EXPECT_NEAR(width("<sprite=0>900"), plain + 48, 1);
-    for (const char* text : {"<sprite=9>900", "<size=-3>900", "<size=1e9>900", "<color=pinkish>900", "< 900", "</size>900"}) {
+    for (const char* text :
+         {"<sprite=9>900", "<size=-3>900", "<size=1e9>900", "<color=pinkish>900", "< 900", "</size>900"}) {
         EXPECT_GT(width(text), plain + 10) << text;
     }
     style.hasTags = false;
