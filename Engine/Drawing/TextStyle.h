@@ -11,8 +11,7 @@ namespace Engine::Drawing {
 class Font;
 struct Sprite;
 
-// A copy of the letters behind them: moved down and sharp it is a lip, blurred it is a soft shadow. Its measures are for
-// letters of the style's size and shrink with them.
+// A copy of the letters behind them: moved down and sharp it is a lip, blurred it is a soft shadow.
 struct TextShadow {
     Vector2 offset;
     float blur = 0;

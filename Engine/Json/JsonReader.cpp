@@ -78,6 +78,7 @@ bool JsonReader::Read() {
 
 void JsonReader::ReadValue() {
     if (m_position >= m_text.size()) Fail("unexpected end");
+    m_valueStart = m_position;
     switch (m_text[m_position]) {
         case '{': return Open(JsonToken::StartObject);
         case '[': return Open(JsonToken::StartArray);
@@ -164,11 +165,14 @@ void JsonReader::ReadNumber() {
     m_token = JsonToken::Number;
 }
 
-void JsonReader::Skip() {
+std::string_view JsonReader::Skip() {
     if (m_token == JsonToken::Name) Next();
-    if (m_token != JsonToken::StartObject && m_token != JsonToken::StartArray) return;
-    const int outside = m_depth - 1;
-    while (m_depth > outside) Next();
+    const size_t start = m_valueStart;
+    if (m_token == JsonToken::StartObject || m_token == JsonToken::StartArray) {
+        const int outside = m_depth - 1;
+        while (m_depth > outside) Next();
+    }
+    return m_text.substr(start, m_position - start);
 }
 
 void JsonReader::Expect(JsonToken token) const {

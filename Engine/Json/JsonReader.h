@@ -30,8 +30,8 @@ public:
     JsonToken Next();
     JsonToken Token() const { return m_token; }
 
-    // Stands after the value that begins here, a whole object or array included.
-    void Skip();
+    // Stands after the value that begins here, a whole object or array included, and gives its text.
+    std::string_view Skip();
 
     // The characters of the name, string or number as they are written, escapes unresolved.
     std::string_view Raw() const { return m_raw; }
@@ -76,6 +76,7 @@ private:
     std::string_view m_text;
     std::string_view m_raw;
     size_t m_position = 0;
+    size_t m_valueStart = 0;
     int m_depth = 0;
     uint64_t m_isObject = 0;  // One bit a level.
     JsonToken m_token = JsonToken::None;

@@ -25,6 +25,8 @@ public:
     explicit Network(Deliver deliver) : m_deliver(std::move(deliver)) {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         m_multi = curl_multi_init();
+        // The rest waits its turn: a server that is called too often at once drops calls.
+        curl_multi_setopt(m_multi, CURLMOPT_MAX_HOST_CONNECTIONS, 8L);
         m_thread = std::thread([this] { Run(); });
     }
 

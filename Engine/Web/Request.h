@@ -44,6 +44,7 @@ struct Answer {
     std::vector<Header> headers;
     std::string body;            // decompressed; empty when it is in a file or did not arrive whole
     uint64_t receivedBytes = 0;  // of the body, as it was sent
+    double seconds = 0;          // from the first step to the last byte
 
     // The value of a header, or empty. The case of the name does not matter.
     std::string_view Find(std::string_view header) const;

@@ -103,6 +103,7 @@ std::optional<Answer> Transfer::Finish(int result) {
     curl_off_t received = 0;
     curl_easy_getinfo(m_handle, CURLINFO_SIZE_DOWNLOAD_T, &received);
     m_answer.receivedBytes = static_cast<uint64_t>(received);
+    curl_easy_getinfo(m_handle, CURLINFO_TOTAL_TIME, &m_answer.seconds);
     m_answer.outcome = OutcomeOf(result, m_answer.status);
     if (m_answer.outcome == Outcome::Success && !m_request.saveTo.empty()) {
         TakeBody({});

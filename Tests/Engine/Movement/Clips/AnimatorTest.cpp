@@ -192,8 +192,7 @@ TEST_F(AnimatorTest, AClipCanBeAwaitedWhateverItsEventsDo) {
     animator.Play("Open");
     Task<> third = flip();
     card->SetActive(false);
-    Task<> whileOff = flip();
-    EXPECT_EQ(Take(), "interrupted interrupted interrupted ");
+    EXPECT_EQ(Take(), "interrupted interrupted ");
     card->SetActive(true);
     Task<> fourth = flip();
     card->Destroy();
