@@ -1,0 +1,58 @@
+#include "Platform/Backend/Accounts.h"
+
+#include <algorithm>
+
+#include "Engine/Files/Files.h"
+#include "Engine/Records/RecordJson.h"
+
+namespace Platform::Backend {
+
+RECORD_MEMBERS(SocialNetwork, "Platform.Backend.SocialNetwork", social, id)
+RECORD_MEMBERS(Progress, "Platform.Backend.Progress", mergeState, progress, timestamp)
+RECORD_MEMBERS(Account, "Platform.Backend.Account", userId, installations, socialNetworks, platform, version, updatedAt, configHash,
+               progress)
+RECORD_MEMBERS(Accounts::File, "Platform.Backend.Accounts.File", lastUserId, accounts)
+
+Accounts::Accounts(std::filesystem::path file) : m_path(std::move(file)) {
+    if (m_path.empty()) return;
+    const auto text = Engine::Files::Read(m_path);
+    if (text && Engine::OverwriteFromJson(m_file, *text)) std::filesystem::rename(m_path, m_path.string() + ".damaged");
+}
+
+template <class Condition>
+Account* Accounts::FindIf(Condition condition) {
+    const auto found = std::ranges::find_if(m_file.accounts, condition);
+    return found == m_file.accounts.end() ? nullptr : &*found;
+}
+
+Account* Accounts::Find(int32_t userId) {
+    return FindIf([&](const Account& account) { return account.userId == userId; });
+}
+
+Account* Accounts::FindByInstallation(std::string_view digest) {
+    return FindIf([&](const Account& account) { return std::ranges::find(account.installations, digest) != account.installations.end(); });
+}
+
+Account* Accounts::FindBySocial(std::string_view social, std::string_view id) {
+    return FindIf([&](const Account& account) {
+        return std::ranges::any_of(account.socialNetworks, [&](const SocialNetwork& network) {
+            return network.social == social && network.id == id;
+        });
+    });
+}
+
+Account& Accounts::Add() {
+    Account& account = m_file.accounts.emplace_back();
+    account.userId = ++m_file.lastUserId;
+    return account;
+}
+
+void Accounts::Remove(int32_t userId) {
+    std::erase_if(m_file.accounts, [&](const Account& account) { return account.userId == userId; });
+}
+
+void Accounts::Save() {
+    if (!m_path.empty()) Engine::Files::Write(m_path, Engine::ToJson(m_file));
+}
+
+}

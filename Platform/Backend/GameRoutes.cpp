@@ -1,0 +1,124 @@
+#include <algorithm>
+#include <chrono>
+
+#include "Engine/Crypto/Hash.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Json/JsonReader.h"
+#include "Engine/Json/JsonWriter.h"
+#include "Platform/Backend/Routes.h"
+
+namespace Platform::Backend {
+
+namespace {
+
+Answer Ping(Call&) { return {}; }
+
+struct ServerTimeAnswer {
+    double microtime = 0;  // Unix seconds
+    RECORD(ServerTimeAnswer);
+};
+RECORD_MEMBERS(ServerTimeAnswer, "Platform.Backend.ServerTimeAnswer", microtime)
+
+Answer TellTime(Call&) {
+    const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
+    return ServerTimeAnswer{now.count()};
+}
+
+std::string ReadConfiguration(const World& world) {
+    return Engine::Files::Read(world.configuration).value_or("{}");
+}
+
+// The sections of the file, for everybody the same, in what the game expects around them.
+Answer GiveConfiguration(Call& call) {
+    const std::string sections = ReadConfiguration(call.world);
+    try {
+        Engine::JsonReader::Validate(sections);
+    } catch (const Engine::JsonError& error) {
+        return Error{500, "Undefined", call.world.configuration.string() + ": " + error.what()};
+    }
+    call.player->configHash = Engine::Crypto::Md5(sections);
+    call.world.accounts.Save();
+
+    Engine::JsonWriter writer;
+    writer.StartObject();
+    writer.Name("configs");
+    writer.Json(sections);
+    writer.Name("user");
+    writer.StartObject();
+    writer.Name("id");
+    writer.Int(call.player->userId);
+    writer.EndObject();
+    for (const char* none : {"abTests", "parameterGroups"}) {
+        writer.Name(none);
+        writer.StartArray();
+        writer.EndArray();
+    }
+    writer.Name("configHash");
+    writer.Text(call.player->configHash);
+    writer.EndObject();
+    Answer answer;
+    answer.data = writer.Take();
+    return answer;
+}
+
+struct ChangeAnswer {
+    bool isChanged = false;
+    RECORD(ChangeAnswer);
+};
+RECORD_MEMBERS(ChangeAnswer, "Platform.Backend.ChangeAnswer", isChanged)
+
+Answer CheckConfiguration(Call& call) {
+    return ChangeAnswer{call.player->configHash != Engine::Crypto::Md5(ReadConfiguration(call.world))};
+}
+
+struct ProgressUpdate {
+    Progress data;
+    RECORD(ProgressUpdate);
+};
+RECORD_MEMBERS(ProgressUpdate, "Platform.Backend.ProgressUpdate", data)
+
+struct ProgressStamp {
+    int64_t timestamp = 0;
+    RECORD(ProgressStamp);
+};
+RECORD_MEMBERS(ProgressStamp, "Platform.Backend.ProgressStamp", timestamp)
+
+struct ProgressState {
+    int64_t timestamp = 0;
+    std::string mergeState;
+    RECORD(ProgressState);
+};
+RECORD_MEMBERS(ProgressState, "Platform.Backend.ProgressState", timestamp, mergeState)
+
+Answer GiveProgress(Call& call) { return call.player->progress; }
+
+Answer GiveProgressState(Call& call) {
+    return ProgressState{call.player->progress.timestamp, call.player->progress.mergeState};
+}
+
+Answer KeepProgress(Call& call) {
+    Progress& kept = call.player->progress;
+    const int64_t before = kept.timestamp;
+    kept = call.Read<ProgressUpdate>().data;
+    // Every save is newer than the one before, also within the same second.
+    kept.timestamp = std::max(UnixSeconds(), before + 1);
+    call.world.accounts.Save();
+    return ProgressStamp{kept.timestamp};
+}
+
+constexpr Route Table[] = {
+    {"api/health/ping", Access::Anyone, &Ping},
+    {"api/health/ping-with-auth", Access::Player, &Ping},
+    {"api/server-time", Access::Anyone, &TellTime},
+    {"api/configuration", Access::Player, &GiveConfiguration},
+    {"api/configuration-change/check", Access::Player, &CheckConfiguration},
+    {"api/user-progress/get", Access::Player, &GiveProgress},
+    {"api/user-progress/get-state", Access::Player, &GiveProgressState},
+    {"api/user-progress/update", Access::Player, &KeepProgress},
+};
+
+}
+
+std::span<const Route> GameRoutes() { return Table; }
+
+}

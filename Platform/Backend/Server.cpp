@@ -1,0 +1,200 @@
+#include "Platform/Backend/Server.h"
+
+#include <httplib.h>
+
+#include <map>
+#include <mutex>
+#include <thread>
+
+#include "Engine/Crypto/Hash.h"
+#include "Engine/Json/JsonReader.h"
+#include "Engine/Json/JsonWriter.h"
+#include "Platform/Backend/Routes.h"
+
+namespace Platform::Backend {
+
+RECORD_MEMBERS(Trouble, "Platform.Backend.Trouble", route, times, delaySeconds, status, code, body, expireTokens)
+
+int64_t UnixSeconds() {
+    return std::chrono::duration_cast<std::chrono::seconds>(std::chrono::system_clock::now().time_since_epoch()).count();
+}
+
+namespace {
+
+const Route* FindRoute(std::string_view name) {
+    for (const auto& table : {AccountRoutes(), GameRoutes()}) {
+        for (const Route& route : table) {
+            if (route.name == name) return &route;
+        }
+    }
+    return nullptr;
+}
+
+// What is sent for an answer: its data or its error, signed.
+std::string Envelope(const Answer& answer, const std::string& secret) {
+    Engine::JsonWriter writer;
+    writer.StartObject();
+    writer.Name("data");
+    writer.Json(answer.error ? "null" : answer.data);
+    writer.Name("error");
+    if (answer.error) {
+        writer.StartObject();
+        writer.Name("message");
+        writer.Text(answer.error->message);
+        writer.Name("code");
+        writer.Text(answer.error->code);
+        writer.EndObject();
+    } else {
+        writer.Null();
+    }
+    writer.Name("sig");
+    writer.Text(answer.error ? "" : Engine::Crypto::Md5(secret + answer.data));
+    writer.Name("success");
+    writer.Bool(!answer.error);
+    writer.EndObject();
+    return writer.Take();
+}
+
+}
+
+class Server::State {
+public:
+    explicit State(const ServerSettings& settings)
+        : m_settings(settings), m_world{.accounts = Accounts(settings.accounts), .configuration = settings.configuration} {
+        m_server.new_task_queue = [] { return new httplib::ThreadPool(32); };
+        // A connection that is kept holds a thread.
+        m_server.set_keep_alive_max_count(1);
+        if (!settings.content.empty()) m_server.set_mount_point("/content", settings.content.string());
+        m_server.Post("/trouble", [this](const httplib::Request& request, httplib::Response&) {
+            Cause(Engine::FromJson<Trouble>(request.body).value_or(Trouble()));
+        });
+        const auto handle = [this](const httplib::Request& request, httplib::Response& response) { Handle(request, response); };
+        m_server.Get(".*", handle);
+        m_server.Post(".*", handle);
+
+        int listening = -1;
+        m_server.set_socket_options([&](int socket) { listening = socket; });
+        port = m_server.bind_to_any_port("127.0.0.1");
+        if (port < 0) throw std::runtime_error("the backend finds no free port");
+        // The library lets only five callers queue; the others would be late by a second.
+        listen(listening, SOMAXCONN);
+        m_thread = std::thread([this] { m_server.listen_after_bind(); });
+        while (!m_server.is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+
+    ~State() {
+        m_server.stop();
+        m_thread.join();
+    }
+
+    void Cause(Trouble trouble) {
+        std::scoped_lock lock(m_mutex);
+        if (trouble.expireTokens) m_world.sessions.ExpireAll();
+        if (trouble.delaySeconds > 0 || trouble.status != 0) m_troubles.push_back(std::move(trouble));
+    }
+
+    int CallsTo(std::string_view route) {
+        std::scoped_lock lock(m_mutex);
+        const auto calls = m_calls.find(route);
+        return calls == m_calls.end() ? 0 : calls->second;
+    }
+
+    int port = 0;
+
+private:
+    void Handle(const httplib::Request& request, httplib::Response& response) {
+        const std::string route = RouteOf(request.path);
+        const Trouble trouble = NextTrouble(route);
+        std::this_thread::sleep_for(std::chrono::duration<double>(trouble.delaySeconds));
+        Answer answer = trouble.status ? Error{trouble.status, trouble.code, "trouble"} : AnswerTo(request, route);
+        if (answer.error) response.status = answer.error->status;
+        response.set_content(trouble.body.empty() ? Envelope(answer, m_settings.secret) : trouble.body, "application/json");
+    }
+
+    // "/quillbrook//api/health/ping" asks for "api/health/ping".
+    std::string RouteOf(std::string_view path) const {
+        const std::string start = "/" + m_settings.gameEndPoint + "/";
+        if (!path.starts_with(start)) return {};
+        path.remove_prefix(start.size());
+        return std::string(path.substr(std::min(path.find_first_not_of('/'), path.size())));
+    }
+
+    Trouble NextTrouble(const std::string& route) {
+        std::scoped_lock lock(m_mutex);
+        ++m_calls[route];
+        const auto next = std::ranges::find_if(m_troubles, [&](const Trouble& trouble) {
+            return route.find(trouble.route) != std::string::npos;
+        });
+        if (next == m_troubles.end()) return {};
+        Trouble trouble = *next;
+        if (--next->times <= 0) m_troubles.erase(next);
+        return trouble;
+    }
+
+    Answer AnswerTo(const httplib::Request& request, const std::string& name) {
+        const Route* route = FindRoute(name);
+        if (!route) return Error{404, "Undefined", "there is no " + request.path};
+        std::string content = "{}";
+        if (request.method == "POST") {
+            if (auto signedContent = SignedContent(request.body)) {
+                content = std::move(*signedContent);
+            } else {
+                return Error{400, "ApiSigException", "the signature does not fit"};
+            }
+        }
+
+        std::scoped_lock lock(m_mutex);
+        Call call{.world = m_world, .route = name, .content = content};
+        if (route->access == Access::Player) {
+            const Session* session = m_world.sessions.FindByAccessToken(request.get_header_value("X-API-KEY"));
+            if (session && session->isTakenOver) {
+                return Error{409, "MultiplyAccountException", "the account is in use on another device"};
+            }
+            if (session && !session->isExpired) call.player = m_world.accounts.Find(session->userId);
+            if (!call.player) return Error{401, "ApiJwtException", "the access token is unknown or has expired"};
+        }
+        return route->function(call);
+    }
+
+    // The content of a signed body, or none if the signature is not ours.
+    std::optional<std::string> SignedContent(const std::string& body) const {
+        std::string_view content;
+        std::string signature;
+        try {
+            Engine::JsonReader::Validate(body);
+            Engine::JsonReader reader(body);
+            reader.Next();
+            while (reader.Next() == Engine::JsonToken::Name) {
+                const std::string name = reader.Text();
+                reader.Next();
+                if (name == "sig") signature = reader.Text();
+                if (const std::string_view value = reader.Skip(); name == "request_data") content = value;
+            }
+        } catch (const Engine::JsonError&) {
+            return std::nullopt;
+        }
+        if (signature != Engine::Crypto::Md5(m_settings.secret + std::string(content))) return std::nullopt;
+        return std::string(content);
+    }
+
+    const ServerSettings m_settings;
+    httplib::Server m_server;
+    std::thread m_thread;
+
+    std::mutex m_mutex;  // over everything below
+    World m_world;
+    std::vector<Trouble> m_troubles;
+    std::map<std::string, int, std::less<>> m_calls;
+};
+
+Server::Server(const ServerSettings& settings) : m_state(std::make_unique<State>(settings)) {}
+
+Server::~Server() = default;
+
+std::string Server::Url() const { return "http://127.0.0.1:" + std::to_string(m_state->port); }
+
+void Server::Cause(Trouble trouble) { m_state->Cause(std::move(trouble)); }
+
+int Server::CallsTo(std::string_view route) const { return m_state->CallsTo(route); }
+
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "Engine/Records/Record.h"
+
+namespace Platform::Backend {
+
+struct ServerSettings {
+    // As the game has them: the first part of every address, and what signatures are made with.
+    std::string gameEndPoint;
+    std::string secret;
+
+    std::filesystem::path accounts;       // the file that keeps the players; none: they are forgotten
+    std::filesystem::path configuration;  // the file with the sections of the game's configuration
+    std::filesystem::path content;        // the folder that is served as "/content"
+};
+
+// Something that goes wrong on purpose.
+struct Trouble {
+    std::string route;       // a part of its name; empty: every route
+    int32_t times = 1;       // how many calls it strikes
+    double delaySeconds = 0;
+    int32_t status = 0;      // 0: the right answer comes, if late
+    std::string code;        // of the error in the answer
+    std::string body;        // instead of an answer, whatever it is
+    bool expireTokens = false;  // from now on every access token given so far is refused, until it is refreshed
+    RECORD(Trouble);
+};
+
+// The maker's backend, on this machine: it signs players in, keeps their progress, and says no when it should. It runs by
+// itself as long as it lives and answers only programs on the same machine. While it runs it can be given trouble:
+//
+//     curl -d '{"route": "configuration", "delaySeconds": 3, "times": 5}' http://127.0.0.1:PORT/trouble
+class Server {
+public:
+    explicit Server(const ServerSettings& settings);
+    Server(const Server&) = delete;
+    ~Server();
+
+    std::string Url() const;
+
+    void Cause(Trouble trouble);
+
+    // How many calls a route has had.
+    int CallsTo(std::string_view route) const;
+
+private:
+    class State;
+    std::unique_ptr<State> m_state;
+};
+
+}

@@ -1,0 +1,61 @@
+#include "Platform/Device/Device.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "Engine/Crypto/Hash.h"
+#include "Engine/Files/Files.h"
+
+namespace Platform {
+
+namespace {
+
+struct Language {
+    std::string_view locale;
+    std::string_view name;
+};
+
+// A locale stands before the language it belongs to.
+constexpr Language Languages[] = {
+    {"zh_CN", "ChineseSimplified"}, {"zh_SG", "ChineseSimplified"}, {"zh_TW", "ChineseTraditional"},
+    {"zh_HK", "ChineseTraditional"}, {"zh", "Chinese"}, {"af", "Afrikaans"}, {"ar", "Arabic"}, {"eu", "Basque"},
+    {"be", "Belarusian"}, {"bg", "Bulgarian"}, {"ca", "Catalan"}, {"cs", "Czech"}, {"da", "Danish"}, {"nl", "Dutch"},
+    {"en", "English"}, {"et", "Estonian"}, {"fo", "Faroese"}, {"fi", "Finnish"}, {"fr", "French"}, {"de", "German"},
+    {"el", "Greek"}, {"he", "Hebrew"}, {"hi", "Hindi"}, {"hu", "Hungarian"}, {"is", "Icelandic"}, {"id", "Indonesian"},
+    {"it", "Italian"}, {"ja", "Japanese"}, {"ko", "Korean"}, {"lv", "Latvian"}, {"lt", "Lithuanian"}, {"nb", "Norwegian"},
+    {"nn", "Norwegian"}, {"no", "Norwegian"}, {"pl", "Polish"}, {"pt", "Portuguese"}, {"ro", "Romanian"}, {"ru", "Russian"},
+    {"sr", "SerboCroatian"}, {"hr", "SerboCroatian"}, {"bs", "SerboCroatian"}, {"sk", "Slovak"}, {"sl", "Slovenian"},
+    {"es", "Spanish"}, {"sv", "Swedish"}, {"th", "Thai"}, {"tr", "Turkish"}, {"uk", "Ukrainian"}, {"vi", "Vietnamese"},
+};
+
+std::string SystemLocale() {
+    for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+        const char* value = std::getenv(name);
+        if (value && *value) return value;
+    }
+    return "en";
+}
+
+std::string KeptId(const std::filesystem::path& file) {
+    static constexpr size_t Length = 32;
+    if (auto id = Engine::Files::Read(file); id && id->size() == Length) return *id;
+    std::string id = Engine::Crypto::RandomHex(Length / 2);
+    Engine::Files::Write(file, id);
+    return id;
+}
+
+}
+
+std::string_view LanguageName(std::string_view locale) {
+    const auto found = std::ranges::find_if(Languages, [&](const Language& language) {
+        const std::string_view rest = locale.substr(std::min(language.locale.size(), locale.size()));
+        return locale.starts_with(language.locale) && (rest.empty() || std::string_view("_.@").find(rest[0]) != std::string_view::npos);
+    });
+    return found == std::end(Languages) ? "Unknown" : found->name;
+}
+
+Device ThisDevice(const std::filesystem::path& dataFolder) {
+    return {.id = KeptId(dataFolder / "device-id"), .language = std::string(LanguageName(SystemLocale()))};
+}
+
+}

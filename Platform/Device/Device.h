@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <string_view>
+
+namespace Platform {
+
+enum class NetworkReachability : uint8_t { None, CarrierNetwork, LocalNetwork };
+
+// What the application runs on, and as what. Everything can be set, so that what only phones do can be run at a desk.
+struct Device {
+    std::string id;  // nobody else has it and nobody can guess it
+    std::string platform = "linux";
+    std::string language = "English";  // that of the system, by its English name; "Unknown" if the game has no name for it
+    std::string applicationId = "com.velmoragames.quillbrook";
+    std::string applicationVersion = "1.15.0";
+    NetworkReachability network = NetworkReachability::LocalNetwork;
+};
+
+// This machine. Its id is made at the first start and kept in the folder of the player's data.
+Device ThisDevice(const std::filesystem::path& dataFolder);
+
+// The English name of the language of a locale such as "pt_BR.UTF-8".
+std::string_view LanguageName(std::string_view locale);
+
+}

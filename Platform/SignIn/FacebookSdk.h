@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Platform/SignIn/SignInPrompt.h"
+
+namespace Platform {
+
+// The player's Facebook account, as far as this application may use it.
+class FacebookSdk {
+public:
+    virtual ~FacebookSdk() = default;
+
+    // Nobody can sign in before.
+    virtual bool IsInitialized() const = 0;
+    // Whose access token is held, or empty.
+    virtual std::string CurrentUserId() const = 0;
+    // Asks the player to sign in, and says later who did, or nobody.
+    virtual void LogInWithReadPermissions(std::vector<std::string> permissions, std::function<void(std::string userId)> done) = 0;
+    virtual void LogOut() = 0;
+};
+
+class FacebookStandIn : public FacebookSdk {
+public:
+    explicit FacebookStandIn(Engine::Frame& frame) : prompt(frame, "facebook-player") {}
+
+    bool IsInitialized() const override { return isInitialized; }
+    std::string CurrentUserId() const override { return userId; }
+    void LogInWithReadPermissions(std::vector<std::string> permissions, std::function<void(std::string userId)> done) override {
+        askedPermissions = std::move(permissions);
+        prompt.Show([this, done = std::move(done)](const std::string& player) {
+            userId = player;
+            done(player);
+        });
+    }
+    void LogOut() override { userId.clear(); }
+
+    SignInPrompt prompt;
+    bool isInitialized = true;
+    std::string userId;
+    std::vector<std::string> askedPermissions;
+};
+
+}
