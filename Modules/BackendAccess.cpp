@@ -1,0 +1,96 @@
+#include "Modules/BackendAccess.h"
+
+#include "Modules/CloudStorage/CloudStorage.h"
+#include "Modules/Login/LoginService.h"
+#include "Modules/Login/SocialAuthAdapter.h"
+#include "Modules/NetworkQuality/NetworkQualityService.h"
+
+namespace Velmora {
+
+using Engine::Container;
+using Logging::ModuleLog;
+
+static Logging::ILogger& LoggerOf(Container& c, ModuleLog module) { return c.Get<Logging::ModuleLoggers>().Of(module); }
+
+static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConfiguration backend) {
+    using namespace Http;
+    container.Single<Engine::Web::Client>([](Container& c) { return std::make_unique<Engine::Web::Client>(c.Get<Engine::Frame>()); });
+    container.Single<HttpService>([](Container& c) {
+        return std::make_unique<HttpService>(c.Get<Engine::Web::Client>(), c.Get<Engine::Frame>(), LoggerOf(c, ModuleLog::HttpLogger));
+    });
+    container.Single<User::UserService>([](Container&) { return std::make_unique<User::UserService>(); });
+    container.Single<AuthorizedRequestBuilder>([backend = std::move(backend)](Container& c) {
+        return std::make_unique<AuthorizedRequestBuilder>(backend, c.Get<Engine::Frame>().Clock());
+    });
+    container.Single<AuthorizedHttpRequestService>([](Container& c) {
+        return std::make_unique<AuthorizedHttpRequestService>(c.Get<HttpService>(), c.Get<AuthorizedRequestBuilder>(),
+                                                              c.Get<User::UserService>(), c.Get<Engine::Frame>().Errors());
+    });
+    container.Single<CloudStorage::CloudStorage>([](Container& c) {
+        return std::make_unique<CloudStorage::CloudStorage>(CloudStorage::CloudStorageSettings(), c.Get<AuthorizedHttpRequestService>(),
+                                                            c.Get<AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
+                                                            LoggerOf(c, ModuleLog::CloudStorageLogger));
+    });
+    container.Single<NetworkQuality::NetworkQualityService>([](Container& c) {
+        return std::make_unique<NetworkQuality::NetworkQualityService>(c.Get<HttpService>(), c.Get<AuthorizedRequestBuilder>(),
+                                                                       NetworkQuality::NetworkHealthSettings(), c.Get<Platform::Device>(),
+                                                                       LoggerOf(c, ModuleLog::NetworkQualityLogger));
+    });
+}
+
+template <class Sdk>
+static void InstallSocialAdapter(Container& container, Login::SocialAdapterSettings settings) {
+    container
+        .Single<Login::SocialAuthAdapter>([settings = std::move(settings)](Container& c) {
+            return std::make_unique<Login::SocialAuthAdapter>(settings, c.Get<Sdk>(), c.Get<Login::LoginRequestService>(),
+                                                              c.Get<Engine::Files::Preferences>(), LoggerOf(c, ModuleLog::LoginLogger));
+        })
+        .template As<Login::AuthAdapter>();
+}
+
+static void InstallLogin(Container& container) {
+    using namespace Login;
+    container.Single<InstallationTokenProvider>([](Container& c) {
+        return std::make_unique<InstallationTokenProvider>(c.Get<Engine::Files::Preferences>(), c.Get<Platform::Device>(),
+                                                           c.Get<Engine::Frame>().Clock(), LoggerOf(c, ModuleLog::LoginLogger));
+    });
+    container.Single<LoginRequestService>([](Container& c) {
+        return std::make_unique<LoginRequestService>(LoginCoreSettings(), c.Get<Http::HttpService>(),
+                                                     c.Get<Http::AuthorizedHttpRequestService>(), c.Get<Http::AuthorizedRequestBuilder>(),
+                                                     c.Get<User::UserService>(), c.Get<Platform::Device>(),
+                                                     c.Get<InstallationTokenProvider>(), LoggerOf(c, ModuleLog::LoginLogger));
+    });
+
+    container
+        .Single<AnonymousLoginAdapter>([](Container& c) {
+            return std::make_unique<AnonymousLoginAdapter>(c.Get<LoginRequestService>(), c.Get<Engine::Files::Preferences>(),
+                                                           LoggerOf(c, ModuleLog::LoginLogger));
+        })
+        .As<AuthAdapter>();
+    container.Single<GoogleSdkAdapter>([](Container& c) {
+        return std::make_unique<GoogleSdkAdapter>(c.Get<Platform::PlayGamesPlatform>());
+    });
+    container.Single<FacebookSdkAdapter>([](Container& c) {
+        return std::make_unique<FacebookSdkAdapter>(c.Get<Platform::FacebookSdk>(), LoggerOf(c, ModuleLog::LoginLogger));
+    });
+    container.Single<SocialSdkAdapter>([](Container&) { return std::make_unique<SocialSdkAdapter>(); });
+    // The order in which the player's social accounts are tried at the start.
+    InstallSocialAdapter<GoogleSdkAdapter>(container, GoogleAdapterSettings());
+    InstallSocialAdapter<FacebookSdkAdapter>(container, FacebookAdapterSettings());
+    InstallSocialAdapter<SocialSdkAdapter>(container, AppleAdapterSettings());
+
+    // Replaced by whoever registers a listener of its own.
+    container.Single<ILoginStatusListener>([](Container&) { return std::make_unique<ILoginStatusListener>(); });
+    container.Single<LoginService>([](Container& c) {
+        return std::make_unique<LoginService>(c.All<AuthAdapter>(), c.Get<LoginRequestService>(), c.Get<User::UserService>(),
+                                              c.Get<ILoginStatusListener>(), c.Get<Engine::Frame>().Errors(),
+                                              LoggerOf(c, ModuleLog::LoginLogger));
+    });
+}
+
+void InstallBackendAccess(Container& container, Http::AuthorizedRequestBuilderConfiguration backend) {
+    InstallHttp(container, std::move(backend));
+    InstallLogin(container);
+}
+
+}

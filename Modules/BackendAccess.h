@@ -1,0 +1,30 @@
+#pragma once
+
+#include <filesystem>
+
+#include "Engine/Composition/Container.h"
+#include "Modules/Http/AuthorizedRequest.h"
+#include "Modules/Logging/ModuleLoggers.h"
+#include "Modules/Segmentation/RemoteSegmentationService.h"
+
+namespace Velmora {
+
+// Registers all by which the game reaches the maker's backend: requests, the player's account and the ways of signing in,
+// records that are kept there, and how good the connection is. The container has to know the frame, the preferences, the
+// loggers of the modules, the device and its platforms for signing in.
+void InstallBackendAccess(Engine::Container& container, Http::AuthorizedRequestBuilderConfiguration backend);
+
+// The configuration that the backend chooses for the player. Besides, a worker has to be there.
+template <class Config>
+void InstallSegmentation(Engine::Container& container, const std::filesystem::path& dataFolder) {
+    using Service = Segmentation::RemoteSegmentationService<Config>;
+    container.Single<Service>([cache = dataFolder / "remote_config_data.config"](Engine::Container& c) {
+        auto& loggers = c.Get<Logging::ModuleLoggers>();
+        return std::make_unique<Service>(Segmentation::RemoteSegmentationSettings(), c.Get<Http::AuthorizedHttpRequestService>(),
+                                         c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
+                                         Segmentation::SegmentationCache(cache, loggers.Global()), c.Get<Engine::Worker>(),
+                                         c.Get<Engine::Frame>().Errors(), loggers.Of(Logging::ModuleLog::RemoteSegmentationLogger));
+    });
+}
+
+}

@@ -1,0 +1,95 @@
+#include "Modules/Http/AuthorizedHttpRequestService.h"
+
+namespace Velmora::Http {
+
+namespace {
+
+struct RefreshTokenRequestData : AuthorizedRequest {
+    std::string refresh_token;
+    bool is_unique_session = true;
+    RECORD(RefreshTokenRequestData);
+};
+RECORD_MEMBERS_OF(RefreshTokenRequestData, AuthorizedRequest, "Velmora.Http.RefreshTokenRequestData", refresh_token, is_unique_session)
+
+struct RefreshTokenResponseData {
+    std::string accessToken;
+    std::string refreshToken;
+    RECORD(RefreshTokenResponseData);
+};
+RECORD_MEMBERS(RefreshTokenResponseData, "Velmora.Http.RefreshTokenResponseData", accessToken, refreshToken)
+
+struct ErrorAnswer {
+    ResponseError error;
+    RECORD(ErrorAnswer);
+};
+RECORD_MEMBERS(ErrorAnswer, "Velmora.Http.ErrorAnswer", error)
+
+// Finds the backend's error code in a failed answer.
+void DetectErrorCode(HttpResult& result) {
+    if (result.errorType != ErrorType::WebRequestError || result.errorMessage.empty()) return;
+    ErrorAnswer answer;
+    if (const auto fault = Engine::OverwriteFromJson(answer, result.errorMessage)) {
+        result.errorCode = ServerErrorCode::Undefined;
+        result.errorMessage = *fault;
+    } else {
+        result.errorCode = answer.error.code;
+    }
+}
+
+}
+
+Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(BuildRequest buildRequest, Engine::CancellationToken token) {
+    if (!m_user.IsAuthorized()) {
+        co_return {{.errorType = ErrorType::Unknown,
+                    .errorCode = ServerErrorCode::ApiJwtException,
+                    .errorMessage = "Not authorized user"},
+                   std::nullopt};
+    }
+    if (m_refresh.IsRunning({})) {
+        const HttpResult refreshed = co_await StartOrJoinRefresh(token);
+        if (!refreshed.IsSuccess()) co_return {refreshed, std::nullopt};
+    }
+
+    const HttpRequest request = buildRequest();
+    HttpResponse<std::string> response = co_await m_http.Request(request, token);
+    if (response.IsSuccess()) co_return response;
+    DetectErrorCode(response);
+    if (response.errorCode == ServerErrorCode::MultiplyAccountException) OnAuthenticationInvalid.Fire(response.errorCode);
+    // Signed out meanwhile: there is nothing to refresh.
+    if (response.errorCode != ServerErrorCode::ApiJwtException || !m_user.IsAuthorized()) co_return response;
+
+    // Another call may have brought a new token since this one was sent.
+    if (request.accessToken == m_user.AccessToken()) {
+        HttpResult refreshed = co_await StartOrJoinRefresh(token);
+        refreshed.responseCode = response.responseCode;
+        if (!refreshed.IsSuccess()) co_return {refreshed, std::nullopt};
+    }
+    co_return co_await m_http.Request(buildRequest(), token);
+}
+
+// The refresh belongs to the service, not to the call that needs it first: its refresh token is used up once it is sent.
+Engine::Task<HttpResult> AuthorizedHttpRequestService::StartOrJoinRefresh(Engine::CancellationToken token) {
+    return m_refresh.StartOrJoin({}, [this] { return RefreshToken(); }, std::move(token));
+}
+
+Engine::Task<HttpResult> AuthorizedHttpRequestService::RefreshToken() {
+    const std::string expired = m_user.AccessToken();
+    RefreshTokenRequestData content;
+    content.refresh_token = m_user.RefreshToken();
+    content.is_unique_session = m_user.IsUniqueSession();
+    const auto answer = DataOf(co_await m_http.Request<ResponseData<RefreshTokenResponseData>>(
+        m_builder.Build({.accessToken = expired, .route = "api/secure/refresh-token", .content = content})));
+    if (!answer.IsSuccess()) co_return answer;
+    if (!answer.response || answer.response->accessToken.empty()) {
+        co_return HttpResult{.errorType = ErrorType::WebRequestError,
+                             .errorCode = ServerErrorCode::Undefined,
+                             .errorMessage = "The answer to the refresh has no token."};
+    }
+    // Who signed out or in meanwhile keeps it that way.
+    if (m_user.AccessToken() == expired) {
+        m_user.UpdateToken(User::TokenPair{answer.response->accessToken, answer.response->refreshToken});
+    }
+    co_return HttpResult{};
+}
+
+}

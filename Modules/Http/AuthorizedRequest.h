@@ -1,0 +1,121 @@
+#pragma once
+
+#include <concepts>
+#include <memory>
+
+#include "Engine/Frame/Clock.h"
+#include "Engine/Records/RecordJson.h"
+#include "Modules/Http/HttpRequest.h"
+#include "Modules/Http/HttpResponse.h"
+
+// How the maker's backend is asked and how it answers. Everything that is sent to it has its time stamp, the player's
+// access token and a signature.
+namespace Velmora::Http {
+
+// The content of a request: records of their own add members to it.
+struct AuthorizedRequest {
+    std::string ts;  // Unix milliseconds; set when the request is built
+    RECORD(AuthorizedRequest);
+};
+
+// A request to the backend before it is built:
+//
+//     builder.Build({.accessToken = user.AccessToken(), .route = "api/user-progress/get"})
+struct AuthorizedHttpRequestData {
+    // Any record that derives from AuthorizedRequest.
+    class Content {
+    public:
+        template <std::derived_from<AuthorizedRequest> Record = AuthorizedRequest>
+        Content(Record record = {}) : m_write([record = std::make_shared<Record>(std::move(record))](std::string ts) {
+            record->ts = std::move(ts);
+            return Engine::ToJson(*record);
+        }) {}
+
+        std::string ToJson(std::string ts) const { return m_write(std::move(ts)); }
+
+    private:
+        std::function<std::string(std::string ts)> m_write;
+    };
+
+    std::string accessToken;
+    std::string route;
+    Content content;  // of a GET only the time stamp is sent
+    RequestMethod requestMethod = RequestMethod::Post;
+    int32_t timeoutSeconds = 5;
+    RequestRetryService retryService = RetryAfter({3000, 10000});
+};
+
+enum class Environment : int32_t { Development, Production };
+
+struct EnvironmentConfiguration {
+    Environment environment = Environment::Development;
+    std::string serverUrl;
+    std::string secret;  // what signatures are made with; it is never sent
+    RECORD(EnvironmentConfiguration);
+};
+
+// Where the backend is. The first production environment is the one in use.
+struct AuthorizedRequestBuilderConfiguration {
+    std::vector<EnvironmentConfiguration> environments;
+    std::string gameEndPoint;  // the game's own part of every address
+    RECORD(AuthorizedRequestBuilderConfiguration);
+
+    EnvironmentConfiguration* Actual();
+};
+
+class AuthorizedRequestBuilder {
+public:
+    // Throws std::invalid_argument if no production environment is configured.
+    AuthorizedRequestBuilder(AuthorizedRequestBuilderConfiguration configuration, const Engine::Clock& clock);
+
+    const std::string& ServerUrl() const { return m_environment.serverUrl; }
+
+    // Stamps and signs a request.
+    HttpRequest Build(const AuthorizedHttpRequestData& data) const;
+
+private:
+    EnvironmentConfiguration m_environment;
+    std::string m_gameEndPoint;
+    const Engine::Clock& m_clock;
+};
+
+struct ResponseError {
+    std::string message;
+    std::string code;
+    std::vector<std::string> validation;
+    std::string trace;
+    RECORD(ResponseError);
+};
+
+// What the backend puts around every answer. Whether a call has succeeded is told by the HTTP status alone.
+template <class T>
+struct ResponseData {
+    std::optional<T> data;
+    ResponseError error;
+    std::string sig;
+    bool success = false;
+    RECORD(ResponseData);
+};
+template <class T>
+RECORD_MEMBERS(ResponseData<T>, "Velmora.Http.ResponseData", data, error, sig, success)
+
+template <class T>
+HttpResponse<T> DataOf(HttpResponse<ResponseData<T>> answer) {
+    HttpResponse<T> data{std::move(answer), std::nullopt};
+    if (answer.response) data.response = std::move(answer.response->data);
+    return data;
+}
+
+// What `ResponseError::code` can say.
+namespace ServerErrorCode {
+inline constexpr const char* Undefined = "Undefined";
+inline constexpr const char* ApiJwtException = "ApiJwtException";  // the access token has expired
+inline constexpr const char* ApiSigException = "ApiSigException";
+inline constexpr const char* ApiValidationException = "ApiValidationException";
+inline constexpr const char* ApiFacebookException = "ApiFacebookException";
+inline constexpr const char* ApiSecurityException = "ApiSecurityException";
+inline constexpr const char* ApiRateLimitException = "ApiRateLimitException";
+inline constexpr const char* MultiplyAccountException = "MultiplyAccountException";  // the player went on elsewhere
+}
+
+}

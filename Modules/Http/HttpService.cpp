@@ -1,0 +1,37 @@
+#include "Modules/Http/HttpService.h"
+
+namespace Velmora::Http {
+
+static constexpr const char* Tag = "[HttpService]";
+
+Engine::Task<HttpResponse<std::string>> HttpService::Request(HttpRequest request, Engine::CancellationToken token) {
+    m_logger.Information("{0} Request path: {1}", Tag, request.url);
+    if (request.method == RequestMethod::Get) request.headers.push_back({"Upgrade", "h2c"});
+    for (int32_t retries = 0;;) {
+        Engine::Web::Answer answer;
+        try {
+            answer = co_await m_client.Send(request, token);
+        } catch (const Engine::Cancelled&) {
+            co_return {{.errorType = ErrorType::RequestCanceled, .errorMessage = "The request was cancelled."}, std::nullopt};
+        }
+        m_logger.Information("{0} Response code: {1}", Tag, answer.status);
+        if (answer.outcome == Engine::Web::Outcome::Success) {
+            co_return {{.responseCode = answer.status, .seconds = answer.seconds}, std::move(answer.body)};
+        }
+
+        // A server that has answered would not answer otherwise a moment later.
+        std::optional<int32_t> delay;
+        if (answer.outcome == Engine::Web::Outcome::ConnectionError) delay = request.retryService(retries);
+        if (!delay) {
+            m_logger.Warning("{0} Retry is not available. Retry Count: {1}", Tag, retries);
+            m_logger.Error("{0} Exit from request flow with error: {1}", Tag, answer.error);
+            co_return {{.responseCode = answer.status, .errorType = ErrorType::WebRequestError, .errorMessage = std::move(answer.body)},
+                       std::nullopt};
+        }
+        ++retries;
+        m_logger.Warning("{0} Start retry attempt with count: {1}", Tag, retries);
+        co_await m_frame.Seconds(*delay / 1000.0);
+    }
+}
+
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "Modules/Http/AuthorizedHttpRequestService.h"
+#include "Modules/Login/InstallationTokenProvider.h"
+#include "Modules/Login/LoginResults.h"
+
+namespace Velmora::Login {
+
+// What the game knows about this installation, sent with every sign-in.
+struct LoginInfo {
+    std::string externalAnalyticsId;
+    std::string campaign;
+    std::string trafficType;
+    bool isFirstSession = false;
+    double interEcpm = 0;
+};
+
+// How a single request is made. Whoever does not say otherwise gets one attempt.
+struct RequestConfiguration {
+    Http::RequestRetryService retryService = Http::NoRetry;
+    int32_t timeoutSeconds = 0;  // 0: the usual one
+};
+
+struct LoginCoreSettings {
+    std::string route = "api/secure/login/device";
+    std::string checkUserRoute = "api/health/ping-with-auth";
+    std::string deleteUserRoute = "api/gdpr/create";
+    std::string mergeRoute = "api/secure/merge-account";
+    RECORD(LoginCoreSettings);
+};
+
+// The backend's part of signing in and out: every request that has to do with the player's account, and what its answer
+// means.
+class LoginRequestService {
+public:
+    LoginRequestService(LoginCoreSettings settings, Http::HttpService& http, Http::AuthorizedHttpRequestService& authorized,
+                        const Http::AuthorizedRequestBuilder& builder, const User::UserService& user, const Platform::Device& device,
+                        InstallationTokenProvider& installation, Logging::ILogger& logger);
+
+    const LoginCoreSettings& Settings() const { return m_settings; }
+
+    // `socialId` is the player's id with a social network, or empty for the device.
+    Engine::Task<AuthorizeResult> SignIn(AuthAdapterId adapterId, std::string route, std::string socialId, LoginInfo loginInfo,
+                                         RequestConfiguration configuration, Engine::CancellationToken token);
+    Engine::Task<UnlinkResult> Unlink(std::string route, RequestConfiguration configuration, Engine::CancellationToken token);
+    // The main account is kept.
+    Engine::Task<AuthorizeResult> Merge(int32_t mainUserId, int32_t secondUserId, RequestConfiguration configuration);
+    Engine::Task<DeleteAccountResult> DeleteUser(RequestConfiguration configuration);
+    Engine::Task<SessionAliveResult> CheckSessionAlive(RequestConfiguration configuration);
+
+private:
+    struct AuthorizationRequestData;
+    struct AuthorizationResponseData;
+
+    Http::HttpRequest Build(std::string accessToken, std::string route, Http::AuthorizedHttpRequestData::Content content,
+                            const RequestConfiguration& configuration) const;
+    AuthorizeResult Process(const Http::HttpResponse<AuthorizationResponseData>& response, const AuthAdapterId& adapterId);
+
+    LoginCoreSettings m_settings;
+    Http::HttpService& m_http;
+    Http::AuthorizedHttpRequestService& m_authorized;
+    const Http::AuthorizedRequestBuilder& m_builder;
+    const User::UserService& m_user;
+    const Platform::Device& m_device;
+    InstallationTokenProvider& m_installation;
+    Logging::ILogger& m_logger;
+};
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Modules/Login/AuthAdapter.h"
+#include "Modules/Login/SocialSdkAdapter.h"
+
+namespace Velmora::Login {
+
+struct SocialAdapterSettings {
+    AuthAdapterId id;
+    std::string logTag;
+    std::string loginRoute;
+    std::string unlinkRoute;
+};
+
+SocialAdapterSettings GoogleAdapterSettings();
+SocialAdapterSettings FacebookAdapterSettings();
+SocialAdapterSettings AppleAdapterSettings();
+
+// Signs the player in with an account of a social network, which leads to the same progress on every device.
+class SocialAuthAdapter : public AuthAdapter {
+public:
+    SocialAuthAdapter(SocialAdapterSettings settings, SocialSdkAdapter& sdk, LoginRequestService& requests,
+                      Engine::Files::Preferences& preferences, Logging::ILogger& logger);
+
+    bool IsLoginSupported() const override { return m_sdk.IsPlatformSupported(); }
+    Engine::Task<LoginAdapterState> InitializeAsync(Engine::CancellationToken token) override;
+    Engine::Task<AuthorizeResult> SignInAsync(LoginInfo loginInfo, RequestConfiguration configuration,
+                                              Engine::CancellationToken token) override;
+    Engine::Task<UnlinkResult> UnlinkAsync(RequestConfiguration configuration, Engine::CancellationToken token) override;
+    void SignOut() override;
+
+private:
+    Engine::Task<AuthorizeResult> SendAuthorizeRequest(std::string userId, LoginInfo loginInfo, RequestConfiguration configuration,
+                                                       Engine::CancellationToken token);
+    AuthorizeResult SignedOut(AuthResult result);
+
+    const SocialAdapterSettings m_settings;
+    SocialSdkAdapter& m_sdk;
+};
+
+}

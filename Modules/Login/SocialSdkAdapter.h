@@ -1,0 +1,66 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "Engine/Tasks/TaskSource.h"
+#include "Modules/Logging/ILogger.h"
+#include "Platform/SignIn/FacebookSdk.h"
+#include "Platform/SignIn/PlayGamesPlatform.h"
+
+namespace Velmora::Login {
+
+// The player's id with a social network, or none if the player did not sign in there.
+using SocialLoginResult = std::optional<std::string>;
+
+// A social network's own way of signing in. This one is for devices that have none: nobody ever signs in.
+class SocialSdkAdapter {
+public:
+    virtual ~SocialSdkAdapter() = default;
+
+    virtual bool IsPlatformSupported() const { return false; }
+
+    // Who is signed in with the platform now. The player notices nothing.
+    virtual Engine::Task<SocialLoginResult> QuickLogin(Engine::CancellationToken token);
+
+    // Asks the player to sign in. While the question is on the screen, whoever asks as well gets the same answer.
+    Engine::Task<SocialLoginResult> Login(Engine::CancellationToken token);
+
+    virtual void Logout() {}
+
+protected:
+    virtual void AskPlayer(std::function<void(SocialLoginResult)> answer) { answer(std::nullopt); }
+
+private:
+    std::optional<Engine::TaskSource<SocialLoginResult>> m_question;
+};
+
+class GoogleSdkAdapter : public SocialSdkAdapter {
+public:
+    explicit GoogleSdkAdapter(Platform::PlayGamesPlatform& platform) : m_platform(platform) {}
+
+    bool IsPlatformSupported() const override { return true; }
+    Engine::Task<SocialLoginResult> QuickLogin(Engine::CancellationToken token) override;
+
+private:
+    void AskPlayer(std::function<void(SocialLoginResult)> answer) override;
+
+    Platform::PlayGamesPlatform& m_platform;
+};
+
+class FacebookSdkAdapter : public SocialSdkAdapter {
+public:
+    FacebookSdkAdapter(Platform::FacebookSdk& sdk, Logging::ILogger& logger) : m_sdk(sdk), m_logger(logger) {}
+
+    bool IsPlatformSupported() const override { return true; }
+    Engine::Task<SocialLoginResult> QuickLogin(Engine::CancellationToken token) override;
+    void Logout() override { m_sdk.LogOut(); }
+
+private:
+    void AskPlayer(std::function<void(SocialLoginResult)> answer) override;
+
+    Platform::FacebookSdk& m_sdk;
+    Logging::ILogger& m_logger;
+};
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Engine/Records/Record.h"
+
+// The game's configuration as the backend chose it for this player.
+namespace Velmora::Segmentation {
+
+struct UserData {
+    int64_t id = 0;
+    RECORD(UserData);
+};
+
+struct AbTest {
+    int32_t id = 0;
+    std::string segmentTitle;
+    RECORD(AbTest);
+};
+
+struct ParameterGroup {
+    int32_t id = 0;
+    std::string title;
+    RECORD(ParameterGroup);
+};
+
+// `Configs` are the sections of the game's own.
+template <class Configs>
+struct Data {
+    Configs configs;
+    UserData user;
+    std::vector<AbTest> abTests;  // in which the player takes part
+    std::vector<ParameterGroup> parameterGroups;
+    std::string configHash;
+    RECORD(Data);
+};
+template <class Configs>
+RECORD_MEMBERS(Data<Configs>, "Velmora.Segmentation.Data", configs, user, abTests, parameterGroups, configHash)
+
+template <class Configs>
+struct RemoteData {
+    Data<Configs> data;
+    RECORD(RemoteData);
+};
+template <class Configs>
+RECORD_MEMBERS(RemoteData<Configs>, "Velmora.Segmentation.RemoteData", data)
+
+}

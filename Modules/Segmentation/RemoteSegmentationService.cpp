@@ -1,0 +1,130 @@
+#include "Modules/Segmentation/RemoteSegmentationService.h"
+
+#include "Engine/Json/JsonReader.h"
+
+namespace Velmora::Segmentation {
+
+static constexpr const char* Tag = "[RemoteSegmentationService]";
+
+RECORD_MEMBERS(UserData, "Velmora.Segmentation.UserData", id)
+RECORD_MEMBERS(AbTest, "Velmora.Segmentation.AbTest", id, segmentTitle)
+RECORD_MEMBERS(ParameterGroup, "Velmora.Segmentation.ParameterGroup", id, title)
+RECORD_MEMBERS(RemoteSegmentationSettings, "Velmora.Segmentation.RemoteSegmentationSettings", configRoute, configurationChangeCheckRoute,
+               disableConfigApplyOnFetch)
+
+namespace {
+
+struct SegmentationCheckResponse {
+    bool isChanged = false;
+    RECORD(SegmentationCheckResponse);
+};
+RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationCheckResponse", isChanged)
+
+}
+
+SegmentationClient::SegmentationClient(RemoteSegmentationSettings settings, Http::AuthorizedHttpRequestService& http,
+                                       const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
+                                       SegmentationCache cache, Engine::Worker& worker, const Engine::ErrorReporter& errors,
+                                       Logging::ILogger& logger)
+    : m_settings(std::move(settings)),
+      m_http(http),
+      m_builder(builder),
+      m_user(user),
+      m_cache(std::move(cache)),
+      m_worker(worker),
+      m_logger(logger),
+      m_isBlocked(m_settings.disableConfigApplyOnFetch),
+      m_queue(errors) {
+    m_queue.Run(RunTaskQueue());
+}
+
+Engine::Task<> SegmentationClient::Start(const Engine::RecordType& type, void* record) {
+    m_logger.Information("{0} Initialize", Tag);
+    m_type = &type;
+    m_record = record;
+    const std::string cached = co_await m_worker.Run([cache = m_cache] { return cache.Load(); });
+    if (!cached.empty() && Apply(cached)) co_return;
+    m_logger.Information("{0} Can't find local configs will be using default", Tag);
+    co_await Save(Engine::ToJson(type, record));
+}
+
+bool SegmentationClient::Apply(const std::string& text) {
+    const auto fault = Engine::OverwriteFromJson(*m_type, m_record, text);
+    if (fault) m_logger.Error("{0} This is no configuration: {1}", Tag, *fault);
+    return !fault;
+}
+
+Engine::Task<> SegmentationClient::Save(std::string text) {
+    m_logger.Information("{0} Save and cache config", Tag);
+    co_await m_worker.Run([cache = m_cache, text = std::move(text)] { cache.Save(text); });
+}
+
+Engine::Task<bool> SegmentationClient::Fetch(Http::AuthorizedHttpRequestData::Content content,
+                                             RemoteSegmentationConfiguration configuration, Engine::CancellationToken token) {
+    const Engine::TaskSource<bool> done;
+    m_requests.Write({std::move(content), std::move(configuration), std::move(token), done});
+    co_return co_await done.Wait();
+}
+
+Engine::Task<> SegmentationClient::RunTaskQueue() {
+    while (auto request = co_await m_requests.Read()) {
+        if (request->token.IsCancelled()) {
+            request->done.Cancel();
+            continue;
+        }
+        Engine::Task<bool> fetch = FetchNow(*request);
+        const bool hasEnded = co_await fetch.Settled() == Engine::TaskStatus::Succeeded;
+        if (!hasEnded) m_logger.Error(fetch.Error(), "{0} Request failed in segmentation queue", Tag);
+        request->done.SetValue(hasEnded && fetch.Take());
+    }
+}
+
+Engine::Task<bool> SegmentationClient::FetchNow(const FetchRequest& request) {
+    const auto response = co_await m_http.Request(
+        [&] { return Build(m_settings.configRoute, request.content, request.configuration); }, request.token);
+    if (!response.IsSuccess()) {
+        m_logger.Warning("{0} Fetch un successful. Error type : {1}", Tag, response.errorType);
+        ConfigUpdated.Fire(ConfigUpdateResult::Error);
+        co_return false;
+    }
+    const std::string& text = *response.response;
+    if (text.empty()) {
+        m_logger.Information("{0} Empty config from server", Tag);
+    } else {
+        // Nothing is kept that the next start could not read.
+        if (m_isBlocked || !m_record) {
+            Engine::JsonReader::Validate(text);
+        } else if (!Apply(text)) {
+            co_return false;
+        }
+        co_await Save(text);
+    }
+    ConfigUpdated.Fire(ConfigUpdateResult::Success);
+    co_return true;
+}
+
+Engine::Task<bool> SegmentationClient::IsUpdateRequired(RemoteSegmentationConfiguration configuration, Engine::CancellationToken token) {
+    const auto response = co_await m_http.Request<SegmentationCheckResponse>(
+        [&] { return Build(m_settings.configurationChangeCheckRoute, {}, configuration); }, std::move(token));
+    co_return response.response && response.response->isChanged;
+}
+
+Http::HttpRequest SegmentationClient::Build(const std::string& route, const Http::AuthorizedHttpRequestData::Content& content,
+                                            const RemoteSegmentationConfiguration& configuration) const {
+    Http::AuthorizedHttpRequestData data{
+        .accessToken = m_user.AccessToken(), .route = route, .content = content, .retryService = configuration.retryService};
+    if (configuration.timeoutSeconds != 0) data.timeoutSeconds = configuration.timeoutSeconds;
+    return m_builder.Build(data);
+}
+
+bool SegmentationClient::ApplyConfig() {
+    if (m_isBlocked || !m_record) return false;
+    const std::string cached = m_worker.RunNow([cache = m_cache] { return cache.Load(); });
+    return !cached.empty() && Apply(cached);
+}
+
+void SegmentationClient::Clear() {
+    m_worker.RunNow([cache = m_cache] { cache.Delete(); });
+}
+
+}

@@ -1,0 +1,105 @@
+#pragma once
+
+#include "Engine/Events/Signal.h"
+#include "Engine/Frame/Worker.h"
+#include "Engine/Tasks/Channel.h"
+#include "Modules/Http/AuthorizedHttpRequestService.h"
+#include "Modules/Segmentation/RemoteData.h"
+#include "Modules/Segmentation/SegmentationCache.h"
+
+namespace Velmora::Segmentation {
+
+enum class ConfigUpdateResult : int32_t { Success, Error };
+
+struct RemoteSegmentationSettings {
+    std::string configRoute = "api/configuration";
+    std::string configurationChangeCheckRoute = "api/configuration-change/check";
+    bool disableConfigApplyOnFetch = false;
+    RECORD(RemoteSegmentationSettings);
+};
+
+// How a single request is made.
+struct RemoteSegmentationConfiguration {
+    int32_t timeoutSeconds = 0;  // 0: the usual one
+    Http::RequestRetryService retryService = Http::RetryAfter({4000, 4000});
+};
+
+// Brings the configuration from the backend, whatever the game has in it, and keeps it for the next start.
+class SegmentationClient {
+public:
+    SegmentationClient(RemoteSegmentationSettings settings, Http::AuthorizedHttpRequestService& http,
+                       const Http::AuthorizedRequestBuilder& builder, const User::UserService& user, SegmentationCache cache,
+                       Engine::Worker& worker, const Engine::ErrorReporter& errors, Logging::ILogger& logger);
+
+    // A fetch has ended. On success the new configuration is in place.
+    Engine::Signal<ConfigUpdateResult> ConfigUpdated;
+
+    // Asks for the configuration and lays it over the one in use; `content` can tell the backend more about the player.
+    // One fetch runs at a time, in the order of the calls. Says whether it brought something usable.
+    Engine::Task<bool> Fetch(Http::AuthorizedHttpRequestData::Content content = {}, RemoteSegmentationConfiguration configuration = {},
+                             Engine::CancellationToken token = {});
+
+    // Whether the backend has another configuration for the player by now.
+    Engine::Task<bool> IsUpdateRequired(RemoteSegmentationConfiguration configuration = {}, Engine::CancellationToken token = {});
+
+    // While updates are blocked, what is fetched waits for `ApplyConfig`, or for the next start.
+    void BlockConfigUpdate(bool isBlocked) { m_isBlocked = isBlocked; }
+    bool ApplyConfig();
+
+    // Forgets what was kept for the next start.
+    void Clear();
+
+protected:
+    // Puts a configuration to use: `record` holds the defaults, and gets what was kept at an earlier time.
+    Engine::Task<> Start(const Engine::RecordType& type, void* record);
+
+private:
+    struct FetchRequest {
+        Http::AuthorizedHttpRequestData::Content content;
+        RemoteSegmentationConfiguration configuration;
+        Engine::CancellationToken token;
+        Engine::TaskSource<bool> done;
+    };
+
+    Engine::Task<> RunTaskQueue();
+    Engine::Task<bool> FetchNow(const FetchRequest& request);
+    Http::HttpRequest Build(const std::string& route, const Http::AuthorizedHttpRequestData::Content& content,
+                            const RemoteSegmentationConfiguration& configuration) const;
+    // Lays a text over the configuration. False, and nothing has changed, if it is no JSON object.
+    bool Apply(const std::string& text);
+    Engine::Task<> Save(std::string text);
+
+    const RemoteSegmentationSettings m_settings;
+    Http::AuthorizedHttpRequestService& m_http;
+    const Http::AuthorizedRequestBuilder& m_builder;
+    const User::UserService& m_user;
+    const SegmentationCache m_cache;
+    Engine::Worker& m_worker;
+    Logging::ILogger& m_logger;
+
+    const Engine::RecordType* m_type = nullptr;
+    void* m_record = nullptr;
+    bool m_isBlocked;
+    Engine::Channel<FetchRequest> m_requests;
+    Engine::TaskScope m_queue;
+};
+
+// The same for a configuration of the type `Config`.
+template <class Config>
+class RemoteSegmentationService : public SegmentationClient {
+public:
+    using SegmentationClient::SegmentationClient;
+
+    Engine::Task<> Initialize(std::unique_ptr<Config> defaults) {
+        m_config = std::move(defaults);
+        return Start(Config::Describe(), m_config.get());
+    }
+
+    // None before `Initialize`. It stays in its place: updates change its members.
+    Config* GetConfig() const { return m_config.get(); }
+
+private:
+    std::unique_ptr<Config> m_config;
+};
+
+}

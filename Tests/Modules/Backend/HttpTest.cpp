@@ -1,0 +1,155 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Tasks/Together.h"
+
+#include "Tests/Modules/Backend/Phone.h"
+
+namespace Velmora::Http {
+namespace {
+
+struct HttpTest : testing::Test {
+    TestBackend backend;
+};
+
+struct Echo {
+    int32_t gdprStatus = -1;
+    RECORD(Echo);
+};
+RECORD_MEMBERS(Echo, "Tests.Echo", gdprStatus)
+
+TEST_F(HttpTest, EveryAnswerOfTheBackendHasItsResult) {
+    Phone phone(backend);
+    EXPECT_EQ(phone.SignIn().result, Login::AuthResult::Success);
+    const std::string taken = R"({"error":{"code":"MultiplyAccountException"}})";
+    struct {
+        int status;
+        std::string body;
+        ErrorType errorType;
+        std::string errorCode;
+        std::string errorMessage;  // a part of it
+        int responseCode;
+        std::optional<int> data;
+    } const cases[] = {
+        {200, R"({"data":{"gdprStatus":3},"error":null})", ErrorType::None, "", "", 200, 3},
+        {200, R"({"data":null})", ErrorType::None, "", "", 200, {}},
+        {204, "", ErrorType::None, "", "", 204, {}},
+        {200, "no JSON", ErrorType::Unknown, "", "JSON", 0, {}},
+        {409, taken, ErrorType::WebRequestError, "MultiplyAccountException", taken, 409, {}},
+        {429, R"({"error":{"code":"ApiRateLimitException"}})", ErrorType::WebRequestError, "ApiRateLimitException", "", 429, {}},
+        {502, "<html>", ErrorType::WebRequestError, "Undefined", "JSON", 502, {}},
+    };
+    int lostSessions = 0;
+    const auto subscription = phone.authorized.OnAuthenticationInvalid.Subscribe([&](const std::string& code) {
+        EXPECT_EQ(code, "MultiplyAccountException");
+        ++lostSessions;
+    });
+    for (const auto& each : cases) {
+        backend.server.Cause({.status = each.status, .body = each.body.empty() ? "\n" : each.body});
+        const auto response = phone.Finish(phone.authorized.Request<Echo>(phone.Ask()));
+        EXPECT_EQ(response.errorType, each.errorType) << each.body;
+        EXPECT_EQ(response.errorCode, each.errorCode) << each.body;
+        EXPECT_NE(response.errorMessage.find(each.errorMessage), std::string::npos) << each.body << response.errorMessage;
+        EXPECT_EQ(response.responseCode, each.responseCode) << each.body;
+        EXPECT_EQ(response.response ? std::optional(response.response->gdprStatus) : std::nullopt, each.data) << each.body;
+    }
+    EXPECT_EQ(lostSessions, 1);
+}
+
+TEST_F(HttpTest, WhoeverHasAnExpiredTokenWaitsForOneNewOne) {
+    Phone phone(backend);
+    phone.SignIn();
+    const std::string expired = phone.user.AccessToken();
+    backend.server.Cause({.expireTokens = true});
+    std::vector<Engine::Task<HttpResponse<std::string>>> calls;
+    for (int i = 0; i < 200; ++i) calls.push_back(phone.authorized.Request(phone.Ask()));
+    for (const auto& response : phone.Finish(Engine::AllOf(std::move(calls)))) {
+        EXPECT_TRUE(response.IsSuccess()) << response.errorMessage;
+    }
+    EXPECT_EQ(backend.server.CallsTo("api/secure/refresh-token"), 1);
+    EXPECT_NE(phone.user.AccessToken(), expired);
+}
+
+TEST_F(HttpTest, ARefreshGoesOnWhenTheCallThatNeededItIsCancelled) {
+    Phone phone(backend);
+    phone.SignIn();
+    backend.server.Cause({.expireTokens = true});
+    backend.server.Cause({.route = "refresh-token", .delaySeconds = 0.2});
+    Engine::CancellationSource impatient;
+    auto first = phone.authorized.Request(phone.Ask(), impatient.Token());
+    ASSERT_TRUE(backend.live.RunUntil([&] { return backend.server.CallsTo("api/secure/refresh-token") == 1; }));
+    auto second = phone.authorized.Request(phone.Ask());
+    impatient.Cancel();
+    EXPECT_EQ(first.Status(), Engine::TaskStatus::Cancelled);
+    EXPECT_TRUE(phone.Finish(std::move(second)).IsSuccess());
+    EXPECT_EQ(backend.server.CallsTo("api/secure/refresh-token"), 1);
+}
+
+TEST_F(HttpTest, ARefusedRefreshFailsEveryCallThatWaitedAndIsTriedAgainByTheNext) {
+    Phone phone(backend);
+    phone.SignIn();
+    backend.server.Cause({.expireTokens = true});
+    backend.server.Cause({.route = "refresh-token", .status = 500, .code = "Undefined"});
+    std::vector<Engine::Task<HttpResponse<std::string>>> calls;
+    for (int i = 0; i < 3; ++i) calls.push_back(phone.authorized.Request(phone.Ask()));
+    for (const auto& response : phone.Finish(Engine::AllOf(std::move(calls)))) {
+        EXPECT_EQ(response.errorType, ErrorType::WebRequestError);
+        EXPECT_EQ(response.responseCode, 401);
+        EXPECT_EQ(response.errorCode, "");
+    }
+    EXPECT_TRUE(phone.Finish(phone.authorized.Request(phone.Ask())).IsSuccess());
+}
+
+TEST_F(HttpTest, WhoSignsOutDuringARefreshStaysSignedOut) {
+    Phone phone(backend);
+    phone.SignIn();
+    backend.server.Cause({.expireTokens = true});
+    backend.server.Cause({.route = "refresh-token", .delaySeconds = 0.1});
+    auto call = phone.authorized.Request(phone.Ask());
+    ASSERT_TRUE(backend.live.RunUntil([&] { return backend.server.CallsTo("api/secure/refresh-token") == 1; }));
+    phone.login.TerminateSession();
+    EXPECT_FALSE(phone.Finish(std::move(call)).IsSuccess());
+    EXPECT_FALSE(phone.user.IsAuthorized());
+}
+
+TEST_F(HttpTest, NothingIsSentForAPlayerWhoIsNotSignedIn) {
+    Phone phone(backend);
+    const auto response = phone.Finish(phone.authorized.Request(phone.Ask()));
+    EXPECT_EQ(response.errorCode, "ApiJwtException");
+    EXPECT_EQ(response.errorMessage, "Not authorized user");
+    EXPECT_EQ(backend.server.CallsTo("api/health/ping-with-auth"), 0);
+}
+
+TEST_F(HttpTest, OnlyARequestWithoutAnAnswerIsSentAgain) {
+    Phone lost(backend, "lost", "http://127.0.0.1:1");
+    std::vector<int32_t> asked;
+    auto request = lost.builder.Build({.route = "api/health/ping"});
+    request.retryService = [&](int32_t retryNum) -> std::optional<int32_t> {
+        asked.push_back(retryNum);
+        return retryNum < 2 ? std::optional(1000) : std::nullopt;
+    };
+    const double start = backend.live.frame.Time();
+    const auto response = lost.Finish(lost.http.Request(request));
+    EXPECT_EQ(response.errorType, ErrorType::WebRequestError);
+    EXPECT_EQ(response.responseCode, 0);
+    EXPECT_EQ(asked, (std::vector{0, 1, 2}));
+    EXPECT_GE(backend.live.frame.Time() - start, 2);
+
+    Phone phone(backend);
+    backend.server.Cause({.times = 1, .status = 500});
+    request = phone.builder.Build({.route = "api/health/ping"});
+    EXPECT_EQ(phone.Finish(phone.http.Request(request)).responseCode, 500);
+    EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
+}
+
+TEST_F(HttpTest, TheBackendRefusesWhatIsNotSignedWithItsSecret) {
+    Phone phone(backend);
+    phone.SignIn();
+    auto request = phone.Ask()();
+    request.body.replace(request.body.find("ts"), 2, "tz");
+    const auto response = phone.Finish(phone.http.Request(request));
+    EXPECT_EQ(response.responseCode, 400);
+    EXPECT_NE(response.errorMessage.find("ApiSigException"), std::string::npos);
+}
+
+}
+}

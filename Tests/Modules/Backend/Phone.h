@@ -1,0 +1,91 @@
+#pragma once
+
+#include "Engine/Files/Preferences.h"
+#include "Modules/BackendAccess.h"
+#include "Modules/CloudStorage/CloudStorage.h"
+#include "Modules/Login/LoginService.h"
+#include "Platform/Backend/Server.h"
+#include "Platform/SignIn/FacebookSdk.h"
+#include "Platform/SignIn/PlayGamesPlatform.h"
+#include "Tests/Engine/Files/TemporaryFolder.h"
+#include "Tests/Engine/Frame/LiveFrame.h"
+
+namespace Velmora {
+
+// A backend of a test's own, with the frame in which all its phones live.
+struct TestBackend {
+    static Http::AuthorizedRequestBuilderConfiguration ConfigurationFor(const std::string& url) {
+        return {.environments = {{Http::Environment::Development, "http://nowhere", "another secret"},
+                                 {Http::Environment::Production, url, "a secret"}},
+                .gameEndPoint = "game"};
+    }
+
+    Engine::TemporaryFolder folder;
+    Platform::Backend::Server server{{.gameEndPoint = "game",
+                                      .secret = "a secret",
+                                      .accounts = folder / "accounts.json",
+                                      .configuration = folder / "configuration.json"}};
+    Engine::LiveFrame live;
+};
+
+// A device with everything on it that the game's access to the backend needs.
+struct Hardware {
+    Hardware(TestBackend& testBackend, const std::string& id) : backend(testBackend), folder(testBackend.folder / id) {
+        device.id = id;
+    }
+
+    TestBackend& backend;
+    std::filesystem::path folder;
+    Engine::Files::Preferences preferences{folder / "preferences.json", backend.live.errors};
+    Logging::LogManager logs{folder};
+    Logging::LoggingSettings logging;
+    Logging::ModuleLoggers loggers{logs, logging};
+    Platform::Device device;
+    Engine::Worker worker{backend.live.frame};
+    Platform::PlayGamesStandIn playGames{backend.live.frame};
+    Platform::FacebookStandIn facebook{backend.live.frame};
+};
+
+// The same with the game on it, put together as the application does it. A second one with the same id is the game started
+// again.
+struct Phone : Hardware {
+    explicit Phone(TestBackend& testBackend, const std::string& id = "phone") : Phone(testBackend, id, testBackend.server.Url()) {}
+    Phone(TestBackend& testBackend, const std::string& id, const std::string& url)
+        : Hardware(testBackend, id), container(Install(url)) {}
+
+    template <class T>
+    T Finish(Engine::Task<T> task) {
+        return backend.live.Finish(std::move(task));
+    }
+    Login::AuthorizeResult SignIn() {
+        if (login.CurrentState() == Login::LoginState::NotInitialized) Finish(login.InitializeAsync());
+        return Finish(login.SignInAutomaticallyAsync({}));
+    }
+    // Makes a request for a route that every player may ask.
+    Http::AuthorizedHttpRequestService::BuildRequest Ask(std::string route = "api/health/ping-with-auth") {
+        return [this, route = std::move(route)] { return builder.Build({.accessToken = user.AccessToken(), .route = route}); };
+    }
+
+    std::unique_ptr<Engine::Container> container;
+    const Http::AuthorizedRequestBuilder& builder = container->Get<Http::AuthorizedRequestBuilder>();
+    Http::HttpService& http = container->Get<Http::HttpService>();
+    Http::AuthorizedHttpRequestService& authorized = container->Get<Http::AuthorizedHttpRequestService>();
+    User::UserService& user = container->Get<User::UserService>();
+    Login::LoginService& login = container->Get<Login::LoginService>();
+
+private:
+    std::unique_ptr<Engine::Container> Install(const std::string& url) {
+        auto parts = std::make_unique<Engine::Container>();
+        parts->Instance(backend.live.frame);
+        parts->Instance(preferences);
+        parts->Instance(loggers);
+        parts->Instance(device);
+        parts->Instance(worker);
+        parts->Instance(playGames).As<Platform::PlayGamesPlatform>();
+        parts->Instance(facebook).As<Platform::FacebookSdk>();
+        InstallBackendAccess(*parts, TestBackend::ConfigurationFor(url));
+        return parts;
+    }
+};
+
+}

@@ -1,0 +1,128 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Compression/Gzip.h"
+#include "Engine/Files/Files.h"
+#include "Tests/Modules/Backend/Phone.h"
+
+namespace Velmora::Segmentation {
+namespace {
+
+struct Lives {
+    int32_t maximum = 5;
+    int32_t minutes = 30;
+    RECORD(Lives);
+};
+RECORD_MEMBERS(Lives, "Tests.Lives", maximum, minutes)
+
+struct Sections {
+    Lives lives;
+    Lives other;
+    RECORD(Sections);
+};
+RECORD_MEMBERS(Sections, "Tests.Sections", lives, other)
+
+using Config = RemoteData<Sections>;
+
+struct SegmentationTest : testing::Test {
+    // The game at a start, with its configuration.
+    struct Game : Phone {
+        explicit Game(TestBackend& testBackend) : Phone(testBackend) {
+            InstallSegmentation<Config>(*container, folder);
+            Finish(Service().Initialize(std::make_unique<Config>()));
+        }
+        RemoteSegmentationService<Config>& Service() { return container->Get<RemoteSegmentationService<Config>>(); }
+        const Sections& Values() { return Service().GetConfig()->data.configs; }
+        bool Fetch() { return Finish(Service().Fetch()); }
+    };
+
+    void Configure(std::string_view sections) { Engine::Files::Write(backend.folder / "configuration.json", sections); }
+
+    TestBackend backend;
+    const std::filesystem::path cache = backend.folder / "phone" / "remote_config_data.config";
+};
+
+TEST_F(SegmentationTest, WhatTheBackendSaysHoldsFromNowOnAndAtTheNextStart) {
+    {
+        Game game(backend);
+        EXPECT_EQ(game.Values().lives.maximum, 5);
+        game.SignIn();
+        Configure(R"({"lives":{"maximum":7}})");
+        std::vector<ConfigUpdateResult> updates;
+        const auto subscription = game.Service().ConfigUpdated.Subscribe([&](ConfigUpdateResult result) { updates.push_back(result); });
+        EXPECT_TRUE(game.Finish(game.Service().IsUpdateRequired()));
+        EXPECT_TRUE(game.Fetch());
+        EXPECT_FALSE(game.Finish(game.Service().IsUpdateRequired()));
+        EXPECT_EQ(game.Values().lives.maximum, 7);
+        EXPECT_EQ(game.Values().lives.minutes, 30);
+        EXPECT_EQ(game.Service().GetConfig()->data.user.id, game.user.Account()->userId);
+
+        backend.server.Cause({.status = 500});
+        EXPECT_FALSE(game.Fetch());
+        EXPECT_EQ(updates, (std::vector{ConfigUpdateResult::Success, ConfigUpdateResult::Error}));
+    }
+    Game again(backend);
+    EXPECT_EQ(again.Values().lives.maximum, 7);
+    again.Service().Clear();
+    EXPECT_EQ(Game(backend).Values().lives.maximum, 5);
+}
+
+TEST_F(SegmentationTest, DamageNeverKeepsTheGameFromStarting) {
+    for (const std::string& damaged : {std::string("no gzip"), Engine::Compression::Gzip("no JSON"), Engine::Compression::Gzip(R"({"data":)")}) {
+        Engine::Files::Write(cache, damaged);
+        Game game(backend);
+        EXPECT_EQ(game.Values().lives.maximum, 5);
+        EXPECT_TRUE(Engine::Compression::Gunzip(*Engine::Files::Read(cache), 10'000)->starts_with(R"({"data":{"configs":)"));
+    }
+    // A folder in the place of the file stands for a disk that takes nothing.
+    std::filesystem::remove(cache);
+    std::filesystem::create_directories(cache / "in the way");
+    Game game(backend);
+    game.SignIn();
+    Configure(R"({"lives":{"maximum":7}})");
+    EXPECT_TRUE(game.Fetch());
+    EXPECT_EQ(game.Values().lives.maximum, 7);
+}
+
+TEST_F(SegmentationTest, ABadAnswerChangesNothingAndIsNotKept) {
+    Game game(backend);
+    game.SignIn();
+    const auto kept = Engine::Files::Read(cache);
+    for (const bool isBlocked : {false, true}) {
+        game.Service().BlockConfigUpdate(isBlocked);
+        backend.server.Cause({.status = 200, .body = R"({"data":{"configs":{"lives":{"maximum":9}}},)"});
+        EXPECT_FALSE(game.Fetch());
+        EXPECT_EQ(game.Values().lives.maximum, 5);
+        EXPECT_EQ(Engine::Files::Read(cache), kept);
+    }
+}
+
+TEST_F(SegmentationTest, ABlockedUpdateWaitsUntilItIsApplied) {
+    Game game(backend);
+    game.SignIn();
+    Configure(R"({"lives":{"maximum":7}})");
+    game.Service().BlockConfigUpdate(true);
+    EXPECT_TRUE(game.Fetch());
+    EXPECT_FALSE(game.Service().ApplyConfig());
+    EXPECT_EQ(game.Values().lives.maximum, 5);
+    game.Service().BlockConfigUpdate(false);
+    EXPECT_TRUE(game.Service().ApplyConfig());
+    EXPECT_EQ(game.Values().lives.maximum, 7);
+}
+
+TEST_F(SegmentationTest, FetchesFollowEachOtherAndOneThatIsCancelledInTimeIsNotSent) {
+    Game game(backend);
+    game.SignIn();
+    backend.server.Cause({.route = "configuration", .delaySeconds = 0.1});
+    Engine::CancellationSource source;
+    auto first = game.Service().Fetch();
+    auto second = game.Service().Fetch({}, {}, source.Token());
+    auto third = game.Service().Fetch();
+    source.Cancel();
+    EXPECT_TRUE(game.Finish(std::move(first)));
+    EXPECT_TRUE(second.Status() == Engine::TaskStatus::Cancelled);
+    EXPECT_TRUE(game.Finish(std::move(third)));
+    EXPECT_EQ(backend.server.CallsTo("api/configuration"), 2);
+}
+
+}
+}
