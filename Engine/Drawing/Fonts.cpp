@@ -8,9 +8,9 @@ Fonts::Fonts() : m_pages(std::make_unique<GlyphPages>()) {}
 Fonts::~Fonts() = default;
 
 Font& Fonts::Load(const std::filesystem::path& file, float thickening) {
-    const auto known = m_fonts.find(file);
-    if (known != m_fonts.end()) return *known->second;
-    return *m_fonts.emplace(file, std::unique_ptr<Font>(new Font(file, thickening, *m_pages))).first->second;
+    std::unique_ptr<Font>& font = m_fonts[{file, thickening}];
+    if (!font) font.reset(new Font(file, thickening, *m_pages));
+    return *font;
 }
 
 } // namespace Engine::Drawing

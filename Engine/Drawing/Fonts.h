@@ -18,7 +18,7 @@ public:
 
 private:
     std::unique_ptr<GlyphPages> m_pages;
-    std::map<std::filesystem::path, std::unique_ptr<Font>> m_fonts;
+    std::map<std::pair<std::filesystem::path, float>, std::unique_ptr<Font>> m_fonts;
 };
 
 } // namespace Engine::Drawing

@@ -172,9 +172,7 @@ void GraphicsCard::Apply(const Batch& batch, int width, int height) {
     isMasked ? glEnable(GL_STENCIL_TEST) : glDisable(GL_STENCIL_TEST);
     if (isMasked) {
         glStencilFunc(GL_EQUAL, batch.masking.level, 0xFF);
-        const GLenum action = shows                                                ? GL_KEEP
-                              : batch.masking.action == Masking::Action::Raise ? GL_INCR
-                                                                                  : GL_DECR;
+        const GLenum action = shows ? GL_KEEP : batch.masking.action == Masking::Action::Raise ? GL_INCR : GL_DECR;
         glStencilOp(GL_KEEP, GL_KEEP, action);
     }
     const GLboolean writes = shows ? GL_TRUE : GL_FALSE;

@@ -19,8 +19,8 @@ void AppendChunk(std::vector<std::uint8_t>& file, std::string_view type, std::sp
     const std::size_t start = file.size();
     file.insert(file.end(), type.begin(), type.end());
     file.insert(file.end(), data.begin(), data.end());
-    AppendBigEndian(file, static_cast<std::uint32_t>(
-                              crc32(0, file.data() + start, static_cast<uInt>(file.size() - start))));
+    AppendBigEndian(file,
+                    static_cast<std::uint32_t>(crc32(0, file.data() + start, static_cast<uInt>(file.size() - start))));
 }
 
 std::uint8_t Unmultiplied(int value, int alpha) {

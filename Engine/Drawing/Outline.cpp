@@ -88,8 +88,7 @@ Image Outline::Distances(int reach, float thickening) const {
         const auto firstRow = static_cast<int>(std::ceil(std::min(start.y, end.y) - 0.5f));
         const auto lastRow = static_cast<int>(std::ceil(std::max(start.y, end.y) - 0.5f));
         for (int y = firstRow; y < lastRow; ++y) {
-            const float x =
-                start.x + (end.x - start.x) * (static_cast<float>(y) + 0.5f - start.y) / (end.y - start.y);
+            const float x = start.x + (end.x - start.x) * (static_cast<float>(y) + 0.5f - start.y) / (end.y - start.y);
             winding[cell(static_cast<int>(std::ceil(x - 0.5f)), y)] += direction;
         }
     }

@@ -122,8 +122,7 @@ void Painter::Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area)
     const float edgeWidth = std::max(box.blur, pixel);
     if (area.IsEmpty() || IsHidden(toPixels, area.Grown(edgeWidth))) return;
 
-    const float radius =
-        std::min(std::max(box.radius, edgeWidth / 2), std::min(area.width, area.height) / 2);
+    const float radius = std::min(std::max(box.radius, edgeWidth / 2), std::min(area.width, area.height) / 2);
     const float outside = edgeWidth / 2;
     const float xs[] = {area.x - outside, area.x + radius, area.Right() - radius, area.Right() + outside};
     const float ys[] = {area.y - outside, area.y + radius, area.Top() - radius, area.Top() + outside};
@@ -163,15 +162,19 @@ void Painter::Draw(const TextLayout& text, const Matrix3x2& place, Color tint) {
     for (const auto& placed : text.m_placed) {
         if (!placed.sprite) continue;
         const Vector2 size = placed.sprite->Size();
-        Draw(*placed.sprite, place, Rect{placed.position.x, placed.position.y, placed.size * size.x / size.y, placed.size},
+        Draw(*placed.sprite, place,
+             Rect{placed.position.x, placed.position.y, placed.size * size.x / size.y, placed.size},
              {.tint = tint * placed.color});
     }
 }
 
 void Painter::DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Color tint, const TextShadow* shadow) {
     const float scale = toPixels.MeanScale();
-    // A blurred edge takes nearly two blurs from clear to dark, as the letters of browsers do.
-    const float edgeWidth = std::max(1.0f, shadow ? shadow->blur * 1.9f * scale : 0);
+    // Where a text has shrunk, its shadows have too.
+    const float shrunk = text.FontSize() / text.Style().size;
+    const Vector2 aside = shadow ? shadow->offset * shrunk : Vector2{};
+    // A blurred edge takes nearly two blurs from clear to dark, as the shadows of browsers do.
+    const float edgeWidth = std::max(1.0f, shadow ? shadow->blur * shrunk * 1.9f * scale : 0);
     for (const auto& placed : text.m_placed) {
         if (placed.sprite) continue;
         if (!placed.glyph) placed.glyph = &placed.font->GlyphWithId(placed.glyphId);
@@ -179,7 +182,7 @@ void Painter::DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Col
         if (!glyph.page) continue;
 
         const Color color = shadow ? tint * shadow->color.Faded(placed.color.a) : tint * placed.color;
-        const Vector2 origin = shadow ? placed.position + shadow->offset : placed.position;
+        const Vector2 origin = placed.position + aside;
         const Vector2 lowerLeft = origin + glyph.area.Min() * placed.size;
         const Vector2 upperRight = origin + glyph.area.Max() * placed.size;
         const std::span<Vertex> corners = m_list.AddQuads(glyph.page, 1);
@@ -197,8 +200,8 @@ void Painter::DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Col
     }
 }
 
-void Painter::Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices,
-                   const Texture* texture, const Matrix3x2& place, Blend blend) {
+void Painter::Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
+                   const Matrix3x2& place, Blend blend) {
     const Matrix3x2 toPixels = m_view * place;
     auto corner = m_list.AddTriangles(texture, vertices.size(), indices).begin();
     for (const MeshVertex& vertex : vertices) {

@@ -19,7 +19,9 @@ constexpr char32_t softHyphen = 0xAD;
 // Pictures are a little taller than capital letters, and centred on them.
 constexpr float pictureHeight = 1.2f;
 
-bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
+bool IsSpace(char32_t c) {
+    return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000;
+}
 
 // Chinese and Japanese, which run on without spaces. Korean has them.
 bool IsIdeograph(char32_t c) {
@@ -27,9 +29,13 @@ bool IsIdeograph(char32_t c) {
            (c >= 0x20000 && c <= 0x3FFFF);
 }
 
+// Words from other languages: better kept whole.
+bool IsKatakana(char32_t c) { return c >= 0x30A0 && c <= 0x30FF; }
+
 // Closing brackets, full stops, long marks and small kana may not start a line.
 bool StaysBehind(char32_t c) {
-    return std::u32string_view(U"、。，．・：；！？）］｝〕〉》」』】”’ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ々…‥%％,.!?:;)]}")
+    return std::u32string_view(
+               U"、。，．・：；！？）］｝〕〉》」』】”’ーぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮ々…‥%％,.!?:;)]}")
                .find(c) != std::u32string_view::npos;
 }
 
@@ -44,13 +50,13 @@ bool MayBreak(char32_t before, char32_t after) {
     if (IsSpace(before)) return true;
     if (after == 0 || IsSpace(after)) return false;
     if (before == U'-' || before == 0x2010 || before == 0x2013 || before == 0x2014) return IsLetter(after);
+    if (IsKatakana(before) && IsKatakana(after)) return false;
     return (IsIdeograph(before) || IsIdeograph(after)) && !StaysBehind(after) && !StaysBefore(before);
 }
 
 // Marks and joiners belong to the letter before them, whatever font that comes from.
 bool JoinsLetterBefore(char32_t c) {
-    const hb_unicode_general_category_t category =
-        hb_unicode_general_category(hb_unicode_funcs_get_default(), c);
+    const hb_unicode_general_category_t category = hb_unicode_general_category(hb_unicode_funcs_get_default(), c);
     return category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK ||
            category == HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK ||
            category == HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK || c == 0x200C || c == 0x200D;
@@ -59,8 +65,7 @@ bool JoinsLetterBefore(char32_t c) {
 // The script of a character, or none for those that all scripts share.
 hb_script_t ScriptOf(char32_t c) {
     const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), c);
-    const bool isShared =
-        script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED || script == HB_SCRIPT_UNKNOWN;
+    const bool isShared = script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED || script == HB_SCRIPT_UNKNOWN;
     return isShared ? HB_SCRIPT_INVALID : script;
 }
 
@@ -106,7 +111,8 @@ void TextLayout::ReadPieces() {
         }
         for (std::size_t start = spans[i].start; start < end;) {
             if (characters[start] < U' ') {
-                if (characters[start] == U'\n') m_pieces.push_back({.scale = look.scale, .isBlank = true, .breakAfter = Break::Line});
+                if (characters[start] == U'\n')
+                    m_pieces.push_back({.scale = look.scale, .isBlank = true, .breakAfter = Break::Line});
                 ++start;
                 continue;
             }
@@ -161,7 +167,8 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
         Piece& piece = m_pieces.emplace_back(look);
         piece.glyph = glyphs[at].codepoint;
         piece.advance = static_cast<float>(positions[at].x_advance) * unit + m_style.letterSpacing * look.scale;
-        piece.offset = Vector2{static_cast<float>(positions[at].x_offset), static_cast<float>(positions[at].y_offset)} * unit;
+        piece.offset =
+            Vector2{static_cast<float>(positions[at].x_offset), static_cast<float>(positions[at].y_offset)} * unit;
         piece.isRightToLeft = isRightToLeft;
         piece.isBlank = IsSpace(characters[character]);
         if (characters[character] == softHyphen) {
@@ -169,27 +176,34 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
             piece.advance = static_cast<float>(hb_font_get_glyph_h_advance(font, piece.glyph)) * unit;
             piece.breakAfter = Break::Hyphen;
         } else if (next != character) {
-            piece.breakAfter =
-                MayBreak(characters[next - 1], next < characters.size() ? characters[next] : 0) ? Break::Word : Break::No;
+            piece.breakAfter = MayBreak(characters[next - 1], next < characters.size() ? characters[next] : 0)
+                                   ? Break::Word
+                                   : Break::No;
         }
     }
 }
 
-// The largest size in which every word stays whole; if there is none, the largest with soft hyphens; if that doesn't
-// exist either, the smallest size, with words broken where they meet the edge.
 void TextLayout::ChooseSize() {
-    const float smallest = m_style.smallestSize > 0 ? std::min(m_style.smallestSize, m_style.size) : m_style.size;
-    for (const bool mayHyphenate : {false, true}) {
-        if (Fits(m_style.size, mayHyphenate)) return;
-        if (smallest == m_style.size || !Fits(smallest, mayHyphenate)) continue;
-        float fitting = smallest, tooLarge = m_style.size;
-        while (tooLarge - fitting > m_style.size / 200) {
-            const float middle = (fitting + tooLarge) / 2;
-            (Fits(middle, mayHyphenate) ? fitting : tooLarge) = middle;
-        }
-        Fits(fitting, mayHyphenate);
+    const bool shrinks = m_style.smallestSize > 0 && m_style.smallestSize < m_style.size;
+    const float smallest = shrinks ? m_style.smallestSize : m_style.size;
+    // A word that is too long even for its hyphens is easier to read small than torn.
+    if (FindSize(smallest, m_style.size, false) || FindSize(smallest, m_style.size, true) ||
+        (shrinks && FindSize(smallest / 2, smallest, true))) {
         return;
     }
+    Fits(smallest, true);
+}
+
+// Takes the largest size that fits.
+bool TextLayout::FindSize(float smallest, float largest, bool mayHyphenate) {
+    if (Fits(largest, mayHyphenate)) return true;
+    if (smallest == largest || !Fits(smallest, mayHyphenate)) return false;
+    float fitting = smallest, tooLarge = largest;
+    while (tooLarge - fitting > largest / 200) {
+        const float middle = (fitting + tooLarge) / 2;
+        (Fits(middle, mayHyphenate) ? fitting : tooLarge) = middle;
+    }
+    return Fits(fitting, mayHyphenate);
 }
 
 bool TextLayout::Fits(float size, bool mayHyphenate) {
@@ -280,8 +294,8 @@ void TextLayout::PlaceLines() {
                                                                         : m_area.Right() - width;
         const float spaceAbove = (LineHeight() - font.Ascent() - font.Descent()) / 2;
         PlaceLine(line, {x, top - (spaceAbove + font.Ascent()) * size});
-        m_bounds = m_bounds.width == 0 ? Rect{x, m_bounds.y, width, height}
-                                       : m_bounds.Unite({x, m_bounds.y, width, height});
+        m_bounds =
+            m_bounds.width == 0 ? Rect{x, m_bounds.y, width, height} : m_bounds.Unite({x, m_bounds.y, width, height});
         top -= LineHeight() * size;
     }
 }

@@ -15,7 +15,7 @@ struct Glyph;
 // A text in its lines, ready to be drawn as often as needed.
 //
 // Words stay whole while there is room for them: a text first shrinks as far as its style allows, then breaks at its soft
-// hyphens (U+00AD), and anywhere only when all of that wasn't enough.
+// hyphens (U+00AD), then shrinks further, to half of that, and only if that isn't enough either it breaks anywhere.
 class TextLayout {
 public:
     // Lays the text out in the area. Does nothing when all is as it was, so it may be called in every frame.
@@ -77,6 +77,7 @@ private:
     void AddLetters(const std::u32string& characters, std::size_t start, std::size_t end, const Piece& look);
 
     void ChooseSize();
+    bool FindSize(float smallest, float largest, bool mayHyphenate);
     bool Fits(float size, bool mayHyphenate);
     bool FillLines(float width, bool mayHyphenate);
     float Width(const Line& line) const;

@@ -11,7 +11,8 @@ namespace Engine::Drawing {
 class Font;
 struct Sprite;
 
-// A copy of the letters behind them: moved down and sharp it is a lip, blurred it is a soft shadow.
+// A copy of the letters behind them: moved down and sharp it is a lip, blurred it is a soft shadow. Its measures are for
+// letters of the style's size and shrink with them.
 struct TextShadow {
     Vector2 offset;
     float blur = 0;

@@ -14,12 +14,16 @@ namespace {
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
+// SDL's own drivers without a screen.
+bool IsOnScreen() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return driver != "offscreen" && driver != "dummy";
+}
+
 // A window as large as asked, or as large as the screen lets it be.
 SDL_Point FittingSize(const WindowSettings& settings) {
     SDL_Rect usable;
-    if (settings.display == Display::None || SDL_GetDisplayUsableBounds(0, &usable) != 0) {
-        return {settings.width, settings.height};
-    }
+    if (!IsOnScreen() || SDL_GetDisplayUsableBounds(0, &usable) != 0) return {settings.width, settings.height};
     const float titleBar = 40;
     const float scale = std::min({1.0f, static_cast<float>(usable.w) / static_cast<float>(settings.width),
                                   (static_cast<float>(usable.h) - titleBar) / static_cast<float>(settings.height)});
@@ -158,13 +162,16 @@ struct Window::State {
 };
 
 Window::Window(const WindowSettings& settings) : m_state(std::make_unique<State>()) {
-    if (settings.display == Display::None && !SDL_WasInit(SDL_INIT_VIDEO)) {
+    if (settings.display == Display::None && !SDL_WasInit(SDL_INIT_VIDEO))
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
-    }
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("no display to open a window on");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display to open a window on");
+    // Where there is no screen, SDL takes a driver without one unasked, and the player would look at nothing.
+    if (!IsOnScreen() && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+        throw std::runtime_error("there is no display to open a window on");
+    }
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -173,12 +180,12 @@ Window::Window(const WindowSettings& settings) : m_state(std::make_unique<State>
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
 
     State& state = *m_state;
-    state.isOnScreen = settings.display == Display::Screen;
+    state.isOnScreen = settings.display == Display::Screen && IsOnScreen();
     const SDL_Point size = FittingSize(settings);
     Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
     if (!state.isOnScreen) flags |= SDL_WINDOW_HIDDEN;
-    state.window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x,
-                                    size.y, flags);
+    state.window =
+        SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
     if (!state.window) Fail("cannot open a window");
     state.context = SDL_GL_CreateContext(state.window);
     if (!state.context) Fail("this display has no OpenGL ES 3");

@@ -81,6 +81,7 @@ Tween Tween::Unscaled() {
 
 Tween Tween::Late() {
     TweenNode* node = TweenNode::Of(*this);
+    assert((!node || !node->hasBegun) && "when a tween moves is said before it runs");
     if (node && !node->parent) node->PutBefore(node->player.atLateUpdate);
     return *this;
 }

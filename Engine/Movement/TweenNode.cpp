@@ -97,12 +97,10 @@ void TweenNode::Finish(Ending how) {
     const TweenPlayer::Work work(player);
     hasEnded = true;
     ++move;
+    if (!parent) player.ended.push_back(this);
     for (std::size_t i = 0; i < children.size(); ++i) children[i].node->Finish(how);
     // One that its sequence has passed has told its end already.
     if (!parent || !isComplete) Tell((how == Ending::Completed ? Completed : Stopped) | Over, how);
-    lifeTie.Untie();
-    activityTie.Untie();
-    if (!parent) player.ended.push_back(this);
 }
 
 bool TweenNode::Begin(bool silent) {

@@ -37,7 +37,7 @@ void TweenPlayer::Move(Link& list, double delta, double unscaledDelta) {
             node.Step(node.isUnscaled ? unscaledDelta : delta);
         } catch (...) {
             errors.Report(std::current_exception());
-            node.Finish(Ending::Killed);
+            errors.Guard([&] { node.Finish(Ending::Killed); });
         }
     }
 }
@@ -57,6 +57,8 @@ void TweenPlayer::BuryEnded() {
         ended.pop_back();
         for (const TweenState::Child& child : node.children) ended.push_back(child.node);
         node.Unlink();
+        node.lifeTie.Untie();
+        node.activityTie.Untie();
         ++node.generation;
         const TweenState old = std::exchange(static_cast<TweenState&>(node), {});
         free.push_back(&node);

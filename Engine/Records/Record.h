@@ -24,9 +24,9 @@
 //
 //     RECORD_MEMBERS(Lives, "Game.Lives", count, gifts, refill)
 //
-// The order of the list is the order in files, and a member's name there is its name here. The text is the name by which
-// messages call the record. An enumeration that is to be read by its names has them from ENUM_NAMES. Times are
-// members of the type StoredTime.
+// The order of the list is the order in files, and a member's name there is its name here, without the underscore that a
+// word of the language needs behind it (`requires_`). The text is the name by which messages call the record. An
+// enumeration that is to be read by its names has them from ENUM_NAMES. Times are members of the type StoredTime.
 namespace Engine {
 
 struct RecordType;
@@ -118,6 +118,10 @@ struct RecordType {
 };
 
 namespace Detail {
+
+constexpr std::string_view NameInFiles(std::string_view member) {
+    return member.ends_with('_') ? member.substr(0, member.size() - 1) : member;
+}
 
 template <class T>
 struct IsList : std::false_type {};
@@ -277,7 +281,7 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
     }
 
 #define QB_RECORD_MEMBER(member) \
-    ::Engine::RecordMember{#member, offsetof(Self, member), &::Engine::ValueTypeOf<decltype(Self::member)>},
+    ::Engine::RecordMember{::Engine::Detail::NameInFiles(#member), offsetof(Self, member), &::Engine::ValueTypeOf<decltype(Self::member)>},
 
 // ENUM_NAMES(RewardType, None, Coins, Keys), in the namespace of the enumeration.
 #define ENUM_NAMES(Type, ...)                                                                   \

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 
 namespace Engine {
 
@@ -56,6 +57,44 @@ bool SetFromText(const ValueType& type, std::string_view text, void* value) {
             return true;
         }
     });
+}
+
+namespace {
+
+void ReplaceNonFinite(const ValueType& type, void* value, const std::string& place, std::vector<std::string>& places) {
+    if (type.kind == ValueKind::Record) {
+        const RecordType& record = type.record();
+        for (const RecordType* part = &record; part; part = part->base) {
+            for (const auto& member : part->members) {
+                const RecordMember found = record.Find(member.name);
+                const std::string name = place.empty() ? std::string(member.name) : place + "." + std::string(member.name);
+                ReplaceNonFinite(*found.type, found.In(value), name, places);
+            }
+        }
+    } else if (type.kind == ValueKind::List || type.kind == ValueKind::Optional) {
+        for (size_t i = 0, size = type.size(value); i < size; ++i) ReplaceNonFinite(*type.element, type.at(value, i), place, places);
+    } else if (type.kind == ValueKind::Float || type.kind == ValueKind::Double) {
+        VisitNumber(type.kind, value, [&]<class T>(T& number) {
+            if constexpr (std::is_floating_point_v<T>) {
+                if (std::isfinite(number)) return;
+                number = 0;
+                places.push_back(place);
+            }
+        });
+    }
+}
+
+}
+
+std::vector<std::string> ReplaceNonFinite(const RecordType& type, void* record) {
+    std::vector<std::string> places;
+    for (const RecordType* part = &type; part; part = part->base) {
+        for (const auto& member : part->members) {
+            const RecordMember found = type.Find(member.name);
+            ReplaceNonFinite(*found.type, found.In(record), std::string(member.name), places);
+        }
+    }
+    return places;
 }
 
 }

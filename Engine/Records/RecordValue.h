@@ -1,6 +1,8 @@
 #pragma once
 
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "Engine/Records/Record.h"
 
@@ -31,5 +33,8 @@ decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {
 // Sets a value from a text as a person writes it: "3", "0.5", "true", an enumeration by one of its names, a list with
 // commas between. False when the text does not fit; a single value is then as it was.
 bool SetFromText(const ValueType& type, std::string_view text, void* value);
+
+// Sets every number that is infinite or none at all to 0, at any depth: no file can hold it. Gives the places.
+std::vector<std::string> ReplaceNonFinite(const RecordType& type, void* record);
 
 }

@@ -17,7 +17,11 @@ TextStyles::TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sp
 Drawing::Font& TextStyles::Font(const std::string& name) {
     auto& font = m_fonts.Load(m_fontFolder / (name + ".ttf"));
     const auto eastAsian = m_fontFolder / "EastAsian.ttc";
-    if (font.Version() == 0 && std::filesystem::exists(eastAsian)) font.AddFallback(m_fonts.Load(eastAsian, 0.03f));
+    if (font.Version() == 0) {
+        // Fredoka has no Cyrillic letters. Nunito's heaviest stand well beside it.
+        if (name.starts_with("Fredoka")) font.AddFallback(m_fonts.Load(m_fontFolder / "Nunito-Black.ttf"));
+        if (std::filesystem::exists(eastAsian)) font.AddFallback(m_fonts.Load(eastAsian, 0.03f));
+    }
     return font;
 }
 

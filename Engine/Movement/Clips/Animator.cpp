@@ -22,6 +22,7 @@ constexpr int MaximumHops = 16;
 
 void Animator::AfterLoad() {
     m_set = &m_library.Load(clips);
+    if (!start.empty() && !m_set->Find(start)) throw TemplateError(clips + ".xml has no clip '" + start + "' to start with");
     m_clip = &StartClip();
     m_bound.clear();
     for (const ClipField& field : m_set->fields) {
@@ -62,12 +63,22 @@ void Animator::OnEnable() {
 
 void Animator::OnDisable() {
     m_update.End();
+    Interrupt();
+    ++m_entry; // whatever moves it right now has to stop
     if (Owner().IsActive()) return;
     // Switched off as a whole: it begins anew the next time.
-    ++m_entry;
     m_startsAnew = true;
     m_parameters.clear();
+}
+
+// Whoever waits for an end hears that it does not come.
+void Animator::Interrupt() {
     if (auto end = std::exchange(m_end, std::nullopt)) end->SetValue(false);
+}
+
+void Animator::Stop() {
+    m_isStopped = true;
+    Interrupt();
 }
 
 const Clip& Animator::StartClip() const {
@@ -76,8 +87,7 @@ const Clip& Animator::StartClip() const {
 }
 
 const Clip* Animator::FindClip(std::string_view name) {
-    if (!m_set) AfterLoad();
-    const Clip* clip = m_set->Find(name);
+    const Clip* clip = Clips().Find(name);
     if (!clip) {
         const TemplateError error(clips + ".xml has no clip '" + std::string(name) + "'");
         World().Frame().Errors().Report(std::make_exception_ptr(error));
@@ -94,10 +104,11 @@ void Animator::Play(std::string_view name, float part) {
 
 void Animator::Show(std::string_view name, float part) {
     Play(name, part);
-    m_isStopped = true;
+    Stop();
 }
 
 Task<bool> Animator::PlayToEnd(std::string_view name, CancellationToken token) {
+    if (!IsActive() || !FindClip(name)) co_return false;
     Play(name);
     m_end.emplace();
     co_return co_await m_end->Wait(std::move(token));
@@ -120,6 +131,11 @@ void Animator::SetNumber(std::string_view name, float value) {
 void Animator::SetTrigger(std::string_view name) {
     m_parameters.insert_or_assign(std::string(name), Parameter{1, true});
     m_hasNews = true;
+}
+
+const ClipSet& Animator::Clips() {
+    if (!m_set) AfterLoad();
+    return *m_set;
 }
 
 const Clip& Animator::Current() {
@@ -148,11 +164,12 @@ void Animator::Enter(const Clip& clip, float part, float blendSeconds) {
     m_hasEnded = false;
     m_hasNews = true;
     Apply();
-    if (auto end = std::exchange(m_end, std::nullopt)) end->SetValue(false);
+    Interrupt();
 }
 
 // Follows the changes that what was set has opened.
 void Animator::Decide() {
+    Clips(); // in case nobody has loaded them yet
     for (int hops = 0; m_hasNews && !m_isStopped && hops < MaximumHops; ++hops) {
         m_hasNews = false;
         std::ranges::any_of(m_set->changes, [&](const ClipChange& change) { return Follow(change); });
@@ -179,22 +196,22 @@ bool Animator::Follow(const ClipChange& change) {
 }
 
 void Animator::Advance(float seconds) {
-    if (!m_set || m_isStopped) return;
+    if (m_isStopped) return;
     Decide();
     const bool isAtRest = m_hasEnded && !m_clip->loops && m_clip->next.empty() && m_blended >= m_blendSeconds;
     if (isAtRest) return;
 
-    float left = seconds * speed;
+    float left = std::max(0.0f, seconds * speed);
     m_blended += left;
     for (int hops = 0; hops < MaximumHops; ++hops) {
         const std::uint32_t entry = m_entry;
-        const float step = std::min(left, m_clip->length - m_time);
-        left -= step;
-        m_time += step;
+        const float rest = m_clip->length - m_time;
+        m_hasEnded = left >= rest;
+        m_time = m_hasEnded ? m_clip->length : m_time + left;
+        left = std::max(0.0f, left - rest);
         Apply();
 
         // Whoever hears of an event may play something else: the end has come nevertheless.
-        m_hasEnded = m_time >= m_clip->length;
         auto end = m_hasEnded ? std::exchange(m_end, std::nullopt) : std::nullopt;
         TellEvents();
         if (end) end->SetValue(true);

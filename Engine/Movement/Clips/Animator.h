@@ -15,8 +15,8 @@ class ClipLibrary;
 // Plays the clips of an object and of what lies below it, one at a time. Which one follows is said by code, by the file
 // of clips, or by both: code sets parameters, and the file says what they lead to.
 //
-// It starts with the first clip each time its object is switched on. At rest it leaves the object alone, so that code
-// may move it.
+// It starts with the first clip each time its object is switched on. Where a tween moves the same thing, the clip wins
+// as long as it plays, unless the tween is a late one; at rest an animator leaves the object to others.
 class Animator : public Component {
 public:
     explicit Animator(ClipLibrary& library) : m_library(library) {}
@@ -31,9 +31,11 @@ public:
     void Play(std::string_view clip, float part = 0);
     // Shows one moment of a clip and stays there.
     void Show(std::string_view clip, float part = 0);
-    void Stop() { m_isStopped = true; }
+    // Stays as it is until something is played again.
+    void Stop();
 
-    // Plays a clip and waits for its end. False when something else came between, or the object was switched off.
+    // Plays a clip and waits for its end. False when that does not come: something else is played, the animator is
+    // stopped, or it is not active.
     Task<bool> PlayToEnd(std::string_view clip, CancellationToken token = {});
 
     // Parameters. A trigger is a flag that goes out as soon as it has led somewhere.
@@ -46,7 +48,7 @@ public:
     const Clip& Current();
     // The part of its length that is over; it grows by 1 with every round of a clip that loops.
     float Progress();
-    const ClipSet& Clips() const { return *m_set; }
+    const ClipSet& Clips();
 
     // Everything as at the beginning: parameters, clip, and whatever the clips have moved.
     void Reset();
@@ -90,6 +92,7 @@ private:
     bool Follow(const ClipChange& change);
     void Apply();
     void TellEvents();
+    void Interrupt();
     void Return(std::size_t field, double weight);
 
     Bound Bind(const ClipField& field) const;

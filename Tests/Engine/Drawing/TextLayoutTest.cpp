@@ -41,7 +41,8 @@ TEST_F(TextLayoutTest, WordsShrinkThenBreakAtTheirHyphensAndAreNeverCut) {
         {"Schmet\u00ADterling", word, 1, 40},
         {"Schmet\u00ADterling", word * 0.8f, 1, 32},
         {"Schmet\u00ADterling", word * 0.7f, 2, 40},
-        {"Schmetterling", word * 0.7f, 2, 30},
+        {"Schmetterling", word * 0.6f, 1, 24},
+        {"Schmetterling", word * 0.3f, 3, 30},
         {"Schmetter-ling", word * 0.8f, 2, 40},
         {"Schmetterling\u00A0Haus", word * 1.1f, 1, 31.4f},
     };
@@ -52,11 +53,13 @@ TEST_F(TextLayoutTest, WordsShrinkThenBreakAtTheirHyphensAndAreNeverCut) {
     }
 }
 
-TEST_F(TextLayoutTest, JapaneseBreaksAnywhereButBeforeAComma) {
+TEST_F(TextLayoutTest, JapaneseBreaksBetweenItsLettersButNotBeforeACommaOrInsideForeignWords) {
     const float letter = TextLayout::Measure("東", style).x;
     const TextLayout layout = Lay("東京都、", letter * 3.5f, 400);
     EXPECT_EQ(layout.LineCount(), 2u);
     EXPECT_NEAR(layout.Bounds().width, letter * 2, 0.01f);
+    EXPECT_EQ(Lay("私のアイス", letter * 4.5f, 400).LineCount(), 2u);
+    EXPECT_NEAR(Lay("私のアイス", letter * 4.5f, 400).Bounds().width, letter * 3, 0.01f);
 }
 
 TEST_F(TextLayoutTest, WhatWasMeasuredFitsExactly) {
@@ -89,7 +92,8 @@ TEST_F(TextLayoutTest, TagsChangeTheLookAndWhatIsNoTagIsText) {
     EXPECT_FLOAT_EQ(width("<size=200%>900</size>"), plain * 2);
     EXPECT_FLOAT_EQ(width("<Size=\"20\">900"), plain / 2);
     EXPECT_NEAR(width("<sprite=0>900"), plain + 48, 1);
-    for (const char* text : {"<sprite=9>900", "<size=-3>900", "<size=1e9>900", "<color=pinkish>900", "< 900", "</size>900"}) {
+    for (const char* text :
+         {"<sprite=9>900", "<size=-3>900", "<size=1e9>900", "<color=pinkish>900", "< 900", "</size>900"}) {
         EXPECT_GT(width(text), plain + 10) << text;
     }
     style.hasTags = false;

@@ -234,11 +234,14 @@ TEST_F(TweensTest, ThePlayerMayGoInsideACallback) {
 }
 
 TEST_F(TweensTest, ACallbackThatThrowsEndsOnlyItsOwnTween) {
-    tweens.Call(card, 0, [] { throw std::runtime_error("broken"); });
+    const auto fail = [] { throw std::runtime_error("broken"); };
+    const auto kept = std::make_shared<int>();
+    tweens.To(X(), 1, 1).OnUpdate(fail).OnEnd(LogEnd("moving"));
+    tweens.Call(card, 0, fail).OnEnd([this, kept](Ending how) { LogEnd("at its end")(how); });
     tweens.To(X(), 1, 0.1f).OnEnd(LogEnd("other"));
     frame.Run(0.1);
-    EXPECT_EQ(Take(), "error other:completed ");
-    EXPECT_EQ(tweens.Count(), 0u);
+    EXPECT_EQ(Take(), "error moving:killed error at its end:completed other:completed ");
+    EXPECT_EQ(kept.use_count(), 1) << "what has ended holds on to nothing";
 }
 
 TEST_F(TweensTest, RunsOnTheClockAndAtTheSpeedItWasGiven) {

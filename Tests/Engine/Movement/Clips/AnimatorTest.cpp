@@ -192,7 +192,8 @@ TEST_F(AnimatorTest, AClipCanBeAwaitedWhateverItsEventsDo) {
     animator.Play("Open");
     Task<> third = flip();
     card->SetActive(false);
-    EXPECT_EQ(Take(), "interrupted interrupted ");
+    Task<> whileOff = flip();
+    EXPECT_EQ(Take(), "interrupted interrupted interrupted ");
     card->SetActive(true);
     Task<> fourth = flip();
     card->Destroy();

@@ -1,0 +1,32 @@
+#include "Engine/Sound/Clip.h"
+
+#include <cstring>
+#include <memory>
+#include <stdexcept>
+
+#include <SDL.h>
+
+namespace Engine::Sound {
+
+Clip Clip::Read(const std::filesystem::path& file) {
+    const auto check = [&](bool isGood) {
+        if (!isGood) throw std::runtime_error(file.string() + ": " + SDL_GetError());
+    };
+    SDL_AudioSpec form;
+    Uint8* data = nullptr;
+    Uint32 size = 0;
+    check(SDL_LoadWAV(file.c_str(), &form, &data, &size) != nullptr);
+    const std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> wav(data, SDL_FreeWAV);
+
+    const std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)> converter(
+        SDL_NewAudioStream(form.format, form.channels, form.freq, AUDIO_S16SYS, 1, samplesPerSecond),
+        SDL_FreeAudioStream);
+    check(converter && SDL_AudioStreamPut(converter.get(), data, static_cast<int>(size)) == 0 &&
+          SDL_AudioStreamFlush(converter.get()) == 0);
+    Clip clip;
+    clip.samples.resize(static_cast<std::size_t>(SDL_AudioStreamAvailable(converter.get())) / 2);
+    SDL_AudioStreamGet(converter.get(), clip.samples.data(), static_cast<int>(clip.samples.size() * 2));
+    return clip;
+}
+
+} // namespace Engine::Sound

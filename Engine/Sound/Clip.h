@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <vector>
+
+namespace Engine::Sound {
+
+// What every clip and loudspeaker here has, one channel of it.
+constexpr int samplesPerSecond = 48000;
+
+// A sound or a piece of music in memory.
+struct Clip {
+    std::vector<std::int16_t> samples;
+
+    // Reads a WAV file of any kind. Throws std::runtime_error, naming the file, when that fails.
+    static Clip Read(const std::filesystem::path& file);
+};
+
+} // namespace Engine::Sound

@@ -1,0 +1,119 @@
+#include "Engine/Sound/Mixer.h"
+#include "Engine/Sound/Speaker.h"
+
+#include <chrono>
+#include <fstream>
+#include <thread>
+
+#include <gtest/gtest.h>
+
+namespace Engine::Sound {
+
+namespace {
+
+// A clip that says one value for so many seconds, so that one can see in the mix what is heard.
+std::shared_ptr<const Clip> Steady(float value, float seconds) {
+    auto clip = std::make_shared<Clip>();
+    clip->samples.assign(static_cast<std::size_t>(seconds * samplesPerSecond), static_cast<std::int16_t>(value * 32768));
+    return clip;
+}
+
+// A clip that rises from 0 to 0.5, so that one can see where it is.
+std::shared_ptr<const Clip> Rising(float seconds) {
+    auto clip = std::make_shared<Clip>(*Steady(0, seconds));
+    for (std::size_t i = 0; i < clip->samples.size(); ++i) {
+        clip->samples[i] = static_cast<std::int16_t>(i * 16384 / clip->samples.size());
+    }
+    return clip;
+}
+
+// Lets so many seconds pass and returns the last sample.
+float After(Mixer& mixer, float seconds) {
+    std::vector<float> samples(static_cast<std::size_t>(std::lround(seconds * samplesPerSecond)));
+    mixer.Render(samples);
+    return samples.back();
+}
+
+} // namespace
+
+TEST(Mixer, SoundsOverlapEachWithItsVolume) {
+    Mixer mixer;
+    mixer.Play(Steady(0.2f, 1));
+    EXPECT_NEAR(After(mixer, 0.5f), 0.2f, 0.001f);
+    mixer.Play(Steady(0.2f, 1), 0.5f);
+    EXPECT_NEAR(After(mixer, 0.4f), 0.3f, 0.001f);
+    EXPECT_NEAR(After(mixer, 0.2f), 0.1f, 0.001f);
+    mixer.SetSoundVolume(0.5f);
+    EXPECT_NEAR(After(mixer, 0.1f), 0.05f, 0.001f);
+    mixer.StopSounds();
+    EXPECT_EQ(After(mixer, 0.1f), 0);
+
+    // However many there are, the loudspeaker gets what it can play.
+    mixer.SetSoundVolume(1);
+    for (int i = 0; i < 100; ++i) mixer.Play(Steady(0.5f, 1));
+    EXPECT_LE(After(mixer, 0.1f), 1);
+}
+
+TEST(Mixer, MusicGoesAroundAndFadesIntoTheNext) {
+    Mixer mixer;
+    const auto first = Steady(0.4f, 0.3f), second = Steady(0.2f, 0.3f);
+    mixer.PlayMusic(first, 1);
+    EXPECT_NEAR(After(mixer, 0.5f), 0.2f, 0.01f);
+    EXPECT_NEAR(After(mixer, 1), 0.4f, 0.001f);
+    mixer.PlayMusic(second, 1);
+    EXPECT_NEAR(After(mixer, 0.5f), 0.3f, 0.01f);
+    // Back again, each from where it stands.
+    mixer.PlayMusic(first, 1);
+    EXPECT_NEAR(After(mixer, 0.01f), 0.3f, 0.01f);
+    EXPECT_NEAR(After(mixer, 1), 0.4f, 0.001f);
+    mixer.StopMusic(1);
+    EXPECT_NEAR(After(mixer, 0.5f), 0.2f, 0.01f);
+    EXPECT_EQ(After(mixer, 0.6f), 0);
+    mixer.ResumeMusic(1);
+    EXPECT_EQ(After(mixer, 1), 0);
+}
+
+TEST(Mixer, MusicGoesOnWhereItWasPaused) {
+    Mixer mixer;
+    const auto track = Rising(10);
+    mixer.PlayMusic(track, 0);
+    const float before = After(mixer, 5);
+    mixer.PlayMusic(track, 0);
+    EXPECT_NEAR(After(mixer, 0.1f), before, 0.01f);
+    mixer.PauseMusic(0.1f);
+    EXPECT_EQ(After(mixer, 3), 0);
+    mixer.PlayMusic(track, 0);
+    EXPECT_NEAR(After(mixer, 0.1f), before, 0.02f);
+}
+
+TEST(Clip, ReadsEveryKindOfWavAsItsOwn) {
+    const auto file = std::filesystem::path(testing::TempDir()) / "clip.wav";
+    const auto write = [&](std::string_view data) { std::ofstream(file, std::ios::binary) << data; };
+    // 100 samples of two channels, 8 bits, 24000 a second.
+    std::string wav("RIFF\xEC\0\0\0WAVEfmt \x10\0\0\0\x01\0\x02\0\xC0\x5D\0\0\x80\xBB\0\0\x02\0\x08\0data\xC8\0\0\0", 44);
+    write(wav + std::string(200, '\xC0'));
+    const Clip clip = Clip::Read(file);
+    EXPECT_EQ(clip.samples.size(), 200u);
+    EXPECT_NEAR(clip.samples[100], 16384, 200);
+
+    write("no sound at all");
+    EXPECT_THROW(Clip::Read(file), std::runtime_error);
+    EXPECT_THROW(Clip::Read(file.string() + "x"), std::runtime_error);
+}
+
+TEST(Speaker, PlaysItsMixer) {
+    Mixer mixer;
+    const auto clip = Steady(0.2f, 0.2f);
+    mixer.Play(clip);
+    const Speaker speaker(mixer);
+    ASSERT_TRUE(speaker.IsOpen());
+    // The speaker's thread takes the samples; once they are gone, nothing is left to be heard here.
+    std::array<float, 1> next{1};
+    for (int i = 0; i < 500 && next[0] != 0; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+        mixer.Render(next);
+    }
+    EXPECT_EQ(next[0], 0);
+}
+
+} // namespace Engine::Sound
