@@ -20,6 +20,13 @@ bool IsOnScreen() {
     return driver != "offscreen" && driver != "dummy";
 }
 
+// The graphics driver stays loaded once a window has used it: to load it anew takes longer than most tests, and each
+// unloading loses some memory.
+void KeepDriver() {
+    [[maybe_unused]] static const bool isKept =
+        SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
+}
+
 // A window as large as asked, or as large as the screen lets it be.
 SDL_Point FittingSize(const WindowSettings& settings) {
     SDL_Rect usable;
@@ -162,8 +169,9 @@ struct Window::State {
 };
 
 Window::Window(const WindowSettings& settings) : m_state(std::make_unique<State>()) {
-    if (settings.display == Display::None && !SDL_WasInit(SDL_INIT_VIDEO))
+    if (settings.display == Display::None && !SDL_WasInit(SDL_INIT_VIDEO)) {
         SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    }
     SDL_SetHint(SDL_HINT_OPENGL_ES_DRIVER, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -178,6 +186,7 @@ Window::Window(const WindowSettings& settings) : m_state(std::make_unique<State>
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    KeepDriver();
 
     State& state = *m_state;
     state.isOnScreen = settings.display == Display::Screen && IsOnScreen();

@@ -1,4 +1,6 @@
+#include "Engine/Drawing/Fonts.h"
 #include "Engine/Drawing/Painter.h"
+#include "Engine/Drawing/TextLayout.h"
 #include "Engine/Drawing/Texture.h"
 #include "Engine/Drawing/Window.h"
 
@@ -143,6 +145,20 @@ TEST_F(PainterTest, ClipsAndMasksNarrowEachOtherAndEnd) {
     EXPECT_EQ(At(4, 60), green);
     EXPECT_EQ(At(60, 40), black);
     EXPECT_EQ(At(60, 4), blue);
+}
+
+TEST_F(PainterTest, LettersStandInTheMiddleWithTheirShadowBeside) {
+    Fonts fonts;
+    Font& font = fonts.Load("node_modules/@expo-google-fonts/fredoka/700Bold/Fredoka_700Bold.ttf");
+    TextLayout text;
+    text.Set("I", {.font = &font, .size = 60, .shadows = {{{20, 0}, 0, red}}}, {0, 0, size, size});
+    Begin();
+    painter.Draw(text, {}, {1, 1, 1, 0.5f});
+    EXPECT_NEAR(At(32, 32).g, 0.5f, 0.01f);
+    EXPECT_NEAR(At(52, 32).r, 0.5f, 0.01f);
+    EXPECT_EQ(At(52, 32).g, 0);
+    EXPECT_EQ(At(32, 60), black);
+    EXPECT_EQ(At(12, 32), black);
 }
 
 TEST_F(PainterTest, ManyPicturesShareOneCall) {
