@@ -117,8 +117,10 @@ Task<bool> Animator::PlayToEnd(std::string_view name, CancellationToken token) {
 void Animator::Reset() {
     m_parameters.clear();
     for (std::size_t i = 0; i < m_bound.size(); ++i) {
-        if (std::exchange(m_bound[i].isMoved, false)) Return(i, 1);
+        m_bound[i].goal = nullptr;
+        if (std::exchange(m_bound[i].isMoved, false)) Write(i, m_bound[i].rest, m_bound[i].restText);
     }
+    m_hasEnded = true;
     m_startsAnew = false;
     Enter(StartClip(), 0, 0);
 }
@@ -149,6 +151,10 @@ float Animator::Progress() {
 }
 
 void Animator::Enter(const Clip& clip, float part, float blendSeconds) {
+    if (!m_hasEnded || m_blended < m_blendSeconds) {
+        for (const ClipTrack& track : m_clip->tracks) m_bound[track.field].goal = &track.keys.back();
+    }
+    for (const ClipTrack& track : clip.tracks) m_bound[track.field].goal = nullptr;
     if (blendSeconds > 0) {
         for (std::size_t i = 0; i < m_bound.size(); ++i) m_bound[i].blendFrom = Read(i);
     }
@@ -241,17 +247,17 @@ void Animator::TellEvents() {
 void Animator::Apply() {
     const std::uint32_t entry = m_entry;
     const double weight = m_blended < m_blendSeconds ? m_blended / m_blendSeconds : 1;
-    for (Bound& bound : m_bound) bound.isInClip = false;
-    for (const ClipTrack& track : m_clip->tracks) m_bound[track.field].isInClip = true;
     for (std::size_t i = 0; i < m_bound.size(); ++i) {
-        if (!m_bound[i].isMoved || m_bound[i].isInClip) continue;
-        m_bound[i].isMoved = weight < 1;
-        Return(i, weight);
+        const ClipKey* goal = m_bound[i].goal;
+        if (!goal) continue;
+        if (weight == 1) m_bound[i].goal = nullptr;
+        Write(i, goal->numbers, goal->text, weight);
+        if (entry != m_entry) return;
     }
     for (const ClipTrack& track : m_clip->tracks) {
         m_bound[track.field].isMoved = true;
         if (m_set->fields[track.field].IsNumeric()) {
-            Write(track.field, track.At(m_time), weight);
+            WriteNumbers(track.field, track.At(m_time), weight);
         } else {
             WriteText(track.field, track.TextAt(m_time));
         }
@@ -260,11 +266,11 @@ void Animator::Apply() {
     }
 }
 
-void Animator::Return(std::size_t field, double weight) {
+void Animator::Write(std::size_t field, const Numbers& numbers, const std::string& text, double weight) {
     if (m_set->fields[field].IsNumeric()) {
-        Write(field, m_bound[field].rest, weight);
+        WriteNumbers(field, numbers, weight);
     } else {
-        WriteText(field, m_bound[field].restText);
+        WriteText(field, text);
     }
 }
 
@@ -281,11 +287,10 @@ Numbers Animator::Read(std::size_t field) const {
     }
 }
 
-void Animator::Write(std::size_t field, const Numbers& numbers, double weight) {
+void Animator::WriteNumbers(std::size_t field, const Numbers& numbers, double weight) {
     const ClipField& what = m_set->fields[field];
     const Bound& bound = m_bound[field];
     if (!*bound.life) return;
-
     Numbers all = Read(field);
     for (std::size_t i = 0; i < all.size(); ++i) {
         if (!(static_cast<unsigned>(what.axes) >> i & 1)) continue;

@@ -73,11 +73,11 @@ private:
         std::shared_ptr<const bool> life;
         Engine::Object* object = nullptr;
         void* record = nullptr; // of a component
-        Numbers rest{};
+        Numbers rest{}; // before any clip has moved it
         std::string restText;
+        bool isMoved = false;
+        const ClipKey* goal = nullptr; // where a clip that was left would have brought it
         Numbers blendFrom{};
-        bool isMoved = false; // and has to return to its rest
-        bool isInClip = false;
     };
 
     struct Parameter {
@@ -93,11 +93,11 @@ private:
     void Apply();
     void TellEvents();
     void Interrupt();
-    void Return(std::size_t field, double weight);
 
     Bound Bind(const ClipField& field) const;
     Numbers Read(std::size_t field) const;
-    void Write(std::size_t field, const Numbers& numbers, double weight = 1);
+    void Write(std::size_t field, const Numbers& numbers, const std::string& text, double weight = 1);
+    void WriteNumbers(std::size_t field, const Numbers& numbers, double weight);
     void WriteText(std::size_t field, const std::string& text);
 
     ClipLibrary& m_library;
@@ -108,7 +108,7 @@ private:
 
     const Clip* m_clip = nullptr;
     std::uint32_t m_entry = 0; // another number for each time that a clip begins
-    bool m_hasEnded = false;
+    bool m_hasEnded = true;
     float m_time = 0;
     int m_rounds = 0;
     std::size_t m_nextEvent = 0;

@@ -86,7 +86,6 @@ struct ClipChange {
 
 // All clips of one kind of thing, and how they follow each other.
 struct ClipSet {
-    std::string address;
     std::vector<ClipField> fields;
     std::vector<Clip> clips;
     std::vector<ClipChange> changes;

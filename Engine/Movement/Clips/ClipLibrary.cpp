@@ -108,7 +108,8 @@ private:
             field.component = isComponent ? m_types.Find(word) : m_types.Place();
             if (isComponent) word = TakeUntil(name, '.');
             if (field.component) field.member = field.component->record.Find(word);
-            const bool canMove = field.member.type && (IsNumeric(*field.member.type) || field.member.type->kind == ValueKind::Text);
+            const ValueType* type = field.member.type;
+            const bool canMove = type && (IsNumeric(*type) || type->kind == ValueKind::Text);
             if (!canMove) m_file.Fail(node, "there is no '" + std::string(whole) + "' to move");
         }
         if (name.empty()) return field;
@@ -152,6 +153,7 @@ private:
             if (node.name() == std::string_view("clip") && std::ranges::count(m_set.clips, name, &Clip::name) != 1) {
                 m_file.Fail(node, "there are several clips '" + name + "'");
             }
+            if (node.name() == std::string_view("go") && !node.attribute("to")) m_file.Fail(node, "it leads nowhere");
             for (const char* word : {"next", "from", "to"}) {
                 const std::string other = node.attribute(word).value();
                 if (!other.empty() && !m_set.Find(other)) m_file.Fail(node, "there is no clip '" + other + "'");
@@ -168,9 +170,7 @@ private:
 
 struct ClipLibrary::Entry {
     Entry(const std::filesystem::path& folder, std::string_view address, const ComponentTypes& types)
-        : file(folder, address, "clips"), set(ClipReader(file, types).Read()) {
-        set.address = address;
-    }
+        : file(folder, address, "clips"), set(ClipReader(file, types).Read()) {}
     XmlFile file;
     ClipSet set;
 };

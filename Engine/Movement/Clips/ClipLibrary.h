@@ -33,10 +33,11 @@ namespace Engine::Movement {
 //     </clips>
 //
 // What is moved is written as in templates: the words of objects, the members of their place, and after a dot those of
-// components; a further dot picks one axis. (In the interface it is `offset` that moves things.) Each key is a time, a value and the ease with which it is reached; one value
-// alone holds from the start. A clip lasts until its last key or event, unless it says `length`.
+// components; a further dot picks one axis. (In the interface it is `offset` that moves things.) Each key is a time, a
+// value and the ease with which it is reached; one value alone holds from the start. A clip lasts until its last key or
+// event, unless it says `length`.
 //
-// What one clip has moved and the next one does not mention returns to where the template has it.
+// A clip that is left early leaves everything as it would have been at its end. So it need not care what comes next.
 class ClipLibrary {
 public:
     // Reads files below `folder`; an address is the path there without ".xml".

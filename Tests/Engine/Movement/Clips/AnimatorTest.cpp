@@ -112,11 +112,14 @@ TEST_F(AnimatorTest, PlaysAClipWithItsEventsAndGoesOnToTheNext) {
     EXPECT_EQ(root->Rotation(), Vector3(0, 0, 30));
 }
 
-TEST_F(AnimatorTest, WhatTheNextClipDoesNotMentionReturnsToItsPlace) {
+TEST_F(AnimatorTest, AClipThatIsLeftEarlyLeavesEverythingAsAtItsEnd) {
     Animator& animator = Create(R"(<clips>
         <clip name="Rest"/>
-        <clip name="Bounce" length="1"><move object="Root" position.y="5" scale="2" Picture.sprite="glow" Picture.color.a="0.5"/></clip>
+        <clip name="Bounce">
+            <move object="Root" position.y="0: 5; 1: 2" scale="0: 2; 1: 1" Picture.sprite="0: glow; 1: card" Picture.color.a="0.5"/>
+        </clip>
         <clip name="Up" length="1"><move object="Root" position.y="7"/></clip>
+        <go from="Bounce" to="Up" when="Blend" over="1"/>
     </clips>)");
     root->SetPosition({1, 2, 3});
     animator.AfterLoad();
@@ -128,8 +131,18 @@ TEST_F(AnimatorTest, WhatTheNextClipDoesNotMentionReturnsToItsPlace) {
     EXPECT_EQ(root->Position(), Vector3(1, 7, 3));
     EXPECT_EQ(root->Scale(), Vector3(1, 1, 1));
     EXPECT_EQ(picture->derived, "card!");
+
+    animator.Play("Bounce");
+    animator.SetTrigger("Blend");
+    frame.Run(0.5);
+    EXPECT_EQ(root->Scale(), Vector3(1.5f, 1.5f, 1.5f));
+    animator.Play("Rest");
+    EXPECT_EQ(root->Scale(), Vector3(1, 1, 1));
+    EXPECT_EQ(root->Position(), Vector3(1, 7, 3));
+
     animator.Reset();
     EXPECT_EQ(root->Position(), Vector3(1, 2, 3));
+    EXPECT_EQ(picture->color, Color());
 }
 
 TEST_F(AnimatorTest, ParametersLeadFromClipToClip) {
@@ -220,6 +233,7 @@ TEST_F(AnimatorTest, SaysFileAndLineOfWhatIsWrongInAFile) {
         {"<clips>\n</clips>", "Wrong.xml:1: there is no clip"},
         {"<clips>\n<clip name='a' next='b'/></clips>", "Wrong.xml:2: there is no clip 'b'"},
         {"<clips><clip name='a'/>\n<clip name='a'/></clips>", "Wrong.xml:1: there are several clips 'a'"},
+        {"<clips><clip name='a'/><go when='x'/></clips>", "Wrong.xml:1: it leads nowhere"},
         {"<clips><clip name='a' speed='2'/></clips>", "Wrong.xml:1: there is no 'speed' here"},
         {"<clips><clip name='a'>\n<move colour='1'/></clip></clips>", "Wrong.xml:2: there is no 'colour' to move"},
         {"<clips><clip name='a'><move Picture.color.q='1'/></clip></clips>", "Wrong.xml:1: there is no 'Picture.color.q' to move"},
