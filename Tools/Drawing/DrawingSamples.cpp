@@ -1,5 +1,5 @@
-// drawing-samples ASSETS FOLDER: draws a board in play and texts of every kind with the drawing layer alone, writes them
-// to FOLDER as pictures, and says what a frame costs. ASSETS is the folder of the built assets.
+// drawing-samples ASSETS FOLDER: draws a board in play and texts of every kind with the drawing layer alone, writes
+// them to FOLDER as pictures, and says what a frame costs. ASSETS is the folder of the built assets.
 
 #include "Engine/Assets/AtlasFile.h"
 #include "Engine/Drawing/Fonts.h"
@@ -30,7 +30,8 @@ class Art {
 public:
     explicit Art(const std::filesystem::path& assets) : m_assets(assets) {
         for (const char* name : {"board", "interface", "icons", "pictures"}) ReadAtlas(name);
-        for (const char* name : {"Fredoka-Medium", "Fredoka-SemiBold", "Fredoka-Bold", "Nunito-Bold", "Nunito-ExtraBold", "Nunito-Black"}) {
+        for (const char* name : {"Fredoka-Medium", "Fredoka-SemiBold", "Fredoka-Bold", "Nunito-Bold",
+                                 "Nunito-ExtraBold", "Nunito-Black"}) {
             m_letters.Load(assets / "fonts" / (name + std::string(".ttf")));
         }
     }
@@ -41,7 +42,9 @@ public:
         return sprite->second;
     }
 
-    Font& Letters(const std::string& name) { return m_letters.Load(m_assets / "fonts" / name); }
+    Font& Letters(const std::string& name, float thickening = 0) {
+        return m_letters.Load(m_assets / "fonts" / name, thickening);
+    }
 
 private:
     void ReadAtlas(const std::string& name) {
@@ -74,7 +77,8 @@ public:
     void Picture(const std::string& name, const Rect& area, Color tint = {}) {
         const Sprite& sprite = art[name];
         const bool isSliced = sprite.border != Insets{};
-        m_painter.Draw(sprite, {}, area, {.tint = tint, .mode = isSliced ? SpriteMode::Sliced : SpriteMode::Simple, .unitsPerPixel = 1});
+        m_painter.Draw(sprite, {}, area,
+                       {.tint = tint, .mode = isSliced ? SpriteMode::Sliced : SpriteMode::Simple, .unitsPerPixel = 1});
     }
 
     void Text(const std::string& text, const Rect& area, const TextStyle& style) {
@@ -101,8 +105,13 @@ public:
         Begin();
         Ground();
         m_painter.Draw(BoxLook({5 / 255.f, 28 / 255.f, 36 / 255.f, 0.38f}, 60), {}, FromTop(330, 50, 420, 104));
-        Text("Level 12", FromTop(60, 60, 300, 80), {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 46, .shadows = soft, .horizontal = HorizontalAlign::Left});
-        Text("<color=#FFFFFFD0>Moves</color>  <size=64>34</size>", FromTop(330, 50, 420, 104), {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 40, .shadows = soft});
+        Text("Level 12", FromTop(60, 60, 300, 80),
+             {.font = &art.Letters("Fredoka-Bold.ttf"),
+              .size = 46,
+              .shadows = soft,
+              .horizontal = HorizontalAlign::Left});
+        Text("<color=#FFFFFFD0>Moves</color>  <size=64>34</size>", FromTop(330, 50, 420, 104),
+             {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 40, .shadows = soft});
 
         for (const float x : {427.f, 490.f, 551.f}) Card("card-classic", x, 186);
         Word("VIOLIN", 551, 186);
@@ -135,7 +144,8 @@ public:
             Picture(boosters[i], FromTop(x + 35, 1703, 108, 108));
             if (i < 2) {
                 Picture("badge-green", FromTop(x + 130, 1663, 62, 62));
-                Text(i ? "5" : "3", FromTop(x + 130, 1663, 62, 62), {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 34});
+                Text(i ? "5" : "3", FromTop(x + 130, 1663, 62, 62),
+                     {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 34});
             }
         }
     }
@@ -152,26 +162,223 @@ private:
     }
 
     void Word(const std::string& word, float x, float y) {
-        Text(word, FromTop(x + 10, y, 192, 280), {.font = &art.Letters("Nunito-Black.ttf"), .size = 39, .smallestSize = 24, .color = ink, .lineHeight = 1.08f});
+        Text(word, FromTop(x + 10, y, 192, 280),
+             {.font = &art.Letters("Nunito-Black.ttf"),
+              .size = 39,
+              .smallestSize = 24,
+              .color = ink,
+              .lineHeight = 1.08f});
     }
 
     void Covered(const std::string& word, float x, float y) {
         Card("card-classic", x, y);
-        Text(word, FromTop(x + 8, y + 11, 196, 40), {.font = &art.Letters("Nunito-Black.ttf"), .size = 31, .smallestSize = 20, .color = ink, .letterSpacing = 0.01f});
+        Text(word, FromTop(x + 8, y + 11, 196, 40),
+             {.font = &art.Letters("Nunito-Black.ttf"),
+              .size = 31,
+              .smallestSize = 20,
+              .color = ink,
+              .letterSpacing = 0.01f});
     }
 
     void Category(const std::string& word, const std::string& count, float x, float y) {
         Card("card-category-classic", x, y);
         Picture("card-crown", FromTop(x + 75, y + 14, 62, 62));
-        Text(word, FromTop(x + 2, y + 26, 208, 254), {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 36, .smallestSize = 24, .color = Color::Hex(0x5B3300), .shadows = {{{0, -2}, 0, {1, 1, 1, 0.35f}}}, .lineHeight = 1.08f});
+        Text(word, FromTop(x + 2, y + 26, 208, 254),
+             {.font = &art.Letters("Fredoka-Bold.ttf"),
+              .size = 36,
+              .smallestSize = 24,
+              .color = Color::Hex(0x5B3300),
+              .shadows = {{{0, -2}, 0, {1, 1, 1, 0.35f}}},
+              .lineHeight = 1.08f});
         if (count.empty()) return;
         m_painter.Draw(BoxLook(Color::Hex(0x5B3300), 20), {}, FromTop(x + 64, y + 235, 84, 38));
-        Text(count, FromTop(x + 64, y + 235, 84, 38), {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 30, .color = Color::Hex(0xFFE9A8)});
+        Text(count, FromTop(x + 64, y + 235, 84, 38),
+             {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 30, .color = Color::Hex(0xFFE9A8)});
     }
 
     const Color ink = Color::Hex(0x2C2A38);
     const std::vector<TextShadow> soft{{{0, -3}, 4, {0, 0, 0, 0.3f}}};
 };
+
+// Letters in every style of the game, and long words of many languages in places that are too narrow for them.
+class Letters : public Scene {
+public:
+    Letters(Painter& painter, Art& art) : Scene(painter, art) {
+        for (const char* name : {"Fredoka-Medium.ttf", "Fredoka-SemiBold.ttf", "Fredoka-Bold.ttf"}) {
+            art.Letters(name).AddFallback(art.Letters("Nunito-Black.ttf"));
+        }
+        for (const char* name : {"Fredoka-Medium.ttf", "Fredoka-SemiBold.ttf", "Fredoka-Bold.ttf", "Nunito-Bold.ttf",
+                                 "Nunito-ExtraBold.ttf", "Nunito-Black.ttf"}) {
+            art.Letters(name).AddFallback(art.Letters("EastAsian.ttc", 0.02f));
+        }
+    }
+
+    void Draw() {
+        Begin();
+        m_painter.Draw(BoxLook(Color::Hex(0x1F8C90), Color::Hex(0x0C424E), 0), {}, Rect{0, 0, width, height});
+        Picture("ribbon-orange", FromTop(140, 30, 800, 160));
+        Text("Level complete!", FromTop(140, 30, 800, 160),
+             {.font = &title, .size = 82, .shadows = {{{0, -5}, 0, {0.55f, 0.24f, 0, 0.35f}}}});
+        Picture("button-green", FromTop(200, 230, 680, 150));
+        Text("Continue <sprite=0> 900", FromTop(200, 230, 680, 150),
+             {.font = &title, .size = 58, .shadows = lip, .sprites = &m_sprites});
+        Picture("button-blue", FromTop(200, 420, 680, 126));
+        Text("Free with a video", FromTop(200, 420, 680, 126), {.font = &title, .size = 46, .shadows = lip});
+        Text("140", FromTop(0, 560, 400, 160), {.font = &title, .size = 140, .shadows = soft});
+        Text("Räksmörgås", FromTop(400, 560, 680, 160), {.font = &title, .size = 110, .shadows = soft});
+
+        float y = 740;
+        for (const float size : {18.f, 22.f, 27.f, 31.f, 39.f, 46.f}) {
+            Text("Only 2 categories left! " + std::to_string(static_cast<int>(size)), FromTop(30, y, 520, size * 1.3f),
+                 {.font = &text, .size = size, .horizontal = HorizontalAlign::Left, .wraps = false});
+            Text("<color=#FFE08A>Ready</color> 5d 8h -60%", FromTop(570, y, 480, size * 1.3f),
+                 {.font = &title, .size = size, .shadows = soft, .horizontal = HorizontalAlign::Left, .wraps = false});
+            y += size * 1.3f + 6;
+        }
+
+        const char* words[] = {
+            "GEWÄCHS\u00ADHAUS\u00ADEFFEKT",
+            "SCHMETTERLING",
+            "ДОСТОПРИМЕ\u00ADЧАТЕЛЬНОСТЬ",
+            "ВЕЛОСИПЕД",
+            "UÇURTMA",
+            "ÇEKOSLOVAKYA\u00ADLILAŞTIRMA",
+            "アイスクリーム",
+            "図書館と本屋",
+            "아이스크림 가게",
+            "THINGS WITH A VERY LONG NECK",
+            "ANTICONSTITUTIONNELLEMENT",
+            "冰淇淋",
+        };
+        for (int i = 0; i < 12; ++i) {
+            const Rect card =
+                FromTop(44 + 168.f * static_cast<float>(i % 6), 1130 + 230.f * static_cast<float>(i / 6), 152, 206);
+            m_painter.Draw(BoxLook({0, 0, 0, 0.22f}, 20, 12), {}, card.Moved({0, -6}));
+            m_painter.Draw(BoxLook(Color::Hex(0xF4E8CF), 20), {}, card);
+            m_painter.Draw(BoxLook(Color::Hex(0xFFFCF4), Color::Hex(0xFFF6E4), 17), {}, card.Inside({3, 7, 3, 3}));
+            Text(words[i], card.Grown(-8),
+                 {.font = i % 2 ? &title : &text,
+                  .size = 39,
+                  .smallestSize = 18,
+                  .color = Color::Hex(0x2C2A38),
+                  .lineHeight = 1.08f});
+        }
+        const Rect panel = FromTop(60, 1600, 960, 280);
+        Picture("panel", panel);
+        Text(
+            "Kommst du mit? Пойдёшь с нами? Você vem? 一緒に行きますか？ 같이 갈래요? Es gibt <color=#E5484D>noch "
+            "3</color> freie Plätze, "
+            "und jeder bekommt <sprite=0> <size=130%>250</size> als Begrüßung.",
+            panel.Grown(-40),
+            {.font = &art.Letters("Nunito-ExtraBold.ttf"),
+             .size = 42,
+             .smallestSize = 20,
+             .color = Color::Hex(0x5B4A2C),
+             .sprites = &m_sprites});
+    }
+
+private:
+    Font& title = art.Letters("Fredoka-Bold.ttf");
+    Font& text = art.Letters("Nunito-Black.ttf");
+    const std::vector<TextShadow> soft{{{0, -3}, 4, {0, 0, 0, 0.3f}}};
+    const std::vector<TextShadow> lip{{{0, -4}, 0, {0, 0, 0, 0.18f}}};
+    const SpriteFinder m_sprites = [this](std::string_view name) { return name == "0" ? &art["coin"] : nullptr; };
+};
+
+// Sprites turned, flipped, small, glowing, filling up and masked.
+class Sprites : public Scene {
+public:
+    using Scene::Scene;
+
+    void Draw() {
+        m_painter.Draw(BoxLook(Color::Hex(0x8A6FD1), Color::Hex(0x33285F), 0), {}, Rect{0, 0, width, height});
+        const Rect card{-106, -144, 212, 288};
+        for (int i = 0; i < 7; ++i) {
+            const float angle = -30 + 10.f * static_cast<float>(i);
+            const Matrix3x2 place = Matrix3x2::Place({540 + angle * 11, 1500 - std::abs(angle) * 4}, -angle);
+            m_painter.Draw(art["card-shadow-new"], place, card, sliced);
+            m_painter.Draw(art["card-new"], place, card, sliced);
+            m_painter.Draw(art["card-crown"], place, Rect{-31, 60, 62, 62});
+        }
+        for (int i = 0; i < 8; ++i) {
+            const Matrix3x2 place = Matrix3x2::Place({80 + 130.f * static_cast<float>(i), 1130},
+                                                     Vector3{0, 24.f * static_cast<float>(i), 0}, {0.6f, 0.6f});
+            m_painter.Draw(art[place.IsMirrored() ? "card-back-new" : "card-category-new"], place, card, sliced);
+        }
+        float x = 30;
+        for (const float size : {20.f, 28.f, 40.f, 56.f, 72.f, 96.f, 128.f, 180.f, 256.f}) {
+            m_painter.Draw(art["puzzle"], {}, Rect{x, 760, size, size});
+            m_painter.Draw(art["symbol-clock"], {}, Rect{x, 700, size / 4, size / 4});
+            x += size + 10;
+        }
+        for (int i = 0; i < 6; ++i) {
+            const float amount = static_cast<float>(i + 1) / 6;
+            const Rect place{40 + 170.f * static_cast<float>(i), 500, 150, 150};
+            m_painter.Draw(art["gift"], {}, place, {.tint = {1, 1, 1, 0.25f}});
+            m_painter.Draw(art["gift"], {}, place,
+                           {.fill = i % 2 ? Fill::Clockwise : Fill::FromBottom, .fillAmount = amount});
+        }
+        m_painter.BeginMask();
+        m_painter.Draw(art["star"], {}, Rect{40, 200, 260, 260});
+        m_painter.EndMask();
+        m_painter.Draw(BoxLook(Color::Hex(0xFF9C78), Color::Hex(0x5FDB8B), 0), {}, Rect{40, 200, 260, 260});
+        m_painter.PopMask();
+        m_painter.Draw(art["trophy"], {}, Rect{400, 200, 256, 256});
+        m_painter.Draw(BoxLook({1, 0.85f, 0.4f, 0.5f}, 130, 200), {}, Rect{398, 198, 260, 260});
+        m_painter.Draw(BoxLook({1, 0.85f, 0.4f, 0.5f}, 130, 200), {}, Rect{728, 198, 260, 260});
+        m_painter.Draw(art["trophy"], {}, Rect{730, 200, 256, 256},
+                       {.tint = {0.5f, 0.5f, 0.5f, 1}, .blend = Blend::Add});
+        for (int i = 0; i < 60; ++i) {
+            const auto at = [&](int step, int range) { return static_cast<float>(i * step % range); };
+            const Color colors[] = {Color::Hex(0xFF5A5F), Color::Hex(0x5FDB8B), Color::Hex(0x62B1F6),
+                                    Color::Hex(0xFFD45E)};
+            m_painter.Draw(BoxLook(colors[i % 4], 3), Matrix3x2::Place({at(397, 1080), at(71, 180)}, at(47, 180)),
+                           Rect{-12, -7, 24, 14});
+        }
+    }
+
+private:
+    const SpriteLook sliced{.mode = SpriteMode::Sliced, .unitsPerPixel = 1};
+};
+
+} // namespace
+
+// Counts what the program takes from the heap, for the promise that a frame without anything new takes nothing.
+std::size_t allocations = 0;
+
+void* operator new(std::size_t size) {
+    ++allocations;
+    return std::malloc(size);
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
+
+namespace {
+
+void SavePicture(Painter& painter, auto& scene, const std::filesystem::path& file) {
+    painter.Begin();
+    scene.Draw();
+    painter.End();
+    painter.ReadPixels().WritePng(file);
+}
+
+// Says what the fastest of many frames cost on our side, from Begin until all is ready for the graphics card.
+void Measure(const char* name, Painter& painter, auto draw) {
+    double best = 1e9;
+    std::size_t fromHeap = 0;
+    for (int i = 0; i < 300; ++i) {
+        const std::size_t before = allocations;
+        const auto start = std::chrono::steady_clock::now();
+        painter.Begin();
+        draw();
+        const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
+        best = std::min(best, time.count());
+        fromHeap = allocations - before;
+    }
+    painter.End();
+    std::printf("%-14s %7.3f ms, %zu allocations, %zu calls to the graphics card\n", name, best, fromHeap,
+                painter.DrawCalls());
+}
 
 } // namespace
 
@@ -185,19 +392,37 @@ int main(int count, char** arguments) {
         Window window({.title = "Samples", .width = width, .height = height, .display = Display::None});
         Painter painter(window);
         Art art(arguments[1]);
-
         Board board(painter, art);
-        double ours = 1e9;
-        for (int i = 0; i < 200; ++i) {
-            const auto start = std::chrono::steady_clock::now();
-            painter.Begin();
-            board.Draw();
-            ours = std::min(ours, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-            if (i % 100 == 0) painter.End();
-        }
-        painter.End();
-        painter.ReadPixels().WritePng(folder / "board.png");
-        std::printf("board: %zu calls, %.3f ms without the driver\n", painter.DrawCalls(), ours);
+        Letters letters(painter, art);
+        Sprites sprites(painter, art);
+        SavePicture(painter, board, folder / "board.png");
+        SavePicture(painter, letters, folder / "letters.png");
+        SavePicture(painter, sprites, folder / "sprites.png");
+
+        // 60 cards with a word on each, and 60 pictures and 30 texts of an interface.
+        const TextStyle word{.font = &art.Letters("Nunito-Black.ttf"), .size = 39, .smallestSize = 24};
+        const TextStyle label{.font = &art.Letters("Fredoka-Bold.ttf"), .size = 46, .shadows = {{{0, -3}, 4}}};
+        std::vector<TextLayout> texts(90);
+        const Sprite &shadow = art["card-shadow-classic"], &card = art["card-classic"], &button = art["button-blue"];
+        Measure("full board", painter, [&] {
+            const SpriteLook sliced{.mode = SpriteMode::Sliced, .unitsPerPixel = 1};
+            for (std::size_t i = 0; i < texts.size(); ++i) {
+                const Rect area{0, 0, 212, 288};
+                const Matrix3x2 place = Matrix3x2::Place({static_cast<float>(i % 5) * 212, static_cast<float>(i) * 18});
+                painter.Draw(i < 60 ? shadow : button, place, area, sliced);
+                painter.Draw(i < 60 ? card : button, place, area, sliced);
+                texts[i].Set("SCHMETTERLING", i < 60 ? word : label, area);
+                painter.Draw(texts[i], place);
+            }
+        });
+        Measure("5000 particles", painter, [&] {
+            const Sprite& star = art["star"];
+            for (int i = 0; i < 5000; ++i) {
+                const auto at = [&](int step, int range) { return static_cast<float>(i * step % range); };
+                painter.Draw(star, Matrix3x2::Place({at(397, width), at(71, height)}, at(47, 360)),
+                             Rect{-8, -8, 16, 16}, {.tint = {1, 1, 1, 0.5f}, .blend = Blend::Add});
+            }
+        });
     } catch (const std::exception& error) {
         std::printf("%s\n", error.what());
         return 1;

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Game/Services/Saves/Records/CascadeEvents.h"
+#include "Game/Services/Saves/Records/DailyRewards.h"
+#include "Game/Services/Saves/Records/Digging.h"
+#include "Game/Services/Saves/Records/LavaQuest.h"
+#include "Game/Services/Saves/Records/Lives.h"
+#include "Game/Services/Saves/Records/Meta.h"
+#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Saves/Records/Popups.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/PuzzleEvent.h"
+#include "Game/Services/Saves/Records/Shop.h"
+#include "Game/Services/Saves/Records/StarterBoosters.h"
+#include "Game/Services/Saves/Records/WeekendRace.h"
+#include "Game/Services/Saves/Records/WinStreak.h"
+
+namespace Game::Services::Saves {
+
+// Everything that a player has reached, in one record: a part for each feature that keeps something. Features change
+// their part in place and then ask for it to be saved, so the record stays where it is for as long as the game runs.
+struct UserData {
+    UserProgressData userProgress;
+    UserSettingsData userSettings;
+    RateUsData rateUsData;
+    JokerTutorialData jokerTutorialData;
+    ShopData shopData;
+    AdsLimitationState adsLimitationState;
+    NoInternetData noInternet;
+    UpdatePopupData updatePopupData;
+    CompensationData compensationData;
+    WinStreakData winStreakData;
+    InGameStreakData inGameStreakData;
+    StarterOfferData starterOfferData;
+    PiggyBankData piggyBankData;
+    LockersTutorialData lockersTutorialData;
+    WeekendRaceEventData weekendRaceEventData;
+    UserDynamicDifficultyData dynamicDifficultyData;
+    LivesData livesData;
+    PuzzleCardTutorialData puzzleCardTutorialData;
+    DailyRewardsData dailyRewardsData;
+    CascadeEventsData cascadeEventsData;
+    PuzzleEventData puzzleEventData;
+    QuestsData questsData;
+    MovesOfferSaveData movesOfferData;
+    DecoyOfferData decoyOfferData;
+    StarterBoosterData starterBoosterData;
+    PendingStarterBoosterSelectionData pendingStarterBoosterSelectionData;
+    LavaQuestsProfile lavaQuestsProfile;
+    OrderedCategoryTutorialData orderedCategoryTutorialData;
+    DiggingEventData diggingEventData;
+    DiggingTutorialData diggingTutorialData;
+    PendingCoinAwardsData pendingCoinAwards;
+    PendingInfiniteLivesAwardsData pendingInfiniteLivesAwards;
+    EndlessTreasureData endlessTreasureData;
+    OfferShowIterationData offerShowIterationData;
+    MetaData metaData;
+    AppsflyerData appsflyerData;
+    PayerRvLimitData payerRvLimitData;
+    AdSettingsSyncState adSettingsSyncState;
+    BirthdayOfferData birthdayOfferData;
+
+    RECORD(UserData);
+};
+
+// The save of a new player.
+UserData NewUserData(Engine::LocalTime now);
+
+// Puts right what a damaged or foreign save would break the game with, and what could not be written again. Gives a word
+// for each thing that it changed.
+std::vector<std::string> Repair(UserData& data);
+
+}
