@@ -73,7 +73,7 @@ public:
 
     // What it moves.
     template <typename T>
-    Tween From(const T& value) { return StartAt(Parts<T>::Take(value)); } // puts it there at once
+    Tween From(const T& value) { return StartAt(Parts<T>::Take(value)); } // puts it there at once; `Only` comes before
     Tween Relative(); // the target counts from where it starts
     Tween Shortest(); // degrees: turns the shorter way
     Tween Only(Axes axes);
@@ -106,6 +106,7 @@ protected:
     std::uint32_t m_generation = 0;
 };
 
+// What `Tween::Ended` gives, to be awaited at once.
 class TweenWait {
 public:
     TweenWait(Tween tween, CancellationToken token, IfLeft ifLeft)
