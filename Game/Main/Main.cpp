@@ -2,6 +2,7 @@
 #include <exception>
 
 #include "Game/Gallery/GalleryProgram.h"
+#include "Game/SimulationServer/SimulationServer.h"
 #include "Engine/Application/Arguments.h"
 
 namespace {
@@ -18,6 +19,8 @@ struct Command {
 
 constexpr Command Commands[] = {
     {"--gallery", "--gallery [NAME]", "lists everything that can be seen, or opens one of it", Game::Gallery::RunGallery},
+    {"--simulation-server", "--simulation-server [-port N]", "deals and simulates levels for the tools that make them",
+     Game::SimulationServer::RunSimulationServer},
 };
 
 constexpr const char* FurtherHelp =

@@ -37,8 +37,12 @@ public:
 
     // Ends the pass: what was added becomes what is read. Only the one who runs the systems calls this.
     void CleanSwap() {
-        std::swap(m_toProcess, m_toFill);
-        m_toFill.count = 0;
+        if (m_toFill.count > 0) {
+            std::swap(m_toProcess, m_toFill);
+            m_toFill.count = 0;
+        } else {
+            m_toProcess.count = 0;
+        }
     }
 
     void Clear() {

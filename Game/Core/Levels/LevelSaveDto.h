@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "Game/Core/Levels/Described.h"
 #include "Game/Core/Levels/LevelDto.h"
 
 namespace Game::Core::Levels {
@@ -29,11 +30,15 @@ struct CardSaveDto {
     uint8_t goldenHealth = 0;
     uint8_t order = 0;
     CardState logicalState = CardState::Invisible;
+
+    DESCRIBED_VALUE_RECORD;
 };
 
 struct GoldenCardLevelSaveDto {
     uint8_t totalGoldenCards = 0;
     uint8_t bonusActivatedGoldenCards = 0;
+
+    DESCRIBED_VALUE_RECORD;
 };
 
 // Kept in memory only.
@@ -77,11 +82,15 @@ struct LevelSaveDto {
     LoseReason loseReason = LoseReason::None;
 
     StarterBoosterLevelSaveDto starterBoosters;
+
+    DESCRIBED_VALUE_RECORD;
 };
 
 struct InGameStreakProgress {
     int32_t currentStreak = 0;  // good moves in a row in the current stage
     int32_t currentStage = 0;
+
+    DESCRIBED_VALUE_RECORD;
 };
 
 }

@@ -1,22 +1,37 @@
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
+#include <new>
+
 #include "Game/Core/Hints/ActionsTreeController.h"
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
 #include "Tests/Game/Core/SampleLevel.h"
 
 // What a player waits for: the search for a deal before a level, and a hint in it.
+
+static int64_t allocations = 0;
+
+void* operator new(size_t size) {
+    ++allocations;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+
 namespace Game::Core {
 
 using namespace Levels;
+using LevelDataHandler::CategoryPairs;
+
+// 10 categories and 60 cards. The fewer home slots there are, the fewer deals can be won.
+static LevelDto SampleDeal(int homeSlots) {
+    return std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel({.homeSlots = homeSlots})));
+}
 
 // Seeds that are always the same, so that every run measures the same deals.
 static std::function<int32_t()> Seeds() {
-    return [random = std::make_shared<EmbeddedRandom>(1)] { return random->Next(); };
-}
-
-// The fewer home slots there are, the more play-outs run in circles until their 500 moves are used up.
-static LevelDto SampleDeal(int homeSlots) {
-    return std::get<LevelDto>(LevelDataHandler::Convert(MakeSampleLevel({.homeSlots = homeSlots})));
+    return [random = EmbeddedRandom(1)]() mutable { return random.Next(); };
 }
 
 static void DealAndPlayOut(benchmark::State& state) {
@@ -24,23 +39,28 @@ static void DealAndPlayOut(benchmark::State& state) {
     const LogicDataContext context{.levelData = &level};
     SimulationController controller(context);
     const auto seeds = Seeds();
-    int64_t moves = 0;
-    int won = 0;
+    double moves = 0;
+    double won = 0;
+    double allocationsInPlay = 0;
     for (auto _ : state) {
-        (void)LevelDataHandler::Shuffle(level, seeds(), 10, LevelDataHandler::CategoryPairs::AnyPlace);
+        (void)LevelDataHandler::Shuffle(level, seeds(), 10, CategoryPairs::AnyPlace);
         controller.Reset();
+        const int64_t before = allocations;
         const SimulationResult result = controller.TryToWinLevel();
+        allocationsInPlay += static_cast<double>(allocations - before);
         moves += result.stepsAmount;
         won += result.isWon;
     }
-    state.counters["deals"] = benchmark::Counter(static_cast<double>(state.iterations()), benchmark::Counter::kIsRate);
-    state.counters["moves"] = benchmark::Counter(static_cast<double>(moves), benchmark::Counter::kIsRate);
-    state.counters["movesPerDeal"] = static_cast<double>(moves) / static_cast<double>(state.iterations());
-    state.counters["won"] = won / static_cast<double>(state.iterations());
+    const auto deals = static_cast<double>(state.iterations());
+    state.counters["deals"] = benchmark::Counter(deals, benchmark::Counter::kIsRate);
+    state.counters["moves"] = benchmark::Counter(moves, benchmark::Counter::kIsRate);
+    state.counters["movesPerDeal"] = moves / deals;
+    state.counters["won"] = won / deals;
+    state.counters["allocationsPerMove"] = allocationsInPlay / moves;
 }
-BENCHMARK(DealAndPlayOut)->DenseRange(1, 4)->Unit(benchmark::kMicrosecond);
+BENCHMARK(DealAndPlayOut)->ArgName("homeSlots")->Arg(2)->Arg(4)->Unit(benchmark::kMicrosecond);
 
-// No deal will do: the moves limit is out of reach.
+// No deal will do, so that all 100 are tried.
 static void SearchThatRejectsAllDeals(benchmark::State& state) {
     const LevelDto fresh = SampleDeal(static_cast<int>(state.range(0)));
     for (auto _ : state) {
@@ -48,17 +68,31 @@ static void SearchThatRejectsAllDeals(benchmark::State& state) {
         level.gameplay.movesLimit = 1;
         level.gameplay.accuracy = 1;
         const LogicDataContext context{.levelData = &level};
-        auto outcome = LevelSimulationRunner(Seeds()).Run(level, context, PaywallStrategyType::None, {});
-        benchmark::DoNotOptimize(outcome);
+        benchmark::DoNotOptimize(LevelSimulationRunner(Seeds()).Run(level, context, PaywallStrategyType::None, {}));
     }
 }
-BENCHMARK(SearchThatRejectsAllDeals)->DenseRange(1, 4)->Unit(benchmark::kMillisecond);
+BENCHMARK(SearchThatRejectsAllDeals)->ArgName("homeSlots")->Arg(2)->Arg(4)->Unit(benchmark::kMillisecond);
+
+// A search in which every deal runs in circles until its 500 moves are used up, as none of the sample deals does.
+static void HundredTimesFiveHundredMoves(benchmark::State& state) {
+    LevelDto level = SampleDeal(4);
+    const LogicDataContext context{.levelData = &level};
+    SimulationController controller(context);
+    const auto seeds = Seeds();
+    for (auto _ : state) {
+        for (int moves = 0; moves < 100 * SimulationWorld::MaxSteps;) {
+            (void)LevelDataHandler::Shuffle(level, seeds(), 10, CategoryPairs::AnyPlace);
+            controller.Reset();
+            moves += controller.TryToWinLevel().stepsAmount;
+        }
+    }
+}
+BENCHMARK(HundredTimesFiveHundredMoves)->Unit(benchmark::kMillisecond);
 
 // Looks four moves deep, in the frame in which the player asks.
 static void Hint(benchmark::State& state) {
     LevelDto level = SampleDeal(4);
-    (void)LevelDataHandler::Shuffle(level, static_cast<int32_t>(state.range(0)), 10,
-                                    LevelDataHandler::CategoryPairs::AnyPlace);
+    (void)LevelDataHandler::Shuffle(level, static_cast<int32_t>(state.range(0)), 10, CategoryPairs::AnyPlace);
     const LogicDataContext context{.levelData = &level};
     LogicWorld world(level, false, 2);
     ActionsTreeController tree(context, world);
@@ -68,8 +102,8 @@ static void Hint(benchmark::State& state) {
     for (auto _ : state) {
         tree.UpdateMainGameEvents();
     }
-    state.counters["moves"] = static_cast<double>(tree.PossibleMoves().size());
+    state.counters["possibleMoves"] = static_cast<double>(tree.PossibleMoves().size());
 }
-BENCHMARK(Hint)->DenseRange(1, 6)->Unit(benchmark::kMicrosecond);
+BENCHMARK(Hint)->ArgName("seed")->DenseRange(1, 4)->Unit(benchmark::kMicrosecond);
 
 }

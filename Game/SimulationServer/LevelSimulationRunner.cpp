@@ -1,0 +1,214 @@
+#include "Game/SimulationServer/LevelSimulationRunner.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "Game/Core/Levels/LevelDataHandler.h"
+#include "Game/Core/Simulation/SimulationController.h"
+
+namespace Game::SimulationServer {
+
+using Core::PaywallStrategyType;
+using Core::SimulationResult;
+using Core::Levels::CardDto;
+using Core::Levels::LevelDto;
+using Core::Levels::LevelFault;
+using Core::Levels::LockerPattern;
+namespace LevelDataHandler = Core::Levels::LevelDataHandler;
+
+static constexpr int MaxSimulationAttempts = 100;
+
+// ---- The request
+
+static bool HasPreset(const SimulationRequest& request) {
+    return request.useLockerPreset && request.lockerPreset;
+}
+
+std::optional<std::string> ValidateSimulationRequest(const SimulationRequest& request) {
+    const auto range = [](std::string_view text, int32_t from, int32_t to) {
+        return std::string(text) + std::to_string(from) + " - " + std::to_string(to);
+    };
+    if (!request.levelJson) {
+        return "Invalid level JSON";
+    }
+    if (request.movesLimitFrom <= 0 || request.movesLimitTo < request.movesLimitFrom) {
+        return range("Invalid moves limit range: ", request.movesLimitFrom, request.movesLimitTo);
+    }
+    if (request.paywallStrategy != PaywallStrategyType::None &&
+        request.paywallStrategy != PaywallStrategyType::NoPossibleMoves) {
+        return "Invalid paywall strategy: " + std::to_string(static_cast<int32_t>(request.paywallStrategy));
+    }
+    const bool drawsPattern = request.enableLockers && !request.patterns.empty() && !HasPreset(request);
+    if (drawsPattern && (request.lockerPatternFrom < 0 || request.lockerPatternTo < request.lockerPatternFrom ||
+                         request.lockerPatternTo >= static_cast<int32_t>(request.patterns.size()))) {
+        return range("Invalid lockers pattern range: ", request.lockerPatternFrom, request.lockerPatternTo);
+    }
+    return std::nullopt;
+}
+
+// ---- The answer
+
+static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
+    LevelJson level;
+    level.levelId = dto.meta.levelId;
+    level.slotsDefault = dto.gameplay.slotsDefault;
+    level.slotsRewarded = dto.gameplay.slotsRewarded;
+    level.movesLimit = dto.gameplay.movesLimit;
+    level.isRandom = dto.meta.isRandom;
+    level.isStableMoves = dto.gameplay.isStableMoves;
+    level.accuracy = dto.gameplay.accuracy;
+    level.penalty = dto.gameplay.penalty;
+    level.tutorialType = dto.meta.tutorialType;
+
+    const auto toWord = [](const CardDto& card) {
+        return Core::Levels::WordData{.id = card.id,
+                                      .puzzleId = card.puzzleId,
+                                      .order = card.order,
+                                      .wordId = card.cardID,
+                                      .icon = card.icon};
+    };
+    for (const CardDto& card : dto.layout.puzzleCards) {
+        level.puzzleCards.push_back(toWord(card));
+    }
+    // A category card stands before its words.
+    for (const CardDto& card : dto.layout.allCards) {
+        if (card.cardType == Core::CardType::Category) {
+            level.categories.push_back({.id = card.id,
+                                        .order = card.order,
+                                        .wordsRequired = card.wordsRequired,
+                                        .categoryId = card.cardID,
+                                        .icon = card.icon});
+        } else {
+            std::ranges::find(level.categories, card.categoryID, &Core::Levels::Category::categoryId)
+                ->wordsData.push_back(toWord(card));
+        }
+    }
+    // The open card comes first.
+    std::vector<const CardDto*> cards;
+    for (const CardDto& card : dto.layout.allCards) {
+        cards.push_back(&card);
+    }
+    std::ranges::sort(cards, std::greater(), &CardDto::positionInContainer);
+    level.cardColumns.resize(dto.layout.playStacksSize.size());
+    for (const CardDto* card : cards) {
+        const bool isInStock = card->containerType == Core::ContainerType::Stock;
+        (isInStock ? level.stock : level.cardColumns[card->containerIdx].cards).push_back(card->cardID);
+    }
+    return level;
+}
+
+// ---- The work
+
+static bool IsLostLate(const SimulationResult& result, const LevelDto& level) {
+    return !result.isWon &&
+           static_cast<float>(result.stepsAmount) >= static_cast<float>(level.gameplay.movesLimit) * 0.8f;
+}
+
+SimulationResponse LevelSimulationRunner::ProcessLevel(const SimulationRequest& request) {
+    auto converted = LevelDataHandler::Convert(*request.levelJson);
+    if (const auto* fault = std::get_if<LevelFault>(&converted)) {
+        m_logger.Error("Error processing level: {0}", fault->text);
+        return {.error = fault->text};
+    }
+    LevelDto& level = std::get<LevelDto>(converted);
+    const Core::LogicDataContext context{.levelData = &level};
+    std::optional<Core::SimulationController> controller;
+
+    for (int attempts = 1; attempts <= MaxSimulationAttempts; ++attempts) {
+        const Deal deal = DealLevel(level, request);
+        if (!deal.fault.empty()) {
+            m_logger.Error("Error processing level: {0}", deal.fault);
+            return {.error = deal.fault, .lockerPatternID = deal.lockerPatternID};
+        }
+        if (controller) {
+            controller->Reset();
+        } else {
+            controller.emplace(context);
+        }
+        SimulationResult result = controller->TryToWinLevel();
+        if (request.paywallStrategy == PaywallStrategyType::None) {
+            if (!result.isWon || result.stepsAmount < request.movesLimitFrom || result.stepsAmount > request.movesLimitTo) {
+                continue;
+            }
+            level.gameplay.movesLimit = result.stepsAmount;
+            level.gameplay.accuracy = request.accuracy;
+            level.gameplay.penalty = request.penalty;
+            level.gameplay.isStableMoves = request.isStableMoves;
+        } else {
+            if (!IsLostLate(result, level)) {
+                continue;
+            }
+            controller->Reset();
+            result = controller->TryToWinLevel();
+            if (!IsLostLate(result, level)) {
+                continue;
+            }
+        }
+        const std::string strategy = result.strategyType == Core::StrategyType::Priority ? "Priority" : "Equality";
+        m_logger.Information("Success! Attempts: {0}, Steps: {1}, StrategyType: {2}, Seed: {3}, LockerPatternID: {4}",
+                             attempts, result.stepsAmount, strategy, deal.seed, deal.lockerPatternID);
+        return {.success = true,
+                .levelJson = ConvertLevelDtoToLevelJson(level),
+                .attempts = attempts,
+                .steps = result.stepsAmount,
+                .strategyType = strategy,
+                .seed = deal.seed,
+                .lockerPatternID = deal.lockerPatternID};
+    }
+    const std::string text =
+        "Failed to find suitable configuration after " + std::to_string(MaxSimulationAttempts) + " attempts";
+    m_logger.Warning("{0}", text);
+    return {.error = text, .attempts = MaxSimulationAttempts};
+}
+
+LevelSimulationRunner::Deal LevelSimulationRunner::DealLevel(LevelDto& level, const SimulationRequest& request) {
+    Deal deal{.seed = m_random.Next()};
+    const auto pairs = request.paywallStrategy == PaywallStrategyType::NoPossibleMoves
+                           ? LevelDataHandler::CategoryPairs::AtTheBottom
+                           : LevelDataHandler::CategoryPairs::AnyPlace;
+    if (auto fault = LevelDataHandler::Shuffle(level, deal.seed, LevelDataHandler::ShuffleIterations, pairs)) {
+        deal.fault = fault->text;
+        return deal;
+    }
+    if (!request.enableLockers || request.patterns.empty()) {
+        return deal;
+    }
+    const LockerPattern* pattern = GetLockerPattern(request, level.meta.levelId);
+    if (!pattern) {
+        m_logger.Warning("No locker pattern found for level {0}, skipping lockers", level.meta.levelId);
+        return deal;
+    }
+    deal.lockerPatternID = pattern->id;
+    if (!LevelDataHandler::ApplyLockers(level, *pattern)) {
+        deal.fault = "Invalid lockers pattern";
+    }
+    return deal;
+}
+
+const LockerPattern* LevelSimulationRunner::GetLockerPattern(const SimulationRequest& request, int32_t levelId) {
+    return HasPreset(request) ? GetPresetPattern(request, levelId)
+                              : &request.patterns[m_random.Next(request.lockerPatternFrom, request.lockerPatternTo + 1)];
+}
+
+const LockerPattern* LevelSimulationRunner::GetPresetPattern(const SimulationRequest& request, int32_t levelId) {
+    // The last entry for a level holds.
+    const auto& preset = *request.lockerPreset;
+    const auto entry = std::find_if(preset.rbegin(), preset.rend(), [levelId](const LevelLockerPresetEntry& candidate) {
+        int32_t id = 0;
+        const char* end = candidate.id.data() + candidate.id.size();
+        const auto parsed = std::from_chars(candidate.id.data(), end, id);
+        return parsed.ec == std::errc() && parsed.ptr == end && id == levelId;
+    });
+    if (entry == preset.rend()) {
+        return nullptr;
+    }
+    const int32_t index = entry->lockerPattern;
+    if (index < 0 || index >= static_cast<int32_t>(request.patterns.size())) {
+        m_logger.Error("Preset index {0} out of range for level {1} (patterns count: {2})", index, levelId,
+                       request.patterns.size());
+        return nullptr;
+    }
+    return &request.patterns[index];
+}
+
+}

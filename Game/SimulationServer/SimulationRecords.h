@@ -1,0 +1,74 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Engine/Records/Record.h"
+#include "Game/Core/Levels/Level.h"
+#include "Game/Core/Levels/LockerPattern.h"
+#include "Game/Core/Simulation/LevelSimulationRunner.h"
+
+// What is asked of the simulation server and what it answers.
+namespace Game::SimulationServer {
+
+// Which locker pattern a level gets.
+struct LevelLockerPresetEntry {
+    std::string id;             // of the level
+    int32_t lockerPattern = 0;  // index into the request's patterns
+
+    RECORD(LevelLockerPresetEntry);
+};
+
+struct SimulationRequest {
+    std::optional<Core::Levels::Level> levelJson;
+    int32_t accuracy = 0;  // written into the level, as are the next two
+    int32_t penalty = 0;
+    bool isStableMoves = false;
+    int32_t movesLimitFrom = 0;  // the moves that a play-out may take
+    int32_t movesLimitTo = 0;
+    Core::PaywallStrategyType paywallStrategy = Core::PaywallStrategyType::None;
+    std::vector<Core::Levels::LockerPattern> patterns;
+    bool enableLockers = false;
+    int32_t lockerPatternFrom = 0;  // indexes into `patterns`, both included
+    int32_t lockerPatternTo = 0;
+    bool useLockerPreset = false;
+    std::optional<std::vector<LevelLockerPresetEntry>> lockerPreset;
+
+    RECORD(SimulationRequest);
+};
+
+// A dealt level, ready to be stored as a level file.
+struct LevelJson : Core::Levels::Level {
+    RECORD(LevelJson);
+};
+
+struct SimulationResponse {
+    bool success = false;
+    std::optional<LevelJson> levelJson;
+    std::string error;
+    int32_t attempts = 0;
+    int32_t steps = 0;
+    std::string strategyType;
+    int32_t seed = 0;
+    int32_t lockerPatternID = 0;  // -1: no lockers
+    int32_t movesLimit = 0;       // always 0: the limit stands in the level
+
+    RECORD(SimulationResponse);
+};
+
+struct ErrorResponse {
+    std::string error;
+
+    RECORD(ErrorResponse);
+};
+
+struct HealthResponse {
+    std::string status;
+    float uptime = 0;  // seconds
+
+    RECORD(HealthResponse);
+};
+
+}

@@ -1,0 +1,167 @@
+#include "Game/SimulationServer/SimulationServer.h"
+
+#include <gtest/gtest.h>
+#include <httplib.h>
+
+#include "Engine/Records/RecordJson.h"
+#include "Game/Core/Levels/LevelDataHandler.h"
+#include "Game/SimulationServer/SimulationRecords.h"
+#include "Tests/Game/Core/SampleLevel.h"
+
+namespace Game::SimulationServer {
+
+using Core::PaywallStrategyType;
+
+class SimulationServerTest : public testing::Test {
+protected:
+    struct SilentLogger : Velmora::Logging::ILogger {
+        bool IsEnabled(Velmora::Logging::LogLevel) const override { return false; }
+        void Write(const Velmora::Logging::LogEntry&) override {}
+    };
+
+    static SimulationRequest SampleRequest() {
+        SimulationRequest request;
+        request.levelJson = Core::Levels::MakeSampleLevel();
+        request.accuracy = 12;
+        request.penalty = 5;
+        request.isStableMoves = true;
+        request.movesLimitFrom = 90;
+        request.movesLimitTo = 110;
+        return request;
+    }
+
+    SimulationResponse Simulate(const SimulationRequest& request) {
+        const auto response = httplib::Client("localhost", port).Post("/simulate", Engine::ToJson(request), "application/json");
+        EXPECT_EQ(response->status, 200) << response->body;
+        return *Engine::FromJson<SimulationResponse>(response->body);
+    }
+
+    SilentLogger logger;
+    SimulationServer server{logger};
+    const int port = server.Start(0);
+};
+
+TEST_F(SimulationServerTest, AnswersWhatItCannotDo) {
+    const auto refused = [](auto change) {
+        SimulationRequest request = SampleRequest();
+        change(request);
+        return Engine::ToJson(request);
+    };
+    struct Case {
+        const char* method;
+        const char* path;
+        std::string body;
+        int status;
+        const char* answer;
+    };
+    const Case cases[] = {
+        {"GET", "/simulate", "", 405, R"({"error":"Method not allowed"})"},
+        {"POST", "/health", "x", 405, R"({"error":"Method not allowed"})"},
+        {"GET", "/health/", "", 404, R"({"error":"Not found"})"},
+        {"POST", "/simulate", "", 400, R"({"error":"Request body is empty"})"},
+        {"POST", "/simulate", "{nonsense", 400, R"({"error":"Invalid level JSON"})"},
+        {"POST", "/simulate", "{}", 400, R"({"error":"Invalid level JSON"})"},
+        {"POST", "/simulate", refused([](SimulationRequest& request) { request.movesLimitFrom = 0; }), 400,
+         R"({"error":"Invalid moves limit range: 0 - 110"})"},
+        {"POST", "/simulate", refused([](SimulationRequest& request) {
+             request.enableLockers = true;
+             request.patterns.resize(2);
+             request.lockerPatternTo = 2;
+         }), 400, R"({"error":"Invalid lockers pattern range: 0 - 2"})"},
+        {"POST", "/simulate", std::string(17 * 1024 * 1024, ' '), 413, R"({"error":"Request body is too large"})"},
+    };
+    for (const Case& c : cases) {
+        httplib::Request request;
+        request.method = c.method;
+        request.path = c.path;
+        request.body = c.body;
+        const auto response = httplib::Client("localhost", port).send(request);
+        ASSERT_TRUE(response) << c.path;
+        EXPECT_EQ(response->status, c.status) << c.path;
+        EXPECT_EQ(response->body, c.answer);
+        EXPECT_EQ(response->get_header_value("Content-Type"), "application/json");
+        EXPECT_EQ(response->get_header_value("Access-Control-Allow-Origin"), "*");
+    }
+}
+
+TEST_F(SimulationServerTest, FindsADealThatTakesTheMovesAskedFor) {
+    const SimulationResponse response = Simulate(SampleRequest());
+    ASSERT_TRUE(response.success) << response.error;
+    EXPECT_GE(response.steps, 90);
+    EXPECT_LE(response.steps, 110);
+    EXPECT_EQ(response.lockerPatternID, -1);
+
+    const LevelJson& file = *response.levelJson;
+    EXPECT_EQ(file.movesLimit, response.steps);
+    EXPECT_EQ(file.accuracy, 12);
+    EXPECT_TRUE(file.isStableMoves);
+
+    // Stored as a level file, it plays the same.
+    const auto level = std::get<Core::Levels::LevelDto>(Core::Levels::LevelDataHandler::Convert(file));
+    const Core::LogicDataContext context{.levelData = &level};
+    Core::SimulationController controller(context);
+    if (response.strategyType == "Equality") {
+        controller.TryToWinLevel();
+        controller.Reset();
+    }
+    const Core::SimulationResult result = controller.TryToWinLevel();
+    EXPECT_TRUE(result.isWon);
+    EXPECT_EQ(result.stepsAmount, response.steps);
+}
+
+TEST_F(SimulationServerTest, SaysSoWhenNoDealWillDo) {
+    SimulationRequest request = SampleRequest();
+    request.movesLimitFrom = request.movesLimitTo = 3;
+    const SimulationResponse response = Simulate(request);
+    EXPECT_FALSE(response.success);
+    EXPECT_FALSE(response.levelJson);
+    EXPECT_EQ(response.attempts, 100);
+    EXPECT_EQ(response.error, "Failed to find suitable configuration after 100 attempts");
+}
+
+TEST_F(SimulationServerTest, AppliesTheLockersOfTheLevel) {
+    SimulationRequest request = SampleRequest();
+    request.movesLimitFrom = 1;
+    request.movesLimitTo = 500;
+    request.enableLockers = true;
+    request.patterns = {{.id = 40},
+                        {.id = 41, .lockers = {{.lockerType = 1, .locker = {1, 3, 0}, .keys = {{1, 0, 1}}}}},
+                        {.id = 42, .lockers = {{.lockerType = 1, .locker = {1, 99, 0}}}}};
+    request.lockerPatternFrom = request.lockerPatternTo = 1;
+    EXPECT_EQ(Simulate(request).lockerPatternID, 41);
+
+    request.useLockerPreset = true;
+    request.lockerPreset = {{"x", 0}, {"7", 1}, {"7", 0}};
+    EXPECT_EQ(Simulate(request).lockerPatternID, 40);
+    request.lockerPreset = {{"8", 1}};
+    EXPECT_EQ(Simulate(request).lockerPatternID, -1);
+    request.lockerPreset = {{"7", 2}};
+    const SimulationResponse refused = Simulate(request);
+    EXPECT_EQ(refused.error, "Invalid lockers pattern");
+    EXPECT_EQ(refused.lockerPatternID, 42);
+}
+
+TEST_F(SimulationServerTest, WorksOnOneLevelAtATimeAndStaysReachable) {
+    SimulationRequest request = SampleRequest();
+    request.movesLimitFrom = request.movesLimitTo = 3;
+    const std::string body = Engine::ToJson(request);
+    std::atomic<int> refused = 0;
+    std::vector<std::thread> clients;
+    for (int i = 0; i < 4; ++i) {
+        clients.emplace_back([&] {
+            httplib::Client client("localhost", port);
+            for (int round = 0; round < 20; ++round) {
+                const auto response = client.Post("/simulate", body, "application/json");
+                refused += response->status == 429;
+                EXPECT_EQ(client.Get("/health")->status, 200);
+            }
+        });
+    }
+    for (std::thread& client : clients) {
+        client.join();
+    }
+    EXPECT_GT(refused, 0);
+    EXPECT_LT(refused, 80);
+}
+
+}
