@@ -61,11 +61,8 @@ static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
     level.tutorialType = dto.meta.tutorialType;
 
     const auto toWord = [](const CardDto& card) {
-        return Core::Levels::WordData{.id = card.id,
-                                      .puzzleId = card.puzzleId,
-                                      .order = card.order,
-                                      .wordId = card.cardID,
-                                      .icon = card.icon};
+        return Core::Levels::WordData{
+            .id = card.id, .puzzleId = card.puzzleId, .order = card.order, .wordId = card.cardID, .icon = card.icon};
     };
     for (const CardDto& card : dto.layout.puzzleCards) {
         level.puzzleCards.push_back(toWord(card));
@@ -127,7 +124,8 @@ SimulationResponse LevelSimulationRunner::ProcessLevel(const SimulationRequest& 
         }
         SimulationResult result = controller->TryToWinLevel();
         if (request.paywallStrategy == PaywallStrategyType::None) {
-            if (!result.isWon || result.stepsAmount < request.movesLimitFrom || result.stepsAmount > request.movesLimitTo) {
+            if (!result.isWon || result.stepsAmount < request.movesLimitFrom ||
+                result.stepsAmount > request.movesLimitTo) {
                 continue;
             }
             level.gameplay.movesLimit = result.stepsAmount;
@@ -186,8 +184,9 @@ LevelSimulationRunner::Deal LevelSimulationRunner::DealLevel(LevelDto& level, co
 }
 
 const LockerPattern* LevelSimulationRunner::GetLockerPattern(const SimulationRequest& request, int32_t levelId) {
-    return HasPreset(request) ? GetPresetPattern(request, levelId)
-                              : &request.patterns[m_random.Next(request.lockerPatternFrom, request.lockerPatternTo + 1)];
+    return HasPreset(request)
+               ? GetPresetPattern(request, levelId)
+               : &request.patterns[m_random.Next(request.lockerPatternFrom, request.lockerPatternTo + 1)];
 }
 
 const LockerPattern* LevelSimulationRunner::GetPresetPattern(const SimulationRequest& request, int32_t levelId) {

@@ -42,7 +42,8 @@ struct SimulationServer::Http {
 void SimulationServer::Http::AddRoutes() {
     server.set_payload_max_length(MaxBodySize);
     server.set_default_headers({{"Access-Control-Allow-Origin", "*"}});
-    server.Post(EndpointSimulate, [this](const auto& request, auto& response) { HandleSimulateRequest(request, response); });
+    server.Post(EndpointSimulate,
+                [this](const auto& request, auto& response) { HandleSimulateRequest(request, response); });
     server.Get(EndpointHealth, [this](const httplib::Request& request, httplib::Response& response) {
         if (request.method != "GET") {
             response.status = 405;  // HEAD comes here as well.
@@ -81,7 +82,7 @@ void SimulationServer::Http::HandleSimulateRequest(const httplib::Request& reque
         return SendResponse(response, 429, ErrorResponse{"Simulation already in progress"});
     }
     const std::unique_ptr<std::atomic<bool>, void (*)(std::atomic<bool>*)> freed(&isProcessing,
-                                                                                [](auto* flag) { *flag = false; });
+                                                                                 [](auto* flag) { *flag = false; });
     if (request.body.empty()) {
         return SendResponse(response, 400, ErrorResponse{"Request body is empty"});
     }

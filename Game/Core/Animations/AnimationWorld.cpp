@@ -103,8 +103,8 @@ void AnimationWorld::Update() {
     }
 }
 
-// Any animation may call back into the game, and the game may add, complete or drop animations. So nothing is held across
-// an update but handles.
+// Any animation may call back into the game, and the game may add, complete or drop animations. So nothing is held
+// across an update but handles.
 void AnimationWorld::AdvanceChain(ChainHandle chainHandle) {
     m_chains[chainHandle].isActive = true;
     m_chains[chainHandle].isProcessing = true;

@@ -70,8 +70,8 @@ struct AnimationDependency {
 enum class DependencyHandling : int32_t { Stop, Ignore, Complete };
 
 // What is moving on the board, and in which order. Every card, container or other thing has a chain of jobs; a job may
-// also wait for jobs of other chains. When the player is faster than the pictures, a chain is completed: all that was still
-// to be seen happens at once, so that no callback is ever lost.
+// also wait for jobs of other chains. When the player is faster than the pictures, a chain is completed: all that was
+// still to be seen happens at once, so that no callback is ever lost.
 class AnimationWorld {
 public:
     AnimationWorld(int chainsCapacity, int jobsCapacity, int dependenciesCapacity);

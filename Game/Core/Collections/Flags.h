@@ -4,7 +4,7 @@
 
 namespace Game::Core::inline Collections {
 
-// An enumeration whose values are bits that can be joined. It says so with a declaration beside it: `void IsFlagSet(E);`
+// An enumeration whose values are bits that can be joined says so with a declaration beside it: void IsFlagSet(E);
 template <typename E>
 concept FlagSet = std::is_enum_v<E> && requires(E e) { IsFlagSet(e); };
 

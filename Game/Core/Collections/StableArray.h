@@ -14,8 +14,8 @@
 
 namespace Game::Core::inline Collections {
 
-// Names an element of a StableArray by its position. 0 is the first element, not "none": a look-up that may fail says so
-// by itself.
+// Names an element of a StableArray by its position. 0 is the first element, not "none": a look-up that may fail says
+// so by itself.
 template <typename T>
 struct IndexHandle {
     uint16_t index = 0;
@@ -25,8 +25,8 @@ struct IndexHandle {
 
 // Records that are only ever added, never removed one by one, so that the handle of each stays good until Clear.
 //
-// An array is made as large as its level needs. Should it ever have to grow, it says so in the log, and references to its
-// elements taken before are no longer good; handles are.
+// An array is made as large as its level needs. Should it ever have to grow, it says so in the log, and references to
+// its elements taken before are no longer good; handles are.
 template <typename T>
 class StableArray {
 public:

@@ -7,8 +7,8 @@
 
 namespace Game::Core::inline Collections {
 
-// A tree in one flat array of fixed size. Siblings lie side by side, children somewhere behind their parent. To drop what
-// was added last is free, so a search can use the same space for one branch after another.
+// A tree in one flat array of fixed size. Siblings lie side by side, children somewhere behind their parent. To drop
+// what was added last is free, so a search can use the same space for one branch after another.
 template <typename T>
 class TreeArray {
 public:
@@ -43,9 +43,7 @@ public:
     }
     const TreeNode& operator[](Index node) const { return const_cast<TreeArray&>(*this)[node]; }
 
-    ReadOnlyNodeSequence AddRootNodes(std::span<const T> rootNodes) {
-        return m_rootNodes = Append(rootNodes, 0, 0);
-    }
+    ReadOnlyNodeSequence AddRootNodes(std::span<const T> rootNodes) { return m_rootNodes = Append(rootNodes, 0, 0); }
 
     // Replaces the children that the parent may have had.
     ReadOnlyNodeSequence AddSubNodes(Index parentNode, std::span<const T> subNodes) {

@@ -216,7 +216,8 @@ bool CoreGameplayController::HasPlayingAnimations() const {
 template <typename T>
 static std::string TypeNameOf(const T& object) {
     const char* name = typeid(object).name();
-    const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(name, nullptr, nullptr, nullptr), std::free);
+    const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(name, nullptr, nullptr, nullptr),
+                                                          std::free);
     return readable ? readable.get() : name;
 }
 
@@ -225,10 +226,9 @@ void CoreGameplayController::ReportSystemException(const Group& group, size_t in
     SetCrashKey("last_failed_system_kind", group.kind);
     SetCrashKey("last_failed_system", system);
     SetCrashKey("last_failed_system_index", std::to_string(index));
-    ReportException(exception,
-                    Format("[GameplayTickException] {0} idx={1} name={2}",
-                           {std::string(group.prefix), std::to_string(index), system}) +
-                        " counter={0} type={1}");
+    ReportException(exception, Format("[GameplayTickException] {0} idx={1} name={2}",
+                                      {std::string(group.prefix), std::to_string(index), system}) +
+                                   " counter={0} type={1}");
 }
 
 // `text` with {0} for the number of failures so far and {1} for the kind of this one.

@@ -15,8 +15,9 @@ struct GameplayWorlds {
     TutorialWorld* tutorialWorld;  // none unless the level has a tutorial
 };
 
-// The board on which a level is seen and touched. It takes part in every pass with systems of its own, reads what happens
-// from the worlds' queues, and puts the player's wishes into them. Its own queues live and turn with those of the rules.
+// The board on which a level is seen and touched. It takes part in every pass with systems of its own, reads what
+// happens from the worlds' queues, and puts the player's wishes into them. Its own queues live and turn with those of
+// the rules.
 class IGameplayBoard {
 public:
     virtual ~IGameplayBoard() = default;

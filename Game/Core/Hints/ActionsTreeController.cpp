@@ -120,9 +120,9 @@ void ActionsTreeController::DoHint() {
             bestScore = move.weight;
         }
     }
-    const CardEventData hint =
-        best ? CardEventData::Move(best->cardID, best->sourceContainerID, best->targetContainerID)
-             : CardEventData{.isPrimaryMoveAction = true};
+    const CardEventData hint = best
+                                   ? CardEventData::Move(best->cardID, best->sourceContainerID, best->targetContainerID)
+                                   : CardEventData{.isPrimaryMoveAction = true};
     m_logicWorld.cardSwapEventQueue.Add(CardEvent::OnUseHint, hint);
     m_realLogicWorld.cardSwapEventQueue.Add(CardEvent::OnUseHint, hint);
 }
@@ -206,9 +206,8 @@ TreeArray<MoveData>::ReadOnlyNodeSequence ActionsTreeController::AddPossibleMove
     m_movePool.clear();
     for (const MoveData& move : PossibleMoves()) {
         // To turn over a waste of one card changes nothing.
-        const bool isIdleRestore =
-            move.moveType == MoveType::RestoreStock &&
-            m_logicWorld.containerEntities[move.sourceContainerID].cardList.size() == 1;
+        const bool isIdleRestore = move.moveType == MoveType::RestoreStock &&
+                                   m_logicWorld.containerEntities[move.sourceContainerID].cardList.size() == 1;
         if (!isIdleRestore && filter.IsMoveValid(move)) {
             m_movePool.push_back(move);
         }

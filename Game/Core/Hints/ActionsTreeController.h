@@ -11,8 +11,8 @@
 
 namespace Game::Core::inline Hints {
 
-// Plays along beside a level, in a copy of it, and knows what the level itself cannot know: whether any move is left, and
-// which one is best. For a hint it tries out in the copy what every move leads to, four moves deep.
+// Plays along beside a level, in a copy of it, and knows what the level itself cannot know: whether any move is left,
+// and which one is best. For a hint it tries out in the copy what every move leads to, four moves deep.
 class ActionsTreeController {
 public:
     ActionsTreeController(const LogicDataContext& logicContext, LogicWorld& realLogicWorld);

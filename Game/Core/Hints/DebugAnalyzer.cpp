@@ -69,9 +69,8 @@ static void LogInPieces(std::string_view text) {
         text.remove_prefix(length);
     }
     for (size_t i = 0; i < pieces.size(); ++i) {
-        Log(LogLevel::Debug,
-            Format("<color=cyan>[Дерево часть {0}/{1}]</color>\n{2}",
-                   {std::to_string(i + 1), std::to_string(pieces.size()), std::string(pieces[i])}));
+        Log(LogLevel::Debug, Format("<color=cyan>[Дерево часть {0}/{1}]</color>\n{2}",
+                                    {std::to_string(i + 1), std::to_string(pieces.size()), std::string(pieces[i])}));
     }
 }
 
@@ -219,8 +218,8 @@ private:
         std::string text;
         for (size_t i = 0; i < containers.size(); ++i) {
             const uint16_t index = containers[i].index;
-            const bool isRepeated = std::find(containers.begin(), containers.begin() + i, containers[i]) !=
-                                    containers.begin() + i;
+            const bool isRepeated =
+                std::find(containers.begin(), containers.begin() + i, containers[i]) != containers.begin() + i;
             if (isRepeated || index >= m_before.containerCards.size()) {
                 continue;
             }
@@ -235,10 +234,10 @@ private:
     std::string ListCards(const WorldSnapshot& snapshot, uint16_t container) const {
         return Join(snapshot.containerCards[container], [&](CardHandle cardID) {
             const bool isKnown = cardID.index < snapshot.cards.size();
-            return Format("{0}{1}#{2}:{3}",
-                          {CardName(m_world, cardID), isKnown && snapshot.cards[cardID.index].IsJoker() ? "(J)" : "",
-                           std::to_string(cardID.index),
-                           isKnown ? Number(snapshot.cards[cardID.index].logicalState) : "0"});
+            return Format(
+                "{0}{1}#{2}:{3}",
+                {CardName(m_world, cardID), isKnown && snapshot.cards[cardID.index].IsJoker() ? "(J)" : "",
+                 std::to_string(cardID.index), isKnown ? Number(snapshot.cards[cardID.index].logicalState) : "0"});
         });
     }
 

@@ -25,7 +25,8 @@ struct WorldSnapshot {
 
 WorldSnapshot CaptureSnapshot(const LogicWorld& logicWorld);
 
-// Reports every difference from `before` as an error and says how many there are. `before.move` tells which move it was.
+// Reports every difference from `before` as an error and says how many there are. `before.move` tells which move it
+// was.
 int VerifyRoundTrip(const LogicWorld& logicWorld, const WorldSnapshot& before);
 
 }

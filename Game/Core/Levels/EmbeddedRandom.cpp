@@ -33,8 +33,8 @@ EmbeddedRandom::EmbeddedRandom(int32_t seed) {
     for (int round = 0; round < 4; ++round) {
         for (int i = 1; i < 56; ++i) {
             // A first number can be as low as -1985680249, so this difference may leave 32 bits: it wraps.
-            const auto difference = static_cast<uint32_t>(m_seedArray[i]) -
-                                    static_cast<uint32_t>(m_seedArray[1 + (i + 30) % 55]);
+            const auto difference =
+                static_cast<uint32_t>(m_seedArray[i]) - static_cast<uint32_t>(m_seedArray[1 + (i + 30) % 55]);
             m_seedArray[i] = static_cast<int32_t>(difference);
             if (m_seedArray[i] < 0) {
                 m_seedArray[i] += Mbig;
@@ -74,7 +74,8 @@ int32_t EmbeddedRandom::Next(int32_t minValue, int32_t maxValue) {
     }
     const int64_t range = int64_t{maxValue} - minValue;
     if (range <= Mbig) {
-        return static_cast<int32_t>(static_cast<int64_t>(Sample() * (1.0 / Mbig) * static_cast<double>(range)) + minValue);
+        return static_cast<int32_t>(static_cast<int64_t>(Sample() * (1.0 / Mbig) * static_cast<double>(range)) +
+                                    minValue);
     }
     double wide = Sample();
     if (Sample() % 2 == 0) {

@@ -60,9 +60,9 @@ float Penalise(float strength, float share, float exponent) {
 Placement::Placement(const LevelDto& level, const Parameters& parameters) : m_parameters(parameters) {
     for (int32_t size : level.layout.playStacksSize) {
         const int start = static_cast<int>(m_slots.size());
-        m_slots.insert(m_slots.end(), size,
-                       {.column = static_cast<int>(m_columns.size()),
-                        .distanceToGolden = parameters.noPenaltyDistanceToGolden});
+        m_slots.insert(
+            m_slots.end(), size,
+            {.column = static_cast<int>(m_columns.size()), .distanceToGolden = parameters.noPenaltyDistanceToGolden});
         m_columns.push_back({.slotsStart = start, .slotsEnd = start + size});
     }
     for (const CardDto& card : level.layout.allCards) {
@@ -81,8 +81,7 @@ std::optional<int> Placement::PickSlot(const std::function<float()>& getRandomSh
         ++column.goldenCardCount;
         for (int slot = column.slotsStart; slot < column.slotsEnd; ++slot) {
             if (slot != *picked) {
-                m_slots[slot].distanceToGolden =
-                    std::min(m_slots[slot].distanceToGolden, std::abs(*picked - slot) - 1);
+                m_slots[slot].distanceToGolden = std::min(m_slots[slot].distanceToGolden, std::abs(*picked - slot) - 1);
             }
         }
     }
@@ -105,13 +104,12 @@ void Placement::UpdateWeights() {
             const float t = largest == smallest ? 0.0f
                                                 : static_cast<float>(column.goldenCardCount - smallest) /
                                                       static_cast<float>(largest - smallest);
-            column.weight =
-                Penalise(m_parameters.columnPenaltyStrength, 1.0f - t, m_parameters.columnPenaltyExponent);
+            column.weight = Penalise(m_parameters.columnPenaltyStrength, 1.0f - t, m_parameters.columnPenaltyExponent);
         }
         for (int i = column.slotsStart; i < column.slotsEnd; ++i) {
             WeightedSlot& slot = m_slots[i];
-            const float distance = static_cast<float>(slot.distanceToGolden) /
-                                   static_cast<float>(m_parameters.noPenaltyDistanceToGolden);
+            const float distance =
+                static_cast<float>(slot.distanceToGolden) / static_cast<float>(m_parameters.noPenaltyDistanceToGolden);
             slot.weight = slot.CanBecomeGolden()
                               ? column.weight * Penalise(m_parameters.slotNearGoldenPenalty, distance,
                                                          m_parameters.slotNearGoldenPenaltyExponent)

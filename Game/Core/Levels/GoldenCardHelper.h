@@ -19,8 +19,8 @@ struct Parameters {
     uint8_t noPenaltyDistanceToGolden = 4;
 };
 
-// Puzzle and ordered cards never become golden, so there may be fewer than asked for. `getRandomShare` gives numbers from
-// 0 to 1.
+// Puzzle and ordered cards never become golden, so there may be fewer than asked for. `getRandomShare` gives numbers
+// from 0 to 1.
 void PlaceGoldenCards(LevelDto& level, int goldenCardAmount, const Parameters& parameters = {},
                       const std::function<float()>& getRandomShare = RandomSource::GetRandomShare);
 

@@ -137,7 +137,8 @@ std::variant<LevelDto, LevelFault> Convert(const Level& level) {
     const auto layOut = [&result](const std::vector<std::string>& cardIDs, auto place) {
         const size_t count = cardIDs.size();
         for (size_t position = 0; position < count; ++position) {
-            const auto card = std::ranges::find(result.layout.allCards, cardIDs[count - 1 - position], &CardDto::cardID);
+            const auto card =
+                std::ranges::find(result.layout.allCards, cardIDs[count - 1 - position], &CardDto::cardID);
             if (card != result.layout.allCards.end()) {
                 card->positionInContainer = static_cast<int32_t>(position);
                 place(*card, position + 1 == count);

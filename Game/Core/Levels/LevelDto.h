@@ -93,8 +93,8 @@ struct GoldenCardLevelDto {
     int32_t bonusActivatedGoldenCards = 0;
 };
 
-// A level as it is played: made from a level file or a saved game, perhaps dealt anew and given lockers or golden cards,
-// then handed to the rules, which build their cards from it.
+// A level as it is played: made from a level file or a saved game, perhaps dealt anew and given lockers or golden
+// cards, then handed to the rules, which build their cards from it.
 struct LevelDto {
     LevelMeta meta;
     LevelGameplayConfig gameplay;

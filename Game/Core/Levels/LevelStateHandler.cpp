@@ -135,8 +135,8 @@ LevelDto ConvertFromSaveDto(const LevelSaveDto& save) {
         .goldenCardLevel = {.totalGoldenCards = save.goldenCardLevel.totalGoldenCards,
                             .bonusActivatedGoldenCards = save.goldenCardLevel.bonusActivatedGoldenCards},
     };
-    for (const auto& [saved, cards] : {std::pair(&save.allCards, &level.layout.allCards),
-                                       std::pair(&save.puzzleCards, &level.layout.puzzleCards)}) {
+    for (const auto& [saved, cards] :
+         {std::pair(&save.allCards, &level.layout.allCards), std::pair(&save.puzzleCards, &level.layout.puzzleCards)}) {
         if (*saved) {
             std::ranges::transform(**saved, std::back_inserter(*cards), RestoreCard);
         }

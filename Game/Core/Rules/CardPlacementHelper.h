@@ -5,8 +5,8 @@
 
 // Where a card may go.
 //
-// On a play stack a card goes on another of its category, or on a joker. A home slot opens with a category card and then
-// takes its words. Words of an ordered category go down in order on a play stack and up in a home slot.
+// On a play stack a card goes on another of its category, or on a joker. A home slot opens with a category card and
+// then takes its words. Words of an ordered category go down in order on a play stack and up in a home slot.
 namespace Game::Core::inline Rules {
 
 // A card over the top card of a play stack.

@@ -201,9 +201,8 @@ static std::optional<IndexHandle<T>> FindFirst(const StableArray<T>& table, Cond
 }
 
 static std::optional<LockerHandle> FindActiveLocker(CardHandle cardID, const StableArray<LockerEntity>& lockers) {
-    return FindFirst(lockers, [cardID](const LockerEntity& locker) {
-        return locker.cardID == cardID && !locker.IsCollected();
-    });
+    return FindFirst(lockers,
+                     [cardID](const LockerEntity& locker) { return locker.cardID == cardID && !locker.IsCollected(); });
 }
 
 bool IsActiveLockerCard(CardHandle cardID, const StableArray<LockerEntity>& lockers) {
@@ -221,8 +220,8 @@ std::optional<LockerInteraction> FindDirectLockerInteraction(const LogicWorld& w
 }
 
 std::optional<LockerInteraction> FindLockerInteractionByKeyCard(const LogicWorld& world, CardHandle cardID) {
-    const auto keyID = FindFirst(
-        world.keyEntities, [cardID](const KeyEntity& key) { return key.cardID == cardID && !key.IsCollected(); });
+    const auto keyID = FindFirst(world.keyEntities,
+                                 [cardID](const KeyEntity& key) { return key.cardID == cardID && !key.IsCollected(); });
     if (!keyID) {
         return std::nullopt;
     }

@@ -9,8 +9,8 @@
 // Where a magnet or hammer may be dropped, and what it will do there.
 //
 // The magnet pulls a card of the same category onto the place where it lands: the next one in an ordered category, the
-// other half of a puzzle, or else any. The hammer knocks the card under it back to the bottom of the stock. Dropped on a
-// locked card, either one fetches a key for its locker.
+// other half of a puzzle, or else any. The hammer knocks the card under it back to the bottom of the stock. Dropped on
+// a locked card, either one fetches a key for its locker.
 namespace Game::Core::inline Rules::StarterBoosterHelper {
 
 // The kinds of place in a MagnetSearchSequence.

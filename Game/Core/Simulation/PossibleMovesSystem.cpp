@@ -132,7 +132,8 @@ bool PossibleMovesSystem::TryPlaceCard(const CardEntity& card, ContainerHandle t
     if (card.IsMagnet() || card.IsHammer()) {
         return TryPlaceBooster(card, target, inactiveBoosters);
     }
-    return target.containerType == ContainerType::Home ? TryPlaceToHome(card, target) : TryPlaceToPlayStack(card, target);
+    return target.containerType == ContainerType::Home ? TryPlaceToHome(card, target)
+                                                       : TryPlaceToPlayStack(card, target);
 }
 
 bool PossibleMovesSystem::TryPlaceBooster(CardEntity booster, const ContainerEntity& target,

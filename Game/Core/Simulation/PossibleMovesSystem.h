@@ -7,8 +7,8 @@
 
 namespace Game::Core::inline Simulation {
 
-// Lists every move that could be made, anew after each change. Stands last among the rules, so that all of them have had
-// their say.
+// Lists every move that could be made, anew after each change. Stands last among the rules, so that all of them have
+// had their say.
 //
 // The list is ordered: the moves of the waste's card, then those of each play stack's; home slots before play stacks;
 // the one move of the stock last. Play-outs and hints depend on that order.

@@ -16,15 +16,16 @@ using SimulationSwapEventQueue = SwapEventQueue<SimulationState, SimulationEvent
 
 // Stands beside a simulated logic world and lists what could be done in it.
 struct SimulationWorld {
-    static constexpr uint16_t MaxSteps = 500;         // of one play-out
-    static constexpr uint8_t MaxPossibleMoves = 50;   // seldom more in one position
+    static constexpr uint16_t MaxSteps = 500;        // of one play-out
+    static constexpr uint8_t MaxPossibleMoves = 50;  // seldom more in one position
     static constexpr uint8_t LowPriority = 1;
     static constexpr uint8_t NormalPriority = 2;
     static constexpr uint8_t HighPriority = 3;
 
     SimulationWorld() { moveDataList.reserve(MaxPossibleMoves); }
 
-    std::vector<CardHandle> availableCards;  // the waste's top card and the lowest that can be lifted off each play stack
+    std::vector<CardHandle>
+        availableCards;  // the waste's top card and the lowest that can be lifted off each play stack
     std::vector<MoveData> moveDataList;
     SimulationSwapEventQueue simulationSwapEventQueue;
     bool isMoveListWanted = true;  // off while changes are made whose moves nobody will look at

@@ -243,8 +243,8 @@ void CardLogicSystem::UpdateContainerEntities(CardHandle cardID, ContainerHandle
     source.cardList.erase(run, source.cardList.end());
 }
 
-// Turns up the card under `position`, which is about to be lifted, and says where the lifted card lies now: a joker that
-// had been covered is used up, and leaves.
+// Turns up the card under `position`, which is about to be lifted, and says where the lifted card lies now: a joker
+// that had been covered is used up, and leaves.
 int CardLogicSystem::UncoverCardBelow(ContainerEntity& source, int position) {
     if (position == 0) {
         return position;

@@ -6,8 +6,8 @@
 
 namespace Game::Core::inline Systems {
 
-// Golden cards pay a bonus when they are played, covered or hit in time. While one lies free on the board, every move that
-// the player spends on something else takes one of its health.
+// Golden cards pay a bonus when they are played, covered or hit in time. While one lies free on the board, every move
+// that the player spends on something else takes one of its health.
 class GoldenCardLogicSystem : public CoreSystem {
 public:
     GoldenCardLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext);

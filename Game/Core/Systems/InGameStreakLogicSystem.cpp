@@ -83,8 +83,8 @@ InGameStreakActionType InGameStreakLogicSystem::JudgeMove(const CardEventData& e
     return None;
 }
 
-// A card in an empty play stack is neither good nor bad, unless it has just become whole there. Nor is a joker, except on
-// another joker.
+// A card in an empty play stack is neither good nor bad, unless it has just become whole there. Nor is a joker, except
+// on another joker.
 bool InGameStreakLogicSystem::IsGoodPlayStackMove(const CardEventData& event) const {
     const CardEntity& card = m_world.cardEntities[event.cardID];
     if (card.positionInContainer == 0) {

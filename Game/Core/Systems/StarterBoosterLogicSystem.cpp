@@ -39,7 +39,8 @@ void StarterBoosterLogicSystem::AddStarterBoosterToStock(CardType starterBooster
     m_world.cardMap.Add(boosterID, std::string(isMagnet ? LogicWorld::MagnetID : LogicWorld::HammerID));
 
     auto& stockList = m_containers[LogicWorld::StockID].cardList;
-    stockList.insert(stockList.begin() + ComputeStarterBoosterInsertIndex(stockList.size(), starterBoosterType), boosterID);
+    stockList.insert(stockList.begin() + ComputeStarterBoosterInsertIndex(stockList.size(), starterBoosterType),
+                     boosterID);
     RebuildContainer(LogicWorld::StockID);
 }
 
@@ -296,7 +297,8 @@ void StarterBoosterLogicSystem::ApplyHammerCompletely(const StarterBoosterEventD
     }
 }
 
-// A card that is pulled out of the stock or the waste leaves it first. It keeps the name of its container until it lands.
+// A card that is pulled out of the stock or the waste leaves it first. It keeps the name of its container until it
+// lands.
 bool StarterBoosterLogicSystem::TryExtractFlyingCardFromDeck(CardHandle cardID, ContainerHandle containerID,
                                                              uint16_t position) {
     ContainerEntity& container = m_containers[containerID];

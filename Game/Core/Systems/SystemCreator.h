@@ -5,7 +5,8 @@
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Core/Worlds/LogicWorld.h"
 
-// Decides which rules take part in a level. The order is part of the rules: undo, for one, sees a move before it is made.
+// Decides which rules take part in a level. The order is part of the rules: undo, for one, sees a move before it is
+// made.
 namespace Game::Core::inline Systems::SystemCreator {
 
 SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);

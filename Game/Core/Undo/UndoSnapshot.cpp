@@ -17,11 +17,10 @@ static bool IsUndersized(const char* entities, int count, size_t capacity) {
     if (count <= static_cast<int>(capacity)) {
         return false;
     }
-    Log(LogLevel::Error,
-        Format("{0} was undersized for {1}: {2} > {3}. "
-               "A StableArray grew past its initial capacity — fix the capacity budget in "
-               "CoreGameplayController.GetTotalCardCount.",
-               {"UndoSnapshotBuffer", entities, std::to_string(count), std::to_string(capacity)}));
+    Log(LogLevel::Error, Format("{0} was undersized for {1}: {2} > {3}. "
+                                "A StableArray grew past its initial capacity — fix the capacity budget in "
+                                "CoreGameplayController.GetTotalCardCount.",
+                                {"UndoSnapshotBuffer", entities, std::to_string(count), std::to_string(capacity)}));
     return true;
 }
 

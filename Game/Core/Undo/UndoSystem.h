@@ -7,8 +7,8 @@ namespace Game::Core::inline Undo {
 
 // Copies the level before every move and puts the copy back on demand.
 //
-// The player can take back one move, and none that completed a category or brought a joker. A simulated world that tries
-// out moves of its own can take back all of them.
+// The player can take back one move, and none that completed a category or brought a joker. A simulated world that
+// tries out moves of its own can take back all of them.
 //
 // Stands first among the systems, so that it sees a request before it is carried out.
 class UndoSystem : public CoreSystem {

@@ -24,8 +24,8 @@
 
 namespace Game::Core::inline Worlds {
 
-// Everything that is true of one level in play: its cards, where they lie, and what has just happened. It holds no rules;
-// the logic systems do. Simulations play in logic worlds of their own.
+// Everything that is true of one level in play: its cards, where they lie, and what has just happened. It holds no
+// rules; the logic systems do. Simulations play in logic worlds of their own.
 struct LogicWorld {
     static constexpr std::string_view JokerID = "_joker_";  // followed by the number of the joker's handle
     static constexpr std::string_view MagnetID = "_magnet_";

@@ -95,9 +95,8 @@ static CardState StateAt(const Levels::CardDto& card, bool isLast) {
 }
 
 Levels::LevelDto ReadLevel(std::string_view layout, int movesLimit) {
-    Levels::LevelDto level{.meta = {.levelId = 5},
-                           .gameplay = {.movesLimit = movesLimit},
-                           .stats = {.currentSteps = movesLimit}};
+    Levels::LevelDto level{
+        .meta = {.levelId = 5}, .gameplay = {.movesLimit = movesLimit}, .stats = {.currentSteps = movesLimit}};
     std::vector<Levels::CardDto>& cards = level.layout.allCards;
     for (const std::string& pile : Split(layout, '|')) {
         const std::vector<std::string> words = Split(pile, ' ');
@@ -123,15 +122,15 @@ Levels::LevelDto ReadLevel(std::string_view layout, int movesLimit) {
             card.positionInContainer = i;
             card.logicalState = StateAt(card, i + 1 == height);
             if (card.cardType == CardType::PuzzleTop) {
-                level.layout.puzzleCards.push_back({.puzzleId = card.puzzleId,
-                                                    .cardID = card.cardID.substr(0, 1) + "*",
-                                                    .cardType = CardType::Word});
+                level.layout.puzzleCards.push_back(
+                    {.puzzleId = card.puzzleId, .cardID = card.cardID.substr(0, 1) + "*", .cardType = CardType::Word});
             }
             cards.push_back(std::move(card));
         }
     }
     // Categories come before their words, as they do in level files.
-    std::ranges::sort(cards, {}, [](const auto& card) { return std::pair(card.cardType != CardType::Category, card.id); });
+    std::ranges::sort(cards, {},
+                      [](const auto& card) { return std::pair(card.cardType != CardType::Category, card.id); });
     for (Levels::CardDto& category : cards) {
         if (category.cardType != CardType::Category) {
             continue;
@@ -255,8 +254,8 @@ public:
             Write(Describe(event, payload));
         }
         for (const auto& [event, payload] : m_table.World().gameplayStateSwapEventQueue) {
-            Write(event == GameplayState::Win           ? "won"
-                  : event != GameplayState::Lose        ? ""
+            Write(event == GameplayState::Win                   ? "won"
+                  : event != GameplayState::Lose                ? ""
                   : payload.loseReason == LoseReason::StepsOver ? "lost: no steps"
                                                                 : "lost: no moves");
         }
@@ -264,7 +263,7 @@ public:
             Write(payload.isLockerOpened ? "key, opened" : "key");
         }
         for (const auto& [event, payload] : m_table.World().goldenCardSwapEventQueue) {
-            static constexpr const char* events[] = {"bonus", "health " , "one left", "destroyed", "appeared"};
+            static constexpr const char* events[] = {"bonus", "health ", "one left", "destroyed", "appeared"};
             const bool isDecrease = event == GoldenCardEvent::OnGoldenCardHealthDecreased;
             Write(m_table.NameOf(payload.cardID) + " " + events[static_cast<int>(event)] +
                   (isDecrease ? std::to_string(payload.health) : ""));
@@ -292,8 +291,8 @@ private:
             case CardEvent::OnInGameStreakChanged: {
                 static constexpr const char* actions[] = {"", "streak", "streak broken", "streak undone"};
                 return std::string(actions[static_cast<int>(data.inGameStreakActionType)]) +
-                       (data.isInGameStreakTierCompleted ? " stage" : "") + (data.isInGameStreakCycled ? " again" : "") +
-                       (data.isInGameStreakTierUndone ? " stage" : "");
+                       (data.isInGameStreakTierCompleted ? " stage" : "") +
+                       (data.isInGameStreakCycled ? " again" : "") + (data.isInGameStreakTierUndone ? " stage" : "");
             }
             default: return "";
         }

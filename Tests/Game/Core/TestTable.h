@@ -15,11 +15,10 @@ namespace Game::Core {
 //   table.Play("a1 > home0");   // "placed a1"
 //   table.Layout();             // "stock b1 | waste | home A a1 | stack b2 | stack B"
 //
-// Cards: A is a category card, a1 a word of it, a^ and a_ the halves of a word that is a puzzle and a* the whole. @ is a
-// joker, + a magnet, % a hammer. The bottom card comes first.
-// Marks: ?a1 lies face down, ~a1 is covered by a joker, a1=2 is the second in order, A=3 needs three words (else all),
-// a1!Y2 is locked until two yellow keys are found, a1'Y1 carries one. a1$ is golden.
-// Moves: "a1 > stack0", "deal", "restore", "joker > stack0", "undo", "hint".
+// Cards: A is a category card, a1 a word of it, a^ and a_ the halves of a word that is a puzzle and a* the whole. @ is
+// a joker, + a magnet, % a hammer. The bottom card comes first. Marks: ?a1 lies face down, ~a1 is covered by a joker,
+// a1=2 is the second in order, A=3 needs three words (else all), a1!Y2 is locked until two yellow keys are found, a1'Y1
+// carries one. a1$ is golden. Moves: "a1 > stack0", "deal", "restore", "joker > stack0", "undo", "hint".
 class TestTable : public IGameplayBoard {
 public:
     struct Options {

@@ -31,7 +31,8 @@ protected:
     }
 
     SimulationResponse Simulate(const SimulationRequest& request) {
-        const auto response = httplib::Client("localhost", port).Post("/simulate", Engine::ToJson(request), "application/json");
+        const auto response =
+            httplib::Client("localhost", port).Post("/simulate", Engine::ToJson(request), "application/json");
         EXPECT_EQ(response->status, 200) << response->body;
         return *Engine::FromJson<SimulationResponse>(response->body);
     }
@@ -67,7 +68,8 @@ TEST_F(SimulationServerTest, AnswersWhatItCannotDo) {
              request.enableLockers = true;
              request.patterns.resize(2);
              request.lockerPatternTo = 2;
-         }), 400, R"({"error":"Invalid lockers pattern range: 0 - 2"})"},
+         }),
+         400, R"({"error":"Invalid lockers pattern range: 0 - 2"})"},
         {"POST", "/simulate", std::string(17 * 1024 * 1024, ' '), 413, R"({"error":"Request body is too large"})"},
     };
     for (const Case& c : cases) {

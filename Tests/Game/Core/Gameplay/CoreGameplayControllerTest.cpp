@@ -12,8 +12,9 @@ namespace Game::Core {
 
 TEST(SavedLevelTest, GoesOnWhereItStood) {
     TestTable::Options options{.movesLimit = 20, .boosters = {BoosterType::Magnet}, .isCascadeEventAvailable = true};
-    TestTable table("stock C c1 c2 a_ | waste | home A | home | stack ?a1$ ?a2 b1 | stack ?b2'Y1 a^ | stack a3!Y1 | stack ?B b3",
-                    options);
+    TestTable table(
+        "stock C c1 c2 a_ | waste | home A | home | stack ?a1$ ?a2 b1 | stack ?b2'Y1 a^ | stack a3!Y1 | stack ?B b3",
+        options);
     table.Play("deal");
     table.Play("b1 > stack3");
     table.Play("joker > stack3");
@@ -32,9 +33,14 @@ TEST(SavedLevelTest, GoesOnWhereItStood) {
     EXPECT_EQ(restored.Controller().CurrentStepsCount(), table.Controller().CurrentStepsCount());
     // The golden card, the key, the puzzle, the joker and the magnet are all still there.
     const std::pair<const char*, const char*> moves[] = {
-        {"a1 > home0", "placed a1, a1 bonus"}, {"a^ > stack0", "placed a^, key, opened"}, {"a_ > stack0", "joined a*"},
-        {"@ > stack1", "placed @"},            {"deal", ""},                              {"deal", ""},
-        {"deal", ""},                          {"+ > home0", "placed +, pulled a*"},
+        {"a1 > home0", "placed a1, a1 bonus"},
+        {"a^ > stack0", "placed a^, key, opened"},
+        {"a_ > stack0", "joined a*"},
+        {"@ > stack1", "placed @"},
+        {"deal", ""},
+        {"deal", ""},
+        {"deal", ""},
+        {"+ > home0", "placed +, pulled a*"},
     };
     for (const auto& [request, events] : moves) {
         EXPECT_EQ(restored.Play(request), events) << request;

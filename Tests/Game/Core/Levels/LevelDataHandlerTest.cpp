@@ -18,8 +18,8 @@ static std::string Describe(const LevelDto& level) {
                     text += (text.empty() ? "" : " ") + card.cardID;
                     const bool isTop = type == ContainerType::PlayStack && position + 1 == size;
                     EXPECT_EQ(card.logicalState, type == ContainerType::Stock ? CardState::Stock
-                                                 : isTop ? CardState::Available | CardState::Above
-                                                         : CardState::Hidden);
+                                                 : isTop                      ? CardState::Available | CardState::Above
+                                                                              : CardState::Hidden);
                 }
             }
         }
@@ -46,15 +46,16 @@ static Level SmallLevel(bool hasPuzzles = false) {
 }
 
 TEST(LevelDataHandlerTest, LaysALevelOutAsItsFileSays) {
-    const Level file{.levelId = 3,
-                     .slotsDefault = 2,
-                     .movesLimit = 50,
-                     .isStableMoves = true,
-                     .categories = {{.categoryId = "A", .wordsData = {{.wordId = "a1"}, {.wordId = "a2"}, {.wordId = "a3"}}},
-                                    {.wordsRequired = 1, .categoryId = "B", .wordsData = {{.wordId = "b1"}, {.wordId = "b2"}}}},
-                     .stock = {"B", "b1"},
-                     .cardColumns = {{{"a1", "a2", "A"}}, {{"a3", "b2"}}},
-                     .penalty = 15};
+    const Level file{
+        .levelId = 3,
+        .slotsDefault = 2,
+        .movesLimit = 50,
+        .isStableMoves = true,
+        .categories = {{.categoryId = "A", .wordsData = {{.wordId = "a1"}, {.wordId = "a2"}, {.wordId = "a3"}}},
+                       {.wordsRequired = 1, .categoryId = "B", .wordsData = {{.wordId = "b1"}, {.wordId = "b2"}}}},
+        .stock = {"B", "b1"},
+        .cardColumns = {{{"a1", "a2", "A"}}, {{"a3", "b2"}}},
+        .penalty = 15};
     const LevelDto level = std::get<LevelDto>(LevelDataHandler::Convert(file));
     EXPECT_EQ(Describe(level), "b1 B | A a2 a1 | b2 a3");
     EXPECT_EQ(level.stats.currentSteps, 58);
@@ -69,8 +70,8 @@ TEST(LevelDataHandlerTest, PenaltyChangesTheMovesOfStableLevels) {
         int32_t penalty;
         int32_t steps;
     };
-    const Case cases[] = {{true, 50, 15, 58}, {true, 30, -10, 27}, {false, 50, 15, 50}, {true, 50, 0, 50},
-                          {true, 10, 5, 11},  {true, -1, -100, -1}};
+    const Case cases[] = {{true, 50, 15, 58}, {true, 30, -10, 27}, {false, 50, 15, 50},
+                          {true, 50, 0, 50},  {true, 10, 5, 11},   {true, -1, -100, -1}};
     for (const Case& c : cases) {
         EXPECT_EQ(LevelDataHandler::GetStepsLimit(c.isStableMoves, c.movesLimit, c.penalty), c.steps);
     }

@@ -66,8 +66,8 @@ TEST(SimulationTest, APlayOutFitsWithinHalfItsAccuracy) {
         float accuracy;
         bool fits;
     };
-    const Case cases[] = {{40, 35, true, 25, true},  {40, 45, true, 25, true}, {40, 34, true, 25, false},
-                          {40, 46, true, 25, false}, {30, 26, true, 25, true}, {30, 25, true, 25, false},
+    const Case cases[] = {{40, 35, true, 25, true},  {40, 45, true, 25, true},  {40, 34, true, 25, false},
+                          {40, 46, true, 25, false}, {30, 26, true, 25, true},  {30, 25, true, 25, false},
                           {40, 99, true, 0, true},   {40, 99, false, 25, true}, {-1, 99, true, 25, true}};
     for (const Case& c : cases) {
         EXPECT_EQ(SimulationHelper::IsWithinPercentRange(c.levelSteps, c.steps, c.isStableMoves, c.accuracy), c.fits)
@@ -101,8 +101,8 @@ TEST(LevelSimulationRunnerTest, FindsADeal) {
         level.gameplay.accuracy = c.accuracy;
         const LogicDataContext context{.levelData = &level};
         int lockersApplied = 0;
-        const auto found = LevelSimulationRunner(CountFrom(1)).Run(level, context, c.strategy,
-                                                                   [&](LevelDto&) { ++lockersApplied; });
+        const auto found =
+            LevelSimulationRunner(CountFrom(1)).Run(level, context, c.strategy, [&](LevelDto&) { ++lockersApplied; });
         const SimulationOutcome outcome = std::get<SimulationOutcome>(found);
         EXPECT_EQ(outcome.seed, c.outcome.seed) << c.name;
         EXPECT_EQ(outcome.strategyType, c.outcome.strategyType) << c.name;
@@ -111,9 +111,10 @@ TEST(LevelSimulationRunnerTest, FindsADeal) {
         EXPECT_EQ(lockersApplied, outcome.attempts + outcome.reachedMaxAttempts) << c.name;
 
         LevelDto dealtAgain = SampleDeal();
-        (void)LevelSimulationRunner::ShuffleLevelWithSeed(
-            dealtAgain, outcome.seed,
-            c.strategy == None ? LevelDataHandler::CategoryPairs::AnyPlace : LevelDataHandler::CategoryPairs::AtTheBottom);
+        (void)LevelSimulationRunner::ShuffleLevelWithSeed(dealtAgain, outcome.seed,
+                                                          c.strategy == None
+                                                              ? LevelDataHandler::CategoryPairs::AnyPlace
+                                                              : LevelDataHandler::CategoryPairs::AtTheBottom);
         EXPECT_TRUE(std::ranges::equal(level.layout.allCards, dealtAgain.layout.allCards, {},
                                        &CardDto::positionInContainer, &CardDto::positionInContainer))
             << c.name;
@@ -131,9 +132,9 @@ TEST(LevelSimulationRunnerTest, EndsWhenTheLevelCannotBePlayedAtAll) {
 TEST(LevelAssessmentTest, TellsHowHardALevelIs) {
     int wonBefore = 101;
     // From easy to out of reach.
-    for (const SampleLevelShape& shape : {SampleLevelShape{.movesLimit = -1}, SampleLevelShape{.movesLimit = 100},
-                                          SampleLevelShape{.homeSlots = 2, .movesLimit = 100},
-                                          SampleLevelShape{.movesLimit = 20}}) {
+    for (const SampleLevelShape& shape :
+         {SampleLevelShape{.movesLimit = -1}, SampleLevelShape{.movesLimit = 100},
+          SampleLevelShape{.homeSlots = 2, .movesLimit = 100}, SampleLevelShape{.movesLimit = 20}}) {
         const LevelAssessment assessment = AssessLevel(SampleDeal(shape));
         EXPECT_LT(assessment.dealsWon, wonBefore);
         EXPECT_EQ(assessment.CanBeWon(), shape.movesLimit != 20);

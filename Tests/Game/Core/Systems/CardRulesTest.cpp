@@ -63,8 +63,8 @@ static constexpr Position HomeSlots[] = {
     {"a run that a category card tops does, and arrives from the top",
      "stock a3 | waste | home | stack a1 a2 A | stack", "a1 > home0", "placed a1",
      "stock a3 | waste | home A a2 a1 | stack | stack"},
-    {"a category card in the waste opens no slot for the word below it",
-     "stock | waste A a1 | home | stack b1", "a1 > home0", "refused a1", "stock | waste A a1 | home | stack b1"},
+    {"a category card in the waste opens no slot for the word below it", "stock | waste A a1 | home | stack b1",
+     "a1 > home0", "refused a1", "stock | waste A a1 | home | stack b1"},
     {"words go to their category only", "stock | waste | home B | stack a1 | stack A", "a1 > home0", "refused a1",
      "stock | waste | home B | stack a1 | stack A"},
     {"ordered words go up: the first on the category card", "stock a2=2 | waste | home A | stack a1=1", "a1 > home0",
@@ -73,8 +73,8 @@ static constexpr Position HomeSlots[] = {
      "stock a2 | waste | home A | stack a1"},
     {"a run goes home when its top card is next", "stock a3=3 | waste | home A | stack a2=2 a1=1", "a2 > home0",
      "placed a2", "stock a3 | waste | home A a1 a2 | stack"},
-    {"the last word completes the category, which leaves the board",
-     "stock B | waste | home A a1 | stack a2", "a2 > home0", "placed a2, completed A", "stock B | waste | home | stack"},
+    {"the last word completes the category, which leaves the board", "stock B | waste | home A a1 | stack a2",
+     "a2 > home0", "placed a2, completed A", "stock B | waste | home | stack"},
     {"a category may ask for fewer words than it has", "stock B a3 | waste | home A=2 a1 | stack a2", "a2 > home0",
      "placed a2, completed A", "stock B a3 | waste | home | stack"},
 };
@@ -97,8 +97,8 @@ static constexpr Position Jokers[] = {
      "stock | waste | home | stack ?b1 ~a1 ~a2 @ | stack"},
     {"it takes any card", "stock | waste | home | stack ?b1 ~a1 @ | stack b2", "b2 > stack0", "placed b2",
      "stock | waste | home | stack ?b1 ~a1 ~@ b2 | stack"},
-    {"moved away, it gives the run back", "stock | waste | home | stack ?b1 a1 a2 @ | stack b2", "@ > stack1", "placed @",
-     "stock | waste | home | stack ?b1 a1 a2 | stack ~b2 @"},
+    {"moved away, it gives the run back", "stock | waste | home | stack ?b1 a1 a2 @ | stack b2", "@ > stack1",
+     "placed @", "stock | waste | home | stack ?b1 a1 a2 | stack ~b2 @"},
     {"it never goes home", "stock | waste | home | stack a1 | stack @", "@ > home0", "refused @",
      "stock | waste | home | stack a1 | stack @"},
     {"nor on a locked card", "stock | waste | home | stack a1!Y1 | stack @", "@ > stack0", "refused @",
@@ -164,8 +164,9 @@ TEST(CardLogicTest, MoreJokersThanPlannedAreNoProblem) {
 }
 
 TEST(CardLogicTest, MoreKeysThanTheLockerNeedsLeaveItsCardAlone) {
-    TestTable table("stock A B | waste | home | stack ?c1 a1!Y1 | stack ?b1'Y1 b2 | stack ?b3'Y1 b4 | stack a2 | stack" +
-                    AlwaysAMove);
+    TestTable table(
+        "stock A B | waste | home | stack ?c1 a1!Y1 | stack ?b1'Y1 b2 | stack ?b3'Y1 b4 | stack a2 | stack" +
+        AlwaysAMove);
     EXPECT_EQ(table.Play("b2 > stack4"), "placed b2, key, opened");
     EXPECT_EQ(table.Play("a2 > stack0"), "placed a2");
     EXPECT_EQ(table.Play("b4 > stack4"), "placed b4, key, opened");

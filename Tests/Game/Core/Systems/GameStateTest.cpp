@@ -120,11 +120,15 @@ TEST(UndoTest, KeysGoBackToTheirCards) {
 
 // ---- In-game streak
 
-static const InGameStreakConfig Streak{.enable = true, .minLevel = 1, .streakStages = {{.streakAmount = 2}, {.streakAmount = 3}}};
+static const InGameStreakConfig Streak{
+    .enable = true, .minLevel = 1, .streakStages = {{.streakAmount = 2}, {.streakAmount = 3}}};
 
 TEST(InGameStreakTest, GoodMovesCompleteStagesAndTheLastRepeats) {
-    TestTable table("stock | waste | home A | stack a1 | stack a2 | stack a3 | stack a4 | stack a5 | stack a6 | stack a7 | "
-                    "stack a8 | stack a9" + AlwaysAMove, {.streak = Streak});
+    TestTable table(
+        "stock | waste | home A | stack a1 | stack a2 | stack a3 | stack a4 | stack a5 | stack a6 | stack a7 | "
+        "stack a8 | stack a9" +
+            AlwaysAMove,
+        {.streak = Streak});
     EXPECT_EQ(table.Play("a1 > home0"), "placed a1, streak");
     EXPECT_EQ(table.Play("a2 > home0"), "placed a2, streak stage");
     EXPECT_EQ(table.SavedStreak().currentStage, 1);
@@ -143,8 +147,7 @@ TEST(InGameStreakTest, AStageThatNoLongerExistsBecomesTheLast) {
     EXPECT_EQ(table.World().gameState.currentStreakStage, 1);
     EXPECT_EQ(table.Play("a1 > home0"), "placed a1, streak");
 
-    TestTable withoutStages("stock | waste | home A | stack a1 | stack a2" + AlwaysAMove,
-                            {.streak = {.enable = true}});
+    TestTable withoutStages("stock | waste | home A | stack a1 | stack a2" + AlwaysAMove, {.streak = {.enable = true}});
     EXPECT_EQ(withoutStages.Play("a1 > home0"), "placed a1");
 }
 
