@@ -38,6 +38,14 @@ SDL_Point FittingSize(const WindowSettings& settings) {
             static_cast<int>(static_cast<float>(settings.height) * scale)};
 }
 
+SDL_Window* OpenWindow(const char* title, int width, int height, Uint32 flags) {
+    SDL_Window* window =
+        SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                         flags | SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    if (!window) Fail("cannot open a window");
+    return window;
+}
+
 } // namespace
 
 struct Window::State {
@@ -191,11 +199,7 @@ Window::Window(const WindowSettings& settings) : m_state(std::make_unique<State>
     State& state = *m_state;
     state.isOnScreen = settings.display == Display::Screen && IsOnScreen();
     const SDL_Point size = FittingSize(settings);
-    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-    if (!state.isOnScreen) flags |= SDL_WINDOW_HIDDEN;
-    state.window =
-        SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y, flags);
-    if (!state.window) Fail("cannot open a window");
+    state.window = OpenWindow(settings.title.c_str(), size.x, size.y, state.isOnScreen ? 0 : SDL_WINDOW_HIDDEN);
     state.context = SDL_GL_CreateContext(state.window);
     if (!state.context) Fail("this display has no OpenGL ES 3");
     SDL_GL_SetSwapInterval(state.isOnScreen ? 1 : 0);
@@ -207,7 +211,18 @@ Window::~Window() = default;
 
 int Window::Width() const { return m_state->PixelSize().x; }
 int Window::Height() const { return m_state->PixelSize().y; }
-void Window::Resize(int width, int height) { SDL_SetWindowSize(m_state->window, width, height); }
+
+void Window::Resize(int width, int height) {
+    if (IsOnScreen()) return SDL_SetWindowSize(m_state->window, width, height);
+    // What a window without a screen draws on keeps its size for life: the context moves into a new one.
+    SDL_Window* const old = m_state->window;
+    m_state->window = OpenWindow(SDL_GetWindowTitle(old), width, height, SDL_WINDOW_HIDDEN);
+    SDL_GL_MakeCurrent(m_state->window, m_state->context);
+    SDL_DestroyWindow(old);
+    const std::scoped_lock lock(m_state->mutex);
+    m_state->arrived.push_back(ResizeEvent{width, height});
+}
+
 
 Insets Window::SafeArea() const { return m_state->safeArea; }
 void Window::SetSafeArea(const Insets& safeArea) { m_state->safeArea = safeArea; }

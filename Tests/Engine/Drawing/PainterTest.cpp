@@ -187,4 +187,17 @@ TEST_F(PainterTest, TwoWindowsDontDisturbEachOther) {
     EXPECT_EQ(At(3, 3), red);
 }
 
+TEST_F(PainterTest, AFrameFillsTheWindowAfterItGrew) {
+    window.Resize(200, 100);
+    EXPECT_EQ(std::get<ResizeEvent>(window.Events().back()).width, 200);
+    Begin();
+    painter.Draw(BoxLook(red, 0), {}, Rect{0, 0, 200, 100});
+    painter.End();
+    const Image frame = painter.ReadPixels();
+    EXPECT_EQ(frame.Width(), 200);
+    EXPECT_EQ(frame.Height(), 100);
+    EXPECT_EQ(frame.At(199, 0)[0], 255);
+    EXPECT_EQ(frame.At(0, 99)[0], 255);
+}
+
 } // namespace Engine::Drawing
