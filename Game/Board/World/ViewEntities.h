@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+
+#include "Engine/Objects/Handle.h"
+#include "Game/Core/Entities/Handles.h"
+
+// What the board remembers of the things that it shows, beside what the rules know of them.
+namespace Game::Board {
+
+class Card;
+class CardContainer;
+
+struct CardViewEntity {
+    Core::CardHandle cardID;
+    uint16_t sortingOrder = 0;
+    Engine::Handle<Card> cardView;
+};
+
+struct ContainerViewEntity {
+    Core::ContainerHandle containerId;
+    Engine::Handle<CardContainer> containerView;
+};
+
+enum class FeedbackToShow : uint8_t { None, Emoji, Bubble, Announcer };
+
+enum class AnnouncerType : uint8_t { Done, WellDone, MagicMoment, WinningMove };
+
+// Praise for the player: what is to be shown next, and how often there was some.
+struct FeedbackStateEntity {
+    FeedbackToShow feedbackToShow = FeedbackToShow::None;
+    AnnouncerType announcerTypeToShow = AnnouncerType::Done;
+    Core::CardHandle targetCardID;
+    Core::ContainerHandle targetContainerID;
+    uint8_t emojiCursor = 0;  // the next one of its kind
+    uint8_t bubbleCursor = 0;
+    bool bubblePlayedOnce = false;
+    int32_t totalShows = 0;
+
+    int32_t TotalShowsWithQueued() const { return totalShows + (feedbackToShow != FeedbackToShow::None); }
+
+    void ResetShow() {
+        feedbackToShow = FeedbackToShow::None;
+        announcerTypeToShow = AnnouncerType::Done;
+        targetCardID = {};
+        targetContainerID = {};
+    }
+};
+
+// A card that the player has overlooked.
+struct MissedValidMoveHintViewEntity {
+    Core::CardHandle cardID;
+    bool isWaitingForBounceStart = false;
+};
+
+// The place over which a dragged card hovers.
+struct HighlightedEntity {
+    float pendingSince = 0;  // seconds
+    Core::ContainerHandle containerID;
+    Core::ContainerHandle pendingContainerID;
+    bool pendingIsCorrect = false;  // it would take the card
+    bool applied = false;
+};
+
+}
