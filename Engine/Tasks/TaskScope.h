@@ -4,6 +4,7 @@
 
 #include "Engine/Tasks/ErrorReporter.h"
 #include "Engine/Tasks/Task.h"
+#include "Engine/Tasks/TaskSource.h"
 
 namespace Engine {
 
@@ -25,6 +26,17 @@ public:
         Run(Keep(std::move(work), std::move(arguments)...));
     }
 
+    // Runs work whose outcome somebody waits for. The work is the scope's: it goes on when the caller leaves, and an error
+    // is reported then.
+    template <class T>
+    Task<T> Join(Task<T> task) {
+        if (!task.IsDone()) {
+            auto outcome = Carry(std::move(task));
+            co_return co_await std::move(outcome);
+        }
+        co_return task.Take();
+    }
+
     void EndAll();
     bool IsIdle() const { return m_running.empty(); }
 
@@ -38,6 +50,18 @@ private:
     template <class Work, class... Arguments>
     static Task<> Keep(Work work, Arguments... arguments) {
         co_await work(arguments...);
+    }
+    template <class T>
+    auto Carry(Task<T> task) {
+        TaskSource<T> outcome;
+        Run(Pass(std::move(task), outcome));
+        return outcome.Wait();
+    }
+    template <class T>
+    static Task<> Pass(Task<T> task, TaskSource<T> outcome) {
+        co_await task.Settled();
+        if (task.Error() && !outcome.IsAwaited()) std::rethrow_exception(task.Error());
+        outcome.SetOutcome(task);
     }
     static void OnDone(void* entry);
 

@@ -1,0 +1,43 @@
+#include "Modules/Boot/BackgroundProcessorStep.h"
+
+#include "Engine/Tasks/Together.h"
+
+namespace Velmora::Boot {
+
+using Engine::CancellationToken;
+using Engine::Task;
+
+BackgroundProcessorStep::BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading, std::vector<IBootStep*> sequence,
+                                                 Engine::Frame& frame, Logging::ILogger& logger)
+    : m_backgroundLoading(backgroundLoading), m_sequence(std::move(sequence)), m_frame(frame), m_logger(logger),
+      m_background(frame.Errors()) {}
+
+Task<InitializeResult> BackgroundProcessorStep::InitializeAsync(CancellationToken token) {
+    auto sequence = InitializeSteps(token);
+    auto waitingTime = WaitingTime(token);
+    const bool isOutOfTime = co_await Engine::FirstOf(sequence, waitingTime) == 1;
+    if ((isOutOfTime ? waitingTime : sequence).Status() != Engine::TaskStatus::Succeeded) {
+        if (const auto error = sequence.Error()) m_frame.Errors().Report(error);
+        co_return InitializeResult::InternalError;
+    }
+    if (isOutOfTime) {
+        m_logger.Debug("Waiting time for background steps finished. Some steps are still running in the background.");
+        m_background.Run(std::move(sequence));
+        m_backgroundLoading.SwitchStateToBackground();
+    } else {
+        m_logger.Debug("All background steps completed before waiting time.");
+    }
+    co_return InitializeResult::Success;
+}
+
+Task<> BackgroundProcessorStep::InitializeSteps(CancellationToken token) {
+    for (IBootStep* step : m_sequence) {
+        m_logger.Debug("Initialize background step: {0}", step->StepName());
+        co_await step->InitializeAsync(token);
+        m_logger.Debug("Background step initialized: {0}", step->StepName());
+    }
+}
+
+Task<> BackgroundProcessorStep::WaitingTime(CancellationToken token) { co_await m_frame.Seconds(SyncWaitingTime, token); }
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Frame/Frame.h"
+#include "Modules/Boot/BackgroundLoadingProvider.h"
+#include "Modules/Boot/BootStep.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Velmora::Boot {
+
+// Steps one after the other, for which the start waits five seconds at most: signing in on a slow network must not keep
+// anybody from playing. What is not done by then goes on in the background. The results do not count.
+class BackgroundProcessorStep : public IBootStep {
+public:
+    BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading, std::vector<IBootStep*> sequence, Engine::Frame& frame,
+                            Logging::ILogger& logger);
+
+    std::string_view StepName() const override { return "BackgroundProcessorState"; }
+    bool IsAvailableRetry() const override { return false; }
+    bool IsSkippable() const override { return true; }
+    Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token) override;
+
+private:
+    static constexpr double SyncWaitingTime = 5;
+
+    Engine::Task<> InitializeSteps(Engine::CancellationToken token);
+    Engine::Task<> WaitingTime(Engine::CancellationToken token);
+
+    BackgroundLoadingProvider& m_backgroundLoading;
+    std::vector<IBootStep*> m_sequence;
+    Engine::Frame& m_frame;
+    Logging::ILogger& m_logger;
+    Engine::TaskScope m_background;
+};
+
+}

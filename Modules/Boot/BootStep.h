@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "Engine/Records/Record.h"
+#include "Engine/Tasks/Task.h"
+
+namespace Velmora::Boot {
+
+enum class InitializeResult : int32_t {
+    None,
+    Success,
+    Canceled,
+    // The application can do without, or the step can be tried again.
+    InternalError,
+    // The application cannot start.
+    CriticalError,
+};
+ENUM_NAMES(InitializeResult, None, Success, Canceled, InternalError, CriticalError)
+
+// One thing that is made ready while the application starts.
+class IInitStep {
+public:
+    virtual ~IInitStep() = default;
+    virtual std::string_view StepName() const = 0;
+    virtual Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token) = 0;
+};
+
+class IPreBootStep : public IInitStep {};
+class IPostBootStep : public IInitStep {};
+
+class IBootStep : public IInitStep {
+public:
+    // After an internal error: whether the step is tried again, and whether the start goes on without it in the end.
+    virtual bool IsAvailableRetry() const = 0;
+    virtual bool IsSkippable() const = 0;
+};
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Engine/Events/DisposableAction.h"
+#include "Modules/Controllers/ControllerRunner.h"
+
+namespace Velmora::Controllers {
+
+struct EmptyContext {};
+struct ControllerEmptyResult {};
+
+// A flow of the application that can run other flows below it. A controller is made for one run and goes after it.
+//
+//     Task<Choice> AsyncFlow(MemoryContext memory, CancellationToken flowToken) override {
+//         Forget(StartAndWaitResult(ControllerBlueprint<Music>(memory), flowToken));
+//         co_return co_await StartAndWaitResult(ControllerBlueprint<Menu>(memory), flowToken);
+//     }
+template <class TContext = EmptyContext, class TResult = ControllerEmptyResult>
+class ControllerBase : public RunningController {
+public:
+    using Context = TContext;
+    using Result = TResult;
+
+    // All that the controller does. `flowToken` is cancelled when it is no longer wanted, or when a forgotten child failed.
+    virtual Engine::Task<TResult> AsyncFlow(TContext context, Engine::CancellationToken flowToken) = 0;
+
+protected:
+    // Runs a child and gives its result or throws its failure. The child is this controller's, not the caller's: it ends with
+    // `token`, and this controller ends after it.
+    template <class Child>
+    Engine::Task<typename Child::Result> StartAndWaitResult(ControllerBlueprint<Child> blueprint, Engine::CancellationToken token) {
+        return m_beside->Join(RunChild(m_run, std::move(blueprint), std::move(token)));
+    }
+
+private:
+    template <class Child>
+    static Engine::Task<typename Child::Result> RunChild(std::shared_ptr<ControllerRun> run, ControllerBlueprint<Child> blueprint,
+                                                         Engine::CancellationToken token) {
+        ++run->activeChildren;
+        const Engine::DisposableAction ended([&run] {
+            if (--run->activeChildren == 0) run->childrenDrained.SetValue();
+        });
+        co_return co_await run->runner.RunAsync(run->scope, std::move(blueprint), run->diagnosticNode, std::move(token));
+    }
+};
+
+}

@@ -1,0 +1,39 @@
+#include "Modules/FrameworkInstaller.h"
+
+#include "Modules/Boot/BackgroundLoadingProvider.h"
+#include "Modules/Controllers/ControllerRunner.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/States/StatesService.h"
+
+namespace Velmora {
+
+using Engine::Container;
+using Logging::IGlobalLogger;
+
+void FrameworkInstaller::Install(Container& container) const {
+    container.Single<Memory::MemoryContextRoot>([](Container& c) {
+        return std::make_unique<Memory::MemoryContextRoot>(c.Get<Engine::Frame>());
+    });
+    container.Single<Layers::LayerCommunicatorService>([](Container&) {
+        return std::make_unique<Layers::LayerCommunicatorService>();
+    });
+    container.Single<States::StatesService>([](Container& c) {
+        return std::make_unique<States::StatesService>(c, c.Get<Memory::MemoryContextRoot>(), c.All<States::StateHook>(),
+                                                       c.All<States::IOverrideState>(), c.Get<IGlobalLogger>(),
+                                                       c.Get<Engine::Frame>().Errors());
+    }).As<States::IStatesService>();
+    container.Single<Boot::BackgroundLoadingProvider>([](Container&) {
+        return std::make_unique<Boot::BackgroundLoadingProvider>();
+    });
+    container.Single<Boot::BootstrapService>([settings = bootstrap](Container& c) {
+        return std::make_unique<Boot::BootstrapService>(c.All<Boot::IPreBootStep>(), c.All<Boot::IBootStep>(),
+                                                        c.All<Boot::IPostBootStep>(), settings, c.Get<Engine::Frame>(),
+                                                        c.Get<IGlobalLogger>());
+    });
+    container.Single<Controllers::ControllerRunner>([](Container& c) {
+        return std::make_unique<Controllers::ControllerRunner>(c.Get<Engine::Frame>());
+    });
+}
+
+}

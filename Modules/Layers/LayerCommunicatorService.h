@@ -1,0 +1,35 @@
+#pragma once
+
+#include <map>
+
+#include "Engine/Composition/TypeKey.h"
+#include "Engine/Events/Signal.h"
+
+namespace Velmora::Layers {
+
+// Carries small events between the screens, the level session and the game below them, which know nothing of each other.
+// An event is a record, and whoever subscribed to its type gets it, in the order of subscription, before `Send` returns.
+class LayerCommunicatorService {
+public:
+    template <class Event>
+    Engine::Subscription Subscribe(std::function<void(const Event&)> onEvent) {
+        return SignalOf<Event>().Subscribe(std::move(onEvent));
+    }
+
+    template <class Event>
+    void Send(const Event& event) {
+        SignalOf<Event>().Fire(event);
+    }
+
+private:
+    template <class Event>
+    Engine::Signal<const Event&>& SignalOf() {
+        auto& signal = m_signals[Engine::KeyOf<Event>()];
+        if (!signal) signal = std::make_shared<Engine::Signal<const Event&>>();
+        return *static_cast<Engine::Signal<const Event&>*>(signal.get());
+    }
+
+    std::map<Engine::TypeKey, std::shared_ptr<void>> m_signals;
+};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Modules/Memory/DelayMemoryContextGarbageCollector.h"
+#include "Modules/Memory/MemoryContext.h"
+
+namespace Velmora::Memory {
+
+// The lifetime of the application, around all others.
+class MemoryContextRoot {
+public:
+    explicit MemoryContextRoot(Engine::Frame& frame);
+
+    Memory::MemoryContext MemoryContext() const { return m_source; }
+
+private:
+    DelayMemoryContextGarbageCollector m_collector;
+    MemoryContextSource m_source;
+};
+
+}

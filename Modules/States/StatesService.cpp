@@ -1,0 +1,126 @@
+#include "Modules/States/StatesService.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "Engine/Events/DisposableAction.h"
+
+namespace Velmora::States {
+
+using Engine::CancellationToken;
+using Engine::Task;
+
+static constexpr std::string_view LogTag = "[StatesService]";
+
+struct StatesService::ActiveState {
+    Engine::TypeKey type;
+    Memory::MemoryContextSource memory;
+    std::shared_ptr<IState> state;
+    // The state itself, or what acts in its place.
+    IState& acting;
+    Engine::TaskScope processing;
+};
+
+namespace {
+
+// What is active while there is nothing to leave.
+class NullState : public IState {
+    Task<> EnterAsync(Memory::MemoryContext, CancellationToken) override { co_return; }
+    Task<> ProcessAsync(CancellationToken) override { co_return; }
+    Task<> ExitAsync(CancellationToken) override { co_return; }
+};
+
+}
+
+StatesService::StatesService(Engine::Container& container, Memory::MemoryContextRoot& memory, const std::vector<StateHook*>& hooks,
+                             const std::vector<IOverrideState*>& overrides, Logging::IGlobalLogger& logger,
+                             const Engine::ErrorReporter& errors)
+    : m_container(container), m_memory(memory), m_logger(logger), m_errors(errors), m_changes(errors) {
+    for (StateHook* hook : hooks) {
+        for (const Engine::TypeKey type : hook->StateTypes()) m_hooks[type].push_back(hook);
+    }
+    for (auto& [type, hooksOfType] : m_hooks) std::ranges::stable_sort(hooksOfType, {}, &StateHook::Priority);
+    for (IOverrideState* state : overrides) {
+        if (m_overrides.emplace(state->StateType(), state).second) continue;
+        throw std::logic_error("Two states act in place of " + std::string(state->StateType()->name));
+    }
+    SetActiveState(Engine::KeyOf<NullState>(), std::make_shared<NullState>());
+}
+
+StatesService::~StatesService() = default;
+
+void StatesService::SetActiveState(Engine::TypeKey type, std::shared_ptr<IState> state, Memory::MemoryContextSource memory) {
+    const auto override = m_overrides.find(type);
+    IState& acting = override == m_overrides.end() ? *state : *override->second;
+    m_active.reset(new ActiveState{type, std::move(memory), std::move(state), acting, Engine::TaskScope(m_errors)});
+}
+
+Task<> StatesService::Enter(Engine::TypeKey type, MakeState make, CancellationToken token) {
+    // The change belongs to this service, because the state that asks for it goes on the way.
+    return m_changes.Join(Change(type, make, std::move(token)));
+}
+
+Task<> StatesService::Change(Engine::TypeKey type, MakeState make, CancellationToken token) {
+    if (token.IsCancelled()) co_return;
+    if (m_isChanging) throw std::logic_error("The " + std::string(type->name) + " is to be entered during a change of state");
+    m_isChanging = true;
+    Engine::DisposableAction changed([this] { m_isChanging = false; });
+
+    m_logger.Debug("{0} Start changing state to the {1}", LogTag, type->name);
+    try {
+        co_await ExitActiveState(token);
+        if (token.IsCancelled()) co_return;
+
+        auto state = make(m_container);
+        m_logger.Debug("{0} Factory created state {1}", LogTag, type->name);
+        SetActiveState(type, std::move(state), m_memory.MemoryContext().CreateChildContextSource());
+        co_await EnterActiveState(token);
+
+        m_logger.Debug("{0} Process the state {1}", LogTag, type->name);
+        co_await RunHooks(&StateHook::BeforeProcessAsync, token);
+        changed.Dispose();
+        StartProcessing(token);
+    } catch (const std::exception& error) {
+        // Whoever asked may be gone.
+        m_logger.Error(error, "{0} Failed to change state to the {1}", LogTag, type->name);
+        throw;
+    }
+}
+
+Task<> StatesService::ExitActiveState(CancellationToken token) {
+    const std::string_view name = m_active->type->name;
+    m_logger.Debug("{0} Start exit from previous state {1}", LogTag, name);
+    co_await RunHooks(&StateHook::BeforeExitAsync, token);
+    co_await m_active->acting.ExitAsync(token);
+    co_await RunHooks(&StateHook::AfterExitAsync, token);
+    SetActiveState(Engine::KeyOf<NullState>(), std::make_shared<NullState>());
+    m_logger.Debug("{0} Complete exit from previous state {1}", LogTag, name);
+}
+
+Task<> StatesService::EnterActiveState(CancellationToken token) {
+    const Memory::MemoryContext memory = m_active->memory;
+    const std::string_view name = m_active->type->name;
+    m_logger.Debug("{0} Start entering to the state {1}", LogTag, name);
+    co_await RunHooks(&StateHook::BeforeEnterAsync, memory, token);
+    co_await m_active->acting.EnterAsync(memory, token);
+    co_await RunHooks(&StateHook::AfterEnterAsync, memory, token);
+    m_logger.Debug("{0} Complete entering to the state {1}", LogTag, name);
+}
+
+void StatesService::StartProcessing(CancellationToken token) {
+    // The state may be left before the first wait of its processing, and has to stay until that wait.
+    const auto active = m_active;
+    active->processing.Run([](const std::shared_ptr<IState>&, IState* acting, CancellationToken& until) {
+        return acting->ProcessAsync(until);
+    }, active->state, &active->acting, token);
+}
+
+// One after the other: those of high priority first, and equal ones as they were registered.
+template <class... Arguments>
+Task<> StatesService::RunHooks(Task<> (StateHook::*moment)(Arguments...), Arguments... arguments) {
+    const auto hooks = m_hooks.find(m_active->type);
+    if (hooks == m_hooks.end()) co_return;
+    for (StateHook* hook : hooks->second) co_await (hook->*moment)(arguments...);
+}
+
+}

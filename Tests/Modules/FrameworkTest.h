@@ -1,0 +1,50 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "Modules/FrameworkInstaller.h"
+#include "Tests/Modules/Logging/LogRecorder.h"
+
+namespace Velmora {
+
+// An application with nothing in it but the framework. Tests add what they need, and let the time pass.
+struct FrameworkTest : testing::Test {
+    Logging::LogRecorder logger;
+    Engine::ManualClock clock;
+    // What nobody caught.
+    std::vector<std::string> errors;
+    Engine::ErrorReporter reporter{[this](std::exception_ptr error) { errors.push_back(Logging::LoggedError(error).Text()); }};
+    Engine::Frame frame{clock, reporter};
+
+private:
+    std::unique_ptr<Engine::Container> m_container = std::make_unique<Engine::Container>();
+
+public:
+    Engine::Container& container = *m_container;
+
+    FrameworkTest() {
+        container.Instance<Engine::Frame>(frame);
+        container.Instance<Logging::LogRecorder>(logger).As<Logging::IGlobalLogger>();
+        FrameworkInstaller().Install(container);
+    }
+
+    // What the application made ends before the members of the test on which it may stand.
+    void TearDown() override { m_container.reset(); }
+
+    // In frames of a length that adds up without a rest.
+    void Run(double seconds) {
+        constexpr double Frame = 1.0 / 64;
+        for (double time = 0; time < seconds; time += Frame) {
+            clock.Advance(Frame);
+            frame.Run(Frame);
+        }
+    }
+
+    std::string Log() const {
+        std::string text;
+        for (const std::string& line : logger.lines) text += line + "\n";
+        return text;
+    }
+};
+
+}
