@@ -2,6 +2,7 @@
 #include <exception>
 
 #include "Game/Gallery/GalleryProgram.h"
+#include "Game/Services/Backend/BackendPrograms.h"
 #include "Game/SimulationServer/SimulationServer.h"
 #include "Engine/Application/Arguments.h"
 
@@ -19,11 +20,16 @@ struct Command {
 
 constexpr Command Commands[] = {
     {"--gallery", "--gallery [NAME]", "lists everything that can be seen, or opens one of it", Game::Gallery::RunGallery},
+    {"--account", "--account", "signs in to the backend and shows your account there", Game::Services::Backend::ShowAccount},
+    {"--backend-server", "--backend-server", "runs the backend alone, for others to use", Game::Services::Backend::ServeBackend},
     {"--simulation-server", "--simulation-server [-port N]", "deals and simulates levels for the tools that make them",
      Game::SimulationServer::RunSimulationServer},
 };
 
 constexpr const char* FurtherHelp =
+    "\n"
+    "with the game or --account:\n"
+    "  --backend URL        the backend to talk to; without it, one runs inside the program\n"
     "\n"
     "with --gallery NAME:\n"
     "  --screenshot FILE    takes a picture and ends, also without a display\n"

@@ -55,8 +55,12 @@ Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(Bu
     if (response.IsSuccess()) co_return response;
     DetectErrorCode(response);
     if (response.errorCode == ServerErrorCode::MultiplyAccountException) OnAuthenticationInvalid.Fire(response.errorCode);
-    // Signed out meanwhile: there is nothing to refresh.
-    if (response.errorCode != ServerErrorCode::ApiJwtException || !m_user.IsAuthorized()) co_return response;
+    if (response.errorCode != ServerErrorCode::ApiJwtException) co_return response;
+    if (!m_user.IsAuthorized()) {
+        response.errorCode = ServerErrorCode::Undefined;
+        response.errorMessage = "Signed out while the request was under way";
+        co_return response;
+    }
 
     // Another call may have brought a new token since this one was sent.
     if (request.accessToken == m_user.AccessToken()) {
@@ -79,7 +83,7 @@ Engine::Task<HttpResult> AuthorizedHttpRequestService::RefreshToken() {
     content.is_unique_session = m_user.IsUniqueSession();
     const auto answer = DataOf(co_await m_http.Request<ResponseData<RefreshTokenResponseData>>(
         m_builder.Build({.accessToken = expired, .route = "api/secure/refresh-token", .content = content})));
-    if (!answer.IsSuccess()) co_return answer;
+    if (!answer.IsSuccess()) co_return HttpResult{.errorType = answer.errorType, .errorMessage = answer.errorMessage};
     if (!answer.response || answer.response->accessToken.empty()) {
         co_return HttpResult{.errorType = ErrorType::WebRequestError,
                              .errorCode = ServerErrorCode::Undefined,

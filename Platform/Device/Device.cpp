@@ -54,6 +54,13 @@ std::string_view LanguageName(std::string_view locale) {
     return found == std::end(Languages) ? "Unknown" : found->name;
 }
 
+std::filesystem::path DataFolder() {
+    const char* shared = std::getenv("XDG_DATA_HOME");
+    const char* home = std::getenv("HOME");
+    if (shared && *shared) return std::filesystem::path(shared) / "quillbrook";
+    return std::filesystem::path(home ? home : ".") / ".local/share/quillbrook";
+}
+
 Device ThisDevice(const std::filesystem::path& dataFolder) {
     return {.id = KeptId(dataFolder / "device-id"), .language = std::string(LanguageName(SystemLocale()))};
 }

@@ -19,6 +19,9 @@ struct Device {
     NetworkReachability network = NetworkReachability::LocalNetwork;
 };
 
+// Where this machine keeps what belongs to the player.
+std::filesystem::path DataFolder();
+
 // This machine. Its id is made at the first start and kept in the folder of the player's data.
 Device ThisDevice(const std::filesystem::path& dataFolder);
 

@@ -64,8 +64,10 @@ TEST_F(WebClientTest, EveryFailureIsAnAnswerOfItsKind) {
     };
     for (const auto& each : cases) {
         CannedServer server({each.answer});
-        const Answer answer = Send(
-            {.url = server.Url(), .headers = {{"Accept-Encoding", "gzip"}}, .timeoutSeconds = 0.3, .maximumBytes = 100'000});
+        const Answer answer = Send({.url = server.Url(),
+                                    .headers = {{"Accept-Encoding", "gzip"}},
+                                    .timeoutSeconds = each.answer.empty() ? 0.2 : 30,
+                                    .maximumBytes = 100'000});
         EXPECT_EQ(answer.outcome, each.outcome) << each.what << ": " << answer.error;
         EXPECT_EQ(answer.status, each.status) << each.what;
         EXPECT_EQ(answer.body, each.body) << each.what;

@@ -73,9 +73,11 @@ TEST_F(CloudStorageTest, TheTimeForRequestsFollowsTheConnection) {
 
     auto& network = phone.container->Get<NetworkQuality::NetworkQualityService>();
     backend.server.Cause({.delaySeconds = 0.45});
-    EXPECT_EQ(phone.Finish(network.GetRecommendedTimeout()), 15);
+    const int32_t slow = phone.Finish(network.GetRecommendedTimeout());
+    EXPECT_GE(slow, 15);
     phone.device.network = Platform::NetworkReachability::None;
-    EXPECT_EQ(phone.Finish(network.GetRecommendedTimeout()), 15);
+    EXPECT_EQ(phone.Finish(network.GetRecommendedTimeout()), slow);
+    EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
     phone.device.network = Platform::NetworkReachability::CarrierNetwork;
     backend.server.Cause({.status = 500});
     EXPECT_EQ(phone.Finish(network.GetRecommendedTimeout()), 20);

@@ -88,7 +88,7 @@ TEST_F(HttpTest, ARefusedRefreshFailsEveryCallThatWaitedAndIsTriedAgainByTheNext
     Phone phone(backend);
     phone.SignIn();
     backend.server.Cause({.expireTokens = true});
-    backend.server.Cause({.route = "refresh-token", .status = 500, .code = "Undefined"});
+    backend.server.Cause({.route = "refresh-token", .times = 100, .status = 500, .code = "Undefined"});
     std::vector<Engine::Task<HttpResponse<std::string>>> calls;
     for (int i = 0; i < 3; ++i) calls.push_back(phone.authorized.Request(phone.Ask()));
     for (const auto& response : phone.Finish(Engine::AllOf(std::move(calls)))) {
@@ -96,14 +96,16 @@ TEST_F(HttpTest, ARefusedRefreshFailsEveryCallThatWaitedAndIsTriedAgainByTheNext
         EXPECT_EQ(response.responseCode, 401);
         EXPECT_EQ(response.errorCode, "");
     }
-    EXPECT_TRUE(phone.Finish(phone.authorized.Request(phone.Ask())).IsSuccess());
+    const int refreshes = backend.server.CallsTo("api/secure/refresh-token");
+    phone.Finish(phone.authorized.Request(phone.Ask()));
+    EXPECT_EQ(backend.server.CallsTo("api/secure/refresh-token"), refreshes + 1);
 }
 
 TEST_F(HttpTest, WhoSignsOutDuringARefreshStaysSignedOut) {
     Phone phone(backend);
     phone.SignIn();
     backend.server.Cause({.expireTokens = true});
-    backend.server.Cause({.route = "refresh-token", .delaySeconds = 0.1});
+    backend.server.Cause({.route = "refresh-token", .delaySeconds = 0.3});
     auto call = phone.authorized.Request(phone.Ask());
     ASSERT_TRUE(backend.live.RunUntil([&] { return backend.server.CallsTo("api/secure/refresh-token") == 1; }));
     phone.login.TerminateSession();

@@ -7,6 +7,7 @@
 #include "Platform/Backend/Server.h"
 #include "Platform/SignIn/FacebookSdk.h"
 #include "Platform/SignIn/PlayGamesPlatform.h"
+#include "Platform/StandIns.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
 #include "Tests/Engine/Frame/LiveFrame.h"
 
@@ -30,9 +31,7 @@ struct TestBackend {
 
 // A device with everything on it that the game's access to the backend needs.
 struct Hardware {
-    Hardware(TestBackend& testBackend, const std::string& id) : backend(testBackend), folder(testBackend.folder / id) {
-        device.id = id;
-    }
+    Hardware(TestBackend& testBackend, const std::string& id) : backend(testBackend), folder(testBackend.folder / id) {}
 
     TestBackend& backend;
     std::filesystem::path folder;
@@ -40,10 +39,7 @@ struct Hardware {
     Logging::LogManager logs{folder};
     Logging::LoggingSettings logging;
     Logging::ModuleLoggers loggers{logs, logging};
-    Platform::Device device;
     Engine::Worker worker{backend.live.frame};
-    Platform::PlayGamesStandIn playGames{backend.live.frame};
-    Platform::FacebookStandIn facebook{backend.live.frame};
 };
 
 // The same with the game on it, put together as the application does it. A second one with the same id is the game started
@@ -72,6 +68,9 @@ struct Phone : Hardware {
     Http::AuthorizedHttpRequestService& authorized = container->Get<Http::AuthorizedHttpRequestService>();
     User::UserService& user = container->Get<User::UserService>();
     Login::LoginService& login = container->Get<Login::LoginService>();
+    Platform::Device& device = container->Get<Platform::Device>();
+    Platform::PlayGamesStandIn& playGames = container->Get<Platform::PlayGamesStandIn>();
+    Platform::FacebookStandIn& facebook = container->Get<Platform::FacebookStandIn>();
 
 private:
     std::unique_ptr<Engine::Container> Install(const std::string& url) {
@@ -79,10 +78,8 @@ private:
         parts->Instance(backend.live.frame);
         parts->Instance(preferences);
         parts->Instance(loggers);
-        parts->Instance(device);
         parts->Instance(worker);
-        parts->Instance(playGames).As<Platform::PlayGamesPlatform>();
-        parts->Instance(facebook).As<Platform::FacebookSdk>();
+        Platform::InstallStandIns(*parts, folder);
         InstallBackendAccess(*parts, TestBackend::ConfigurationFor(url));
         return parts;
     }

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+#include "Modules/Http/AuthorizedRequest.h"
+#include "Platform/Backend/Server.h"
+
+namespace Game::Services::Backend {
+
+// The backend that this run of the game talks to: the one at `url`, or else the one of the settings. If they name none, a
+// stand-in runs inside the application and keeps its players in `dataFolder`.
+class BackendChoice {
+public:
+    BackendChoice(const std::string& url, const std::filesystem::path& dataFolder);
+
+    const Velmora::Http::AuthorizedRequestBuilderConfiguration& Configuration() const { return m_configuration; }
+    const std::string& Url() { return m_configuration.Actual()->serverUrl; }
+
+private:
+    Velmora::Http::AuthorizedRequestBuilderConfiguration m_configuration;
+    std::unique_ptr<Platform::Backend::Server> m_standIn;
+};
+
+}

@@ -1,0 +1,70 @@
+#include "Game/Services/Backend/BackendPrograms.h"
+
+#include <unistd.h>
+
+#include <cstdio>
+#include <thread>
+
+#include "Engine/Application/Arguments.h"
+#include "Game/Services/Backend/BackendChoice.h"
+#include "Modules/BackendAccess.h"
+#include "Modules/Login/LoginService.h"
+#include "Platform/StandIns.h"
+
+namespace Game::Services::Backend {
+
+namespace {
+
+template <class T>
+T Finish(Engine::Frame& frame, Engine::Task<T> task) {
+    static constexpr double FrameTime = 1.0 / 60;
+    while (!task.IsDone()) {
+        frame.Run(FrameTime);
+        std::this_thread::sleep_for(std::chrono::duration<double>(FrameTime));
+    }
+    return task.Take();
+}
+
+}
+
+int ShowAccount(const Engine::Arguments& arguments) {
+    using namespace Velmora;
+    const std::filesystem::path folder = Platform::DataFolder();
+    BackendChoice backend(arguments.Value("--backend"), folder);
+
+    const Engine::SystemClock clock;
+    const Engine::ErrorReporter errors([](std::exception_ptr error) { std::rethrow_exception(error); });
+    Engine::Frame frame(clock, errors);
+    Engine::Files::Preferences preferences(folder / "preferences.json", errors);
+    Logging::LogManager logs(folder);
+    const Logging::LoggingSettings logging;
+    Logging::ModuleLoggers loggers(logs, logging);
+
+    Engine::Container container;
+    container.Instance(frame);
+    container.Instance(preferences);
+    container.Instance(loggers);
+    Platform::InstallStandIns(container, folder);
+    InstallBackendAccess(container, backend.Configuration());
+
+    auto& login = container.Get<Login::LoginService>();
+    Finish(frame, login.InitializeAsync());
+    const auto result = Finish(frame, login.SignInAutomaticallyAsync({}));
+    if (result.result != Login::AuthResult::Success) {
+        const Logging::LogValue values[] = {backend.Url(), result.result};
+        std::puts(Logging::Fill("{0} does not sign you in: {1}", values).c_str());
+        return 1;
+    }
+    std::printf("%s knows you: %s\n", backend.Url().c_str(), result.user->ToString().c_str());
+    return 0;
+}
+
+int ServeBackend(const Engine::Arguments&) {
+    BackendChoice backend("", Platform::DataFolder());
+    std::printf("The backend runs at %s until you end it with Ctrl+C.\nOthers use it with --backend %s\n", backend.Url().c_str(), backend.Url().c_str());
+    std::fflush(stdout);
+    pause();
+    return 0;
+}
+
+}

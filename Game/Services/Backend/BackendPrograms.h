@@ -1,0 +1,15 @@
+#pragma once
+
+namespace Engine {
+class Arguments;
+}
+
+namespace Game::Services::Backend {
+
+// Signs in as the game does and prints the player's account.
+int ShowAccount(const Engine::Arguments& arguments);
+
+// Runs the stand-in for the backend until somebody ends the program.
+int ServeBackend(const Engine::Arguments& arguments);
+
+}
