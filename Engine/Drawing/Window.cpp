@@ -223,7 +223,6 @@ void Window::Resize(int width, int height) {
     m_state->arrived.push_back(ResizeEvent{width, height});
 }
 
-
 Insets Window::SafeArea() const { return m_state->safeArea; }
 void Window::SetSafeArea(const Insets& safeArea) { m_state->safeArea = safeArea; }
 

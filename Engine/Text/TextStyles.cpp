@@ -20,7 +20,8 @@ Drawing::Font& TextStyles::Font(const std::string& name) {
     if (font.Version() == 0) {
         // Fredoka has no Cyrillic letters. Nunito's heaviest stand well beside it.
         if (name.starts_with("Fredoka")) font.AddFallback(m_fonts.Load(m_fontFolder / "Nunito-Black.ttf"));
-        if (std::filesystem::exists(eastAsian)) font.AddFallback(m_fonts.Load(eastAsian, 0.03f));
+        // A little heavier than it is, to stand beside the others; more would fill the finest characters.
+        if (std::filesystem::exists(eastAsian)) font.AddFallback(m_fonts.Load(eastAsian, 0.01f));
     }
     return font;
 }

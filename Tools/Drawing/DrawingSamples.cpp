@@ -1,5 +1,5 @@
-// drawing-samples ASSETS FOLDER: draws a board in play and texts of every kind with the drawing layer alone, writes
-// them to FOLDER as pictures, and says what a frame costs. ASSETS is the folder of the built assets.
+// drawing-samples ASSETS FOLDER: draws texts and sprites of every kind with the drawing layer alone, writes them to
+// FOLDER as pictures, and says what a frame costs. ASSETS is the folder of the built assets.
 
 #include "Engine/Assets/AtlasFile.h"
 #include "Engine/Drawing/Fonts.h"
@@ -10,7 +10,6 @@
 
 #include <chrono>
 #include <cstdio>
-#include <ctime>
 #include <fstream>
 #include <iterator>
 #include <list>
@@ -29,11 +28,7 @@ Rect FromTop(float x, float y, float w, float h) { return {x, height - y - h, w,
 class Art {
 public:
     explicit Art(const std::filesystem::path& assets) : m_assets(assets) {
-        for (const char* name : {"board", "interface", "icons", "pictures"}) ReadAtlas(name);
-        for (const char* name : {"Fredoka-Medium", "Fredoka-SemiBold", "Fredoka-Bold", "Nunito-Bold",
-                                 "Nunito-ExtraBold", "Nunito-Black"}) {
-            m_letters.Load(assets / "fonts" / (name + std::string(".ttf")));
-        }
+        for (const char* name : {"board", "interface", "icons"}) ReadAtlas(name);
     }
 
     const Sprite& operator[](const std::string& name) const {
@@ -97,119 +92,13 @@ private:
     std::list<TextLayout>::iterator m_text;
 };
 
-class Board : public Scene {
-public:
-    using Scene::Scene;
-
-    void Draw() {
-        Begin();
-        Ground();
-        m_painter.Draw(BoxLook({5 / 255.f, 28 / 255.f, 36 / 255.f, 0.38f}, 60), {}, FromTop(330, 50, 420, 104));
-        Text("Level 12", FromTop(60, 60, 300, 80),
-             {.font = &art.Letters("Fredoka-Bold.ttf"),
-              .size = 46,
-              .shadows = soft,
-              .horizontal = HorizontalAlign::Left});
-        Text("<color=#FFFFFFD0>Moves</color>  <size=64>34</size>", FromTop(330, 50, 420, 104),
-             {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 40, .shadows = soft});
-
-        for (const float x : {427.f, 490.f, 551.f}) Card("card-classic", x, 186);
-        Word("VIOLIN", 551, 186);
-        for (int i = 0; i < 4; ++i) Card("card-back-classic", 780 + 3 * i, 196 - 3 * i);
-
-        Category("THINGS WITH A NECK", "2/5", 83, 510);
-        Category("FRUIT", "1/4", 317, 510);
-        for (const float x : {551.f, 785.f}) {
-            Picture("slot", FromTop(x, 510, 212, 288));
-            Picture("slot-crown", FromTop(x + 68, 616, 76, 76));
-        }
-        const int hidden[] = {3, 4, 5, 4};
-        for (int column = 0; column < 4; ++column) {
-            for (int i = 0; i < hidden[column]; ++i) Card("card-back-classic", 83 + 234 * column, 838 + 24 * i);
-        }
-        Card("card-classic", 83, 910);
-        Covered("DRUM", 317, 934);
-        Covered("TRUMPET", 317, 996);
-        Card("card-classic", 317, 1058);
-        Word("HARP", 317, 1058);
-        Category("ROYAL", "", 551, 958);
-        Covered("GIRAFFE", 785, 934);
-        Card("card-classic", 785, 996);
-        Word("BOTTLE", 785, 996);
-
-        const char* boosters[] = {"hint", "undo", "card-joker-picture"};
-        for (int i = 0; i < 3; ++i) {
-            const float x = 196 + 256 * i;
-            Picture("button-booster", FromTop(x, 1677, 178, 166));
-            Picture(boosters[i], FromTop(x + 35, 1703, 108, 108));
-            if (i < 2) {
-                Picture("badge-green", FromTop(x + 130, 1663, 62, 62));
-                Text(i ? "5" : "3", FromTop(x + 130, 1663, 62, 62),
-                     {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 34});
-            }
-        }
-    }
-
-private:
-    void Ground() {
-        // Rings around a point in the upper third, a little brighter in the middle.
-        m_painter.Draw(BoxLook(Color::Hex(0x14666F), Color::Hex(0x0C424E), 0), {}, Rect{0, 0, width, height});
-    }
-
-    void Card(const std::string& picture, float x, float y) {
-        Picture("card-shadow-classic", FromTop(x, y, 212, 288));
-        Picture(picture, FromTop(x, y, 212, 288));
-    }
-
-    void Word(const std::string& word, float x, float y) {
-        Text(word, FromTop(x + 10, y, 192, 280),
-             {.font = &art.Letters("Nunito-Black.ttf"),
-              .size = 39,
-              .smallestSize = 24,
-              .color = ink,
-              .lineHeight = 1.08f});
-    }
-
-    void Covered(const std::string& word, float x, float y) {
-        Card("card-classic", x, y);
-        Text(word, FromTop(x + 8, y + 11, 196, 40),
-             {.font = &art.Letters("Nunito-Black.ttf"),
-              .size = 31,
-              .smallestSize = 20,
-              .color = ink,
-              .letterSpacing = 0.01f});
-    }
-
-    void Category(const std::string& word, const std::string& count, float x, float y) {
-        Card("card-category-classic", x, y);
-        Picture("card-crown", FromTop(x + 75, y + 14, 62, 62));
-        Text(word, FromTop(x + 2, y + 26, 208, 254),
-             {.font = &art.Letters("Fredoka-Bold.ttf"),
-              .size = 36,
-              .smallestSize = 24,
-              .color = Color::Hex(0x5B3300),
-              .shadows = {{{0, -2}, 0, {1, 1, 1, 0.35f}}},
-              .lineHeight = 1.08f});
-        if (count.empty()) return;
-        m_painter.Draw(BoxLook(Color::Hex(0x5B3300), 20), {}, FromTop(x + 64, y + 235, 84, 38));
-        Text(count, FromTop(x + 64, y + 235, 84, 38),
-             {.font = &art.Letters("Fredoka-Bold.ttf"), .size = 30, .color = Color::Hex(0xFFE9A8)});
-    }
-
-    const Color ink = Color::Hex(0x2C2A38);
-    const std::vector<TextShadow> soft{{{0, -3}, 4, {0, 0, 0, 0.3f}}};
-};
-
 // Letters in every style of the game, and long words of many languages in places that are too narrow for them.
 class Letters : public Scene {
 public:
     Letters(Painter& painter, Art& art) : Scene(painter, art) {
-        for (const char* name : {"Fredoka-Medium.ttf", "Fredoka-SemiBold.ttf", "Fredoka-Bold.ttf"}) {
-            art.Letters(name).AddFallback(art.Letters("Nunito-Black.ttf"));
-        }
-        for (const char* name : {"Fredoka-Medium.ttf", "Fredoka-SemiBold.ttf", "Fredoka-Bold.ttf", "Nunito-Bold.ttf",
-                                 "Nunito-ExtraBold.ttf", "Nunito-Black.ttf"}) {
-            art.Letters(name).AddFallback(art.Letters("EastAsian.ttc", 0.02f));
+        title.AddFallback(text);
+        for (Font* font : {&title, &text, &art.Letters("Nunito-ExtraBold.ttf")}) {
+            font->AddFallback(art.Letters("EastAsian.ttc", 0.01f));
         }
     }
 
@@ -231,7 +120,7 @@ public:
         for (const float size : {18.f, 22.f, 27.f, 31.f, 39.f, 46.f}) {
             Text("Only 2 categories left! " + std::to_string(static_cast<int>(size)), FromTop(30, y, 520, size * 1.3f),
                  {.font = &text, .size = size, .horizontal = HorizontalAlign::Left, .wraps = false});
-            Text("<color=#FFE08A>Ready</color> 5d 8h -60%", FromTop(570, y, 480, size * 1.3f),
+            Text("<color=#FFE08A>Ready</color> 5d 8h -60%", FromTop(630, y, 440, size * 1.3f),
                  {.font = &title, .size = size, .shadows = soft, .horizontal = HorizontalAlign::Left, .wraps = false});
             y += size * 1.3f + 6;
         }
@@ -392,10 +281,8 @@ int main(int count, char** arguments) {
         Window window({.title = "Samples", .width = width, .height = height, .display = Display::None});
         Painter painter(window);
         Art art(arguments[1]);
-        Board board(painter, art);
         Letters letters(painter, art);
         Sprites sprites(painter, art);
-        SavePicture(painter, board, folder / "board.png");
         SavePicture(painter, letters, folder / "letters.png");
         SavePicture(painter, sprites, folder / "sprites.png");
 
