@@ -25,7 +25,7 @@ void Read(const RecordType& type, void* record, std::string_view json);
 template <class T>
 T Deserialize(std::string_view json) {
     T record;
-    Read(T::Describe(), &record, json);
+    Read(DescribeRecord<T>(), &record, json);
     return record;
 }
 

@@ -117,11 +117,24 @@ struct RecordType {
     RecordMember Find(std::string_view memberName) const;
 };
 
+// What a record says about itself, or what OUTSIDE_RECORD_MEMBERS says for it.
+template <class T>
+const RecordType& DescribeRecord() {
+    if constexpr (requires { T::Describe(); }) {
+        return T::Describe();
+    } else {
+        return DescribeOutside(static_cast<T*>(nullptr));
+    }
+}
+
 namespace Detail {
 
 constexpr std::string_view NameInFiles(std::string_view member) {
     return member.ends_with('_') ? member.substr(0, member.size() - 1) : member;
 }
+
+template <class T>
+concept IsRecord = requires { T::Describe(); } || requires { DescribeOutside(static_cast<T*>(nullptr)); };
 
 template <class T>
 struct IsList : std::false_type {};
@@ -209,9 +222,9 @@ constexpr ValueType MakeValueType() {
         type = MakeListType<T>();
     } else if constexpr (IsOptional<T>::value) {
         type = MakeOptionalType<T>();
-    } else if constexpr (requires { T::Describe(); }) {
+    } else if constexpr (IsRecord<T>) {
         type.kind = ValueKind::Record;
-        type.record = &T::Describe;
+        type.record = &DescribeRecord<T>;
     } else {
         type.kind = ValueKind::Custom;
     }
@@ -261,14 +274,15 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
     static constexpr bool IsValue = true; \
     RECORD(Type)
 
-#define RECORD_MEMBERS(Type, fullName, ...)                                                                              \
-    const ::Engine::RecordType& Type::Describe() {                                                                       \
-        using Self = Type;                                                                                               \
-        static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};                 \
-        static constexpr ::Engine::RecordType type =                                                                     \
-            ::Engine::Detail::MakeRecordType<Self>(fullName, std::span(members, std::size(members) - 1));                \
-        return type;                                                                                                     \
-    }
+#define RECORD_MEMBERS(Type, fullName, ...) \
+    const ::Engine::RecordType& Type::Describe() QB_RECORD_TYPE(Type, fullName, __VA_ARGS__)
+
+// For a struct whose own room must not know the engine, such as those of the rules. Both stand in the struct's namespace;
+// the first in a header that everybody includes who reads or writes it.
+#define OUTSIDE_RECORD(Type) const ::Engine::RecordType& DescribeOutside(Type*)
+
+#define OUTSIDE_RECORD_MEMBERS(Type, fullName, ...) \
+    const ::Engine::RecordType& DescribeOutside(Type*) QB_RECORD_TYPE(Type, fullName, __VA_ARGS__)
 
 // The same for a record that has the members of `Base` as well, before its own.
 #define RECORD_MEMBERS_OF(Type, Base, fullName, ...)                                                                     \
@@ -277,6 +291,15 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
         static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};                 \
         static const ::Engine::RecordType type =                                                                         \
             ::Engine::Detail::MakeRecordTypeOf<Self, Base>(fullName, std::span(members, std::size(members) - 1));        \
+        return type;                                                                                                     \
+    }
+
+#define QB_RECORD_TYPE(Type, fullName, ...)                                                                              \
+    {                                                                                                                    \
+        using Self = Type;                                                                                               \
+        static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};                 \
+        static constexpr ::Engine::RecordType type =                                                                     \
+            ::Engine::Detail::MakeRecordType<Self>(fullName, std::span(members, std::size(members) - 1));                \
         return type;                                                                                                     \
     }
 

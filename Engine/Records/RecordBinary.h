@@ -25,12 +25,12 @@ bool ReadBinary(const RecordType& type, void* record, std::string_view bytes);
 
 template <class T>
 std::string ToBinary(const T& record) {
-    return ToBinary(T::Describe(), &record);
+    return ToBinary(DescribeRecord<T>(), &record);
 }
 template <class T>
 std::optional<T> FromBinary(std::string_view bytes) {
     std::optional<T> record(std::in_place);
-    if (!ReadBinary(T::Describe(), &*record, bytes)) record.reset();
+    if (!ReadBinary(DescribeRecord<T>(), &*record, bytes)) record.reset();
     return record;
 }
 

@@ -20,12 +20,12 @@ std::optional<std::string> OverwriteFromJson(const RecordType& type, void* recor
 
 template <class T>
 std::string ToJson(const T& record) {
-    return ToJson(T::Describe(), &record);
+    return ToJson(DescribeRecord<T>(), &record);
 }
 
 template <class T>
 std::optional<std::string> OverwriteFromJson(T& record, std::string_view json) {
-    return OverwriteFromJson(T::Describe(), &record, json);
+    return OverwriteFromJson(DescribeRecord<T>(), &record, json);
 }
 
 // A new record from a text, or none if it is no JSON object.

@@ -42,6 +42,19 @@ struct FullBox : Box {
 };
 RECORD_MEMBERS_OF(FullBox, Box, "Tests.FullBox", colour, open, weight, price, small, gifts, flags, best, hidden, places, main)
 
+// Knows nothing of records itself.
+struct Stone {
+    int32_t weight = 0;
+};
+OUTSIDE_RECORD(Stone);
+OUTSIDE_RECORD_MEMBERS(Stone, "Tests.Stone", weight)
+
+struct Wall {
+    std::vector<Stone> stones;
+    RECORD(Wall);
+};
+RECORD_MEMBERS(Wall, "Tests.Wall", stones)
+
 constexpr const char* Everything =
     R"({"id":9007199254740993,"colour":2,"open":true,"weight":0.1,"price":0.1,"small":7,)"
     R"("gifts":[{"name":"a\"b","amount":3}],"flags":[true,false],"best":{"name":"coin","amount":4},"hidden":null,)"
@@ -52,6 +65,13 @@ TEST(RecordTest, WritesEveryMemberAndReadsItBack) {
     ASSERT_TRUE(box);
     EXPECT_EQ(ToJson(*box), Everything);
     EXPECT_EQ(box->gifts[0].doubled, 6);
+}
+
+TEST(RecordTest, AStructIsDescribedFromOutsideAsWell) {
+    const auto wall = FromJson<Wall>(R"({"stones":[{"weight":3}]})");
+    ASSERT_TRUE(wall && wall->stones.size() == 1);
+    EXPECT_EQ(wall->stones[0].weight, 3);
+    EXPECT_EQ(ToJson(wall->stones[0]), R"({"weight":3})");
 }
 
 TEST(RecordTest, ATextLaidOverARecordChangesOnlyWhatItNames) {
