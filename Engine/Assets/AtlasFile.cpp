@@ -1,7 +1,6 @@
 #include "Engine/Assets/AtlasFile.h"
 
-#include <cstring>
-#include <type_traits>
+#include "Engine/Assets/Bytes.h"
 
 #include <lz4.h>
 #include <lz4hc.h>
@@ -13,40 +12,6 @@ namespace {
 constexpr char mark[4] = {'Q', 'A', 'T', '1'};
 // What the graphics chip of every phone takes.
 constexpr int largestPage = 4096;
-
-struct Writer {
-    std::vector<std::byte> file;
-
-    void Bytes(const void* data, std::size_t size) {
-        const auto* bytes = static_cast<const std::byte*>(data);
-        file.insert(file.end(), bytes, bytes + size);
-    }
-    template <class Number> void Put(Number value) {
-        static_assert(std::is_arithmetic_v<Number>);
-        Bytes(&value, sizeof value);
-    }
-};
-
-// Once something is missing, `isComplete` stays false and every further read gives zero.
-struct Reader {
-    std::span<const std::byte> rest;
-    bool isComplete = true;
-
-    std::span<const std::byte> Bytes(std::size_t size) {
-        if (size > rest.size()) {
-            isComplete = false;
-            return {};
-        }
-        const auto bytes = rest.first(size);
-        rest = rest.subspan(size);
-        return bytes;
-    }
-    template <class Number> Number Get() {
-        Number value{};
-        if (const auto bytes = Bytes(sizeof value); !bytes.empty()) std::memcpy(&value, bytes.data(), sizeof value);
-        return value;
-    }
-};
 
 // Every measure of a sprite, in the order of the file.
 template <class AnySprite, class Visit> void ForEachMeasure(AnySprite& sprite, Visit visit) {
@@ -70,7 +35,7 @@ bool LiesOn(const Drawing::Image& page, const Drawing::Sprite& sprite) {
 } // namespace
 
 std::vector<std::byte> AtlasFile::Write() const {
-    Writer writer;
+    ByteWriter writer;
     writer.Bytes(mark, sizeof mark);
     writer.Put(static_cast<std::uint16_t>(pages.size()));
     writer.Put(static_cast<std::uint16_t>(entries.size()));
@@ -95,7 +60,7 @@ std::vector<std::byte> AtlasFile::Write() const {
 }
 
 std::optional<AtlasFile> AtlasFile::Read(std::span<const std::byte> file, std::string& problem) {
-    Reader reader{file};
+    ByteReader reader{file};
     const auto start = reader.Bytes(sizeof mark);
     if (start.empty() || std::memcmp(start.data(), mark, sizeof mark) != 0) {
         problem = "this is no atlas";
@@ -105,8 +70,7 @@ std::optional<AtlasFile> AtlasFile::Read(std::span<const std::byte> file, std::s
     atlas.pages.resize(reader.Get<std::uint16_t>());
     atlas.entries.resize(reader.Get<std::uint16_t>());
     for (auto& [sprite, page] : atlas.entries) {
-        const auto name = reader.Bytes(reader.Get<std::uint8_t>());
-        sprite.name.assign(reinterpret_cast<const char*>(name.data()), name.size());
+        sprite.name = reader.Text(reader.Get<std::uint8_t>());
         page = reader.Get<std::uint16_t>();
         ForEachMeasure(sprite, [&](float& measure) { measure = reader.Get<float>(); });
     }

@@ -29,7 +29,7 @@ struct Settings {
 Picture ReadEmoji(const std::filesystem::path& file, const Settings& settings) {
     const float size = static_cast<float>(settings.size) * settings.scale;
     Picture picture = ReadWebp(file, static_cast<int>(size));
-    if (settings.shadow) AddShadow(picture, {.drop = size * 0.035f, .blur = size * 0.03f, .strength = 0.2f});
+    if (settings.shadow) AddShadow(picture, EmojiShadow(size));
     return picture;
 }
 

@@ -29,6 +29,9 @@ struct Shadow {
     float strength = 0;
 };
 
+// The one that emoji of that size have.
+constexpr Shadow EmojiShadow(float size) { return {.drop = size * 0.035f, .blur = size * 0.03f, .strength = 0.2f}; }
+
 // Lays the picture on its shadow, which reaches beyond the picture's size.
 void AddShadow(Picture& picture, const Shadow& shadow);
 

@@ -1,0 +1,22 @@
+#include "Game/Services/Levels/LevelFile.h"
+
+namespace Game::Core::Levels {
+
+OUTSIDE_RECORD_MEMBERS(WordData, "Game.Common.Level.WordData", id, puzzleId, order, wordId, icon)
+OUTSIDE_RECORD_MEMBERS(Category, "Game.Common.Level.Category", id, order, wordsRequired, categoryId, icon, wordsData)
+OUTSIDE_RECORD_MEMBERS(CardColumn, "Game.Common.Level.CardColumn", cards)
+// The other members of a level come from the level map.
+OUTSIDE_RECORD_MEMBERS(Level, "Game.Common.Level.Level", levelId, slotsDefault, slotsRewarded, movesLimit, isStableMoves,
+                       isRandom, tutorialType, categories, stock, cardColumns, puzzleCards)
+
+OUTSIDE_RECORD_MEMBERS(PatternElement, "Game.Common.RemoteConfigs.PatternElement", keyCount, position, container)
+OUTSIDE_RECORD_MEMBERS(LockerData, "Game.Common.RemoteConfigs.LockerData", lockerType, locker, keys)
+OUTSIDE_RECORD_MEMBERS(LockerPattern, "Game.Common.RemoteConfigs.LockerPattern", id, lockers)
+
+}
+
+namespace Game::Services::Levels {
+
+RECORD_MEMBERS(LockersConfig, "Game.Common.RemoteConfigs.LockersConfig", enable, minLevel, patterns)
+
+}

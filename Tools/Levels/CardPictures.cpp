@@ -1,0 +1,82 @@
+#include "Tools/Levels/CardPictures.h"
+
+#include "Engine/Drawing/Utf8.h"
+#include "Tools/Art/AtlasPacker.h"
+
+#include <cstring>
+#include <format>
+#include <stdexcept>
+
+namespace Tools::Levels {
+
+using Engine::Drawing::Image;
+using Tools::Art::Picture;
+
+namespace {
+
+// Pixels of the board that make one of its units.
+constexpr float Units = 72;
+
+struct Size {
+    std::string_view name;
+    int pixels;
+};
+constexpr Size Sizes[] = {{"(L)", 158}, {"(S)", 44}};
+
+// The upper or lower half of a picture.
+Picture CutOut(const Picture& whole, int half) {
+    Picture part;
+    part.image = Image(whole.image.Width(), whole.image.Height() / 2);
+    std::memcpy(part.image.Pixels().data(), whole.image.At(0, half * part.image.Height()), part.image.Pixels().size());
+    part.sprite = whole.sprite;
+    part.sprite.source.height = static_cast<float>(part.image.Height());
+    return part;
+}
+
+void Add(std::vector<Picture>& pictures, Picture picture, int size, std::string name) {
+    AddShadow(picture, Art::EmojiShadow(static_cast<float>(size)));
+    picture.sprite.name = std::move(name);
+    picture.sprite.pixelsPerUnit = Units;
+    Trim(picture);
+    pictures.push_back(std::move(picture));
+}
+
+}
+
+Engine::Assets::AtlasFile CardPictures::Draw(const LevelText& level) {
+    std::vector<Picture> pictures;
+    for (const CategoryText& category : level.categories) {
+        for (const WordText& word : category.words) {
+            if (!word.isPicture) continue;
+            const std::filesystem::path file = Find(word.text);
+            m_files.insert(file);
+            for (const Size& size : Sizes) {
+                const Picture picture = Art::ReadWebp(file, size.pixels);
+                for (int half = 0; half < (word.isCut ? 2 : 0); ++half) {
+                    Add(pictures, CutOut(picture, half), size.pixels,
+                        std::format("{}{}{}", word.text, half + 1, size.name));
+                }
+                Add(pictures, picture, size.pixels, std::format("{}{}", word.text, size.name));
+            }
+        }
+    }
+    return pictures.empty() ? Engine::Assets::AtlasFile() : Art::PackAtlas(pictures);
+}
+
+// Files are called by their code points. Some emoji carry a mark that asks for colours, and it may be missing in either name.
+std::filesystem::path CardPictures::Find(const std::string& emoji) const {
+    constexpr std::string_view colourMark = "-fe0f";
+    std::string name;
+    for (std::string_view rest = emoji; !rest.empty();) {
+        name += std::format("{}{:x}", name.empty() ? "" : "-", static_cast<uint32_t>(Engine::Drawing::NextCharacter(rest)));
+    }
+    std::string plain = name;
+    for (size_t at; (at = plain.find(colourMark)) != std::string::npos;) plain.erase(at, colourMark.size());
+    for (const std::string& candidate : {name, plain, plain + std::string(colourMark)}) {
+        const std::filesystem::path file = m_emojiFolder / (candidate + ".webp");
+        if (std::filesystem::exists(file)) return file;
+    }
+    throw std::runtime_error("there is no picture of " + emoji + " (" + name + ")");
+}
+
+}

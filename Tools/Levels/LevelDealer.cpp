@@ -1,0 +1,242 @@
+#include "Tools/Levels/LevelDealer.h"
+
+#include "Game/Core/Levels/LevelDataHandler.h"
+#include "Game/Core/Simulation/SimulationController.h"
+#include "Game/Services/Levels/LevelValidator.h"
+
+#include <cmath>
+#include <stdexcept>
+
+namespace Tools::Levels {
+
+using namespace Game::Core::Levels;
+using Game::Core::ContainerType;
+using Game::Core::LogicDataContext;
+using Game::Core::SimulationController;
+
+namespace {
+
+constexpr int HomeSlots = 4;
+constexpr int PlayStacks = 4;
+constexpr int Deals = 100;
+
+struct Measures {
+    // The part of the cards that lies on the play stacks. The deeper these are, the more has to be thought of.
+    double onStacks;
+    // Moves for each one that the solver needs. The solver overlooks nothing; people who overlook every third chance to
+    // place a card need a tenth more on average, and hardly ever more than a quarter.
+    double moves;
+};
+
+Measures MeasuresOf(LevelDifficulty difficulty) {
+    switch (difficulty) {
+        case LevelDifficulty::Medium: return {.onStacks = 0.55, .moves = 1.25};
+        case LevelDifficulty::Hard1: return {.onStacks = 0.6, .moves = 1.15};
+        case LevelDifficulty::Hard2: return {.onStacks = 0.6, .moves = 1.1};
+        case LevelDifficulty::SuperHard: return {.onStacks = 0.62, .moves = 1.07};
+        default: return {.onStacks = 0.5, .moves = 1.4};
+    }
+}
+
+// ---- The cards
+
+// The halves of a picture that was cut, and the whole that they make.
+void AddCutPicture(Level& level, Category& category, const WordData& whole) {
+    WordData half = whole;
+    half.puzzleId = static_cast<int32_t>(level.puzzleCards.size()) + 1;
+    for (const char* part : {"1", "2"}) {
+        half.wordId = whole.wordId + part;
+        category.wordsData.push_back(half);
+    }
+    half.wordId = whole.wordId;
+    level.puzzleCards.push_back(half);
+}
+
+Category ToCategory(const CategoryText& text, Level& level) {
+    const auto number = static_cast<int32_t>(level.categories.size()) + 1;
+    Category category{.id = number,
+                      // In an ordered category each card goes on the one before it, the category card first of all.
+                      .order = text.isOrdered ? 1 : 0,
+                      .wordsRequired = static_cast<int32_t>(text.words.size()),
+                      .categoryId = ToCard(text.name)};
+    for (size_t i = 0; i < text.words.size(); ++i) {
+        const WordText& word = text.words[i];
+        const WordData data{.id = number * 100 + static_cast<int32_t>(i),
+                            .order = text.isOrdered ? static_cast<int32_t>(i) + 2 : 0,
+                            .wordId = ToCard(word.text),
+                            .icon = word.isPicture};
+        if (word.isCut) {
+            AddCutPicture(level, category, data);
+        } else {
+            category.wordsData.push_back(data);
+        }
+    }
+    return category;
+}
+
+std::vector<std::string> ToCards(const std::vector<std::string>& texts) {
+    std::vector<std::string> cards;
+    std::ranges::transform(texts, std::back_inserter(cards), ToCard);
+    return cards;
+}
+
+std::vector<std::string> AllCards(const Level& level) {
+    std::vector<std::string> cards;
+    for (const Category& category : level.categories) {
+        cards.push_back(category.categoryId);
+        for (const WordData& word : category.wordsData) cards.push_back(word.wordId);
+    }
+    return cards;
+}
+
+// Any order will do for now: only how many cards lie where counts.
+void LayOutByNumber(Level& level, double onStacks) {
+    std::vector<std::string> cards = AllCards(level);
+    const int count = static_cast<int>(std::lround(static_cast<double>(cards.size()) * onStacks));
+    level.cardColumns.resize(PlayStacks);
+    for (int i = 0; i < PlayStacks; ++i) {
+        // The last stacks are the higher ones.
+        const int height = (count + i) / PlayStacks;
+        level.cardColumns[static_cast<size_t>(i)].cards.assign(cards.end() - height, cards.end());
+        cards.resize(cards.size() - static_cast<size_t>(height));
+    }
+    level.stock = std::move(cards);
+}
+
+// ---- Playing them
+
+class Table {
+public:
+    Table(const Level& level, const LockerPattern* lockers) : m_level(Convert(level)), m_lockers(lockers) {
+        m_context.levelData = &m_level;
+    }
+
+    void Deal(int seed) {
+        if (const auto fault = LevelDataHandler::Shuffle(m_level, seed, LevelDataHandler::ShuffleIterations,
+                                                         LevelDataHandler::CategoryPairs::AnyPlace)) {
+            throw std::runtime_error(fault->text);
+        }
+        if (m_lockers && !LevelDataHandler::ApplyLockers(m_level, *m_lockers)) {
+            throw std::runtime_error("the play stacks are too low for these lockers");
+        }
+    }
+
+    // The moves in which the more careful of the solver's two strategies wins, or 0 when either of them is blocked.
+    int PlayOut() {
+        SimulationController solver(m_context);
+        const auto careful = solver.TryToWinLevel();
+        solver.Reset();
+        return careful.isWon && solver.TryToWinLevel().isWon ? careful.stepsAmount : 0;
+    }
+
+    // Writes the cards of this deal into the level's file.
+    void LayOut(Level& level) const {
+        for (const CardDto& card : m_level.layout.allCards) {
+            auto& pile = card.containerType == ContainerType::PlayStack
+                             ? level.cardColumns[static_cast<size_t>(card.containerIdx)].cards
+                             : level.stock;
+            // The file begins with the open card.
+            pile[pile.size() - 1 - static_cast<size_t>(card.positionInContainer)] = card.cardID;
+        }
+    }
+
+private:
+    static LevelDto Convert(const Level& level) {
+        auto converted = LevelDataHandler::Convert(level);
+        if (const auto* fault = std::get_if<LevelFault>(&converted)) throw std::runtime_error(fault->text);
+        return std::get<LevelDto>(std::move(converted));
+    }
+
+    LevelDto m_level;
+    const LockerPattern* m_lockers;
+    LogicDataContext m_context;
+};
+
+struct Deal {
+    int steps;
+    int seed;
+    auto operator<=>(const Deal&) const = default;
+};
+
+// The deals that can be won, from the shortest to the longest. Each level has seeds of its own: two levels with as many
+// cards must not lie alike.
+std::vector<Deal> TryDeals(Table& table, int levelNumber) {
+    std::vector<Deal> deals;
+    for (int seed = levelNumber * Deals; seed < (levelNumber + 1) * Deals; ++seed) {
+        table.Deal(seed);
+        if (const int steps = table.PlayOut()) deals.push_back({steps, seed});
+    }
+    std::ranges::sort(deals);
+    return deals;
+}
+
+const LockerPattern* FindLockers(const LevelText& text, std::span<const LockerPattern> patterns) {
+    if (text.lockers == 0) return nullptr;
+    if (static_cast<size_t>(text.lockers) > patterns.size()) {
+        throw std::runtime_error("there is no locker pattern " + std::to_string(text.lockers));
+    }
+    return &patterns[static_cast<size_t>(text.lockers) - 1];
+}
+
+void DealByChance(DealtLevel& dealt, const LevelText& text, const LockerPattern* lockers) {
+    Level& level = dealt.level;
+    const Measures measures = MeasuresOf(text.difficulty);
+    LayOutByNumber(level, measures.onStacks);
+    Table table(level, lockers);
+    const std::vector<Deal> deals = TryDeals(table, text.number);
+    if (deals.empty()) throw std::runtime_error("none of its deals can be won");
+    const Deal& usual = deals[deals.size() / 2];
+    table.Deal(usual.seed);
+    table.LayOut(level);
+    dealt.solverSteps = usual.steps;
+    dealt.wonDeals = static_cast<int>(deals.size());
+    if (text.moves == 0) level.movesLimit = static_cast<int32_t>(std::ceil(usual.steps * measures.moves));
+
+    // When the game deals the level anew, it takes deals whose play-out differs from the moves by half of this percentage.
+    const int shortest = deals[deals.size() / 10].steps;
+    level.accuracy = std::max(10, 2 + 200 * std::abs(level.movesLimit - shortest) / level.movesLimit);
+    if (lockers) {
+        level.lockersLevelSeed = usual.seed;
+        level.lockerPattern = text.lockers - 1;
+    }
+}
+
+void LayOutAsWritten(DealtLevel& dealt, const LevelText& text) {
+    for (const auto& stack : text.stacks) dealt.level.cardColumns.push_back({ToCards(stack)});
+    dealt.level.stock = ToCards(text.stock);
+    dealt.solverSteps = Table(dealt.level, nullptr).PlayOut();
+}
+
+}
+
+DealtLevel DealLevel(const LevelText& text, std::span<const LockerPattern> lockerPatterns) {
+    try {
+        DealtLevel dealt;
+        Level& level = dealt.level;
+        level = {.levelId = text.number,
+                 .slotsDefault = HomeSlots,
+                 .movesLimit = text.moves,
+                 .isStableMoves = true,
+                 .isRandom = text.stacks.empty(),
+                 .tutorialType = text.isTutorial ? TutorialType::General : TutorialType::None,
+                 .difficulty = text.difficulty};
+        for (const CategoryText& category : text.categories) level.categories.push_back(ToCategory(category, level));
+
+        if (text.stacks.empty()) {
+            DealByChance(dealt, text, FindLockers(text, lockerPatterns));
+        } else {
+            LayOutAsWritten(dealt, text);
+        }
+        if (const auto errors = Game::Services::Levels::Validate(&level); !errors.empty()) {
+            throw std::runtime_error(errors.front());
+        }
+        if (dealt.solverSteps == 0 || dealt.solverSteps > level.movesLimit) {
+            throw std::runtime_error("the level can't be won in " + std::to_string(level.movesLimit) + " moves");
+        }
+        return dealt;
+    } catch (const std::exception& error) {
+        throw std::runtime_error(text.place + ": " + error.what());
+    }
+}
+
+}

@@ -1,0 +1,89 @@
+// pack-levels ASSETS EMOJI-FOLDER OUTPUT: turns ASSETS/Levels into the content that the application ships and that a server
+// offers, and writes OUTPUT/levels.d, which tells the build what it was made from.
+
+#include "Engine/Files/Files.h"
+#include "Engine/Records/RecordJson.h"
+#include "Game/Services/Levels/LevelFile.h"
+#include "Tools/Levels/CardPictures.h"
+#include "Tools/Levels/ContentWriter.h"
+
+#include <cstdio>
+#include <stdexcept>
+
+namespace {
+
+using namespace Tools::Levels;
+namespace fs = std::filesystem;
+
+template <class T>
+T ReadSettings(const fs::path& file) {
+    auto settings = Engine::FromJson<T>(Engine::Files::Read(file).value_or(""));
+    if (!settings) throw std::runtime_error(file.string() + ": these are no settings");
+    return *std::move(settings);
+}
+
+std::vector<fs::path> Sorted(const fs::path& folder) {
+    std::vector<fs::path> entries(fs::directory_iterator(folder), {});
+    std::ranges::sort(entries);
+    return entries;
+}
+
+// All levels of a language, in the order of play: that of the files and of the levels in them.
+std::vector<LevelText> ReadLanguage(const fs::path& folder, std::vector<fs::path>& readFiles) {
+    std::vector<LevelText> levels;
+    for (const fs::path& file : Sorted(folder)) {
+        readFiles.push_back(file);
+        for (LevelText& level : ReadLevels(file)) {
+            if (std::ranges::find(levels, level.number, &LevelText::number) != levels.end()) {
+                throw std::runtime_error(level.place + ": there is a level " + std::to_string(level.number) + " already");
+            }
+            levels.push_back(std::move(level));
+        }
+    }
+    return levels;
+}
+
+void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::path& output) {
+    const fs::path guardFile = assets / "Settings/JsonGuard.json", lockersFile = assets / "Settings/Lockers.json";
+    const Engine::Crypto::JsonAesCbcHmacCrypto guard(ReadSettings<Engine::Crypto::KeySetting>(guardFile));
+    const auto lockers = ReadSettings<Game::Services::Levels::LockersConfig>(lockersFile);
+    const ContentFolders folders{.shipped = output / "assets/TallowmereGameContent",
+                                 .served = output / "server/quillbrook/android"};
+
+    std::vector<fs::path> files{guardFile, lockersFile};
+    CardPictures pictures(emojiFolder);
+    for (const fs::path& language : Sorted(assets / "Levels")) {
+        if (!fs::is_directory(language)) continue;
+        files.push_back(language);
+        std::vector<FinishedLevel> levels;
+        for (const LevelText& text : ReadLanguage(language, files)) {
+            levels.push_back({DealLevel(text, lockers.patterns), pictures.Draw(text)});
+        }
+        WriteContent(folders, language.filename(), levels, guard);
+    }
+
+    files.insert(files.end(), pictures.Files().begin(), pictures.Files().end());
+    std::string needs = (output / "levels.stamp").string() + ":";
+    for (const fs::path& file : files) {
+        needs += " \\\n  ";
+        for (const char letter : file.string()) needs += letter == ' ' ? "\\ " : std::string(1, letter);
+    }
+    Engine::Files::Write(output / "levels.d", needs + "\n");
+    Engine::Files::Write(output / "levels.stamp", "");
+}
+
+}
+
+int main(int count, char** arguments) {
+    if (count != 4) {
+        std::fputs("pack-levels ASSETS EMOJI-FOLDER OUTPUT\n", stderr);
+        return 2;
+    }
+    try {
+        PackLevels(arguments[1], arguments[2], arguments[3]);
+        return 0;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}
