@@ -4,6 +4,7 @@
 #include "Game/Gallery/GalleryProgram.h"
 #include "Game/Services/Backend/BackendPrograms.h"
 #include "Game/SimulationServer/SimulationServer.h"
+#include "Game/Services/Levels/LevelList.h"
 #include "Engine/Application/Arguments.h"
 
 namespace {
@@ -24,6 +25,8 @@ constexpr Command Commands[] = {
     {"--backend-server", "--backend-server", "runs the backend alone, for others to use", Game::Services::Backend::ServeBackend},
     {"--simulation-server", "--simulation-server [-port N]", "deals and simulates levels for the tools that make them",
      Game::SimulationServer::RunSimulationServer},
+    {"--levels", "--levels [de]", "lists the levels of a language with their moves and how they play",
+     Game::Services::Levels::ListLevels},
 };
 
 constexpr const char* FurtherHelp =

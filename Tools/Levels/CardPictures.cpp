@@ -3,8 +3,8 @@
 #include "Engine/Drawing/Utf8.h"
 #include "Tools/Art/AtlasPacker.h"
 
+#include <charconv>
 #include <cstring>
-#include <format>
 #include <stdexcept>
 
 namespace Tools::Levels {
@@ -18,7 +18,7 @@ namespace {
 constexpr float Units = 72;
 
 struct Size {
-    std::string_view name;
+    const char* name;
     int pixels;
 };
 constexpr Size Sizes[] = {{"(L)", 158}, {"(S)", 44}};
@@ -53,10 +53,9 @@ Engine::Assets::AtlasFile CardPictures::Draw(const LevelText& level) {
             for (const Size& size : Sizes) {
                 const Picture picture = Art::ReadWebp(file, size.pixels);
                 for (int half = 0; half < (word.isCut ? 2 : 0); ++half) {
-                    Add(pictures, CutOut(picture, half), size.pixels,
-                        std::format("{}{}{}", word.text, half + 1, size.name));
+                    Add(pictures, CutOut(picture, half), size.pixels, word.text + std::to_string(half + 1) + size.name);
                 }
-                Add(pictures, picture, size.pixels, std::format("{}{}", word.text, size.name));
+                Add(pictures, picture, size.pixels, word.text + size.name);
             }
         }
     }
@@ -68,7 +67,10 @@ std::filesystem::path CardPictures::Find(const std::string& emoji) const {
     constexpr std::string_view colourMark = "-fe0f";
     std::string name;
     for (std::string_view rest = emoji; !rest.empty();) {
-        name += std::format("{}{:x}", name.empty() ? "" : "-", static_cast<uint32_t>(Engine::Drawing::NextCharacter(rest)));
+        if (!name.empty()) name += '-';
+        char digits[8];
+        const auto end = std::to_chars(digits, std::end(digits), uint32_t{Engine::Drawing::NextCharacter(rest)}, 16);
+        name.append(digits, end.ptr);
     }
     std::string plain = name;
     for (size_t at; (at = plain.find(colourMark)) != std::string::npos;) plain.erase(at, colourMark.size());

@@ -7,6 +7,9 @@
 #include "Game/Services/Levels/ContentRecords.h"
 #include "Game/Services/Levels/LevelFile.h"
 
+#include <algorithm>
+#include <cctype>
+
 namespace Tools::Levels {
 
 using namespace Game::Services::Levels;

@@ -4,6 +4,7 @@
 #include "Game/Core/Simulation/SimulationController.h"
 #include "Game/Services/Levels/LevelValidator.h"
 
+#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 

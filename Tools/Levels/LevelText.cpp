@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Utf8.h"
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <fstream>

@@ -7,6 +7,7 @@
 #include "Tools/Levels/CardPictures.h"
 #include "Tools/Levels/ContentWriter.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <stdexcept>
 

@@ -1,5 +1,7 @@
 #include "Game/Services/Levels/LevelFile.h"
 
+#include "Engine/Records/RecordJson.h"
+
 namespace Game::Core::Levels {
 
 OUTSIDE_RECORD_MEMBERS(WordData, "Game.Common.Level.WordData", id, puzzleId, order, wordId, icon)
@@ -16,6 +18,13 @@ OUTSIDE_RECORD_MEMBERS(LockerPattern, "Game.Common.RemoteConfigs.LockerPattern",
 }
 
 namespace Game::Services::Levels {
+
+std::optional<Core::Levels::Level> ReadLevel(const Engine::Assets::BundleFile& bundle,
+                                             const Engine::Crypto::JsonAesCbcHmacCrypto& guard) {
+    const auto text = bundle.texts.find("level");
+    if (text == bundle.texts.end() || text->second.find_first_not_of(" \t\r\n") == std::string::npos) return {};
+    return Engine::FromJson<Core::Levels::Level>(guard.DecryptJsonFromBase64(text->second));
+}
 
 RECORD_MEMBERS(LockersConfig, "Game.Common.RemoteConfigs.LockersConfig", enable, minLevel, patterns)
 

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <optional>
+
+#include "Engine/Assets/BundleFile.h"
+#include "Engine/Crypto/JsonAesCbcHmacCrypto.h"
 #include "Engine/Records/Record.h"
 #include "Game/Core/Levels/Level.h"
 #include "Game/Core/Levels/LockerPattern.h"
@@ -19,6 +23,11 @@ OUTSIDE_RECORD(LockerPattern);
 }
 
 namespace Game::Services::Levels {
+
+// The level that a bundle brings, without what the level map adds to it. None when the bundle has no level; throws a
+// CryptographicException when somebody has changed it.
+std::optional<Core::Levels::Level> ReadLevel(const Engine::Assets::BundleFile& bundle,
+                                             const Engine::Crypto::JsonAesCbcHmacCrypto& guard);
 
 // Which levels have lockers, and where these lie.
 struct LockersConfig {
