@@ -4,9 +4,7 @@
 
 namespace Engine {
 
-static int s_lastIndex = -1;
-
-AsyncSemaphore::AsyncSemaphore(int count) : m_index(++s_lastIndex), m_maxCount(count), m_currentCount(count) {
+AsyncSemaphore::AsyncSemaphore(int count) : m_maxCount(count), m_currentCount(count) {
     if (count < 1) throw std::out_of_range("Count must be more then 0.");
 }
 
@@ -29,11 +27,6 @@ void AsyncSemaphore::Release() {
         return;
     }
     ++m_currentCount;
-}
-
-std::string AsyncSemaphore::ToString() const {
-    return "Semaphore " + std::to_string(m_index) + ": " + std::to_string(m_currentCount) + "/" + std::to_string(m_maxCount) +
-           " (" + std::to_string(m_queue.size()) + ")";
 }
 
 void AsyncSemaphoreToken::Dispose() {

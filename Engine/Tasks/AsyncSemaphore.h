@@ -1,7 +1,6 @@
 #pragma once
 
 #include <deque>
-#include <string>
 
 #include "Engine/Tasks/TaskSource.h"
 
@@ -46,14 +45,10 @@ public:
     // No slot is taken.
     bool IsEmpty() const { return m_currentCount == m_maxCount; }
 
-    // For messages: the number of this semaphore, its free slots, all slots, and who waits.
-    std::string ToString() const;
-
 private:
     friend class AsyncSemaphoreToken;
     void Release();
 
-    int m_index;
     int m_maxCount;
     int m_currentCount;
     // Those who gave up stay until it would be their turn.

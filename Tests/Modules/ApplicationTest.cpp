@@ -194,16 +194,20 @@ struct Child : ControllerBase<std::shared_ptr<int>, int> {
     Container& container;
 };
 
+struct Scope {
+    void Install(Container& container) { container.Transient<Child>([](Container& c) { return std::make_unique<Child>(c); }); }
+};
+
 struct Parent : Child {
     using Child::Child;
     Task<int> AsyncFlow(std::shared_ptr<int> held, CancellationToken flowToken) override {
         Forget(StartAndWaitResult(ControllerBlueprint<Child>(held), flowToken));
-        co_return co_await StartAndWaitResult(ControllerBlueprint<Child>(held).InScope<FrameworkInstaller>(), flowToken);
+        co_return co_await StartAndWaitResult(ControllerBlueprint<Child>(held).InScope<Scope>(), flowToken);
     }
 };
 
 TEST_F(ApplicationTest, TenThousandSubscriptionsAndRunsLeaveNothingBehind) {
-    container.Transient<Child>([](Container& c) { return std::make_unique<Child>(c); });
+    Scope().Install(container);
     container.Transient<Parent>([](Container& c) { return std::make_unique<Parent>(c); });
     const auto held = std::make_shared<int>(1);
     Engine::Signal<> signal;

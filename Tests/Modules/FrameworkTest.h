@@ -2,7 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "Modules/FrameworkInstaller.h"
+#include "Engine/Drawing/WindowEvent.h"
+#include "Engine/Files/Preferences.h"
+#include "Modules/Framework.h"
+#include "Tests/Engine/Files/TemporaryFolder.h"
 #include "Tests/Modules/Logging/LogRecorder.h"
 
 namespace Velmora {
@@ -15,6 +18,9 @@ struct FrameworkTest : testing::Test {
     std::vector<std::string> errors;
     Engine::ErrorReporter reporter{[this](std::exception_ptr error) { errors.push_back(Logging::LoggedError(error).Text()); }};
     Engine::Frame frame{clock, reporter};
+    Engine::TemporaryFolder folder;
+    Engine::Files::Preferences preferences{folder / "preferences", reporter};
+    Engine::Signal<const Engine::Drawing::WindowEvent&> windowEvent;
 
 private:
     std::unique_ptr<Engine::Container> m_container = std::make_unique<Engine::Container>();
@@ -23,9 +29,11 @@ public:
     Engine::Container& container = *m_container;
 
     FrameworkTest() {
-        container.Instance<Engine::Frame>(frame);
-        container.Instance<Logging::LogRecorder>(logger).As<Logging::IGlobalLogger>();
-        FrameworkInstaller().Install(container);
+        container.Instance(frame);
+        container.Instance(preferences);
+        container.Instance(windowEvent);
+        container.Instance(logger).As<Logging::IGlobalLogger>();
+        InstallFramework(container);
     }
 
     // What the application made ends before the members of the test on which it may stand.

@@ -26,7 +26,6 @@ TEST_F(AsyncSemaphoreTest, ServesThoseWhoStillWaitInTheirOrder) {
     auto third = Enter("third", stay);
     auto fourth = Enter("fourth", stay);
     auto fifth = Enter("fifth", stay);
-    EXPECT_NE(gate.ToString().find(": 0/1 (4)"), std::string::npos) << gate.ToString();
     gaveUp.Cancel();
     third.End();
     leave.SetValue();

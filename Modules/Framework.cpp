@@ -1,9 +1,10 @@
-#include "Modules/FrameworkInstaller.h"
+#include "Modules/Framework.h"
 
 #include "Modules/Boot/BackgroundLoadingProvider.h"
 #include "Modules/Controllers/ControllerRunner.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Sessions/SessionService.h"
 #include "Modules/States/StatesService.h"
 
 namespace Velmora {
@@ -11,7 +12,7 @@ namespace Velmora {
 using Engine::Container;
 using Logging::IGlobalLogger;
 
-void FrameworkInstaller::Install(Container& container) const {
+void InstallFramework(Container& container, Boot::BootstrapSettings bootstrap) {
     container.Single<Memory::MemoryContextRoot>([](Container& c) {
         return std::make_unique<Memory::MemoryContextRoot>(c.Get<Engine::Frame>());
     });
@@ -26,13 +27,21 @@ void FrameworkInstaller::Install(Container& container) const {
     container.Single<Boot::BackgroundLoadingProvider>([](Container&) {
         return std::make_unique<Boot::BackgroundLoadingProvider>();
     });
-    container.Single<Boot::BootstrapService>([settings = bootstrap](Container& c) {
+    container.Single<Boot::BootstrapService>([bootstrap](Container& c) {
         return std::make_unique<Boot::BootstrapService>(c.All<Boot::IPreBootStep>(), c.All<Boot::IBootStep>(),
-                                                        c.All<Boot::IPostBootStep>(), settings, c.Get<Engine::Frame>(),
+                                                        c.All<Boot::IPostBootStep>(), bootstrap, c.Get<Engine::Frame>(),
                                                         c.Get<IGlobalLogger>());
     });
     container.Single<Controllers::ControllerRunner>([](Container& c) {
         return std::make_unique<Controllers::ControllerRunner>(c.Get<Engine::Frame>());
+    });
+    container.Single<Lifecycle::ApplicationEventsInvoker>([](Container& c) {
+        return std::make_unique<Lifecycle::ApplicationEventsInvoker>(c.Get<Engine::Signal<const Engine::Drawing::WindowEvent&>>(),
+                                                                     c.Get<IGlobalLogger>(), c.Get<Engine::Frame>().Errors());
+    });
+    container.Single<Sessions::SessionService>([](Container& c) {
+        return std::make_unique<Sessions::SessionService>(c.Get<Lifecycle::ApplicationEventsInvoker>(),
+                                                          c.Get<Engine::Files::Preferences>(), c.Get<Engine::Frame>().Clock());
     });
 }
 

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Engine/Files/Preferences.h"
+#include "Engine/Frame/Clock.h"
+#include "Modules/Lifecycle/ApplicationEventsInvoker.h"
+
+namespace Velmora::Sessions {
+
+// Counts how often the player has come to the application: sessions begin with each start, focus sessions also with each
+// return from the background.
+class SessionService : public Lifecycle::IApplicationEventsListener {
+public:
+    SessionService(Lifecycle::ApplicationEventsInvoker& events, Engine::Files::Preferences& preferences, const Engine::Clock& clock);
+
+    // Begins the session. To be called once, while the application starts.
+    void Initialize();
+
+    int SessionNumber() const { return m_sessionNumber; }
+    int SecondsSinceSessionStart() const;
+
+    int FocusSessionsNumber() const { return m_focusSessionNumber; }
+    Engine::UtcTime FocusSessionStartTime() const { return m_focusSessionStartTime; }
+
+private:
+    Engine::Task<> OnPause(bool isPaused) override;
+    Engine::Task<> OnFocus(bool hasFocus) override;
+    void SetInBackground(bool isInBackground);
+    void StartFocusSession();
+
+    Lifecycle::ApplicationEventsInvoker& m_events;
+    Engine::Files::Preferences& m_preferences;
+    const Engine::Clock& m_clock;
+
+    int m_sessionNumber = 0;
+    Engine::UtcTime m_sessionStartTime;
+    int m_focusSessionNumber = 0;
+    Engine::UtcTime m_focusSessionStartTime;
+    bool m_isInBackground = false;
+    Engine::Subscription m_listening;
+};
+
+}
