@@ -58,6 +58,11 @@ void Paste(const Picture& picture, Image& page, int left, int top) {
     }
 }
 
+bool LookAlike(const Picture& a, const Picture& b) {
+    return a.image.Width() == b.image.Width() && std::ranges::equal(a.image.Pixels(), b.image.Pixels()) &&
+           a.sprite.margin == b.sprite.margin;
+}
+
 } // namespace
 
 Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
@@ -79,13 +84,22 @@ Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
         if (width > pageSize || height > pageSize) {
             throw std::runtime_error(picture.sprite.name + " is larger than a page");
         }
+        auto& entry = atlas.entries[index];
+        // Pictures that look alike share their place.
+        const auto twin = std::find_if(order.begin(), std::find(order.begin(), order.end(), index),
+                                       [&](std::size_t other) { return LookAlike(pictures[other], picture); });
+        if (*twin != index) {
+            const auto& [sprite, sharedPage] = atlas.entries[*twin];
+            entry = {picture.sprite, sharedPage};
+            entry.sprite.source = sprite.source;
+            continue;
+        }
         int x = 0, y = 0;
         std::size_t page = 0;
         while (page == outlines.size() || !outlines[page].Place(width, height, x, y)) {
             if (page == outlines.size()) outlines.emplace_back();
             else ++page;
         }
-        auto& entry = atlas.entries[index];
         entry = {picture.sprite, page};
         entry.sprite.source.x = static_cast<float>(x + step);
         entry.sprite.source.y = static_cast<float>(y + step);
