@@ -14,9 +14,11 @@ static Logging::ILogger& LoggerOf(Container& c, ModuleLog module) { return c.Get
 
 static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConfiguration backend) {
     using namespace Http;
-    container.Single<Engine::Web::Client>([](Container& c) { return std::make_unique<Engine::Web::Client>(c.Get<Engine::Frame>()); });
+    container.Single<Engine::Web::Client>(
+        [](Container& c) { return std::make_unique<Engine::Web::Client>(c.Get<Engine::Frame>()); });
     container.Single<HttpService>([](Container& c) {
-        return std::make_unique<HttpService>(c.Get<Engine::Web::Client>(), c.Get<Engine::Frame>(), LoggerOf(c, ModuleLog::HttpLogger));
+        return std::make_unique<HttpService>(c.Get<Engine::Web::Client>(), c.Get<Engine::Frame>(),
+                                             LoggerOf(c, ModuleLog::HttpLogger));
     });
     container.Single<User::UserService>([](Container&) { return std::make_unique<User::UserService>(); });
     container.Single<AuthorizedRequestBuilder>([backend = std::move(backend)](Container& c) {
@@ -27,14 +29,14 @@ static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConf
                                                               c.Get<User::UserService>(), c.Get<Engine::Frame>().Errors());
     });
     container.Single<CloudStorage::CloudStorage>([](Container& c) {
-        return std::make_unique<CloudStorage::CloudStorage>(CloudStorage::CloudStorageSettings(), c.Get<AuthorizedHttpRequestService>(),
-                                                            c.Get<AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
-                                                            LoggerOf(c, ModuleLog::CloudStorageLogger));
+        return std::make_unique<CloudStorage::CloudStorage>(
+            CloudStorage::CloudStorageSettings(), c.Get<AuthorizedHttpRequestService>(), c.Get<AuthorizedRequestBuilder>(),
+            c.Get<User::UserService>(), LoggerOf(c, ModuleLog::CloudStorageLogger));
     });
     container.Single<NetworkQuality::NetworkQualityService>([](Container& c) {
-        return std::make_unique<NetworkQuality::NetworkQualityService>(c.Get<HttpService>(), c.Get<AuthorizedRequestBuilder>(),
-                                                                       NetworkQuality::NetworkHealthSettings(), c.Get<Platform::Device>(),
-                                                                       LoggerOf(c, ModuleLog::NetworkQualityLogger));
+        return std::make_unique<NetworkQuality::NetworkQualityService>(
+            c.Get<HttpService>(), c.Get<AuthorizedRequestBuilder>(), NetworkQuality::NetworkHealthSettings(),
+            c.Get<Platform::Device>(), LoggerOf(c, ModuleLog::NetworkQualityLogger));
     });
 }
 
@@ -43,7 +45,8 @@ static void InstallSocialAdapter(Container& container, Login::SocialAdapterSetti
     container
         .Single<Login::SocialAuthAdapter>([settings = std::move(settings)](Container& c) {
             return std::make_unique<Login::SocialAuthAdapter>(settings, c.Get<Sdk>(), c.Get<Login::LoginRequestService>(),
-                                                              c.Get<Engine::Files::Preferences>(), LoggerOf(c, ModuleLog::LoginLogger));
+                                                              c.Get<Engine::Files::Preferences>(),
+                                                              LoggerOf(c, ModuleLog::LoginLogger));
         })
         .template As<Login::AuthAdapter>();
 }
@@ -52,13 +55,14 @@ static void InstallLogin(Container& container) {
     using namespace Login;
     container.Single<InstallationTokenProvider>([](Container& c) {
         return std::make_unique<InstallationTokenProvider>(c.Get<Engine::Files::Preferences>(), c.Get<Platform::Device>(),
-                                                           c.Get<Engine::Frame>().Clock(), LoggerOf(c, ModuleLog::LoginLogger));
+                                                           c.Get<Engine::Frame>().Clock(),
+                                                           LoggerOf(c, ModuleLog::LoginLogger));
     });
     container.Single<LoginRequestService>([](Container& c) {
-        return std::make_unique<LoginRequestService>(LoginCoreSettings(), c.Get<Http::HttpService>(),
-                                                     c.Get<Http::AuthorizedHttpRequestService>(), c.Get<Http::AuthorizedRequestBuilder>(),
-                                                     c.Get<User::UserService>(), c.Get<Platform::Device>(),
-                                                     c.Get<InstallationTokenProvider>(), LoggerOf(c, ModuleLog::LoginLogger));
+        return std::make_unique<LoginRequestService>(
+            LoginCoreSettings(), c.Get<Http::HttpService>(), c.Get<Http::AuthorizedHttpRequestService>(),
+            c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(), c.Get<Platform::Device>(),
+            c.Get<InstallationTokenProvider>(), LoggerOf(c, ModuleLog::LoginLogger));
     });
 
     container

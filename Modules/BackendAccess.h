@@ -20,10 +20,11 @@ void InstallSegmentation(Engine::Container& container, const std::filesystem::pa
     using Service = Segmentation::RemoteSegmentationService<Config>;
     container.Single<Service>([cache = dataFolder / "remote_config_data.config"](Engine::Container& c) {
         auto& loggers = c.Get<Logging::ModuleLoggers>();
-        return std::make_unique<Service>(Segmentation::RemoteSegmentationSettings(), c.Get<Http::AuthorizedHttpRequestService>(),
-                                         c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
-                                         Segmentation::SegmentationCache(cache, loggers.Global()), c.Get<Engine::Worker>(),
-                                         c.Get<Engine::Frame>().Errors(), loggers.Of(Logging::ModuleLog::RemoteSegmentationLogger));
+        return std::make_unique<Service>(
+            Segmentation::RemoteSegmentationSettings(), c.Get<Http::AuthorizedHttpRequestService>(),
+            c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
+            Segmentation::SegmentationCache(cache, loggers.Global()), c.Get<Engine::Worker>(),
+            c.Get<Engine::Frame>().Errors(), loggers.Of(Logging::ModuleLog::RemoteSegmentationLogger));
     });
 }
 

@@ -112,7 +112,9 @@ std::optional<Answer> Transfer::Finish(int result) {
     }
     if (m_answer.outcome == Outcome::ConnectionError || m_answer.outcome == Outcome::DataError) {
         m_answer.body.clear();
-        if (m_answer.error.empty()) m_answer.error = m_error[0] ? m_error : curl_easy_strerror(static_cast<CURLcode>(result));
+        if (m_answer.error.empty()) {
+            m_answer.error = m_error[0] ? m_error : curl_easy_strerror(static_cast<CURLcode>(result));
+        }
     }
     return m_answer;
 }
@@ -127,7 +129,8 @@ bool Transfer::FollowsRedirect() {
     char* target = nullptr;
     curl_easy_getinfo(m_handle, CURLINFO_REDIRECT_URL, &target);
     if (!target) return false;
-    if (++m_redirects > MaximumRedirects || strcasecmp(ServerOf(target).c_str(), ServerOf(m_request.url.c_str()).c_str()) != 0) {
+    if (++m_redirects > MaximumRedirects ||
+        strcasecmp(ServerOf(target).c_str(), ServerOf(m_request.url.c_str()).c_str()) != 0) {
         m_answer.error = "not followed to " + std::string(target);
         return false;
     }

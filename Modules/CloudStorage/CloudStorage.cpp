@@ -22,7 +22,8 @@ std::optional<CloudProcessResult> CloudStorage::Refuse(const Active& request, co
 
 CloudProcessResult CloudStorage::FailureOf(const Http::HttpResult& result) {
     using namespace Http::ServerErrorCode;
-    static constexpr std::string_view SessionErrors[] = {MultiplyAccountException, ApiJwtException, ApiSecurityException, ApiSigException};
+    static constexpr std::string_view SessionErrors[] = {MultiplyAccountException, ApiJwtException, ApiSecurityException,
+                                                         ApiSigException};
     if (result.errorType == Http::ErrorType::RequestCanceled) return CloudProcessResult::Cancelled;
     const bool isSessionError = std::ranges::find(SessionErrors, result.errorCode) != std::end(SessionErrors);
     return isSessionError ? CloudProcessResult::SessionError : CloudProcessResult::HttpError;
@@ -30,11 +31,12 @@ CloudProcessResult CloudStorage::FailureOf(const Http::HttpResult& result) {
 
 Http::HttpRequest CloudStorage::Build(const std::string& endpoint, const Http::AuthorizedHttpRequestData::Content& content,
                                       CloudRetryConfig retry) const {
-    return m_builder.Build({.accessToken = m_user.AccessToken(),
-                            .route = endpoint,
-                            .content = content,
-                            .timeoutSeconds = m_settings.defaultTimeoutSeconds,
-                            .retryService = Http::RetryAfter(std::vector(static_cast<size_t>(retry.maxRetryNumber), retry.retryIntervalMs))});
+    return m_builder.Build(
+        {.accessToken = m_user.AccessToken(),
+         .route = endpoint,
+         .content = content,
+         .timeoutSeconds = m_settings.defaultTimeoutSeconds,
+         .retryService = Http::RetryAfter(std::vector(static_cast<size_t>(retry.maxRetryNumber), retry.retryIntervalMs))});
 }
 
 }

@@ -36,12 +36,17 @@ struct CloudStorageSettings {
 // Keeps records of the player with the backend, each under a route of its own. Every outcome is a result.
 class CloudStorage {
 public:
-    CloudStorage(CloudStorageSettings settings, Http::AuthorizedHttpRequestService& http, const Http::AuthorizedRequestBuilder& builder,
-                 const User::UserService& user, Logging::ILogger& logger)
-        : m_settings(std::move(settings)), m_http(http), m_builder(builder), m_user(user), m_logger(logger) {}
+    CloudStorage(CloudStorageSettings settings, Http::AuthorizedHttpRequestService& http,
+                 const Http::AuthorizedRequestBuilder& builder, const User::UserService& user, Logging::ILogger& logger)
+        : m_settings(std::move(settings)),
+          m_http(http),
+          m_builder(builder),
+          m_user(user),
+          m_logger(logger) {}
 
     template <class Response>
-    Engine::Task<CloudStorageResult<Response>> TryLoad(std::string endpoint, CloudRetryConfig retry = {}, Engine::CancellationToken token = {}) {
+    Engine::Task<CloudStorageResult<Response>> TryLoad(std::string endpoint, CloudRetryConfig retry = {},
+                                                       Engine::CancellationToken token = {}) {
         return Send<Response>(m_activeLoads, std::move(endpoint), {}, retry, std::move(token), CloudProcessResult::Error);
     }
 
@@ -50,7 +55,8 @@ public:
                                                        Engine::CancellationToken token = {}) {
         SaveRequest<Record> request;
         request.data = std::move(data);
-        return Send<Response>(m_activeSaves, std::move(endpoint), std::move(request), retry, std::move(token), CloudProcessResult::HttpError);
+        return Send<Response>(m_activeSaves, std::move(endpoint), std::move(request), retry, std::move(token),
+                              CloudProcessResult::HttpError);
     }
 
 private:
@@ -83,8 +89,11 @@ private:
         const Active request(active, endpoint);
         if (const auto refused = Refuse(request, endpoint)) co_return {*refused, std::nullopt};
         try {
-            auto response = co_await m_http.Request<Response>([&] { return Build(endpoint, content, retry); }, std::move(token));
-            if (response.IsSuccess() && response.response) co_return {CloudProcessResult::Success, std::move(response.response)};
+            auto response =
+                co_await m_http.Request<Response>([&] { return Build(endpoint, content, retry); }, std::move(token));
+            if (response.IsSuccess() && response.response) {
+                co_return {CloudProcessResult::Success, std::move(response.response)};
+            }
             co_return {response.IsSuccess() ? withoutData : FailureOf(response), std::nullopt};
         } catch (const Engine::Cancelled&) {
             co_return {CloudProcessResult::Cancelled, std::nullopt};
@@ -93,7 +102,8 @@ private:
 
     std::optional<CloudProcessResult> Refuse(const Active& request, const std::string& endpoint);
     static CloudProcessResult FailureOf(const Http::HttpResult& result);
-    Http::HttpRequest Build(const std::string& endpoint, const Http::AuthorizedHttpRequestData::Content& content, CloudRetryConfig retry) const;
+    Http::HttpRequest Build(const std::string& endpoint, const Http::AuthorizedHttpRequestData::Content& content,
+                            CloudRetryConfig retry) const;
 
     const CloudStorageSettings m_settings;
     Http::AuthorizedHttpRequestService& m_http;

@@ -9,7 +9,8 @@ struct RefreshTokenRequestData : AuthorizedRequest {
     bool is_unique_session = true;
     RECORD(RefreshTokenRequestData);
 };
-RECORD_MEMBERS_OF(RefreshTokenRequestData, AuthorizedRequest, "Velmora.Http.RefreshTokenRequestData", refresh_token, is_unique_session)
+RECORD_MEMBERS_OF(RefreshTokenRequestData, AuthorizedRequest, "Velmora.Http.RefreshTokenRequestData", refresh_token,
+                  is_unique_session)
 
 struct RefreshTokenResponseData {
     std::string accessToken;
@@ -38,7 +39,8 @@ void DetectErrorCode(HttpResult& result) {
 
 }
 
-Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(BuildRequest buildRequest, Engine::CancellationToken token) {
+Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(BuildRequest buildRequest,
+                                                                              Engine::CancellationToken token) {
     if (!m_user.IsAuthorized()) {
         co_return {{.errorType = ErrorType::Unknown,
                     .errorCode = ServerErrorCode::ApiJwtException,

@@ -11,7 +11,8 @@ namespace Velmora::Http {
 
 RECORD_MEMBERS(AuthorizedRequest, "Velmora.Http.AuthorizedRequest", ts)
 RECORD_MEMBERS(EnvironmentConfiguration, "Velmora.Http.EnvironmentConfiguration", environment, serverUrl, secret)
-RECORD_MEMBERS(AuthorizedRequestBuilderConfiguration, "Velmora.Http.AuthorizedRequestBuilderConfiguration", environments, gameEndPoint)
+RECORD_MEMBERS(AuthorizedRequestBuilderConfiguration, "Velmora.Http.AuthorizedRequestBuilderConfiguration", environments,
+               gameEndPoint)
 RECORD_MEMBERS(ResponseError, "Velmora.Http.ResponseError", message, code, validation, trace)
 
 EnvironmentConfiguration* AuthorizedRequestBuilderConfiguration::Actual() {
@@ -19,8 +20,10 @@ EnvironmentConfiguration* AuthorizedRequestBuilderConfiguration::Actual() {
     return found == environments.end() ? nullptr : &*found;
 }
 
-AuthorizedRequestBuilder::AuthorizedRequestBuilder(AuthorizedRequestBuilderConfiguration configuration, const Engine::Clock& clock)
-    : m_gameEndPoint(std::move(configuration.gameEndPoint)), m_clock(clock) {
+AuthorizedRequestBuilder::AuthorizedRequestBuilder(AuthorizedRequestBuilderConfiguration configuration,
+                                                   const Engine::Clock& clock)
+    : m_gameEndPoint(std::move(configuration.gameEndPoint)),
+      m_clock(clock) {
     const auto* environment = configuration.Actual();
     if (!environment) throw std::invalid_argument("no production environment of the backend is configured");
     m_environment = *environment;

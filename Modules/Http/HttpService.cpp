@@ -12,7 +12,8 @@ Engine::Task<HttpResponse<std::string>> HttpService::Request(HttpRequest request
         try {
             answer = co_await m_client.Send(request, token);
         } catch (const Engine::Cancelled&) {
-            co_return {{.errorType = ErrorType::RequestCanceled, .errorMessage = "The request was cancelled."}, std::nullopt};
+            co_return {{.errorType = ErrorType::RequestCanceled, .errorMessage = "The request was cancelled."},
+                       std::nullopt};
         }
         m_logger.Information("{0} Response code: {1}", Tag, answer.status);
         if (answer.outcome == Engine::Web::Outcome::Success) {
@@ -25,7 +26,9 @@ Engine::Task<HttpResponse<std::string>> HttpService::Request(HttpRequest request
         if (!delay) {
             m_logger.Warning("{0} Retry is not available. Retry Count: {1}", Tag, retries);
             m_logger.Error("{0} Exit from request flow with error: {1}", Tag, answer.error);
-            co_return {{.responseCode = answer.status, .errorType = ErrorType::WebRequestError, .errorMessage = std::move(answer.body)},
+            co_return {{.responseCode = answer.status,
+                        .errorType = ErrorType::WebRequestError,
+                        .errorMessage = std::move(answer.body)},
                        std::nullopt};
         }
         ++retries;

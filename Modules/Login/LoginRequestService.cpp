@@ -27,9 +27,10 @@ struct LoginRequestService::AuthorizationRequestData : Http::AuthorizedRequest {
     bool is_unique_session = true;
     RECORD(AuthorizationRequestData);
 };
-RECORD_MEMBERS_OF(LoginRequestService::AuthorizationRequestData, Http::AuthorizedRequest, "Velmora.Login.AuthorizationRequestData",
-                  installation_token, device_id, application_id, appsflyer_id, version, language, platform, install_date, is_old,
-                  campaign, traffic_type, inter_ecpm, social_id, is_unique_session)
+RECORD_MEMBERS_OF(LoginRequestService::AuthorizationRequestData, Http::AuthorizedRequest,
+                  "Velmora.Login.AuthorizationRequestData", installation_token, device_id, application_id, appsflyer_id,
+                  version, language, platform, install_date, is_old, campaign, traffic_type, inter_ecpm, social_id,
+                  is_unique_session)
 
 struct LoginRequestService::AuthorizationResponseData {
     std::string accessToken;
@@ -37,8 +38,8 @@ struct LoginRequestService::AuthorizationResponseData {
     std::vector<User::UserInfo> accounts;
     RECORD(AuthorizationResponseData);
 };
-RECORD_MEMBERS(LoginRequestService::AuthorizationResponseData, "Velmora.Login.AuthorizationResponseData", accessToken, refreshToken,
-               accounts)
+RECORD_MEMBERS(LoginRequestService::AuthorizationResponseData, "Velmora.Login.AuthorizationResponseData", accessToken,
+               refreshToken, accounts)
 
 namespace {
 
@@ -63,9 +64,10 @@ std::string TextOf(double number) {
 }
 
 LoginRequestService::LoginRequestService(LoginCoreSettings settings, Http::HttpService& http,
-                                         Http::AuthorizedHttpRequestService& authorized, const Http::AuthorizedRequestBuilder& builder,
-                                         const User::UserService& user, const Platform::Device& device,
-                                         InstallationTokenProvider& installation, Logging::ILogger& logger)
+                                         Http::AuthorizedHttpRequestService& authorized,
+                                         const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
+                                         const Platform::Device& device, InstallationTokenProvider& installation,
+                                         Logging::ILogger& logger)
     : m_settings(std::move(settings)),
       m_http(http),
       m_authorized(authorized),
@@ -75,7 +77,8 @@ LoginRequestService::LoginRequestService(LoginCoreSettings settings, Http::HttpS
       m_installation(installation),
       m_logger(logger) {}
 
-Http::HttpRequest LoginRequestService::Build(std::string accessToken, std::string route, Http::AuthorizedHttpRequestData::Content content,
+Http::HttpRequest LoginRequestService::Build(std::string accessToken, std::string route,
+                                             Http::AuthorizedHttpRequestData::Content content,
                                              const RequestConfiguration& configuration) const {
     Http::AuthorizedHttpRequestData data{.accessToken = std::move(accessToken),
                                          .route = std::move(route),
@@ -108,7 +111,8 @@ Engine::Task<AuthorizeResult> LoginRequestService::SignIn(AuthAdapterId adapterI
     co_return Process(Http::DataOf(response), adapterId);
 }
 
-AuthorizeResult LoginRequestService::Process(const Http::HttpResponse<AuthorizationResponseData>& response, const AuthAdapterId& adapterId) {
+AuthorizeResult LoginRequestService::Process(const Http::HttpResponse<AuthorizationResponseData>& response,
+                                             const AuthAdapterId& adapterId) {
     const auto ended = [&](AuthResult result) { return AuthorizeResult{.result = result, .adapterId = adapterId}; };
     switch (response.errorType) {
         case ErrorType::None: break;
@@ -116,7 +120,8 @@ AuthorizeResult LoginRequestService::Process(const Http::HttpResponse<Authorizat
             m_logger.Information("{0} Authorization request canceled.", Tag);
             return ended(AuthResult::Canceled);
         case ErrorType::WebRequestError:
-            m_logger.Error("{0} Authorization request failed with web request error. Message: {1}", Tag, response.errorMessage);
+            m_logger.Error("{0} Authorization request failed with web request error. Message: {1}", Tag,
+                           response.errorMessage);
             return ended(AuthResult::HttpError);
         default:
             m_logger.Error("{0} Authorization failed with error {1}", Tag, response.errorType);
@@ -134,7 +139,8 @@ AuthorizeResult LoginRequestService::Process(const Http::HttpResponse<Authorizat
         return conflict;
     }
     if (data.accessToken.empty() || data.refreshToken.empty()) {
-        m_logger.Error("{0} {1} token is missing. Adapter: {2}.", Tag, data.accessToken.empty() ? "Access" : "Refresh", adapterId.Id());
+        m_logger.Error("{0} {1} token is missing. Adapter: {2}.", Tag, data.accessToken.empty() ? "Access" : "Refresh",
+                       adapterId.Id());
         return ended(AuthResult::TokenNotReceived);
     }
     AuthorizeResult success = ended(AuthResult::Success);
@@ -143,7 +149,8 @@ AuthorizeResult LoginRequestService::Process(const Http::HttpResponse<Authorizat
     return success;
 }
 
-Engine::Task<AuthorizeResult> LoginRequestService::Merge(int32_t mainUserId, int32_t secondUserId, RequestConfiguration configuration) {
+Engine::Task<AuthorizeResult> LoginRequestService::Merge(int32_t mainUserId, int32_t secondUserId,
+                                                         RequestConfiguration configuration) {
     MergeRequest request;
     request.main_user_id = mainUserId;
     request.second_user_id = secondUserId;
@@ -156,8 +163,10 @@ Engine::Task<AuthorizeResult> LoginRequestService::Merge(int32_t mainUserId, int
     co_return Process(co_await m_authorized.Request<AuthorizationResponseData>(build), AnonymousAdapterId);
 }
 
-Engine::Task<UnlinkResult> LoginRequestService::Unlink(std::string route, RequestConfiguration configuration, Engine::CancellationToken token) {
-    const auto response = co_await m_authorized.Request([&] { return Build(m_user.AccessToken(), route, {}, configuration); }, token);
+Engine::Task<UnlinkResult> LoginRequestService::Unlink(std::string route, RequestConfiguration configuration,
+                                                       Engine::CancellationToken token) {
+    const auto response =
+        co_await m_authorized.Request([&] { return Build(m_user.AccessToken(), route, {}, configuration); }, token);
     switch (response.errorType) {
         case ErrorType::None: co_return UnlinkResult::Success;
         case ErrorType::RequestCanceled: co_return UnlinkResult::Canceled;
@@ -170,12 +179,13 @@ Engine::Task<DeleteAccountResult> LoginRequestService::DeleteUser(RequestConfigu
     const auto response = co_await m_authorized.Request(
         [&] { return Build(m_user.AccessToken(), m_settings.deleteUserRoute, DeleteRequest(), configuration); });
     if (response.IsSuccess()) co_return DeleteAccountResult::Success;
-    co_return response.errorType == ErrorType::RequestCanceled ? DeleteAccountResult::Canceled : DeleteAccountResult::HttpError;
+    co_return response.errorType == ErrorType::RequestCanceled ? DeleteAccountResult::Canceled
+                                                               : DeleteAccountResult::HttpError;
 }
 
 Engine::Task<SessionAliveResult> LoginRequestService::CheckSessionAlive(RequestConfiguration configuration) {
-    const auto response =
-        co_await m_authorized.Request([&] { return Build(m_user.AccessToken(), m_settings.checkUserRoute, {}, configuration); });
+    const auto response = co_await m_authorized.Request(
+        [&] { return Build(m_user.AccessToken(), m_settings.checkUserRoute, {}, configuration); });
     if (response.IsSuccess()) co_return SessionAliveResult::Alive;
     if (response.errorType == ErrorType::RequestCanceled) co_return SessionAliveResult::Canceled;
     if (response.errorCode == Http::ServerErrorCode::MultiplyAccountException) co_return SessionAliveResult::Terminated;

@@ -34,15 +34,17 @@ struct LoginCoreSettings {
 class LoginRequestService {
 public:
     LoginRequestService(LoginCoreSettings settings, Http::HttpService& http, Http::AuthorizedHttpRequestService& authorized,
-                        const Http::AuthorizedRequestBuilder& builder, const User::UserService& user, const Platform::Device& device,
-                        InstallationTokenProvider& installation, Logging::ILogger& logger);
+                        const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
+                        const Platform::Device& device, InstallationTokenProvider& installation, Logging::ILogger& logger);
 
     const LoginCoreSettings& Settings() const { return m_settings; }
 
     // `socialId` is the player's id with a social network, or empty for the device.
-    Engine::Task<AuthorizeResult> SignIn(AuthAdapterId adapterId, std::string route, std::string socialId, LoginInfo loginInfo,
-                                         RequestConfiguration configuration, Engine::CancellationToken token);
-    Engine::Task<UnlinkResult> Unlink(std::string route, RequestConfiguration configuration, Engine::CancellationToken token);
+    Engine::Task<AuthorizeResult> SignIn(AuthAdapterId adapterId, std::string route, std::string socialId,
+                                         LoginInfo loginInfo, RequestConfiguration configuration,
+                                         Engine::CancellationToken token);
+    Engine::Task<UnlinkResult> Unlink(std::string route, RequestConfiguration configuration,
+                                      Engine::CancellationToken token);
     // The main account is kept.
     Engine::Task<AuthorizeResult> Merge(int32_t mainUserId, int32_t secondUserId, RequestConfiguration configuration);
     Engine::Task<DeleteAccountResult> DeleteUser(RequestConfiguration configuration);

@@ -71,11 +71,12 @@ Engine::Task<InitializeResult> LoginService::InitializeAsync(Engine::Cancellatio
 
 Engine::Task<> LoginService::InitializeAdapter(AuthAdapter& adapter, Engine::CancellationToken token) {
     if (adapter.State() != LoginAdapterState::None) {
-        m_logger.Warning("{0} Adapter {1} is already initialized with status {2}. Skipping initialization.", Tag, adapter.AdapterId().Id(),
-                         adapter.State());
+        m_logger.Warning("{0} Adapter {1} is already initialized with status {2}. Skipping initialization.", Tag,
+                         adapter.AdapterId().Id(), adapter.State());
         co_return;
     }
-    auto subscription = adapter.OnSocialAccountUnlinked.Subscribe([this](const AuthAdapterId& id) { OnSocialAccountUnlinked(id); });
+    auto subscription =
+        adapter.OnSocialAccountUnlinked.Subscribe([this](const AuthAdapterId& id) { OnSocialAccountUnlinked(id); });
     try {
         const LoginAdapterState state = co_await adapter.InitializeAsync(std::move(token));
         if (state != LoginAdapterState::Authenticated && state != LoginAdapterState::Unauthorized) {
@@ -93,7 +94,8 @@ bool LoginService::CanSignIn() const {
     return false;
 }
 
-Engine::Task<AuthorizeResult> LoginService::SignInAsync(AuthAdapterId adapterId, LoginInfo loginInfo, RequestConfiguration configuration,
+Engine::Task<AuthorizeResult> LoginService::SignInAsync(AuthAdapterId adapterId, LoginInfo loginInfo,
+                                                        RequestConfiguration configuration,
                                                         Engine::CancellationToken token) {
     if (!CanSignIn()) co_return {.result = AuthResult::StateTransitionError};
     AuthAdapter* adapter = Find(adapterId);
@@ -132,8 +134,8 @@ AuthAdapter* LoginService::FirstChoice() const {
     return social == m_adapters.end() ? device : *social;
 }
 
-Engine::Task<AuthorizeResult> LoginService::SignInWith(AuthAdapter& adapter, LoginInfo loginInfo, RequestConfiguration configuration,
-                                                       Engine::CancellationToken token) {
+Engine::Task<AuthorizeResult> LoginService::SignInWith(AuthAdapter& adapter, LoginInfo loginInfo,
+                                                       RequestConfiguration configuration, Engine::CancellationToken token) {
     Passing authenticating(*this, LoginState::Authenticating, LoginState::Initialized);
     AuthorizeResult result;
     try {
@@ -160,7 +162,8 @@ void LoginService::Authorize(const AuthorizeResult& result) {
         m_logger.Information("{0} Login successful. Adapter: {1}", Tag, adapter);
         m_isSignedIn = true;
     } else if (result.result == AuthResult::Conflict) {
-        m_logger.Warning("{0} Conflict detected during login. Adapter: {1}, User count: {2}.", Tag, adapter, result.conflict.size());
+        m_logger.Warning("{0} Conflict detected during login. Adapter: {1}, User count: {2}.", Tag, adapter,
+                         result.conflict.size());
     } else {
         m_logger.Error("{0} Login failed. Adapter: {1}, Status: {2}", Tag, adapter, result.result);
     }
@@ -169,7 +172,8 @@ void LoginService::Authorize(const AuthorizeResult& result) {
 // Brings the social adapters in line with what the backend says is linked to the account.
 void LoginService::FollowAccount(const User::UserInfo& account) {
     for (const User::SocialNetwork& network : account.socialNetworks) {
-        const auto adapter = std::ranges::find(m_adapters, network.social, [](const AuthAdapter* each) { return each->AdapterId().Id(); });
+        const auto adapter =
+            std::ranges::find(m_adapters, network.social, [](const AuthAdapter* each) { return each->AdapterId().Id(); });
         if (adapter == m_adapters.end()) {
             m_logger.Warning("{0} Adapter logged in but not found. id {1}.", Tag, network.social);
         } else if (!network.id.empty()) {
@@ -185,7 +189,8 @@ void LoginService::OnSocialAccountUnlinked(const AuthAdapterId& adapterId) {
     Notify(&ILoginStatusListener::OnSocialAccountUnlinked, UnlinkResult::UserChanged, adapterId);
 }
 
-Engine::Task<AuthorizeResult> LoginService::MergeAsync(std::optional<User::UserInfo> main, std::optional<User::UserInfo> second,
+Engine::Task<AuthorizeResult> LoginService::MergeAsync(std::optional<User::UserInfo> main,
+                                                       std::optional<User::UserInfo> second,
                                                        RequestConfiguration configuration, Engine::CancellationToken token) {
     AuthorizeResult refused;
     if (m_state != LoginState::ResolvingConflict) {
@@ -197,7 +202,8 @@ Engine::Task<AuthorizeResult> LoginService::MergeAsync(std::optional<User::UserI
         refused.result = AuthResult::Fail;
     } else {
         try {
-            co_return co_await m_merge.StartOrJoin({}, [&] { return Merge(main->userId, second->userId, configuration); }, token);
+            co_return co_await m_merge.StartOrJoin(
+                {}, [&] { return Merge(main->userId, second->userId, configuration); }, token);
         } catch (const Engine::Cancelled&) {
             co_return {.result = AuthResult::Canceled};
         }
@@ -206,7 +212,8 @@ Engine::Task<AuthorizeResult> LoginService::MergeAsync(std::optional<User::UserI
     co_return refused;
 }
 
-Engine::Task<AuthorizeResult> LoginService::Merge(int32_t mainUserId, int32_t secondUserId, RequestConfiguration configuration) {
+Engine::Task<AuthorizeResult> LoginService::Merge(int32_t mainUserId, int32_t secondUserId,
+                                                  RequestConfiguration configuration) {
     AuthorizeResult result;
     try {
         result = co_await m_requests.Merge(mainUserId, secondUserId, std::move(configuration));
@@ -217,16 +224,18 @@ Engine::Task<AuthorizeResult> LoginService::Merge(int32_t mainUserId, int32_t se
     }
     if (result.result == AuthResult::Success) {
         m_state = LoginState::Initialized;
-        m_logger.Information("{0} User merge successful. Main UserId: {1}, Second UserId: {2}.", Tag, mainUserId, secondUserId);
+        m_logger.Information("{0} User merge successful. Main UserId: {1}, Second UserId: {2}.", Tag, mainUserId,
+                             secondUserId);
     } else {
-        m_logger.Error("{0} User merge failed. Main UserId: {1}, Second UserId: {2}, Status: {3}.", Tag, mainUserId, secondUserId,
-                       result.result);
+        m_logger.Error("{0} User merge failed. Main UserId: {1}, Second UserId: {2}, Status: {3}.", Tag, mainUserId,
+                       secondUserId, result.result);
     }
     Notify(&ILoginStatusListener::OnMerge, result);
     co_return result;
 }
 
-Engine::Task<SessionAliveResult> LoginService::IsSessionAlive(RequestConfiguration configuration, Engine::CancellationToken token) {
+Engine::Task<SessionAliveResult> LoginService::IsSessionAlive(RequestConfiguration configuration,
+                                                              Engine::CancellationToken token) {
     if (m_state != LoginState::Initialized) {
         m_logger.Warning("{0} Service status should be Initialized to check session. Current state: {1}.", Tag, m_state);
         co_return SessionAliveResult::WrongState;
@@ -236,7 +245,8 @@ Engine::Task<SessionAliveResult> LoginService::IsSessionAlive(RequestConfigurati
         co_return SessionAliveResult::Terminated;
     }
     try {
-        co_return co_await m_sessionCheck.StartOrJoin({}, [&] { return m_requests.CheckSessionAlive(configuration); }, token);
+        co_return co_await m_sessionCheck.StartOrJoin(
+            {}, [&] { return m_requests.CheckSessionAlive(configuration); }, token);
     } catch (const Engine::Cancelled&) {
         co_return SessionAliveResult::Canceled;
     }

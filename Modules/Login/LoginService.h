@@ -19,8 +19,8 @@ enum class LoginState : int32_t {
     Unlinking,
     SessionTerminated,
 };
-ENUM_NAMES(LoginState, NotInitialized, Initializing, Initialized, Authenticating, ResolvingConflict, SignOut, Deleting, Unlinking,
-           SessionTerminated)
+ENUM_NAMES(LoginState, NotInitialized, Initializing, Initialized, Authenticating, ResolvingConflict, SignOut, Deleting,
+           Unlinking, SessionTerminated)
 
 // The player's account with the maker's backend: signing in by itself at the start or in a way that the player chooses,
 // and what can be done with the account then. What cannot be done at the moment is refused, and changes nothing.
@@ -40,8 +40,8 @@ public:
     // As the player did last time, or else with the device alone.
     Engine::Task<AuthorizeResult> SignInAutomaticallyAsync(LoginInfo loginInfo, RequestConfiguration configuration = {},
                                                            Engine::CancellationToken token = {});
-    Engine::Task<AuthorizeResult> SignInAsync(AuthAdapterId adapterId, LoginInfo loginInfo, RequestConfiguration configuration = {},
-                                              Engine::CancellationToken token = {});
+    Engine::Task<AuthorizeResult> SignInAsync(AuthAdapterId adapterId, LoginInfo loginInfo,
+                                              RequestConfiguration configuration = {}, Engine::CancellationToken token = {});
 
     // Ends a conflict: the main account stays, and the other one becomes part of it. `token` ends this caller's wait only,
     // since the backend may have merged them already.
@@ -49,7 +49,8 @@ public:
                                              RequestConfiguration configuration = {}, Engine::CancellationToken token = {});
 
     // Asks the backend whether the player still plays here.
-    Engine::Task<SessionAliveResult> IsSessionAlive(RequestConfiguration configuration = {}, Engine::CancellationToken token = {});
+    Engine::Task<SessionAliveResult> IsSessionAlive(RequestConfiguration configuration = {},
+                                                    Engine::CancellationToken token = {});
     Engine::Task<UnlinkResult> UnlinkAsync(AuthAdapterId adapterId, RequestConfiguration configuration = {},
                                            Engine::CancellationToken token = {});
     Engine::Task<DeleteAccountResult> DeleteAccountAsync(RequestConfiguration configuration = {});

@@ -16,7 +16,9 @@ SocialAdapterSettings AppleAdapterSettings() {
 
 SocialAuthAdapter::SocialAuthAdapter(SocialAdapterSettings settings, SocialSdkAdapter& sdk, LoginRequestService& requests,
                                      Engine::Files::Preferences& preferences, Logging::ILogger& logger)
-    : AuthAdapter(settings.id, settings.logTag, requests, preferences, logger), m_settings(std::move(settings)), m_sdk(sdk) {}
+    : AuthAdapter(settings.id, settings.logTag, requests, preferences, logger),
+      m_settings(std::move(settings)),
+      m_sdk(sdk) {}
 
 Engine::Task<LoginAdapterState> SocialAuthAdapter::InitializeAsync(Engine::CancellationToken token) {
     LoadUserId();
@@ -27,7 +29,8 @@ Engine::Task<LoginAdapterState> SocialAuthAdapter::InitializeAsync(Engine::Cance
     }
     const SocialLoginResult now = co_await m_sdk.QuickLogin(std::move(token));
     if (now && *now != UserId()) {
-        m_logger.Error("{0} Quick login successful. User changed {1}. From {2} to: {3}", m_logTag, AdapterId().Id(), UserId(), *now);
+        m_logger.Error("{0} Quick login successful. User changed {1}. From {2} to: {3}", m_logTag, AdapterId().Id(),
+                       UserId(), *now);
         SetState(LoginAdapterState::UserUnlinked);
         OnSocialAccountUnlinked.Fire(AdapterId());
     } else {
@@ -44,7 +47,8 @@ Engine::Task<AuthorizeResult> SocialAuthAdapter::SignInAsync(LoginInfo loginInfo
     try {
         const SocialLoginResult player = co_await m_sdk.Login(token);
         if (!player || AuthAdapterId::IsBlank(*player)) co_return SignedOut(AuthResult::Fail);
-        AuthorizeResult result = co_await SendAuthorizeRequest(*player, std::move(loginInfo), std::move(configuration), token);
+        AuthorizeResult result =
+            co_await SendAuthorizeRequest(*player, std::move(loginInfo), std::move(configuration), token);
         if (result.result == AuthResult::Success) SetUserId(*player);
         co_return result;
     } catch (const Engine::Cancelled&) {
@@ -61,15 +65,18 @@ AuthorizeResult SocialAuthAdapter::SignedOut(AuthResult result) {
 }
 
 Engine::Task<AuthorizeResult> SocialAuthAdapter::SendAuthorizeRequest(std::string userId, LoginInfo loginInfo,
-                                                                      RequestConfiguration configuration, Engine::CancellationToken token) {
-    AuthorizeResult result = co_await m_requests.SignIn(AdapterId(), m_settings.loginRoute, std::move(userId), std::move(loginInfo),
-                                                        std::move(configuration), std::move(token));
+                                                                      RequestConfiguration configuration,
+                                                                      Engine::CancellationToken token) {
+    AuthorizeResult result = co_await m_requests.SignIn(AdapterId(), m_settings.loginRoute, std::move(userId),
+                                                        std::move(loginInfo), std::move(configuration), std::move(token));
     SetState(result.result == AuthResult::Success ? LoginAdapterState::Authorized : LoginAdapterState::Authenticated);
     co_return result;
 }
 
-Engine::Task<UnlinkResult> SocialAuthAdapter::UnlinkAsync(RequestConfiguration configuration, Engine::CancellationToken token) {
-    const UnlinkResult result = co_await m_requests.Unlink(m_settings.unlinkRoute, std::move(configuration), std::move(token));
+Engine::Task<UnlinkResult> SocialAuthAdapter::UnlinkAsync(RequestConfiguration configuration,
+                                                          Engine::CancellationToken token) {
+    const UnlinkResult result =
+        co_await m_requests.Unlink(m_settings.unlinkRoute, std::move(configuration), std::move(token));
     if (result == UnlinkResult::Success) SignOut();
     co_return result;
 }

@@ -30,8 +30,8 @@ public:
     void SignOut() override;
 
 private:
-    Engine::Task<AuthorizeResult> SendAuthorizeRequest(std::string userId, LoginInfo loginInfo, RequestConfiguration configuration,
-                                                       Engine::CancellationToken token);
+    Engine::Task<AuthorizeResult> SendAuthorizeRequest(std::string userId, LoginInfo loginInfo,
+                                                       RequestConfiguration configuration, Engine::CancellationToken token);
     AuthorizeResult SignedOut(AuthResult result);
 
     const SocialAdapterSettings m_settings;

@@ -4,8 +4,8 @@ namespace Velmora::NetworkQuality {
 
 static constexpr const char* Tag = "[NetworkQualityService]";
 
-RECORD_MEMBERS(NetworkHealthSettings, "Velmora.NetworkQuality.NetworkHealthSettings", configRoute, ultraThreshold, highThreshold,
-               mediumThreshold, lowThreshold)
+RECORD_MEMBERS(NetworkHealthSettings, "Velmora.NetworkQuality.NetworkHealthSettings", configRoute, ultraThreshold,
+               highThreshold, mediumThreshold, lowThreshold)
 
 ConnectionQuality NetworkHealthSettings::Evaluate(double milliseconds) const {
     if (milliseconds <= ultraThreshold) return ConnectionQuality::Ultra;
@@ -16,8 +16,9 @@ ConnectionQuality NetworkHealthSettings::Evaluate(double milliseconds) const {
 }
 
 Engine::Task<ConnectionQuality> NetworkQualityService::GetConnectionQuality() {
-    const auto response = co_await m_http.Request(m_builder.Build(
-        {.route = m_settings.configRoute, .requestMethod = Http::RequestMethod::Get, .retryService = Http::RetryAfter({2000})}));
+    const auto response = co_await m_http.Request(m_builder.Build({.route = m_settings.configRoute,
+                                                                   .requestMethod = Http::RequestMethod::Get,
+                                                                   .retryService = Http::RetryAfter({2000})}));
     if (!response.IsSuccess()) {
         const bool isOffline = m_device.network == Platform::NetworkReachability::None;
         m_logger.Error("{0} {1}", Tag, isOffline ? "There is no connection!" : "Connection attempt failed");

@@ -24,9 +24,13 @@ struct NetworkHealthSettings {
 // Finds out how good the way to the backend is by asking it something small.
 class NetworkQualityService {
 public:
-    NetworkQualityService(Http::HttpService& http, const Http::AuthorizedRequestBuilder& builder, NetworkHealthSettings settings,
-                          const Platform::Device& device, Logging::ILogger& logger)
-        : m_http(http), m_builder(builder), m_settings(std::move(settings)), m_device(device), m_logger(logger) {}
+    NetworkQualityService(Http::HttpService& http, const Http::AuthorizedRequestBuilder& builder,
+                          NetworkHealthSettings settings, const Platform::Device& device, Logging::ILogger& logger)
+        : m_http(http),
+          m_builder(builder),
+          m_settings(std::move(settings)),
+          m_device(device),
+          m_logger(logger) {}
 
     // Sends one request. Whatever goes wrong is a very low quality.
     Engine::Task<ConnectionQuality> GetConnectionQuality();

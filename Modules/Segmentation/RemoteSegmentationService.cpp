@@ -9,8 +9,8 @@ static constexpr const char* Tag = "[RemoteSegmentationService]";
 RECORD_MEMBERS(UserData, "Velmora.Segmentation.UserData", id)
 RECORD_MEMBERS(AbTest, "Velmora.Segmentation.AbTest", id, segmentTitle)
 RECORD_MEMBERS(ParameterGroup, "Velmora.Segmentation.ParameterGroup", id, title)
-RECORD_MEMBERS(RemoteSegmentationSettings, "Velmora.Segmentation.RemoteSegmentationSettings", configRoute, configurationChangeCheckRoute,
-               disableConfigApplyOnFetch)
+RECORD_MEMBERS(RemoteSegmentationSettings, "Velmora.Segmentation.RemoteSegmentationSettings", configRoute,
+               configurationChangeCheckRoute, disableConfigApplyOnFetch)
 
 namespace {
 
@@ -60,7 +60,8 @@ Engine::Task<> SegmentationClient::Save(std::string text) {
 }
 
 Engine::Task<bool> SegmentationClient::Fetch(Http::AuthorizedHttpRequestData::Content content,
-                                             RemoteSegmentationConfiguration configuration, Engine::CancellationToken token) {
+                                             RemoteSegmentationConfiguration configuration,
+                                             Engine::CancellationToken token) {
     const Engine::TaskSource<bool> done;
     m_requests.Write({std::move(content), std::move(configuration), std::move(token), done});
     co_return co_await done.Wait();
@@ -103,13 +104,15 @@ Engine::Task<bool> SegmentationClient::FetchNow(const FetchRequest& request) {
     co_return true;
 }
 
-Engine::Task<bool> SegmentationClient::IsUpdateRequired(RemoteSegmentationConfiguration configuration, Engine::CancellationToken token) {
+Engine::Task<bool> SegmentationClient::IsUpdateRequired(RemoteSegmentationConfiguration configuration,
+                                                        Engine::CancellationToken token) {
     const auto response = co_await m_http.Request<SegmentationCheckResponse>(
         [&] { return Build(m_settings.configurationChangeCheckRoute, {}, configuration); }, std::move(token));
     co_return response.response && response.response->isChanged;
 }
 
-Http::HttpRequest SegmentationClient::Build(const std::string& route, const Http::AuthorizedHttpRequestData::Content& content,
+Http::HttpRequest SegmentationClient::Build(const std::string& route,
+                                            const Http::AuthorizedHttpRequestData::Content& content,
                                             const RemoteSegmentationConfiguration& configuration) const {
     Http::AuthorizedHttpRequestData data{
         .accessToken = m_user.AccessToken(), .route = route, .content = content, .retryService = configuration.retryService};

@@ -36,11 +36,12 @@ public:
 
     // Asks for the configuration and lays it over the one in use; `content` can tell the backend more about the player.
     // One fetch runs at a time, in the order of the calls. Says whether it brought something usable.
-    Engine::Task<bool> Fetch(Http::AuthorizedHttpRequestData::Content content = {}, RemoteSegmentationConfiguration configuration = {},
-                             Engine::CancellationToken token = {});
+    Engine::Task<bool> Fetch(Http::AuthorizedHttpRequestData::Content content = {},
+                             RemoteSegmentationConfiguration configuration = {}, Engine::CancellationToken token = {});
 
     // Whether the backend has another configuration for the player by now.
-    Engine::Task<bool> IsUpdateRequired(RemoteSegmentationConfiguration configuration = {}, Engine::CancellationToken token = {});
+    Engine::Task<bool> IsUpdateRequired(RemoteSegmentationConfiguration configuration = {},
+                                        Engine::CancellationToken token = {});
 
     // While updates are blocked, what is fetched waits for `ApplyConfig`, or for the next start.
     void BlockConfigUpdate(bool isBlocked) { m_isBlocked = isBlocked; }

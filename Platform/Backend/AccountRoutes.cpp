@@ -16,7 +16,8 @@ struct LoginRequest {
     bool is_unique_session = true;
     RECORD(LoginRequest);
 };
-RECORD_MEMBERS(LoginRequest, "Platform.Backend.LoginRequest", installation_token, platform, version, social_id, is_unique_session)
+RECORD_MEMBERS(LoginRequest, "Platform.Backend.LoginRequest", installation_token, platform, version, social_id,
+               is_unique_session)
 
 struct ProgressState {
     std::string mergeState;
@@ -157,7 +158,8 @@ Answer MergeAccounts(Call& call) {
     Account& account = *call.world.accounts.Find(mainId);
     account.installations.insert(account.installations.end(), given.installations.begin(), given.installations.end());
     for (const SocialNetwork& network : given.socialNetworks) {
-        if (std::ranges::find(account.socialNetworks, network.social, &SocialNetwork::social) == account.socialNetworks.end()) {
+        if (std::ranges::find(account.socialNetworks, network.social, &SocialNetwork::social) ==
+            account.socialNetworks.end()) {
             account.socialNetworks.push_back(network);
         }
     }

@@ -9,8 +9,8 @@ namespace Platform::Backend {
 
 RECORD_MEMBERS(SocialNetwork, "Platform.Backend.SocialNetwork", social, id)
 RECORD_MEMBERS(Progress, "Platform.Backend.Progress", mergeState, progress, timestamp)
-RECORD_MEMBERS(Account, "Platform.Backend.Account", userId, installations, socialNetworks, platform, version, updatedAt, configHash,
-               progress)
+RECORD_MEMBERS(Account, "Platform.Backend.Account", userId, installations, socialNetworks, platform, version, updatedAt,
+               configHash, progress)
 RECORD_MEMBERS(Accounts::File, "Platform.Backend.Accounts.File", lastUserId, accounts)
 
 Accounts::Accounts(std::filesystem::path file) : m_path(std::move(file)) {
@@ -30,7 +30,9 @@ Account* Accounts::Find(int32_t userId) {
 }
 
 Account* Accounts::FindByInstallation(std::string_view digest) {
-    return FindIf([&](const Account& account) { return std::ranges::find(account.installations, digest) != account.installations.end(); });
+    return FindIf([&](const Account& account) {
+        return std::ranges::find(account.installations, digest) != account.installations.end();
+    });
 }
 
 Account* Accounts::FindBySocial(std::string_view social, std::string_view id) {

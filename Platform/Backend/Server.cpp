@@ -68,7 +68,9 @@ public:
         m_server.Post("/trouble", [this](const httplib::Request& request, httplib::Response&) {
             Cause(Engine::FromJson<Trouble>(request.body).value_or(Trouble()));
         });
-        const auto handle = [this](const httplib::Request& request, httplib::Response& response) { Handle(request, response); };
+        const auto handle = [this](const httplib::Request& request, httplib::Response& response) {
+            Handle(request, response);
+        };
         m_server.Get(".*", handle);
         m_server.Post(".*", handle);
 

@@ -49,7 +49,8 @@ std::string KeptId(const std::filesystem::path& file) {
 std::string_view LanguageName(std::string_view locale) {
     const auto found = std::ranges::find_if(Languages, [&](const Language& language) {
         const std::string_view rest = locale.substr(std::min(language.locale.size(), locale.size()));
-        return locale.starts_with(language.locale) && (rest.empty() || std::string_view("_.@").find(rest[0]) != std::string_view::npos);
+        return locale.starts_with(language.locale) &&
+               (rest.empty() || std::string_view("_.@").find(rest[0]) != std::string_view::npos);
     });
     return found == std::end(Languages) ? "Unknown" : found->name;
 }

@@ -18,7 +18,8 @@ public:
     // Whose access token is held, or empty.
     virtual std::string CurrentUserId() const = 0;
     // Asks the player to sign in, and says later who did, or nobody.
-    virtual void LogInWithReadPermissions(std::vector<std::string> permissions, std::function<void(std::string userId)> done) = 0;
+    virtual void LogInWithReadPermissions(std::vector<std::string> permissions,
+                                          std::function<void(std::string userId)> done) = 0;
     virtual void LogOut() = 0;
 };
 
@@ -28,7 +29,8 @@ public:
 
     bool IsInitialized() const override { return isInitialized; }
     std::string CurrentUserId() const override { return userId; }
-    void LogInWithReadPermissions(std::vector<std::string> permissions, std::function<void(std::string userId)> done) override {
+    void LogInWithReadPermissions(std::vector<std::string> permissions,
+                                  std::function<void(std::string userId)> done) override {
         askedPermissions = std::move(permissions);
         prompt.Show([this, done = std::move(done)](const std::string& player) {
             userId = player;

@@ -11,7 +11,10 @@ namespace Platform {
 // The window in which a platform asks the player to sign in, and what the player does there.
 class SignInPrompt {
 public:
-    SignInPrompt(Engine::Frame& frame, std::string player) : answer(std::move(player)), m_frame(frame), m_open(frame.Errors()) {}
+    SignInPrompt(Engine::Frame& frame, std::string player)
+        : answer(std::move(player)),
+          m_frame(frame),
+          m_open(frame.Errors()) {}
 
     // `done` is told who signed in.
     void Show(std::function<void(const std::string& userId)> done) {

@@ -16,6 +16,7 @@ public:
     BackendChoice(const std::string& url, const std::filesystem::path& dataFolder);
 
     const Velmora::Http::AuthorizedRequestBuilderConfiguration& Configuration() const { return m_configuration; }
+    bool IsStandIn() const { return m_standIn != nullptr; }
     const std::string& Url() { return m_configuration.Actual()->serverUrl; }
 
 private:

@@ -32,13 +32,14 @@ int ShowAccount(const Engine::Arguments& arguments) {
     const std::filesystem::path folder = Platform::DataFolder();
     BackendChoice backend(arguments.Value("--backend"), folder);
 
-    const Engine::SystemClock clock;
-    const Engine::ErrorReporter errors([](std::exception_ptr error) { std::rethrow_exception(error); });
-    Engine::Frame frame(clock, errors);
-    Engine::Files::Preferences preferences(folder / "preferences.json", errors);
     Logging::LogManager logs(folder);
     const Logging::LoggingSettings logging;
     Logging::ModuleLoggers loggers(logs, logging);
+    const Engine::ErrorReporter errors(
+        [&](const std::exception_ptr& error) { logs.Logger().Error(error, "Something went wrong"); });
+    const Engine::SystemClock clock;
+    Engine::Frame frame(clock, errors);
+    Engine::Files::Preferences preferences(folder / "preferences.json", errors);
 
     Engine::Container container;
     container.Instance(frame);
@@ -61,7 +62,8 @@ int ShowAccount(const Engine::Arguments& arguments) {
 
 int ServeBackend(const Engine::Arguments&) {
     BackendChoice backend("", Platform::DataFolder());
-    std::printf("The backend runs at %s until you end it with Ctrl+C.\nOthers use it with --backend %s\n", backend.Url().c_str(), backend.Url().c_str());
+    if (!backend.IsStandIn()) throw std::runtime_error("the settings name a backend elsewhere: " + backend.Url());
+    std::printf("The backend runs until you press Ctrl+C. Use it with --backend %s\n", backend.Url().c_str());
     std::fflush(stdout);
     pause();
     return 0;

@@ -34,7 +34,9 @@ public:
         close(m_socket);
     }
 
-    std::string Url(std::string_view path = "/") const { return "http://127.0.0.1:" + std::to_string(m_port) + std::string(path); }
+    std::string Url(std::string_view path = "/") const {
+        return "http://127.0.0.1:" + std::to_string(m_port) + std::string(path);
+    }
 
     // What the callers sent, in their order.
     std::vector<std::string> Requests() {

@@ -11,7 +11,8 @@ namespace Engine::Web {
 namespace {
 
 std::string AnswerWith(std::string_view body, std::string_view headers = "") {
-    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + std::string(headers) + "\r\n" + std::string(body);
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n" + std::string(headers) + "\r\n" +
+           std::string(body);
 }
 
 std::string MovedTo(const std::string& url, int status = 302) {
@@ -55,7 +56,8 @@ TEST_F(WebClientTest, EveryFailureIsAnAnswerOfItsKind) {
         int status;
         std::string body;
     } const cases[] = {
-        {"an error status keeps its body", "HTTP/1.1 500 No\r\nContent-Length: 3\r\n\r\nbad", Outcome::StatusError, 500, "bad"},
+        {"an error status keeps its body", "HTTP/1.1 500 No\r\nContent-Length: 3\r\n\r\nbad", Outcome::StatusError, 500,
+         "bad"},
         {"broken off", "HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\nhalf", Outcome::ConnectionError, 200, ""},
         {"no HTTP", "nonsense\r\n\r\n", Outcome::DataError, 0, ""},
         {"nothing comes", "", Outcome::ConnectionError, 0, ""},
@@ -80,7 +82,8 @@ TEST_F(WebClientTest, EveryFailureIsAnAnswerOfItsKind) {
 TEST_F(WebClientTest, FollowsARedirectOnlyToTheSameServer) {
     CannedServer stranger({AnswerWith("stolen")});
     CannedServer server({MovedTo("/new", 307), AnswerWith("here"), MovedTo(stranger.Url())});
-    const Request request{.method = Method::Post, .url = server.Url("/old"), .headers = {{"X-API-KEY", "secret"}}, .body = "{}"};
+    const Request request{
+        .method = Method::Post, .url = server.Url("/old"), .headers = {{"X-API-KEY", "secret"}}, .body = "{}"};
     const Answer followed = Send(request);
     EXPECT_EQ(followed.body, "here");
     EXPECT_TRUE(server.Requests()[1].starts_with("POST /new ")) << server.Requests()[1];

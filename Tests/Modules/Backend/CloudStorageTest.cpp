@@ -20,7 +20,9 @@ struct CloudStorageTest : testing::Test {
     CloudStorage& cloud = phone.container->Get<CloudStorage>();
 
     CloudProcessResult Load() { return phone.Finish(cloud.TryLoad<Progress>("api/user-progress/get")).result; }
-    CloudProcessResult Save() { return phone.Finish(cloud.TrySave<Progress>("api/user-progress/update", Progress{"state", "packed"})).result; }
+    CloudProcessResult Save() {
+        return phone.Finish(cloud.TrySave<Progress>("api/user-progress/update", Progress{"state", "packed"})).result;
+    }
 };
 
 TEST_F(CloudStorageTest, WhatIsSavedCanBeLoadedAndEverySaveIsNewer) {

@@ -35,7 +35,13 @@ TEST_F(HttpTest, EveryAnswerOfTheBackendHasItsResult) {
         {204, "", ErrorType::None, "", "", 204, {}},
         {200, "no JSON", ErrorType::Unknown, "", "JSON", 0, {}},
         {409, taken, ErrorType::WebRequestError, "MultiplyAccountException", taken, 409, {}},
-        {429, R"({"error":{"code":"ApiRateLimitException"}})", ErrorType::WebRequestError, "ApiRateLimitException", "", 429, {}},
+        {429,
+         R"({"error":{"code":"ApiRateLimitException"}})",
+         ErrorType::WebRequestError,
+         "ApiRateLimitException",
+         "",
+         429,
+         {}},
         {502, "<html>", ErrorType::WebRequestError, "Undefined", "JSON", 502, {}},
     };
     int lostSessions = 0;

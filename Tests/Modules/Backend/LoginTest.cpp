@@ -46,13 +46,16 @@ TEST_F(LoginTest, EveryAnswerToASignInHasItsResult) {
     } const cases[] = {
         {200, answer(R"({"accessToken":"a","refreshToken":"r"})"), AuthResult::Fail, LoginState::Initialized},
         {200, answer(R"({"accessToken":"a","refreshToken":"r","accounts":[]})"), AuthResult::Fail, LoginState::Initialized},
-        {200, answer(R"({"accessToken":"a","refreshToken":"","accounts":[{"userId":1}]})"), AuthResult::TokenNotReceived, LoginState::Initialized},
-        {200, answer(R"({"refreshToken":"r","accounts":[{"userId":1}]})"), AuthResult::TokenNotReceived, LoginState::Initialized},
+        {200, answer(R"({"accessToken":"a","refreshToken":"","accounts":[{"userId":1}]})"), AuthResult::TokenNotReceived,
+         LoginState::Initialized},
+        {200, answer(R"({"refreshToken":"r","accounts":[{"userId":1}]})"), AuthResult::TokenNotReceived,
+         LoginState::Initialized},
         {200, "no JSON", AuthResult::Fail, LoginState::Initialized},
         {500, "{}", AuthResult::HttpError, LoginState::Initialized},
         // A nameless network is no reason to keep the player out.
-        {200, answer(R"({"accessToken":"a","refreshToken":"r","accounts":[{"userId":1,"socialNetworks":[{"social":"","id":"x"},)"
-                     R"({"social":"facebook","id":"f"}]}]})"),
+        {200,
+         answer(R"({"accessToken":"a","refreshToken":"r","accounts":[{"userId":1,"socialNetworks":[{"social":"","id":"x"},)"
+                R"({"social":"facebook","id":"f"}]}]})"),
          AuthResult::Success, LoginState::Initialized},
         {200, answer(R"({"accounts":[{"userId":1},{"userId":2}]})"), AuthResult::Conflict, LoginState::ResolvingConflict},
     };
@@ -61,7 +64,8 @@ TEST_F(LoginTest, EveryAnswerToASignInHasItsResult) {
         backend.server.Cause({.status = each.status, .body = each.body});
         EXPECT_EQ(phone.SignIn().result, each.result) << each.body;
         EXPECT_EQ(phone.login.CurrentState(), each.state) << each.body;
-        EXPECT_EQ(phone.user.IsAuthorized(), each.result == AuthResult::Success || each.result == AuthResult::Conflict) << each.body;
+        EXPECT_EQ(phone.user.IsAuthorized(), each.result == AuthResult::Success || each.result == AuthResult::Conflict)
+            << each.body;
     }
     EXPECT_EQ(phone.login.StatusBy(FacebookAdapterId), LoginAdapterState::Authorized);
     EXPECT_EQ(phone.preferences.GetText("login/facebook_user_id"), "f");

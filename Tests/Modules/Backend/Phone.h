@@ -45,7 +45,8 @@ struct Hardware {
 // The same with the game on it, put together as the application does it. A second one with the same id is the game started
 // again.
 struct Phone : Hardware {
-    explicit Phone(TestBackend& testBackend, const std::string& id = "phone") : Phone(testBackend, id, testBackend.server.Url()) {}
+    explicit Phone(TestBackend& testBackend, const std::string& id = "phone")
+        : Phone(testBackend, id, testBackend.server.Url()) {}
     Phone(TestBackend& testBackend, const std::string& id, const std::string& url)
         : Hardware(testBackend, id), container(Install(url)) {}
 
@@ -59,7 +60,8 @@ struct Phone : Hardware {
     }
     // Makes a request for a route that every player may ask.
     Http::AuthorizedHttpRequestService::BuildRequest Ask(std::string route = "api/health/ping-with-auth") {
-        return [this, route = std::move(route)] { return builder.Build({.accessToken = user.AccessToken(), .route = route}); };
+        return
+            [this, route = std::move(route)] { return builder.Build({.accessToken = user.AccessToken(), .route = route}); };
     }
 
     std::unique_ptr<Engine::Container> container;

@@ -48,7 +48,8 @@ TEST_F(SegmentationTest, WhatTheBackendSaysHoldsFromNowOnAndAtTheNextStart) {
         game.SignIn();
         Configure(R"({"lives":{"maximum":7}})");
         std::vector<ConfigUpdateResult> updates;
-        const auto subscription = game.Service().ConfigUpdated.Subscribe([&](ConfigUpdateResult result) { updates.push_back(result); });
+        const auto subscription =
+            game.Service().ConfigUpdated.Subscribe([&](ConfigUpdateResult result) { updates.push_back(result); });
         EXPECT_TRUE(game.Finish(game.Service().IsUpdateRequired()));
         EXPECT_TRUE(game.Fetch());
         EXPECT_FALSE(game.Finish(game.Service().IsUpdateRequired()));
@@ -67,7 +68,8 @@ TEST_F(SegmentationTest, WhatTheBackendSaysHoldsFromNowOnAndAtTheNextStart) {
 }
 
 TEST_F(SegmentationTest, DamageNeverKeepsTheGameFromStarting) {
-    for (const std::string& damaged : {std::string("no gzip"), Engine::Compression::Gzip("no JSON"), Engine::Compression::Gzip(R"({"data":)")}) {
+    for (const std::string& damaged :
+         {std::string("no gzip"), Engine::Compression::Gzip("no JSON"), Engine::Compression::Gzip(R"({"data":)")}) {
         Engine::Files::Write(cache, damaged);
         Game game(backend);
         EXPECT_EQ(game.Values().lives.maximum, 5);
