@@ -65,6 +65,11 @@ public:
         // A connection that is kept holds a thread.
         m_server.set_keep_alive_max_count(1);
         if (!settings.content.empty()) m_server.set_mount_point("/content", settings.content.string());
+        m_server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
+            const bool isContent = request.path.starts_with("/content/");
+            const bool isAnswered = isContent && IsInTrouble(request.path.substr(1), response);
+            return isAnswered ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
+        });
         m_server.Post("/trouble", [this](const httplib::Request& request, httplib::Response&) {
             Cause(Engine::FromJson<Trouble>(request.body).value_or(Trouble()));
         });
@@ -106,11 +111,21 @@ public:
 private:
     void Handle(const httplib::Request& request, httplib::Response& response) {
         const std::string route = RouteOf(request.path);
+        if (IsInTrouble(route, response)) return;
+        const Answer answer = AnswerTo(request, route);
+        if (answer.error) response.status = answer.error->status;
+        response.set_content(Envelope(answer, m_settings.secret), "application/json");
+    }
+
+    // Counts a call, and holds it up or answers it if there is trouble for it.
+    bool IsInTrouble(const std::string& route, httplib::Response& response) {
         const Trouble trouble = NextTrouble(route);
         std::this_thread::sleep_for(std::chrono::duration<double>(trouble.delaySeconds));
-        Answer answer = trouble.status ? Error{trouble.status, trouble.code, "trouble"} : AnswerTo(request, route);
-        if (answer.error) response.status = answer.error->status;
-        response.set_content(trouble.body.empty() ? Envelope(answer, m_settings.secret) : trouble.body, "application/json");
+        if (trouble.status == 0) return false;
+        response.status = trouble.status;
+        const Error error{trouble.status, trouble.code, "trouble"};
+        response.set_content(trouble.body.empty() ? Envelope(error, m_settings.secret) : trouble.body, "application/json");
+        return true;
     }
 
     // "/quillbrook//api/health/ping" asks for "api/health/ping".

@@ -21,7 +21,7 @@ struct ServerSettings {
 
 // Something that goes wrong on purpose.
 struct Trouble {
-    std::string route;       // a part of its name; empty: every route
+    std::string route;       // a part of its name, or of a file's under "content"; empty: everything
     int32_t times = 1;       // how many calls it strikes
     double delaySeconds = 0;
     int32_t status = 0;      // 0: the right answer comes, if late

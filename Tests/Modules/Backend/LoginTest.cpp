@@ -33,6 +33,8 @@ TEST_F(LoginTest, ThePlayerIsTheSameAtEveryStart) {
     again.device.id = "another id after an update of the system";
     again.preferences.SetText("install_date", "damaged");
     EXPECT_EQ(again.SignIn().user->userId, signedIn.user->userId);
+    const Platform::Backend::Server restarted(backend.settings);
+    EXPECT_EQ(Phone(backend, "phone", restarted.Url()).SignIn().user->userId, signedIn.user->userId);
     EXPECT_NE(Phone(backend, "another phone").SignIn().user->userId, signedIn.user->userId);
 }
 

@@ -22,10 +22,11 @@ struct TestBackend {
     }
 
     Engine::TemporaryFolder folder;
-    Platform::Backend::Server server{{.gameEndPoint = "game",
-                                      .secret = "a secret",
-                                      .accounts = folder / "accounts.json",
-                                      .configuration = folder / "configuration.json"}};
+    const Platform::Backend::ServerSettings settings{.gameEndPoint = "game",
+                                                     .secret = "a secret",
+                                                     .accounts = folder / "accounts.json",
+                                                     .configuration = folder / "configuration.json"};
+    Platform::Backend::Server server{settings};
     Engine::LiveFrame live;
 };
 
