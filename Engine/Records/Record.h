@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cassert>
 #include <cstddef>
 #include <cstdint>
 #include <memory>
@@ -109,6 +110,9 @@ struct RecordType {
 
     // Reads a record whose compact binary form is unlike that of others. See BinaryReader.
     void (*readBinary)(void* record, BinaryReader& reader) = nullptr;
+
+    // Fills a record from one of an earlier version that is unlike it. See Migrate.
+    void (*migrateFrom)(void* record, const RecordType& formerType, const void* former) = nullptr;
 
     // Whether a saved record of this type is always there: null in its place is an error. See VALUE_RECORD.
     bool isValue = false;
@@ -248,6 +252,12 @@ constexpr RecordType MakeRecordType(std::string_view name, std::span<const Recor
     }
     if constexpr (requires(T& record, BinaryReader& reader) { record.ReadBinary(reader); }) {
         type.readBinary = [](void* record, BinaryReader& reader) { static_cast<T*>(record)->ReadBinary(reader); };
+    }
+    if constexpr (requires { typename T::Former; }) {
+        type.migrateFrom = [](void* record, const RecordType& formerType, const void* former) {
+            assert(&formerType == &T::Former::Describe());
+            static_cast<T*>(record)->MigrateFrom(*static_cast<const typename T::Former*>(former));
+        };
     }
     type.isValue = requires { T::IsValue; };
     return type;

@@ -96,8 +96,8 @@ Engine::Task<StorageResult<bool>> FileStorage::Read(std::string key, FormatType 
     }
 }
 
-Engine::Task<StorageResult<bool>> FileStorage::Write(std::string key, const Engine::RecordType& type, const void* record,
-                                                     FormatType format, Engine::CancellationToken token) {
+Engine::Task<StorageResult<bool>> FileStorage::Write(std::string key, FormatType format, const Engine::RecordType& type,
+                                                     const void* record, Engine::CancellationToken token) {
     try {
         co_await m_fileStorage.SaveAsync(GetFilePath(key), ContentTypeOf(format), Serialize(format, type, record), token);
         token.ThrowIfCancelled();
@@ -108,8 +108,9 @@ Engine::Task<StorageResult<bool>> FileStorage::Write(std::string key, const Engi
     }
 }
 
-Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> FileStorage::WriteDeferred(std::string key, const Engine::RecordType& type,
-                                                                                       const void* record, FormatType format,
+Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> FileStorage::WriteDeferred(std::string key, FormatType format,
+                                                                                       const Engine::RecordType& type,
+                                                                                       const void* record,
                                                                                        Engine::CancellationToken token) {
     using Result = StorageResult<std::unique_ptr<IPendingWrite>>;
     try {

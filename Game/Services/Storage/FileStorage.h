@@ -20,10 +20,10 @@ public:
 
     Engine::Task<StorageResult<bool>> Read(std::string key, FormatType format, const Engine::RecordType& type, void* record,
                                            Engine::CancellationToken token, LoadOptions options) override;
-    Engine::Task<StorageResult<bool>> Write(std::string key, const Engine::RecordType& type, const void* record, FormatType format,
+    Engine::Task<StorageResult<bool>> Write(std::string key, FormatType format, const Engine::RecordType& type, const void* record,
                                             Engine::CancellationToken token) override;
-    Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferred(std::string key, const Engine::RecordType& type,
-                                                                              const void* record, FormatType format,
+    Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferred(std::string key, FormatType format,
+                                                                              const Engine::RecordType& type, const void* record,
                                                                               Engine::CancellationToken token) override;
 
 private:

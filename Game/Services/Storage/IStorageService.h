@@ -67,12 +67,12 @@ public:
     template <class T>
     Engine::Task<StorageResult<bool>> WriteAsync(std::string key, const T& data, FormatType format,
                                                  Engine::CancellationToken token = {}) {
-        return Write(std::move(key), T::Describe(), &data, format, std::move(token));
+        return Write(std::move(key), format, T::Describe(), &data, std::move(token));
     }
     template <class T>
     Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferredAsync(std::string key, const T& data, FormatType format,
                                                                                    Engine::CancellationToken token = {}) {
-        return WriteDeferred(std::move(key), T::Describe(), &data, format, std::move(token));
+        return WriteDeferred(std::move(key), format, T::Describe(), &data, std::move(token));
     }
 
     virtual Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) = 0;
@@ -84,10 +84,11 @@ public:
     // The same for a record of any type. The data of a read says whether there is a record.
     virtual Engine::Task<StorageResult<bool>> Read(std::string key, FormatType format, const Engine::RecordType& type, void* record,
                                                    Engine::CancellationToken token, LoadOptions options) = 0;
-    virtual Engine::Task<StorageResult<bool>> Write(std::string key, const Engine::RecordType& type, const void* record,
-                                                    FormatType format, Engine::CancellationToken token) = 0;
-    virtual Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferred(std::string key, const Engine::RecordType& type,
-                                                                                      const void* record, FormatType format,
+    virtual Engine::Task<StorageResult<bool>> Write(std::string key, FormatType format, const Engine::RecordType& type,
+                                                    const void* record, Engine::CancellationToken token) = 0;
+    virtual Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferred(std::string key, FormatType format,
+                                                                                      const Engine::RecordType& type,
+                                                                                      const void* record,
                                                                                       Engine::CancellationToken token) = 0;
 };
 

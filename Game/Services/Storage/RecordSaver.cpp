@@ -65,7 +65,7 @@ Engine::Task<> RecordSaver::Write() {
     auto gate = co_await m_writeGate.Acquire();
     if (!HasUnsavedChanges()) co_return;  // The write before this one took them along.
     const uint64_t change = m_lastChange;
-    const auto result = co_await m_storage.Write(m_settings.storageKey, m_type, m_record, m_settings.formatType, {});
+    const auto result = co_await m_storage.Write(m_settings.storageKey, m_settings.formatType, m_type, m_record, {});
     if (!result.isSuccess) {
         throw StorageServiceException("Write of '" + m_settings.storageKey + "' failed: " + TextOf(result.exception));
     }
@@ -101,7 +101,7 @@ Engine::Task<std::unique_ptr<IPendingWrite>> RecordSaver::Stage(const void* reco
         if (HasUnsavedChanges()) m_saveDebounceQueue.DoTask();
     });
     auto gate = co_await m_writeGate.Acquire();
-    auto staged = co_await m_storage.WriteDeferred(m_settings.storageKey, m_type, record, m_settings.formatType, {});
+    auto staged = co_await m_storage.WriteDeferred(m_settings.storageKey, m_settings.formatType, m_type, record, {});
     if (!staged.isSuccess) {
         throw StorageServiceException("Deferred write for '" + m_settings.storageKey + "' failed: " + TextOf(staged.exception));
     }

@@ -8,11 +8,14 @@
 
 namespace Engine {
 
-// A folder of a test's own, which goes with everything in it.
+// A folder of a test's own, which goes with everything in it. It lies in memory where that can be had, so that nobody waits
+// for a disk.
 class TemporaryFolder {
 public:
     TemporaryFolder() {
-        std::string name = (std::filesystem::temp_directory_path() / "quillbrook-XXXXXX").string();
+        const std::filesystem::path memory = "/dev/shm";
+        const auto place = std::filesystem::exists(memory) ? memory : std::filesystem::temp_directory_path();
+        std::string name = (place / "quillbrook-XXXXXX").string();
         m_path = mkdtemp(name.data());
     }
     TemporaryFolder(const TemporaryFolder&) = delete;

@@ -10,11 +10,13 @@
 
 namespace Game::Services::Storage {
 
-// The game's storage over a folder of its own.
-class StorageFixture : public testing::Test {
-protected:
+// The game's storage over a folder, with all that it needs.
+struct StorageParts {
+    explicit StorageParts(const std::filesystem::path& dataFolder) : storage(dataFolder, files, log, crypto) {}
+
     static Engine::Crypto::KeySetting Key() {
-        Engine::Crypto::KeySetting key{.a = std::vector<uint8_t>(32, 1), .b = std::vector<uint8_t>(32, 2), .encryptionLabel = "enc", .macLabel = "mac"};
+        Engine::Crypto::KeySetting key{.encryptionLabel = "enc", .macLabel = "mac"};
+        key.a = key.b = std::vector<uint8_t>(32, 1);
         for (uint8_t i = 0; i < 32; ++i) key.m.push_back(i);
         return key;
     }
@@ -26,7 +28,6 @@ protected:
         return task.Take();
     }
 
-    Engine::TemporaryFolder folder;
     Velmora::Logging::LogRecorder log;
     Engine::ManualClock clock;
     Engine::ErrorReporter errors{[this](std::exception_ptr error) { log.Error(error, "nobody caught"); }};
@@ -34,7 +35,15 @@ protected:
     Engine::Worker worker{frame};
     Velmora::FileStorage::FileStorageService files{worker};
     Engine::Crypto::JsonAesCbcHmacCrypto crypto{Key()};
-    FileStorage storage{folder.Path(), files, log, crypto};
+    FileStorage storage;
+};
+
+struct OwnFolder {
+    Engine::TemporaryFolder folder;
+};
+
+struct StorageFixture : testing::Test, OwnFolder, StorageParts {
+    StorageFixture() : StorageParts(folder.Path()) {}
 };
 
 }
