@@ -1,5 +1,7 @@
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
 
+#include <cassert>
+
 #include "Game/Core/Simulation/SimulationHelper.h"
 
 namespace Game::Core::inline Simulation {
@@ -33,6 +35,7 @@ std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto&
                                                                        const LogicDataContext& logicContext,
                                                                        PaywallStrategyType strategy,
                                                                        const ApplyLockersDelegate& applyLockers) const {
+    assert(&level == logicContext.levelData && "the solver plays the level of the context");
     const bool isPaywall = strategy == PaywallStrategyType::NoPossibleMoves;
     const auto deal = [&](int32_t seed) {
         auto dealt = ShuffleLevelWithSeed(level, seed, isPaywall ? CategoryPairs::AtTheBottom : CategoryPairs::AnyPlace,

@@ -5,6 +5,7 @@
 #include "Game/Core/Simulation/LevelAssessment.h"
 #include "Game/Core/Simulation/SimulationHelper.h"
 #include "Tests/Game/Core/SampleLevel.h"
+#include "Tests/Game/Core/TestTable.h"
 
 namespace Game::Core {
 
@@ -56,6 +57,28 @@ TEST(SimulationTest, PlaysADealTheSameWayForEver) {
         EXPECT_EQ(stepsOfAll, c.stepsOfAll);
         EXPECT_EQ(firstSteps, c.firstSteps);
     }
+}
+
+// A booster that is there when moves are listed, and gone when the move is made.
+struct FickleBoosterService : IStarterBoosterService {
+    mutable bool isGone = false;
+
+    bool IsAnyBoosterAvailable(int32_t) const override { return true; }
+    bool IsBoosterAvailable(BoosterType type, int32_t) const override { return type == BoosterType::Magnet && !isGone; }
+    const MagnetSearchSequence* GetMagnetSearchSequence(int32_t) const override {
+        isGone = true;
+        return nullptr;
+    }
+    bool ShouldSpendMoveOnBooster() const override { return true; }
+};
+
+TEST(SimulationTest, EndsWhenTheRulesRefuseAMoveThatWasListed) {
+    const LevelDto level = ReadLevel("stock | waste + | stack ?a2 ?A a1");
+    FickleBoosterService boosters;
+    const LogicDataContext context{.levelData = &level, .currentLevel = 1, .starterBoosterService = &boosters};
+    const SimulationResult result = SimulationController(context).TryToWinLevel();
+    EXPECT_TRUE(boosters.isGone);
+    EXPECT_FALSE(result.isWon);
 }
 
 TEST(SimulationTest, APlayOutFitsWithinHalfItsAccuracy) {
