@@ -7,8 +7,8 @@
 namespace Game::Board {
 
 ViewWorld::ViewWorld(const Core::LogicWorld& logicWorld)
-    : cardViewEntities(logicWorld.cardEntities.Capacity()),
-      containerViewEntities(logicWorld.containerEntities.Capacity()) {}
+    : cardViewEntities(logicWorld.cardEntities.Capacity(), logicWorld.log),
+      containerViewEntities(logicWorld.containerEntities.Capacity(), logicWorld.log) {}
 
 void ViewWorld::CleanSwapEventQueues() {
     cardViewSwapEventQueue.CleanSwap();

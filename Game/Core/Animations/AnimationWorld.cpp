@@ -1,17 +1,15 @@
 #include "Game/Core/Animations/AnimationWorld.h"
 
-#include "Game/Core/Diagnostics/Log.h"
-
 namespace Game::Core::inline Animations {
 
-AnimationWorld::AnimationWorld(int chainsCapacity, int jobsCapacity, int dependenciesCapacity)
-    : m_chains(chainsCapacity), m_jobs(jobsCapacity), m_dependencies(dependenciesCapacity) {}
+AnimationWorld::AnimationWorld(int chainsCapacity, int jobsCapacity, int dependenciesCapacity, const Log& log)
+    : m_log(log), m_chains(chainsCapacity), m_jobs(jobsCapacity), m_dependencies(dependenciesCapacity) {}
 
 // ---- Building
 
 ChainHandle AnimationWorld::CreateChain() {
     if (m_chains.IsFull()) {
-        Log(LogLevel::Error, "There is no room for another chain of animations");
+        m_log.Error("There is no room for another chain of animations");
         return {};
     }
     return m_chains.Add({});
@@ -43,7 +41,7 @@ ChainHandle AnimationWorld::GetOrCreateChain(std::string_view chainName) {
 
 JobHandle AnimationWorld::AddJobToChain(ChainHandle chainHandle, uint8_t order, std::unique_ptr<IAnimation> animation) {
     if (m_jobs.IsFull() || chainHandle == ChainHandle{}) {
-        Log(LogLevel::Error, "There is no room for another animation: it is over at once");
+        m_log.Error("There is no room for another animation: it is over at once");
         if (animation) {
             animation->Update(true);
         }
@@ -83,7 +81,7 @@ void AnimationWorld::AddDependency(JobHandle jobHandle, AnimationDependency depe
         return;  // There was no room for the job: it is over.
     }
     if (m_dependencies.IsFull()) {
-        Log(LogLevel::Error, "There is no room for another dependency: the animation does not wait");
+        m_log.Error("There is no room for another dependency: the animation does not wait");
         return;
     }
     AnimationJob& job = m_jobs[jobHandle];

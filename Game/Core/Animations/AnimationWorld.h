@@ -9,6 +9,7 @@
 #include <unordered_map>
 
 #include "Game/Core/Collections/Hive.h"
+#include "Game/Core/Diagnostics/Log.h"
 
 namespace Game::Core::inline Animations {
 
@@ -74,7 +75,7 @@ enum class DependencyHandling : int32_t { Stop, Ignore, Complete };
 // still to be seen happens at once, so that no callback is ever lost.
 class AnimationWorld {
 public:
-    AnimationWorld(int chainsCapacity, int jobsCapacity, int dependenciesCapacity);
+    AnimationWorld(int chainsCapacity, int jobsCapacity, int dependenciesCapacity, const Log& log = Log::Terminal());
 
     // ---- Building
 
@@ -130,6 +131,7 @@ private:
         using is_transparent = void;
     };
 
+    const Log& m_log;
     Hive<AnimationChain> m_chains;
     Hive<AnimationJob> m_jobs;
     Hive<AnimationDependency> m_dependencies;

@@ -30,8 +30,10 @@ struct IndexHandle {
 template <typename T>
 class StableArray {
 public:
-    explicit StableArray(int initialCapacity)
-        : m_elements(std::make_unique<T[]>(initialCapacity)), m_capacity(static_cast<uint16_t>(initialCapacity)) {}
+    explicit StableArray(int initialCapacity, const Log& log = Log::Terminal())
+        : m_log(&log),
+          m_elements(std::make_unique<T[]>(initialCapacity)),
+          m_capacity(static_cast<uint16_t>(initialCapacity)) {}
 
     IndexHandle<T> Add(T element) {
         if (m_length == m_capacity) {
@@ -75,7 +77,7 @@ private:
         std::move(begin(), end(), elements.get());
         m_elements = std::move(elements);
         m_capacity = capacity;
-        Log(LogLevel::Error,
+        m_log->Error(
             Format("A size for {0} must be expanded at least to {1}", {"StableArray", std::to_string(capacity)}));
     }
 
@@ -83,6 +85,7 @@ private:
         throw std::out_of_range("StableArray index " + std::to_string(index) + " of " + std::to_string(m_capacity));
     }
 
+    const Log* m_log;
     std::unique_ptr<T[]> m_elements;
     uint16_t m_capacity;
     uint16_t m_length = 0;

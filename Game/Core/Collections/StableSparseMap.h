@@ -10,7 +10,8 @@ namespace Game::Core::inline Collections {
 template <typename TKey, typename TValue>
 class StableSparseMap {
 public:
-    StableSparseMap(int keysCapacity, int valuesCapacity) : m_values(valuesCapacity), m_sparse(keysCapacity, Missing) {}
+    StableSparseMap(int keysCapacity, int valuesCapacity, const Log& log = Log::Terminal())
+        : m_values(valuesCapacity, log), m_sparse(keysCapacity, Missing) {}
 
     void Add(IndexHandle<TKey> key, TValue value) {
         if (key.index >= m_sparse.size()) {

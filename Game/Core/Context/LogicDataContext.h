@@ -6,6 +6,7 @@
 #include "Game/Core/Context/ILevelSaveProgressService.h"
 #include "Game/Core/Context/IStarterBoosterService.h"
 #include "Game/Core/Context/InGameStreakConfig.h"
+#include "Game/Core/Diagnostics/Log.h"
 #include "Game/Core/Levels/LevelDto.h"
 
 namespace Game::Core::inline Context {
@@ -14,6 +15,7 @@ namespace Game::Core::inline Context {
 // off.
 struct LogicDataContext {
     const Levels::LevelDto* levelData = nullptr;
+    const Log* log = &Log::Terminal();
 
     std::optional<int32_t> currentLevel;  // number of the last level that the player has passed
     InGameStreakConfig inGameStreakConfig;

@@ -1,27 +1,16 @@
 #include "Game/Core/Diagnostics/Log.h"
 
 #include <cstdio>
-#include <utility>
 
 namespace Game::Core::inline Diagnostics {
 
-static LogSink& Sink() {
-    static LogSink sink = [](LogLevel level, std::string_view text) {
+const Log& Log::Terminal() {
+    static const Log terminal([](LogLevel level, std::string_view text) {
         if (level >= LogLevel::Error) {
             std::fprintf(stderr, "%.*s\n", static_cast<int>(text.size()), text.data());
         }
-    };
-    return sink;
-}
-
-void SetLog(LogSink sink) {
-    Sink() = std::move(sink);
-}
-
-void Log(LogLevel level, std::string_view text) {
-    if (Sink()) {
-        Sink()(level, text);
-    }
+    });
+    return terminal;
 }
 
 std::string Format(std::string_view text, std::initializer_list<std::string> values) {

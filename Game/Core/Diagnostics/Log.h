@@ -9,13 +9,22 @@ namespace Game::Core::inline Diagnostics {
 
 enum class LogLevel : unsigned char { Debug, Information, Warning, Error, Critical };
 
-using LogSink = std::function<void(LogLevel, std::string_view)>;
+// Where the rules write what a developer should see. Whoever runs them gives them a place in the log of the program.
+class Log {
+public:
+    using Sink = std::function<void(LogLevel, std::string_view)>;
 
-// Gives the rules the log of the program that they run in. Until then errors go to the terminal and the rest nowhere.
-// To be called before other threads use the rules.
-void SetLog(LogSink sink);
+    explicit Log(Sink sink) : m_sink(std::move(sink)) {}
 
-void Log(LogLevel level, std::string_view text);
+    // Errors go to the terminal, the rest nowhere.
+    static const Log& Terminal();
+
+    void Write(LogLevel level, std::string_view text) const { m_sink(level, text); }
+    void Error(std::string_view text) const { Write(LogLevel::Error, text); }
+
+private:
+    Sink m_sink;
+};
 
 // `text` with {0}, {1} and so on replaced by the values.
 std::string Format(std::string_view text, std::initializer_list<std::string> values);

@@ -5,7 +5,6 @@
 #include <typeinfo>
 
 #include "Game/Core/Animations/AnimatorSystem.h"
-#include "Game/Core/Diagnostics/Log.h"
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Core/Levels/LevelStateHandler.h"
 #include "Game/Core/Systems/SystemCreator.h"
@@ -23,8 +22,8 @@ CoreGameplayController::CoreGameplayController(const LogicDataContext& logicCont
     : m_logicContext(logicContext),
       m_board(board),
       m_crashReporter(crashReporter),
-      m_logicWorld(*logicContext.levelData, /* isSimulation */ false, UndoSnapshotPreAlloc),
-      m_animationWorld(ChainsCapacity, JobsCapacity, DependenciesCapacity),
+      m_logicWorld(logicContext, /* isSimulation */ false, UndoSnapshotPreAlloc),
+      m_animationWorld(ChainsCapacity, JobsCapacity, DependenciesCapacity, *logicContext.log),
       m_actionsTreeController(logicContext, m_logicWorld) {
     if (logicContext.levelData->meta.tutorialType != Levels::TutorialType::None) {
         m_tutorialWorld.emplace();
@@ -234,7 +233,7 @@ void CoreGameplayController::ReportSystemException(const Group& group, size_t in
 // `text` with {0} for the number of failures so far and {1} for the kind of this one.
 void CoreGameplayController::ReportException(const std::exception& exception, const std::string& text) {
     const std::string message = Format(text, {std::to_string(m_throwCounter), TypeNameOf(exception)});
-    Log(LogLevel::Error, message + ": " + exception.what());
+    m_logicContext.log->Error(message + ": " + exception.what());
     if (m_crashReporter) {
         m_crashReporter->LogException(exception, message);
     }
@@ -250,7 +249,7 @@ void CoreGameplayController::SetCrashKey(std::string_view key, std::string_view 
 void CoreGameplayController::ReportTickIterationLimit() {
     const std::string message =
         Format("[GameplayTick] Iteration limit {0} reached", {std::to_string(MaxTickIterations)});
-    Log(LogLevel::Error, message + ".");
+    m_logicContext.log->Error(message + ".");
     SetCrashKey("last_failed_system_kind", "tick_iteration_limit");
     if (m_crashReporter) {
         m_crashReporter->LogException(std::runtime_error("Gameplay tick iteration limit reached"), message);

@@ -13,7 +13,7 @@ static constexpr int UndoSnapshotPreAlloc = 5;
 
 ActionsTreeController::ActionsTreeController(const LogicDataContext& logicContext, LogicWorld& realLogicWorld)
     : m_realLogicWorld(realLogicWorld),
-      m_logicWorld(*logicContext.levelData, /* isSimulation */ true, UndoSnapshotPreAlloc),
+      m_logicWorld(logicContext, /* isSimulation */ true, UndoSnapshotPreAlloc),
       m_simulationSystems(
           SystemCreator::CreateTreeSimulationLogicSystems(m_logicWorld, m_simulationWorld, logicContext)),
       m_moveTree(MoveTreeCapacity) {}

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Game/Core/Diagnostics/Log.h"
-
 namespace Game::Core::inline Hints::DebugAnalyzer {
 
 template <typename T>
@@ -56,7 +54,7 @@ static void PrintMoveNode(const TreeArray<MoveData>& tree, TreeArray<MoveData>::
 }
 
 // Long texts would be cut off by the log.
-static void LogInPieces(std::string_view text) {
+static void LogInPieces(std::string_view text, const Log& log) {
     constexpr size_t pieceLength = 15000;
     std::vector<std::string_view> pieces;
     while (!text.empty()) {
@@ -69,15 +67,16 @@ static void LogInPieces(std::string_view text) {
         text.remove_prefix(length);
     }
     for (size_t i = 0; i < pieces.size(); ++i) {
-        Log(LogLevel::Debug, Format("<color=cyan>[Дерево часть {0}/{1}]</color>\n{2}",
-                                    {std::to_string(i + 1), std::to_string(pieces.size()), std::string(pieces[i])}));
+        log.Write(LogLevel::Debug,
+                  Format("<color=cyan>[Дерево часть {0}/{1}]</color>\n{2}",
+                         {std::to_string(i + 1), std::to_string(pieces.size()), std::string(pieces[i])}));
     }
 }
 
 void AnalyzeSimulationResults(const TreeArray<MoveData>& moveTree, const LogicWorld& logicWorld) {
     const auto roots = moveTree.RootNodes();
     if (roots.IsEmpty()) {
-        Log(LogLevel::Critical, "[ActionsTreeController] Нет результатов симуляции для анализа");
+        logicWorld.log.Write(LogLevel::Critical, "[ActionsTreeController] Нет результатов симуляции для анализа");
         return;
     }
     std::string text = "===== ДЕРЕВО ХОДОВ СИМУЛЯЦИИ =====\n";
@@ -87,7 +86,7 @@ void AnalyzeSimulationResults(const TreeArray<MoveData>& moveTree, const LogicWo
         PrintMoveNode(moveTree, roots[i], false, 1, logicWorld, text);
     }
     text += "\n===== КОНЕЦ ДЕРЕВА =====\n";
-    LogInPieces(text);
+    LogInPieces(text, logicWorld.log);
 }
 
 // ---- The round trip
@@ -203,7 +202,7 @@ private:
     }
 
     void Report(const std::string& text) {
-        Log(LogLevel::Error, text);
+        m_world.log.Error(text);
         ++m_differences;
     }
 

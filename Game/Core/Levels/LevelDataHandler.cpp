@@ -4,8 +4,6 @@
 #include <cmath>
 #include <numeric>
 
-#include "Game/Core/Diagnostics/Log.h"
-
 namespace Game::Core::Levels::LevelDataHandler {
 
 using enum CardState;

@@ -5,7 +5,7 @@
 namespace Game::Core::inline Simulation {
 
 SimulationController::SimulationController(const LogicDataContext& logicContext)
-    : m_logicWorld(*logicContext.levelData, /* isSimulation */ true, /* undoSnapshotPreAlloc */ 0),
+    : m_logicWorld(logicContext, /* isSimulation */ true, /* undoSnapshotPreAlloc */ 0),
       m_simulationSystems(SystemCreator::CreateSimulationLogicSystems(m_logicWorld, m_simulationWorld, logicContext)),
       m_strategySystems{std::make_unique<PriorityStrategySystem>(m_logicWorld, m_simulationWorld),
                         std::make_unique<EqualityStrategySystem>(m_logicWorld, m_simulationWorld)} {

@@ -1,7 +1,5 @@
 #include "Game/Core/Systems/LockersLogicSystem.h"
 
-#include "Game/Core/Diagnostics/Log.h"
-
 namespace Game::Core::inline Systems {
 
 using enum CardState;
@@ -25,15 +23,15 @@ void LockersLogicSystem::Initialize() {
                                       .keysCollected = static_cast<uint16_t>(dto.keysCollected),
                                       .lockerType = dto.lockerType};
             if (FindLockerOfColour(locker.Colour())) {
-                Log(LogLevel::Error, Format("Card {0} has a second locker of colour {1}; it is left out",
-                                            {dto.cardID, std::to_string(static_cast<int>(locker.Colour()))}));
+                m_world.log.Error(Format("Card {0} has a second locker of colour {1}; it is left out",
+                                         {dto.cardID, std::to_string(static_cast<int>(locker.Colour()))}));
             } else {
                 m_world.lockerEntities.Add(locker);
             }
         }
         if (dto.keyType != LockerType::None) {
             if (FindKeyOfCard(*cardID)) {
-                Log(LogLevel::Error, Format("Card {0} has keys already; the second are left out", {dto.cardID}));
+                m_world.log.Error(Format("Card {0} has keys already; the second are left out", {dto.cardID}));
             } else {
                 m_world.keyEntities.Add(
                     {.cardID = *cardID, .keyCount = static_cast<uint16_t>(dto.keyCount), .keyType = dto.keyType});

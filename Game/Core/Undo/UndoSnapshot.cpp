@@ -1,7 +1,5 @@
 #include "Game/Core/Undo/UndoSnapshot.h"
 
-#include "Game/Core/Diagnostics/Log.h"
-
 namespace Game::Core::inline Undo {
 
 UndoSnapshotBuffer::UndoSnapshotBuffer(int cardCapacity, int containerCapacity, int keyCapacity, int lockerCapacity)
@@ -13,29 +11,31 @@ UndoSnapshotBuffer::UndoSnapshotBuffer(int cardCapacity, int containerCapacity, 
       lockerKeysCollected(lockerCapacity) {}
 
 // Whether `count` is more than `capacity`, which is worth a line in the log.
-static bool IsUndersized(const char* entities, int count, size_t capacity) {
+static bool IsUndersized(const char* entities, int count, size_t capacity, const Log& log) {
     if (count <= static_cast<int>(capacity)) {
         return false;
     }
-    Log(LogLevel::Error, Format("{0} was undersized for {1}: {2} > {3}. "
-                                "A StableArray grew past its initial capacity — fix the capacity budget in "
-                                "CoreGameplayController.GetTotalCardCount.",
-                                {"UndoSnapshotBuffer", entities, std::to_string(count), std::to_string(capacity)}));
+    log.Error(
+        Format("{0} was undersized for {1}: {2} > {3}. "
+               "A StableArray grew past its initial capacity — fix the capacity budget in "
+               "CoreGameplayController.GetTotalCardCount.",
+               {"UndoSnapshotBuffer", entities, std::to_string(count), std::to_string(capacity)}));
     return true;
 }
 
-void UndoSnapshotBuffer::GrowIfNeeded(int cardsNeeded, int containersNeeded, int keysNeeded, int lockersNeeded) {
-    if (IsUndersized("cards", cardsNeeded, cards.size())) {
+void UndoSnapshotBuffer::GrowIfNeeded(int cardsNeeded, int containersNeeded, int keysNeeded, int lockersNeeded,
+                                      const Log& log) {
+    if (IsUndersized("cards", cardsNeeded, cards.size(), log)) {
         cards.resize(cardsNeeded);
         containerCardsFlat.resize(cardsNeeded);
     }
-    if (IsUndersized("containers", containersNeeded, containerOffsets.size() - 1)) {
+    if (IsUndersized("containers", containersNeeded, containerOffsets.size() - 1, log)) {
         containerOffsets.resize(containersNeeded + 1);
     }
-    if (IsUndersized("keys", keysNeeded, keyTypes.size())) {
+    if (IsUndersized("keys", keysNeeded, keyTypes.size(), log)) {
         keyTypes.resize(keysNeeded);
     }
-    if (IsUndersized("lockers", lockersNeeded, lockerTypes.size())) {
+    if (IsUndersized("lockers", lockersNeeded, lockerTypes.size(), log)) {
         lockerTypes.resize(lockersNeeded);
         lockerKeysCollected.resize(lockersNeeded);
     }

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "Game/Core/Diagnostics/Log.h"
 #include "Game/Core/Entities/CardEntity.h"
 #include "Game/Core/Entities/GameStateEntity.h"
 #include "Game/Core/Entities/LockerEntity.h"
@@ -16,7 +17,7 @@ struct UndoSnapshotBuffer {
     UndoSnapshotBuffer(int cardCapacity, int containerCapacity, int keyCapacity, int lockerCapacity);
 
     // Makes room for tables that have outgrown the level's plan, and says so in the log.
-    void GrowIfNeeded(int cards, int containers, int keys, int lockers);
+    void GrowIfNeeded(int cards, int containers, int keys, int lockers, const Log& log);
 
     uint16_t cardCount = 0;
     uint16_t containerCount = 0;

@@ -105,7 +105,7 @@ UndoSnapshot UndoSystem::CaptureSnapshot(UndoType undoType, CardHandle cardID, C
     buffer.containerCount = m_world.containerEntities.Length();
     buffer.keyCount = m_world.keyEntities.Length();
     buffer.lockerCount = m_world.lockerEntities.Length();
-    buffer.GrowIfNeeded(buffer.cardCount, buffer.containerCount, buffer.keyCount, buffer.lockerCount);
+    buffer.GrowIfNeeded(buffer.cardCount, buffer.containerCount, buffer.keyCount, buffer.lockerCount, m_world.log);
 
     StableArrayCopy::CopyTo(m_world.cardEntities, std::span(buffer.cards), buffer.cardCount);
 

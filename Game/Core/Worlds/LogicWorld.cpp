@@ -18,16 +18,18 @@ static uint16_t GetInitialContainersCapacity(const Levels::LevelDto& level) {
     return static_cast<uint16_t>(playStacks + std::max(playStacks, homeSlots) + 2);
 }
 
-LogicWorld::LogicWorld(const Levels::LevelDto& level, bool simulation, int undoSnapshotPreAlloc)
-    : LogicWorld(GetTotalCardCount(level), GetInitialContainersCapacity(level), simulation, undoSnapshotPreAlloc) {}
+LogicWorld::LogicWorld(const LogicDataContext& logicContext, bool simulation, int undoSnapshotPreAlloc)
+    : LogicWorld(*logicContext.log, GetTotalCardCount(*logicContext.levelData),
+                 GetInitialContainersCapacity(*logicContext.levelData), simulation, undoSnapshotPreAlloc) {}
 
-LogicWorld::LogicWorld(uint16_t totalCardsCapacity, uint16_t initialContainersCapacity, bool simulation,
-                       int undoSnapshotPreAlloc)
-    : cardEntities(totalCardsCapacity),
-      containerEntities(initialContainersCapacity),
-      lockerEntities(InitialLockersCapacity),
-      keyEntities(InitialKeysCapacity),
-      goldenCardEntities(totalCardsCapacity, InitialGoldenCardsCapacity),
+LogicWorld::LogicWorld(const Log& worldLog, uint16_t totalCardsCapacity, uint16_t initialContainersCapacity,
+                       bool simulation, int undoSnapshotPreAlloc)
+    : log(worldLog),
+      cardEntities(totalCardsCapacity, log),
+      containerEntities(initialContainersCapacity, log),
+      lockerEntities(InitialLockersCapacity, log),
+      keyEntities(InitialKeysCapacity, log),
+      goldenCardEntities(totalCardsCapacity, InitialGoldenCardsCapacity, log),
       undoSnapshotPool(undoSnapshotPreAlloc, totalCardsCapacity, initialContainersCapacity, InitialKeysCapacity,
                        InitialLockersCapacity),
       isSimulation(simulation) {}

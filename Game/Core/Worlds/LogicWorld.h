@@ -8,6 +8,7 @@
 
 #include "Game/Core/Collections/StableArray.h"
 #include "Game/Core/Collections/StableSparseMap.h"
+#include "Game/Core/Context/LogicDataContext.h"
 #include "Game/Core/Entities/CardEntity.h"
 #include "Game/Core/Entities/ContainerEntity.h"
 #include "Game/Core/Entities/GameStateEntity.h"
@@ -18,7 +19,6 @@
 #include "Game/Core/Events/GoldenCardEvent.h"
 #include "Game/Core/Events/LockerEvent.h"
 #include "Game/Core/Events/StarterBoosterEvent.h"
-#include "Game/Core/Levels/LevelDto.h"
 #include "Game/Core/Undo/UndoSnapshot.h"
 #include "Game/Core/Worlds/CardMap.h"
 
@@ -36,7 +36,9 @@ struct LogicWorld {
 
     // An empty world with room for the level's cards and for jokers and boosters on top. A world in which moves are
     // taken back wants a few undo snapshots made beforehand.
-    LogicWorld(const Levels::LevelDto& level, bool isSimulation, int undoSnapshotPreAlloc);
+    LogicWorld(const LogicDataContext& logicContext, bool isSimulation, int undoSnapshotPreAlloc);
+
+    const Log& log;
 
     StableArray<CardEntity> cardEntities;
     StableArray<ContainerEntity> containerEntities;  // stock, waste, home slots, play stacks
@@ -72,7 +74,7 @@ struct LogicWorld {
     void Clear();
 
 private:
-    LogicWorld(uint16_t totalCardsCapacity, uint16_t initialContainersCapacity, bool isSimulation,
+    LogicWorld(const Log& log, uint16_t totalCardsCapacity, uint16_t initialContainersCapacity, bool isSimulation,
                int undoSnapshotPreAlloc);
 };
 

@@ -319,6 +319,7 @@ TestTable::TestTable(Levels::LevelDto level, Options options) : m_level(std::mov
     m_services->magnetSearchSequence = options.magnetSearchSequence;
     m_services->savedStreak = options.savedStreak;
     m_context = {.levelData = &m_level,
+                 .log = options.log,
                  .currentLevel = 9,
                  .inGameStreakConfig = options.streak,
                  .isCascadeEventAvailable = options.isCascadeEventAvailable,

@@ -28,6 +28,7 @@ public:
         InGameStreakConfig streak;
         Levels::InGameStreakProgress savedStreak;
         bool isCascadeEventAvailable = false;
+        const Log* log = &Log::Terminal();
     };
 
     explicit TestTable(std::string_view layout) : TestTable(layout, Options{}) {}

@@ -98,7 +98,7 @@ static void Hint(benchmark::State& state) {
     LevelDto level = SampleDeal(4);
     (void)LevelDataHandler::Shuffle(level, static_cast<int32_t>(state.range(0)), 10, CategoryPairs::AnyPlace);
     const LogicDataContext context{.levelData = &level};
-    LogicWorld world(level, false, 2);
+    LogicWorld world(context, false, 2);
     ActionsTreeController tree(context, world);
     tree.Initialize();
     world.cardSwapEventQueue.Add(CardEvent::OnUseHintRequest);

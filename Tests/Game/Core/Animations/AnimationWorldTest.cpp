@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "Game/Core/Diagnostics/Log.h"
+#include "Tests/Game/Core/LogRecorder.h"
 
 namespace Game::Core {
 
@@ -46,7 +46,8 @@ protected:
         return out;
     }
 
-    AnimationWorld world{4, 8, 4};
+    LogRecorder recorder;
+    AnimationWorld world{4, 8, 4, recorder.log};
     std::string out;
     const AnimationKey card{.id = 3};
 };
@@ -123,7 +124,6 @@ TEST_F(AnimationWorldTest, ChainsThatWaitForOneAnotherCanStillBeCompleted) {
 }
 
 TEST_F(AnimationWorldTest, WhatFindsNoRoomIsOverAtOnce) {
-    SetLog([](LogLevel, std::string_view) {});
     const ChainHandle chain = world.CreateChain();
     for (char letter = 'a'; letter < 'i'; ++letter) {
         Add(chain, letter, 1);
@@ -135,7 +135,7 @@ TEST_F(AnimationWorldTest, WhatFindsNoRoomIsOverAtOnce) {
     }
     Add(world.GetOrCreateChain(card), 'y', 100);
     EXPECT_EQ(out, "zy");
-    SetLog(nullptr);
+    EXPECT_FALSE(recorder.lines.empty());
 }
 
 }

@@ -3,21 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "Game/Core/Collections/StableSparseMap.h"
+#include "Tests/Game/Core/LogRecorder.h"
 
 namespace Game::Core {
 
-// Collects what the rules write into the log while it lives.
-struct LogRecorder {
-    std::vector<std::string> lines;
-    LogRecorder() {
-        SetLog([this](LogLevel, std::string_view text) { lines.emplace_back(text); });
-    }
-    ~LogRecorder() { SetLog(nullptr); }
-};
-
 TEST(StableArrayTest, HandlesStayGoodWhenTheArrayOutgrowsItsPlan) {
-    LogRecorder log;
-    StableArray<int> numbers(4);
+    LogRecorder recorder;
+    StableArray<int> numbers(4, recorder.log);
     std::vector<IndexHandle<int>> handles;
     for (int i = 0; i < 5; ++i) {
         handles.push_back(numbers.Add(i * 10));
@@ -28,7 +20,7 @@ TEST(StableArrayTest, HandlesStayGoodWhenTheArrayOutgrowsItsPlan) {
         EXPECT_EQ(handles[i].index, i);
         EXPECT_EQ(numbers[handles[i]], i * 10);
     }
-    EXPECT_EQ(log.lines, std::vector<std::string>{"A size for StableArray must be expanded at least to 8"});
+    EXPECT_EQ(recorder.lines, std::vector<std::string>{"A size for StableArray must be expanded at least to 8"});
     EXPECT_THROW(numbers[uint16_t{8}], std::out_of_range);
 
     numbers.Clear();

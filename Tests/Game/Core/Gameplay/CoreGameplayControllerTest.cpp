@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "Game/Core/Diagnostics/Log.h"
 #include "Game/Core/Levels/LevelStateHandler.h"
+#include "Tests/Game/Core/LogRecorder.h"
 #include "Tests/Game/Core/TestTable.h"
 
 namespace Game::Core {
@@ -145,15 +145,14 @@ struct Reporter : ICrashReporter {
 }
 
 TEST(CoreGameplayControllerTest, OneFailingSystemStopsNothing) {
-    SetLog([](LogLevel, std::string_view) {});
+    LogRecorder recorder;
     const Levels::LevelDto level = ReadLevel("stock | waste | home | stack A");
-    const LogicDataContext context{.levelData = &level};
+    const LogicDataContext context{.levelData = &level, .log = &recorder.log};
     Board board;
     Reporter reporter;
     CoreGameplayController controller(context, &board, &reporter);
     controller.Initialize();
     controller.Update();
-    SetLog(nullptr);
 
     EXPECT_GT(board.passes, 0);
     EXPECT_EQ(board.frames, 1);
@@ -165,21 +164,19 @@ TEST(CoreGameplayControllerTest, OneFailingSystemStopsNothing) {
 }
 
 TEST(CoreGameplayControllerTest, AFrameEndsEvenWhenTheSystemsDoNot) {
-    std::vector<std::string> log;
-    SetLog([&log](LogLevel, std::string_view text) { log.emplace_back(text); });
+    LogRecorder recorder;
     const Levels::LevelDto level = ReadLevel("stock | waste | home | stack A");
-    const LogicDataContext context{.levelData = &level};
+    const LogicDataContext context{.levelData = &level, .log = &recorder.log};
     Board board;
     board.isEndless = true;
     Reporter reporter;
     CoreGameplayController controller(context, &board, &reporter);
     controller.Initialize();
     controller.Update();
-    SetLog(nullptr);
 
     EXPECT_EQ(board.passes, 16);
     EXPECT_EQ(board.frames, 0);
-    EXPECT_EQ(log, std::vector<std::string>{"[GameplayTick] Iteration limit 16 reached."});
+    EXPECT_EQ(recorder.lines, std::vector<std::string>{"[GameplayTick] Iteration limit 16 reached."});
     EXPECT_EQ(reporter.keys["last_failed_system_kind"], "tick_iteration_limit");
 }
 

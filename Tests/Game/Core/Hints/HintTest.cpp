@@ -4,6 +4,7 @@
 #include "Game/Core/Simulation/Moves.h"
 #include "Game/Core/Simulation/PossibleMovesSystem.h"
 #include "Game/Core/Systems/SystemCreator.h"
+#include "Tests/Game/Core/LogRecorder.h"
 #include "Tests/Game/Core/SampleLevel.h"
 #include "Tests/Game/Core/TestTable.h"
 
@@ -115,7 +116,7 @@ TEST(RoundTripTest, MovesThatAreTakenBackLeaveNoTrace) {
                  {.lockerType = 1, .locker = {1, 1, 2}, .keys = {{.keyCount = 1, .position = 1, .container = 3}}}}}));
 
         const LogicDataContext context{.levelData = &level};
-        LogicWorld world(level, true, 5);
+        LogicWorld world(context, true, 5);
         SimulationWorld simulationWorld;
         SystemList systems = SystemCreator::CreateTreeSimulationLogicSystems(world, simulationWorld, context);
         for (const auto& system : systems) {
@@ -151,18 +152,16 @@ TEST(RoundTripTest, MovesThatAreTakenBackLeaveNoTrace) {
 }
 
 TEST(RoundTripTest, ReportsWhatDiffers) {
-    std::vector<std::string> log;
-    TestTable table("stock | waste | home A | stack a1 | stack");
+    LogRecorder recorder;
+    TestTable table("stock | waste | home A | stack a1 | stack", {.log = &recorder.log});
     DebugAnalyzer::WorldSnapshot before = DebugAnalyzer::CaptureSnapshot(table.World());
     before.move = {.cardID = table.Card("a1"), .moveType = MoveType::PlaceToHome};
     table.Play("a1 > stack1");
-    SetLog([&log](LogLevel, std::string_view text) { log.emplace_back(text); });
     const int differences = DebugAnalyzer::VerifyRoundTrip(table.World(), before);
-    SetLog(nullptr);
 
-    EXPECT_EQ(differences, static_cast<int>(log.size()));
+    EXPECT_EQ(differences, static_cast<int>(recorder.lines.size()));
     ASSERT_GT(differences, 0);
-    EXPECT_EQ(log.front(),
+    EXPECT_EQ(recorder.lines.front(),
               "[SimDesync] Execute+Undo of PlaceToHome did NOT restore card #1 (a1).\n"
               "    moved card=a1 src=0 dst=0\n"
               "    ContainerID: before=3 | after=4\n"

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Tests/Game/Core/LogRecorder.h"
 #include "Tests/Game/Core/TestTable.h"
 
 namespace Game::Core {
@@ -151,8 +152,9 @@ TEST(CardLogicTest, AJokerThatWasCoveredIsUsedUpAndComesAgain) {
 }
 
 TEST(CardLogicTest, MoreJokersThanPlannedAreNoProblem) {
-    SetLog([](LogLevel, std::string_view) {});
-    TestTable table("stock | waste | home | stack a1 | stack b1 b2" + AlwaysAMove, {.isCascadeEventAvailable = true});
+    LogRecorder recorder;
+    TestTable table("stock | waste | home | stack a1 | stack b1 b2" + AlwaysAMove,
+                    {.isCascadeEventAvailable = true, .log = &recorder.log});
     for (int i = 0; i < 40; ++i) {
         table.Play("joker > stack0");
     }
@@ -160,7 +162,6 @@ TEST(CardLogicTest, MoreJokersThanPlannedAreNoProblem) {
     EXPECT_EQ(table.Play("b2 > stack0"), "placed b2");
     EXPECT_EQ(table.Play("undo"), "undone");
     EXPECT_EQ(table.World().containerEntities[table.Container("stack0")].cardList.size(), 41u);
-    SetLog(nullptr);
 }
 
 TEST(CardLogicTest, MoreKeysThanTheLockerNeedsLeaveItsCardAlone) {
@@ -183,12 +184,10 @@ TEST(CardLogicTest, ALockerUnderAJokerOpensToACardThatIsStillThere) {
 }
 
 TEST(CardLogicTest, LockersAndKeysThatComeTwiceAreLeftOut) {
-    std::vector<std::string> log;
-    SetLog([&log](LogLevel, std::string_view text) { log.emplace_back(text); });
-    TestTable table("stock | waste | home | stack a1!Y1 | stack a2!Y1 | stack b1");
-    SetLog(nullptr);
+    LogRecorder recorder;
+    TestTable table("stock | waste | home | stack a1!Y1 | stack a2!Y1 | stack b1", {.log = &recorder.log});
     EXPECT_EQ(table.World().lockerEntities.Length(), 1);
-    EXPECT_FALSE(log.empty());
+    EXPECT_FALSE(recorder.lines.empty());
 }
 
 }

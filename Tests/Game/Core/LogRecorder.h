@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Game/Core/Diagnostics/Log.h"
+
+namespace Game::Core {
+
+// Keeps what the rules write into the log.
+struct LogRecorder {
+    std::vector<std::string> lines;
+    const Log log{[this](LogLevel, std::string_view text) { lines.emplace_back(text); }};
+};
+
+}
