@@ -20,9 +20,7 @@ static constexpr int MaxSimulationAttempts = 100;
 
 // ---- The request
 
-static bool HasPreset(const SimulationRequest& request) {
-    return request.useLockerPreset && request.lockerPreset;
-}
+static bool HasPreset(const SimulationRequest& request) { return request.useLockerPreset && request.lockerPreset; }
 
 std::optional<std::string> ValidateSimulationRequest(const SimulationRequest& request) {
     const auto range = [](std::string_view text, int32_t from, int32_t to) {
@@ -49,35 +47,30 @@ std::optional<std::string> ValidateSimulationRequest(const SimulationRequest& re
 // ---- The answer
 
 static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
-    LevelJson level;
-    level.levelId = dto.meta.levelId;
-    level.slotsDefault = dto.gameplay.slotsDefault;
-    level.slotsRewarded = dto.gameplay.slotsRewarded;
-    level.movesLimit = dto.gameplay.movesLimit;
-    level.isRandom = dto.meta.isRandom;
-    level.isStableMoves = dto.gameplay.isStableMoves;
-    level.accuracy = dto.gameplay.accuracy;
-    level.penalty = dto.gameplay.penalty;
-    level.tutorialType = dto.meta.tutorialType;
-
+    LevelJson level{.levelId = dto.meta.levelId,
+                    .slotsDefault = dto.gameplay.slotsDefault,
+                    .slotsRewarded = dto.gameplay.slotsRewarded,
+                    .movesLimit = dto.gameplay.movesLimit,
+                    .isRandom = dto.meta.isRandom,
+                    .isStableMoves = dto.gameplay.isStableMoves,
+                    .accuracy = dto.gameplay.accuracy,
+                    .penalty = dto.gameplay.penalty,
+                    .tutorialType = dto.meta.tutorialType};
     const auto toWord = [](const CardDto& card) {
         return Core::Levels::WordData{
             .id = card.id, .puzzleId = card.puzzleId, .order = card.order, .wordId = card.cardID, .icon = card.icon};
     };
-    for (const CardDto& card : dto.layout.puzzleCards) {
-        level.puzzleCards.push_back(toWord(card));
-    }
+    std::ranges::transform(dto.layout.puzzleCards, std::back_inserter(level.puzzleCards), toWord);
     // A category card stands before its words.
     for (const CardDto& card : dto.layout.allCards) {
         if (card.cardType == Core::CardType::Category) {
             level.categories.push_back({.id = card.id,
                                         .order = card.order,
-                                        .wordsRequired = card.wordsRequired,
                                         .categoryId = card.cardID,
-                                        .icon = card.icon});
+                                        .icon = card.icon,
+                                        .wordsRequired = card.wordsRequired});
         } else {
-            std::ranges::find(level.categories, card.categoryID, &Core::Levels::Category::categoryId)
-                ->wordsData.push_back(toWord(card));
+            level.categories.back().wordsData.push_back(toWord(card));
         }
     }
     // The open card comes first.
@@ -97,8 +90,7 @@ static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
 // ---- The work
 
 static bool IsLostLate(const SimulationResult& result, const LevelDto& level) {
-    return !result.isWon &&
-           static_cast<float>(result.stepsAmount) >= static_cast<float>(level.gameplay.movesLimit) * 0.8f;
+    return !result.isWon && static_cast<float>(result.stepsAmount) >= static_cast<float>(level.gameplay.movesLimit) * 0.8f;
 }
 
 SimulationResponse LevelSimulationRunner::ProcessLevel(const SimulationRequest& request) {
@@ -124,8 +116,7 @@ SimulationResponse LevelSimulationRunner::ProcessLevel(const SimulationRequest& 
         }
         SimulationResult result = controller->TryToWinLevel();
         if (request.paywallStrategy == PaywallStrategyType::None) {
-            if (!result.isWon || result.stepsAmount < request.movesLimitFrom ||
-                result.stepsAmount > request.movesLimitTo) {
+            if (!result.isWon || result.stepsAmount < request.movesLimitFrom || result.stepsAmount > request.movesLimitTo) {
                 continue;
             }
             level.gameplay.movesLimit = result.stepsAmount;
@@ -184,9 +175,8 @@ LevelSimulationRunner::Deal LevelSimulationRunner::DealLevel(LevelDto& level, co
 }
 
 const LockerPattern* LevelSimulationRunner::GetLockerPattern(const SimulationRequest& request, int32_t levelId) {
-    return HasPreset(request)
-               ? GetPresetPattern(request, levelId)
-               : &request.patterns[m_random.Next(request.lockerPatternFrom, request.lockerPatternTo + 1)];
+    return HasPreset(request) ? GetPresetPattern(request, levelId)
+                              : &request.patterns[m_random.Next(request.lockerPatternFrom, request.lockerPatternTo + 1)];
 }
 
 const LockerPattern* LevelSimulationRunner::GetPresetPattern(const SimulationRequest& request, int32_t levelId) {

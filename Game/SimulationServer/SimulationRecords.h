@@ -9,6 +9,7 @@
 #include "Game/Core/Levels/Level.h"
 #include "Game/Core/Levels/LockerPattern.h"
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
+#include "Game/Services/Levels/LevelFile.h"
 
 // What is asked of the simulation server and what it answers.
 namespace Game::SimulationServer {
@@ -39,8 +40,33 @@ struct SimulationRequest {
     RECORD(SimulationRequest);
 };
 
+struct CategoryJson {
+    int32_t id = 0;
+    int32_t order = 0;
+    std::string categoryId;
+    bool icon = false;
+    int32_t wordsRequired = 0;
+    std::vector<Core::Levels::WordData> wordsData;
+
+    RECORD(CategoryJson);
+};
+
 // A dealt level, ready to be stored as a level file.
-struct LevelJson : Core::Levels::Level {
+struct LevelJson {
+    int32_t levelId = 0;
+    int32_t slotsDefault = 0;
+    int32_t slotsRewarded = 0;
+    int32_t movesLimit = 0;
+    bool isRandom = false;
+    bool isStableMoves = false;
+    int32_t accuracy = 0;
+    int32_t penalty = 0;
+    Core::Levels::TutorialType tutorialType = Core::Levels::TutorialType::None;
+    std::vector<Core::Levels::WordData> puzzleCards;
+    std::vector<CategoryJson> categories;
+    std::vector<std::string> stock;
+    std::vector<Core::Levels::CardColumn> cardColumns;
+
     RECORD(LevelJson);
 };
 

@@ -3,15 +3,11 @@
 #include <cstdint>
 #include <vector>
 
-#include "Game/Core/Levels/Described.h"
-
 namespace Game::Core::inline Context {
 
 struct StreakStage {
     int32_t streakAmount = 0;  // good moves in a row that complete the stage
     int32_t coins = 0;
-
-    DESCRIBED_RECORD;
 };
 
 struct InGameStreakConfig {
@@ -20,8 +16,6 @@ struct InGameStreakConfig {
     bool moveBreakStreak = false;   // a move onto a play stack breaks the streak
     bool stockBreakStreak = false;  // so does a draw from the stock
     std::vector<StreakStage> streakStages;
-
-    DESCRIBED_RECORD;
 };
 
 }

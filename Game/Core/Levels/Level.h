@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "Game/Core/Levels/Described.h"
 #include "Game/Core/Collections/Flags.h"
 
 namespace Game::Core::Levels {
@@ -20,8 +19,6 @@ struct WordData {
     int32_t order = 0;     // rank in an ordered category
     std::string wordId;
     bool icon = false;  // shown as a picture
-
-    DESCRIBED_RECORD;
 };
 
 struct Category {
@@ -31,15 +28,11 @@ struct Category {
     std::string categoryId;
     bool icon = false;
     std::vector<WordData> wordsData;
-
-    DESCRIBED_RECORD;
 };
 
 // The cards of one play stack, the open one first.
 struct CardColumn {
     std::vector<std::string> cards;
-
-    DESCRIBED_RECORD;
 };
 
 // A level as its file describes it.
@@ -64,8 +57,6 @@ struct Level {
     int32_t lockersLevelSeed = 0;
     int32_t lockerPattern = 0;
     LevelDifficulty difficulty = LevelDifficulty::Easy;
-
-    DESCRIBED_RECORD;
 };
 
 }

@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "Game/Core/Levels/Described.h"
 #include "Game/Core/Levels/LevelDto.h"
 
 namespace Game::Core::Levels {
@@ -31,14 +30,14 @@ struct CardSaveDto {
     uint8_t order = 0;
     CardState logicalState = CardState::Invisible;
 
-    DESCRIBED_VALUE_RECORD;
+    static constexpr bool IsValue = true;  // a saved game never leaves it out
 };
 
 struct GoldenCardLevelSaveDto {
     uint8_t totalGoldenCards = 0;
     uint8_t bonusActivatedGoldenCards = 0;
 
-    DESCRIBED_VALUE_RECORD;
+    static constexpr bool IsValue = true;  // a saved game never leaves it out
 };
 
 // Kept in memory only.
@@ -83,14 +82,14 @@ struct LevelSaveDto {
 
     StarterBoosterLevelSaveDto starterBoosters;
 
-    DESCRIBED_VALUE_RECORD;
+    static constexpr bool IsValue = true;  // a saved game never leaves it out
 };
 
 struct InGameStreakProgress {
     int32_t currentStreak = 0;  // good moves in a row in the current stage
     int32_t currentStage = 0;
 
-    DESCRIBED_VALUE_RECORD;
+    static constexpr bool IsValue = true;  // a saved game never leaves it out
 };
 
 }

@@ -3,8 +3,6 @@
 #include <cstdint>
 #include <vector>
 
-#include "Game/Core/Levels/Described.h"
-
 namespace Game::Core::Levels {
 
 // A place in the play stacks and what lies there.
@@ -12,24 +10,18 @@ struct PatternElement {
     int32_t keyCount = 0;   // keys on the card, or keys that the locker needs
     int32_t position = 0;   // 0 is the deepest card
     int32_t container = 0;  // number of the play stack
-
-    DESCRIBED_RECORD;
 };
 
 struct LockerData {
     int32_t lockerType = 0;  // a LockerType colour
     PatternElement locker;
     std::vector<PatternElement> keys;
-
-    DESCRIBED_RECORD;
 };
 
 // Which cards of a level get lockers and keys, whatever the cards may be.
 struct LockerPattern {
     int32_t id = 0;
     std::vector<LockerData> lockers;
-
-    DESCRIBED_RECORD;
 };
 
 }

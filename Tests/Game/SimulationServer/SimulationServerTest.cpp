@@ -99,7 +99,8 @@ TEST_F(SimulationServerTest, FindsADealThatTakesTheMovesAskedFor) {
     EXPECT_TRUE(file.isStableMoves);
 
     // Stored as a level file, it plays the same.
-    const auto level = std::get<Core::Levels::LevelDto>(Core::Levels::LevelDataHandler::Convert(file));
+    const auto stored = Engine::FromJson<Core::Levels::Level>(Engine::ToJson(file));
+    const auto level = std::get<Core::Levels::LevelDto>(Core::Levels::LevelDataHandler::Convert(*stored));
     const Core::LogicDataContext context{.levelData = &level};
     Core::SimulationController controller(context);
     if (response.strategyType == "Equality") {

@@ -13,7 +13,7 @@ using namespace Game::Core;
 class TutorialTable {
 public:
     explicit TutorialTable(Game::Core::Levels::LevelDto level)
-        : m_level(std::move(level)), m_context{.levelData = &m_level}, m_world(m_level, false, 0),
+        : m_level(std::move(level)), m_context{.levelData = &m_level}, m_world(m_context, false, 0),
           m_systems(SystemCreator::CreateLogicSystems(m_world, m_context)) {
         for (const auto& system : m_systems) system->Initialize();
         Settle();
