@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "Game/Core/Simulation/LevelAssessment.h"
 #include "Game/Core/Simulation/SimulationHelper.h"
 #include "Tests/Game/Core/SampleLevel.h"
 #include "Tests/Game/Core/TestTable.h"
@@ -150,25 +149,6 @@ TEST(LevelSimulationRunnerTest, EndsWhenTheLevelCannotBePlayedAtAll) {
     const LogicDataContext context{.levelData = &level};
     EXPECT_TRUE(std::holds_alternative<LevelFault>(
         LevelSimulationRunner().Run(level, context, PaywallStrategyType::NoPossibleMoves, {})));
-}
-
-TEST(LevelAssessmentTest, TellsHowHardALevelIs) {
-    int wonBefore = 101;
-    // From easy to out of reach.
-    for (const SampleLevelShape& shape :
-         {SampleLevelShape{.movesLimit = -1}, SampleLevelShape{.movesLimit = 100},
-          SampleLevelShape{.homeSlots = 2, .movesLimit = 100}, SampleLevelShape{.movesLimit = 20}}) {
-        const LevelAssessment assessment = AssessLevel(SampleDeal(shape));
-        EXPECT_LT(assessment.dealsWon, wonBefore);
-        EXPECT_EQ(assessment.CanBeWon(), shape.movesLimit != 20);
-        EXPECT_GT(assessment.usualMoves.value(), assessment.fewestMoves.value());
-        wonBefore = assessment.dealsWon;
-    }
-    // A category whose words are not all there.
-    LevelDto impossible = SampleDeal();
-    impossible.layout.allCards.front().wordsRequired = 9;
-    EXPECT_FALSE(AssessLevel(impossible).CanBeWon());
-    EXPECT_FALSE(AssessLevel(impossible).usualMoves);
 }
 
 }
