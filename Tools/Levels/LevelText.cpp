@@ -68,12 +68,11 @@ CategoryText ToCategory(std::string_view name, std::string_view words) {
     return category;
 }
 
-// The number before or behind a word: "3" of "lockers 3" and "30 moves".
+// The number before or behind a word: 3 of "lockers 3", 30 of "30 moves". 0 when there is none.
 int ToNumber(std::string_view text, std::string_view word) {
     int number = 0;
     if (const size_t start = text.find(word); start != std::string_view::npos) {
         std::string_view digits = Trim(start == 0 ? text.substr(word.size()) : text.substr(0, start));
-        if (digits.empty()) return 1;
         const auto result = std::from_chars(digits.data(), digits.data() + digits.size(), number);
         if (result.ptr != digits.data() + digits.size()) number = 0;
     }

@@ -51,7 +51,7 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
     const ContentFolders folders{.shipped = output / "assets/TallowmereGameContent",
                                  .served = output / "server/quillbrook/android"};
 
-    std::vector<fs::path> files{guardFile, lockersFile};
+    std::vector<fs::path> files{guardFile, lockersFile, assets / "Levels"};
     CardPictures pictures(emojiFolder);
     for (const fs::path& language : Sorted(assets / "Levels")) {
         if (!fs::is_directory(language)) continue;
