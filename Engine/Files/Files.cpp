@@ -1,5 +1,6 @@
 #include "Engine/Files/Files.h"
 
+#include <algorithm>
 #include <cerrno>
 
 #include <fcntl.h>
@@ -86,6 +87,10 @@ void Write(const std::filesystem::path& path, std::string_view bytes) {
     const std::filesystem::path beside = path.string() + ".tmp";
     WriteThrough(beside, {bytes});
     Replace(path, beside);
+}
+
+bool StaysBelow(const std::filesystem::path& name) {
+    return !name.empty() && !name.is_absolute() && std::ranges::find(name, "..") == name.end();
 }
 
 void Delete(const std::filesystem::path& path) { std::filesystem::remove(path); }

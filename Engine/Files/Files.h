@@ -21,6 +21,9 @@ void Write(const std::filesystem::path& path, std::string_view bytes);
 void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts);
 void Replace(const std::filesystem::path& path, const std::filesystem::path& by);
 
+// Whether a file of that name lies below the folder that it is looked for in, wherever the name comes from.
+bool StaysBelow(const std::filesystem::path& name);
+
 // Deletes a file, if there is one.
 void Delete(const std::filesystem::path& path);
 

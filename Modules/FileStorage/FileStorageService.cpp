@@ -1,6 +1,7 @@
 #include "Modules/FileStorage/FileStorageService.h"
 
 #include "Engine/Files/Files.h"
+#include "Modules/FileStorage/FramedValue.h"
 
 namespace Velmora::FileStorage {
 
@@ -12,10 +13,6 @@ namespace {
 std::string Temporary(const std::string& path) { return path + ".tmp"; }
 std::string Last(const std::string& path) { return path + ".last"; }
 std::string Damaged(const std::string& path) { return path + ".damaged"; }
-
-void CheckPath(const std::string& path) {
-    if (path.empty()) throw std::invalid_argument("filePath is null or empty");
-}
 
 void WriteTemporary(const std::string& path, uint32_t contentType, const std::string& payload, uint8_t flags) {
     const auto header = FileHeader::Write(contentType, payload.size(), flags);
@@ -33,25 +30,12 @@ void PutInForce(const std::string& path) {
     Files::Replace(path, Temporary(path));
 }
 
-struct Parsed {
-    LoadResult result{LoadStatus::NotFound, {}};
-    bool isPending = false;
-};
-
-Parsed Parse(const std::string& path, uint32_t contentType) {
-    auto bytes = Files::Read(path);
-    if (!bytes) return {};
-    const auto header = FileHeader::Read(*bytes);
-    if (header.status != LoadStatus::Ok) return {{header.status, {}}};
-    if (header.contentType != contentType) return {{LoadStatus::WrongContentType, {}}};
-    bytes->erase(0, FileHeader::Size);
-    return {{LoadStatus::Ok, std::move(*bytes)}, header.isPending};
-}
+FramedValue Parse(const std::string& path, uint32_t contentType) { return Unframe(Files::Read(path), contentType); }
 
 LoadResult Load(const std::string& path, uint32_t contentType) {
     if (exists(Temporary(path))) {
         // A write was interrupted. What it had finished counts; everything else never happened.
-        Parsed interrupted = Parse(Temporary(path), contentType);
+        FramedValue interrupted = Parse(Temporary(path), contentType);
         if (interrupted.result.status == LoadStatus::Ok && !interrupted.isPending) {
             PutInForce(path);
             return std::move(interrupted.result);
@@ -62,39 +46,6 @@ LoadResult Load(const std::string& path, uint32_t contentType) {
 }
 
 }
-
-class FileStorageService::PendingWrite : public IPendingWrite {
-public:
-    PendingWrite(Engine::Worker& worker, std::string path) : m_worker(worker), m_path(std::move(path)) {}
-
-    void Confirm() override {
-        if (m_state != State::Pending) {
-            throw std::logic_error("The pending write for '" + m_path + "' is already " +
-                                   (m_state == State::Confirmed ? "Confirmed" : "Discarded"));
-        }
-        m_worker.RunNow([path = m_path] {
-            if (!exists(Temporary(path))) {
-                throw std::logic_error("The pending write for '" + path + "' is gone and cannot be confirmed");
-            }
-            PutInForce(path);
-        });
-        m_state = State::Confirmed;
-    }
-
-    void Discard() override {
-        if (m_state == State::Discarded) return;
-        if (m_state == State::Confirmed) throw std::logic_error("The write for '" + m_path + "' is already confirmed");
-        m_worker.RunNow([path = m_path] { Files::Delete(Temporary(path)); });
-        m_state = State::Discarded;
-    }
-
-private:
-    enum class State : uint8_t { Pending, Confirmed, Discarded };
-
-    Engine::Worker& m_worker;
-    std::string m_path;
-    State m_state = State::Pending;
-};
 
 Engine::Task<> FileStorageService::SaveAsync(std::string filePath, uint32_t contentType, std::string payload,
                                              Engine::CancellationToken token) {
@@ -114,7 +65,14 @@ Engine::Task<std::unique_ptr<IPendingWrite>> FileStorageService::SaveDeferredAsy
     co_await m_worker.Run([path = filePath, contentType, payload = std::move(payload)] {
         WriteTemporary(path, contentType, payload, FileHeader::FlagPending);
     });
-    co_return std::make_unique<PendingWrite>(m_worker, std::move(filePath));
+    const auto confirm = [path = filePath] {
+        if (!exists(Temporary(path))) return false;
+        PutInForce(path);
+        return true;
+    };
+    const auto discard = [path = filePath] { Files::Delete(Temporary(path)); };
+    co_return std::make_unique<PendingWrite>(
+        std::move(filePath), [this, confirm] { return m_worker.RunNow(confirm); }, [this, discard] { m_worker.RunNow(discard); });
 }
 
 Engine::Task<LoadResult> FileStorageService::LoadAsync(std::string filePath, uint32_t contentType, LoadOptions options,

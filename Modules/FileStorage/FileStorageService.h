@@ -24,8 +24,6 @@ public:
     Engine::Task<bool> RestoreAsync(std::string filePath) override;
 
 private:
-    class PendingWrite;
-
     Engine::Worker& m_worker;
 };
 

@@ -46,7 +46,7 @@ std::string Fill(std::string_view text, std::span<const LogValue> values) {
 
 std::string LogEntry::Message() const {
     std::string message = Fill(text, values);
-    if (!error.Text().empty()) message += ": " + error.Text();
+    if (!error.Text().empty()) message += (message.ends_with('.') ? " " : ": ") + error.Text();
     return message;
 }
 

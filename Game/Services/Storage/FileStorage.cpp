@@ -1,5 +1,6 @@
 #include "Game/Services/Storage/FileStorage.h"
 
+#include "Engine/Files/Files.h"
 #include "Engine/Records/AJson.h"
 #include "Engine/Records/RecordBinary.h"
 
@@ -55,11 +56,8 @@ private:
 };
 
 std::string FileStorage::GetFilePath(const std::string& key) const {
-    const std::filesystem::path file(key + ".bin");
-    if (key.empty() || file.is_absolute() || std::ranges::find(file, "..") != file.end()) {
-        throw std::invalid_argument("'" + key + "' is no storage key");
-    }
-    return std::filesystem::absolute(m_dataFolder / "Data" / file).lexically_normal().string();
+    if (!Engine::Files::StaysBelow(key)) throw std::invalid_argument("'" + key + "' is no storage key");
+    return (m_dataFolder / "Data" / (key + ".bin")).string();
 }
 
 std::string FileStorage::Serialize(FormatType format, const Engine::RecordType& type, const void* record) const {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Modules/FileStorage/FileStorageService.h"
+#include "Modules/FileStorage/PlayerPrefsFileStorage.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
 
 namespace Velmora::FileStorage {
@@ -53,7 +54,10 @@ struct FileStorageTest : testing::Test {
     Engine::ErrorReporter errors{[](std::exception_ptr) {}};
     Engine::Frame frame{clock, errors};
     Engine::Worker worker{frame};
-    FileStorageService storage{worker};
+    FileStorageService files{worker};
+    Engine::Files::Preferences preferences{folder / "preferences.json", errors};
+    PlayerPrefsFileStorage prefs{preferences};
+    IFileStorage* storage = &files;
     std::string path = (folder / "Data/a.bin").string();
 
     template <class T>
@@ -61,12 +65,12 @@ struct FileStorageTest : testing::Test {
         worker.Finish();
         return task.Take();
     }
-    void Save(std::string payload) { Wait(storage.SaveAsync(path, Json, std::move(payload))); }
-    auto SaveDeferred(std::string payload) { return Wait(storage.SaveDeferredAsync(path, Json, std::move(payload))); }
+    void Save(std::string payload) { Wait(storage->SaveAsync(path, Json, std::move(payload))); }
+    auto SaveDeferred(std::string payload) { return Wait(storage->SaveDeferredAsync(path, Json, std::move(payload))); }
 
     // The payload, or the status if there is none.
     std::string Load(uint32_t contentType = Json, LoadOptions options = LoadOptions::None) {
-        auto result = Wait(storage.LoadAsync(path, contentType, options));
+        auto result = Wait(storage->LoadAsync(path, contentType, options));
         if (result.status == LoadStatus::Ok) return result.payload;
         for (const auto& name : NamesOf(&result.status)) {
             if (name.value == static_cast<int64_t>(result.status)) return std::string(name.name);
@@ -75,17 +79,25 @@ struct FileStorageTest : testing::Test {
     }
 };
 
-TEST_F(FileStorageTest, KeepsWhatWasSaved) {
+// Both kinds of storage behave alike.
+struct EveryFileStorageTest : FileStorageTest, testing::WithParamInterface<bool> {
+    EveryFileStorageTest() {
+        if (!GetParam()) storage = &prefs;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(FilesOrPreferences, EveryFileStorageTest, testing::Bool());
+
+TEST_P(EveryFileStorageTest, KeepsWhatWasSaved) {
     EXPECT_EQ(Load(), "NotFound");
     Save("one");
     Save("two");
     EXPECT_EQ(Load(), "two");
     EXPECT_EQ(Load(Binary), "WrongContentType");
     EXPECT_EQ(Load(Binary, LoadOptions::NoHeader), Framed("two"));
-    Wait(storage.DeleteAsync(path));
-    Wait(storage.DeleteAsync(path));
-    EXPECT_TRUE(std::filesystem::is_empty(folder / "Data"));
-    EXPECT_THROW(Wait(storage.SaveAsync("", Json, "x")), std::invalid_argument);
+    Wait(storage->DeleteAsync(path));
+    Wait(storage->DeleteAsync(path));
+    EXPECT_EQ(Load(), "NotFound");
+    EXPECT_THROW(Wait(storage->SaveAsync("", Json, "x")), std::invalid_argument);
 }
 
 TEST_F(FileStorageTest, ALoadCleansUpAfterAnInterruptedWrite) {
@@ -109,7 +121,7 @@ TEST_F(FileStorageTest, ALoadCleansUpAfterAnInterruptedWrite) {
     }
 }
 
-TEST_F(FileStorageTest, ADeferredValueCountsOnlyWhenConfirmed) {
+TEST_P(EveryFileStorageTest, ADeferredValueCountsOnlyWhenConfirmed) {
     Save("old");
     SaveDeferred("new")->Discard();
     EXPECT_EQ(Load(), "old");
@@ -129,6 +141,17 @@ TEST_F(FileStorageTest, ADeferredValueCountsOnlyWhenConfirmed) {
     EXPECT_EQ(Load(), "new");
 }
 
+TEST_F(FileStorageTest, NothingRemainsOfADeletedValue) {
+    for (const char* payload : {"one", "two", "three"}) {
+        Save(payload);
+        folder.Write("Data/a.bin", "damage");
+        Wait(storage->RestoreAsync(path));
+    }
+    SaveDeferred("four");
+    Wait(storage->DeleteAsync(path));
+    EXPECT_TRUE(std::filesystem::is_empty(folder / "Data"));
+}
+
 TEST_F(FileStorageTest, AFullDiskLeavesTheOldValueInForce) {
     Save("old");
     std::filesystem::create_symlink("/dev/full", path + ".tmp");
@@ -137,15 +160,15 @@ TEST_F(FileStorageTest, AFullDiskLeavesTheOldValueInForce) {
 }
 
 TEST_F(FileStorageTest, ADamagedValueGivesWayToTheOneBeforeIt) {
-    EXPECT_FALSE(Wait(storage.RestoreAsync(path)));
+    EXPECT_FALSE(Wait(storage->RestoreAsync(path)));
     Save("one");
     Save("two");
     folder.Write("Data/a.bin", "damage");
     EXPECT_EQ(Load(), "Corrupted");
-    EXPECT_TRUE(Wait(storage.RestoreAsync(path)));
+    EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "one");
     EXPECT_EQ(folder.Read("Data/a.bin.damaged"), "damage");
-    EXPECT_FALSE(Wait(storage.RestoreAsync(path)));
+    EXPECT_FALSE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "NotFound");
 }
 

@@ -2,6 +2,8 @@
 
 #include "Engine/Records/AJson.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
+#include "Game/Services/Storage/StorageInstaller.h"
+#include "Modules/Logging/LogManager.h"
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 
 namespace Game::Services::Storage {
@@ -45,11 +47,11 @@ TEST_F(GameFileStorageTest, WhatBreaksIsLoggedAndReturned) {
     bytes.back() ^= 1;
     folder.Write("Data/score.bin", bytes);
     EXPECT_TRUE(Wait(storage.ReadAsync<Score>("score", FormatType::EncryptedJson)).exception);
-    EXPECT_TRUE(log.Has("Error: [StorageService] ReadAsync failed for key score with exception.: HMAC validation failed."));
+    EXPECT_TRUE(log.Has("Error: [StorageService] ReadAsync failed for key score with exception. HMAC validation failed."));
 
     std::filesystem::create_symlink("/dev/full", folder / "Data/score.bin.tmp");
     EXPECT_TRUE(Wait(storage.WriteAsync("score", Score{}, FormatType::Json)).exception);
-    EXPECT_TRUE(log.Has("SaveAsync failed for key score with exception.: filesystem error: cannot write: No space left on device"));
+    EXPECT_TRUE(log.Has("SaveAsync failed for key score with exception. filesystem error: cannot write: No space left on device"));
 
     for (const char* key : {"../score", "a/../../b", "/etc/score", ""}) {
         EXPECT_TRUE(Wait(storage.WriteAsync(key, Score{}, FormatType::Json)).exception) << key;
@@ -66,7 +68,20 @@ TEST_F(GameFileStorageTest, AStagedRecordCountsWhenItIsConfirmed) {
     EXPECT_TRUE(pending->Confirm().isSuccess);
     EXPECT_EQ(points(), 2);
     EXPECT_FALSE(pending->Confirm().isSuccess);
-    EXPECT_TRUE(log.Has("Error: [StorageService] Confirm failed for key score with exception.: The pending write for"));
+    EXPECT_TRUE(log.Has("Error: [StorageService] Confirm failed for key score with exception. The pending write for"));
+}
+
+TEST_F(GameFileStorageTest, TheApplicationFindsItAllInItsContainer) {
+    Velmora::Logging::LogManager logs(folder.Path());
+    Engine::Container container;
+    container.Instance(frame);
+    container.Instance(logs);
+    InstallStorage(container, folder.Path());
+    auto written = container.Get<IStorageService>().WriteAsync("score", Score{}, FormatType::EncryptedJson);
+    container.Get<Engine::Worker>().Finish();
+    EXPECT_TRUE(written.Take().isSuccess);
+    container.Get<PlayerPrefsStorage>().Save("flag", true);
+    EXPECT_EQ(container.Get<Engine::Files::Preferences>().GetInt("flag"), 1);
 }
 
 TEST_F(GameFileStorageTest, ACancelledCallerGetsNoResult) {

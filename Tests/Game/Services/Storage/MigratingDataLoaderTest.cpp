@@ -1,4 +1,5 @@
 #include "Game/Services/Storage/MigratingDataLoader.h"
+#include "Game/Services/Storage/MigrationService.h"
 
 #include "Engine/Records/AJson.h"
 #include "Tests/Game/Services/Storage/StorageFixture.h"
@@ -8,6 +9,8 @@ namespace {
 
 struct Purse {
     int32_t coins = 5;
+    int32_t schemaVersion = 0;  // not kept
+    static constexpr int32_t TargetSchemaVersion = 3;
     RECORD(Purse);
 };
 RECORD_MEMBERS(Purse, "Tests.Purse", coins)
@@ -84,6 +87,28 @@ TEST_F(MigratingDataLoaderTest, AnOldRecordThatCannotBeUsedIsSaidSo) {
     EXPECT_TRUE(log.Has("Error: MigrationException while migrating purse data from V1_13_0 to Current."));
     EXPECT_TRUE(log.Has("unknown gift"));
     EXPECT_EQ(report["purse_data_migration_status"], "failed");
+}
+
+// Adds its number to those that the record has seen.
+struct Step : IDataMigrator<Purse> {
+    Step(int32_t fromVersion, int32_t addedCoins) : from(fromVersion), added(addedCoins) {}
+    int32_t From() const override { return from; }
+    void Migrate(Purse& purse) override { purse.coins = purse.coins * 10 + added; }
+    int32_t from;
+    int32_t added;
+};
+
+TEST_F(MigratingDataLoaderTest, EarlyRecordsGoFromVersionToVersion) {
+    Step third(2, 3), second(1, 2), other(1, 9);
+    const MigrationService<Purse> migrations({&third, &second, &other}, log);
+    EXPECT_TRUE(log.Has("Debug: Duplicate migrator From = 1 for Tests.Purse."));
+    for (const auto& [version, coins] : {std::pair{0, 523}, {1, 523}, {2, 53}, {3, 5}, {4, 5}}) {
+        Purse purse{.schemaVersion = version};
+        migrations.RunMigrators(purse);
+        EXPECT_EQ(purse.coins, coins) << version;
+        EXPECT_EQ(purse.schemaVersion, 3);
+    }
+    EXPECT_TRUE(log.Has("Debug: Data version 4 ahead of current 3 for Tests.Purse."));
 }
 
 TEST_F(MigratingDataLoaderTest, TheMarkerIsOneNumber) {

@@ -1,0 +1,45 @@
+#include "Game/Services/Storage/StorageInstaller.h"
+
+#include "Engine/Files/Files.h"
+#include "Engine/Frame/Worker.h"
+#include "Game/Services/Storage/FileStorage.h"
+#include "Game/Services/Storage/PlayerPrefsStorage.h"
+#include "Modules/FileStorage/FileStorageService.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Game::Services::Storage {
+
+using Engine::Container;
+using Engine::Crypto::JsonAesCbcHmacCrypto;
+using Velmora::FileStorage::FileStorageService;
+using Velmora::FileStorage::IFileStorage;
+
+static constexpr const char* KeyFile = "Assets/Settings/JsonGuard.json";
+
+static Engine::Crypto::KeySetting ReadKey() {
+    Engine::Crypto::KeySetting key;
+    if (const auto fault = Engine::OverwriteFromJson(key, Engine::Files::Read(KeyFile).value_or(""))) {
+        throw std::runtime_error(std::string(KeyFile) + ": " + *fault);
+    }
+    return key;
+}
+
+void InstallStorage(Container& container, const std::filesystem::path& dataFolder) {
+    container.Single<Engine::Files::Preferences>([dataFolder](Container& c) {
+        return std::make_unique<Engine::Files::Preferences>(dataFolder / "preferences.json", c.Get<Engine::Frame>().Errors());
+    });
+    container.Single<PlayerPrefsStorage>(
+        [](Container& c) { return std::make_unique<PlayerPrefsStorage>(c.Get<Engine::Files::Preferences>()); });
+    container.Single<Engine::Worker>([](Container& c) { return std::make_unique<Engine::Worker>(c.Get<Engine::Frame>()); });
+    container.Single<FileStorageService>([](Container& c) { return std::make_unique<FileStorageService>(c.Get<Engine::Worker>()); })
+        .As<IFileStorage>();
+    container.Single<JsonAesCbcHmacCrypto>([](Container&) { return std::make_unique<JsonAesCbcHmacCrypto>(ReadKey()); });
+    container
+        .Single<FileStorage>([dataFolder](Container& c) {
+            return std::make_unique<FileStorage>(dataFolder, c.Get<IFileStorage>(), c.Get<Velmora::Logging::LogManager>().Logger(),
+                                                 c.Get<JsonAesCbcHmacCrypto>());
+        })
+        .As<IStorageService>();
+}
+
+}

@@ -1,0 +1,78 @@
+#include "Modules/Storage/StorageService.h"
+
+#include <gtest/gtest.h>
+
+#include "Tests/Engine/Files/TemporaryFolder.h"
+#include "Tests/Modules/Logging/LogRecorder.h"
+
+namespace Velmora::Storage {
+namespace {
+
+struct Note {
+    std::string text;
+    RECORD(Note);
+};
+RECORD_MEMBERS(Note, "Tests.Note", text)
+
+struct StorageServiceTest : testing::Test {
+    Engine::TemporaryFolder folder;
+    Logging::LogRecorder log;
+    Engine::ManualClock clock;
+    Engine::ErrorReporter errors{[](std::exception_ptr) {}};
+    Engine::Frame frame{clock, errors};
+    Engine::Worker worker{frame};
+    Engine::Files::Preferences preferences{folder / "preferences.json", errors};
+    StorageService service{preferences, folder.Path(), worker, log};
+
+    template <class T>
+    T Wait(Engine::Task<T> task) {
+        worker.Finish();
+        return task.Take();
+    }
+};
+
+TEST_F(StorageServiceTest, SmallValuesShareTheirKeys) {
+    SyncStorage& prefs = service.Sync(SyncStorageType::PlayerPrefs);
+    SyncStorage& native = service.Sync(SyncStorageType::NativeStorage);
+    EXPECT_TRUE(prefs.TrySave("flag", true) && native.TrySave("text", "a") && native.TrySave("half", 0.5f));
+    EXPECT_EQ(native.TryLoad<int32_t>("flag").data, 1);
+    EXPECT_EQ(prefs.TryLoad<std::string>("text").data, "a");
+    EXPECT_EQ(prefs.TryLoad<float>("half").data, 0.5f);
+    EXPECT_TRUE(prefs.TryDelete("text"));
+    EXPECT_FALSE(native.TryDelete("text") || native.TryLoad<std::string>("text").isSuccess);
+    EXPECT_TRUE(log.Has("There is no key: 'text'. Key will not be deleted!"));
+}
+
+TEST_F(StorageServiceTest, RecordsAreKeptInCompressedFiles) {
+    IAsyncStorage& files = service.Async(AsyncStorageType::FileStorage);
+    auto saved = files.TrySave("folder/note", Note{"one"});
+    auto loaded = files.TryLoad<Note>("folder/note");
+    worker.Finish();
+    EXPECT_TRUE(saved.Take());
+    EXPECT_EQ(loaded.Take().data.text, "one");
+
+    folder.Write("Data/folder/note.data", "damage");
+    EXPECT_FALSE(Wait(files.TryLoad<Note>("folder/note")).isSuccess);
+    EXPECT_TRUE(log.Has("the file is damaged"));
+    EXPECT_FALSE(Wait(files.TrySave("../note", Note{})));
+    EXPECT_TRUE(Wait(files.TryDelete("none")));
+    Wait(service.ClearAllStorages());
+    EXPECT_FALSE(std::filesystem::exists(folder / "Data"));
+}
+
+TEST_F(StorageServiceTest, RecordsCanBeKeptWithoutFiles) {
+    AsyncPlayerPrefsStorage records(service.Sync(SyncStorageType::PlayerPrefs));
+    EXPECT_TRUE(Wait(records.TrySave("note", Note{"one"})));
+    EXPECT_EQ(preferences.GetText("note"), R"({"text":"one"})");
+    EXPECT_EQ(Wait(records.TryLoad<Note>("note")).data.text, "one");
+}
+
+TEST_F(StorageServiceTest, AKindThatThereIsNotRefusesEverything) {
+    SyncStorage& sync = service.Sync(SyncStorageType::None);
+    IAsyncStorage& async = service.Async(AsyncStorageType::None);
+    EXPECT_FALSE(sync.TrySave("a", 1) || sync.TryLoad<int32_t>("a").isSuccess || sync.TryDelete("a"));
+    EXPECT_FALSE(Wait(async.TrySave("a", Note{})) || Wait(async.TryLoad<Note>("a")).isSuccess || Wait(async.TryDeleteAll()));
+}
+
+}
+}
