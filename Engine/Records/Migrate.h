@@ -16,7 +16,7 @@ void Migrate(const RecordType& formerType, const void* former, const RecordType&
 template <class To, class From>
 To Migrate(const From& former) {
     To record;
-    Migrate(From::Describe(), &former, To::Describe(), &record);
+    Migrate(DescribeRecord<From>(), &former, DescribeRecord<To>(), &record);
     return record;
 }
 

@@ -30,7 +30,7 @@ template <class T>
 class DataServiceBase : public IWaitingSaves {
 public:
     DataServiceBase(RecordSaver::Settings settings, IStorageService& storage, IDataLoader<T>& dataLoader, Engine::Frame& frame)
-        : m_dataLoader(dataLoader), m_saver(std::move(settings), T::Describe(), &m_data, storage, frame) {}
+        : m_dataLoader(dataLoader), m_saver(std::move(settings), Engine::DescribeRecord<T>(), &m_data, storage, frame) {}
 
     // A new record until the kept one is loaded.
     T& Data() { return m_data; }

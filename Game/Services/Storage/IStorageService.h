@@ -58,7 +58,7 @@ public:
     Engine::Task<StorageResult<std::optional<T>>> ReadAsync(std::string key, FormatType format, Engine::CancellationToken token = {},
                                                             LoadOptions options = LoadOptions::None) {
         std::optional<T> record(std::in_place);
-        const auto read = co_await Read(std::move(key), format, T::Describe(), &*record, std::move(token), options);
+        const auto read = co_await Read(std::move(key), format, Engine::DescribeRecord<T>(), &*record, std::move(token), options);
         if (!read.data) record.reset();
         co_return {read.isSuccess, read.exception, std::move(record)};
     }
@@ -67,12 +67,12 @@ public:
     template <class T>
     Engine::Task<StorageResult<bool>> WriteAsync(std::string key, const T& data, FormatType format,
                                                  Engine::CancellationToken token = {}) {
-        return Write(std::move(key), format, T::Describe(), &data, std::move(token));
+        return Write(std::move(key), format, Engine::DescribeRecord<T>(), &data, std::move(token));
     }
     template <class T>
     Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferredAsync(std::string key, const T& data, FormatType format,
                                                                                    Engine::CancellationToken token = {}) {
-        return WriteDeferred(std::move(key), format, T::Describe(), &data, std::move(token));
+        return WriteDeferred(std::move(key), format, Engine::DescribeRecord<T>(), &data, std::move(token));
     }
 
     virtual Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) = 0;

@@ -57,7 +57,7 @@ public:
 
     Engine::Task<T> LoadAsync() override {
         T record;
-        co_await m_migration.Load(T::Describe(), &record, [this, &record] { return FillFromFormer(record); });
+        co_await m_migration.Load(Engine::DescribeRecord<T>(), &record, [this, &record] { return FillFromFormer(record); });
         Repair(record);
         co_return record;
     }

@@ -25,7 +25,7 @@ public:
     MigrationService(const std::vector<IDataMigrator<T>*>& migrators, Velmora::Logging::ILogger& logger) : m_logger(logger) {
         for (IDataMigrator<T>* migrator : migrators) {
             if (m_byFrom.emplace(migrator->From(), migrator).second) continue;
-            m_logger.Debug("Duplicate migrator From = {0} for {1}.", migrator->From(), T::Describe().name);
+            m_logger.Debug("Duplicate migrator From = {0} for {1}.", migrator->From(), Engine::DescribeRecord<T>().name);
         }
     }
 
@@ -33,7 +33,7 @@ public:
         // The first versions did not count yet.
         const int32_t version = data.schemaVersion == 0 ? 1 : data.schemaVersion;
         if (version > T::TargetSchemaVersion) {
-            m_logger.Debug("Data version {0} ahead of current {1} for {2}.", version, T::TargetSchemaVersion, T::Describe().name);
+            m_logger.Debug("Data version {0} ahead of current {1} for {2}.", version, T::TargetSchemaVersion, Engine::DescribeRecord<T>().name);
         }
         for (int32_t from = version; from < T::TargetSchemaVersion; ++from) {
             const auto migrator = m_byFrom.find(from);
