@@ -60,6 +60,15 @@ struct EnumName {
     int64_t value;
 };
 
+// The name of an enumeration's value, as ENUM_NAMES gave it; empty if it has none.
+template <class Enum>
+constexpr std::string_view NameOf(Enum value) {
+    for (const EnumName& entry : NamesOf(static_cast<Enum*>(nullptr))) {
+        if (entry.value == static_cast<int64_t>(value)) return entry.name;
+    }
+    return {};
+}
+
 // How a value of one type is kept in memory.
 struct ValueType {
     ValueKind kind;

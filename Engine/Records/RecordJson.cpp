@@ -72,6 +72,10 @@ void ReadMembers(JsonReader& reader, const RecordType& type, void* record) {
 }
 
 void ReadNumber(JsonReader& reader, const ValueType& type, void* value) {
+    if (!type.names.empty() && reader.Token() == JsonToken::String) {
+        const std::string text(reader.Text());
+        if (!SetFromText(type, text, value)) SetFromText({.kind = type.kind}, text, value);
+    }
     if (type.kind == ValueKind::Bool || reader.Token() != JsonToken::Number) return;
     VisitNumber(type.kind, value, [&]<class T>(T& target) {
         try {
