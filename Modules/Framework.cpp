@@ -1,9 +1,11 @@
 #include "Modules/Framework.h"
 
+#include "Engine/Objects/World.h"
 #include "Modules/Boot/BackgroundLoadingProvider.h"
 #include "Modules/Controllers/ControllerRunner.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/SceneControllers/ControllerService.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Modules/States/StatesService.h"
 
@@ -42,6 +44,10 @@ void InstallFramework(Container& container, Boot::BootstrapSettings bootstrap) {
     container.Single<Sessions::SessionService>([](Container& c) {
         return std::make_unique<Sessions::SessionService>(c.Get<Lifecycle::ApplicationEventsInvoker>(),
                                                           c.Get<Engine::Files::Preferences>(), c.Get<Engine::Frame>().Clock());
+    });
+    container.Single<SceneControllers::ControllerService>([](Container& c) {
+        return std::make_unique<SceneControllers::ControllerService>(c, c.Get<Engine::Templates>(), c.Get<Engine::World>().Root(),
+                                                                     c.Get<IGlobalLogger>());
     });
 }
 

@@ -17,6 +17,8 @@ struct Device {
     std::string applicationId = "com.velmoragames.quillbrook";
     std::string applicationVersion = "1.15.0";
     NetworkReachability network = NetworkReachability::LocalNetwork;
+    bool isVibrationSupported = true;
+    bool isAlternativePaymentSupported = true;  // a shop beside the platform's own
 };
 
 // Where this machine keeps what belongs to the player.

@@ -1,6 +1,7 @@
 #include "Engine/Movement/Properties.h"
 
 #include "Engine/Frame/Frame.h"
+#include "Engine/Movement/Flight.h"
 #include "Engine/Objects/World.h"
 
 #include <gtest/gtest.h>
@@ -51,6 +52,17 @@ TEST_F(PropertiesTest, MovementsEndWithTheirObjectOrWithItsBeingActive) {
     parent.Destroy();
     EXPECT_EQ(std::exchange(log, {}), std::to_string(static_cast<int>(Ending::Gone)));
     frame.Run(1);
+}
+
+TEST_F(PropertiesTest, AnObjectFliesInAnArcWhileTheGameStandsStill) {
+    frame.SetTimeScale(0);
+    world.Root().SetPosition(Vector2{5, 5});
+    Fly(tweens, card, {0, 0}, {100, 0}, 1).OnEnd(logEnd);
+    frame.Run(0.5);
+    EXPECT_EQ(card.WorldPosition(), (Vector2{50, 40}));
+    frame.Run(0.5);
+    EXPECT_EQ(card.WorldPosition(), (Vector2{100, 0}));
+    EXPECT_EQ(log, std::to_string(static_cast<int>(Ending::Completed)));
 }
 
 // A callback destroys the object in the middle of its being switched off.

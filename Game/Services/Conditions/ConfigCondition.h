@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Records/Record.h"
+
+namespace Game::Services::Conditions {
+
+enum class ConditionType : int32_t { None, MinLevel, FeatureActive, LiveOpsFeatureActive, StarterBoosterAvailable };
+ENUM_NAMES(ConditionType, None, MinLevel, FeatureActive, LiveOpsFeatureActive, StarterBoosterAvailable)
+
+// What configuration asks for before the player gets to see an offer or another item:
+// {"type": "MinLevel", "level": 12} or {"type": "StarterBoosterAvailable", "featureId": "Magnet"}.
+struct ConfigCondition {
+    ConditionType type = ConditionType::None;
+    int32_t level = 0;
+    std::string featureId;
+    RECORD(ConfigCondition);
+};
+
+}

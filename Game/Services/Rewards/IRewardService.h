@@ -1,0 +1,33 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "Game/Services/Rewards/Reward.h"
+
+namespace Game::Services::Rewards {
+
+// Gives the player rewards of any kind, and takes them when they are spent.
+class IRewardService {
+public:
+    virtual ~IRewardService() = default;
+
+    virtual void Give(const GameRewardEntry& reward, const RewardContext& context) = 0;
+    virtual void Give(std::span<const GameRewardEntry> rewards, const RewardContext& context) = 0;
+    virtual RewardBalance GetBalance(RewardType type) const = 0;
+    // False, and nothing taken, if there is not enough.
+    virtual bool TrySpend(const GameRewardEntry& reward, const RewardSpendContext& context) = 0;
+};
+
+// Does the same for the kinds of reward that belong together.
+class IRewardProcessor {
+public:
+    virtual ~IRewardProcessor() = default;
+
+    virtual std::vector<RewardType> RewardTypes() const = 0;
+    virtual void Process(const GameRewardEntry& reward, const RewardContext& context) = 0;
+    virtual RewardBalance GetBalance(RewardType type) const = 0;
+    virtual bool TrySpend(const GameRewardEntry& reward, const RewardSpendContext& context) = 0;
+};
+
+}

@@ -1,0 +1,46 @@
+#include "Game/Services/Rewards/RewardEntries.h"
+
+#include <algorithm>
+
+#include "Game/Services/Texts/GroupedNumber.h"
+
+namespace Game::Services::Rewards {
+
+RECORD_MEMBERS(GameRewardEntry, "Game.Services.Rewards.GameRewardEntry", type, amount)
+
+int32_t GetRewardAmount(std::span<const GameRewardEntry> rewards, RewardType type, int32_t otherwise) {
+    const auto found = std::ranges::find(rewards, type, &GameRewardEntry::type);
+    return found == rewards.end() ? otherwise : found->amount;
+}
+
+bool HasReward(std::span<const GameRewardEntry> rewards, RewardType type) {
+    return std::ranges::find(rewards, type, &GameRewardEntry::type) != rewards.end();
+}
+
+static std::string_view NameForAnalytics(RewardType type) {
+    switch (type) {
+        case RewardType::Joker: return "WildJoker";
+        case RewardType::ReviveMoves: return "Moves";
+        case RewardType::InfiniteLives: return "InfiniteLivesDurationSeconds";
+        default: return Engine::NameOf(type);
+    }
+}
+
+std::string GetRewardEntriesForAnalytics(std::span<const GameRewardEntry> rewards) {
+    std::string text;
+    for (const GameRewardEntry& reward : rewards) {
+        if (reward.type == RewardType::None) continue;
+        if (!text.empty()) text += ", ";
+        text += std::string(NameForAnalytics(reward.type)) + ": " + std::to_string(reward.amount);
+    }
+    return text;
+}
+
+std::string GetRewardAmountText(const GameRewardEntry& reward, const Localization::ITimerFormatter& formatter,
+                                LargeAmounts largeAmounts) {
+    if (reward.type == RewardType::InfiniteLives) return formatter.FormatTime(static_cast<float>(reward.amount), true);
+    if (reward.type == RewardType::NoAds) return "No Ads";
+    return "x" + (largeAmounts == LargeAmounts::Grouped ? Texts::ToGroupedString(reward.amount) : std::to_string(reward.amount));
+}
+
+}

@@ -1,0 +1,34 @@
+#include "Game/Services/Texts/Hyphenation.h"
+
+#include <algorithm>
+
+namespace Game::Services::Texts {
+
+// In letters of any size.
+static bool StartsWithTag(std::string_view text, std::string_view tag) {
+    return std::ranges::equal(text.substr(0, tag.size()), tag, {}, [](char letter) {
+        return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + ('a' - 'A')) : letter;
+    });
+}
+
+std::string Hyphenate(std::string_view text, CardLines lines) {
+    static constexpr std::string_view WordBreak = "<br>";
+    static constexpr std::string_view NewLine = "<nl>";
+    const bool isBroken = lines == CardLines::Broken;
+    std::string result;
+    while (!text.empty()) {
+        if (StartsWithTag(text, WordBreak)) {
+            if (isBroken) result += result.ends_with('-') ? "<br>" : "-<br>";
+            text.remove_prefix(WordBreak.size());
+        } else if (StartsWithTag(text, NewLine)) {
+            result += isBroken ? "<br>" : " ";
+            text.remove_prefix(NewLine.size());
+        } else {
+            result += text[0];
+            text.remove_prefix(1);
+        }
+    }
+    return result;
+}
+
+}

@@ -1,0 +1,58 @@
+#include "Game/Services/Time/Calendar.h"
+
+#include <array>
+#include <stdexcept>
+
+namespace Game::Services::Time {
+
+using std::chrono::floor;
+using std::chrono::seconds;
+
+std::optional<std::chrono::weekday> ParseWeekday(std::string_view text) {
+    static constexpr std::string_view Days = "SUNMONTUEWEDTHUFRISAT";
+    if (text.size() != 3) return std::nullopt;
+    std::array<char, 3> name{};
+    std::ranges::transform(text, name.begin(), [](char letter) {
+        return letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - ('a' - 'A')) : letter;
+    });
+    for (unsigned day = 0; day < 7; ++day) {
+        if (Days.substr(day * 3, 3) == std::string_view(name.data(), 3)) return std::chrono::weekday(day);
+    }
+    return std::nullopt;
+}
+
+std::optional<std::chrono::minutes> ParseTimeOfDay(std::string_view text) {
+    const auto number = [](std::string_view digits, int end) -> std::optional<int> {
+        int value = 0;
+        for (const char digit : digits) {
+            if (digit < '0' || digit > '9') return std::nullopt;
+            value = value * 10 + (digit - '0');
+        }
+        return value < end ? std::optional(value) : std::nullopt;
+    };
+    const size_t colon = text.find(':');
+    if ((colon != 1 && colon != 2) || text.size() != colon + 3) return std::nullopt;
+    const auto hours = number(text.substr(0, colon), 24);
+    const auto minutes = number(text.substr(colon + 1), 60);
+    if (!hours || !minutes) return std::nullopt;
+    return std::chrono::hours(*hours) + std::chrono::minutes(*minutes);
+}
+
+Engine::UtcTime ToUtcInstant(Engine::StoredTime boundary, double savedOffsetHours) {
+    if (boundary.TimeKind() != Engine::StoredTime::Kind::Unspecified) return boundary.Utc();
+    using Hours = std::chrono::duration<double, std::ratio<3600>>;
+    return boundary.Utc() - std::chrono::duration_cast<Engine::Ticks>(Hours(savedOffsetHours));
+}
+
+Engine::UtcTime FromUnixSeconds(int64_t time) {
+    static constexpr int64_t YearOne = -62'135'596'800;
+    static constexpr int64_t YearTenThousand = 253'402'300'800;
+    if (time < YearOne || time >= YearTenThousand) {
+        throw std::out_of_range("There is no year for " + std::to_string(time) + " seconds");
+    }
+    return Engine::UtcTime(seconds(time));
+}
+
+int64_t ToUnixSeconds(Engine::UtcTime time) { return floor<seconds>(time.time_since_epoch()).count(); }
+
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <chrono>
+#include <optional>
+#include <string_view>
+
+#include "Engine/Records/StoredTime.h"
+
+// Times as configuration and saves give them.
+namespace Game::Services::Time {
+
+// "MON", in letters of any size. Whole names and anything else give none.
+std::optional<std::chrono::weekday> ParseWeekday(std::string_view text);
+
+// A time of day: "09:30" or "9:30".
+std::optional<std::chrono::minutes> ParseTimeOfDay(std::string_view text);
+
+// When something ends that was saved together with the hours from UTC in force then: they count if the time itself does
+// not say what it is.
+Engine::UtcTime ToUtcInstant(Engine::StoredTime boundary, double savedOffsetHours);
+
+// Seconds since 1970, as servers count. What lies outside the years 1 to 9999 throws std::out_of_range.
+Engine::UtcTime FromUnixSeconds(int64_t seconds);
+int64_t ToUnixSeconds(Engine::UtcTime time);
+
+}

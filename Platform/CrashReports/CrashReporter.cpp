@@ -1,0 +1,35 @@
+#include "Platform/CrashReports/CrashReporter.h"
+
+#include <fstream>
+
+namespace Platform {
+
+// From the outermost to the innermost.
+static std::string TextOf(const std::exception& exception) {
+    const std::string text = exception.what();
+    try {
+        std::rethrow_if_nested(exception);
+        return text;
+    } catch (const std::exception& inner) {
+        return text + ": " + TextOf(inner);
+    } catch (...) {
+        return text;
+    }
+}
+
+void CrashReporter::Log(std::string_view message) {
+    m_lines.emplace_back(message);
+    if (m_lines.size() > LinesKept) m_lines.pop_front();
+}
+
+void CrashReporter::LogException(const std::exception& exception, std::string_view context) {
+    if (!context.empty()) Log(context);
+    // A disk that takes no report must not make things worse.
+    std::ofstream report(m_file, std::ios::app);
+    report << "error: " << TextOf(exception) << "\nuser: " << m_userId << '\n';
+    for (const auto& [key, value] : m_customKeys) report << key << ": " << value << '\n';
+    for (const std::string& line : m_lines) report << "- " << line << '\n';
+    report << '\n';
+}
+
+}

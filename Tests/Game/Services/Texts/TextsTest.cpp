@@ -1,0 +1,32 @@
+#include <gtest/gtest.h>
+
+#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Texts/Hyphenation.h"
+
+namespace Game::Services::Texts {
+namespace {
+
+TEST(TextsTest, NumbersAreGroupedByThousands) {
+    const std::pair<int64_t, std::string> cases[] = {
+        {0, "0"}, {999, "999"}, {1000, "1\u00A0000"}, {1234567, "1\u00A0234\u00A0567"}, {-1500, "-1\u00A0500"}, {-500, "-500"},
+    };
+    for (const auto& [number, text] : cases) EXPECT_EQ(ToGroupedString(number), text);
+}
+
+TEST(TextsTest, CardsBreakWhereTheirTextSaysSo) {
+    const struct {
+        std::string text, broken, whole;
+    } cases[] = {
+        {"Straw<br>berry<nl>cake", "Straw-<br>berry<br>cake", "Strawberry cake"},
+        {"Merry-<BR>go-round<NL>", "Merry-<br>go-round<br>", "Merry-go-round "},
+        {"a < b", "a < b", "a < b"},
+        {"", "", ""},
+    };
+    for (const auto& test : cases) {
+        EXPECT_EQ(Hyphenate(test.text, CardLines::Broken), test.broken);
+        EXPECT_EQ(Hyphenate(test.text, CardLines::One), test.whole);
+    }
+}
+
+}
+}
