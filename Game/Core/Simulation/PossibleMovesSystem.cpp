@@ -39,24 +39,42 @@ void PossibleMovesSystem::FindPossibleMoves() {
     auto& moves = m_simulationWorld.moveDataList;
     moves.clear();
     FindAvailableCards();
+    FindOpenPlaces(m_world.homeContainerEntities, m_homes);
+    FindOpenPlaces(m_world.playStackContainerEntities, m_playStacks);
     for (CardHandle cardID : m_simulationWorld.availableCards) {
         const CardEntity& card = m_world.cardEntities[cardID];
-        const auto addMovesTo = [&](const std::vector<ContainerHandle>& targets, MoveType moveType) {
-            for (ContainerHandle targetID : targets) {
-                if (TryPlaceCard(card, targetID, InactiveBoosters::Stay)) {
-                    moves.push_back({.cardID = cardID,
-                                     .sourceContainerID = card.containerID,
-                                     .targetContainerID = targetID,
-                                     .isDirty = true,
-                                     .moveType = moveType});
-                }
-            }
+        const auto addMove = [&](const Place& target, MoveType moveType) {
+            moves.push_back({.cardID = cardID,
+                             .sourceContainerID = card.containerID,
+                             .targetContainerID = target.containerID,
+                             .isDirty = true,
+                             .moveType = moveType});
         };
-        addMovesTo(m_world.homeContainerEntities, MoveType::PlaceToHome);
-        addMovesTo(m_world.playStackContainerEntities, MoveType::PlaceToPlayStack);
+        for (const Place& home : m_homes) {
+            if (TryPlaceToHome(card, home, InactiveBoosters::Stay)) {
+                addMove(home, MoveType::PlaceToHome);
+            }
+        }
+        for (const Place& playStack : m_playStacks) {
+            if (TryPlaceToPlayStack(card, playStack, InactiveBoosters::Stay)) {
+                addMove(playStack, MoveType::PlaceToPlayStack);
+            }
+        }
     }
     GenerateStockAndWasteMoves();
     m_simulationWorld.simulationSwapEventQueue.Add(SimulationState::OnPossibleMovesDone);
+}
+
+void PossibleMovesSystem::FindOpenPlaces(const std::vector<ContainerHandle>& containers,
+                                         std::vector<Place>& places) const {
+    places.clear();
+    for (ContainerHandle containerID : containers) {
+        const ContainerEntity& container = m_world.containerEntities[containerID];
+        if (container.containerState == ContainerState::Active) {
+            places.push_back({containerID, &container,
+                              container.IsEmpty() ? nullptr : &m_world.cardEntities[container.cardList.back()]});
+        }
+    }
 }
 
 void PossibleMovesSystem::FindAvailableCards() {
@@ -114,29 +132,47 @@ void PossibleMovesSystem::GenerateStockAndWasteMoves() {
 }
 
 bool PossibleMovesSystem::IsThereAnyCardToPlace(const std::vector<CardHandle>& cardList) const {
+    constexpr auto boosters = InactiveBoosters::CountAsActive;
     return std::ranges::any_of(cardList, [this](CardHandle cardID) {
-        const auto fits = [this, &card = m_world.cardEntities[cardID]](ContainerHandle targetID) {
-            return TryPlaceCard(card, targetID, InactiveBoosters::CountAsActive);
-        };
-        return std::ranges::any_of(m_world.homeContainerEntities, fits) ||
-               std::ranges::any_of(m_world.playStackContainerEntities, fits);
+        const CardEntity& card = m_world.cardEntities[cardID];
+        return std::ranges::any_of(
+                   m_playStacks, [&](const Place& target) { return TryPlaceToPlayStack(card, target, boosters); }) ||
+               std::ranges::any_of(m_homes, [&](const Place& target) { return TryPlaceToHome(card, target, boosters); });
     });
 }
 
-bool PossibleMovesSystem::TryPlaceCard(const CardEntity& card, ContainerHandle targetID,
-                                       InactiveBoosters inactiveBoosters) const {
-    const ContainerEntity& target = m_world.containerEntities[targetID];
-    if (card.containerID == targetID || target.containerState != ContainerState::Active) {
+bool PossibleMovesSystem::TryPlaceToHome(const CardEntity& card, const Place& target,
+                                         InactiveBoosters inactiveBoosters) const {
+    if (card.IsMagnet() || card.IsHammer()) {
+        return TryPlaceBooster(card, target, inactiveBoosters);
+    }
+    if (target.top && target.container->cardList.front() != card.categoryCardID) {
+        return false;  // Nearly always, and quicker than asking the rules.
+    }
+    return !card.IsJoker() && CardPlacementHelper::CanConsiderHomePlacement(card) &&
+           CardPlacementHelper::EvaluateHomePlacement(card, *target.container,
+                                                      m_world.containerEntities[card.containerID], m_world.cardEntities)
+               .IsValidPlacement();
+}
+
+bool PossibleMovesSystem::TryPlaceToPlayStack(const CardEntity& card, const Place& target,
+                                              InactiveBoosters inactiveBoosters) const {
+    if (card.containerID == target.containerID) {
         return false;
     }
     if (card.IsMagnet() || card.IsHammer()) {
         return TryPlaceBooster(card, target, inactiveBoosters);
     }
-    return target.containerType == ContainerType::Home ? TryPlaceToHome(card, target)
-                                                       : TryPlaceToPlayStack(card, target);
+    if (!target.top) {
+        return true;
+    }
+    if (card.IsJoker()) {
+        return !target.top->HasFlag(CardState::Locked);
+    }
+    return CardPlacementHelper::EvaluatePlayStackPlacement(card, *target.top).IsValidPlacement();
 }
 
-bool PossibleMovesSystem::TryPlaceBooster(CardEntity booster, const ContainerEntity& target,
+bool PossibleMovesSystem::TryPlaceBooster(CardEntity booster, const Place& target,
                                           InactiveBoosters inactiveBoosters) const {
     if (!m_logicContext.IsBoosterAvailable(booster.IsMagnet() ? BoosterType::Magnet : BoosterType::Hammer)) {
         return false;
@@ -144,28 +180,11 @@ bool PossibleMovesSystem::TryPlaceBooster(CardEntity booster, const ContainerEnt
     if (inactiveBoosters == InactiveBoosters::CountAsActive) {
         booster.logicalState |= CardState::Available;
     }
-    return booster.IsMagnet() ? StarterBoosterHelper::CanPlaceMagnet(m_world, booster, target,
-                                                                     m_logicContext.GetMagnetSearchSequence())
-                                    .isAllowed
-                              : StarterBoosterHelper::CanPlaceHammer(m_world, booster, target);
-}
-
-bool PossibleMovesSystem::TryPlaceToHome(const CardEntity& card, const ContainerEntity& target) const {
-    return !card.IsJoker() && CardPlacementHelper::CanConsiderHomePlacement(card) &&
-           CardPlacementHelper::EvaluateHomePlacement(card, target, m_world.containerEntities[card.containerID],
-                                                      m_world.cardEntities)
-               .IsValidPlacement();
-}
-
-bool PossibleMovesSystem::TryPlaceToPlayStack(const CardEntity& card, const ContainerEntity& target) const {
-    if (target.IsEmpty()) {
-        return true;
-    }
-    const CardEntity& top = m_world.cardEntities[target.cardList.back()];
-    if (card.IsJoker()) {
-        return !top.HasFlag(CardState::Locked);
-    }
-    return CardPlacementHelper::EvaluatePlayStackPlacement(card, top).IsValidPlacement();
+    return booster.IsMagnet()
+               ? StarterBoosterHelper::CanPlaceMagnet(m_world, booster, *target.container,
+                                                      m_logicContext.GetMagnetSearchSequence())
+                     .isAllowed
+               : StarterBoosterHelper::CanPlaceHammer(m_world, booster, *target.container);
 }
 
 }

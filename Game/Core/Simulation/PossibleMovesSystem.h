@@ -22,6 +22,14 @@ public:
     void FindPossibleMoves();
 
 private:
+    // A container that is open to cards, with the card on top of it.
+    struct Place {
+        ContainerHandle containerID;
+        const ContainerEntity* container;
+        const CardEntity* top;  // null: empty
+    };
+    void FindOpenPlaces(const std::vector<ContainerHandle>& containers, std::vector<Place>& places) const;
+
     void FindAvailableCards();
     bool CanMovePlayStackCards(const std::vector<CardHandle>& cardList, size_t startIndex) const;
     void GenerateStockAndWasteMoves();
@@ -29,14 +37,17 @@ private:
 
     // Boosters that lie in the stock cannot be moved yet, but will be once they are dealt.
     enum class InactiveBoosters { Stay, CountAsActive };
-    bool TryPlaceCard(const CardEntity& card, ContainerHandle targetID, InactiveBoosters inactiveBoosters) const;
-    bool TryPlaceBooster(CardEntity booster, const ContainerEntity& target, InactiveBoosters inactiveBoosters) const;
-    bool TryPlaceToHome(const CardEntity& card, const ContainerEntity& target) const;
-    bool TryPlaceToPlayStack(const CardEntity& card, const ContainerEntity& target) const;
+    bool TryPlaceToHome(const CardEntity& card, const Place& target, InactiveBoosters inactiveBoosters) const;
+    bool TryPlaceToPlayStack(const CardEntity& card, const Place& target, InactiveBoosters inactiveBoosters) const;
+    bool TryPlaceBooster(CardEntity booster, const Place& target, InactiveBoosters inactiveBoosters) const;
 
     LogicWorld& m_world;
     SimulationWorld& m_simulationWorld;
     const LogicDataContext& m_logicContext;
+
+    // Of the present position. Looked up once, for they are asked about again and again.
+    std::vector<Place> m_homes;
+    std::vector<Place> m_playStacks;
 };
 
 }
