@@ -7,8 +7,8 @@
 
 #include "Engine/Records/Record.h"
 #include "Game/Core/Levels/Level.h"
-#include "Game/Core/Levels/LockerPattern.h"
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Levels/LevelFile.h"
 
 // What is asked of the simulation server and what it answers.

@@ -3,7 +3,7 @@
 
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Services/Levels/LevelFile.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Tools/Levels/CardPictures.h"
 #include "Tools/Levels/ContentWriter.h"
 
@@ -47,7 +47,7 @@ std::vector<LevelText> ReadLanguage(const fs::path& folder, std::vector<fs::path
 void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::path& output) {
     const fs::path guardFile = assets / "Settings/JsonGuard.json", lockersFile = assets / "Settings/Lockers.json";
     const Engine::Crypto::JsonAesCbcHmacCrypto guard(ReadSettings<Engine::Crypto::KeySetting>(guardFile));
-    const auto lockers = ReadSettings<Game::Services::Levels::LockersConfig>(lockersFile);
+    const auto lockers = ReadSettings<Game::Services::Configuration::LockersConfig>(lockersFile);
     const ContentFolders folders{.shipped = output / "assets/TallowmereGameContent",
                                  .served = output / "server/quillbrook/android"};
 

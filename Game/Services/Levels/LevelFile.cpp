@@ -11,10 +11,6 @@ OUTSIDE_RECORD_MEMBERS(CardColumn, "Game.Common.Level.CardColumn", cards)
 OUTSIDE_RECORD_MEMBERS(Level, "Game.Common.Level.Level", levelId, slotsDefault, slotsRewarded, movesLimit, isStableMoves,
                        isRandom, tutorialType, categories, stock, cardColumns, puzzleCards)
 
-OUTSIDE_RECORD_MEMBERS(PatternElement, "Game.Common.RemoteConfigs.PatternElement", keyCount, position, container)
-OUTSIDE_RECORD_MEMBERS(LockerData, "Game.Common.RemoteConfigs.LockerData", lockerType, locker, keys)
-OUTSIDE_RECORD_MEMBERS(LockerPattern, "Game.Common.RemoteConfigs.LockerPattern", id, lockers)
-
 }
 
 namespace Game::Services::Levels {
@@ -25,7 +21,5 @@ std::optional<Core::Levels::Level> ReadLevel(const Engine::Assets::BundleFile& b
     if (text == bundle.texts.end() || text->second.find_first_not_of(" \t\r\n") == std::string::npos) return {};
     return Engine::FromJson<Core::Levels::Level>(guard.DecryptJsonFromBase64(text->second));
 }
-
-RECORD_MEMBERS(LockersConfig, "Game.Common.RemoteConfigs.LockersConfig", enable, minLevel, patterns)
 
 }

@@ -9,6 +9,7 @@
 #include "Engine/Records/RecordJson.h"
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Core/Simulation/SimulationController.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Levels/ContentRecords.h"
 #include "Game/Services/Levels/LevelFile.h"
 
@@ -34,7 +35,7 @@ Level ReadShippedLevel(const std::filesystem::path& file, const JsonAesCbcHmacCr
 }
 
 // As a player first meets it.
-LevelDto Prepare(const Level& level, const LevelMapElement& entry, const LockersConfig& lockers) {
+LevelDto Prepare(const Level& level, const LevelMapElement& entry, const Configuration::LockersConfig& lockers) {
     auto converted = LevelDataHandler::Convert(level);
     if (const auto* fault = std::get_if<LevelFault>(&converted)) throw std::runtime_error(fault->text);
     auto prepared = std::get<LevelDto>(std::move(converted));
@@ -65,7 +66,7 @@ int ListLevels(const Engine::Arguments& arguments) {
 
     const JsonAesCbcHmacCrypto guard(
         Engine::FromJson<Engine::Crypto::KeySetting>(ReadFile("Assets/Settings/JsonGuard.json")).value());
-    const auto lockers = Engine::FromJson<LockersConfig>(ReadFile("Assets/Settings/Lockers.json")).value();
+    const auto lockers = Engine::FromJson<Configuration::LockersConfig>(ReadFile("Assets/Settings/Lockers.json")).value();
     const auto map =
         Engine::FromJson<LevelMapData>(guard.DecryptJsonFromBase64(ReadFile(folder / "IncludedBasicLevelMap.json"))).value();
 

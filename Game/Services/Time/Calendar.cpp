@@ -1,6 +1,7 @@
 #include "Game/Services/Time/Calendar.h"
 
 #include <array>
+#include <ctime>
 #include <stdexcept>
 
 namespace Game::Services::Time {
@@ -36,6 +37,22 @@ std::optional<std::chrono::minutes> ParseTimeOfDay(std::string_view text) {
     const auto minutes = number(text.substr(colon + 1), 60);
     if (!hours || !minutes) return std::nullopt;
     return std::chrono::hours(*hours) + std::chrono::minutes(*minutes);
+}
+
+std::optional<Engine::LocalTime> ParseDateTime(std::string_view text) {
+    const std::string copy(text);
+    tm reading{};
+    const char* zone = nullptr;
+    for (const char* format : {"%Y-%m-%d %H:%M:%S", "%Y-%m-%dT%H:%M:%S", "%Y-%m-%d %H:%M"}) {
+        if ((zone = strptime(copy.c_str(), format, &reading))) break;
+    }
+    if (!zone) return std::nullopt;
+    const seconds sinceEpoch(timegm(&reading));
+    if (*zone == 0) return Engine::LocalTime(sinceEpoch);
+    tm offset{};
+    const char* end = strptime(zone, "%z", &offset);
+    if (!end || *end != 0) return std::nullopt;
+    return Engine::ToLocal(Engine::UtcTime(sinceEpoch - seconds(offset.tm_gmtoff)));
 }
 
 Engine::UtcTime ToUtcInstant(Engine::StoredTime boundary, double savedOffsetHours) {

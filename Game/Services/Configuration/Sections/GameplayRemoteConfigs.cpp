@@ -1,0 +1,37 @@
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+
+#include <algorithm>
+
+#include "Game/Services/Texts/IgnoringCase.h"
+
+namespace Game::Services::Configuration {
+
+RECORD_MEMBERS(GameplayRemoteConfigs, "Game.Services.Configuration.GameplayRemoteConfigs", applovinAds, adsFloorConfig,
+               adsBreakConfigs, adsConfig, adsSettingsConfig, adsThirdPartySettings, availableLocales, rateUsConfig,
+               levelMapFileNamesEn, levelMapFileNamesDe, levelMapFileNamesEs, levelMapFileNamesFr, levelMapFileNamesPt,
+               levelMapFileNamesIt, levelMapFileNamesRu, levelMapFileNamesJa, levelMapFileNamesKo, levelMapFileNamesZh,
+               levelMapFileNamesNl, levelMapFileNamesTr, softCurrencyConfig, shopConfig, storePricesConfig, application,
+               notificationsConfig, boostersConfig, updatePopup, resetGiftPopup, techAnalytics, analyticsEventFilter,
+               winStreakConfig, coreLogicConfig, animationsConfig, reviveBottomBoxConfig, starterOfferConfig,
+               decoyOfferConfig, piggyBankConfig, mainWidgetsConfig, raceConfig, liveOpsConfig, contentDownloadConfig,
+               inGameStreakConfig, paywallConfig, dailyRewardsConfig, livesConfig, adsUnitIdsConfig,
+               liveOpsPopupsConfig, featureFlags, dynamicDifficultyConfig, anrWatchdogConfig, paidRestoreConfig,
+               lockersConfig, metaConfig, metaRegionCatalogConfig, metaRegionBalanceConfigTable, cascadeEventsConfig,
+               puzzleEventConfig, dynamicAssetsConfig, testDynamicFeatureConfig, revivesMovesOffer,
+               noAdsPackContentConfig, premiumCoinsPackContentConfig, coreVisualFeedback, starterBoosterConfig,
+               diggingConfig, lavaQuestsConfig, socialLogin, endlessTreasureConfig, appChargePaymentConfig,
+               alternativePaymentTuning, payerRvLimit, missedValidMoveHintConfig, birthdayOfferConfig)
+
+const LevelMapFileNames& GameplayRemoteConfigs::GetLevelMapFileNamesForLocale(std::string_view locale) const {
+    const std::pair<std::string_view, const LevelMapFileNames&> languages[] = {
+        {"en", levelMapFileNamesEn}, {"de", levelMapFileNamesDe}, {"es", levelMapFileNamesEs}, {"fr", levelMapFileNamesFr},
+        {"pt", levelMapFileNamesPt}, {"it", levelMapFileNamesIt}, {"ru", levelMapFileNamesRu}, {"ja", levelMapFileNamesJa},
+        {"ko", levelMapFileNamesKo}, {"zh", levelMapFileNamesZh}, {"nl", levelMapFileNamesNl}, {"tr", levelMapFileNamesTr},
+    };
+    const auto found = std::ranges::find_if(languages, [locale](const auto& language) {
+        return Texts::EqualIgnoringCase(language.first, locale);
+    });
+    return found == std::end(languages) ? levelMapFileNamesEn : found->second;
+}
+
+}
