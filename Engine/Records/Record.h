@@ -264,7 +264,7 @@ constexpr RecordType MakeRecordType(std::string_view name, std::span<const Recor
     }
     if constexpr (requires { typename T::Former; }) {
         type.migrateFrom = [](void* record, const RecordType& formerType, const void* former) {
-            assert(&formerType == &T::Former::Describe());
+            assert(&formerType == &DescribeRecord<typename T::Former>());
             static_cast<T*>(record)->MigrateFrom(*static_cast<const typename T::Former*>(former));
         };
     }

@@ -2,10 +2,6 @@
 
 #include "Game/Services/Storage/RecordSaver.h"
 
-namespace Engine {
-class Worker;
-}
-
 namespace Game::Services::Storage {
 
 // Gives the record that a data service starts with: the one that is kept, one from an older version, or a new one.
@@ -16,7 +12,8 @@ public:
     virtual Engine::Task<T> LoadAsync() = 0;
 };
 
-// A service whose changes may have to be written before the application goes. All are registered as this.
+// A service whose changes may have to be written before the application goes. All are registered as this, so that the
+// SaveGuard finds them.
 class IWaitingSaves {
 public:
     virtual ~IWaitingSaves() = default;
@@ -79,9 +76,5 @@ private:
     Engine::TaskSource<> m_initialized;
     RecordSaver m_saver;
 };
-
-// Writes everything that waits, before it returns: when the application loses the focus, pauses or quits, there may be no
-// further frame.
-void SaveAllWaiting(const std::vector<IWaitingSaves*>& services, Engine::Worker& worker);
 
 }

@@ -4,6 +4,7 @@
 #include "Engine/Frame/Worker.h"
 #include "Game/Services/Storage/FileStorage.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
+#include "Game/Services/Storage/SaveGuard.h"
 #include "Modules/FileStorage/FileStorageService.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -40,6 +41,12 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
                                                  c.Get<JsonAesCbcHmacCrypto>());
         })
         .As<IStorageService>();
+    container
+        .Single<SaveGuard>([](Container& c) {
+            return std::make_unique<SaveGuard>(c.All<IWaitingSaves>(), c.Get<Engine::Worker>(),
+                                               c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
+        })
+        .As<Engine::EntryPoint>();
 }
 
 }

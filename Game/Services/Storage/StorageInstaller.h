@@ -7,10 +7,8 @@
 namespace Game::Services::Storage {
 
 // Registers all that keeps something on the device: the preferences, the thread that works on files, the game's storage and
-// its preferences. The container has to know the frame and the log.
-//
-// Data services are registered as IWaitingSaves as well. Whoever runs the application calls SaveAllWaiting with all of them
-// when it loses the focus or pauses, and before it lets the container go.
+// its preferences, and the guard that writes the last changes when the player leaves. The container has to know the frame,
+// the log and the events of the application's life; what ends with it does so after everything was written.
 void InstallStorage(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 }

@@ -1,5 +1,8 @@
 #include "Game/Services/Storage/DataServiceBase.h"
 
+#include "Game/Services/Storage/SaveGuard.h"
+#include "Game/Services/Storage/StorageInstaller.h"
+#include "Modules/Logging/LogManager.h"
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 
 namespace Game::Services::Storage {
@@ -27,6 +30,9 @@ struct ProgressLoader : IDataLoader<Progress> {
 struct DataServiceTest : StorageFixture {
     ProgressLoader loader{storage};
     DataServiceBase<Progress> service{{.storageKey = "progress"}, storage, loader, frame};
+    Engine::Signal<const Engine::Drawing::WindowEvent&> windowEvent;
+    Velmora::Lifecycle::ApplicationEventsInvoker events{windowEvent, log, errors};
+    SaveGuard guard{{&service}, worker, events};
     int published = 0;
     Engine::Subscription subscription = service.OnDataChanged([this] { ++published; });
 
@@ -48,6 +54,8 @@ struct DataServiceTest : StorageFixture {
         frame.Run(seconds);
         worker.Finish();
     }
+    // The player turns to another application.
+    void Leave() { windowEvent.Fire(Engine::Drawing::FocusEvent{false}); }
     void FillDisk() {
         std::filesystem::create_directories(folder / "Data");
         std::filesystem::create_symlink("/dev/full", folder / "Data/progress.bin.tmp");
@@ -82,20 +90,45 @@ TEST_F(DataServiceTest, WhatAFullDiskRefusedIsWrittenLater) {
     EXPECT_EQ(published, 1);
     EXPECT_EQ(Kept(), 2);
     EXPECT_TRUE(log.Has("No space left on device"));
-    SaveAllWaiting({&service}, worker);
+    Leave();
     EXPECT_EQ(Kept(), 3);
     EXPECT_EQ(published, 2);
 }
 
-TEST_F(DataServiceTest, APauseWritesWhatWaitsAndNothingElse) {
-    SaveAllWaiting({&service}, worker);
+TEST_F(DataServiceTest, LeavingWritesWhatWaitsAndNothingElse) {
+    Leave();
     EXPECT_EQ(Writes(), 0u);
     auto waiting = Save(2, SaveOption::Debounce);
-    SaveAllWaiting({&service}, worker);
+    Leave();
     EXPECT_EQ(Kept(), 2);
     Run(1);
     EXPECT_EQ(waiting.Status(), TaskStatus::Succeeded);
     EXPECT_EQ(Writes(), 1u);
+}
+
+TEST_F(DataServiceTest, TheLastChangesAreWrittenWhenTheApplicationEnds) {
+    Velmora::Logging::LogManager logs(folder.Path());
+    {
+        Engine::Container container;
+        container.Instance(frame);
+        container.Instance(logs);
+        container.Instance(events);
+        InstallStorage(container, folder.Path());
+        container.Single<ProgressLoader>([](Engine::Container& c) { return std::make_unique<ProgressLoader>(c.Get<IStorageService>()); });
+        container
+            .Single<DataServiceBase<Progress>>([](Engine::Container& c) {
+                return std::make_unique<DataServiceBase<Progress>>(RecordSaver::Settings{.storageKey = "progress"},
+                                                                   c.Get<IStorageService>(), c.Get<ProgressLoader>(), c.Get<Engine::Frame>());
+            })
+            .As<IWaitingSaves>();
+        container.Start();
+        auto& progress = container.Get<DataServiceBase<Progress>>();
+        const auto loading = progress.InitializeAsync();
+        container.Get<Engine::Worker>().Finish();
+        progress.Data().level = 9;
+        progress.RequestSave();
+    }
+    EXPECT_NE(folder.Read("Current.log").find("Saved key 'progress'"), std::string::npos);
 }
 
 TEST_F(DataServiceTest, AStagedRecordHoldsOtherSavesUntilItIsDecided) {
@@ -141,7 +174,7 @@ TEST_F(DataServiceTest, AResetLeavesNothingToComeBack) {
     Wait(storage.RestoreAsync("progress"));
     EXPECT_EQ(Kept(), 1);
     Wait(service.DeleteData());
-    SaveAllWaiting({&service}, worker);
+    Leave();
     EXPECT_FALSE(std::filesystem::exists(folder / "Data/progress.bin"));
 }
 

@@ -2,8 +2,6 @@
 
 #include "Engine/Records/AJson.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
-#include "Game/Services/Storage/StorageInstaller.h"
-#include "Modules/Logging/LogManager.h"
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 
 namespace Game::Services::Storage {
@@ -69,19 +67,6 @@ TEST_F(GameFileStorageTest, AStagedRecordCountsWhenItIsConfirmed) {
     EXPECT_EQ(points(), 2);
     EXPECT_FALSE(pending->Confirm().isSuccess);
     EXPECT_TRUE(log.Has("Error: [StorageService] Confirm failed for key score with exception. The pending write for"));
-}
-
-TEST_F(GameFileStorageTest, TheApplicationFindsItAllInItsContainer) {
-    Velmora::Logging::LogManager logs(folder.Path());
-    Engine::Container container;
-    container.Instance(frame);
-    container.Instance(logs);
-    InstallStorage(container, folder.Path());
-    auto written = container.Get<IStorageService>().WriteAsync("score", Score{}, FormatType::EncryptedJson);
-    container.Get<Engine::Worker>().Finish();
-    EXPECT_TRUE(written.Take().isSuccess);
-    container.Get<PlayerPrefsStorage>().Save("flag", true);
-    EXPECT_EQ(container.Get<Engine::Files::Preferences>().GetInt("flag"), 1);
 }
 
 TEST_F(GameFileStorageTest, ACancelledCallerGetsNoResult) {
