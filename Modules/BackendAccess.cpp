@@ -4,6 +4,7 @@
 #include "Modules/Login/LoginService.h"
 #include "Modules/Login/SocialAuthAdapter.h"
 #include "Modules/NetworkQuality/NetworkQualityService.h"
+#include "Modules/ServerTime/ServerTimeService.h"
 
 namespace Velmora {
 
@@ -37,6 +38,21 @@ static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConf
         return std::make_unique<NetworkQuality::NetworkQualityService>(
             c.Get<HttpService>(), c.Get<AuthorizedRequestBuilder>(), NetworkQuality::NetworkHealthSettings(),
             c.Get<Platform::Device>(), LoggerOf(c, ModuleLog::NetworkQualityLogger));
+    });
+}
+
+static void InstallServerTime(Container& container) {
+    using namespace ServerTime;
+    container.Single<UtcServerTimeService>([](Container& c) {
+        return std::make_unique<UtcServerTimeService>(ServerTimeRequestSettings{"api/server-time"}, c.Get<Http::HttpService>(),
+                                                      c.Get<Http::AuthorizedRequestBuilder>(), c.Get<Engine::Files::Preferences>(),
+                                                      c.Get<Engine::Frame>());
+    });
+    container.Single<LocalServerTimeService>([](Container& c) {
+        return std::make_unique<LocalServerTimeService>(
+            ServerTimeRequestSettings{"api/server-time/local"}, c.Get<Http::AuthorizedHttpRequestService>(),
+            c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(), c.Get<Engine::Files::Preferences>(),
+            c.Get<Engine::Frame>());
     });
 }
 
@@ -94,6 +110,7 @@ static void InstallLogin(Container& container) {
 
 void InstallBackendAccess(Container& container, Http::AuthorizedRequestBuilderConfiguration backend) {
     InstallHttp(container, std::move(backend));
+    InstallServerTime(container);
     InstallLogin(container);
 }
 

@@ -20,8 +20,7 @@ Engine::Task<ConnectionQuality> NetworkQualityService::GetConnectionQuality() {
                                                                    .requestMethod = Http::RequestMethod::Get,
                                                                    .retryService = Http::RetryAfter({2000})}));
     if (!response.IsSuccess()) {
-        const bool isOffline = m_device.network == Platform::NetworkReachability::None;
-        m_logger.Error("{0} {1}", Tag, isOffline ? "There is no connection!" : "Connection attempt failed");
+        m_logger.Error("{0} {1}", Tag, m_device.IsOnline() ? "Connection attempt failed" : "There is no connection!");
         co_return ConnectionQuality::VeryLow;
     }
     m_logger.Debug("{0} Connection response time: {1}", Tag, response.seconds);
@@ -30,8 +29,7 @@ Engine::Task<ConnectionQuality> NetworkQualityService::GetConnectionQuality() {
 
 Engine::Task<int32_t> NetworkQualityService::GetRecommendedTimeout() {
     static constexpr int32_t Seconds[] = {5, 7, 10, 15, 20};
-    const bool isOffline = m_device.network == Platform::NetworkReachability::None;
-    if (!isOffline || m_lastQuality == ConnectionQuality::NotDetermined) m_lastQuality = co_await GetConnectionQuality();
+    if (m_device.IsOnline() || m_lastQuality == ConnectionQuality::NotDetermined) m_lastQuality = co_await GetConnectionQuality();
     co_return Seconds[static_cast<size_t>(m_lastQuality)];
 }
 

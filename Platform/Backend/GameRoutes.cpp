@@ -3,6 +3,7 @@
 
 #include "Engine/Crypto/Hash.h"
 #include "Engine/Files/Files.h"
+#include "Engine/Frame/Clock.h"
 #include "Engine/Json/JsonReader.h"
 #include "Engine/Json/JsonWriter.h"
 #include "Platform/Backend/Routes.h"
@@ -20,7 +21,13 @@ struct ServerTimeAnswer {
 RECORD_MEMBERS(ServerTimeAnswer, "Platform.Backend.ServerTimeAnswer", microtime)
 
 Answer TellTime(Call&) {
-    const std::chrono::duration<double> now = std::chrono::system_clock::now().time_since_epoch();
+    const std::chrono::duration<double> now = Engine::SystemClock().UtcNow().time_since_epoch();
+    return ServerTimeAnswer{now.count()};
+}
+
+// All players live where this machine is.
+Answer TellLocalTime(Call&) {
+    const std::chrono::duration<double> now = Engine::ToLocal(Engine::SystemClock().UtcNow()).time_since_epoch();
     return ServerTimeAnswer{now.count()};
 }
 
@@ -110,6 +117,7 @@ constexpr Route Table[] = {
     {"api/health/ping", Access::Anyone, &Ping},
     {"api/health/ping-with-auth", Access::Player, &Ping},
     {"api/server-time", Access::Anyone, &TellTime},
+    {"api/server-time/local", Access::Player, &TellLocalTime},
     {"api/configuration", Access::Player, &GiveConfiguration},
     {"api/configuration-change/check", Access::Player, &CheckConfiguration},
     {"api/user-progress/get", Access::Player, &GiveProgress},

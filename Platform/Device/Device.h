@@ -19,6 +19,9 @@ struct Device {
     NetworkReachability network = NetworkReachability::LocalNetwork;
     bool isVibrationSupported = true;
     bool isAlternativePaymentSupported = true;  // a shop beside the platform's own
+
+    // Whether there is any network. That says nothing of who can be reached over it.
+    bool IsOnline() const { return network != NetworkReachability::None; }
 };
 
 // Where this machine keeps what belongs to the player.

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "Engine/Tasks/Task.h"
+
+namespace Game::Services::Reachability {
+
+struct NoInternetPopupPayload {
+    std::function<void()> onRetry;
+    std::function<void()> onClose;
+    bool showAsServerUnavailable = false;  // there is a network, but the game's server does not answer
+    std::string placement;                 // where the player was, for the statistics
+};
+
+// The window that tells the player that something cannot be done without a connection.
+class INoInternetPopupService {
+public:
+    virtual ~INoInternetPopupService() = default;
+
+    // These end when the window stands, and when it is gone. There is only one: to open it twice is an error.
+    virtual Engine::Task<> ShowAsync(NoInternetPopupPayload payload) = 0;
+    virtual Engine::Task<> CloseAsync() = 0;
+};
+
+}

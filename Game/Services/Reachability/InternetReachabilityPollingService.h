@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Engine/Frame/Frame.h"
+#include "Modules/Logging/ILogger.h"
+#include "Platform/Device/Device.h"
+
+namespace Game::Services::Reachability {
+
+// Tells when the device gets or loses its network. It looks once a second; whoever wants to know right now asks
+// `Device::IsOnline`.
+class InternetReachabilityPollingService {
+public:
+    InternetReachabilityPollingService(const Platform::Device& device, Engine::Frame& frame, Velmora::Logging::ILogger& logger);
+
+    // What was seen last. The signals fire when it has changed.
+    bool IsReachable() const { return m_isReachable; }
+
+    Engine::Signal<bool> ReachabilityChanged;
+    Engine::Signal<> WentOnline;
+    Engine::Signal<> WentOffline;
+
+private:
+    void Update();
+    template <class... Arguments>
+    void Tell(Engine::Signal<Arguments...>& signal, std::string_view name, Arguments... arguments);
+
+    const Platform::Device& m_device;
+    Engine::Frame& m_frame;
+    Velmora::Logging::ILogger& m_logger;
+    bool m_isReachable;
+    double m_elapsed = 0;
+    Engine::Subscription m_eachFrame;
+};
+
+}

@@ -1,0 +1,84 @@
+#include "Game/Services/Reachability/OnlineActionHandler.h"
+
+namespace Game::Services::Reachability {
+
+using Engine::CancellationToken;
+using Engine::Task;
+
+static constexpr const char* LogKey = "OnlineActionHandler";
+
+OnlineActionHandler::OnlineActionHandler(const Platform::Device& device, IServerReachabilityProvider& server,
+                                         INoInternetPopupService& popup, Engine::Frame& frame, Velmora::Logging::ILogger& logger)
+    : m_device(device),
+      m_server(server),
+      m_popup(popup),
+      m_frame(frame),
+      m_logger(logger),
+      m_background(frame.Errors()) {}
+
+bool OnlineActionHandler::TryRunOnlineAction(Action action, std::string placement, CancellationToken token) {
+    if (m_device.IsOnline()) return TryRun(action);
+    ShowPopup(Missing::Internet, {std::move(action), std::move(placement), std::move(token)});
+    return false;
+}
+
+Task<bool> OnlineActionHandler::TryRunOnlineAndServerActionAsync(Action action, std::string placement, CancellationToken token) {
+    const bool isOnline = m_device.IsOnline();
+    if (isOnline && co_await m_server.IsServerReachable()) {
+        if (action) action();
+        co_return true;
+    }
+    ShowPopup(isOnline ? Missing::Server : Missing::Internet, {std::move(action), std::move(placement), std::move(token)});
+    co_return false;
+}
+
+Task<bool> OnlineActionHandler::TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition, double timeout,
+                                                                 std::string placement, double pollInterval,
+                                                                 CancellationToken token) {
+    const double end = m_frame.Clock().Seconds() + timeout;
+    try {
+        while (m_frame.Clock().Seconds() < end) {
+            token.ThrowIfCancelled();
+            bool isFulfilled = false;
+            try {
+                isFulfilled = condition();
+            } catch (const std::exception& error) {
+                m_logger.Error("{0} condition threw: {1}", LogKey, error.what());
+            }
+            if (isFulfilled) co_return TryRun(action);
+            co_await m_frame.Seconds(pollInterval, token);
+        }
+    } catch (const Engine::Cancelled&) {
+        m_logger.Error("{0} cancelled", LogKey);
+        co_return false;
+    }
+    ShowPopup(Missing::Internet, {std::move(action), std::move(placement), std::move(token)});
+    co_return false;
+}
+
+bool OnlineActionHandler::TryRun(const Action& action) {
+    try {
+        if (action) action();
+        return true;
+    } catch (const std::exception& error) {
+        m_logger.Error("{0} Error during action handling - {1}", LogKey, error.what());
+        return false;
+    }
+}
+
+void OnlineActionHandler::ShowPopup(Missing missing, Attempt attempt) {
+    NoInternetPopupPayload payload{.showAsServerUnavailable = missing == Missing::Server, .placement = attempt.placement};
+    payload.onRetry = [this, missing, attempt = std::move(attempt)] {
+        m_background.Run(m_popup.CloseAsync());
+        m_background.Run(Retry(missing, attempt));
+    };
+    m_background.Run(m_popup.ShowAsync(std::move(payload)));
+}
+
+// What is still missing then stays undone: the player can ask for it again.
+Task<> OnlineActionHandler::Retry(Missing missing, Attempt attempt) {
+    const bool isThere = missing == Missing::Internet ? m_device.IsOnline() : co_await m_server.IsServerReachable();
+    if (isThere && attempt.action && !attempt.token.IsCancelled()) attempt.action();
+}
+
+}

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "Engine/Frame/Frame.h"
+#include "Game/Services/Reachability/INoInternetPopupService.h"
+#include "Game/Services/Reachability/IServerReachabilityProvider.h"
+#include "Modules/Logging/ILogger.h"
+#include "Platform/Device/Device.h"
+
+namespace Game::Services::Reachability {
+
+// Does what needs a connection: advertisements, purchases. Without one the player is told so in a window with a button that
+// tries again, and the action runs then, if it can. Each call says whether its action has run by itself.
+//
+// The window can stand for long. An action that must not run without its owner gets a token that ends with the owner.
+class OnlineActionHandler {
+public:
+    using Action = std::function<void()>;
+
+    OnlineActionHandler(const Platform::Device& device, IServerReachabilityProvider& server, INoInternetPopupService& popup,
+                        Engine::Frame& frame, Velmora::Logging::ILogger& logger);
+
+    // Needs a network.
+    bool TryRunOnlineAction(Action action, std::string placement, Engine::CancellationToken token = {});
+
+    // Needs the game's server as well.
+    Engine::Task<bool> TryRunOnlineAndServerActionAsync(Action action, std::string placement,
+                                                        Engine::CancellationToken token = {});
+
+    // Waits until `condition` holds, such as that an advertisement has been loaded, and asks for it every `pollInterval`
+    // seconds. After `timeout` seconds in vain the connection is taken for the cause. The token also ends the wait.
+    Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition, double timeout,
+                                                        std::string placement, double pollInterval = 0.3,
+                                                        Engine::CancellationToken token = {});
+
+private:
+    enum class Missing { Internet, Server };
+
+    struct Attempt {
+        Action action;
+        std::string placement;
+        Engine::CancellationToken token;
+    };
+
+    void ShowPopup(Missing missing, Attempt attempt);
+    Engine::Task<> Retry(Missing missing, Attempt attempt);
+    bool TryRun(const Action& action);
+
+    const Platform::Device& m_device;
+    IServerReachabilityProvider& m_server;
+    INoInternetPopupService& m_popup;
+    Engine::Frame& m_frame;
+    Velmora::Logging::ILogger& m_logger;
+    Engine::TaskScope m_background;
+};
+
+// What waits for a rewarded advertisement uses these.
+namespace OnlineHandlerConstants {
+inline constexpr double DelayBeforeNoInternet = 7;
+inline constexpr double PollingInterval = 0.5;
+}
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Engine/Frame/Frame.h"
+#include "Game/Services/Time/IServerTimeProvider.h"
+
+namespace Game::Services::Time {
+
+// A server time for tests: that of the clock, unless it is not known. An update takes `seconds`.
+struct TestServerTime : IServerTimeProvider {
+    explicit TestServerTime(Engine::Frame& gameFrame) : frame(gameFrame) {}
+
+    std::optional<Engine::UtcTime> SyncedUtcTime() const override {
+        return isSynced ? std::optional(frame.Clock().UtcNow() + shift) : std::nullopt;
+    }
+    Engine::Task<> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token) override {
+        return ForceUpdateServerTimeAsync(std::move(token));
+    }
+    Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken token) override {
+        ++updates;
+        co_await frame.Seconds(seconds, std::move(token));
+        if (!std::exchange(isSynced, true)) OnTimeSynced.Fire();
+    }
+
+    Engine::Frame& frame;
+    bool isSynced = true;
+    Engine::Ticks shift{};
+    double seconds = 0;
+    int updates = 0;
+};
+
+}
