@@ -14,13 +14,15 @@ namespace Velmora {
 // preferences, the loggers of the modules, the device and its platforms for signing in.
 void InstallBackendAccess(Engine::Container& container, Http::AuthorizedRequestBuilderConfiguration backend);
 
-// The configuration that the backend chooses for the player. Besides, a worker has to be there.
+// Lays the configuration that the backend chooses for the player over the container's `Config`. Besides, a worker has to be
+// there.
 template <class Config>
 void InstallSegmentation(Engine::Container& container, const std::filesystem::path& dataFolder) {
-    using Service = Segmentation::RemoteSegmentationService<Config>;
-    container.Single<Service>([cache = dataFolder / "remote_config_data.config"](Engine::Container& c) {
+    using Segmentation::RemoteSegmentationService;
+    container.Single<RemoteSegmentationService>([cache = dataFolder / "remote_config_data.config"](Engine::Container& c) {
         auto& loggers = c.Get<Logging::ModuleLoggers>();
-        return std::make_unique<Service>(
+        return std::make_unique<RemoteSegmentationService>(
+            Config::Describe(), &c.Get<Config>(),
             Segmentation::RemoteSegmentationSettings(), c.Get<Http::AuthorizedHttpRequestService>(),
             c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
             Segmentation::SegmentationCache(cache, loggers.Global()), c.Get<Engine::Worker>(),

@@ -22,11 +22,16 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
-SegmentationClient::SegmentationClient(RemoteSegmentationSettings settings, Http::AuthorizedHttpRequestService& http,
-                                       const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
-                                       SegmentationCache cache, Engine::Worker& worker, const Engine::ErrorReporter& errors,
-                                       Logging::ILogger& logger)
-    : m_settings(std::move(settings)),
+RemoteSegmentationService::RemoteSegmentationService(const Engine::RecordType& type, void* configuration,
+                                                     RemoteSegmentationSettings settings,
+                                                     Http::AuthorizedHttpRequestService& http,
+                                                     const Http::AuthorizedRequestBuilder& builder,
+                                                     const User::UserService& user, SegmentationCache cache,
+                                                     Engine::Worker& worker, const Engine::ErrorReporter& errors,
+                                                     Logging::ILogger& logger)
+    : m_type(type),
+      m_configuration(configuration),
+      m_settings(std::move(settings)),
       m_http(http),
       m_builder(builder),
       m_user(user),
@@ -38,28 +43,26 @@ SegmentationClient::SegmentationClient(RemoteSegmentationSettings settings, Http
     m_queue.Run(RunTaskQueue());
 }
 
-Engine::Task<> SegmentationClient::Start(const Engine::RecordType& type, void* record) {
+Engine::Task<> RemoteSegmentationService::Initialize() {
     m_logger.Information("{0} Initialize", Tag);
-    m_type = &type;
-    m_record = record;
     const std::string cached = co_await m_worker.Run([cache = m_cache] { return cache.Load(); });
     if (!cached.empty() && Apply(cached)) co_return;
     m_logger.Information("{0} Can't find local configs will be using default", Tag);
-    co_await Save(Engine::ToJson(type, record));
+    co_await Save(Engine::ToJson(m_type, m_configuration));
 }
 
-bool SegmentationClient::Apply(const std::string& text) {
-    const auto fault = Engine::OverwriteFromJson(*m_type, m_record, text);
+bool RemoteSegmentationService::Apply(const std::string& text) {
+    const auto fault = Engine::OverwriteFromJson(m_type, m_configuration, text);
     if (fault) m_logger.Error("{0} This is no configuration: {1}", Tag, *fault);
     return !fault;
 }
 
-Engine::Task<> SegmentationClient::Save(std::string text) {
+Engine::Task<> RemoteSegmentationService::Save(std::string text) {
     m_logger.Information("{0} Save and cache config", Tag);
     co_await m_worker.Run([cache = m_cache, text = std::move(text)] { cache.Save(text); });
 }
 
-Engine::Task<bool> SegmentationClient::Fetch(Http::AuthorizedHttpRequestData::Content content,
+Engine::Task<bool> RemoteSegmentationService::Fetch(Http::AuthorizedHttpRequestData::Content content,
                                              RemoteSegmentationConfiguration configuration,
                                              Engine::CancellationToken token) {
     const Engine::TaskSource<bool> done;
@@ -67,7 +70,7 @@ Engine::Task<bool> SegmentationClient::Fetch(Http::AuthorizedHttpRequestData::Co
     co_return co_await done.Wait();
 }
 
-Engine::Task<> SegmentationClient::RunTaskQueue() {
+Engine::Task<> RemoteSegmentationService::RunTaskQueue() {
     while (auto request = co_await m_requests.Read()) {
         if (request->token.IsCancelled()) {
             request->done.Cancel();
@@ -80,7 +83,7 @@ Engine::Task<> SegmentationClient::RunTaskQueue() {
     }
 }
 
-Engine::Task<bool> SegmentationClient::FetchNow(const FetchRequest& request) {
+Engine::Task<bool> RemoteSegmentationService::FetchNow(const FetchRequest& request) {
     const auto response = co_await m_http.Request(
         [&] { return Build(m_settings.configRoute, request.content, request.configuration); }, request.token);
     if (!response.IsSuccess()) {
@@ -93,7 +96,7 @@ Engine::Task<bool> SegmentationClient::FetchNow(const FetchRequest& request) {
         m_logger.Information("{0} Empty config from server", Tag);
     } else {
         // Nothing is kept that the next start could not read.
-        if (m_isBlocked || !m_record) {
+        if (m_isBlocked) {
             Engine::JsonReader::Validate(text);
         } else if (!Apply(text)) {
             co_return false;
@@ -104,14 +107,14 @@ Engine::Task<bool> SegmentationClient::FetchNow(const FetchRequest& request) {
     co_return true;
 }
 
-Engine::Task<bool> SegmentationClient::IsUpdateRequired(RemoteSegmentationConfiguration configuration,
+Engine::Task<bool> RemoteSegmentationService::IsUpdateRequired(RemoteSegmentationConfiguration configuration,
                                                         Engine::CancellationToken token) {
     const auto response = co_await m_http.Request<SegmentationCheckResponse>(
         [&] { return Build(m_settings.configurationChangeCheckRoute, {}, configuration); }, std::move(token));
     co_return response.response && response.response->isChanged;
 }
 
-Http::HttpRequest SegmentationClient::Build(const std::string& route,
+Http::HttpRequest RemoteSegmentationService::Build(const std::string& route,
                                             const Http::AuthorizedHttpRequestData::Content& content,
                                             const RemoteSegmentationConfiguration& configuration) const {
     Http::AuthorizedHttpRequestData data{
@@ -120,13 +123,13 @@ Http::HttpRequest SegmentationClient::Build(const std::string& route,
     return m_builder.Build(data);
 }
 
-bool SegmentationClient::ApplyConfig() {
-    if (m_isBlocked || !m_record) return false;
+bool RemoteSegmentationService::ApplyConfig() {
+    if (m_isBlocked) return false;
     const std::string cached = m_worker.RunNow([cache = m_cache] { return cache.Load(); });
     return !cached.empty() && Apply(cached);
 }
 
-void SegmentationClient::Clear() {
+void RemoteSegmentationService::Clear() {
     m_worker.RunNow([cache = m_cache] { cache.Delete(); });
 }
 

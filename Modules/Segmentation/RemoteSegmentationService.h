@@ -24,12 +24,17 @@ struct RemoteSegmentationConfiguration {
     Http::RequestRetryService retryService = Http::RetryAfter({4000, 4000});
 };
 
-// Brings the configuration from the backend, whatever the game has in it, and keeps it for the next start.
-class SegmentationClient {
+// Lays what the backend has chosen for the player over a configuration, whatever the game has in it, and keeps it for the next
+// start. The configuration is a record of the given type that stays in its place: whoever reads it always reads what holds now.
+class RemoteSegmentationService {
 public:
-    SegmentationClient(RemoteSegmentationSettings settings, Http::AuthorizedHttpRequestService& http,
-                       const Http::AuthorizedRequestBuilder& builder, const User::UserService& user, SegmentationCache cache,
-                       Engine::Worker& worker, const Engine::ErrorReporter& errors, Logging::ILogger& logger);
+    RemoteSegmentationService(const Engine::RecordType& type, void* configuration, RemoteSegmentationSettings settings,
+                              Http::AuthorizedHttpRequestService& http, const Http::AuthorizedRequestBuilder& builder,
+                              const User::UserService& user, SegmentationCache cache, Engine::Worker& worker,
+                              const Engine::ErrorReporter& errors, Logging::ILogger& logger);
+
+    // Brings back what was kept at an earlier time.
+    Engine::Task<> Initialize();
 
     // A fetch has ended. On success the new configuration is in place.
     Engine::Signal<ConfigUpdateResult> ConfigUpdated;
@@ -50,10 +55,6 @@ public:
     // Forgets what was kept for the next start.
     void Clear();
 
-protected:
-    // Puts a configuration to use: `record` holds the defaults, and gets what was kept at an earlier time.
-    Engine::Task<> Start(const Engine::RecordType& type, void* record);
-
 private:
     struct FetchRequest {
         Http::AuthorizedHttpRequestData::Content content;
@@ -70,6 +71,8 @@ private:
     bool Apply(const std::string& text);
     Engine::Task<> Save(std::string text);
 
+    const Engine::RecordType& m_type;
+    void* const m_configuration;
     const RemoteSegmentationSettings m_settings;
     Http::AuthorizedHttpRequestService& m_http;
     const Http::AuthorizedRequestBuilder& m_builder;
@@ -78,29 +81,9 @@ private:
     Engine::Worker& m_worker;
     Logging::ILogger& m_logger;
 
-    const Engine::RecordType* m_type = nullptr;
-    void* m_record = nullptr;
     bool m_isBlocked;
     Engine::Channel<FetchRequest> m_requests;
     Engine::TaskScope m_queue;
-};
-
-// The same for a configuration of the type `Config`.
-template <class Config>
-class RemoteSegmentationService : public SegmentationClient {
-public:
-    using SegmentationClient::SegmentationClient;
-
-    Engine::Task<> Initialize(std::unique_ptr<Config> defaults) {
-        m_config = std::move(defaults);
-        return Start(Config::Describe(), m_config.get());
-    }
-
-    // None before `Initialize`. It stays in its place: updates change its members.
-    Config* GetConfig() const { return m_config.get(); }
-
-private:
-    std::unique_ptr<Config> m_config;
 };
 
 }

@@ -27,12 +27,15 @@ struct SegmentationTest : testing::Test {
     // The game at a start, with its configuration.
     struct Game : Phone {
         explicit Game(TestBackend& testBackend) : Phone(testBackend) {
+            container->Instance(config);
             InstallSegmentation<Config>(*container, folder);
-            Finish(Service().Initialize(std::make_unique<Config>()));
+            Finish(Service().Initialize());
         }
-        RemoteSegmentationService<Config>& Service() { return container->Get<RemoteSegmentationService<Config>>(); }
-        const Sections& Values() { return Service().GetConfig()->data.configs; }
+        RemoteSegmentationService& Service() { return container->Get<RemoteSegmentationService>(); }
+        const Sections& Values() { return config.data.configs; }
         bool Fetch() { return Finish(Service().Fetch()); }
+
+        Config config;
     };
 
     void Configure(std::string_view sections) { Engine::Files::Write(backend.folder / "configuration.json", sections); }
@@ -55,7 +58,7 @@ TEST_F(SegmentationTest, WhatTheBackendSaysHoldsFromNowOnAndAtTheNextStart) {
         EXPECT_FALSE(game.Finish(game.Service().IsUpdateRequired()));
         EXPECT_EQ(game.Values().lives.maximum, 7);
         EXPECT_EQ(game.Values().lives.minutes, 30);
-        EXPECT_EQ(game.Service().GetConfig()->data.user.id, game.user.Account()->userId);
+        EXPECT_EQ(game.config.data.user.id, game.user.Account()->userId);
 
         backend.server.Cause({.status = 500});
         EXPECT_FALSE(game.Fetch());
