@@ -3,7 +3,7 @@
 
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Tools/Levels/CardPictures.h"
 #include "Tools/Levels/ContentWriter.h"
 
@@ -45,9 +45,11 @@ std::vector<LevelText> ReadLanguage(const fs::path& folder, std::vector<fs::path
 }
 
 void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::path& output) {
-    const fs::path guardFile = assets / "Settings/JsonGuard.json", lockersFile = assets / "Settings/Lockers.json";
+    const fs::path guardFile = assets / "Settings/JsonGuard.json";
+    const fs::path lockersFile = assets / "Settings/Configuration/Lockers.json";
     const Engine::Crypto::JsonAesCbcHmacCrypto guard(ReadSettings<Engine::Crypto::KeySetting>(guardFile));
-    const auto lockers = ReadSettings<Game::Services::Configuration::LockersConfig>(lockersFile);
+    Game::Services::Configuration::GameplayRemoteConfigs configs;
+    ReadSections(lockersFile, configs);
     const ContentFolders folders{.shipped = output / "assets/TallowmereGameContent",
                                  .served = output / "server/quillbrook/android"};
 
@@ -58,7 +60,7 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
         files.push_back(language);
         std::vector<FinishedLevel> levels;
         for (const LevelText& text : ReadLanguage(language, files)) {
-            levels.push_back({DealLevel(text, lockers.patterns), pictures.Draw(text)});
+            levels.push_back({DealLevel(text, configs.lockersConfig.patterns), pictures.Draw(text)});
         }
         WriteContent(folders, language.filename(), levels, guard);
     }

@@ -9,7 +9,7 @@
 #include "Engine/Records/RecordJson.h"
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Core/Simulation/SimulationController.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Levels/ContentRecords.h"
 #include "Game/Services/Levels/LevelFile.h"
 
@@ -66,7 +66,7 @@ int ListLevels(const Engine::Arguments& arguments) {
 
     const JsonAesCbcHmacCrypto guard(
         Engine::FromJson<Engine::Crypto::KeySetting>(ReadFile("Assets/Settings/JsonGuard.json")).value());
-    const auto lockers = Engine::FromJson<Configuration::LockersConfig>(ReadFile("Assets/Settings/Lockers.json")).value();
+    const auto lockers = Configuration::ReadShippedConfiguration().lockersConfig;
     const auto map =
         Engine::FromJson<LevelMapData>(guard.DecryptJsonFromBase64(ReadFile(folder / "IncludedBasicLevelMap.json"))).value();
 

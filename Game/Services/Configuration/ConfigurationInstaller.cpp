@@ -1,0 +1,46 @@
+#include "Game/Services/Configuration/ConfigurationInstaller.h"
+
+#include "Game/Services/Configuration/AnalyticsUpdateHandlers.h"
+#include "Game/Services/Configuration/FeatureFlagService.h"
+#include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
+#include "Modules/BackendAccess.h"
+
+namespace Game::Services::Configuration {
+
+using Engine::Container;
+using Velmora::Logging::ModuleLoggers;
+using Velmora::Segmentation::RemoteSegmentationService;
+
+void InstallConfiguration(Container& container, const std::filesystem::path& dataFolder) {
+    container.Single<RemoteConfiguration>([](Container&) {
+        auto configuration = std::make_unique<RemoteConfiguration>();
+        configuration->data.configs = ReadShippedConfiguration();
+        return configuration;
+    });
+    container.Single<GameplayRemoteConfigs>([](Container& c) {
+        return std::shared_ptr<GameplayRemoteConfigs>(std::shared_ptr<void>(), &c.Get<RemoteConfiguration>().data.configs);
+    });
+    Velmora::InstallSegmentation<RemoteConfiguration>(container, dataFolder);
+
+    container.Single<FirstRunSessionGate>([](Container& c) {
+        return std::make_unique<FirstRunSessionGate>(c.Get<Storage::PlayerPrefsStorage>());
+    }).As<Deletion::IDeletionDataListener>();
+    container.Single<EcpmProvider>([](Container& c) {
+        return std::make_unique<EcpmProvider>(c.Get<Storage::PlayerPrefsStorage>(), c.Get<ModuleLoggers>().Global());
+    });
+    container.Single<SegmentationUpdatePolicyRunner>([](Container& c) {
+        return std::make_unique<SegmentationUpdatePolicyRunner>(
+            c.Get<RemoteSegmentationService>(), c.Get<FirstRunSessionGate>(), c.Get<EcpmProvider>(),
+            c.Get<Velmora::NetworkQuality::NetworkQualityService>(), c.Get<Engine::Frame>());
+    });
+
+    container.Single<RemoteConfigUpdateSource>([](Container& c) {
+        return std::make_unique<RemoteConfigUpdateSource>(c.Get<RemoteSegmentationService>(), c.All<IRemoteConfigUpdateHandler>());
+    });
+    container.Single<FeatureFlagService>([](Container& c) {
+        return std::make_unique<FeatureFlagService>(c.Get<GameplayRemoteConfigs>().featureFlags, c.Get<ModuleLoggers>().Global());
+    }).As<IRemoteConfigUpdateHandler>();
+}
+
+}

@@ -1,0 +1,59 @@
+#include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
+
+#include <algorithm>
+
+namespace Game::Services::Configuration {
+
+namespace {
+
+constexpr double Window = 3 * 60;
+constexpr double SecondsBetweenChecks[] = {1, 3, 5, 10};  // and so on
+
+// What the backend did not know when the player signed in.
+struct FetchRequest : Velmora::Http::AuthorizedRequest {
+    std::string interECPM;
+    RECORD(FetchRequest);
+};
+RECORD_MEMBERS_OF(FetchRequest, Velmora::Http::AuthorizedRequest, "Game.Services.Configuration.FetchRequest", interECPM)
+
+}
+
+SegmentationUpdatePolicyRunner::SegmentationUpdatePolicyRunner(
+    Velmora::Segmentation::RemoteSegmentationService& segmentation, FirstRunSessionGate& firstRun, EcpmProvider& ecpm,
+    Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame)
+    : m_segmentation(segmentation),
+      m_firstRun(firstRun),
+      m_ecpm(ecpm),
+      m_network(network),
+      m_frame(frame),
+      m_work(frame.Errors()),
+      m_ecpmReceived(ecpm.InterEcpmReceived.Subscribe([this] {
+          m_work.Run([this]() -> Engine::Task<> { co_await Fetch(); });
+      })) {}
+
+Engine::Task<bool> SegmentationUpdatePolicyRunner::Fetch() {
+    const int32_t timeout = co_await m_network.GetRecommendedTimeout();
+    FetchRequest request;
+    request.interECPM = TextOf(m_ecpm.InterEcpm());
+    co_return co_await m_segmentation.Fetch(std::move(request), {.timeoutSeconds = timeout});
+}
+
+void SegmentationUpdatePolicyRunner::RunAsync() {
+    if (!m_firstRun.IsFirstSession()) return;
+    m_firstRun.MarkAsCompleted();
+    m_work.Run(LookForChanges());
+}
+
+Engine::Task<> SegmentationUpdatePolicyRunner::LookForChanges() {
+    const double end = m_frame.Time() + Window;
+    for (size_t check = 0; m_frame.Time() < end; ++check) {
+        if (co_await m_segmentation.IsUpdateRequired()) {
+            co_await Fetch();
+            co_return;
+        }
+        const double wait = SecondsBetweenChecks[std::min(check, std::size(SecondsBetweenChecks) - 1)];
+        co_await m_frame.Seconds(std::min(wait, end - m_frame.Time()));
+    }
+}
+
+}

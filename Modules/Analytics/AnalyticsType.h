@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Engine/Records/Record.h"
+
+namespace Velmora::Analytics {
+
+// Those who can get an event, as a set.
+enum class AnalyticsType : int32_t {
+    None = 0,
+    Firebase = 1,
+    Appsflyer = 2,
+    All = 3,  // those two; the name is older than the others
+    Facebook = 4,
+    InHouse = 8,
+    AllPossible = 15,
+};
+ENUM_NAMES(AnalyticsType, Firebase, Appsflyer, All, Facebook, InHouse, AllPossible)
+
+constexpr AnalyticsType operator|(AnalyticsType a, AnalyticsType b) {
+    return static_cast<AnalyticsType>(static_cast<int32_t>(a) | static_cast<int32_t>(b));
+}
+
+}
