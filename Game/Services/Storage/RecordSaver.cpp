@@ -1,5 +1,6 @@
 #include "Game/Services/Storage/RecordSaver.h"
 
+#include "Engine/Records/RecordValue.h"
 #include "Modules/Logging/ILogger.h"
 
 namespace Game::Services::Storage {
@@ -48,22 +49,32 @@ private:
     bool m_isCompleted = false;
 };
 
-RecordSaver::RecordSaver(Settings settings, const Engine::RecordType& type, const void* record, IStorageService& storage,
+RecordSaver::RecordSaver(Settings settings, const Engine::RecordType& type, void* record, IStorageService& storage,
                          Engine::Frame& frame)
     : m_settings(std::move(settings)),
       m_type(type),
       m_record(record),
       m_storage(storage),
+      m_errors(frame.Errors()),
       m_saveDebounceQueue(frame, [this] { return Write(); }, m_settings.debounceSeconds) {}
 
 RecordSaver::~RecordSaver() {
     if (m_pendingWrite) m_pendingWrite->Discard();
 }
 
+// One number gone wrong must not keep all progress from being saved.
+void RecordSaver::RepairNumbers() {
+    for (const std::string& place : Engine::ReplaceNonFinite(m_type, m_record)) {
+        const std::string text = "'" + m_settings.storageKey + "' held no number at " + place + ", which is 0 now";
+        m_errors.Report(std::make_exception_ptr(StorageServiceException(text)));
+    }
+}
+
 Engine::Task<> RecordSaver::Write() {
     if (!m_isOpen) co_return;
     auto gate = co_await m_writeGate.Acquire();
     if (!HasUnsavedChanges()) co_return;  // The write before this one took them along.
+    RepairNumbers();
     const uint64_t change = m_lastChange;
     const auto result = co_await m_storage.Write(m_settings.storageKey, m_settings.formatType, m_type, m_record, {});
     if (!result.isSuccess) {

@@ -24,7 +24,7 @@ public:
         double debounceSeconds = 0.12;
     };
 
-    RecordSaver(Settings settings, const Engine::RecordType& type, const void* record, IStorageService& storage, Engine::Frame& frame);
+    RecordSaver(Settings settings, const Engine::RecordType& type, void* record, IStorageService& storage, Engine::Frame& frame);
     // A write that is staged is discarded.
     ~RecordSaver();
 
@@ -55,12 +55,14 @@ private:
     class DeferredWrite;
 
     Engine::Task<> Write();
+    void RepairNumbers();
     bool HasUnsavedChanges() const { return m_savedChange != m_lastChange; }
 
     Settings m_settings;
     const Engine::RecordType& m_type;
-    const void* m_record;
+    void* m_record;
     IStorageService& m_storage;
+    const Engine::ErrorReporter& m_errors;
 
     // Changes are counted, so that those which come during a write are not taken for written.
     uint64_t m_lastChange = 0;

@@ -13,9 +13,10 @@ using Engine::TaskStatus;
 
 struct Progress {
     int32_t level = 1;
+    float winRate = 0.5f;
     RECORD(Progress);
 };
-RECORD_MEMBERS(Progress, "Tests.Progress", level)
+RECORD_MEMBERS(Progress, "Tests.Progress", level, winRate)
 
 // The kept record, or a new one.
 struct ProgressLoader : IDataLoader<Progress> {
@@ -93,6 +94,13 @@ TEST_F(DataServiceTest, WhatAFullDiskRefusedIsWrittenLater) {
     Leave();
     EXPECT_EQ(Kept(), 3);
     EXPECT_EQ(published, 2);
+}
+
+TEST_F(DataServiceTest, ANumberGoneWrongDoesNotKeepProgressFromBeingSaved) {
+    service.Data().winRate = std::numeric_limits<float>::quiet_NaN();
+    Wait(Save(2, SaveOption::Immediately));
+    EXPECT_EQ(Kept(), 2);
+    EXPECT_TRUE(log.Has("'progress' held no number at winRate, which is 0 now"));
 }
 
 TEST_F(DataServiceTest, LeavingWritesWhatWaitsAndNothingElse) {
