@@ -17,9 +17,13 @@ void SpriteStore::Open(const std::filesystem::path& file) {
     std::string problem;
     auto atlas = AtlasFile::Read(bytes, problem);
     if (!atlas) throw std::runtime_error(file.string() + ": " + problem);
+    Add(*std::move(atlas));
+}
+
+void SpriteStore::Add(AtlasFile atlas) {
     const size_t firstPage = m_pages.size();
-    for (auto& page : atlas->pages) m_pages.push_back(std::make_unique<Drawing::Texture>(std::move(page)));
-    for (auto& entry : atlas->entries) {
+    for (auto& page : atlas.pages) m_pages.push_back(std::make_unique<Drawing::Texture>(std::move(page)));
+    for (auto& entry : atlas.entries) {
         entry.sprite.texture = m_pages[firstPage + entry.page].get();
         const std::string name = entry.sprite.name;
         m_sprites.insert_or_assign(name, std::move(entry.sprite));

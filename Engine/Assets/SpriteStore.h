@@ -13,6 +13,8 @@
 
 namespace Engine::Assets {
 
+struct AtlasFile;
+
 // The sprites of every atlas that is open, by their names.
 class SpriteStore : public ISpriteSource {
 public:
@@ -20,6 +22,7 @@ public:
     void Open(const std::filesystem::path& file);
     // Adds every atlas of a folder.
     void OpenAll(const std::filesystem::path& folder);
+    void Add(AtlasFile atlas);
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
