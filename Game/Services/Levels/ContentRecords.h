@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 #include <vector>
 
 // What lies beside the levels of a language: the order in which they are played, and lists of all files.
@@ -37,6 +38,10 @@ struct FileData {
 struct FilesManifest {
     std::vector<FileData> files;
     RECORD(FilesManifest);
+
+    // Null if there is no file of that name. Small and capital letters are the same.
+    FileData* Find(std::string_view name);
+    bool Remove(std::string_view name);
 };
 
 struct FilesManifestHash {

@@ -1,0 +1,54 @@
+#include "Game/Services/Levels/LevelsInstaller.h"
+
+#include "Engine/Files/Files.h"
+#include "Game/Services/Levels/LevelProvider.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Game::Services::Levels {
+
+using namespace Content;
+using namespace InternetReachability;
+using Configuration::GameplayRemoteConfigs;
+using Engine::Container;
+using Engine::Crypto::JsonAesCbcHmacCrypto;
+
+static constexpr const char* HostsFile = "Assets/Settings/ContentHosts.json";
+static constexpr const char* ShippedAssets = "build/default/assets";
+static constexpr const char* FilesDirectoryName = "TallowmereGameContent";
+
+static ContentHosts ReadHosts(const std::string& backendUrl) {
+    auto hosts = Engine::FromJson<ContentHosts>(Engine::Files::Read(HostsFile).value_or(""));
+    if (!hosts) throw std::runtime_error(std::string(HostsFile) + " holds no settings");
+    for (std::string* host : {&hosts->development, &hosts->production, &hosts->russianProduction}) {
+        if (host->empty()) *host = backendUrl + "/content";
+    }
+    return *std::move(hosts);
+}
+
+static Velmora::Logging::ILogger& LoggerOf(Container& c) { return c.Get<Velmora::Logging::LogManager>().GetLogger("LevelContent"); }
+
+void InstallLevels(Container& container, const std::filesystem::path& dataFolder, const std::string& backendUrl) {
+    container.Single<ContentStore>([dataFolder](Container& c) {
+        const ContentStore::Folders folders{.included = std::filesystem::path(ShippedAssets) / FilesDirectoryName,
+                                            .downloaded = dataFolder / FilesDirectoryName};
+        return std::make_unique<ContentStore>(folders, c.Get<JsonAesCbcHmacCrypto>(), c.Get<Engine::Worker>(), LoggerOf(c));
+    });
+    container.Single<ContentServer>([backendUrl](Container& c) {
+        return std::make_unique<ContentServer>(
+            ReadHosts(backendUrl), c.Get<GameplayRemoteConfigs>().contentDownloadConfig, c.Get<Engine::Web::Client>(),
+            c.Get<IInternetReachabilityProvider>(), c.Get<IServerReachabilityProvider>(), c.Get<ContentStore>(), LoggerOf(c));
+    });
+    container.Single<BackendFilesLoader>([](Container& c) {
+        return std::make_unique<BackendFilesLoader>(c.Get<ContentStore>(), c.Get<ContentServer>(), c.Get<JsonAesCbcHmacCrypto>(),
+                                                    c.Get<Engine::Frame>(), LoggerOf(c));
+    });
+    container
+        .Single<LevelProvider>([](Container& c) {
+            return std::make_unique<LevelProvider>(c.Get<BackendFilesLoader>(), c.Get<GameplayRemoteConfigs>(),
+                                                   c.Get<IServerReachabilityProvider>(), c.Get<Storage::PlayerPrefsStorage>(),
+                                                   c.Get<Engine::Frame>(), LoggerOf(c));
+        })
+        .As<ILevelProvider>();
+}
+
+}
