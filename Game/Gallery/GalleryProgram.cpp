@@ -6,12 +6,14 @@
 
 #include "Game/Gallery/Gallery.h"
 #include "Engine/Application/Arguments.h"
+#include "Engine/Drawing/FilmStrip.h"
 
 namespace Game::Gallery {
 
 namespace {
 
 constexpr double FrameTime = 1.0 / 60;
+constexpr int FramesBetweenPictures = 3;
 
 Engine::ApplicationSettings Settings(const Engine::Arguments& arguments, bool hasScreen) {
     Engine::ApplicationSettings settings{.assets = "build/default/assets", .templates = "Assets/Templates",
@@ -27,6 +29,17 @@ Engine::ApplicationSettings Settings(const Engine::Arguments& arguments, bool ha
 
 void List(const Gallery& gallery) {
     for (const auto& scene : gallery.Scenes()) std::puts(scene.name.c_str());
+}
+
+// Everything between two moments, a picture every 50 milliseconds.
+void Film(Engine::Application& application, double from, double until, const std::string& file) {
+    Engine::Drawing::FilmStrip film;
+    int frames = 0;
+    for (double time = 0; time < until; time += FrameTime) {
+        application.RunFrame(FrameTime);
+        if (time >= from && frames++ % FramesBetweenPictures == 0) film.Add(application.Photograph());
+    }
+    film.Sheet().WritePng(file);
 }
 
 void RunWindow(Engine::Application& application, Gallery& gallery) {
@@ -47,6 +60,7 @@ void RunWindow(Engine::Application& application, Gallery& gallery) {
 int RunGallery(const Engine::Arguments& arguments) {
     const std::string name = arguments.Value("--gallery");
     const std::string screenshot = arguments.Value("--screenshot");
+    const std::string film = arguments.Value("--film");
     const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
 
     const Engine::SystemClock clock;
@@ -57,7 +71,7 @@ int RunGallery(const Engine::Arguments& arguments) {
             std::fprintf(stderr, "%s\n", e.what());
         }
     });
-    Engine::Application application(Settings(arguments, hasDisplay && screenshot.empty() && !name.empty()), clock, errors);
+    Engine::Application application(Settings(arguments, hasDisplay && screenshot.empty() && film.empty() && !name.empty()), clock, errors);
     application.sprites.onMissing = [](std::string_view sprite) {
         std::fprintf(stderr, "there is no picture '%.*s'\n", static_cast<int>(sprite.size()), sprite.data());
     };
@@ -70,6 +84,10 @@ int RunGallery(const Engine::Arguments& arguments) {
     if (!gallery.Open(name)) {
         std::fprintf(stderr, "There is no '%s'. ./run --gallery lists what there is.\n", name.c_str());
         return 1;
+    }
+    if (!film.empty()) {
+        Film(application, arguments.Number("--from", 0), arguments.Number("--at", 1), film);
+        return 0;
     }
     if (!screenshot.empty()) {
         const double at = arguments.Number("--at", 1);

@@ -37,7 +37,8 @@ constexpr const char* FurtherHelp =
     "with --gallery NAME:\n"
     "  --screenshot FILE    takes a picture and ends, also without a display\n"
     "  --size WxH           size of the window, 1080x1920 unless said\n"
-    "  --at SECONDS         when to take the picture\n";
+    "  --at SECONDS         when to take the picture\n"
+    "  --film FILE          one sheet with a picture every 50 ms, until --at; --from SECONDS leaves out the beginning\n";
 
 int ShowHelp() {
     std::puts("./run                  opens the game");
