@@ -1,0 +1,42 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Engine/Records/Record.h"
+
+namespace Game::Services::Notifications {
+
+// The little pictures that notifications begin with.
+enum class EmojiType : int32_t {
+    Default, Puzzle, Brain, Idea, Pleading, Joker, Coffee, Books, Muscle, Sad, Clouds, MoneyFace, MoneyBag, Sparkles, Key,
+    Fire, SandClock, Lightning, FinishLine, Prize, Heart, Gift, Crown, Shovel, Gem, Cake
+};
+ENUM_NAMES(EmojiType, Default, Puzzle, Brain, Idea, Pleading, Joker, Coffee, Books, Muscle, Sad, Clouds, MoneyFace, MoneyBag,
+           Sparkles, Key, Fire, SandClock, Lightning, FinishLine, Prize, Heart, Gift, Crown, Shovel, Gem, Cake)
+
+std::string_view EmojiOf(EmojiType type);
+
+// What a notification says: the keys of two texts, and an emoji before each.
+struct LocalNotificationsContent {
+    std::string id;
+    EmojiType titleEmoji = EmojiType::Default;
+    std::string titleKey;
+    EmojiType bodyEmoji = EmojiType::Default;
+    std::string bodyKey;
+    RECORD(LocalNotificationsContent);
+};
+
+struct LocalNotificationsContentConfig {
+    std::vector<LocalNotificationsContent> contents;
+    RECORD(LocalNotificationsContentConfig);
+
+    const LocalNotificationsContent* Find(std::string_view id) const;
+};
+
+// Reads Assets/Settings/LocalNotificationsContentConfig.json. A file that is missing or wrong is an error of ours.
+LocalNotificationsContentConfig ReadNotificationsContent();
+
+}

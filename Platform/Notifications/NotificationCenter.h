@@ -1,0 +1,100 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Engine/Frame/Frame.h"
+#include "Engine/Records/Record.h"
+
+namespace Platform {
+
+enum class NotificationPermission : int32_t {
+    NotRequested,
+    Allowed,
+    Denied,
+    DeniedDontAskAgain,
+    RequestPending,
+    BlockedForApplication,
+};
+ENUM_NAMES(NotificationPermission, NotRequested, Allowed, Denied, DeniedDontAskAgain, RequestPending, BlockedForApplication)
+
+// What the device shows the player when the time has come, whether or not the application runs.
+struct Notification {
+    int32_t id = 0;
+    std::string title;
+    std::string text;
+    std::string group;      // what it is about
+    std::string channelId;
+    Engine::UtcTime fireTime;
+    bool isShownInForeground = false;  // also to a player who is in the application anyway
+    std::string smallIcon;
+    std::string largeIcon;
+};
+
+// A kind of notifications that the player can silence in the settings of the device.
+struct NotificationChannel {
+    std::string id;
+    std::string name;
+    std::string description;
+    std::string groupId;
+    std::string groupName;
+};
+
+// The device's own service for notifications.
+class NotificationCenter {
+public:
+    virtual ~NotificationCenter() = default;
+
+    // Asks the player, whose answer is the permission from then on.
+    virtual void RequestPermission() = 0;
+    virtual NotificationPermission Permission() const = 0;
+
+    virtual bool HasChannel(std::string_view id) const = 0;
+    virtual void RegisterChannel(NotificationChannel channel) = 0;
+    // What is scheduled on it goes as well.
+    virtual void DeleteChannel(std::string_view id) = 0;
+
+    // Replaces the one that is scheduled under the same id.
+    virtual void Schedule(Notification notification) = 0;
+    virtual void CancelScheduled() = 0;
+    virtual void CancelDisplayed() = 0;
+
+    // The one by which the player has opened the application.
+    virtual std::optional<Notification> OpenedBy() const = 0;
+};
+
+// Shows nothing, but keeps the time: what is due moves from one list to the other.
+class NotificationCenterStandIn : public NotificationCenter {
+public:
+    explicit NotificationCenterStandIn(Engine::Frame& frame);
+
+    void RequestPermission() override;
+    NotificationPermission Permission() const override { return permission; }
+    bool HasChannel(std::string_view id) const override { return channels.contains(id); }
+    void RegisterChannel(NotificationChannel channel) override;
+    void DeleteChannel(std::string_view id) override;
+    void Schedule(Notification notification) override;
+    void CancelScheduled() override { scheduled.clear(); }
+    void CancelDisplayed() override { displayed.clear(); }
+    std::optional<Notification> OpenedBy() const override { return openedBy; }
+
+    NotificationPermission answer = NotificationPermission::Allowed;  // of the player
+    double answerSeconds = 0;                                        // until it comes
+    std::optional<Notification> openedBy;
+
+    NotificationPermission permission = NotificationPermission::NotRequested;
+    std::map<std::string, NotificationChannel, std::less<>> channels;
+    std::map<int32_t, Notification> scheduled;
+    std::vector<Notification> displayed;
+
+private:
+    void ShowWhatIsDue();
+
+    Engine::Frame& m_frame;
+    Engine::TaskScope m_question;
+    Engine::Subscription m_eachFrame;
+};
+
+}
