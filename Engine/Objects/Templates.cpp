@@ -70,9 +70,9 @@ const Templates::File& Templates::Load(std::string_view address) {
     return *m_files.emplace(address, std::make_unique<File>(m_folder, address, "template")).first->second;
 }
 
-Object& Templates::Create(std::string_view address, Object& parent) {
+Object& Templates::Create(std::string_view address, Object& parent, const Parameters& parameters) {
     m_depth = 0;
-    auto object = Build(address, parent.World(), {});
+    auto object = Build(address, parent.World(), parameters);
     Resolve(*object, address);
     return parent.AddChild(std::move(object));
 }

@@ -40,8 +40,10 @@ public:
     Templates(std::filesystem::path folder, const ComponentTypes& types);
     ~Templates();
 
+    using Parameters = std::map<std::string, std::string, std::less<>>;
+
     // A new copy of the template as the last child of `parent`. Throws TemplateError and leaves nothing behind.
-    Object& Create(std::string_view address, Object& parent);
+    Object& Create(std::string_view address, Object& parent, const Parameters& parameters = {});
 
     bool Exists(std::string_view address) const;
     std::vector<std::string> Addresses() const;
@@ -52,7 +54,6 @@ public:
 private:
     struct File;
     struct Place;
-    using Parameters = std::map<std::string, std::string, std::less<>>;
 
     const File& Load(std::string_view address);
 

@@ -8,9 +8,11 @@ namespace Engine {
 
 RECORD_MEMBERS(BoxCollider, "BoxCollider", size, offset, layer)
 
+Vector2 Colliders::ToWorld(Vector2 pixels) const { return m_camera ? m_camera->ToWorld(pixels) : pixels; }
+
 Object* Colliders::HitTest(Vector2 position) {
     if (!m_camera) return nullptr;
-    const Vector2 point = m_camera->ToWorld(position);
+    const Vector2 point = ToWorld(position);
     BoxCollider* hit = nullptr;
     for (auto* box : m_boxes) {
         const bool isInFront = !hit || box->Owner().Position().z <= hit->Owner().Position().z;

@@ -18,6 +18,9 @@ public:
     // Touches reach the world through this camera; without one they don't.
     void SetCamera(Handle<Camera> camera) { m_camera = camera; }
 
+    // The place in the world that is seen at a place of the window.
+    Vector2 ToWorld(Vector2 pixels) const;
+
     // The box nearest to the viewer: the one with the least depth (z), and of those the youngest.
     Object* HitTest(Vector2 position) override;
 

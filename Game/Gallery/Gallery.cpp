@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "Engine/Scene/Camera.h"
+#include "Game/Board/BoardTypes.h"
+
 namespace Game::Gallery {
 
 namespace {
@@ -10,7 +13,12 @@ Scene TemplateScene(const std::string& address) {
     return {address, [address](Engine::Application& application) -> std::shared_ptr<void> {
                 auto& root = application.world.Root();
                 auto& object = application.templates.Create(address, root);
-                if (!object.GetInChildren<Engine::Canvas>()) {
+                if (object.GetInChildren<Engine::Sorted>()) {
+                    // A thing of the board lies on an empty table.
+                    auto& table = application.templates.Create("Gallery/Table", root);
+                    object.SetParent(table);
+                    application.SetCamera(table.Find("Camera")->Get<Engine::Camera>());
+                } else if (!object.GetInChildren<Engine::Canvas>()) {
                     // A part of a screen stands in the middle of an empty one.
                     auto& canvas = application.templates.Create("Gallery/Stage", root);
                     object.SetParent(*canvas.Find("Content"));
@@ -22,6 +30,7 @@ Scene TemplateScene(const std::string& address) {
 }
 
 Gallery::Gallery(Engine::Application& application) : m_application(application), m_scenes(CodedScenes()) {
+    Board::AddBoardTypes(application);
     for (const auto& address : application.templates.Addresses()) m_scenes.push_back(TemplateScene(address));
     std::ranges::sort(m_scenes, {}, &Scene::name);
 }

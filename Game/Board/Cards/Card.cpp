@@ -1,0 +1,154 @@
+#include "Game/Board/Cards/Card.h"
+
+#include "Engine/Objects/World.h"
+#include "Game/Board/Cards/CardPart.h"
+#include "Game/Core/Collections/Flags.h"
+#include "Game/Services/Texts/Hyphenation.h"
+
+namespace Game::Board {
+
+using Core::CardState;
+using Core::operator&;
+using Core::operator|;
+using Core::operator~;
+using Engine::Vector2;
+using Engine::Vector3;
+using Services::Texts::CardLines;
+using Services::Texts::Hyphenate;
+
+RECORD_MEMBERS(Card, "Card", picture, body, shadow, liftedShadow, word, stripWord, icon, stripIcon, count, badge, lock, padlock,
+               smallPadlock, keysWanted, key)
+
+Card::Card(Engine::Tweens& tweens, Engine::Colliders& colliders) : m_tweens(tweens), m_colliders(colliders) {}
+
+void Card::AfterLoad() {
+    m_parts = Owner().GetAll<CardPart>();
+    m_motion = std::make_unique<CardMotion>(
+        m_tweens, World().Frame(),
+        CardMotion::Parts{Owner(), *picture, *shadow, *liftedShadow, *Owner().Get<Engine::SortingGroup>()});
+    m_bodyEvents = body->event.Subscribe([this](const Engine::ClipEvent& event) {
+        if (event.name == "Turned" && m_turningTo) ChangeState(*m_turningTo);
+    });
+}
+
+// ---- What it is
+
+void Card::Print(const CardFace& face) {
+    if (word) word->SetText(face.picture ? "" : Hyphenate(face.word, CardLines::Broken));
+    if (stripWord) stripWord->SetText(face.smallPicture ? "" : Hyphenate(face.word, CardLines::One));
+    if (icon) icon->SetSprite(face.picture);
+    if (stripIcon) stripIcon->SetSprite(face.smallPicture);
+}
+
+void Card::SetCount(int has, int required) {
+    if (count) count->SetText(std::to_string(has) + "/" + std::to_string(required));
+}
+
+static std::string NameOf(Core::LockerType colour) {
+    switch (colour) {
+        case Core::LockerType::Red: return "Red";
+        case Core::LockerType::Orange: return "Orange";
+        default: return "Yellow";
+    }
+}
+
+void Card::SetLock(Core::LockerType colour, int keys) {
+    lock->SetSprite(NameOf(colour));
+    padlock->SetSprite(NameOf(colour) + "Above");
+    smallPadlock->SetSprite(NameOf(colour) + "Under");
+    keysWanted->SetText(std::to_string(keys));
+}
+
+void Card::SetKey(Core::LockerType colour) {
+    key->SetSprite(NameOf(colour) + "Key");
+    SetFacade(CardFacade::Key, true);
+}
+
+void Card::SetBadge(int cards) {
+    badge->Owner().Parent()->SetActive(cards > 1);
+    badge->SetText(std::to_string(cards));
+}
+
+// ---- What is seen of it
+
+void Card::ChangeState(CardState state) {
+    m_turningTo.reset();
+    m_state = state;
+    ShowParts();
+}
+
+void Card::TurnTo(CardState state) {
+    const bool isFaceUp = IsFaceUp(SideOf(m_state));
+    const bool willBeFaceUp = IsFaceUp(SideOf(state));
+    if (m_turningTo && IsFaceUp(SideOf(*m_turningTo)) == willBeFaceUp) {
+        m_turningTo = state;
+    } else if (isFaceUp == willBeFaceUp || SideOf(m_state) == CardSide::None || SideOf(state) == CardSide::None) {
+        ChangeState(state);
+    } else {
+        Play("Turn");
+        m_turningTo = state;
+    }
+}
+
+void Card::SetFacade(CardFacade facade, bool isOn) {
+    m_facade = isOn ? m_facade | facade : m_facade & ~facade;
+    ShowParts();
+}
+
+void Card::ShowParts() {
+    const CardSide side = SideOf(m_state);
+    const bool isLocked = Core::HasFlag(m_state, CardState::Locked);
+    const CardFacade facade = isLocked ? m_facade | CardFacade::Locked : m_facade;
+    for (CardPart* part : m_parts) part->Owner().SetActive(part->ShowsOn(side, facade));
+    if (side == CardSide::None) m_motion->Rest();
+    Owner().SetActive(side != CardSide::None);
+}
+
+void Card::Play(std::string_view clip) {
+    // What the last movement was to show is shown, whether it got there or not.
+    if (m_turningTo) ChangeState(*m_turningTo);
+    body->Play(clip);
+}
+
+// ---- Where it lies
+
+void Card::LieOn(Engine::Object& place, Vector2 position, uint16_t order) {
+    Owner().SetParent(place);
+    Owner().SetPosition(Vector3(position, -static_cast<float>(order)));
+    m_motion->SetRestingOrder(order);
+    m_motion->Release();
+    m_motion->Rest();
+}
+
+Engine::Tween Card::TravelTo(Engine::Object& place, Vector2 position, uint16_t order, const CardTravel& travel) {
+    const Vector2 start = picture->WorldPosition();
+    Owner().SetParent(place);
+    Owner().SetPosition(Vector3(position, -static_cast<float>(order)));
+    m_motion->SetRestingOrder(order);
+    m_motion->Release();
+    return m_motion->TravelFrom(start, travel);
+}
+
+void Card::Shake() { Play("Shake"); }
+
+// ---- In the player's hand
+
+void Card::OnPointerDown(const Engine::Pointer& pointer) {
+    if (!isDraggable) {
+        touched.Fire();
+        return;
+    }
+    m_isDragged = true;
+    m_grip = Owner().WorldPosition() - m_colliders.ToWorld(pointer.position);
+    pickedUp.Fire();
+}
+
+void Card::OnDrag(const Engine::Pointer& pointer) {
+    if (m_isDragged) dragged.Fire(m_colliders.ToWorld(pointer.position) + m_grip);
+}
+
+void Card::OnPointerUp(const Engine::Pointer&) {
+    if (std::exchange(m_isDragged, false)) dropped.Fire();
+}
+
+}

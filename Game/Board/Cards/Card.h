@@ -1,0 +1,129 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "Engine/Events/Signal.h"
+#include "Engine/Input/Pointer.h"
+#include "Engine/Movement/Clips/Animator.h"
+#include "Engine/Scene/Colliders.h"
+#include "Engine/Scene/TextRenderer.h"
+#include "Game/Board/Cards/CardMotion.h"
+#include "Game/Board/Cards/CardSide.h"
+#include "Game/Core/Entities/LockerEntity.h"
+
+namespace Game::Board {
+
+class CardPart;
+
+// What is printed on a card: a word, or a picture in its place.
+struct CardFace {
+    std::string word;
+    const Engine::Drawing::Sprite* picture = nullptr;
+    const Engine::Drawing::Sprite* smallPicture = nullptr;  // for the strip
+};
+
+// A card as the player sees and touches it. It knows no rules: it shows the state that it is given, lies where it is put,
+// and tells when it is touched.
+//
+// The card itself always stands at the place that the rules have given it. Its picture may still be on the way there, so
+// nobody ever has to wait for a movement to end.
+class Card : public Engine::Component, public Engine::IPointerPress, public Engine::IPointerDrag {
+public:
+    static constexpr Engine::Vector2 Size{2.95f, 4};
+
+    Card(Engine::Tweens& tweens, Engine::Colliders& colliders);
+
+    // ---- What it is
+
+    Core::CardHandle cardID;
+
+    void Print(const CardFace& face);
+    // On category cards: how many of its words are there.
+    void SetCount(int has, int required);
+    // The lock that shows while the card is locked, and the keys that it still wants; the key on its back.
+    void SetLock(Core::LockerType colour, int keysWanted);
+    void SetKey(Core::LockerType colour);
+    // How many cards the player holds with this one on top. 0 and 1 say nothing.
+    void SetBadge(int cards);
+
+    // ---- What is seen of it
+
+    // Shows a state at once, or turns the card over to show it.
+    void ChangeState(Core::CardState state);
+    void TurnTo(Core::CardState state);
+    Core::CardState State() const { return m_state; }
+    void SetFacade(CardFacade facade, bool isOn);
+
+    // ---- Where it lies
+
+    // Puts the card down on `place`, at once or by way of a travel from where it is seen now.
+    void LieOn(Engine::Object& place, Engine::Vector2 position, uint16_t order);
+    Engine::Tween TravelTo(Engine::Object& place, Engine::Vector2 position, uint16_t order, const CardTravel& travel = {});
+    bool IsTravelling() const { return m_motion->IsTravelling(); }
+
+    // Shakes its head.
+    void Shake();
+
+    // ---- In the player's hand
+
+    // Whether it may be picked up. A card that may not still tells that it was touched.
+    bool isDraggable = false;
+
+    Engine::Signal<> touched;                          // in vain
+    Engine::Signal<> pickedUp;
+    Engine::Signal<Engine::Vector2> dragged;           // to a place of the world
+    Engine::Signal<> dropped;
+
+    void Lift() { m_motion->Lift(); }
+    bool IsInHand() const { return m_motion->IsInHand(); }
+
+    void OnPointerDown(const Engine::Pointer& pointer) override;
+    void OnPointerUp(const Engine::Pointer& pointer) override;
+    float DragThreshold() const override { return 0; }
+    void OnBeginDrag(const Engine::Pointer&) override {}
+    void OnDrag(const Engine::Pointer& pointer) override;
+    void OnEndDrag(const Engine::Pointer&) override {}
+
+    // ---- Its parts, as the template names them
+
+    Engine::Reference<Engine::Object> picture;  // travels
+    Engine::Reference<Engine::Animator> body;   // turns, shakes
+    Engine::Reference<Engine::SpriteRenderer> shadow;
+    Engine::Reference<Engine::SpriteRenderer> liftedShadow;
+    Engine::Reference<Engine::TextRenderer> word;
+    Engine::Reference<Engine::TextRenderer> stripWord;
+    Engine::Reference<Engine::SpriteRenderer> icon;
+    Engine::Reference<Engine::SpriteRenderer> stripIcon;
+    Engine::Reference<Engine::TextRenderer> count;
+    Engine::Reference<Engine::TextRenderer> badge;
+    Engine::Reference<Engine::SpriteRenderer> lock;
+    Engine::Reference<Engine::SpriteRenderer> padlock;
+    Engine::Reference<Engine::SpriteRenderer> smallPadlock;
+    Engine::Reference<Engine::TextRenderer> keysWanted;
+    Engine::Reference<Engine::SpriteRenderer> key;
+
+    RECORD(Card);
+
+    void AfterLoad();
+
+private:
+    void Play(std::string_view clip);
+    void ShowParts();
+
+    Engine::Tweens& m_tweens;
+    Engine::Colliders& m_colliders;
+    std::vector<CardPart*> m_parts;
+    std::unique_ptr<CardMotion> m_motion;
+    Engine::Subscription m_bodyEvents;
+
+    Core::CardState m_state = Core::CardState::Invisible;
+    std::optional<Core::CardState> m_turningTo;
+    CardFacade m_facade = CardFacade::None;
+
+    bool m_isDragged = false;
+    Engine::Vector2 m_grip;  // from the finger to the card
+};
+
+}

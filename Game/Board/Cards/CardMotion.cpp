@@ -1,0 +1,123 @@
+#include "Game/Board/Cards/CardMotion.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Engine/Frame/Frame.h"
+
+namespace Game::Board {
+
+using Engine::Ease;
+using Engine::Tween;
+using Engine::Vector2;
+using Engine::Vector3;
+
+namespace {
+
+constexpr float ScaleInHand = 1.06f;
+constexpr float SecondsToLift = 0.12f;
+constexpr float SecondsToSettle = 0.1f;
+
+// A card leans by so many degrees for each unit that it moves to the side in a second.
+constexpr float LeanPerSpeed = 0.4f;
+constexpr float MostLean = 7;
+// How fast it follows its speed; the higher, the stiffer.
+constexpr float Stiffness = 16;
+
+// What takes off later flies above what is in the air already, and what is in the hand above everything.
+constexpr int32_t InHandOrder = 1 << 30;
+
+}
+
+CardMotion::CardMotion(Engine::Tweens& tweens, Engine::Frame& frame, Parts parts)
+    : m_tweens(tweens), m_frame(frame), m_parts(parts) {}
+
+void CardMotion::SetRestingOrder(uint16_t order) {
+    m_restingOrder = order;
+    if (!m_isInAir) Land();
+}
+
+Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
+    m_travel.Kill();
+    m_parts.picture.SetWorldPosition(start);
+    const Vector3 way = m_parts.picture.Position();
+    const auto follow = [this, way](float part) { m_parts.picture.SetPosition(way * (1 - part)); };
+    m_travel = m_tweens.Run(m_parts.card, 0.0f, 1.0f, travel.seconds, follow)
+                   .Eased(travel.ease)
+                   .Delayed(travel.delay)
+                   .WhileActive()
+                   .OnStart([this] { TakeOff(); })
+                   .OnComplete([this] { Land(); });
+    if (m_isInHand) return m_travel;
+    m_rise.Kill();
+    m_rise = m_tweens.NewSequence(m_parts.card)
+                 .Append(HeightTo(std::max(travel.height, m_height), 0.3f * travel.seconds, Ease::OutSine))
+                 .Append(HeightTo(0, 0.7f * travel.seconds + SecondsToSettle, Ease::OutBack))
+                 .Delayed(travel.delay);
+    return m_travel;
+}
+
+void CardMotion::Rest() {
+    m_travel.Kill();
+    m_rise.Kill();
+    m_leaning.End();
+    m_speed = m_lean = 0;
+    m_parts.picture.SetPosition(Vector3());
+    m_parts.picture.SetRotation(Vector3());
+    SetHeight(0);
+    Land();
+}
+
+void CardMotion::Lift() {
+    m_isInHand = true;
+    TakeOff();
+    m_rise.Kill();
+    m_rise = HeightTo(1, SecondsToLift, Ease::OutBack);
+}
+
+void CardMotion::TakeOff() {
+    m_isInAir = true;
+    m_parts.sorting.SetLayer("GroupCard");
+    m_parts.sorting.order = m_isInHand ? InHandOrder : static_cast<int32_t>(m_frame.Count());
+    m_lastPlace = m_parts.picture.WorldPosition();
+    m_leaning = m_frame.OnPhase(Engine::FramePhase::LateUpdate, [this] { Lean(); });
+}
+
+void CardMotion::Land() {
+    if (m_isInHand) return;
+    m_isInAir = false;
+    m_parts.sorting.SetLayer("Default");
+    m_parts.sorting.order = m_restingOrder;
+}
+
+void CardMotion::SetHeight(float height) {
+    m_height = height;
+    m_parts.picture.SetScale(1 + (ScaleInHand - 1) * height);
+    const float lifted = std::clamp(height, 0.0f, 1.0f);
+    m_parts.shadow.color.a = 1 - lifted;
+    m_parts.liftedShadow.color.a = lifted;
+}
+
+Tween CardMotion::HeightTo(float height, float seconds, Engine::Movement::Easing easing) {
+    const Engine::Property<float> ownHeight(
+        m_parts.card, [this] { return m_height; }, [this](float value) { SetHeight(value); });
+    return m_tweens.To(ownHeight, height, seconds).Eased(std::move(easing));
+}
+
+void CardMotion::Lean() {
+    const float seconds = static_cast<float>(m_frame.Delta());
+    if (seconds <= 0) return;
+    const Vector2 place = m_parts.picture.WorldPosition();
+    const float speed = (place.x - m_lastPlace.x) / seconds;
+    m_lastPlace = place;
+    const float follow = 1 - std::exp(-Stiffness * seconds);
+    m_speed = Engine::Math::Lerp(m_speed, speed, follow);
+    m_lean = Engine::Math::Lerp(m_lean, std::clamp(-LeanPerSpeed * m_speed, -MostLean, MostLean), follow);
+    if (!m_isInAir && std::abs(m_lean) < 0.05f) {
+        m_lean = m_speed = 0;
+        m_leaning.End();
+    }
+    m_parts.picture.SetRotation({0, 0, m_lean});
+}
+
+}

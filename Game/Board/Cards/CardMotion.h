@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Engine/Events/Signal.h"
+#include "Engine/Movement/Tweens.h"
+#include "Engine/Objects/Object.h"
+#include "Engine/Scene/SpriteRenderer.h"
+
+namespace Game::Board {
+
+// How a card gets to its place.
+struct CardTravel {
+    float seconds = 0.18f;
+    float delay = 0;  // it waits where it is seen
+    Engine::Ease ease = Engine::Ease::OutCubic;
+    float height = 0.6f;  // how high it rises on the way; 1 is as high as a hand lifts it
+};
+
+// The movement of a card's picture. The card stands where the rules have it, while its picture is still on the way: it
+// rises over the others, leans into the direction in which it goes, and settles softly.
+class CardMotion {
+public:
+    struct Parts {
+        Engine::Object& card;
+        Engine::Object& picture;
+        Engine::SpriteRenderer& shadow;
+        Engine::SpriteRenderer& liftedShadow;
+        Engine::SortingGroup& sorting;
+    };
+
+    CardMotion(Engine::Tweens& tweens, Engine::Frame& frame, Parts parts);
+
+    // The card's place in the order of drawing once it lies.
+    void SetRestingOrder(uint16_t order);
+
+    // The picture goes from a place of the world to the card, wherever that moves meanwhile. Gives the way without the
+    // settling at its end.
+    Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel);
+    // At its place, at once.
+    void Rest();
+
+    // Into the player's hand, and out of it. What is in the hand stays up until it is told where to go.
+    void Lift();
+    void Release() { m_isInHand = false; }
+    bool IsInHand() const { return m_isInHand; }
+    bool IsTravelling() const { return m_travel.IsAlive(); }
+
+private:
+    void TakeOff();
+    void Land();
+    void SetHeight(float height);
+    Engine::Tween HeightTo(float height, float seconds, Engine::Movement::Easing easing);
+    void Lean();
+
+    Engine::Tweens& m_tweens;
+    Engine::Frame& m_frame;
+    Parts m_parts;
+    uint16_t m_restingOrder = 0;
+
+    Engine::Tween m_travel;
+    Engine::Tween m_rise;
+    float m_height = 0;
+    bool m_isInAir = false;
+    bool m_isInHand = false;
+
+    Engine::Subscription m_leaning;
+    Engine::Vector2 m_lastPlace;
+    float m_speed = 0;  // to the right
+    float m_lean = 0;   // degrees
+};
+
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <exception>
+
+#include "Engine/Application/Application.h"
+#include "Game/Board/BoardTypes.h"
+
+namespace Game::Board {
+
+// The game's pictures, templates and clips without a window, in any shape of the screen. Time passes frame by frame.
+struct BoardApplication {
+    explicit BoardApplication(int width = 1080, int height = 1920)
+        : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None},
+                       .assets = "build/default/assets",
+                       .templates = "Assets/Templates",
+                       .clips = "Assets/Clips",
+                       .textStyles = "Assets/Settings/TextStyles.xml"},
+                      clock, errors) {
+        AddBoardTypes(application);
+    }
+
+    // Without drawing: only what moves.
+    void Run(double seconds, double frameTime = 1.0 / 60) {
+        for (double time = 0; time < seconds; time += frameTime) application.frame.Run(frameTime);
+    }
+
+    Engine::ManualClock clock;
+    Engine::ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
+    Engine::Application application;
+};
+
+}
