@@ -4,7 +4,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// Whether the backend answers. It may be asked for that, so the answer can take a while.
+// Whether the backend answers. An answer holds for some seconds, after which the backend is asked again; that can take a while.
 class IServerReachabilityProvider {
 public:
     virtual ~IServerReachabilityProvider() = default;

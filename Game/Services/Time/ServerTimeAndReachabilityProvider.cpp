@@ -8,10 +8,11 @@ using Velmora::ServerTime::ServerTimeStatus;
 
 static constexpr double RequestCooldownSeconds = 10;
 
-ServerTimeAndReachabilityProvider::ServerTimeAndReachabilityProvider(Velmora::ServerTime::ServerTimeService& serverTime,
-                                                                     const Platform::Device& device, const Engine::Clock& clock)
+ServerTimeAndReachabilityProvider::ServerTimeAndReachabilityProvider(
+    Velmora::ServerTime::ServerTimeService& serverTime, const InternetReachability::IInternetReachabilityProvider& internet,
+    const Engine::Clock& clock)
     : m_serverTime(serverTime),
-      m_device(device),
+      m_internet(internet),
       m_clock(clock) {
     if (SyncedUtcTime()) return;
     m_firstSync = serverTime.OnTimeSynced.Subscribe([this] {
@@ -32,7 +33,7 @@ Task<> ServerTimeAndReachabilityProvider::UpdateServerTimeOrReturnAsync(Cancella
 }
 
 Task<> ServerTimeAndReachabilityProvider::ForceUpdateServerTimeAsync(CancellationToken token) {
-    if (m_device.IsOnline()) co_await Update(std::move(token));
+    if (m_internet.IsReachable()) co_await Update(std::move(token));
 }
 
 Task<bool> ServerTimeAndReachabilityProvider::IsServerReachable(CancellationToken token) {

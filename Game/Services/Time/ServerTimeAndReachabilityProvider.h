@@ -1,16 +1,17 @@
 #pragma once
 
-#include "Game/Services/Reachability/IServerReachabilityProvider.h"
+#include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
+#include "Game/Services/InternetReachability/IServerReachabilityProvider.h"
 #include "Game/Services/Time/IServerTimeProvider.h"
 #include "Modules/ServerTime/ServerTimeService.h"
-#include "Platform/Device/Device.h"
 
 namespace Game::Services::Time {
 
 // Asks the backend for the time, by which it also learns whether the backend is there.
-class ServerTimeAndReachabilityProvider : public IServerTimeProvider, public Reachability::IServerReachabilityProvider {
+class ServerTimeAndReachabilityProvider : public IServerTimeProvider, public InternetReachability::IServerReachabilityProvider {
 public:
-    ServerTimeAndReachabilityProvider(Velmora::ServerTime::ServerTimeService& serverTime, const Platform::Device& device,
+    ServerTimeAndReachabilityProvider(Velmora::ServerTime::ServerTimeService& serverTime,
+                                      const InternetReachability::IInternetReachabilityProvider& internet,
                                       const Engine::Clock& clock);
 
     std::optional<Engine::UtcTime> SyncedUtcTime() const override;
@@ -23,7 +24,7 @@ private:
     Engine::Task<> Update(Engine::CancellationToken token);
 
     Velmora::ServerTime::ServerTimeService& m_serverTime;
-    const Platform::Device& m_device;
+    const InternetReachability::IInternetReachabilityProvider& m_internet;
     const Engine::Clock& m_clock;
     std::optional<double> m_lastUpdateTime;
     Engine::Subscription m_firstSync;

@@ -1,7 +1,8 @@
 #include "Game/Services/Time/TimeInstaller.h"
 
-#include "Game/Services/Reachability/InternetReachabilityPollingService.h"
-#include "Game/Services/Reachability/OnlineActionHandler.h"
+#include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/InternetReachability/InternetReachabilityProvider.h"
+#include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/Time/ServerTimeAndReachabilityProvider.h"
 #include "Game/Services/Time/TimerHandler.h"
@@ -12,11 +13,16 @@ using Engine::Container;
 using Velmora::Logging::IGlobalLogger;
 
 void InstallTime(Container& container) {
-    using namespace Reachability;
+    using namespace InternetReachability;
+    container
+        .Single<InternetReachabilityProvider>(
+            [](Container& c) { return std::make_unique<InternetReachabilityProvider>(c.Get<Platform::Device>()); })
+        .As<IInternetReachabilityProvider>();
     container
         .Single<ServerTimeAndReachabilityProvider>([](Container& c) {
             return std::make_unique<ServerTimeAndReachabilityProvider>(c.Get<Velmora::ServerTime::UtcServerTimeService>(),
-                                                                       c.Get<Platform::Device>(), c.Get<Engine::Frame>().Clock());
+                                                                       c.Get<IInternetReachabilityProvider>(),
+                                                                       c.Get<Engine::Frame>().Clock());
         })
         .As<IServerTimeProvider, IServerReachabilityProvider>();
     container.Single<TimerHandler>([](Container& c) {
@@ -25,11 +31,11 @@ void InstallTime(Container& container) {
     });
     container.Single<InactivityService>([](Container& c) { return std::make_unique<InactivityService>(c.Get<Engine::Frame>()); });
     container.Single<InternetReachabilityPollingService>([](Container& c) {
-        return std::make_unique<InternetReachabilityPollingService>(c.Get<Platform::Device>(), c.Get<Engine::Frame>(),
-                                                                    c.Get<IGlobalLogger>());
+        return std::make_unique<InternetReachabilityPollingService>(c.Get<IInternetReachabilityProvider>(),
+                                                                    c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
     });
     container.Single<OnlineActionHandler>([](Container& c) {
-        return std::make_unique<OnlineActionHandler>(c.Get<Platform::Device>(), c.Get<IServerReachabilityProvider>(),
+        return std::make_unique<OnlineActionHandler>(c.Get<IInternetReachabilityProvider>(), c.Get<IServerReachabilityProvider>(),
                                                      c.Get<INoInternetPopupService>(), c.Get<Engine::Frame>(),
                                                      c.Get<IGlobalLogger>());
     });

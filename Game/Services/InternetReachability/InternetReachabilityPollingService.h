@@ -1,16 +1,17 @@
 #pragma once
 
 #include "Engine/Frame/Frame.h"
+#include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Modules/Logging/ILogger.h"
-#include "Platform/Device/Device.h"
 
-namespace Game::Services::Reachability {
+namespace Game::Services::InternetReachability {
 
 // Tells when the device gets or loses its network. It looks once a second; whoever wants to know right now asks
-// `Device::IsOnline`.
+// IInternetReachabilityProvider.
 class InternetReachabilityPollingService {
 public:
-    InternetReachabilityPollingService(const Platform::Device& device, Engine::Frame& frame, Velmora::Logging::ILogger& logger);
+    InternetReachabilityPollingService(const IInternetReachabilityProvider& internet, Engine::Frame& frame,
+                                       Velmora::Logging::ILogger& logger);
 
     // What was seen last. The signals fire when it has changed.
     bool IsReachable() const { return m_isReachable; }
@@ -24,7 +25,7 @@ private:
     template <class... Arguments>
     void Tell(Engine::Signal<Arguments...>& signal, std::string_view name, Arguments... arguments);
 
-    const Platform::Device& m_device;
+    const IInternetReachabilityProvider& m_internet;
     Engine::Frame& m_frame;
     Velmora::Logging::ILogger& m_logger;
     bool m_isReachable;

@@ -1,15 +1,15 @@
-#include "Game/Services/Reachability/InternetReachabilityPollingService.h"
+#include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
 
-namespace Game::Services::Reachability {
+namespace Game::Services::InternetReachability {
 
 static constexpr double IntervalSeconds = 1;
 
-InternetReachabilityPollingService::InternetReachabilityPollingService(const Platform::Device& device, Engine::Frame& frame,
-                                                                       Velmora::Logging::ILogger& logger)
-    : m_device(device),
+InternetReachabilityPollingService::InternetReachabilityPollingService(const IInternetReachabilityProvider& internet,
+                                                                       Engine::Frame& frame, Velmora::Logging::ILogger& logger)
+    : m_internet(internet),
       m_frame(frame),
       m_logger(logger),
-      m_isReachable(device.IsOnline()),
+      m_isReachable(internet.IsReachable()),
       m_eachFrame(frame.OnPhase(Engine::FramePhase::Update, [this] { Update(); })) {
     m_logger.Information("Initial reachability: {0}", m_isReachable);
 }
@@ -18,7 +18,7 @@ void InternetReachabilityPollingService::Update() {
     m_elapsed += m_frame.Delta();
     if (m_elapsed < IntervalSeconds) return;
     m_elapsed = 0;
-    if (m_isReachable == m_device.IsOnline()) return;
+    if (m_isReachable == m_internet.IsReachable()) return;
     m_isReachable = !m_isReachable;
     Tell(ReachabilityChanged, "ReachabilityChanged", m_isReachable);
     if (m_isReachable) {

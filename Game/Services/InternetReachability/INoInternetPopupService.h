@@ -5,7 +5,7 @@
 
 #include "Engine/Tasks/Task.h"
 
-namespace Game::Services::Reachability {
+namespace Game::Services::InternetReachability {
 
 struct NoInternetPopupPayload {
     std::function<void()> onRetry;

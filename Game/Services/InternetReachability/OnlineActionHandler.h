@@ -1,12 +1,12 @@
 #pragma once
 
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Reachability/INoInternetPopupService.h"
-#include "Game/Services/Reachability/IServerReachabilityProvider.h"
+#include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
+#include "Game/Services/InternetReachability/INoInternetPopupService.h"
+#include "Game/Services/InternetReachability/IServerReachabilityProvider.h"
 #include "Modules/Logging/ILogger.h"
-#include "Platform/Device/Device.h"
 
-namespace Game::Services::Reachability {
+namespace Game::Services::InternetReachability {
 
 // Does what needs a connection: advertisements, purchases. Without one the player is told so in a window with a button that
 // tries again, and the action runs then, if it can. Each call says whether its action has run by itself.
@@ -16,8 +16,8 @@ class OnlineActionHandler {
 public:
     using Action = std::function<void()>;
 
-    OnlineActionHandler(const Platform::Device& device, IServerReachabilityProvider& server, INoInternetPopupService& popup,
-                        Engine::Frame& frame, Velmora::Logging::ILogger& logger);
+    OnlineActionHandler(const IInternetReachabilityProvider& internet, IServerReachabilityProvider& server,
+                        INoInternetPopupService& popup, Engine::Frame& frame, Velmora::Logging::ILogger& logger);
 
     // Needs a network.
     bool TryRunOnlineAction(Action action, std::string placement, Engine::CancellationToken token = {});
@@ -45,7 +45,7 @@ private:
     Engine::Task<> Retry(Missing missing, Attempt attempt);
     bool TryRun(const Action& action);
 
-    const Platform::Device& m_device;
+    const IInternetReachabilityProvider& m_internet;
     IServerReachabilityProvider& m_server;
     INoInternetPopupService& m_popup;
     Engine::Frame& m_frame;

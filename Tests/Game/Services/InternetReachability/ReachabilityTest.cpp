@@ -1,9 +1,10 @@
-#include "Game/Services/Reachability/InternetReachabilityPollingService.h"
-#include "Game/Services/Reachability/OnlineActionHandler.h"
+#include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/InternetReachability/InternetReachabilityProvider.h"
+#include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Time/ServerTimeAndReachabilityProvider.h"
 #include "Tests/Modules/FrameworkTest.h"
 
-namespace Game::Services::Reachability {
+namespace Game::Services::InternetReachability {
 namespace {
 
 using Engine::Task;
@@ -42,10 +43,11 @@ struct Popup : INoInternetPopupService {
 
 struct ReachabilityTest : Velmora::FrameworkTest {
     Platform::Device device;
+    InternetReachabilityProvider internet{device};
     Backend backend{preferences, frame};
-    Time::ServerTimeAndReachabilityProvider server{backend, device, clock};
+    Time::ServerTimeAndReachabilityProvider server{backend, internet, clock};
     Popup popup;
-    OnlineActionHandler online{device, server, popup, frame, logger};
+    OnlineActionHandler online{internet, server, popup, frame, logger};
     int runs = 0;
     std::function<void()> action = [this] { ++runs; };
 
@@ -92,11 +94,11 @@ TEST_F(ReachabilityTest, TheTimeBecomesKnownOnceAndIsNotAskedForInVain) {
     Finish(server.ForceUpdateServerTimeAsync());
     EXPECT_EQ(backend.requests, 2);
     EXPECT_EQ(syncs, 1);
-    EXPECT_TRUE(Time::ServerTimeAndReachabilityProvider(backend, device, clock).SyncedUtcTime());
+    EXPECT_TRUE(Time::ServerTimeAndReachabilityProvider(backend, internet, clock).SyncedUtcTime());
 }
 
 TEST_F(ReachabilityTest, TellsWhenTheNetworkComesAndGoes) {
-    InternetReachabilityPollingService polling(device, frame, logger);
+    InternetReachabilityPollingService polling(internet, frame, logger);
     const auto broken = polling.ReachabilityChanged.Subscribe([](bool) { throw std::runtime_error("no window"); });
     const auto online = polling.WentOnline.Subscribe([this] { logger.lines.push_back("online"); });
     const auto offline = polling.WentOffline.Subscribe([this] { logger.lines.push_back("offline"); });

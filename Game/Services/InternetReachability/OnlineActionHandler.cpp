@@ -1,15 +1,15 @@
-#include "Game/Services/Reachability/OnlineActionHandler.h"
+#include "Game/Services/InternetReachability/OnlineActionHandler.h"
 
-namespace Game::Services::Reachability {
+namespace Game::Services::InternetReachability {
 
 using Engine::CancellationToken;
 using Engine::Task;
 
 static constexpr const char* LogKey = "OnlineActionHandler";
 
-OnlineActionHandler::OnlineActionHandler(const Platform::Device& device, IServerReachabilityProvider& server,
+OnlineActionHandler::OnlineActionHandler(const IInternetReachabilityProvider& internet, IServerReachabilityProvider& server,
                                          INoInternetPopupService& popup, Engine::Frame& frame, Velmora::Logging::ILogger& logger)
-    : m_device(device),
+    : m_internet(internet),
       m_server(server),
       m_popup(popup),
       m_frame(frame),
@@ -17,13 +17,13 @@ OnlineActionHandler::OnlineActionHandler(const Platform::Device& device, IServer
       m_background(frame.Errors()) {}
 
 bool OnlineActionHandler::TryRunOnlineAction(Action action, std::string placement, CancellationToken token) {
-    if (m_device.IsOnline()) return TryRun(action);
+    if (m_internet.IsReachable()) return TryRun(action);
     ShowPopup(Missing::Internet, {std::move(action), std::move(placement), std::move(token)});
     return false;
 }
 
 Task<bool> OnlineActionHandler::TryRunOnlineAndServerActionAsync(Action action, std::string placement, CancellationToken token) {
-    const bool isOnline = m_device.IsOnline();
+    const bool isOnline = m_internet.IsReachable();
     if (isOnline && co_await m_server.IsServerReachable()) {
         if (action) action();
         co_return true;
@@ -77,7 +77,7 @@ void OnlineActionHandler::ShowPopup(Missing missing, Attempt attempt) {
 
 // What is still missing then stays undone: the player can ask for it again.
 Task<> OnlineActionHandler::Retry(Missing missing, Attempt attempt) {
-    const bool isThere = missing == Missing::Internet ? m_device.IsOnline() : co_await m_server.IsServerReachable();
+    const bool isThere = missing == Missing::Internet ? m_internet.IsReachable() : co_await m_server.IsServerReachable();
     if (isThere && attempt.action && !attempt.token.IsCancelled()) attempt.action();
 }
 
