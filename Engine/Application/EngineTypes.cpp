@@ -4,9 +4,11 @@
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Label.h"
+#include "Engine/Interface/ParticleImage.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Scene/Camera.h"
+#include "Engine/Scene/ParticleRenderer.h"
 #include "Engine/Scene/SpriteRenderer.h"
 #include "Engine/Scene/TextRenderer.h"
 
@@ -32,6 +34,7 @@ void AddEngineTypes(Application& application) {
     types.Add<GridLayout>("GridLayout");
     add.operator()<Image>("Image", application.interface);
     add.operator()<Label>("Label", application.interface, application.textStyles);
+    add.operator()<ParticleImage>("ParticleImage", application.interface, application.frame);
     add.operator()<Button>("Button", application.tweens);
     types.Add<Toggle>("Toggle");
     types.Add<Slider>("Slider");
@@ -45,6 +48,7 @@ void AddEngineTypes(Application& application) {
     add.operator()<SortingGroup>("SortingGroup", application.scene);
     add.operator()<SpriteRenderer>("SpriteRenderer", application.scene);
     add.operator()<TextRenderer>("TextRenderer", application.scene, application.textStyles);
+    add.operator()<ParticleRenderer>("ParticleRenderer", application.scene, application.frame);
     add.operator()<BoxCollider>("BoxCollider", application.colliders);
 }
 
