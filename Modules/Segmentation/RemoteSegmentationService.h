@@ -24,8 +24,9 @@ struct RemoteSegmentationConfiguration {
     Http::RequestRetryService retryService = Http::RetryAfter({4000, 4000});
 };
 
-// Lays what the backend has chosen for the player over a configuration, whatever the game has in it, and keeps it for the next
-// start. The configuration is a record of the given type that stays in its place: whoever reads it always reads what holds now.
+// Lays what the backend has chosen for the player over a configuration, whatever the game has in it, and keeps it for
+// the next start. The configuration is a record of the given type that stays in its place: whoever reads it always reads
+// what holds now.
 class RemoteSegmentationService {
 public:
     RemoteSegmentationService(const Engine::RecordType& type, void* configuration, RemoteSegmentationSettings settings,

@@ -11,7 +11,8 @@ namespace Game::Services::Configuration {
 // Which events are kept from whom.
 class AnalyticsEventFilterUpdateHandler : public IRemoteConfigUpdateHandler {
 public:
-    AnalyticsEventFilterUpdateHandler(const AnalyticsEventFilterConfig& config, Velmora::Analytics::IAnalyticsEventFilter& filter)
+    AnalyticsEventFilterUpdateHandler(const AnalyticsEventFilterConfig& config,
+                                      Velmora::Analytics::IAnalyticsEventFilter& filter)
         : m_config(config), m_filter(filter) {}
 
     void OnConfigUpdated(ConfigUpdateResult result) override;

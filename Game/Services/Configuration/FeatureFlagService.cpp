@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ranges>
+#include <set>
 
 namespace Game::Services::Configuration {
 
@@ -18,12 +19,13 @@ bool FeatureFlagService::IsEnabled(FeatureFlagKey key) const {
 
 void FeatureFlagService::OnConfigUpdated(ConfigUpdateResult result) {
     if (result == ConfigUpdateResult::Error) return;
-    const auto& definitions = m_config.definitions;
-    for (auto flag = definitions.begin(); flag != definitions.end(); ++flag) {
-        if (IsBlank(flag->key)) {
-            m_logger.Warning("[{0}] Feature flag at index {1} was skipped because key is empty.", Tag, flag - definitions.begin());
-        } else if (std::find_if(definitions.begin(), flag, [&](const auto& other) { return other.key == flag->key; }) != flag) {
-            m_logger.Warning("[{0}] Duplicate feature flag key '{1}'. Last value wins.", Tag, flag->key);
+    std::set<std::string_view> keys;
+    for (size_t i = 0; i < m_config.definitions.size(); ++i) {
+        const std::string& key = m_config.definitions[i].key;
+        if (IsBlank(key)) {
+            m_logger.Warning("[{0}] Feature flag at index {1} was skipped because key is empty.", Tag, i);
+        } else if (!keys.insert(key).second) {
+            m_logger.Warning("[{0}] Duplicate feature flag key '{1}'. Last value wins.", Tag, key);
         }
     }
 }

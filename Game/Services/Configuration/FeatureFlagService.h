@@ -10,7 +10,8 @@ namespace Game::Services::Configuration {
 // Says whether a feature is switched on. One that the configuration does not name is off.
 class FeatureFlagService : public IRemoteConfigUpdateHandler {
 public:
-    FeatureFlagService(const FeatureFlagsConfig& config, Velmora::Logging::ILogger& logger) : m_config(config), m_logger(logger) {}
+    FeatureFlagService(const FeatureFlagsConfig& config, Velmora::Logging::ILogger& logger)
+        : m_config(config), m_logger(logger) {}
 
     bool IsEnabled(FeatureFlagKey key) const;
 

@@ -8,8 +8,8 @@
 
 namespace Game::Services::Configuration {
 
-// Decides when the configuration is fetched again. The backend needs a moment to find out what is right for a new player, and
-// it learns more when the first advertisement has come.
+// Decides when the configuration is fetched again. The backend needs a moment to find out what is right for a new
+// player, and it learns more when the first advertisement has come.
 class SegmentationUpdatePolicyRunner {
 public:
     SegmentationUpdatePolicyRunner(Velmora::Segmentation::RemoteSegmentationService& segmentation,
@@ -19,7 +19,7 @@ public:
     // Fetches it now. False if that brought nothing.
     Engine::Task<bool> Fetch();
 
-    // The player has signed in: in the first session, looks for three minutes whether there is another configuration by now.
+    // The player has signed in. In the first session, looks for three minutes whether there is another configuration.
     void RunAsync();
 
 private:

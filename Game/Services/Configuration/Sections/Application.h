@@ -107,7 +107,7 @@ struct LocalNotificationTimeInterval {
 
 struct LocalNotificationPushData {
     std::string type;
-    std::vector<std::string> id;  // texts of which one is taken
+    std::vector<std::string> id;         // texts of which one is taken
     std::vector<int32_t> timeIntervals;  // seconds after the player has left
     RECORD(LocalNotificationPushData);
 };

@@ -30,7 +30,7 @@ struct StarterBoosterItemConfig {
 // Boosters that a player chooses before a level begins.
 struct StarterBoosterConfig {
     bool enable = false;
-    int32_t minLevel = 0;  // they come with the level after this one
+    int32_t minLevel = 0;      // they come with the level after this one
     bool wastesMoves = false;  // using one costs a move
     bool rewardStartBoosterLimitEnable = false;
     int32_t rewardStartBoosterLimitAmount = 0;  // so many a day for watching advertisements
@@ -59,12 +59,12 @@ struct RevivesMovesOfferConfig {
     // Otherwise the moves cost coins, or money if the first is set; with the second, coins are sold for money.
     bool overrideStorePurchase = false;
     bool reviveOfferTypeCoins = false;
-    int32_t reviveOfferAmountCoins = 0;      // sold for money
-    int32_t reviveOfferCoinsCost = 0;        // of the moves
-    float reviveOfferMovesCoefficient = 0;   // moves for each card that is left, rounded up to fives
-    int32_t reviveOfferMinMoves = 0;         // there is no offer when only so many cards are left
-    int32_t reviveOfferLimitMoves = 0;       // no more moves than this
-    int32_t reviveOfferCooldown = 0;         // seconds from a purchase to the next offer
+    int32_t reviveOfferAmountCoins = 0;     // sold for money
+    int32_t reviveOfferCoinsCost = 0;       // of the moves
+    float reviveOfferMovesCoefficient = 0;  // moves for each card that is left, rounded up to fives
+    int32_t reviveOfferMinMoves = 0;        // there is no offer when only so many cards are left
+    int32_t reviveOfferLimitMoves = 0;      // no more moves than this
+    int32_t reviveOfferCooldown = 0;        // seconds from a purchase to the next offer
     int32_t reviveOfferDayLimitShow = 0;
     std::string inApStoreKey;  // what is bought in the store
     RECORD(RevivesMovesOfferConfig);

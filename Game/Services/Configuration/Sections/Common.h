@@ -21,7 +21,7 @@ struct WeeklyTime {
 
 // When an event runs.
 struct WeeklySchedule {
-    std::string type;  // "weekly"; there is no other yet
+    std::string type;  // "weekly"; some events know "biweekly" as well
     WeeklyTime start;
     int32_t durationSeconds = 0;
     RECORD(WeeklySchedule);

@@ -6,7 +6,8 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Configuration/Sections/Common.h"
 
-// Events that last some hours or days. Each takes over what it needs when it begins, so a change holds from the next one on.
+// Events that last some hours or days. Each takes over what it needs when it begins, so a change holds from the next one
+// on.
 namespace Game::Services::Configuration {
 
 // A rival, whose race is planned when it begins. All are minutes.
@@ -26,7 +27,7 @@ struct WeekendRaceAward {
 
 struct WeekendRaceStageConfig {
     int32_t levelsGoal = 0;
-    std::vector<WeekendRaceAward> raceAwards;  // by place
+    std::vector<WeekendRaceAward> raceAwards;     // by place
     std::vector<WeekendRaceBotParams> botParams;  // one for each rival
     RECORD(WeekendRaceStageConfig);
 };
@@ -82,7 +83,7 @@ struct StageSettings {
 
 struct LavaQuestEventConfig {
     std::string id;
-    int32_t maxSteps = 0;  // levels to win in a row
+    int32_t maxSteps = 0;                             // levels to win in a row
     std::vector<Rewards::ConfigRewardEntry> rewards;  // shared by all who get there
     LavaQuestEventScheduleConfig schedule;
     int32_t delayBetweenLosses = 0;  // seconds until a lost quest can be tried again
@@ -98,9 +99,9 @@ struct LavaQuestSystemConfig {
     RECORD(LavaQuestSystemConfig);
 };
 
-// The pictures for an event that begins on a certain date.
+// Pictures for an event. Those that have no date take turns.
 struct PuzzleEventDynamicAssetConfig {
-    std::string date;
+    std::string date;  // "03.14.2026", when it begins
     std::string variant;
     std::string assetKey;
     RECORD(PuzzleEventDynamicAssetConfig);
@@ -185,8 +186,8 @@ struct ResourceAwardConfig {
 };
 
 struct TreasureAwardConfig {
-    std::string type;  // "free", "rewarded" for watching an advertisement, or "paid"
-    std::string id;    // of the product
+    std::string type;      // "free", "rewarded" for watching an advertisement, or "paid"
+    std::string id;        // of the product
     int32_t resource = 0;  // what the step adds to the bar
     std::vector<Rewards::ConfigRewardEntry> rewards;
     RECORD(TreasureAwardConfig);

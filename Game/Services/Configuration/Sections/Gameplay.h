@@ -38,7 +38,6 @@ struct AnimationsConfig {
 
 // Boosters that are used within a level: what a new player starts with, and what one purchase brings.
 struct BoosterConfig {
-    // A new player gets one more than these.
     int32_t hintsFromInstall = 0;
     int32_t hintsPerRewarded = 0;  // for watching an advertisement
     int32_t undoFromInstall = 0;
@@ -89,6 +88,7 @@ struct DynamicDifficultyConfig {
     int32_t minLevel = 0;
     // Harder above the first one, easier below the second one: wins in percent. Fewer than two change nothing.
     std::vector<int32_t> winRateRange;
+    // What is added to the moves, in percent. Below 0, there are fewer.
     int32_t hardPenalty = 0;
     int32_t easyPenalty = 0;
     RECORD(DynamicDifficultyConfig);
@@ -106,10 +106,10 @@ struct PaywallConfig {
     bool enable = false;
     bool isPotentialPayer = false;  // what somebody counts as who has never bought anything
     int32_t minLevel = 0;
-    int32_t paywallAttempts = 0;  // so often at most
-    int32_t payerDayLimit = 0;    // days for which a purchase makes a payer
+    int32_t paywallAttempts = 0;                  // so often at most
+    int32_t payerDayLimit = 0;                    // days for which a purchase makes a payer
     std::vector<PlayerStatusType> payerTypeList;  // who gets such levels
-    std::vector<std::string> campaignList;  // not in use
+    std::vector<std::string> campaignList;        // not in use
     RECORD(PaywallConfig);
 };
 

@@ -15,8 +15,8 @@ namespace Game::Services::Configuration {
 struct LiveOpsConfigEntry {
     std::string id;
     bool enable = false;
-    int32_t order = 0;              // the lowest starts first
-    bool autoEnableOnBoot = false;  // or else when the player first meets it
+    int32_t order = 0;                      // the lowest starts first
+    bool autoEnableOnBoot = false;          // or else when the player first meets it
     std::vector<std::string> dependendsOn;  // features that have to be enabled before
     RECORD(LiveOpsConfigEntry);
 };
@@ -108,7 +108,7 @@ struct BoosterReward {
 
 struct WinStreakAward {
     std::string id;
-    std::string icon;  // of its chest: "chest1" to "chest5"
+    std::string icon;       // of its chest: "chest1" to "chest5"
     int32_t levelsWin = 0;  // keys that open it
     // Coins and boosters are an older way to say what is in it. They only count if there are no rewards.
     int32_t coins = 0;
@@ -141,7 +141,7 @@ struct CascadeCrownsData {
 };
 
 struct CascadeMultiplierData {
-    std::string type;  // "first_try" or "none"
+    std::string type;   // "first_try" or "none"
     int32_t value = 0;  // so many times the crowns for a level that is won at the first attempt
     RECORD(CascadeMultiplierData);
 };

@@ -164,7 +164,7 @@ struct BirthdayOfferConfig {
 
 // A bank for a certain number of coins.
 struct PiggyTypeConfig {
-    std::string id;        // of the product
+    std::string id;
     bool isRoyal = false;  // it looks like a king's
     int32_t piggyCoinsPerLevel = 0;
     int32_t minTargetCoins = 0;  // with so many it can be bought
@@ -175,7 +175,7 @@ struct PiggyTypeConfig {
 
 // Coins that wait in a bank, level by level, until the player buys it.
 struct PiggyBankConfig {
-    std::string id;
+    std::string id;  // of the product, whichever bank it is
     bool notPaid = false;
     int32_t startAfterLevel = 0;
     ReviveConfig revive;
