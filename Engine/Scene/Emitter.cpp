@@ -12,6 +12,8 @@
 
 namespace Engine {
 
+static float Degrees(Vector2 way) { return std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>; }
+
 bool FromText(std::string_view text, Range& range) {
     Vector2 both;
     if (!Math::FromText(text, both)) return false;
@@ -107,12 +109,17 @@ void Emitter::Advance(float seconds) {
 }
 
 void Emitter::Emit(int count) {
-    for (; count > 0 && Count() < static_cast<size_t>(most); --count) m_particles.push_back(MakeParticle());
+    // What comes together is spread evenly.
+    for (int i = 0; i < count && Count() < static_cast<size_t>(most); ++i) {
+        m_particles.push_back(MakeParticle((static_cast<float>(i) + Random(0, 1)) / static_cast<float>(count)));
+    }
 }
 
-Emitter::Particle Emitter::MakeParticle() {
-    const float angle = (direction + Random(-spread / 2, spread / 2)) * std::numbers::pi_v<float> / 180;
-    Particle particle{.position = StartPlace(),
+Emitter::Particle Emitter::MakeParticle(float part) {
+    const Vector2 start = fromEdge ? OnEdge(part) : area * Vector2{Random(-0.5f, 0.5f), Random(-0.5f, 0.5f)};
+    const float degrees = fromEdge ? Degrees(start) + spread * Random(-0.5f, 0.5f) : direction + spread * (part - 0.5f);
+    const float angle = degrees * std::numbers::pi_v<float> / 180;
+    Particle particle{.position = start,
                       .speed = Vector2{std::cos(angle), std::sin(angle)} * Random(speed),
                       .life = Random(life),
                       .size = Random(size),
@@ -132,13 +139,14 @@ Emitter::Particle Emitter::MakeParticle() {
     return particle;
 }
 
-Vector2 Emitter::StartPlace() {
-    const Vector2 place = area * Vector2{Random(-0.5f, 0.5f), Random(-0.5f, 0.5f)};
-    if (!fromEdge) return place;
-    // Pushed out to one of the four sides, the longer ones more often.
-    const bool isOnUprightSide = Random(0, area.x + area.y) < area.y;
-    return isOnUprightSide ? Vector2{std::copysign(area.x / 2, place.x), place.y}
-                           : Vector2{place.x, std::copysign(area.y / 2, place.y)};
+// The point after a part of the way around the area, from its lower left corner.
+Vector2 Emitter::OnEdge(float part) const {
+    const Vector2 corner = area / 2;
+    const float way = part * 2 * (area.x + area.y);
+    if (way < area.x) return {way - corner.x, -corner.y};
+    if (way < area.x + area.y) return {corner.x, way - area.x - corner.y};
+    if (way < 2 * area.x + area.y) return {corner.x + area.x + area.y - way, corner.y};
+    return {-corner.x, corner.y + 2 * area.x + area.y - way};
 }
 
 float Emitter::Random(float from, float to) {

@@ -63,9 +63,9 @@ public:
     // ---- From where, and whereto
 
     Vector2 area;           // they begin anywhere in it ...
-    bool fromEdge = false;  // ... or on its edge
-    float direction = 90;   // degrees, counter-clockwise from the right
-    float spread = 360;     // around the direction
+    bool fromEdge = false;  // ... or on its edge, and fly away from its middle
+    float direction = 90;   // otherwise, in degrees, counter-clockwise from the right
+    float spread = 360;     // around that direction
     Range speed;
     Vector2 gravity;  // what is added to their speed in a second
     float drag = 0;   // the part of their speed that they lose, about, in a second
@@ -122,8 +122,8 @@ private:
     void Begin();
     void Advance(float seconds);
     void Emit(int count);
-    Particle MakeParticle();
-    Vector2 StartPlace();
+    Particle MakeParticle(float part);
+    Vector2 OnEdge(float part) const;
     float Random(float from, float to);
     float Random(Range range) { return Random(range.from, range.to); }
     template <class T>
