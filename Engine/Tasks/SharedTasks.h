@@ -8,7 +8,7 @@
 namespace Engine {
 
 // Operations of which at most one runs for a key: whoever asks meanwhile shares its outcome. The work belongs to this
-// object; a caller who leaves does not stop it.
+// object; a caller who leaves does not stop it, and one who still waits when this object goes is cancelled.
 template <class Key, class T = void>
 class SharedTasks {
 public:
@@ -21,21 +21,21 @@ public:
     template <class Start>
     Task<T> StartOrJoin(Key key, Start start, CancellationToken token = {}) {
         token.ThrowIfCancelled();
-        TaskSource<T> source;
-        if (const auto found = m_running.find(key); found != m_running.end()) {
-            source = found->second;
-        } else {
-            m_running.emplace(key, source);
-            m_scope.Run(Operate(key, source, std::move(start)));
-        }
-        if constexpr (std::is_void_v<T>) {
-            co_await source.Wait(token);
-        } else {
-            co_return co_await source.Wait(token);
-        }
+        auto outcome = Outcome(std::move(key), std::move(start), std::move(token));
+        co_return co_await std::move(outcome);
     }
 
 private:
+    // The callers hold no source themselves, or they would keep it from ending.
+    template <class Start>
+    auto Outcome(Key key, Start start, CancellationToken token) {
+        if (const auto found = m_running.find(key); found != m_running.end()) return found->second.Wait(std::move(token));
+        const TaskSource<T> source;
+        m_running.emplace(key, source);
+        m_scope.Run(Operate(std::move(key), source, std::move(start)));
+        return source.Wait(std::move(token));
+    }
+
     template <class Start>
     Task<> Operate(Key key, TaskSource<T> source, Start start) {
         Task<T> task = start();

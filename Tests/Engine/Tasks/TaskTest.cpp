@@ -206,7 +206,7 @@ TEST_F(TaskTest, AChannelResumesItsReaderInsideTheWrite) {
 }
 
 TEST_F(TaskTest, WhoAsksForARunningOperationSharesIt) {
-    SharedTasks<std::string, int> shared(errors);
+    std::optional<SharedTasks<std::string, int>> shared(std::in_place, errors);
     TaskSource<int> answer;
     int starts = 0;
     const auto start = [&]() -> Task<int> {
@@ -214,16 +214,22 @@ TEST_F(TaskTest, WhoAsksForARunningOperationSharesIt) {
         co_return co_await answer.Wait();
     };
     CancellationSource impatient;
-    auto first = shared.StartOrJoin("key", start, impatient.Token());
-    auto second = shared.StartOrJoin("key", start);
+    auto first = shared->StartOrJoin("key", start, impatient.Token());
+    auto second = shared->StartOrJoin("key", start);
     impatient.Cancel();
     EXPECT_EQ(first.Status(), TaskStatus::Cancelled);
     answer.SetValue(5);
     EXPECT_EQ(second.Take(), 5);
     EXPECT_EQ(starts, 1);
-    EXPECT_FALSE(shared.IsRunning("key"));
-    auto third = shared.StartOrJoin("key", start);
+    EXPECT_FALSE(shared->IsRunning("key"));
+    auto third = shared->StartOrJoin("key", start);
     EXPECT_EQ(starts, 2);
+    EXPECT_EQ(third.Take(), 5);
+
+    answer = TaskSource<int>();
+    auto last = shared->StartOrJoin("key", start);
+    shared.reset();
+    EXPECT_EQ(last.Status(), TaskStatus::Cancelled);
 }
 
 TEST_F(TaskTest, AScopeReportsErrorsAndForgetsWhatIsDone) {
