@@ -41,4 +41,12 @@ std::string RandomHex(size_t bytes) {
     return Hex(random);
 }
 
+std::string NewGuid() {
+    std::string guid = RandomHex(16);
+    guid[12] = '4';                           // made by chance,
+    guid[16] = "89ab"[guid[16] % 4];          // in the form that is common
+    for (const size_t place : {20, 16, 12, 8}) guid.insert(place, 1, '-');
+    return guid;
+}
+
 }

@@ -12,4 +12,7 @@ std::string Sha256(std::string_view data);
 // That many bytes that nobody can guess, as hexadecimal digits.
 std::string RandomHex(size_t bytes);
 
+// An id that no two things share: "0b5cbe1c-7d53-4c8e-9a3b-2f6d1e0c9a77".
+std::string NewGuid();
+
 }

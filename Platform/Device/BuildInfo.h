@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <optional>
+#include <string>
 
 #include "Engine/Records/Record.h"
 
@@ -15,5 +16,15 @@ struct BuildInfo {
 
 // From the file "BuildInfo.json" of a folder, or none if the build has no such file.
 std::optional<BuildInfo> LoadBuildInfo(const std::filesystem::path& settingsFolder);
+
+// What source it was made from.
+struct BuildBranchInfo {
+    std::string branchName;
+    std::string commitHash;
+    RECORD(BuildBranchInfo);
+};
+
+// The same from "BuildBranchInfo.json", which the build writes.
+std::optional<BuildBranchInfo> LoadBuildBranchInfo(const std::filesystem::path& assetsFolder);
 
 }

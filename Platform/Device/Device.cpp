@@ -1,5 +1,7 @@
 #include "Platform/Device/Device.h"
 
+#include <sys/utsname.h>
+
 #include <algorithm>
 #include <cstdlib>
 
@@ -63,7 +65,12 @@ std::filesystem::path DataFolder() {
 }
 
 Device ThisDevice(const std::filesystem::path& dataFolder) {
-    return {.id = KeptId(dataFolder / "device-id"), .language = std::string(LanguageName(SystemLocale()))};
+    utsname system{};
+    uname(&system);
+    return {.id = KeptId(dataFolder / "device-id"),
+            .language = std::string(LanguageName(SystemLocale())),
+            .operatingSystem = std::string(system.sysname) + " " + system.release,
+            .model = system.machine};
 }
 
 }

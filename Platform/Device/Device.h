@@ -14,6 +14,8 @@ struct Device {
     std::string id;  // nobody else has it and nobody can guess it
     std::string platform = "linux";
     std::string language = "English";  // that of the system, by its English name; "Unknown" if the game has no name for it
+    std::string operatingSystem = "Linux";
+    std::string model = "PC";
     std::string applicationId = "com.velmoragames.quillbrook";
     std::string applicationVersion = "1.15.0";
     NetworkReachability network = NetworkReachability::LocalNetwork;

@@ -1,0 +1,99 @@
+#include "Game/Services/Device/DeviceInstaller.h"
+
+#include "Engine/Files/Files.h"
+#include "Engine/Records/RecordJson.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Device/AnrWatchdogService.h"
+#include "Game/Services/Device/AppsflyerUserIdSyncStep.h"
+#include "Game/Services/Device/ClientVersionProvider.h"
+#include "Game/Services/Device/EmailSender.h"
+#include "Game/Services/Device/FirebaseAnalyticsInstanceIdProvider.h"
+#include "Modules/Boot/CallStep.h"
+#include "Modules/Logging/LogManager.h"
+
+namespace Game::Services::Device {
+
+using Configuration::GameplayRemoteConfigs;
+using Engine::CancellationToken;
+using Engine::Container;
+using Engine::Task;
+using Velmora::Boot::AddCallStep;
+using Velmora::Boot::IPostBootStep;
+using Velmora::Boot::IPreBootStep;
+using Velmora::Logging::IGlobalLogger;
+
+static constexpr const char* SettingsFolder = "Assets/Settings";
+static constexpr const char* SupportFile = "Assets/Settings/Support.json";
+static constexpr const char* BuiltAssets = "build/default/assets";
+
+namespace {
+
+struct SupportSettings {
+    std::string emailAddress;
+    RECORD(SupportSettings);
+};
+RECORD_MEMBERS(SupportSettings, "Game.Services.Device.SupportSettings", emailAddress)
+
+std::string ReadSupportAddress() {
+    SupportSettings settings;
+    if (const auto fault = Engine::OverwriteFromJson(settings, Engine::Files::Read(SupportFile).value_or(""))) {
+        throw std::runtime_error(std::string(SupportFile) + ": " + *fault);
+    }
+    return settings.emailAddress;
+}
+
+void InstallWatchdog(Container& container) {
+    container.Single<AnrWatchdogService>([](Container& c) {
+        return std::make_unique<AnrWatchdogService>(c.Get<GameplayRemoteConfigs>().anrWatchdogConfig,
+                                                    c.Get<Velmora::Watchdog::AnrWatchdog>(), c.Get<Storage::PlayerPrefsStorage>(),
+                                                    c.Get<Velmora::Logging::LogManager>().GetLogger("ANR Watchdog"));
+    });
+    AddCallStep<IPreBootStep>(container, "AnrWatchdogPreboot", [](Container& c, CancellationToken) -> Task<> {
+        c.Get<AnrWatchdogService>().TryEarlyStartFromCache();
+        co_return;
+    });
+    AddCallStep<IPostBootStep>(container, "AnrWatchdogPostBoot", [](Container& c, CancellationToken) -> Task<> {
+        c.Get<AnrWatchdogService>().TryStartRemote();
+        co_return;
+    });
+}
+
+void InstallPlayerIds(Container& container) {
+    container.Single<Login::LoginStatusDispatcher>([](Container&) { return std::make_unique<Login::LoginStatusDispatcher>(); })
+        .As<Velmora::Login::ILoginStatusListener>();
+    container.Single<AppsflyerUserIdSyncStep>([](Container& c) {
+        return std::make_unique<AppsflyerUserIdSyncStep>(
+            c.Get<Velmora::User::UserService>(), c.Get<Login::LoginStatusDispatcher>(),
+            c.Get<Storage::DataServiceBase<Saves::UserData>>(), c.Get<Platform::AppsflyerSdk>(), c.Get<IGlobalLogger>());
+    });
+    container.Single<FirebaseAnalyticsInstanceIdProvider>([](Container& c) {
+        return std::make_unique<FirebaseAnalyticsInstanceIdProvider>(c.Get<Platform::FirebaseAnalyticsSdk>(),
+                                                                     c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
+    });
+    // Nobody waits for it: whoever needs the id later finds it there.
+    AddCallStep<IPostBootStep>(container, "FirebaseIdWarmupStep", [](Container& c, CancellationToken) -> Task<> {
+        const auto warmUp = c.Get<FirebaseAnalyticsInstanceIdProvider>().GetIdAsync();
+        co_return;
+    });
+}
+
+}
+
+void InstallDevice(Container& container) {
+    container.Single<BuildInfoProvider>([](Container&) {
+        return std::make_unique<BuildInfoProvider>(Platform::LoadBuildInfo(SettingsFolder), Platform::LoadBuildBranchInfo(BuiltAssets));
+    });
+    container.Single<ClientVersionProvider>([](Container& c) {
+        return std::make_unique<ClientVersionProvider>(c.Get<Platform::Device>(), c.Get<IGlobalLogger>());
+    });
+    container.Single<EmailSender>([](Container& c) {
+        const EmailSender::Sources sources{c.Get<Velmora::User::UserService>(), c.Get<BuildInfoProvider>(),
+                                           c.Get<Localization::ILocalizationManager>(), c.Get<Levels::ILevelProvider>(),
+                                           c.Get<Platform::Device>()};
+        return std::make_unique<EmailSender>(sources, ReadSupportAddress(), c.Get<Platform::UrlOpener>(), c.Get<IGlobalLogger>());
+    });
+    InstallWatchdog(container);
+    InstallPlayerIds(container);
+}
+
+}

@@ -1,0 +1,56 @@
+#include "Modules/StoreCountry/StoreCountryResolver.h"
+
+#include <algorithm>
+
+namespace Velmora::StoreCountry {
+
+using Engine::Task;
+using Platform::StoreCountryAnswer;
+
+static constexpr const char* Tag = "[StoreCountryResolver]";
+
+// " de " is "DE".
+static std::string CleanCode(const std::string& code) {
+    std::string clean;
+    for (const char letter : code) {
+        if (letter >= 'a' && letter <= 'z') {
+            clean += static_cast<char>(letter - 'a' + 'A');
+        } else if (letter > ' ') {
+            clean += letter;
+        }
+    }
+    return clean;
+}
+
+StoreCountryResolver::StoreCountryResolver(Platform::StoreCountryBridge& bridge, Engine::Frame& frame, Logging::ILogger& logger)
+    : m_bridge(bridge),
+      m_frame(frame),
+      m_logger(logger),
+      m_request(frame.Errors()) {}
+
+Task<CountryInfo> StoreCountryResolver::ResolveAsync(Engine::CancellationToken token) {
+    if (m_known.status == CountrySourceStatus::Success) co_return m_known;
+    try {
+        co_return co_await m_request.StartOrJoin({}, [this] { return Request(); }, std::move(token));
+    } catch (const Engine::Cancelled&) {
+        co_return CountryInfo{.status = CountrySourceStatus::Cancelled};
+    }
+}
+
+Task<CountryInfo> StoreCountryResolver::Request() {
+    Engine::TaskSource<StoreCountryAnswer> answered;
+    m_bridge.GetStoreCountryCode([&frame = m_frame, answered](const StoreCountryAnswer& answer) {
+        frame.Post([answered, answer]() mutable { answered.SetValue(answer); });
+    });
+    const StoreCountryAnswer answer = co_await answered.Wait();
+    const std::string country = CleanCode(answer.countryCode);
+    if (answer.nativeStatus != 0 || country.empty()) {
+        m_logger.Warning("{0}: native store country request failed. BillingResponseCode: {1}, Message: {2}", Tag,
+                         answer.billingResponseCode, answer.debugMessage);
+        co_return CountryInfo{.status = CountrySourceStatus::Failed};
+    }
+    m_known = {country, CountrySourceStatus::Success};
+    co_return m_known;
+}
+
+}

@@ -1,0 +1,51 @@
+#include "Modules/StoreCountry/StoreCountryResolver.h"
+
+#include "Tests/Modules/FrameworkTest.h"
+
+namespace Velmora::StoreCountry {
+namespace {
+
+struct StoreCountryTest : FrameworkTest {
+    Platform::StoreCountryStandIn store;
+    std::unique_ptr<StoreCountryResolver> resolver = std::make_unique<StoreCountryResolver>(store, frame, logger);
+
+    CountrySourceStatus Resolve() {
+        auto country = resolver->ResolveAsync();
+        Run(0.1);
+        return country.Take().status;
+    }
+};
+
+TEST_F(StoreCountryTest, IsAskedForUntilItIsKnown) {
+    store.answer = {.countryCode = "US", .nativeStatus = 3};
+    EXPECT_EQ(Resolve(), CountrySourceStatus::Failed);
+    store.answer = {.countryCode = "  "};
+    EXPECT_EQ(Resolve(), CountrySourceStatus::Failed);
+    store.answer = {.countryCode = " de "};
+    EXPECT_EQ(Resolve(), CountrySourceStatus::Success);
+    EXPECT_EQ(resolver->ResolveAsync().Take().country, "DE");
+    EXPECT_EQ(store.requests, 3);
+}
+
+TEST_F(StoreCountryTest, OneQuestionServesAllWhoseTokensHold) {
+    store.isSlow = true;
+    Engine::CancellationSource leaving;
+    auto first = resolver->ResolveAsync(leaving.Token());
+    auto second = resolver->ResolveAsync();
+    leaving.Cancel();
+    EXPECT_EQ(first.Take().status, CountrySourceStatus::Cancelled);
+    store.GiveAnswer();
+    Run(0.1);
+    EXPECT_EQ(second.Take().country, "US");
+    EXPECT_EQ(store.requests, 1);
+
+    resolver = std::make_unique<StoreCountryResolver>(store, frame, logger);
+    auto late = resolver->ResolveAsync();
+    resolver.reset();
+    EXPECT_EQ(late.Take().status, CountrySourceStatus::Cancelled);
+    store.GiveAnswer();
+    Run(0.1);
+}
+
+}
+}
