@@ -65,6 +65,7 @@ void Application::TakeEvents() {
 void Application::RunFrame(double seconds) {
     const Vector2 size{static_cast<float>(window.Width()), static_cast<float>(window.Height())};
     interface.SetWindow(size, window.SafeArea());
+    touches.SetScale(std::min(size.x, size.y) / 1080);
     if (m_camera) m_camera->SetScreen(size);
     TakeEvents();
     frame.Run(seconds);

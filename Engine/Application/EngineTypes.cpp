@@ -5,7 +5,7 @@
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Label.h"
 #include "Engine/Interface/ParticleImage.h"
-#include "Engine/Interface/ScrollView.h"
+#include "Engine/Interface/RecyclingList.h"
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/ParticleRenderer.h"
@@ -36,7 +36,7 @@ void AddEngineTypes(Application& application) {
     add.operator()<Label>("Label", application.interface, application.textStyles);
     add.operator()<ParticleImage>("ParticleImage", application.interface, application.frame);
     add.operator()<Button>("Button", application.tweens);
-    types.Add<Toggle>("Toggle");
+    add.operator()<Toggle>("Toggle", application.tweens);
     types.Add<Slider>("Slider");
     add.operator()<ScrollView>("ScrollView", application.frame);
     types.Add<RecyclingList>("RecyclingList");

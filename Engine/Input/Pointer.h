@@ -35,8 +35,12 @@ protected:
 
 class IPointerDrag {
 public:
-    // So far a finger moves before it drags, in pixels. With 0 it drags from the first pixel.
-    virtual float DragThreshold() const { return 12; }
+    // How far a finger moves before it drags, in pixels of a screen that is 1080 wide. With 0 it drags at once.
+    virtual float DragThreshold() const { return 20; }
+    // Whether it goes along with a movement that begins in this direction. If not, the next one above it may.
+    virtual bool Follows(Vector2 /*way*/) const { return true; }
+    // A finger came down that may drag this. True if it only stops what was gliding along, and presses nothing.
+    virtual bool Catches(const Pointer&) { return false; }
     virtual void OnBeginDrag(const Pointer& pointer) = 0;
     virtual void OnDrag(const Pointer& pointer) = 0;
     virtual void OnEndDrag(const Pointer& pointer) = 0;

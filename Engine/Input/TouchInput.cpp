@@ -41,6 +41,9 @@ void TouchInput::Down(int finger, Vector2 position) {
         touch.clicked = FindReceiver<IPointerClick>(hit);
         touch.dragged = FindReceiver<IPointerDrag>(hit);
     }
+    bool isCaught = false;
+    Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { isCaught |= drag.Catches(touch.pointer); });
+    if (isCaught) touch.pressed = touch.clicked = nullptr;
     m_touches[finger] = touch;
     Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerDown(touch.pointer); });
 }
@@ -51,18 +54,37 @@ void TouchInput::Move(int finger, Vector2 position) {
     Touch& touch = found->second;
     touch.pointer.moved = position - touch.pointer.position;
     touch.pointer.position = position;
+    if (!touch.dragged) return;
 
+    if (!touch.isDragging) {
+        float threshold = 0;
+        Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { threshold = drag.DragThreshold(); });
+        if ((position - touch.pointer.start).Length() <= threshold * m_scale) return;
+        BeginDrag(touch);
+        if (!m_touches.contains(finger)) return;
+    }
     // Copies: what is told may end the touch.
     const Pointer pointer = touch.pointer;
     const Handle<Object> dragged = touch.dragged;
-    if (!touch.isDragging) {
-        float threshold = 0;
-        Tell<IPointerDrag>(dragged, [&](IPointerDrag& drag) { threshold = drag.DragThreshold(); });
-        if (!dragged || (position - pointer.start).Length() <= threshold) return;
-        touch.isDragging = true;
-        Tell<IPointerDrag>(dragged, [&](IPointerDrag& drag) { drag.OnBeginDrag(pointer); });
-    }
     Tell<IPointerDrag>(dragged, [&](IPointerDrag& drag) { drag.OnDrag(pointer); });
+}
+
+void TouchInput::BeginDrag(Touch& touch) {
+    const Vector2 way = touch.pointer.position - touch.pointer.start;
+    for (auto* object = touch.dragged.Get(); object; object = FindReceiver<IPointerDrag>(object->Parent())) {
+        bool follows = false;
+        Tell<IPointerDrag>(object, [&](IPointerDrag& drag) { follows |= drag.Follows(way); });
+        if (!follows) continue;
+        touch.dragged = object;
+        break;
+    }
+    touch.isDragging = true;
+    const Touch begun = touch;
+    if (!(touch.pressed == touch.dragged)) {
+        touch.pressed = nullptr;
+        Tell<IPointerPress>(begun.pressed, [&](IPointerPress& press) { press.OnPointerUp(begun.pointer); });
+    }
+    Tell<IPointerDrag>(begun.dragged, [&](IPointerDrag& drag) { drag.OnBeginDrag(begun.pointer); });
 }
 
 void TouchInput::Up(int finger, Vector2 position) {
@@ -76,9 +98,11 @@ void TouchInput::Up(int finger, Vector2 position) {
 }
 
 void TouchInput::End(Touch& touch, bool mayClick) {
+    // Looked up first: a button that is let go moves.
+    const bool isClick = mayClick && !touch.isDragging && touch.clicked &&
+                         FindReceiver<IPointerClick>(HitTest(touch.pointer.position)) == touch.clicked.Get();
     Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerUp(touch.pointer); });
-    if (mayClick && !touch.isDragging && touch.clicked &&
-        FindReceiver<IPointerClick>(HitTest(touch.pointer.position)) == touch.clicked.Get()) {
+    if (isClick && touch.clicked) {
         if (onClick) onClick(*touch.clicked);
         Tell<IPointerClick>(touch.clicked, [&](IPointerClick& click) { click.OnPointerClick(touch.pointer); });
     }

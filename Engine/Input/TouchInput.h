@@ -17,11 +17,15 @@ public:
     virtual Object* HitTest(Vector2 position) = 0;
 };
 
-// Leads touches to the objects below them.
+// Leads touches to the objects below them. What is pressed is released when something else begins to be dragged, as a
+// button is when its list moves.
 class TouchInput {
 public:
     // Surfaces are asked in the order in which they were added, the front one first.
     void AddSurface(ITouchSurface& surface) { m_surfaces.push_back(&surface); }
+
+    // Pixels of the window for each one of a screen that is 1080 wide.
+    void SetScale(float scale) { m_scale = scale; }
 
     void Down(int finger, Vector2 position);
     void Move(int finger, Vector2 position);
@@ -47,10 +51,12 @@ private:
     };
 
     Object* HitTest(Vector2 position);
+    void BeginDrag(Touch& touch);
     void End(Touch& touch, bool mayClick);
 
     std::vector<ITouchSurface*> m_surfaces;
     std::map<int, Touch> m_touches;
+    float m_scale = 1;
     bool m_isBlocked = false;
     bool m_isMultiTouch = false;
 };

@@ -7,7 +7,7 @@
 namespace Engine {
 
 RECORD_MEMBERS(Button, "Button", interactable, pressedScale)
-RECORD_MEMBERS(Toggle, "Toggle", isOn, interactable, on, off)
+RECORD_MEMBERS(Toggle, "Toggle", isOn, interactable, on, off, knob)
 RECORD_MEMBERS(Slider, "Slider", value, handle, fill)
 
 bool Button::Answers() const { return interactable && Interface::IsInteractable(Owner()); }
@@ -21,18 +21,29 @@ void Button::ScaleTo(float factor, float seconds, Movement::Easing easing) {
 }
 
 void Button::OnPointerDown(const Pointer&) {
-    if (Answers()) ScaleTo(pressedScale, 0.06f, Movement::Ease::OutQuad);
+    if (!Answers()) return;
+    Rest();
+    // A finger at its edge stays on it while it gives way.
+    if (auto* area = Owner().Get<Area>()) {
+        m_ownMargin = area->touchMargin;
+        area->touchMargin += (1 - pressedScale) * std::max(area->LocalRect().width, area->LocalRect().height);
+    }
+    ScaleTo(pressedScale, 0.06f, Movement::Ease::OutQuad);
 }
 
 void Button::OnPointerUp(const Pointer&) {
     if (m_ownScale == 0) return;
     ScaleTo(1, 0.22f, Movement::Ease::OutBack);
-    m_press.OnComplete([this] { m_ownScale = 0; });
+    m_press.OnComplete([this] { Rest(); });
 }
 
-void Button::OnDisable() {
+void Button::OnDisable() { Rest(); }
+
+void Button::Rest() {
     m_press.Kill();
-    if (m_ownScale != 0) Owner().SetScale(m_ownScale);
+    if (m_ownScale == 0) return;
+    Owner().SetScale(m_ownScale);
+    if (auto* area = Owner().Get<Area>()) area->touchMargin = m_ownMargin;
     m_ownScale = 0;
 }
 
@@ -43,13 +54,19 @@ void Button::OnPointerClick(const Pointer&) {
 void Toggle::Set(bool newValue) {
     if (isOn == newValue) return;
     isOn = newValue;
-    Show();
+    m_slide.Kill();
+    const float from = knob ? knob->anchor.min.x : 0;
+    Show(from);
+    if (knob) m_slide = m_tweens.Run(*this, from, newValue ? 1 : 0, 0.18f, [this](float place) { Show(place); }).Unscaled();
     changed.Fire(newValue);
 }
 
-void Toggle::Show() {
+void Toggle::Show(float place) {
     if (on) on->SetActive(isOn);
     if (off) off->SetActive(!isOn);
+    if (!knob) return;
+    knob->anchor = {{place, 0.5f}, {place, 0.5f}};
+    knob->pivot.x = place;
 }
 
 void Toggle::OnPointerClick(const Pointer&) {

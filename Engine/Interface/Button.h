@@ -34,19 +34,24 @@ protected:
 private:
     bool Answers() const;
     void ScaleTo(float factor, float seconds, Movement::Easing easing);
+    void Rest();
 
     Tweens& m_tweens;
     Tween m_press;
     float m_ownScale = 0;  // 0 while it is at rest
+    float m_ownMargin = 0;
 };
 
-// A switch that shows one of two objects.
+// A switch that shows one of two objects, or has a knob slide from the left end of its bar to the right one.
 class Toggle : public Component, public IPointerClick {
 public:
+    explicit Toggle(Tweens& tweens) : m_tweens(tweens) {}
+
     bool isOn = false;
     bool interactable = true;
     Reference<Object> on;
     Reference<Object> off;
+    Reference<Area> knob;
 
     // Fired for every change, also one that code makes.
     Signal<bool> changed;
@@ -57,15 +62,20 @@ public:
     RECORD(Toggle);
 
 protected:
-    void OnAwake() override { Show(); }
+    void OnAwake() override { Show(isOn ? 1 : 0); }
 
 private:
-    void Show();
+    void Show(float place);
+
+    Tweens& m_tweens;
+    Tween m_slide;
 };
 
 // A handle on a bar, between 0 and 1. The bar is the slider's own area.
 class Slider : public Component, public IPointerPress, public IPointerDrag {
 public:
+    static constexpr bool NeedsPlace = true;
+
     float value = 0;
     Reference<Area> handle;
     // Grows from the left end of the bar to the handle.

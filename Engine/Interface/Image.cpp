@@ -17,6 +17,15 @@ void Image::SetSprite(std::string_view name) {
     m_picture = name.empty() ? nullptr : Interface().Sprites().FindSprite(name);
 }
 
+Vector2 Image::ContentSize() const {
+    if (!m_picture) return {};
+    const Insets& border = m_picture->border;
+    const bool isStretched = mode != Drawing::SpriteMode::Simple && border != Insets{};
+    const Vector2 own = isStretched ? Vector2{border.left + border.right, border.bottom + border.top} / m_picture->pixelsPerUnit
+                                    : m_picture->Size();
+    return own + Vector2{padding.left + padding.right, padding.bottom + padding.top};
+}
+
 void Image::Draw(Drawing::Painter& painter, Color shown) {
     if (!m_picture) {
         if (sprite.empty()) painter.Draw(Drawing::BoxLook(shown, 0), Owner().WorldMatrix(), LocalRect());

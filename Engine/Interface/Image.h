@@ -27,8 +27,9 @@ public:
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
 
     void Draw(Drawing::Painter& painter, Color shown) override;
-    float ContentWidth() const override { return m_picture ? m_picture->Size().x : 0; }
-    float ContentHeight(float) const override { return m_picture ? m_picture->Size().y : 0; }
+    // A picture wants its own size; one that can be stretched is content with its borders.
+    float ContentWidth() const override { return ContentSize().x; }
+    float ContentHeight(float) const override { return ContentSize().y; }
 
     RECORD(Image);
 
@@ -36,6 +37,8 @@ protected:
     void OnAwake() override;
 
 private:
+    Vector2 ContentSize() const;
+
     const Drawing::Sprite* m_picture = nullptr;
 };
 

@@ -1,8 +1,10 @@
 #include "Engine/Interface/Interface.h"
 
 #include <algorithm>
+#include <cassert>
 
 #include "Engine/Drawing/Painter.h"
+#include "Engine/Events/DisposableAction.h"
 #include "Engine/Interface/Graphic.h"
 #include "Engine/Interface/Layout.h"
 
@@ -12,11 +14,26 @@ RECORD_MEMBERS(Canvas, "Canvas", order, reference)
 RECORD_MEMBERS(CanvasGroup, "CanvasGroup", alpha, interactable, blocksTouches)
 RECORD_MEMBERS(Clip, "Clip")
 RECORD_MEMBERS(SafeArea, "SafeArea")
-RECORD_MEMBERS(Graphic, "Graphic", color, touchable)
+RECORD_MEMBERS(Graphic, "Graphic", color, touchable, padding)
 
-void Graphic::OnAwake() { m_area = Owner().Get<Engine::Area>(); }
+namespace {
+
+// A new size may lead to another one, but not for ever.
+constexpr int MostPasses = 4;
+
+}
+
+void Graphic::OnAwake() {
+    m_area = Owner().Get<Engine::Area>();
+    assert(m_area && "what is seen in the interface needs an area");
+}
 void Graphic::OnEnable() { m_area->TreeChanged(); }
 void Graphic::OnDisable() { m_area->TreeChanged(); }
+
+Rect Graphic::LocalRect() const {
+    const Rect rect = m_area->LocalRect().Inside(padding);
+    return {rect.x, rect.y, std::max(0.0f, rect.width), std::max(0.0f, rect.height)};
+}
 
 void Interface::SetWindow(Vector2 size, const Insets& safeArea) {
     m_window = size;
@@ -28,98 +45,116 @@ void Interface::Gather() {
     m_steps.clear();
     m_canvases.clear();
     for (const auto& child : m_root.Children()) Gather(*child, NoParent);
-    std::ranges::stable_sort(m_canvases, {}, [&](size_t index) { return m_steps[index].canvas->order; });
+    std::ranges::stable_sort(m_canvases, {}, [&](size_t index) { return PartsOf(index).canvas->order; });
 }
 
 void Interface::Gather(Object& object, size_t parent) {
     if (!object.IsActive()) return;
     auto* area = object.Get<Area>();
-    auto* canvas = object.Get<Canvas>();
+    if (area) area->FindParts();
+    const Canvas* canvas = area ? area->m_parts.canvas : nullptr;
+    if (canvas && !canvas->IsActive()) return;
     if (!area || (parent == NoParent && !canvas)) {
         // What has no area is no part of the interface, but canvases may stand below it.
         for (const auto& child : object.Children()) Gather(*child, parent);
         return;
     }
     const size_t index = m_steps.size();
-    m_steps.push_back({area, object.Get<Graphic>(), object.Get<CanvasGroup>(), object.Get<Clip>(), object.Get<SafeArea>(), canvas,
-                       object.Get<Layout>(), object.Get<FitContent>(), parent, 0});
+    m_steps.push_back({area, parent, 0});
     if (canvas) m_canvases.push_back(index);
 
-    area->m_contents.clear();
-    for (const auto& component : object.Components()) {
-        if (const auto* content = dynamic_cast<const IContentSize*>(component.get())) area->m_contents.push_back(content);
-    }
-    area->m_element = object.Get<LayoutElement>();
-    Layout* around = parent == NoParent ? nullptr : m_steps[parent].layout;
-    area->m_isPlacedByLayout = around && around->IsActive() && !(area->m_element && area->m_element->ignored);
+    const Area::Parts& parts = area->m_parts;
+    Layout* around = parent == NoParent ? nullptr : PartsOf(parent).layout;
+    area->m_isPlacedByLayout = around && around->IsActive() && !(parts.element && parts.element->ignored);
     if (area->m_isPlacedByLayout) around->m_members.push_back(area);
 
-    if (auto* layout = m_steps[index].layout) layout->m_members.clear();
+    if (parts.layout) parts.layout->m_members.clear();
     for (const auto& child : object.Children()) Gather(*child, index);
     m_steps[index].end = m_steps.size();
 }
 
 void Interface::LayOut() {
-    if (m_hasTreeChanged) Gather();
-    for (const Step& step : m_steps) LayOut(step);
+    if (std::exchange(m_isLayingOut, true)) return;
+    const DisposableAction done([this] { m_isLayingOut = false; });
+    for (int i = 0; i < MostPasses; ++i) {
+        if (m_hasTreeChanged) Gather();
+        ++m_pass;
+        for (const Step& step : m_steps) LayOut(step);
+        if (!TellResized()) break;
+    }
 }
 
 void Interface::LayOut(const Step& step) {
     Area& area = *step.area;
+    const Area::Parts& parts = area.m_parts;
     if (step.parent == NoParent) {
         // The outermost canvas covers the window.
-        Canvas& canvas = *step.canvas;
+        Canvas& canvas = *parts.canvas;
         canvas.m_scale = std::min(m_window.x / canvas.reference.x, m_window.y / canvas.reference.y);
         area.pivot = {};
         if (area.Owner().Scale().x != canvas.m_scale) area.Owner().SetScale(canvas.m_scale);
         area.Put({}, m_window / canvas.m_scale);
-    } else if (step.safeArea && step.safeArea->IsActive()) {
-        const Step& parent = m_steps[step.parent];
-        const Matrix3x2 fromWindow = parent.area->Owner().WorldMatrix().Inverse();
+    } else if (parts.safeArea && parts.safeArea->IsActive()) {
+        const Area& parent = *m_steps[step.parent].area;
+        const Matrix3x2 fromWindow = parent.Owner().WorldMatrix().Inverse();
         const Rect safe = fromWindow.Bounds(Rect{0, 0, m_window.x, m_window.y}.Inside(m_safeArea));
-        const Rect rect = parent.area->LocalRect().Intersect(safe);
+        const Rect rect = parent.LocalRect().Intersect(safe);
         area.Put(rect.At(area.pivot), rect.Size());
     } else if (!area.m_isPlacedByLayout) {
         const Rect& parent = m_steps[step.parent].area->LocalRect();
         area.Place(parent);
-        if (step.fit && step.fit->IsActive()) {
-            const Vector2 stretched = parent.Size() * (area.anchor.max - area.anchor.min);
-            if (step.fit->width) area.size.x = area.WantedWidth() - stretched.x;
-            if (step.fit->height) area.size.y = area.WantedHeight(area.size.x + stretched.x) - stretched.y;
+        if (parts.fit && parts.fit->IsActive()) {
+            area.FitTo(parent);
             area.Place(parent);
         }
     }
-    if (step.layout && step.layout->IsActive()) step.layout->Arrange();
+    if (parts.layout && parts.layout->IsActive()) parts.layout->Arrange();
+}
+
+bool Interface::TellResized() {
+    m_resized.clear();
+    for (const Step& step : m_steps) {
+        if (std::exchange(step.area->m_hasResized, false) && step.area->m_parts.resized) m_resized.push_back(step.area);
+    }
+    for (const auto* area : m_resized) {
+        if (area->IsAlive()) area->m_parts.resized->OnResized();
+    }
+    return !m_resized.empty();
 }
 
 void Interface::Draw(Drawing::Painter& painter, CanvasSide side) {
     painter.SetView({});
-    for (const size_t index : m_canvases) {
-        if ((m_steps[index].canvas->order < 0) == (side == CanvasSide::BehindWorld)) Draw(painter, index, AlphaAround(index));
+    for (const size_t canvas : m_canvases) {
+        if ((PartsOf(canvas).canvas->order < 0) != (side == CanvasSide::BehindWorld)) continue;
+        // One that stands inside another is faded and cut off as if it were drawn with it.
+        float alpha = 1;
+        int clips = 0;
+        for (size_t i = m_steps[canvas].parent; i != NoParent; i = m_steps[i].parent) {
+            const auto& [clip, group] = std::pair(PartsOf(i).clip, PartsOf(i).group);
+            if (group && group->IsActive()) alpha *= group->alpha;
+            if (!clip || !clip->IsActive()) continue;
+            painter.PushClip(m_steps[i].area->Owner().WorldMatrix(), m_steps[i].area->LocalRect());
+            ++clips;
+        }
+        Draw(painter, canvas, alpha);
+        while (clips-- > 0) painter.PopClip();
     }
-}
-
-float Interface::AlphaAround(size_t index) const {
-    float alpha = 1;
-    for (size_t i = m_steps[index].parent; i != NoParent; i = m_steps[i].parent) {
-        if (const auto* group = m_steps[i].group; group && group->IsActive()) alpha *= group->alpha;
-    }
-    return alpha;
 }
 
 size_t Interface::Draw(Drawing::Painter& painter, size_t index, float alpha) {
     const Step& step = m_steps[index];
-    if (step.group && step.group->IsActive()) alpha *= step.group->alpha;
+    const Area::Parts& parts = step.area->m_parts;
+    if (parts.group && parts.group->IsActive()) alpha *= parts.group->alpha;
     if (alpha <= 0) return step.end;
 
-    const bool clips = step.clip && step.clip->IsActive();
+    const bool clips = parts.clip && parts.clip->IsActive();
     if (clips) painter.PushClip(step.area->Owner().WorldMatrix(), step.area->LocalRect());
-    if (step.graphic && step.graphic->IsActive() && step.graphic->color.a > 0) {
-        step.graphic->Draw(painter, step.graphic->color.Faded(alpha));
+    for (auto* graphic : parts.graphics) {
+        if (graphic->IsActive() && graphic->color.a > 0) graphic->Draw(painter, graphic->color.Faded(alpha));
     }
     for (size_t i = index + 1; i < step.end;) {
         // A canvas inside another is drawn in its own turn.
-        i = m_steps[i].canvas ? m_steps[i].end : Draw(painter, i, alpha);
+        i = PartsOf(i).canvas ? m_steps[i].end : Draw(painter, i, alpha);
     }
     if (clips) painter.PopClip();
     return step.end;
@@ -128,26 +163,31 @@ size_t Interface::Draw(Drawing::Painter& painter, size_t index, float alpha) {
 Object* Interface::HitTest(Vector2 position) {
     LayOut();
     for (auto canvas = m_canvases.rbegin(); canvas != m_canvases.rend(); ++canvas) {
-        if (m_steps[*canvas].canvas->order < 0) break;
+        if (PartsOf(*canvas).canvas->order < 0) break;
         for (size_t i = m_steps[*canvas].end; i-- > *canvas;) {
-            const Step& step = m_steps[i];
-            if (!step.graphic || !step.graphic->IsActive() || !step.graphic->touchable || !IsHit(step, position)) continue;
+            if (!IsTouchable(i) || !IsHit(i, position)) continue;
             // Steps of a canvas inside this one have had their turn, or will.
             size_t own = i;
-            while (!m_steps[own].canvas) own = m_steps[own].parent;
-            if (own == *canvas) return &step.area->Owner();
+            while (!PartsOf(own).canvas) own = m_steps[own].parent;
+            if (own == *canvas) return &m_steps[i].area->Owner();
         }
     }
     return nullptr;
 }
 
-bool Interface::IsHit(const Step& step, Vector2 position) const {
-    if (!step.area->Contains(position)) return false;
-    for (const Step* around = &step;; around = &m_steps[around->parent]) {
-        if (around->group && around->group->IsActive() && !around->group->blocksTouches) return false;
-        if (around->clip && around->clip->IsActive() && !around->area->Contains(position)) return false;
-        if (around->parent == NoParent) return true;
+bool Interface::IsTouchable(size_t index) const {
+    return std::ranges::any_of(PartsOf(index).graphics, [](const Graphic* graphic) { return graphic->IsActive() && graphic->touchable; });
+}
+
+bool Interface::IsHit(size_t index, Vector2 position) const {
+    const Area& area = *m_steps[index].area;
+    if (!area.Contains(position, area.touchMargin)) return false;
+    for (size_t i = index; i != NoParent; i = m_steps[i].parent) {
+        const Area::Parts& parts = PartsOf(i);
+        if (parts.group && parts.group->IsActive() && !parts.group->blocksTouches) return false;
+        if (parts.clip && parts.clip->IsActive() && !m_steps[i].area->Contains(position)) return false;
     }
+    return true;
 }
 
 bool Interface::IsInteractable(const Object& object) {

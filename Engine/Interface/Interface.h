@@ -8,11 +8,6 @@
 
 namespace Engine {
 
-class ComponentTypes;
-class FitContent;
-class Graphic;
-class Layout;
-
 enum class CanvasSide : uint8_t { BehindWorld, BeforeWorld };
 
 // The interface of an application: lays it out, draws it, and finds what a touch hits. Its objects hang below canvases.
@@ -24,7 +19,7 @@ public:
     void SetWindow(Vector2 size, const Insets& safeArea);
     Vector2 WindowSize() const { return m_window; }
 
-    // Puts every area in its place. It happens before each drawing.
+    // Puts every area in its place. It happens before each drawing and each touch.
     void LayOut();
     void Draw(Drawing::Painter& painter, CanvasSide side);
 
@@ -41,24 +36,20 @@ private:
     // One object of the tree, in the order of drawing.
     struct Step {
         Area* area;
-        Graphic* graphic;
-        CanvasGroup* group;
-        Clip* clip;
-        SafeArea* safeArea;
-        Canvas* canvas;
-        Layout* layout;
-        FitContent* fit;
         size_t parent;
         size_t end;  // the step behind everything below this object
     };
     static constexpr size_t NoParent = SIZE_MAX;
 
+    const Area::Parts& PartsOf(size_t index) const { return m_steps[index].area->m_parts; }
+
     void Gather();
     void Gather(Object& object, size_t parent);
     void LayOut(const Step& step);
+    bool TellResized();
     size_t Draw(Drawing::Painter& painter, size_t index, float alpha);
-    float AlphaAround(size_t index) const;
-    bool IsHit(const Step& step, Vector2 position) const;
+    bool IsTouchable(size_t index) const;
+    bool IsHit(size_t index, Vector2 position) const;
 
     const ISpriteSource& m_sprites;
     Vector2 m_window{1080, 1920};
@@ -66,8 +57,11 @@ private:
 
     Object& m_root;
     bool m_hasTreeChanged = true;
+    bool m_isLayingOut = false;
+    uint32_t m_pass = 0;
     std::vector<Step> m_steps;
     std::vector<size_t> m_canvases;  // steps that begin a canvas, from the back to the front
+    std::vector<Area*> m_resized;
 };
 
 }

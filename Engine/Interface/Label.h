@@ -1,7 +1,5 @@
 #pragma once
 
-#include <limits>
-
 #include "Engine/Interface/Graphic.h"
 #include "Engine/Interface/Layout.h"
 #include "Engine/Text/Writing.h"
@@ -14,8 +12,10 @@ public:
     Label(Engine::Interface& interface, const TextStyles& styles) : Graphic(interface), Writing(styles) { touchable = false; }
 
     void Draw(Drawing::Painter& painter, Color shown) override;
-    float ContentWidth() const override { return Wanted(std::numeric_limits<float>::infinity()).x; }
-    float ContentHeight(float width) const override { return Wanted(wraps ? width : std::numeric_limits<float>::infinity()).y; }
+    float ContentWidth() const override { return Wanted().x + padding.left + padding.right; }
+    float ContentHeight(float width) const override {
+        return Wanted(width - padding.left - padding.right).y + padding.bottom + padding.top;
+    }
 
     RECORD(Label);
 

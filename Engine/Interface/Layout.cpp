@@ -62,7 +62,7 @@ void RowLayout::Arrange() {
         const float extra = shareOf(member) * perShare;
         const float width = widthOf(member);
         if (isHorizontal) {
-            const float height = setsHeight ? inner.height : member.size.y;
+            const float height = setsHeight ? inner.height : HeightOf(member, width);
             Put(member, {at, inner.y + (inner.height - height) * align.y, width + extra, height});
             at += width + extra + spacing.x;
         } else {

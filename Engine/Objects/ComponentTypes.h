@@ -17,6 +17,8 @@ public:
         const RecordType& record;
         // From the component to the record that its members are counted from; null if it is of another type.
         void* (*members)(Component& component);
+        // Whether it can only stand on an object with a place; see SetPlace.
+        bool needsPlace = false;
     };
 
     template <class T>
@@ -27,11 +29,12 @@ public:
     template <class T, class Make>
     void Add(std::string name, Make make) {
         m_types.emplace(std::move(name), Type{[make = std::move(make)]() -> std::unique_ptr<Component> { return make(); },
-                                              T::Describe(), [](Component& component) -> void* { return dynamic_cast<T*>(&component); }});
+                                              T::Describe(), [](Component& component) -> void* { return dynamic_cast<T*>(&component); },
+                                              requires { T::NeedsPlace; }});
     }
 
     // The component whose members may be written on `object` itself, as if they were the object's own. It is added to
-    // objects that name one of them.
+    // objects that name one of them, and to those with a component that says `NeedsPlace`.
     void SetPlace(std::string_view name) { m_place = Find(name); }
     const Type* Place() const { return m_place; }
 

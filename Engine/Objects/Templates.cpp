@@ -193,6 +193,7 @@ void Templates::SetMembers(Object& object, const Place& place) {
     const auto* type = m_types.Find(name);
     if (!type) place.Fail("there is no component '" + name + "'");
     if (place.node.first_child()) place.Fail("a component holds no elements");
+    if (type->needsPlace && m_types.Place()) Provide(object, *m_types.Place());
     Component& component = Provide(object, *type);
     for (const auto attribute : place.node.attributes()) {
         const std::string value = place.ValueOf(attribute);

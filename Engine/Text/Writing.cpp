@@ -1,5 +1,9 @@
 #include "Engine/Text/Writing.h"
 
+#include <limits>
+
+#include "Engine/Drawing/Font.h"
+
 namespace Engine {
 
 void Writing::SetStyle(std::string_view name) {
@@ -21,16 +25,22 @@ void Writing::Restyle() {
     m_resolved.horizontal = horizontal;
     m_resolved.vertical = vertical;
     m_resolved.wraps = wraps;
-    m_measuredWidth = -1;
+    m_inOneLine.fontVersion = m_inLines.fontVersion = -1;
 }
 
+Vector2 Writing::Wanted() const { return Measure(m_inOneLine, std::numeric_limits<float>::infinity()); }
+
 Vector2 Writing::Wanted(float width) const {
-    if (m_measuredWidth != width || m_measuredText != text) {
-        m_measured = Drawing::TextLayout::Measure(text, m_resolved, width);
-        m_measuredText = text;
-        m_measuredWidth = width;
+    const Vector2 inOneLine = Wanted();
+    return !wraps || inOneLine.x <= width ? inOneLine : Measure(m_inLines, width);
+}
+
+Vector2 Writing::Measure(Measured& last, float width) const {
+    const int fontVersion = m_resolved.font->Version();
+    if (last.text != text || last.width != width || last.fontVersion != fontVersion) {
+        last = {text, width, Drawing::TextLayout::Measure(text, m_resolved, width), fontVersion};
     }
-    return m_measured;
+    return last.size;
 }
 
 const Drawing::TextLayout& Writing::LaidOut(const Rect& area) {

@@ -27,7 +27,8 @@ public:
     void SetStyle(std::string_view name);
     void Restyle();
 
-    // The room that the text would like to have.
+    // The room that the text would like to have, in one line or in lines no longer than `width`.
+    Vector2 Wanted() const;
     Vector2 Wanted(float width) const;
 
 protected:
@@ -39,9 +40,15 @@ private:
     Drawing::TextLayout m_layout;
 
     // The last answers: layouts ask in every frame.
-    mutable std::string m_measuredText;
-    mutable float m_measuredWidth = -1;
-    mutable Vector2 m_measured;
+    struct Measured {
+        std::string text;
+        float width = 0;
+        Vector2 size;
+        int fontVersion = -1;
+    };
+    Vector2 Measure(Measured& last, float width) const;
+    mutable Measured m_inOneLine;
+    mutable Measured m_inLines;
 };
 
 }
