@@ -2,13 +2,25 @@
 
 #include <algorithm>
 
+#include "Engine/Interface/Image.h"
 #include "Engine/Interface/Interface.h"
 
 namespace Engine {
 
-RECORD_MEMBERS(Button, "Button", interactable, pressedScale)
+RECORD_MEMBERS(Button, "Button", interactable, unavailable, pressedScale)
 RECORD_MEMBERS(Toggle, "Toggle", isOn, interactable, on, off, knob)
 RECORD_MEMBERS(Slider, "Slider", value, handle, fill)
+
+void Button::OnAwake() {
+    if (const auto* picture = Owner().Get<Image>()) m_available = picture->sprite;
+    if (!interactable) SetInteractable(false);
+}
+
+void Button::SetInteractable(bool isInteractable) {
+    interactable = isInteractable;
+    auto* picture = Owner().Get<Image>();
+    if (picture && !unavailable.empty()) picture->SetSprite(isInteractable ? m_available : unavailable);
+}
 
 bool Button::Answers() const { return interactable && Interface::IsInteractable(Owner()); }
 
@@ -36,8 +48,6 @@ void Button::OnPointerUp(const Pointer&) {
     ScaleTo(1, 0.22f, Movement::Ease::OutBack);
     m_press.OnComplete([this] { Rest(); });
 }
-
-void Button::OnDisable() { Rest(); }
 
 void Button::Rest() {
     m_press.Kill();

@@ -13,14 +13,16 @@ class Button : public Component, public IPointerPress, public IPointerClick {
 public:
     explicit Button(Tweens& tweens) : m_tweens(tweens) {}
 
-    // Whether it answers. A button that doesn't still takes the touch.
+    // Whether it answers. A button that doesn't still takes the touch. Code uses SetInteractable.
     bool interactable = true;
+    // The sprite of its picture meanwhile.
+    std::string unavailable;
     // How small it gets while it is pressed.
     float pressedScale = 0.94f;
 
     Signal<> clicked;
 
-    void SetInteractable(bool isInteractable) { interactable = isInteractable; }
+    void SetInteractable(bool isInteractable);
 
     void OnPointerDown(const Pointer& pointer) override;
     void OnPointerUp(const Pointer& pointer) override;
@@ -29,7 +31,8 @@ public:
     RECORD(Button);
 
 protected:
-    void OnDisable() override;
+    void OnAwake() override;
+    void OnDisable() override { Rest(); }
 
 private:
     bool Answers() const;
@@ -40,6 +43,7 @@ private:
     Tween m_press;
     float m_ownScale = 0;  // 0 while it is at rest
     float m_ownMargin = 0;
+    std::string m_available;
 };
 
 // A switch that shows one of two objects, or has a knob slide from the left end of its bar to the right one.
