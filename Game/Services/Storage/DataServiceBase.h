@@ -31,6 +31,7 @@ public:
 
     // A new record until the kept one is loaded.
     T& Data() { return m_data; }
+    const T& Data() const { return m_data; }
 
     virtual Engine::Task<> InitializeAsync() {
         m_data = co_await m_dataLoader.LoadAsync();
