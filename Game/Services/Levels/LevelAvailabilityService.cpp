@@ -1,0 +1,68 @@
+#include "Game/Services/Levels/LevelAvailabilityService.h"
+
+#include "Engine/Frame/Frame.h"
+
+namespace Game::Services::Levels {
+
+using Engine::Task;
+
+LevelAvailabilityService::LevelAvailabilityService(ILevelProvider& levels, const Progress::LevelRestoreService& restore,
+                                                   const Saves::UserProgressData& userProgress,
+                                                   const InternetReachability::IInternetReachabilityProvider& internet,
+                                                   const InternetReachability::INoInternetGameChecker& offlineGames,
+                                                   ILevelLoadingPopups& popups, Engine::Frame& frame)
+    : m_levels(levels),
+      m_restore(restore),
+      m_userProgress(userProgress),
+      m_internet(internet),
+      m_offlineGames(offlineGames),
+      m_popups(popups),
+      m_errors(frame.Errors()),
+      m_loads(m_errors),
+      m_insistentLoads(m_errors),
+      m_openPopups(m_errors) {}
+
+bool LevelAvailabilityService::IsMaxLevelReached() const {
+    const auto levels = m_levels.BasicMapLevels();
+    return !levels.empty() && std::cmp_greater_equal(m_userProgress.currentLevel, levels.size());
+}
+
+bool LevelAvailabilityService::CanPlayWithoutInternetOrShowNoInternetPopup(std::string placement) {
+    if (m_offlineGames.CanPlayWithoutInternet()) return true;
+    m_openPopups.Run(m_popups.AskToRetry(std::move(placement), ConnectionProblem::NoInternet));
+    return false;
+}
+
+Task<std::optional<LevelToPlay>> LevelAvailabilityService::LoadActualLevel() {
+    try {
+        co_return co_await m_levels.LoadActualLevelDataAsync(m_userProgress.currentLevel);
+    } catch (const std::exception&) {
+        m_errors.Report(std::current_exception());
+        co_return std::nullopt;
+    }
+}
+
+Task<LevelInfo> LevelAvailabilityService::LoadActualLevelInfoAsync() {
+    auto level = co_await m_loads.StartOrJoin({}, [this] { return LoadActualLevel(); });
+    const bool isContinueGame = level && m_restore.IsLevelRestorable(level->level.levelId, level->level.bundleHash);
+    co_return {std::move(level), isContinueGame};
+}
+
+Task<LevelInfo> LevelAvailabilityService::GetActualLevelInfoOrShowDisconnectPopupAsync(std::string placement) {
+    return m_insistentLoads.StartOrJoin({}, [this, placement = std::move(placement)] { return LoadUntilThereIsALevel(placement); });
+}
+
+Task<LevelInfo> LevelAvailabilityService::LoadUntilThereIsALevel(std::string placement) {
+    LevelInfo info = co_await LoadActualLevelInfoAsync();
+    while (!info.level) {
+        // With a network it must be the server, or the level itself.
+        const auto problem = m_internet.IsReachable() ? ConnectionProblem::ServerUnavailable : ConnectionProblem::NoInternet;
+        co_await m_popups.AskToRetry(placement, problem);
+        co_await m_popups.ShowLoader("loading_level");
+        info = co_await LoadActualLevelInfoAsync();
+        co_await m_popups.CloseLoader();
+    }
+    co_return info;
+}
+
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <string>
+#include <variant>
+
+#include "Engine/Tasks/SharedTasks.h"
+#include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
+#include "Game/Services/InternetReachability/INoInternetGameChecker.h"
+#include "Game/Services/Levels/ILevelProvider.h"
+#include "Game/Services/Levels/Progress/LevelRestoreService.h"
+#include "Game/Services/Saves/Records/Progress.h"
+
+namespace Game::Services::Levels {
+
+enum class ConnectionProblem : uint8_t { NoInternet, ServerUnavailable };
+
+// What the player sees when a level cannot be had. `placement` says to the analytics where it happened.
+class ILevelLoadingPopups {
+public:
+    virtual ~ILevelLoadingPopups() = default;
+
+    // Says what is wrong. Ends when the player wants to try again and the popup has closed.
+    virtual Engine::Task<> AskToRetry(std::string placement, ConnectionProblem problem) = 0;
+
+    // Covers the screen while a level is loaded. Both end when that can be seen.
+    virtual Engine::Task<> ShowLoader(std::string placement) = 0;
+    virtual Engine::Task<> CloseLoader() = 0;
+};
+
+// The level that the player plays next.
+struct LevelInfo {
+    std::optional<LevelToPlay> level;
+    bool isContinueGame = false;  // the player has left it in the middle
+};
+
+// Answers the screens from which a level is started: is there one, may it be played, can it be loaded. Several may ask at the
+// same time; they share one answer.
+class LevelAvailabilityService {
+public:
+    LevelAvailabilityService(ILevelProvider& levels, const Progress::LevelRestoreService& restore,
+                             const Saves::UserProgressData& userProgress,
+                             const InternetReachability::IInternetReachabilityProvider& internet,
+                             const InternetReachability::INoInternetGameChecker& offlineGames, ILevelLoadingPopups& popups,
+                             Engine::Frame& frame);
+
+    // Whether the player has played all there is.
+    bool IsMaxLevelReached() const;
+
+    // Tells the player if the answer is no.
+    bool CanPlayWithoutInternetOrShowNoInternetPopup(std::string placement);
+
+    // Tries until there is a level, and asks the player before each new attempt.
+    Engine::Task<LevelInfo> GetActualLevelInfoOrShowDisconnectPopupAsync(std::string placement);
+
+    // Tries once, and says nothing to the player.
+    Engine::Task<LevelInfo> LoadActualLevelInfoAsync();
+
+private:
+    Engine::Task<std::optional<LevelToPlay>> LoadActualLevel();
+    Engine::Task<LevelInfo> LoadUntilThereIsALevel(std::string placement);
+
+    ILevelProvider& m_levels;
+    const Progress::LevelRestoreService& m_restore;
+    const Saves::UserProgressData& m_userProgress;
+    const InternetReachability::IInternetReachabilityProvider& m_internet;
+    const InternetReachability::INoInternetGameChecker& m_offlineGames;
+    ILevelLoadingPopups& m_popups;
+    const Engine::ErrorReporter& m_errors;
+
+    Engine::SharedTasks<std::monostate, std::optional<LevelToPlay>> m_loads;
+    Engine::SharedTasks<std::monostate, LevelInfo> m_insistentLoads;
+    Engine::TaskScope m_openPopups;
+};
+
+}
