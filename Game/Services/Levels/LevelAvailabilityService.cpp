@@ -10,13 +10,15 @@ LevelAvailabilityService::LevelAvailabilityService(ILevelProvider& levels, const
                                                    const Saves::UserProgressData& userProgress,
                                                    const InternetReachability::IInternetReachabilityProvider& internet,
                                                    const InternetReachability::INoInternetGameChecker& offlineGames,
-                                                   ILevelLoadingPopups& popups, Engine::Frame& frame)
+                                                   InternetReachability::INoInternetPopupService& noInternetPopup,
+                                                   ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame)
     : m_levels(levels),
       m_restore(restore),
       m_userProgress(userProgress),
       m_internet(internet),
       m_offlineGames(offlineGames),
-      m_popups(popups),
+      m_noInternetPopup(noInternetPopup),
+      m_loader(loader),
       m_errors(frame.Errors()),
       m_loads(m_errors),
       m_insistentLoads(m_errors),
@@ -29,7 +31,7 @@ bool LevelAvailabilityService::IsMaxLevelReached() const {
 
 bool LevelAvailabilityService::CanPlayWithoutInternetOrShowNoInternetPopup(std::string placement) {
     if (m_offlineGames.CanPlayWithoutInternet()) return true;
-    m_openPopups.Run(m_popups.AskToRetry(std::move(placement), ConnectionProblem::NoInternet));
+    m_openPopups.Run(ShowNoInternetPopup(std::move(placement), false));
     return false;
 }
 
@@ -56,13 +58,22 @@ Task<LevelInfo> LevelAvailabilityService::LoadUntilThereIsALevel(std::string pla
     LevelInfo info = co_await LoadActualLevelInfoAsync();
     while (!info.level) {
         // With a network it must be the server, or the level itself.
-        const auto problem = m_internet.IsReachable() ? ConnectionProblem::ServerUnavailable : ConnectionProblem::NoInternet;
-        co_await m_popups.AskToRetry(placement, problem);
-        co_await m_popups.ShowLoader("loading_level");
+        co_await ShowNoInternetPopup(placement, m_internet.IsReachable());
+        co_await m_loader.ShowAsync();
+        loadingScreenShown.Fire("loading_level");
         info = co_await LoadActualLevelInfoAsync();
-        co_await m_popups.CloseLoader();
+        co_await m_loader.CloseAsync();
     }
     co_return info;
+}
+
+Task<> LevelAvailabilityService::ShowNoInternetPopup(std::string placement, bool showAsServerUnavailable) {
+    Engine::TaskSource<> answered;
+    co_await m_noInternetPopup.ShowAsync({.onRetry = [answered]() mutable { answered.SetValue(); },
+                                          .showAsServerUnavailable = showAsServerUnavailable,
+                                          .placement = std::move(placement)});
+    co_await answered.Wait();
+    co_await m_noInternetPopup.CloseAsync();
 }
 
 }

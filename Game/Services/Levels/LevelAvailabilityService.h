@@ -3,28 +3,23 @@
 #include <string>
 #include <variant>
 
+#include "Engine/Events/Signal.h"
 #include "Engine/Tasks/SharedTasks.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/InternetReachability/INoInternetGameChecker.h"
+#include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelRestoreService.h"
 #include "Game/Services/Saves/Records/Progress.h"
 
 namespace Game::Services::Levels {
 
-enum class ConnectionProblem : uint8_t { NoInternet, ServerUnavailable };
-
-// What the player sees when a level cannot be had. `placement` says to the analytics where it happened.
-class ILevelLoadingPopups {
+// Covers the screen while the player waits. Both end when that can be seen.
+class ILoaderWithSpinnerPopupService {
 public:
-    virtual ~ILevelLoadingPopups() = default;
-
-    // Says what is wrong. Ends when the player wants to try again and the popup has closed.
-    virtual Engine::Task<> AskToRetry(std::string placement, ConnectionProblem problem) = 0;
-
-    // Covers the screen while a level is loaded. Both end when that can be seen.
-    virtual Engine::Task<> ShowLoader(std::string placement) = 0;
-    virtual Engine::Task<> CloseLoader() = 0;
+    virtual ~ILoaderWithSpinnerPopupService() = default;
+    virtual Engine::Task<> ShowAsync() = 0;
+    virtual Engine::Task<> CloseAsync() = 0;
 };
 
 // The level that the player plays next.
@@ -34,14 +29,15 @@ struct LevelInfo {
 };
 
 // Answers the screens from which a level is started: is there one, may it be played, can it be loaded. Several may ask at the
-// same time; they share one answer.
+// same time; they share one answer. `placement` tells the statistics where the player is.
 class LevelAvailabilityService {
 public:
     LevelAvailabilityService(ILevelProvider& levels, const Progress::LevelRestoreService& restore,
                              const Saves::UserProgressData& userProgress,
                              const InternetReachability::IInternetReachabilityProvider& internet,
-                             const InternetReachability::INoInternetGameChecker& offlineGames, ILevelLoadingPopups& popups,
-                             Engine::Frame& frame);
+                             const InternetReachability::INoInternetGameChecker& offlineGames,
+                             InternetReachability::INoInternetPopupService& noInternetPopup,
+                             ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame);
 
     // Whether the player has played all there is.
     bool IsMaxLevelReached() const;
@@ -55,16 +51,22 @@ public:
     // Tries once, and says nothing to the player.
     Engine::Task<LevelInfo> LoadActualLevelInfoAsync();
 
+    // The player has to watch a level being loaded. Says where, for the statistics.
+    Engine::Signal<std::string_view> loadingScreenShown;
+
 private:
     Engine::Task<std::optional<LevelToPlay>> LoadActualLevel();
     Engine::Task<LevelInfo> LoadUntilThereIsALevel(std::string placement);
+    // Ends when the player wants to try again.
+    Engine::Task<> ShowNoInternetPopup(std::string placement, bool showAsServerUnavailable);
 
     ILevelProvider& m_levels;
     const Progress::LevelRestoreService& m_restore;
     const Saves::UserProgressData& m_userProgress;
     const InternetReachability::IInternetReachabilityProvider& m_internet;
     const InternetReachability::INoInternetGameChecker& m_offlineGames;
-    ILevelLoadingPopups& m_popups;
+    InternetReachability::INoInternetPopupService& m_noInternetPopup;
+    ILoaderWithSpinnerPopupService& m_loader;
     const Engine::ErrorReporter& m_errors;
 
     Engine::SharedTasks<std::monostate, std::optional<LevelToPlay>> m_loads;

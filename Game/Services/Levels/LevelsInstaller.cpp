@@ -1,13 +1,18 @@
 #include "Game/Services/Levels/LevelsInstaller.h"
 
 #include "Engine/Files/Files.h"
+#include "Game/Services/Levels/Content/ContentFormatMigrator.h"
+#include "Game/Services/Levels/LevelCounterService.h"
 #include "Game/Services/Levels/LevelProvider.h"
+#include "Game/Services/Levels/Progress/LevelRestoreService.h"
 #include "Modules/Logging/LogManager.h"
+#include "Platform/CrashReports/CrashReporter.h"
 
 namespace Game::Services::Levels {
 
 using namespace Content;
 using namespace InternetReachability;
+using namespace Progress;
 using Configuration::GameplayRemoteConfigs;
 using Engine::Container;
 using Engine::Crypto::JsonAesCbcHmacCrypto;
@@ -27,7 +32,11 @@ static ContentHosts ReadHosts(const std::string& backendUrl) {
 
 static Velmora::Logging::ILogger& LoggerOf(Container& c) { return c.Get<Velmora::Logging::LogManager>().GetLogger("LevelContent"); }
 
-void InstallLevels(Container& container, const std::filesystem::path& dataFolder, const std::string& backendUrl) {
+static void InstallContent(Container& container, const std::filesystem::path& dataFolder, const std::string& backendUrl) {
+    container.Single<ContentFormatMigrator>([dataFolder](Container& c) {
+        return std::make_unique<ContentFormatMigrator>(dataFolder, c.Get<JsonAesCbcHmacCrypto>(), c.Get<Engine::Worker>(),
+                                                       c.Get<Storage::PlayerPrefsStorage>(), LoggerOf(c));
+    });
     container.Single<ContentStore>([dataFolder](Container& c) {
         const ContentStore::Folders folders{.included = std::filesystem::path(ShippedAssets) / FilesDirectoryName,
                                             .downloaded = dataFolder / FilesDirectoryName};
@@ -49,6 +58,34 @@ void InstallLevels(Container& container, const std::filesystem::path& dataFolder
                                                    c.Get<Engine::Frame>(), LoggerOf(c));
         })
         .As<ILevelProvider>();
+}
+
+static void InstallProgress(Container& container) {
+    container.Single<LevelProgressDataLoader>([](Container& c) {
+        auto* reporter = c.Try<Platform::CrashReporter>();
+        return std::make_unique<LevelProgressDataLoader>(c.Get<Storage::IStorageService>(), LoggerOf(c),
+                                                         [reporter](const std::string& key, const std::string& value) {
+                                                             if (reporter) reporter->SetCustomKey(key, value);
+                                                         });
+    });
+    container
+        .Single<LevelSaveProgressService>([](Container& c) {
+            return std::make_unique<LevelSaveProgressService>(c.Get<Storage::IStorageService>(), c.Get<LevelProgressDataLoader>(),
+                                                              c.Get<Engine::Frame>());
+        })
+        .As<Core::ILevelSaveProgressService, Storage::IWaitingSaves>();
+    container.Single<LevelRestoreService>(
+        [](Container& c) { return std::make_unique<LevelRestoreService>(c.Get<LevelSaveProgressService>(), LoggerOf(c)); });
+    container
+        .Single<LevelCounterService>([](Container& c) {
+            return std::make_unique<LevelCounterService>(c.Get<Storage::IStorageService>(), c.Get<Engine::Frame>().Errors());
+        })
+        .As<Deletion::IDeletionDataListener, Storage::IWaitingSaves>();
+}
+
+void InstallLevels(Container& container, const std::filesystem::path& dataFolder, const std::string& backendUrl) {
+    InstallContent(container, dataFolder, backendUrl);
+    InstallProgress(container);
 }
 
 }

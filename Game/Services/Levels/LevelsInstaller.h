@@ -7,8 +7,8 @@
 
 namespace Game::Services::Levels {
 
-// Registers all that finds, downloads and keeps levels; ask for an ILevelProvider. Newer levels come from the backend at this
-// address unless the settings or the configuration name another host.
+// Registers what finds, downloads and keeps levels: ask for an ILevelProvider, and for the services in Progress for the level in
+// play. Newer levels come from the backend at this address unless the settings or the configuration name another host.
 //
 // The container has to know the storage, the web client, the log, the configuration of the game, and whether there is a
 // network and a server: a NoNetwork will do to play the levels that are shipped.

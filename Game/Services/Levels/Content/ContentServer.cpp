@@ -47,7 +47,9 @@ void ContentServer::ForceProdCdn(bool isOn) {
 
 std::string ContentServer::GetBaseDownloadUrl(std::string_view localeCode) const {
     if (!m_usesConstantsUrl) {
-        if (auto url = m_configuration.GetDownloadBaseUrl(m_logger)) return *std::move(url);
+        // To have no address there is usual; a wrong one is worth a word in the log.
+        const auto url = m_configuration.baseUrl.empty() ? std::nullopt : m_configuration.GetDownloadBaseUrl(m_logger);
+        if (url) return *url;
         return m_forcesProdCdn || !m_hosts.isDevelopmentBuild ? m_hosts.production : m_hosts.development;
     }
     if (!m_forcesProdCdn) return m_hosts.development;

@@ -5,9 +5,38 @@
 namespace Game::Services::Levels {
 namespace {
 
+// Asks for another attempt at once.
+struct NoInternetPopup : InternetReachability::INoInternetPopupService {
+    std::vector<std::string>& happened;
+    explicit NoInternetPopup(std::vector<std::string>& whatHappens) : happened(whatHappens) {}
+
+    Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload) override {
+        happened.push_back(payload.placement + (payload.showAsServerUnavailable ? ": no server" : ": no internet"));
+        payload.onRetry();
+        co_return;
+    }
+    Engine::Task<> CloseAsync() override {
+        happened.push_back("again");
+        co_return;
+    }
+};
+
+struct Loader : ILoaderWithSpinnerPopupService {
+    std::vector<std::string>& happened;
+    explicit Loader(std::vector<std::string>& whatHappens) : happened(whatHappens) {}
+
+    Engine::Task<> ShowAsync() override {
+        happened.push_back("loading");
+        co_return;
+    }
+    Engine::Task<> CloseAsync() override {
+        happened.push_back("loaded");
+        co_return;
+    }
+};
+
 struct LevelAvailabilityServiceTest : Storage::StorageFixture,
                                       ILevelProvider,
-                                      ILevelLoadingPopups,
                                       InternetReachability::IInternetReachabilityProvider,
                                       InternetReachability::INoInternetGameChecker {
     std::vector<LevelMapElement> map{100};
@@ -24,18 +53,6 @@ struct LevelAvailabilityServiceTest : Storage::StorageFixture,
     Core::Levels::LevelDifficulty LevelDifficulty() const override { return {}; }
     int32_t LevelID() const override { return -1; }
 
-    Engine::Task<> AskToRetry(std::string placement, ConnectionProblem problem) override {
-        happened.push_back(placement + (problem == ConnectionProblem::NoInternet ? ": no internet" : ": no server"));
-        co_return;
-    }
-    Engine::Task<> ShowLoader(std::string placement) override {
-        happened.push_back(placement);
-        co_return;
-    }
-    Engine::Task<> CloseLoader() override {
-        happened.push_back("loaded");
-        co_return;
-    }
     bool IsReachable() const override { return isOnline; }
     bool CanPlayWithoutInternet() const override { return isOnline; }
 
@@ -47,7 +64,9 @@ struct LevelAvailabilityServiceTest : Storage::StorageFixture,
     Progress::LevelProgressDataLoader progressLoader{storage, log, [](const std::string&, const std::string&) {}};
     Progress::LevelSaveProgressService progress{storage, progressLoader, frame};
     Progress::LevelRestoreService restore{progress, log};
-    LevelAvailabilityService service{*this, restore, userProgress, *this, *this, *this, frame};
+    NoInternetPopup popup{happened};
+    Loader loader{happened};
+    LevelAvailabilityService service{*this, restore, userProgress, *this, *this, popup, loader, frame};
 };
 
 TEST_F(LevelAvailabilityServiceTest, AsksThePlayerUntilThereIsALevel) {
@@ -61,8 +80,9 @@ TEST_F(LevelAvailabilityServiceTest, AsksThePlayerUntilThereIsALevel) {
     isOnline = true;
     Bring(std::nullopt);
     Bring(LevelToPlay{.level = {.levelId = 5}});
-    EXPECT_EQ(happened, (std::vector<std::string>{"load 4", "main: no internet", "loading_level", "load 4", "loaded",
-                                                  "main: no server", "loading_level", "load 4", "loaded"}));
+    const std::vector<std::string> expected{"load 4", "main: no internet", "again", "loading", "load 4", "loaded",
+                                            "main: no server", "again", "loading", "load 4", "loaded"};
+    EXPECT_EQ(happened, expected);
     EXPECT_TRUE(main.Take().isContinueGame);
     EXPECT_EQ(other.Take().level->level.levelId, 5);
 }
@@ -76,10 +96,10 @@ TEST_F(LevelAvailabilityServiceTest, KnowsTheEndAndTheLimitOfGamesWithoutANetwor
     EXPECT_FALSE(service.IsMaxLevelReached());
 
     EXPECT_FALSE(service.CanPlayWithoutInternetOrShowNoInternetPopup("main"));
-    EXPECT_EQ(happened, std::vector<std::string>{"main: no internet"});
+    EXPECT_EQ(happened, (std::vector<std::string>{"main: no internet", "again"}));
     isOnline = true;
     EXPECT_TRUE(service.CanPlayWithoutInternetOrShowNoInternetPopup("main"));
-    EXPECT_EQ(happened.size(), 1u);
+    EXPECT_EQ(happened.size(), 2u);
 }
 
 }
