@@ -125,6 +125,10 @@ Core::Levels::LevelDifficulty LevelProvider::DifficultyOf(const LevelMapElement&
 // ---- Levels
 
 Task<std::optional<LevelToPlay>> LevelProvider::LoadActualLevelDataAsync(int32_t index) {
+    // Without any list there is nothing to play until one can be had.
+    if (!m_levels.map) {
+        m_levels = co_await LoadBasicLevelMapDataAsync(m_levels.localeCode, m_configuration.contentDownloadConfig.foregroundTimeout);
+    }
     auto level = co_await LoadLevelOrNextAsync(m_levels, index);
     if (level) m_current = level;
     co_return level;
