@@ -3,6 +3,7 @@
 #include <cxxabi.h>
 
 #include <typeinfo>
+#include <utility>
 
 #include "Game/Core/Animations/AnimatorSystem.h"
 #include "Game/Core/Levels/LevelDataHandler.h"
@@ -75,6 +76,10 @@ void CoreGameplayController::Update() {
 
     RunAll(&CoreSystem::ProcessFrame);
     CleanSwapEventQueues();
+    // The streak, the boosters and the counters of the level are saved as they change. After a crash the cards have to fit them.
+    if (std::exchange(m_hasChangedSinceSave, false)) {
+        SaveLevelState(SaveOption::Debounce);
+    }
 }
 
 // Once the level is won the rules rest, while the board still has much to show.
@@ -132,7 +137,10 @@ void CoreGameplayController::SynchronizeEventsWithSimulation() {
             case CardEvent::OnUseUndo:
             case CardEvent::OnUseHint:
             case CardEvent::OnJokerActivated:
-            case CardEvent::OnInGameStreakChanged: UpdateOnlyRestoreStockFlag(); return;
+            case CardEvent::OnInGameStreakChanged:
+                m_hasChangedSinceSave = true;
+                UpdateOnlyRestoreStockFlag();
+                return;
             default: break;
         }
     }

@@ -79,6 +79,7 @@ private:
     Group m_viewSystems{.kind = "view", .prefix = "[ViewSystem]"};
     Group m_observableSystems{.kind = "observable", .prefix = "[ObservableSystem]"};
     int m_throwCounter = 0;
+    bool m_hasChangedSinceSave = false;
 };
 
 }
