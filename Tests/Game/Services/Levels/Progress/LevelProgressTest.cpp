@@ -71,9 +71,7 @@ TEST_F(LevelProgressTest, ALevelGoesOnWhereItStoodAfterEveryMove) {
     while (true) {
         whole.Move(moves);
         interrupted->Move(moves++);
-        whole.controller->SaveOnApplicationPause();
-        interrupted->controller->SaveOnApplicationPause();
-        run->worker.Finish();
+        run->PassTime(0.2);
         interrupted.reset();
         Restart();
         ASSERT_EQ(Engine::AJson::Serialize(run->progress.Data()), Engine::AJson::Serialize(undisturbed.progress.Data())) << moves;
