@@ -70,16 +70,24 @@ TEST_F(LevelContentTest, WithThePlugPulledInTheMiddleTheOldLevelStays) {
     // The connection ends after half of it, or brings something else.
     const std::string bundle = TestContent::Bundle({1, "new"});
     const std::string header = "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(bundle.size()) + "\r\n\r\n";
-    for (const std::string& answer : {header + bundle.substr(0, bundle.size() / 2),
-                                      std::string("HTTP/1.1 200 OK\r\nContent-Length: 15\r\n\r\nPlease sign in."),
-                                      std::string("HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n")}) {
+    const std::pair<std::string, std::string_view> answers[] = {
+        {header + bundle.substr(0, bundle.size() / 2), "data_corruption_error"},
+        {"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n", "server_error"},
+        {"", "no_response_error"},
+        {"HTTP/1.1 200 OK\r\nContent-Length: 15\r\n\r\nPlease sign in.", ""},
+    };
+    for (const auto& [answer, errorType] : answers) {
         const auto file = ContentFile::Find("en", "1.assetbundle");
         Engine::Web::CannedServer canned({answer});
         Start();
-        run->live.Finish(run->server.HashOf(*file, 5));  // of the real server
+        run->live.Finish(run->server.HashOf(*file, 5));  // from the real server
         run->configuration.contentDownloadConfig.baseUrl = canned.Url();
-        EXPECT_FALSE(run->live.Finish(run->loader.TryUpdateFileAsync("en", "1.assetbundle", 5)));
-        EXPECT_EQ(canned.Requests().size(), 1u);
+        std::vector<std::string_view> errors;
+        const auto reported = run->server.downloadFinished.Subscribe([&](const AssetDownload& download) {
+            errors.push_back(download.errorType);
+        });
+        EXPECT_FALSE(run->live.Finish(run->loader.TryUpdateFileAsync("en", "1.assetbundle", 1)));
+        EXPECT_EQ(errors, std::vector{errorType});
         EXPECT_EQ(run->Play(0), "old");
     }
     Start();
