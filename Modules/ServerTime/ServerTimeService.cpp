@@ -114,7 +114,8 @@ LocalServerTimeService::LocalServerTimeService(ServerTimeRequestSettings setting
       m_builder(builder),
       m_user(user) {}
 
-Engine::Task<double> LocalServerTimeService::RequestTime(Http::RequestRetryService retryService, Engine::CancellationToken token) {
+Engine::Task<double> LocalServerTimeService::RequestTime(Http::RequestRetryService retryService,
+                                                         Engine::CancellationToken token) {
     const auto build = [this, retryService] {
         return m_builder.Build({.accessToken = m_user.AccessToken(),
                                 .route = m_settings.configRoute,

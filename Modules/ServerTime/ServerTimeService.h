@@ -82,8 +82,9 @@ struct ServerTimeRequestSettings {
 // The time in UTC, which the backend tells everybody.
 class UtcServerTimeService : public ServerTimeService {
 public:
-    UtcServerTimeService(ServerTimeRequestSettings settings, Http::HttpService& http, const Http::AuthorizedRequestBuilder& builder,
-                         Engine::Files::Preferences& preferences, Engine::Frame& frame);
+    UtcServerTimeService(ServerTimeRequestSettings settings, Http::HttpService& http,
+                         const Http::AuthorizedRequestBuilder& builder, Engine::Files::Preferences& preferences,
+                         Engine::Frame& frame);
 
 private:
     Engine::Task<double> RequestTime(Http::RequestRetryService retryService, Engine::CancellationToken token) override;

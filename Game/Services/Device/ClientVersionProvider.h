@@ -18,7 +18,8 @@ struct ClientVersion {
 // Reads versions of the application, so that they can be compared.
 class ClientVersionProvider {
 public:
-    ClientVersionProvider(const Platform::Device& device, Velmora::Logging::ILogger& logger) : m_device(device), m_logger(logger) {}
+    ClientVersionProvider(const Platform::Device& device, Velmora::Logging::ILogger& logger)
+        : m_device(device), m_logger(logger) {}
 
     // Of the one that runs.
     const std::string& RawClientVersion() const { return m_device.applicationVersion; }

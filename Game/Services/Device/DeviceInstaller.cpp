@@ -81,7 +81,8 @@ void InstallPlayerIds(Container& container) {
 
 void InstallDevice(Container& container) {
     container.Single<BuildInfoProvider>([](Container&) {
-        return std::make_unique<BuildInfoProvider>(Platform::LoadBuildInfo(SettingsFolder), Platform::LoadBuildBranchInfo(BuiltAssets));
+        return std::make_unique<BuildInfoProvider>(Platform::LoadBuildInfo(SettingsFolder),
+                                                   Platform::LoadBuildBranchInfo(BuiltAssets));
     });
     container.Single<ClientVersionProvider>([](Container& c) {
         return std::make_unique<ClientVersionProvider>(c.Get<Platform::Device>(), c.Get<IGlobalLogger>());

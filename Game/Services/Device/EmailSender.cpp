@@ -27,8 +27,8 @@ EmailSender::EmailSender(Sources sources, std::string supportAddress, Platform::
 
 std::optional<std::string> EmailSender::TrySend(std::string_view topic) {
     const std::string id = Engine::Crypto::NewGuid();
-    const std::string subject = "Quillbrook Deck - " + std::string(topic);
-    if (m_urlOpener.Open("mailto:" + m_supportAddress + "?subject=" + EscapeUrl(subject) + "&body=" + EscapeUrl(Body(id)))) return id;
+    const std::string subject = EscapeUrl("Quillbrook Deck - " + std::string(topic));
+    if (m_urlOpener.Open("mailto:" + m_supportAddress + "?subject=" + subject + "&body=" + EscapeUrl(Body(id)))) return id;
     m_logger.Error("{0} | {1} Error during email sending - {2}", "EmailSender", "TrySend", "nothing opens mails here");
     return std::nullopt;
 }

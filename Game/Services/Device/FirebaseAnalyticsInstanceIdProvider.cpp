@@ -9,7 +9,8 @@ using Engine::Task;
 static constexpr const char* LogKey = "FirebaseId | AnalyticsInstanceIdProvider";
 static constexpr double RequestTimeout = 10;
 
-FirebaseAnalyticsInstanceIdProvider::FirebaseAnalyticsInstanceIdProvider(Platform::FirebaseAnalyticsSdk& sdk, Engine::Frame& frame,
+FirebaseAnalyticsInstanceIdProvider::FirebaseAnalyticsInstanceIdProvider(Platform::FirebaseAnalyticsSdk& sdk,
+                                                                         Engine::Frame& frame,
                                                                          Velmora::Logging::ILogger& logger)
     : m_sdk(sdk),
       m_frame(frame),

@@ -15,6 +15,7 @@ InternetReachabilityPollingService::InternetReachabilityPollingService(const IIn
 }
 
 void InternetReachabilityPollingService::Update() {
+    if (!std::exchange(m_hasBegun, true)) Tell(ReachabilityChanged, "ReachabilityChanged", m_isReachable);
     m_elapsed += m_frame.Delta();
     if (m_elapsed < IntervalSeconds) return;
     m_elapsed = 0;
@@ -29,7 +30,8 @@ void InternetReachabilityPollingService::Update() {
 }
 
 template <class... Arguments>
-void InternetReachabilityPollingService::Tell(Engine::Signal<Arguments...>& signal, std::string_view name, Arguments... arguments) {
+void InternetReachabilityPollingService::Tell(Engine::Signal<Arguments...>& signal, std::string_view name,
+                                              Arguments... arguments) {
     try {
         signal.Fire(arguments...);
     } catch (const std::exception& error) {

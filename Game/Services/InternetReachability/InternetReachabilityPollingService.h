@@ -13,9 +13,10 @@ public:
     InternetReachabilityPollingService(const IInternetReachabilityProvider& internet, Engine::Frame& frame,
                                        Velmora::Logging::ILogger& logger);
 
-    // What was seen last. The signals fire when it has changed.
+    // What was seen last.
     bool IsReachable() const { return m_isReachable; }
 
+    // The first one also fires at the beginning, in the next frame.
     Engine::Signal<bool> ReachabilityChanged;
     Engine::Signal<> WentOnline;
     Engine::Signal<> WentOffline;
@@ -29,6 +30,7 @@ private:
     Engine::Frame& m_frame;
     Velmora::Logging::ILogger& m_logger;
     bool m_isReachable;
+    bool m_hasBegun = false;
     double m_elapsed = 0;
     Engine::Subscription m_eachFrame;
 };

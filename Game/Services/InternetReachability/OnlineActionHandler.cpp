@@ -32,9 +32,9 @@ Task<bool> OnlineActionHandler::TryRunOnlineAndServerActionAsync(Action action, 
     co_return false;
 }
 
-Task<bool> OnlineActionHandler::TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition, double timeout,
-                                                                 std::string placement, double pollInterval,
-                                                                 CancellationToken token) {
+Task<bool> OnlineActionHandler::TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition,
+                                                                 std::string placement, CancellationToken token,
+                                                                 double timeout, double pollInterval) {
     const double end = m_frame.Clock().Seconds() + timeout;
     try {
         while (m_frame.Clock().Seconds() < end) {

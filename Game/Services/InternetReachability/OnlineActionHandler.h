@@ -16,6 +16,9 @@ class OnlineActionHandler {
 public:
     using Action = std::function<void()>;
 
+    static constexpr double DelayBeforeNoInternet = 7;
+    static constexpr double PollingInterval = 0.5;
+
     OnlineActionHandler(const IInternetReachabilityProvider& internet, IServerReachabilityProvider& server,
                         INoInternetPopupService& popup, Engine::Frame& frame, Velmora::Logging::ILogger& logger);
 
@@ -28,9 +31,10 @@ public:
 
     // Waits until `condition` holds, such as that an advertisement has been loaded, and asks for it every `pollInterval`
     // seconds. After `timeout` seconds in vain the connection is taken for the cause. The token also ends the wait.
-    Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition, double timeout,
-                                                        std::string placement, double pollInterval = 0.3,
-                                                        Engine::CancellationToken token = {});
+    Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition, std::string placement,
+                                                        Engine::CancellationToken token = {},
+                                                        double timeout = DelayBeforeNoInternet,
+                                                        double pollInterval = PollingInterval);
 
 private:
     enum class Missing { Internet, Server };
@@ -52,11 +56,5 @@ private:
     Velmora::Logging::ILogger& m_logger;
     Engine::TaskScope m_background;
 };
-
-// What waits for a rewarded advertisement uses these.
-namespace OnlineHandlerConstants {
-inline constexpr double DelayBeforeNoInternet = 7;
-inline constexpr double PollingInterval = 0.5;
-}
 
 }

@@ -167,8 +167,8 @@ Task<bool> LiveOpsService::EnableDependencies(Entry& entry) {
     for (const std::string& id : entry.config.dependendsOn) {
         const Entry* dependency = Find(id);
         if (!dependency) {
-            m_logger.Debug("{0}DependenciesEnabledAsync Cancelled - dependency '{1}' is not registered for liveOps '{2}'", LogTag, id,
-                           entry.config.id);
+            m_logger.Debug("{0}DependenciesEnabledAsync Cancelled - dependency '{1}' is not registered for liveOps '{2}'",
+                           LogTag, id, entry.config.id);
             co_return false;
         }
         if (IsCycle(entry, *dependency)) co_return false;
@@ -186,9 +186,9 @@ bool LiveOpsService::IsCycle(const Entry& entry, const Entry& dependency) const 
     for (const Entry* link = &dependency; link; link = link->waitsFor) {
         chain += (chain.empty() ? "" : " -> ") + link->config.id;
         if (link != &entry) continue;
-        m_logger.Error(
-            "{0} EnableAsync Failed -  liveOps '{2}', cyclic dependency detected: {1} -> {2}, all these liveOps cannot be enabled",
-            LogTag, chain, dependency.config.id);
+        m_logger.Error("{0} EnableAsync Failed -  liveOps '{2}', cyclic dependency detected: {1} -> {2}, "
+                       "all these liveOps cannot be enabled",
+                       LogTag, chain, dependency.config.id);
         return true;
     }
     return false;

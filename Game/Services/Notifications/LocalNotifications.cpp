@@ -41,13 +41,13 @@ LocalNotifications::LocalNotifications(Sources sources, LocalNotificationsConten
 void LocalNotifications::Initialize() {
     if (std::exchange(m_isInitialized, true)) return;
     m_provider.ClearDeliveredNotifications();
-    m_subscriptions.push_back(m_requests.NotificationRescheduleRequested.Subscribe(
-        [this] { m_background.Run(ScheduleNotificationsAsync()); }));
+    m_subscriptions.push_back(
+        m_requests.NotificationRescheduleRequested.Subscribe([this] { m_background.Run(Schedule()); }));
     m_subscriptions.push_back(
         m_requests.ClearChannelRequested.Subscribe([this](const std::string& channelId) { ClearChannel(channelId); }));
 }
 
-Task<> LocalNotifications::ScheduleNotificationsAsync() {
+Task<> LocalNotifications::Schedule() {
     Initialize();
     const int run = ++m_runs;
     std::vector<Platform::Notification> notifications;

@@ -13,7 +13,7 @@ namespace Game::Services::Notifications {
 
 // Something that a feature wants the player to be reminded of.
 struct NotificationPlan {
-    std::string type;  // by which the configuration gives it a text
+    std::string type;             // by which the configuration gives it a text
     int32_t intervalSeconds = 0;  // from now
     std::string channelId;
     // What would come at night waits for the morning. Otherwise it does not come at all.
@@ -52,8 +52,8 @@ public:
                        Velmora::Notifications::NotificationProvider& provider, NotificationRequests& requests,
                        Engine::Frame& frame);
 
-    // Puts new notifications in the place of all that were scheduled.
-    Engine::Task<> ScheduleNotificationsAsync();
+    // Puts new notifications in the place of all that were scheduled. That goes on when nobody waits for it.
+    Engine::Task<> ScheduleNotificationsAsync() { return m_background.Join(Schedule()); }
     void ClearChannel(const std::string& channelId) { m_provider.ClearChannel(channelId); }
 
 private:
@@ -65,6 +65,7 @@ private:
     };
 
     void Initialize();
+    Engine::Task<> Schedule();
     std::vector<Planned> Collect();
     void Add(std::vector<Planned>& all, NotificationPlan plan, std::string contentId, int32_t order) const;
     std::vector<std::string> DrawContentIds(std::string_view type, size_t count);

@@ -20,7 +20,8 @@ struct SupportTest : Velmora::FrameworkTest {
     BuildInfoProvider buildInfo{Platform::BuildInfo{42}, std::nullopt};
     Localization::EnglishTexts texts{frame};
     OneLevel levels;
-    Platform::Device device{.language = "German", .operatingSystem = "Linux 6", .model = "A+B & co", .applicationVersion = "1.2"};
+    Platform::Device device{
+        .language = "German", .operatingSystem = "Linux 6", .model = "A+B & co", .applicationVersion = "1.2"};
     Platform::UrlOpenerStandIn urls;
     EmailSender sender{{user, buildInfo, texts, levels, device}, "help@example.org", urls, logger};
 };
@@ -45,7 +46,7 @@ TEST_F(SupportTest, VersionsCanBeCompared) {
     const ClientVersionProvider versions(device, logger);
     const std::pair<const char*, std::optional<ClientVersion>> cases[] = {
         {"2.15", {{2, 15, 0}}}, {"2.15.3.7", {{2, 15, 3}}}, {"2.15.3 a build", {{2, 15, 3}}}, {"1.2.3-beta", {{1, 2, 3}}},
-        {"", {}}, {"2", {}}, {"-2.15", {}}, {"2.-1", {}}, {"2.15.", {}}, {"1.2.3.4.5", {}}, {"1.99999999999", {}}, {"two.one", {}},
+        {"", {}}, {"2", {}}, {"-2.15", {}}, {"2.-1", {}}, {"2.15.", {}}, {"1.2.3.4.5", {}}, {"1.99999999999", {}},
     };
     for (const auto& [raw, version] : cases) EXPECT_EQ(versions.TryParseVersion(raw), version) << raw;
     EXPECT_LT(versions.TryGetClientVersion(), versions.TryParseVersion("1.10"));

@@ -111,7 +111,7 @@ TEST_F(ReachabilityTest, TellsWhenTheNetworkComesAndGoes) {
     device.network = NetworkReachability::LocalNetwork;
     Run(5);
     const std::string fault = "Error: Error in ReachabilityChanged subscribers: no window\n";
-    EXPECT_EQ(Log(), "Information: Initial reachability: true\n" + fault + "offline\n" + fault + "online\n");
+    EXPECT_EQ(Log(), "Information: Initial reachability: true\n" + fault + fault + "offline\n" + fault + "online\n");
 }
 
 TEST_F(ReachabilityTest, WhatNeedsAConnectionCanBeTriedAgain) {
@@ -151,7 +151,7 @@ TEST_F(ReachabilityTest, WhatNeedsAConnectionCanBeTriedAgain) {
 TEST_F(ReachabilityTest, WaitsForTheConditionButNotForEver) {
     bool isLoaded = false;
     const auto start = [&](double timeout, Engine::CancellationToken token = {}) {
-        return online.TryRunOnlineActionWithRetryAsync(action, [&] { return isLoaded; }, timeout, "moves", 0.5, token);
+        return online.TryRunOnlineActionWithRetryAsync(action, [&] { return isLoaded; }, "moves", token, timeout);
     };
     auto loads = start(7);
     Run(1.25);

@@ -1,5 +1,6 @@
 #include "Game/Services/LiveOps/LiveOpsService.h"
 
+#include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Tests/Modules/FrameworkTest.h"
 
 namespace Game::Services::LiveOps {
@@ -177,6 +178,19 @@ TEST_F(LiveOpsServiceTest, FeaturesThatDependOnEachOtherStayDisabled) {
     Run(10);
     EXPECT_EQ(x.Take(), LiveOpsState::Disabled);
     EXPECT_EQ(y.Take(), LiveOpsState::Disabled);
+}
+
+TEST_F(LiveOpsServiceTest, TheFeaturesThatTheGameIsShippedWithStartInTheirOrder) {
+    config = Configuration::ReadShippedConfiguration().liveOpsConfig;
+    std::map<int, std::string> inOrder;
+    for (const auto& entry : config.liveOpsEntries) {
+        features.try_emplace(entry.id, entry.id, frame, told);
+        inOrder[entry.order] = entry.id;
+    }
+    std::string expected;
+    for (const auto& [order, id] : inOrder) expected += "init " + id + ", done, enable " + id + ", done, ";
+    EXPECT_EQ(Boot(), expected);
+    EXPECT_EQ(inOrder.size(), 12u);
 }
 
 TEST_F(LiveOpsServiceTest, NothingIsDoneTwiceAtATime) {

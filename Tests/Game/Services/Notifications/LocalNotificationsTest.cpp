@@ -41,7 +41,8 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
             content.contents.push_back({type, EmojiType::Joker, type, EmojiType::Default, "Body"});
         }
         notifications = std::make_unique<LocalNotifications>(
-            LocalNotifications::Sources{config, shopConfig, shopData, {&race, &lives}}, content, texts, provider, requests, frame);
+            LocalNotifications::Sources{config, shopConfig, shopData, {&race, &lives}}, content, texts, provider, requests,
+            frame);
         const auto initialize = provider.Initialize();
         Run(0.1);
     }
@@ -77,7 +78,8 @@ TEST_F(LocalNotificationsTest, NobodyIsDisturbedAtNight) {
     config.pushes[3].timeIntervals = {48 * Hour, 60 * Hour};
     race.plans = {{"Race", 12 * Hour, "race", false}, {"Race", 11 * Hour - 60, "race", false}, {"Race", 21 * Hour, "race", true},
                   {"Race", 0, "race", true}, {"Unknown", Hour, "race", true}};
-    lives.plans = {{"Lives", 21 * Hour, "lives", true}, {"Lives", 72 * Hour, "lives", true}, {"Lives", 72 * Hour + 1, "lives", true}};
+    lives.plans = {{"Lives", 21 * Hour, "lives", true}, {"Lives", 72 * Hour, "lives", true},
+                   {"Lives", 72 * Hour + 1, "lives", true}};
     EXPECT_EQ(Schedule(), "0 Race Mon 20:59\n"
                           "1 Race Tue 09:00\n"
                           "2 Lives Tue 09:00\n"
