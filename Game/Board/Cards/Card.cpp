@@ -112,10 +112,15 @@ void Card::Play(std::string_view clip) {
 
 // ---- Where it lies
 
+void Card::SetOrder(uint16_t order) {
+    Owner().SetPosition(Vector3(Owner().Position().Flat(), -static_cast<float>(order)));
+    m_motion->SetRestingOrder(order);
+}
+
 void Card::LieOn(Engine::Object& place, Vector2 position, uint16_t order) {
     Owner().SetParent(place);
-    Owner().SetPosition(Vector3(position, -static_cast<float>(order)));
-    m_motion->SetRestingOrder(order);
+    Owner().SetPosition(position);
+    SetOrder(order);
     m_motion->Release();
     m_motion->Rest();
 }
@@ -123,8 +128,8 @@ void Card::LieOn(Engine::Object& place, Vector2 position, uint16_t order) {
 Engine::Tween Card::TravelTo(Engine::Object& place, Vector2 position, uint16_t order, const CardTravel& travel) {
     const Vector2 start = picture->WorldPosition();
     Owner().SetParent(place);
-    Owner().SetPosition(Vector3(position, -static_cast<float>(order)));
-    m_motion->SetRestingOrder(order);
+    Owner().SetPosition(position);
+    SetOrder(order);
     m_motion->Release();
     return m_motion->TravelFrom(start, travel);
 }
@@ -132,6 +137,19 @@ Engine::Tween Card::TravelTo(Engine::Object& place, Vector2 position, uint16_t o
 void Card::Shake() { Play("Shake"); }
 
 // ---- In the player's hand
+
+void Card::HoldAt(Vector2 place) {
+    if (IsInHand()) {
+        Owner().SetWorldPosition(place);
+        return;
+    }
+    const Vector2 start = picture->WorldPosition();
+    Owner().SetWorldPosition(place);
+    m_motion->Lift();
+    m_motion->TravelFrom(start, {.seconds = 0.12f});
+}
+
+void Card::SetTouchable(bool isTouchable) { Owner().Get<Engine::BoxCollider>()->SetEnabled(isTouchable); }
 
 void Card::OnPointerDown(const Engine::Pointer& pointer) {
     if (!isDraggable) {

@@ -53,7 +53,8 @@ public:
     // Shows a state at once, or turns the card over to show it.
     void ChangeState(Core::CardState state);
     void TurnTo(Core::CardState state);
-    Core::CardState State() const { return m_state; }
+    Core::CardState State() const { return m_turningTo.value_or(m_state); }
+    bool IsSeen() const { return SideOf(m_state) != CardSide::None; }
     void SetFacade(CardFacade facade, bool isOn);
 
     // ---- Where it lies
@@ -62,6 +63,8 @@ public:
     void LieOn(Engine::Object& place, Engine::Vector2 position, uint16_t order);
     Engine::Tween TravelTo(Engine::Object& place, Engine::Vector2 position, uint16_t order, const CardTravel& travel = {});
     bool IsTravelling() const { return m_motion->IsTravelling(); }
+    // Moves it up or down among the cards around it.
+    void SetOrder(uint16_t order);
 
     // Shakes its head.
     void Shake();
@@ -76,8 +79,12 @@ public:
     Engine::Signal<Engine::Vector2> dragged;           // to a place of the world
     Engine::Signal<> dropped;
 
-    void Lift() { m_motion->Lift(); }
+    // Takes the card into the hand and keeps it at a place of the world. Its picture follows from wherever it is.
+    void HoldAt(Engine::Vector2 place);
     bool IsInHand() const { return m_motion->IsInHand(); }
+
+    // While it is not touchable, touches go through it.
+    void SetTouchable(bool isTouchable);
 
     void OnPointerDown(const Engine::Pointer& pointer) override;
     void OnPointerUp(const Engine::Pointer& pointer) override;

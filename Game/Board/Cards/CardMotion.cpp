@@ -34,11 +34,12 @@ CardMotion::CardMotion(Engine::Tweens& tweens, Engine::Frame& frame, Parts parts
 
 void CardMotion::SetRestingOrder(uint16_t order) {
     m_restingOrder = order;
-    if (!m_isInAir) Land();
+    if (!m_isInAir) m_parts.sorting.order = order;
 }
 
 Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
     m_travel.Kill();
+    m_isTravelling = true;
     m_parts.picture.SetWorldPosition(start);
     const Vector3 way = m_parts.picture.Position();
     const auto follow = [this, way](float part) { m_parts.picture.SetPosition(way * (1 - part)); };
@@ -46,7 +47,9 @@ Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
                    .Eased(travel.ease)
                    .Delayed(travel.delay)
                    .WhileActive()
-                   .OnStart([this] { TakeOff(); })
+                   .OnStart([this, rises = travel.height > 0] {
+                       if (rises) TakeOff();
+                   })
                    .OnComplete([this] { Land(); });
     if (m_isInHand) return m_travel;
     m_rise.Kill();
@@ -84,6 +87,7 @@ void CardMotion::TakeOff() {
 }
 
 void CardMotion::Land() {
+    m_isTravelling = false;
     if (m_isInHand) return;
     m_isInAir = false;
     m_parts.sorting.SetLayer("Default");

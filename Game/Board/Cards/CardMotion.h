@@ -12,7 +12,7 @@ struct CardTravel {
     float seconds = 0.18f;
     float delay = 0;  // it waits where it is seen
     Engine::Ease ease = Engine::Ease::OutCubic;
-    float height = 0.6f;  // how high it rises on the way; 1 is as high as a hand lifts it
+    float height = 0.6f;  // how high it rises on the way; 1 is as high as a hand lifts it, 0 slides on the table
 };
 
 // The movement of a card's picture. The card stands where the rules have it, while its picture is still on the way: it
@@ -42,7 +42,7 @@ public:
     void Lift();
     void Release() { m_isInHand = false; }
     bool IsInHand() const { return m_isInHand; }
-    bool IsTravelling() const { return m_travel.IsAlive(); }
+    bool IsTravelling() const { return m_isTravelling; }
 
 private:
     void TakeOff();
@@ -59,6 +59,7 @@ private:
     Engine::Tween m_travel;
     Engine::Tween m_rise;
     float m_height = 0;
+    bool m_isTravelling = false;
     bool m_isInAir = false;
     bool m_isInHand = false;
 

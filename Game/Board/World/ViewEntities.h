@@ -2,24 +2,22 @@
 
 #include <cstdint>
 
+#include "Engine/Math/Vector2.h"
 #include "Engine/Objects/Handle.h"
-#include "Game/Core/Entities/Handles.h"
+#include "Game/Core/Entities/CardEntity.h"
 
 // What the board remembers of the things that it shows, beside what the rules know of them.
 namespace Game::Board {
 
 class Card;
-class CardContainer;
 
+// A card, and where and how it was laid last. It may still be on its way there.
 struct CardViewEntity {
-    Core::CardHandle cardID;
-    uint16_t sortingOrder = 0;
     Engine::Handle<Card> cardView;
-};
-
-struct ContainerViewEntity {
-    Core::ContainerHandle containerId;
-    Engine::Handle<CardContainer> containerView;
+    Core::ContainerHandle containerID;
+    Engine::Vector2 position;
+    uint16_t sortingOrder = 0;
+    Core::CardState restingState = Core::CardState::Invisible;
 };
 
 enum class FeedbackToShow : uint8_t { None, Emoji, Bubble, Announcer };

@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "Engine/Math/Vector3.h"
+#include "Engine/Math/Vector2.h"
 #include "Game/Core/Collections/SwapEventQueue.h"
 #include "Game/Core/Entities/Handles.h"
 
@@ -10,27 +10,21 @@
 namespace Game::Board {
 
 enum class CardViewEvent : uint8_t {
-    OnBeginDrag,
+    OnBeginDrag,  // successful: the card is in the hand; otherwise it may not be picked up
     OnDrag,
     OnEndDrag,
     OnStockClicked,
     OnRestoreStockClicked,
-    OnAnimationEnded,
-    OnMiddleOfStockAnimation,
-    OnCardDestroy,
-    OnUpdateState,
+    OnAnimationEnded,  // cards have arrived from the source at the target
+    OnCardDestroy,     // a joker has gone up in smoke
 };
 
-// Which cards show their new state when an animation has ended.
-enum class EndAnimationEventUpdateType : uint8_t { All, UpdateCardByID, UpdateCardsUpToPosition };
-
 struct CardViewEventData {
-    Core::ContainerViewHandle sourceContainerViewID;
-    Core::ContainerViewHandle targetContainerViewID;
-    Core::CardViewHandle cardViewID;
+    Core::CardHandle cardID;
+    Core::ContainerHandle sourceContainerID;
+    Core::ContainerHandle targetContainerID;
     bool isActionSuccessful = false;
-    Engine::Vector3 position;
-    EndAnimationEventUpdateType endAnimationEventUpdateType = EndAnimationEventUpdateType::All;
+    Engine::Vector2 position;  // in the world
 };
 
 using CardViewSwapEventQueue = Core::SwapEventQueue<CardViewEvent, CardViewEventData>;

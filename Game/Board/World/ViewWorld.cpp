@@ -6,10 +6,6 @@
 
 namespace Game::Board {
 
-ViewWorld::ViewWorld(const Core::LogicWorld& logicWorld)
-    : cardViewEntities(logicWorld.cardEntities.Capacity(), logicWorld.log),
-      containerViewEntities(logicWorld.containerEntities.Capacity(), logicWorld.log) {}
-
 void ViewWorld::CleanSwapEventQueues() {
     cardViewSwapEventQueue.CleanSwap();
     analyticsSwapEventQueue.CleanSwap();

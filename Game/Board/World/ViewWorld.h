@@ -6,9 +6,7 @@
 #include "Game/Board/World/ViewEntities.h"
 #include "Game/Board/World/ViewEvents.h"
 #include "Game/Core/Collections/Single.h"
-#include "Game/Core/Collections/StableArray.h"
 #include "Game/Core/Levels/EmbeddedRandom.h"
-#include "Game/Core/Worlds/LogicWorld.h"
 
 namespace Engine {
 class Object;
@@ -18,15 +16,13 @@ namespace Game::Board {
 
 // Everything that is seen of one level, beside the LogicWorld, which knows what is true of it.
 struct ViewWorld {
-    explicit ViewWorld(const Core::LogicWorld& logicWorld);
+    std::vector<CardViewEntity> cardViewEntities;  // by the handles of their cards
+    std::vector<Core::CardHandle> cardsToMove;     // in the player's hand, the lowest first
 
-    Core::StableArray<CardViewEntity> cardViewEntities;
-    Core::StableArray<ContainerViewEntity> containerViewEntities;
     Core::Single<FeedbackStateEntity> feedbackStateEntity;
     Core::Single<MissedValidMoveHintViewEntity> missedValidMoveHintViewEntity;
     HighlightedEntity highlighted;
 
-    std::vector<Engine::Handle<Card>> cardsToMove;  // those under the player's finger
     std::vector<Engine::Handle<Engine::Object>> emojis;
     std::vector<Engine::Handle<Engine::Object>> bubbles;
     std::vector<Engine::Handle<Engine::Object>> announcers;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Game/Services/Texts/Capitals.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 #include "Game/Services/Texts/Hyphenation.h"
 
@@ -26,6 +27,15 @@ TEST(TextsTest, CardsBreakWhereTheirTextSaysSo) {
         EXPECT_EQ(Hyphenate(test.text, CardLines::Broken), test.broken);
         EXPECT_EQ(Hyphenate(test.text, CardLines::One), test.whole);
     }
+}
+
+TEST(TextsTest, EveryAlphabetHasItsCapitals) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"Violin", "VIOLIN"},         {"straw<br>berry 7", "STRAW<BR>BERRY 7"}, {"Großmütter", "GROSSMÜTTER"},
+        {"niño ÿ œuf", "NIÑO Ÿ ŒUF"}, {"žlutý kůň", "ŽLUTÝ KŮŇ"},               {"łódź", "ŁÓDŹ"},
+        {"ωκεανός", "ΩΚΕΑΝΌΣ"},       {"ёжик", "ЁЖИК"},                         {"寿司 🦁", "寿司 🦁"},
+    };
+    for (const auto& [text, capitals] : cases) EXPECT_EQ(ToCapitals(text), capitals);
 }
 
 }

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+
+#include "Engine/Events/Signal.h"
+#include "Game/Core/Entities/GameStateEntity.h"
+
+namespace Game::Board {
+
+enum class AdBreakTriggerType : int32_t { RestoreStock, MovesMade, CategoryComplete };
+
+struct LoseEventData {
+    Core::LoseReason reason = Core::LoseReason::None;
+    int32_t cardsLeftAmount = 0;  // that have not gone home
+    bool lastMoveWasToHome = false;
+};
+
+// What a level and those who run it tell one another.
+struct GameplaySignals {
+    // From the board.
+    Engine::Signal<> winSignal;
+    Engine::Signal<const LoseEventData&> loseSignal;
+    Engine::Signal<AdBreakTriggerType> adBreakSignal;  // a good moment for one
+    Engine::Signal<> onRestoreStockUndone;
+
+    // To the board.
+    Engine::Signal<int32_t> onContinueGame;  // a lost level goes on with so many moves more
+};
+
+}

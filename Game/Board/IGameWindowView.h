@@ -1,0 +1,61 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "Engine/Events/Signal.h"
+#include "Engine/Math/Vector2.h"
+
+namespace Game::Board {
+
+// What may have to be explained before a level.
+enum class LevelTutorial : uint8_t {
+    InGameStreak,
+    WildJoker,
+    Lockers,
+    OrderedCategory,
+    PuzzleCard,
+    MagnetCard,
+    MagnetCardPuzzle,
+    HammerCard,
+    HammerCardLocker,
+};
+
+// The part of the screen that is left to the board: so far it stays away from the lower and upper edges, in units of a canvas
+// of this height. Above the lower edge is positive, below the upper one negative.
+struct GameplayWindowParameters {
+    float canvasHeight = 1920;
+    float gameAreaLowerBorderOffsetY = 0;
+    float gameAreaUpperBorderOffsetY = 0;
+};
+
+// The screen around the board of a level, as the board knows it.
+class IGameWindowView {
+public:
+    virtual ~IGameWindowView() = default;
+
+    virtual GameplayWindowParameters RequestGameplayWindowParameters() const = 0;
+
+    virtual void SetLevelNumber(int levelNumber) = 0;
+    // Moves left; fewer than 0 are as many as one likes.
+    virtual void SetSteps(int steps) = 0;
+    // The same after the player has got more of them.
+    virtual void RestoreSteps(int steps) = 0;
+    // Says something to the player; the key of a text.
+    virtual void SetDescriptionText(std::string_view descriptionKey) = 0;
+
+    virtual void SetBoosterStates(bool canUndo) = 0;
+    virtual void SetWildJokerButtonState(bool isOn) = 0;
+    // In pixels of the window: jokers come flying from there.
+    virtual Engine::Vector2 WildJokerButtonPosition() const = 0;
+
+    virtual void SetPlayingGameplayAnimations(bool isPlaying) = 0;
+    virtual void SetPlayingFeedback(bool isPlaying) = 0;
+
+    Engine::Signal<> onUndoUsed;
+    Engine::Signal<> onHintUsed;
+    Engine::Signal<int> onWildJokerUsed;  // onto the play stack of this number
+    Engine::Signal<LevelTutorial> onTutorialShow;
+};
+
+}

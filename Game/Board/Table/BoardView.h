@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Objects/Templates.h"
+#include "Engine/Scene/Camera.h"
+#include "Engine/Scene/SpriteRenderer.h"
+#include "Game/Board/Look.h"
+#include "Game/Board/Table/Slot.h"
+#include "Game/Board/Table/StockContainer.h"
+
+namespace Game::Board {
+
+// The table with everything on it but the cards.
+class BoardView : public Engine::Component {
+public:
+    static constexpr float SlotDistance = 3.25f;
+
+    // Lays out so many places for categories and for stacks, from the left.
+    void AddSlots(Engine::Templates& templates, Look look, int homeSlots, int playStacks);
+
+    Slot& HomeSlot(int index) const { return *m_homeSlots.at(static_cast<size_t>(index)); }
+    Slot& PlayStack(int index) const { return *m_playStacks.at(static_cast<size_t>(index)); }
+
+    Engine::Reference<Engine::Camera> camera;
+    Engine::Reference<Engine::SpriteRenderer> ground;
+    // The upper corners of the part of the screen that belongs to the board. Home slots and stacks hang from the left one,
+    // the stock from the right one.
+    Engine::Reference<Engine::Object> upperLeft;
+    Engine::Reference<Engine::Object> upperRight;
+
+    Engine::Reference<Engine::Object> homeSlots;
+    Engine::Reference<Engine::Object> playStacks;
+    Engine::Reference<StockContainer> stock;
+
+    RECORD(BoardView);
+
+private:
+    std::vector<Slot*> m_homeSlots;
+    std::vector<Slot*> m_playStacks;
+};
+
+}

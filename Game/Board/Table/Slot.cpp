@@ -1,0 +1,7 @@
+#include "Game/Board/Table/Slot.h"
+
+namespace Game::Board {
+
+RECORD_MEMBERS(Slot, "Slot", effects)
+
+}

@@ -1,0 +1,228 @@
+#include "Game/Board/Table/Tabletop.h"
+
+#include <algorithm>
+#include <ranges>
+
+namespace Game::Board {
+
+using Core::CardHandle;
+using Core::CardState;
+using Core::ContainerHandle;
+using Core::ContainerType;
+using Core::operator&;
+using Core::operator|;
+using Engine::Vector2;
+
+namespace {
+
+constexpr int SeenWasteCards = 3;
+
+// A category card lies on top of the words that it has collected.
+constexpr uint16_t HomeCategoryOrder = 100;
+
+// `others` have set off before this card.
+CardTravel TravelBetween(ContainerType source, ContainerType target, int others) {
+    const auto turn = static_cast<float>(others);
+    if (target == ContainerType::Stock) return {.seconds = 0.24f, .delay = 0.035f * turn};
+    if (source == ContainerType::Stock) return {.seconds = 0.3f, .delay = 0.035f * turn, .height = 1};
+    if (target == ContainerType::Home) return {.seconds = 0.2f, .delay = 0.08f * turn, .height = 1};
+    return {};
+}
+
+constexpr CardTravel Slide{.seconds = 0.14f, .height = 0};
+
+}
+
+Tabletop::Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
+                   AnimationScope animations, Look look)
+    : m_world(logicWorld), m_viewWorld(viewWorld), m_view(view), m_factory(factory), m_animations(animations), m_look(look) {}
+
+void Tabletop::SetUp() {
+    for (const auto* row : {&m_world.homeContainerEntities, &m_world.playStackContainerEntities}) {
+        for (const ContainerHandle containerID : *row) SlotOf(m_world.containerEntities[containerID]).containerID = containerID;
+    }
+    for (uint16_t i = 0; i < m_world.cardEntities.Length(); ++i) CardOf({i});
+    LayOutAll();
+    m_isSetUp = true;
+}
+
+void Tabletop::Clear() {
+    for (const CardViewEntity& view : m_viewWorld.cardViewEntities) {
+        if (view.cardView) view.cardView->Owner().Destroy();
+    }
+    m_viewWorld.cardViewEntities.clear();
+}
+
+Card& Tabletop::CardOf(CardHandle cardID) {
+    auto& views = m_viewWorld.cardViewEntities;
+    if (views.size() <= cardID.index) views.resize(cardID.index + size_t{1});
+    Engine::Handle<Card>& view = views[cardID.index].cardView;
+    if (!view) {
+        const Core::CardEntity& entity = m_world.cardEntities[cardID];
+        Card& card = m_factory.Make(entity.cardType, m_world.cardMap.IdOf(cardID), *m_view.stock->stockCards);
+        card.cardID = cardID;
+        card.SetFacade(CardFacade::Ordered, entity.IsOrderedCard());
+        card.ChangeState(CardState::Invisible);
+        view = card;
+    }
+    return *view;
+}
+
+Slot& Tabletop::SlotOf(const Core::ContainerEntity& container) const {
+    return container.containerType == ContainerType::Home ? m_view.HomeSlot(container.containerIdx)
+                                                          : m_view.PlayStack(container.containerIdx);
+}
+
+// ---- Laying out
+
+void Tabletop::LayOutAll() {
+    for (uint16_t i = 0; i < m_world.containerEntities.Length(); ++i) LayOut({i});
+}
+
+void Tabletop::LayOut(ContainerHandle containerID) { LayOut(containerID, m_world.containerEntities[containerID].cardList); }
+
+void Tabletop::LayOutCompleted(CardHandle categoryCardID, ContainerHandle homeID) {
+    std::vector<CardHandle> cards;
+    for (uint16_t i = 0; i < m_world.cardEntities.Length(); ++i) {
+        const Core::CardEntity& card = m_world.cardEntities[i];
+        if (card.categoryCardID == categoryCardID && card.containerID == homeID) cards.push_back({i});
+    }
+    std::ranges::sort(cards, {}, [this](CardHandle cardID) { return m_world.cardEntities[cardID].positionInContainer; });
+    LayOut(homeID, cards);
+}
+
+void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> cards) {
+    const Core::ContainerEntity& container = m_world.containerEntities[containerID];
+    // What the player holds does not lie there, and what was under it is open.
+    const auto lies = [this](CardHandle cardID) { return !CardOf(cardID).IsInHand(); };
+    const int count = static_cast<int>(std::ranges::count_if(cards, lies));
+    int position = 0;
+    int others = 0;
+    for (const CardHandle cardID : cards | std::views::filter(lies)) {
+        Card& card = CardOf(cardID);
+        CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
+        const Place place = PlaceIn(container, cardID, position++, count);
+        card.isDraggable = m_world.cardEntities[cardID].HasFlag(CardState::Available);
+        card.SetTouchable(container.containerType != ContainerType::Stock);
+
+        const bool isLaidThere = m_isSetUp && view.containerID == containerID && view.position == place.position;
+        const bool isUnseen = !card.IsSeen() && SideOf(place.there) == CardSide::None;
+        view.restingState = place.there;
+        if (isLaidThere) {
+            card.SetOrder(place.order);
+            card.TurnTo(card.IsTravelling() ? place.onTheWay : place.there);
+        } else if (isUnseen || !m_isSetUp) {
+            card.LieOn(place.on, place.position, place.order);
+            card.ChangeState(place.there);
+        } else {
+            Send(cardID, containerID, place, others++);
+        }
+        view.containerID = containerID;
+        view.position = place.position;
+    }
+    ShowStock();
+    ShowCounts();
+}
+
+static CardState Uncovered(CardState state) {
+    return Core::HasFlag(state, CardState::Hidden) ? state : (state & CardState::Locked) | CardState::Above;
+}
+
+Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHandle cardID, int position, int count) const {
+    const CardState logical = m_world.cardEntities[cardID].logicalState;
+    const CardState state = position == count - 1 ? Uncovered(logical) : logical;
+    const auto order = static_cast<uint16_t>(position + 1);
+    switch (container.containerType) {
+        case ContainerType::Stock:
+            return {*m_view.stock->stockCards, {}, order, CardState::Hidden, CardState::Stock};
+        case ContainerType::Waste: {
+            const int firstSeen = std::max(0, count - SeenWasteCards);
+            const float x = -SpacingOf(m_look).wasteDistance * static_cast<float>(std::max(0, position - firstSeen));
+            // One more lies right under the first that is seen, for as long as that may still be on its way.
+            return {*m_view.stock->wasteCards, {x, 0}, order, state, position < firstSeen - 1 ? CardState::Stock : state};
+        }
+        case ContainerType::PlayStack:
+            return {SlotOf(container).Owner(), {0, -CalculateCardOffsetY(position, count, m_look)}, order, state, state};
+        case ContainerType::Home:
+            if (position == 0) return {SlotOf(container).Owner(), {}, HomeCategoryOrder, CardState::Above, CardState::Above};
+            return {SlotOf(container).Owner(), {}, order, CardState::Above, CardState::Invisible};
+    }
+    throw std::out_of_range("containerType");
+}
+
+// ---- On the way
+
+void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& place, int others) {
+    Card& card = CardOf(cardID);
+    const ContainerHandle sourceID = m_viewWorld.cardViewEntities[cardID.index].containerID;
+    const ContainerType source = m_world.containerEntities[sourceID].containerType;
+    const ContainerType target = m_world.containerEntities[targetID].containerType;
+    if (!card.IsSeen()) {
+        // It comes out of a pile: off the top of the stock, or from under a category card.
+        if (source == ContainerType::Stock) card.LieOn(*m_view.stock->stockCards, m_view.stock->Top(), place.order);
+        card.ChangeState(source == ContainerType::Stock ? CardState::Hidden : place.onTheWay);
+    }
+    const bool isInPlace = sourceID == targetID && !card.IsTravelling();
+    Engine::Tween travel = card.TravelTo(place.on, place.position, place.order,
+                                         isInPlace ? Slide : TravelBetween(source, target, others));
+    card.TurnTo(place.onTheWay);
+    travel.OnComplete([this, cardID, sourceID] { Arrive(cardID, sourceID); });
+    m_animations.Chain(ToAnimKey(cardID)).AppendRunning(travel);
+    if (target == ContainerType::Home) m_animations.Chain(ToAnimKey(targetID)).AppendRunning(travel);
+}
+
+void Tabletop::Arrive(CardHandle cardID, ContainerHandle sourceID) {
+    const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
+    view.cardView->TurnTo(view.restingState);
+    ShowStock();
+    ShowCounts();
+    m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnAnimationEnded, {.cardID = cardID,
+                                                                             .sourceContainerID = sourceID,
+                                                                             .targetContainerID = view.containerID,
+                                                                             .isActionSuccessful = true});
+}
+
+bool Tabletop::IsOnItsWay(CardHandle cardID) const {
+    const auto& card = m_viewWorld.cardViewEntities[cardID.index].cardView;
+    return card && card->IsTravelling();
+}
+
+// ---- What is counted
+
+void Tabletop::ShowStock() {
+    const auto& stock = m_world.containerEntities[Core::LogicWorld::StockID].cardList;
+    const auto arrived = std::ranges::count_if(stock, [this](CardHandle cardID) { return !IsOnItsWay(cardID); });
+    const bool canRestore = stock.empty() && !m_world.containerEntities[Core::LogicWorld::WasteID].IsEmpty();
+    m_view.stock->Show(static_cast<int>(arrived),
+                       canRestore ? StockContainer::Restore::Possible : StockContainer::Restore::No);
+}
+
+void Tabletop::ShowCounts() {
+    for (uint16_t i = 0; i < m_world.cardEntities.Length(); ++i) {
+        const Core::CardEntity& card = m_world.cardEntities[i];
+        if (card.IsCategoryCard()) CardOf({i}).SetCount(CountOf({i}), card.wordsRequired);
+    }
+}
+
+// At home the words that have arrived, on a play stack those that lie right under the category card.
+int Tabletop::CountOf(CardHandle categoryCardID) const {
+    const Core::CardEntity& category = m_world.cardEntities[categoryCardID];
+    if (category.containerType == ContainerType::Home) {
+        int count = 0;
+        for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {
+            const bool isItsWord = m_world.cardEntities[i].categoryCardID == categoryCardID && i != categoryCardID.index;
+            if (isItsWord && m_world.cardEntities[i].containerID == category.containerID && !IsOnItsWay({i})) ++count;
+        }
+        return count;
+    }
+    if (category.containerType != ContainerType::PlayStack) return 0;
+    const auto& list = m_world.containerEntities[category.containerID].cardList;
+    int count = 0;
+    for (int i = category.positionInContainer - 1; i >= 0; --i, ++count) {
+        const Core::CardEntity& card = m_world.cardEntities[list[static_cast<size_t>(i)]];
+        if (card.categoryCardID != categoryCardID || !card.HasFlag(CardState::Available)) break;
+    }
+    return count;
+}
+
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "Game/Board/Animations/AnimationBuilders.h"
+#include "Game/Board/Table/BoardView.h"
+#include "Game/Board/Table/CardFactory.h"
+#include "Game/Board/World/ViewWorld.h"
+#include "Game/Core/Worlds/LogicWorld.h"
+
+namespace Game::Board {
+
+// The cards of a level on the table. Whenever the rules have moved cards, these are laid out anew: each one that belongs
+// elsewhere now travels there from wherever it is seen, and all others stay as they are. So the board always shows what is
+// true, however fast one move follows another.
+class Tabletop {
+public:
+    Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
+             AnimationScope animations, Look look);
+
+    // Puts every card in its place, with nothing to be seen of it.
+    void SetUp();
+    // Takes all cards off the table.
+    void Clear();
+
+    void LayOut(Core::ContainerHandle containerID);
+    void LayOutAll();
+    // The same for a category whose cards the rules have already taken off the board.
+    void LayOutCompleted(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
+
+    Card& CardOf(Core::CardHandle cardID);
+    BoardView& View() const { return m_view; }
+    Slot& SlotOf(const Core::ContainerEntity& container) const;
+
+private:
+    // Where a card is to lie, and how it is to look on the way and there.
+    struct Place {
+        Engine::Object& on;
+        Engine::Vector2 position;
+        uint16_t order;
+        Core::CardState onTheWay;
+        Core::CardState there;
+    };
+
+    void LayOut(Core::ContainerHandle containerID, std::span<const Core::CardHandle> cards);
+    Place PlaceIn(const Core::ContainerEntity& container, Core::CardHandle cardID, int position, int count) const;
+    void Send(Core::CardHandle cardID, Core::ContainerHandle targetID, const Place& place, int others);
+    void Arrive(Core::CardHandle cardID, Core::ContainerHandle sourceID);
+    void ShowStock();
+    void ShowCounts();
+    int CountOf(Core::CardHandle categoryCardID) const;
+    bool IsOnItsWay(Core::CardHandle cardID) const;
+
+    const Core::LogicWorld& m_world;
+    ViewWorld& m_viewWorld;
+    BoardView& m_view;
+    CardFactory& m_factory;
+    AnimationScope m_animations;
+    Look m_look;
+    bool m_isSetUp = false;
+};
+
+}
