@@ -3,12 +3,16 @@
 #include "Engine/Application/Application.h"
 #include "Game/Board/Cards/Card.h"
 #include "Game/Board/Cards/CardPart.h"
+#include "Game/Board/Table/BoardView.h"
 
 namespace Game::Board {
 
 void AddBoardTypes(Engine::Application& application) {
     auto& types = application.types;
     types.Add<CardPart>("CardPart");
+    types.Add<BoardView>("BoardView");
+    types.Add<Slot>("Slot");
+    types.Add<StockContainer>("StockContainer", [&] { return std::make_unique<StockContainer>(application.tweens); });
     types.Add<Card>("Card", [&] { return std::make_unique<Card>(application.tweens, application.colliders); });
 }
 

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "Engine/Events/ReactiveProperty.h"
 #include "Engine/Events/Signal.h"
 #include "Game/Core/Entities/GameStateEntity.h"
 
@@ -17,11 +18,15 @@ struct LoseEventData {
 
 // What a level and those who run it tell one another.
 struct GameplaySignals {
+    explicit GameplaySignals(const Engine::ErrorReporter& errors) : onlyRestoreStockAvailable(errors) {}
+
     // From the board.
     Engine::Signal<> winSignal;
     Engine::Signal<const LoseEventData&> loseSignal;
     Engine::Signal<AdBreakTriggerType> adBreakSignal;  // a good moment for one
     Engine::Signal<> onRestoreStockUndone;
+    // Whether nothing but turning the waste over is left to do.
+    Engine::ReactiveProperty<bool> onlyRestoreStockAvailable;
 
     // To the board.
     Engine::Signal<int32_t> onContinueGame;  // a lost level goes on with so many moves more

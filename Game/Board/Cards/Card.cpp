@@ -134,8 +134,6 @@ Engine::Tween Card::TravelTo(Engine::Object& place, Vector2 position, uint16_t o
     return m_motion->TravelFrom(start, travel);
 }
 
-void Card::Shake() { Play("Shake"); }
-
 // ---- In the player's hand
 
 void Card::HoldAt(Vector2 place) {
@@ -152,21 +150,17 @@ void Card::HoldAt(Vector2 place) {
 void Card::SetTouchable(bool isTouchable) { Owner().Get<Engine::BoxCollider>()->SetEnabled(isTouchable); }
 
 void Card::OnPointerDown(const Engine::Pointer& pointer) {
-    if (!isDraggable) {
-        touched.Fire();
-        return;
-    }
-    m_isDragged = true;
+    m_isDragged = isDraggable;
     m_grip = Owner().WorldPosition() - m_colliders.ToWorld(pointer.position);
-    pickedUp.Fire();
+    if (dragListener) dragListener->OnBeginDrag(*this, m_isDragged);
 }
 
 void Card::OnDrag(const Engine::Pointer& pointer) {
-    if (m_isDragged) dragged.Fire(m_colliders.ToWorld(pointer.position) + m_grip);
+    if (m_isDragged && dragListener) dragListener->OnDrag(*this, m_colliders.ToWorld(pointer.position) + m_grip);
 }
 
 void Card::OnPointerUp(const Engine::Pointer&) {
-    if (std::exchange(m_isDragged, false)) dropped.Fire();
+    if (std::exchange(m_isDragged, false) && dragListener) dragListener->OnEndDrag(*this);
 }
 
 }

@@ -24,6 +24,19 @@ struct CardFace {
     const Engine::Drawing::Sprite* smallPicture = nullptr;  // for the strip
 };
 
+class Card;
+
+// Hears what a player does with a card.
+class IDragListener {
+public:
+    virtual void OnBeginDrag(Card& card, bool isDragging) = 0;  // touched in vain when it may not be dragged
+    virtual void OnDrag(Card& card, Engine::Vector2 place) = 0;
+    virtual void OnEndDrag(Card& card) = 0;
+
+protected:
+    ~IDragListener() = default;
+};
+
 // A card as the player sees and touches it. It knows no rules: it shows the state that it is given, lies where it is put,
 // and tells when it is touched.
 //
@@ -62,26 +75,26 @@ public:
     // Puts the card down on `place`, at once or by way of a travel from where it is seen now.
     void LieOn(Engine::Object& place, Engine::Vector2 position, uint16_t order);
     Engine::Tween TravelTo(Engine::Object& place, Engine::Vector2 position, uint16_t order, const CardTravel& travel = {});
+    // To where it lies already, from a place of the world.
+    Engine::Tween ComeFrom(Engine::Vector2 start, const CardTravel& travel) { return m_motion->TravelFrom(start, travel); }
     bool IsTravelling() const { return m_motion->IsTravelling(); }
     // Moves it up or down among the cards around it.
     void SetOrder(uint16_t order);
 
-    // Shakes its head.
-    void Shake();
+    // One of its own movements: "Shake", "Vanish", ... See Assets/Clips/Board/Card.xml.
+    void Play(std::string_view clip);
 
     // ---- In the player's hand
 
     // Whether it may be picked up. A card that may not still tells that it was touched.
     bool isDraggable = false;
 
-    Engine::Signal<> touched;                          // in vain
-    Engine::Signal<> pickedUp;
-    Engine::Signal<Engine::Vector2> dragged;           // to a place of the world
-    Engine::Signal<> dropped;
+    IDragListener* dragListener = nullptr;
 
     // Takes the card into the hand and keeps it at a place of the world. Its picture follows from wherever it is.
     void HoldAt(Engine::Vector2 place);
     bool IsInHand() const { return m_motion->IsInHand(); }
+    void LetGo() { m_motion->Release(); }
 
     // While it is not touchable, touches go through it.
     void SetTouchable(bool isTouchable);
@@ -116,7 +129,6 @@ public:
     void AfterLoad();
 
 private:
-    void Play(std::string_view clip);
     void ShowParts();
 
     Engine::Tweens& m_tweens;

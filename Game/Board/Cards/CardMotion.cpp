@@ -40,6 +40,7 @@ void CardMotion::SetRestingOrder(uint16_t order) {
 Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
     m_travel.Kill();
     m_isTravelling = true;
+    m_parts.picture.SetActive(!travel.isHiddenBefore);
     m_parts.picture.SetWorldPosition(start);
     const Vector3 way = m_parts.picture.Position();
     const auto follow = [this, way](float part) { m_parts.picture.SetPosition(way * (1 - part)); };
@@ -48,6 +49,7 @@ Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
                    .Delayed(travel.delay)
                    .WhileActive()
                    .OnStart([this, rises = travel.height > 0] {
+                       m_parts.picture.SetActive(true);
                        if (rises) TakeOff();
                    })
                    .OnComplete([this] { Land(); });
@@ -65,6 +67,7 @@ void CardMotion::Rest() {
     m_rise.Kill();
     m_leaning.End();
     m_speed = m_lean = 0;
+    m_parts.picture.SetActive(true);
     m_parts.picture.SetPosition(Vector3());
     m_parts.picture.SetRotation(Vector3());
     SetHeight(0);

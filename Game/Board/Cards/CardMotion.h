@@ -10,7 +10,8 @@ namespace Game::Board {
 // How a card gets to its place.
 struct CardTravel {
     float seconds = 0.18f;
-    float delay = 0;  // it waits where it is seen
+    float delay = 0;  // it waits where it is seen ...
+    bool isHiddenBefore = false;  // ... or appears only as it sets off
     Engine::Ease ease = Engine::Ease::OutCubic;
     float height = 0.6f;  // how high it rises on the way; 1 is as high as a hand lifts it, 0 slides on the table
 };

@@ -22,6 +22,9 @@ public:
     Slot& HomeSlot(int index) const { return *m_homeSlots.at(static_cast<size_t>(index)); }
     Slot& PlayStack(int index) const { return *m_playStacks.at(static_cast<size_t>(index)); }
 
+    int HomeSlotCount() const { return static_cast<int>(m_homeSlots.size()); }
+    int PlayStackCount() const { return static_cast<int>(m_playStacks.size()); }
+
     Engine::Reference<Engine::Camera> camera;
     Engine::Reference<Engine::SpriteRenderer> ground;
     // The upper corners of the part of the screen that belongs to the board. Home slots and stacks hang from the left one,

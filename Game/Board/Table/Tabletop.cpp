@@ -63,6 +63,7 @@ Card& Tabletop::CardOf(CardHandle cardID) {
         card.cardID = cardID;
         card.SetFacade(CardFacade::Ordered, entity.IsOrderedCard());
         card.ChangeState(CardState::Invisible);
+        card.dragListener = this;
         view = card;
     }
     return *view;
@@ -102,16 +103,17 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
         Card& card = CardOf(cardID);
         CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
         const Place place = PlaceIn(container, cardID, position++, count);
-        card.isDraggable = m_world.cardEntities[cardID].HasFlag(CardState::Available);
-        card.SetTouchable(container.containerType != ContainerType::Stock);
-
-        const bool isLaidThere = m_isSetUp && view.containerID == containerID && view.position == place.position;
-        const bool isUnseen = !card.IsSeen() && SideOf(place.there) == CardSide::None;
         view.restingState = place.there;
-        if (isLaidThere) {
+        if (view.isHeldBack) continue;
+        UpdateTouchability(cardID);
+
+        const bool staysThere = view.isLaid && view.containerID == containerID && view.position == place.position;
+        const bool isNew = !m_isSetUp || (!view.isLaid && !card.IsSeen());
+        const bool staysUnseen = !card.IsSeen() && SideOf(place.there) == CardSide::None;
+        if (staysThere) {
             card.SetOrder(place.order);
             card.TurnTo(card.IsTravelling() ? place.onTheWay : place.there);
-        } else if (isUnseen || !m_isSetUp) {
+        } else if (isNew || staysUnseen) {
             card.LieOn(place.on, place.position, place.order);
             card.ChangeState(place.there);
         } else {
@@ -119,6 +121,7 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
         }
         view.containerID = containerID;
         view.position = place.position;
+        view.isLaid = true;
     }
     ShowStock();
     ShowCounts();
@@ -154,7 +157,8 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
 
 void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& place, int others) {
     Card& card = CardOf(cardID);
-    const ContainerHandle sourceID = m_viewWorld.cardViewEntities[cardID.index].containerID;
+    const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
+    const ContainerHandle sourceID = view.containerID;
     const ContainerType source = m_world.containerEntities[sourceID].containerType;
     const ContainerType target = m_world.containerEntities[targetID].containerType;
     if (!card.IsSeen()) {
@@ -162,7 +166,7 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
         if (source == ContainerType::Stock) card.LieOn(*m_view.stock->stockCards, m_view.stock->Top(), place.order);
         card.ChangeState(source == ContainerType::Stock ? CardState::Hidden : place.onTheWay);
     }
-    const bool isInPlace = sourceID == targetID && !card.IsTravelling();
+    const bool isInPlace = view.isLaid && sourceID == targetID && !card.IsTravelling();
     Engine::Tween travel = card.TravelTo(place.on, place.position, place.order,
                                          isInPlace ? Slide : TravelBetween(source, target, others));
     card.TurnTo(place.onTheWay);
@@ -185,6 +189,63 @@ void Tabletop::Arrive(CardHandle cardID, ContainerHandle sourceID) {
 bool Tabletop::IsOnItsWay(CardHandle cardID) const {
     const auto& card = m_viewWorld.cardViewEntities[cardID.index].cardView;
     return card && card->IsTravelling();
+}
+
+// ---- Cards that are not simply laid
+
+void Tabletop::Release(CardHandle cardID) {
+    m_viewWorld.cardViewEntities[cardID.index].isHeldBack = false;
+    const Core::CardEntity& card = m_world.cardEntities[cardID];
+    if (card.logicalState == CardState::Invisible) {
+        CardOf(cardID).ChangeState(CardState::Invisible);
+    } else {
+        LayOut(card.containerID);
+    }
+}
+
+void Tabletop::BringFrom(CardHandle cardID, Vector2 place) {
+    Card& card = CardOf(cardID);
+    card.Owner().SetWorldPosition(place);
+    card.ChangeState(CardState::Above);
+    m_viewWorld.cardViewEntities[cardID.index].isLaid = false;
+}
+
+std::vector<CardHandle> Tabletop::FindGone() const {
+    std::vector<CardHandle> gone;
+    for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {
+        const CardViewEntity& view = m_viewWorld.cardViewEntities[i];
+        const bool isGone = m_world.cardEntities[i].logicalState == CardState::Invisible;
+        if (isGone && !view.isHeldBack && view.cardView->IsSeen() && !view.cardView->IsTravelling()) gone.push_back({i});
+    }
+    return gone;
+}
+
+// ---- What the player does with them
+
+void Tabletop::SetTouchable(bool isTouchable) {
+    m_isTouchable = isTouchable;
+    for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) UpdateTouchability({i});
+}
+
+void Tabletop::UpdateTouchability(CardHandle cardID) {
+    const Core::CardEntity& card = m_world.cardEntities[cardID];
+    CardOf(cardID).isDraggable = card.HasFlag(CardState::Available);
+    // What lies in the stock, or flies there, must not keep touches from it.
+    CardOf(cardID).SetTouchable(m_isTouchable && card.containerType != ContainerType::Stock);
+}
+
+void Tabletop::OnBeginDrag(Card& card, bool isDragging) {
+    m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnBeginDrag,
+                                           {.cardID = card.cardID, .isActionSuccessful = isDragging});
+}
+
+void Tabletop::OnDrag(Card& card, Vector2 place) {
+    m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnDrag,
+                                           {.cardID = card.cardID, .isActionSuccessful = true, .position = place});
+}
+
+void Tabletop::OnEndDrag(Card& card) {
+    m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnEndDrag, {.cardID = card.cardID, .isActionSuccessful = true});
 }
 
 // ---- What is counted

@@ -14,7 +14,7 @@ namespace Game::Board {
 // The cards of a level on the table. Whenever the rules have moved cards, these are laid out anew: each one that belongs
 // elsewhere now travels there from wherever it is seen, and all others stay as they are. So the board always shows what is
 // true, however fast one move follows another.
-class Tabletop {
+class Tabletop final : public IDragListener {
 public:
     Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
              AnimationScope animations, Look look);
@@ -30,6 +30,19 @@ public:
     void LayOutCompleted(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
 
     Card& CardOf(Core::CardHandle cardID);
+
+    // Whether the player can touch any card at all.
+    void SetTouchable(bool isTouchable);
+
+    // From now on somebody else shows what becomes of the card, until it is released.
+    void HoldBack(Core::CardHandle cardID) { m_viewWorld.cardViewEntities[cardID.index].isHeldBack = true; }
+    void Release(Core::CardHandle cardID);
+    // Lets a card that is nowhere yet appear at a place of the world. It goes to its own place when that is laid out.
+    void BringFrom(Core::CardHandle cardID, Engine::Vector2 place);
+
+    // Cards that are still seen although the rules have taken them off the board.
+    std::vector<Core::CardHandle> FindGone() const;
+
     BoardView& View() const { return m_view; }
     Slot& SlotOf(const Core::ContainerEntity& container) const;
 
@@ -47,10 +60,15 @@ private:
     Place PlaceIn(const Core::ContainerEntity& container, Core::CardHandle cardID, int position, int count) const;
     void Send(Core::CardHandle cardID, Core::ContainerHandle targetID, const Place& place, int others);
     void Arrive(Core::CardHandle cardID, Core::ContainerHandle sourceID);
+    void UpdateTouchability(Core::CardHandle cardID);
     void ShowStock();
     void ShowCounts();
     int CountOf(Core::CardHandle categoryCardID) const;
     bool IsOnItsWay(Core::CardHandle cardID) const;
+
+    void OnBeginDrag(Card& card, bool isDragging) override;
+    void OnDrag(Card& card, Engine::Vector2 place) override;
+    void OnEndDrag(Card& card) override;
 
     const Core::LogicWorld& m_world;
     ViewWorld& m_viewWorld;
@@ -59,6 +77,7 @@ private:
     AnimationScope m_animations;
     Look m_look;
     bool m_isSetUp = false;
+    bool m_isTouchable = true;
 };
 
 }

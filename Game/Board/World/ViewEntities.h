@@ -16,8 +16,10 @@ struct CardViewEntity {
     Engine::Handle<Card> cardView;
     Core::ContainerHandle containerID;
     Engine::Vector2 position;
-    uint16_t sortingOrder = 0;
     Core::CardState restingState = Core::CardState::Invisible;
+    bool isLaid = false;
+    // Somebody shows what becomes of it. Until then it is not laid anywhere else, and does not vanish.
+    bool isHeldBack = false;
 };
 
 enum class FeedbackToShow : uint8_t { None, Emoji, Bubble, Announcer };

@@ -55,7 +55,7 @@ TEST_F(CardTest, ATurningCardShowsItsOtherSideWhenItStandsOnEdge) {
 
     // Whatever comes between, it ends as it is meant to.
     card.TurnTo(Hidden);
-    card.Shake();
+    card.Play("Shake");
     EXPECT_TRUE(Shows("Back"));
 }
 

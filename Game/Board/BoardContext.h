@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Game/Board/Look.h"
+
+namespace Engine {
+class Application;
+class ISpriteSource;
+}
+
+namespace Game::Core::inline Context {
+struct LogicDataContext;
+}
+
+namespace Game::Services::Audio {
+class AudioSourceManager;
+}
+
+namespace Game::Services::Saves {
+struct UserData;
+}
+
+namespace Game::Board {
+
+struct GameplaySignals;
+class IGameWindowView;
+
+// What the board of a level is given. All of it outlives the level.
+struct BoardContext {
+    Engine::Application& application;
+    const Core::LogicDataContext& logic;
+    const Engine::ISpriteSource& pictures;  // of the level's cards
+    IGameWindowView& window;
+    GameplaySignals& signals;
+    Services::Audio::AudioSourceManager& audio;
+    const Services::Saves::UserData* user = nullptr;  // without one, nothing has to be explained to anybody
+    Look look = Look::Classic;
+};
+
+}

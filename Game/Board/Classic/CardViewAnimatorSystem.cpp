@@ -1,0 +1,43 @@
+#include "Game/Board/Classic/CardViewAnimatorSystem.h"
+
+namespace Game::Board::Classic {
+
+namespace {
+
+constexpr float DelayBetweenCardsWaves = 0.06f;  // seconds
+constexpr float DealCardMoveSpeed = 40;          // units in a second
+constexpr float ShortestFlight = 0.22f;
+
+}
+
+void CardViewAnimatorSystem::Initialize() {
+    // A tutorial begins with its cards on the table.
+    if (m_context.levelData->meta.tutorialType != Core::Levels::TutorialType::None) return;
+    int wave = 0;
+    for (const auto home : m_world.homeContainerEntities) {
+        const auto& cards = m_world.containerEntities[home].cardList;
+        if (!cards.empty()) Deal(cards.front(), wave++);
+    }
+    int stack = 0;
+    for (const auto playStack : m_world.playStackContainerEntities) {
+        wave = stack++;
+        for (const auto cardID : m_world.containerEntities[playStack].cardList) Deal(cardID, wave++);
+    }
+}
+
+void CardViewAnimatorSystem::Deal(Core::CardHandle cardID, int wave) {
+    const StockContainer& stock = *m_table.View().stock;
+    const Engine::Vector2 start = stock.stockCards->WorldPosition() + stock.Top();
+    Card& card = m_table.CardOf(cardID);
+    const float distance = Engine::Math::Distance(start, card.Owner().WorldPosition());
+    card.ChangeState(Core::CardState::Hidden);
+    const Engine::Tween flight = card.ComeFrom(start, {.seconds = std::max(ShortestFlight, distance / DealCardMoveSpeed),
+                                                       .delay = DelayBetweenCardsWaves * static_cast<float>(wave),
+                                                       .isHiddenBefore = true,
+                                                       .height = 1});
+    Engine::Tween(flight).OnComplete(
+        [this, cardID] { m_table.CardOf(cardID).TurnTo(m_viewWorld.cardViewEntities[cardID.index].restingState); });
+    m_animations.Chain(ToAnimKey(cardID)).AppendRunning(flight);
+}
+
+}

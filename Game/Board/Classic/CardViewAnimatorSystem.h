@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Game/Board/Table/Tabletop.h"
+#include "Game/Core/Context/LogicDataContext.h"
+#include "Game/Core/Systems/CoreSystem.h"
+
+namespace Game::Board::Classic {
+
+// Deals the cards when a level begins: from the stock to the stacks, wave after wave, the left stack first. The player may
+// begin while cards are still in the air.
+class CardViewAnimatorSystem : public Core::CoreSystem {
+public:
+    CardViewAnimatorSystem(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table,
+                           AnimationScope animations, const Core::LogicDataContext& context)
+        : m_world(logicWorld), m_viewWorld(viewWorld), m_table(table), m_animations(animations), m_context(context) {}
+
+    void Initialize() override;
+
+private:
+    void Deal(Core::CardHandle cardID, int wave);
+
+    const Core::LogicWorld& m_world;
+    ViewWorld& m_viewWorld;
+    Tabletop& m_table;
+    AnimationScope m_animations;
+    const Core::LogicDataContext& m_context;
+};
+
+}

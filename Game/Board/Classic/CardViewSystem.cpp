@@ -1,0 +1,211 @@
+#include "Game/Board/Classic/CardViewSystem.h"
+
+#include "Engine/Application/Application.h"
+#include "Game/Board/GameplaySignals.h"
+#include "Game/Board/IGameWindowView.h"
+#include "Game/Board/Moves/DropTarget.h"
+#include "Game/Board/Moves/MoveHints.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+
+namespace Game::Board::Classic {
+
+using Core::CardEvent;
+using Core::CardEventData;
+using Core::CardHandle;
+using Core::CardState;
+using Core::ContainerHandle;
+using Core::ContainerType;
+using Core::LogicWorld;
+using Services::Audio::AudioClipType;
+
+// A completed category leaves above whatever takes its place.
+static constexpr uint16_t OnTopOfAll = 200;
+static constexpr float SecondsToComplete = 0.8f;  // as long as the clip
+
+CardViewSystem::CardViewSystem(LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,
+                               const BoardContext& context)
+    : m_world(logicWorld),
+      m_viewWorld(viewWorld),
+      m_table(table),
+      m_animations(animations),
+      m_context(context),
+      m_hand(logicWorld, viewWorld, table) {}
+
+void CardViewSystem::Initialize() {
+    m_table.SetUp();
+    m_stockTapped = m_table.View().stock->pile->clicked.Subscribe([this] {
+        const bool isEmpty = m_world.containerEntities[LogicWorld::StockID].IsEmpty();
+        m_viewWorld.cardViewSwapEventQueue.Add(isEmpty ? CardViewEvent::OnRestoreStockClicked : CardViewEvent::OnStockClicked,
+                                               {.isActionSuccessful = true});
+    });
+}
+
+void CardViewSystem::Destroy() { m_table.Clear(); }
+
+void CardViewSystem::ProcessQueue() {
+    for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) ProcessViewEvent(event, payload);
+    for (const auto& [event, payload] : m_world.cardSwapEventQueue) ProcessCardEvent(event, payload);
+    if (!m_world.cardSwapEventQueue.IsEmpty()) RemoveGone();
+}
+
+// ---- What the player does
+
+void CardViewSystem::ProcessViewEvent(CardViewEvent event, const CardViewEventData& payload) {
+    switch (event) {
+        case CardViewEvent::OnBeginDrag:
+            if (!IsPlaying()) return;
+            if (payload.isActionSuccessful) {
+                PickUp(payload.cardID);
+            } else if (const auto hint = FindTouchHint(m_world, payload.cardID)) {
+                Say(hint->text);
+            }
+            return;
+        case CardViewEvent::OnDrag: return m_hand.MoveTo(payload.position);
+        case CardViewEvent::OnEndDrag: return Drop(payload.cardID);
+        case CardViewEvent::OnStockClicked:
+            if (IsPlaying()) Draw();
+            return;
+        case CardViewEvent::OnRestoreStockClicked:
+            if (IsPlaying()) RestoreStock();
+            return;
+        case CardViewEvent::OnAnimationEnded: return ShowArrival(payload);
+        case CardViewEvent::OnCardDestroy: return;
+    }
+}
+
+void CardViewSystem::PickUp(CardHandle cardID) {
+    m_hand.PickUp(cardID);
+    if (!m_hand.IsEmpty()) m_table.LayOut(m_hand.Source());
+}
+
+void CardViewSystem::Drop(CardHandle cardID) {
+    if (m_hand.IsEmpty()) return;
+    const ContainerHandle source = m_hand.Source();
+    if (!IsPlaying()) {
+        // The level has ended meanwhile.
+        m_hand.Open();
+        m_table.LayOut(source);
+        return;
+    }
+    // The rules refuse the stock, which stands for the bare table.
+    const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(cardID));
+    m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaceRequest,
+                                   CardEventData::Move(m_hand.LowestCard(), source, target.value_or(LogicWorld::StockID)));
+}
+
+void CardViewSystem::Draw() {
+    m_world.cardSwapEventQueue.Add(CardEvent::OnStock, {.sourceContainerID = LogicWorld::StockID,
+                                                        .targetContainerID = LogicWorld::WasteID,
+                                                        .isActionSuccessful = true,
+                                                        .isPrimaryMoveAction = true});
+}
+
+void CardViewSystem::RestoreStock() {
+    if (m_world.containerEntities[LogicWorld::WasteID].IsEmpty()) return;
+    m_world.cardSwapEventQueue.Add(CardEvent::OnRestoreStockRequest, {.sourceContainerID = LogicWorld::WasteID,
+                                                                      .targetContainerID = LogicWorld::StockID,
+                                                                      .isActionSuccessful = true,
+                                                                      .isPrimaryMoveAction = true});
+}
+
+// ---- What the rules answer
+
+void CardViewSystem::ProcessCardEvent(CardEvent event, const CardEventData& payload) {
+    switch (event) {
+        case CardEvent::OnCardPlaced: return payload.isActionSuccessful ? ShowMove(payload) : ShowRefusal(payload);
+        case CardEvent::OnCategoryCompleted: return CompleteCategory(payload.cardID, payload.sourceContainerID);
+        case CardEvent::OnStock:
+        case CardEvent::OnStockRestored:
+            m_table.LayOut(LogicWorld::StockID);
+            m_table.LayOut(LogicWorld::WasteID);
+            return;
+        case CardEvent::OnUseUndo:
+            if (payload.isActionSuccessful && payload.undoType == Core::UndoType::RestoreStock) {
+                m_context.signals.onRestoreStockUndone.Fire();
+            }
+            m_hand.Open();
+            m_table.LayOutAll();
+            return;
+        case CardEvent::OnJokerActivated: return ActivateJoker(payload);
+        default: return;
+    }
+}
+
+void CardViewSystem::ShowMove(const CardEventData& move) {
+    m_hand.Open();
+    if (move.activatedCardType == Core::ActivatedCardType::Puzzle) JoinPuzzle(move);
+    m_table.LayOut(move.sourceContainerID);
+    m_table.LayOut(move.targetContainerID);
+}
+
+void CardViewSystem::ShowRefusal(const CardEventData& move) {
+    const auto held = m_hand.Open();
+    m_table.LayOut(move.sourceContainerID);
+    for (const CardHandle cardID : held) m_table.CardOf(cardID).Play("Shake");
+
+    const auto hint = FindMoveHint(m_world, m_context.logic, move);
+    if (!hint) return;
+    Say(hint->text);
+    if (hint->wrongOrder) {
+        m_viewWorld.analyticsSwapEventQueue.Add(
+            AnalyticsEvent::PopupShowEvent,
+            {.cardID = m_world.cardEntities[move.cardID].categoryCardID, .paramType = *hint->wrongOrder});
+    }
+}
+
+// One half goes to the other, and the whole word appears where they meet.
+void CardViewSystem::JoinPuzzle(const CardEventData& move) {
+    const CardHandle whole = move.cardID, moved = move.puzzlePart1CardID, other = move.puzzlePart2CardID;
+    for (const CardHandle cardID : {whole, moved, other}) m_table.HoldBack(cardID);
+    Card& target = m_table.CardOf(other);
+    const auto order = static_cast<uint16_t>(-target.Owner().Position().z + 1);
+    m_table.CardOf(moved)
+        .TravelTo(*target.Owner().Parent(), target.Owner().Position().Flat(), order)
+        .OnEnd([this, whole, moved, other](Engine::Ending ending) {
+            for (const CardHandle cardID : {whole, moved, other}) m_table.Release(cardID);
+            if (ending == Engine::Ending::Completed) m_table.CardOf(whole).Play("Appear");
+        });
+}
+
+void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle homeID) {
+    m_table.LayOutCompleted(categoryCardID, homeID);
+    m_table.HoldBack(categoryCardID);
+    // When the last of its words has arrived.
+    m_animations.Chain(ToAnimKey(homeID))
+        .AppendCallback([this, categoryCardID, homeID] {
+            const bool isWon = m_world.gameState.IsWon();
+            m_context.audio.PlayClip(isWon ? AudioClipType::WinScreenClip : AudioClipType::FinishedCategoryClip);
+            m_table.SlotOf(m_world.containerEntities[homeID]).effects->Play("Complete");
+            m_table.CardOf(categoryCardID).SetOrder(OnTopOfAll);
+            m_table.CardOf(categoryCardID).Play("Complete");
+        })
+        .AppendDelay(SecondsToComplete)
+        .AppendCallback([this, categoryCardID] { m_table.Release(categoryCardID); });
+}
+
+void CardViewSystem::ActivateJoker(const CardEventData& joker) {
+    const auto& colliders = m_context.application.colliders;
+    m_table.BringFrom(joker.cardID, colliders.ToWorld(m_context.window.WildJokerButtonPosition()));
+    m_table.LayOut(joker.targetContainerID);
+}
+
+void CardViewSystem::ShowArrival(const CardViewEventData& arrival) {
+    const Core::ContainerEntity& target = m_world.containerEntities[arrival.targetContainerID];
+    if (target.containerType != ContainerType::Home) return;
+    m_context.audio.PlayClip(AudioClipType::HouseClip);
+    m_table.SlotOf(target).effects->Play("Take");
+}
+
+// Jokers go up in smoke when they have been used.
+void CardViewSystem::RemoveGone() {
+    for (const CardHandle cardID : m_table.FindGone()) {
+        m_table.CardOf(cardID).ChangeState(CardState::Invisible);
+        if (m_world.cardEntities[cardID].IsJoker()) {
+            m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnCardDestroy, {.cardID = cardID});
+        }
+    }
+}
+
+void CardViewSystem::Say(std::string_view text) { m_context.window.SetDescriptionText(text); }
+
+}

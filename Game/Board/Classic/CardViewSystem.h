@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Game/Board/BoardContext.h"
+#include "Game/Board/Moves/Hand.h"
+#include "Game/Core/Context/LogicDataContext.h"
+#include "Game/Core/Systems/CoreSystem.h"
+
+namespace Game::Board::Classic {
+
+// Stands between the player's hand and the rules: asks them for every move that the player tries, and shows what they
+// answer.
+class CardViewSystem : public Core::CoreSystem {
+public:
+    CardViewSystem(Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,
+                   const BoardContext& context);
+
+    void Initialize() override;
+    void ProcessQueue() override;
+    void Destroy() override;
+
+private:
+    void ProcessViewEvent(CardViewEvent event, const CardViewEventData& payload);
+    void ProcessCardEvent(Core::CardEvent event, const Core::CardEventData& payload);
+
+    // What the player does.
+    void PickUp(Core::CardHandle cardID);
+    void Drop(Core::CardHandle cardID);
+    void Draw();
+    void RestoreStock();
+
+    // What the rules answer.
+    void ShowMove(const Core::CardEventData& move);
+    void ShowRefusal(const Core::CardEventData& move);
+    void JoinPuzzle(const Core::CardEventData& move);
+    void CompleteCategory(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
+    void ActivateJoker(const Core::CardEventData& joker);
+    void ShowArrival(const CardViewEventData& arrival);
+    void RemoveGone();
+
+    bool IsPlaying() const { return m_world.gameState.currentState == Core::GameplayState::Game; }
+    void Say(std::string_view text);
+
+    Core::LogicWorld& m_world;
+    ViewWorld& m_viewWorld;
+    Tabletop& m_table;
+    AnimationScope m_animations;
+    const BoardContext& m_context;
+    Hand m_hand;
+    Engine::Subscription m_stockTapped;
+};
+
+}

@@ -1,0 +1,166 @@
+#include "Game/Board/Classic/GameStateViewSystem.h"
+
+#include <algorithm>
+
+#include "Engine/Application/Application.h"
+#include "Game/Board/IGameWindowView.h"
+#include "Game/Board/Table/BoardFitting.h"
+#include "Game/Core/Levels/LevelStateHandler.h"
+#include "Game/Services/Saves/Records/UserData.h"
+
+namespace Game::Board::Classic {
+
+using Core::BoosterType;
+using Core::CardEvent;
+using Core::CardEventData;
+using Core::GameplayState;
+using Core::operator&;
+
+static constexpr std::string_view MoveHintsUndo = "MoveHints/Undo";
+
+GameStateViewSystem::GameStateViewSystem(Core::LogicWorld& logicWorld, ViewWorld& viewWorld,
+                                         const Core::AnimationWorld& animationWorld, Tabletop& table,
+                                         const BoardContext& context)
+    : m_world(logicWorld), m_viewWorld(viewWorld), m_animationWorld(animationWorld), m_table(table), m_context(context) {}
+
+void GameStateViewSystem::Initialize() {
+    IGameWindowView& window = m_context.window;
+    const bool isTutorial = m_context.logic.levelData->meta.tutorialType == Core::Levels::TutorialType::General;
+    FitToScreen(m_table.View(), window.RequestGameplayWindowParameters());
+    window.SetLevelNumber(m_world.gameState.currentLevel);
+    window.SetWildJokerButtonState(!isTutorial);
+    ShowSteps();
+    ShowBoosterStates();
+    ShowTutorials();
+
+    m_subscriptions.push_back(m_context.signals.onContinueGame.Subscribe([this](int32_t moves) {
+        m_world.gameplayStateSwapEventQueue.Add(GameplayState::Continue, {.movesCount = moves});
+    }));
+    m_subscriptions.push_back(window.onUndoUsed.Subscribe([this] { ProcessUndoRequest(); }));
+    m_subscriptions.push_back(
+        window.onHintUsed.Subscribe([this] { m_world.cardSwapEventQueue.Add(CardEvent::OnUseHintRequest); }));
+    m_subscriptions.push_back(
+        window.onWildJokerUsed.Subscribe([this](int playStack) { ProcessWildJokerRequest(playStack); }));
+}
+
+void GameStateViewSystem::ShowTutorials() {
+    const Core::LogicDataContext& logic = m_context.logic;
+    const Core::Levels::LevelDto& level = *logic.levelData;
+    const auto has = [&](Core::Levels::LevelType type) { return Core::HasFlag(level.gameplay.levelType, type); };
+    const bool hasLockers = has(Core::Levels::LevelType::Lockers);
+    const bool hasPuzzles = !level.layout.puzzleCards.empty();
+    const auto show = [this](LevelTutorial tutorial) { m_context.window.onTutorialShow.Fire(tutorial); };
+
+    const Services::Saves::UserData* user = m_context.user;
+    if (user && logic.IsInGameStreakAvailable() && user->inGameStreakData.shouldShowInGameStreakTutorial) {
+        show(LevelTutorial::InGameStreak);
+    } else if (level.meta.tutorialType != Core::Levels::TutorialType::General) {
+        show(LevelTutorial::WildJoker);
+    }
+    if (hasLockers) show(LevelTutorial::Lockers);
+    if (has(Core::Levels::LevelType::OrderedCategory)) show(LevelTutorial::OrderedCategory);
+    if (hasPuzzles) show(LevelTutorial::PuzzleCard);
+    if (!user) return;
+    for (const BoosterType booster : logic.starterBooster.boostersOrdered) {
+        if (!logic.IsBoosterAvailable(booster)) continue;
+        if (booster == BoosterType::Hammer && !user->starterBoosterData.isHammerCardTutorialShown) {
+            show(hasLockers ? LevelTutorial::HammerCardLocker : LevelTutorial::HammerCard);
+        } else if (booster == BoosterType::Magnet && !user->starterBoosterData.isMagnetCardTutorialShown) {
+            show(hasPuzzles ? LevelTutorial::MagnetCardPuzzle : LevelTutorial::MagnetCard);
+        }
+    }
+}
+
+void GameStateViewSystem::ProcessQueue() {
+    for (const auto& [event, payload] : m_world.gameplayStateSwapEventQueue) ProcessStateEvent(event, payload);
+    for (const auto& [event, payload] : m_world.cardSwapEventQueue) ProcessCardEvent(event, payload);
+}
+
+void GameStateViewSystem::ProcessStateEvent(GameplayState event, const Core::GamePlayEventData& payload) {
+    switch (event) {
+        case GameplayState::Lose:
+            SetCardsTouchable(false);
+            m_context.signals.loseSignal.Fire(
+                {.reason = payload.loseReason,
+                 .cardsLeftAmount = Core::Levels::LevelStateHandler::GetLevelActiveCardFromState(m_world.cardEntities),
+                 .lastMoveWasToHome = payload.lastMoveWasToHome});
+            return;
+        case GameplayState::Continue:
+            SetCardsTouchable(true);
+            m_context.window.RestoreSteps(m_world.gameState.currentSteps);
+            return;
+        case GameplayState::Win: return m_context.signals.winSignal.Fire();
+        default: return;
+    }
+}
+
+void GameStateViewSystem::ProcessCardEvent(CardEvent event, const CardEventData& payload) {
+    const Core::GameStateEntity& gameState = m_world.gameState;
+    switch (event) {
+        case CardEvent::OnCardPlaced:
+            if (!payload.isActionSuccessful) return;
+            ShowBoosterStates();
+            m_context.signals.adBreakSignal.Fire(AdBreakTriggerType::MovesMade);
+            ShowSteps();
+            return;
+        case CardEvent::OnCategoryCompleted:
+            ShowBoosterStates();
+            if (gameState.categoriesCompleted < gameState.categoriesTotal) {
+                m_context.signals.adBreakSignal.Fire(AdBreakTriggerType::CategoryComplete);
+            }
+            return;
+        case CardEvent::OnStock:
+        case CardEvent::OnStockRestored:
+        case CardEvent::OnUseUndo:
+            ShowSteps();
+            ShowBoosterStates();
+            return;
+        case CardEvent::OnUseHint: return ShowBoosterStates();
+        case CardEvent::OnRestoreStockRequest:
+            return m_context.signals.adBreakSignal.Fire(AdBreakTriggerType::RestoreStock);
+        case CardEvent::OnJokerActivated:
+            SetCardsTouchable(true);
+            ShowBoosterStates();
+            return;
+        default: return;
+    }
+}
+
+void GameStateViewSystem::ProcessFrame() {
+    m_context.window.SetPlayingGameplayAnimations(m_animationWorld.HasPlayingAnimations());
+    m_context.window.SetPlayingFeedback(m_viewWorld.HasPlayingFeedback());
+}
+
+void GameStateViewSystem::Destroy() {
+    m_subscriptions.clear();
+    m_context.window.SetPlayingGameplayAnimations(false);
+    m_context.window.SetPlayingFeedback(false);
+}
+
+// ---- Buttons
+
+void GameStateViewSystem::ProcessUndoRequest() {
+    if (CanUndo()) {
+        m_world.cardSwapEventQueue.Add(CardEvent::OnUseUndoRequest);
+    } else {
+        m_context.window.SetDescriptionText(MoveHintsUndo);
+    }
+}
+
+void GameStateViewSystem::ProcessWildJokerRequest(int playStack) {
+    const auto containerID = m_world.FindContainer(Core::ContainerType::PlayStack, playStack);
+    if (!containerID) return;
+    const auto& list = m_world.containerEntities[*containerID].cardList;
+    const bool isLocked = !list.empty() && m_world.cardEntities[list.back()].HasFlag(Core::CardState::Locked);
+    if (!isLocked) m_world.cardSwapEventQueue.Add(CardEvent::OnActivateJokerRequest, {.targetContainerID = *containerID});
+}
+
+// ---- What is shown
+
+void GameStateViewSystem::ShowSteps() { m_context.window.SetSteps(m_world.gameState.currentSteps); }
+
+void GameStateViewSystem::ShowBoosterStates() { m_context.window.SetBoosterStates(CanUndo()); }
+
+void GameStateViewSystem::SetCardsTouchable(bool isTouchable) { m_table.SetTouchable(isTouchable); }
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Game/Board/BoardContext.h"
+#include "Game/Board/GameplaySignals.h"
+#include "Game/Board/Table/Tabletop.h"
+#include "Game/Core/Context/LogicDataContext.h"
+#include "Game/Core/Systems/CoreSystem.h"
+
+namespace Game::Board::Classic {
+
+// Carries the state of the level to the screen around the board and to those who run the level, and the screen's buttons to
+// the rules.
+class GameStateViewSystem : public Core::CoreSystem {
+public:
+    GameStateViewSystem(Core::LogicWorld& logicWorld, ViewWorld& viewWorld, const Core::AnimationWorld& animationWorld,
+                        Tabletop& table, const BoardContext& context);
+
+    void Initialize() override;
+    void ProcessQueue() override;
+    void ProcessFrame() override;
+    void Destroy() override;
+
+private:
+    void ShowTutorials();
+    void ProcessStateEvent(Core::GameplayState event, const Core::GamePlayEventData& payload);
+    void ProcessCardEvent(Core::CardEvent event, const Core::CardEventData& payload);
+
+    void ProcessUndoRequest();
+    void ProcessWildJokerRequest(int playStack);
+
+    void ShowSteps();
+    void ShowBoosterStates();
+    void SetCardsTouchable(bool isTouchable);
+    bool CanUndo() const { return !m_world.undo.undoStack.empty(); }
+
+    Core::LogicWorld& m_world;
+    ViewWorld& m_viewWorld;
+    const Core::AnimationWorld& m_animationWorld;
+    Tabletop& m_table;
+    const BoardContext& m_context;
+    std::vector<Engine::Subscription> m_subscriptions;
+};
+
+}

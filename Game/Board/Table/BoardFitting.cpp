@@ -1,0 +1,64 @@
+#include "Game/Board/Table/BoardFitting.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Game/Board/Cards/Card.h"
+#include "Game/Board/IGameWindowView.h"
+#include "Game/Board/Table/BoardView.h"
+
+namespace Game::Board {
+
+using Engine::Vector2;
+
+namespace {
+
+// The table is laid out for at least so many columns, whatever a level has.
+constexpr int FewestColumns = 4;
+
+// From the top of the board to the foot of its first row, and from the top of the stacks to the foot of a high one.
+constexpr float FirstRowHeight = 12;
+constexpr float StackHeight = 9.35f;
+
+float WidthOf(const BoardView& board) {
+    const int columns = std::max({FewestColumns, board.HomeSlotCount(), board.PlayStackCount()});
+    const float margin = std::abs(board.playStacks->Position().x) - Card::Size.x / 2;
+    return 2 * margin + static_cast<float>(columns - 1) * BoardView::SlotDistance + Card::Size.x;
+}
+
+float HeightOf(const BoardView& board) {
+    const auto distance = [](const Engine::Object& a, const Engine::Object& b) {
+        return std::abs(a.WorldPosition().y - b.WorldPosition().y) - Card::Size.y;
+    };
+    return distance(board.stock->Owner(), *board.homeSlots) + FirstRowHeight + distance(*board.homeSlots, *board.playStacks) +
+           StackHeight;
+}
+
+// Fills the screen and keeps its own proportions.
+void Cover(Engine::SpriteRenderer& ground, Vector2 area) {
+    const Vector2 own = ground.Picture() ? ground.Picture()->Size() : area;
+    ground.size = own * std::max(area.x / own.x, area.y / own.y);
+}
+
+}
+
+void FitToScreen(BoardView& board, const GameplayWindowParameters& window) {
+    constexpr float tooSmall = 0.01f;
+    const float aspect = board.camera->Aspect();
+    const float taken = std::max(window.gameAreaLowerBorderOffsetY, 0.0f) - std::min(window.gameAreaUpperBorderOffsetY, 0.0f);
+    const float share = window.canvasHeight > tooSmall ? 1 - taken / window.canvasHeight : 0;
+    if (aspect <= tooSmall || share <= tooSmall) return;
+
+    const float halfWidth = WidthOf(board) / 2;
+    const float halfHeight = std::max(halfWidth / aspect, HeightOf(board) / share / 2);
+    board.camera->size = halfHeight;
+    Cover(*board.ground, {2 * halfHeight * aspect, 2 * halfHeight});
+
+    const float top = halfHeight + 2 * halfHeight * std::min(window.gameAreaUpperBorderOffsetY, 0.0f) / window.canvasHeight;
+    // Wide boards are small ones: they need less room above.
+    const float lowered = std::clamp(0.5f * static_cast<float>(board.PlayStackCount() - FewestColumns), 0.0f, 1.0f);
+    board.upperLeft->SetPosition(Vector2{-halfWidth, top - lowered});
+    board.upperRight->SetPosition(Vector2{halfWidth, top});
+}
+
+}

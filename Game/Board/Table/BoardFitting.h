@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Game::Board {
+
+class BoardView;
+struct GameplayWindowParameters;
+
+// Moves the camera so far away that all columns and the highest stack fit into the part of the screen that the window leaves
+// to the board, and hangs the board into its upper corners. On a wide screen it stays in the middle.
+void FitToScreen(BoardView& board, const GameplayWindowParameters& window);
+
+}
