@@ -27,6 +27,8 @@ struct GameplayWindowParameters {
     float canvasHeight = 1920;
     float gameAreaLowerBorderOffsetY = 0;
     float gameAreaUpperBorderOffsetY = 0;
+
+    bool operator==(const GameplayWindowParameters&) const = default;
 };
 
 // The screen around the board of a level, as the board knows it.

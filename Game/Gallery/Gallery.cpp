@@ -4,6 +4,7 @@
 
 #include "Engine/Scene/Camera.h"
 #include "Game/Board/BoardTypes.h"
+#include "Game/SingleLevel/PlainGameWindow.h"
 
 namespace Game::Gallery {
 
@@ -31,6 +32,7 @@ Scene TemplateScene(const std::string& address) {
 
 Gallery::Gallery(Engine::Application& application) : m_application(application), m_scenes(CodedScenes()) {
     Board::AddBoardTypes(application);
+    SingleLevel::AddSingleLevelTypes(application);
     for (const auto& address : application.templates.Addresses()) m_scenes.push_back(TemplateScene(address));
     std::ranges::sort(m_scenes, {}, &Scene::name);
 }
@@ -41,6 +43,12 @@ bool Gallery::Open(std::string_view name) {
     m_open = static_cast<size_t>(found - m_scenes.begin());
     Show();
     return true;
+}
+
+void Gallery::Open(Scene scene) {
+    m_open = m_scenes.size();
+    m_scenes.push_back(std::move(scene));
+    Show();
 }
 
 void Gallery::OpenNext(int step) {

@@ -25,6 +25,8 @@ public:
 
     // Clears the world and opens a scene. False if there is none of that name.
     bool Open(std::string_view name);
+    // The same for one that is not in the list yet.
+    void Open(Scene scene);
     // The one after or before the present one.
     void OpenNext(int step);
     // Opens the scene anew if a template has changed on the disk.

@@ -4,9 +4,10 @@
 #include <cstdio>
 #include <cstdlib>
 
-#include "Game/Gallery/Gallery.h"
 #include "Engine/Application/Arguments.h"
 #include "Engine/Drawing/FilmStrip.h"
+#include "Game/Gallery/Gallery.h"
+#include "Game/Gallery/LevelScene.h"
 
 namespace Game::Gallery {
 
@@ -55,10 +56,8 @@ void RunWindow(Engine::Application& application, Gallery& gallery) {
     application.Run();
 }
 
-}
-
-int RunGallery(const Engine::Arguments& arguments) {
-    const std::string name = arguments.Value("--gallery");
+// Opens a scene by its name, or lists all that there are if none is wanted. `open` says whether there is such a scene.
+int Show(const Engine::Arguments& arguments, const std::string& name, const std::function<bool(Gallery&)>& open) {
     const std::string screenshot = arguments.Value("--screenshot");
     const std::string film = arguments.Value("--film");
     const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
@@ -81,7 +80,7 @@ int RunGallery(const Engine::Arguments& arguments) {
         List(gallery);
         return 0;
     }
-    if (!gallery.Open(name)) {
+    if (!open(gallery)) {
         std::fprintf(stderr, "There is no '%s'. ./run --gallery lists what there is.\n", name.c_str());
         return 1;
     }
@@ -102,6 +101,24 @@ int RunGallery(const Engine::Arguments& arguments) {
     }
     RunWindow(application, gallery);
     return 0;
+}
+
+}
+
+int RunGallery(const Engine::Arguments& arguments) {
+    const std::string name = arguments.Value("--gallery");
+    return Show(arguments, name, [&](Gallery& gallery) { return gallery.Open(name); });
+}
+
+int RunLevel(const Engine::Arguments& arguments) {
+    using enum SingleLevel::LevelSeries::PlayedBy;
+    const std::string id = arguments.Value("--level", "1");
+    const auto look = arguments.Value("--look") == "new" ? Board::Look::New : Board::Look::Classic;
+    return Show(arguments, "Level " + id, [&](Gallery& gallery) {
+        gallery.Open(LevelScene("Level " + id, arguments.Value("--language", "en"), id, look,
+                                arguments.Has("--solver") ? Solver : Player));
+        return true;
+    });
 }
 
 }

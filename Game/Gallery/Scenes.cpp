@@ -1,12 +1,21 @@
 #include "Game/Gallery/BoardScenes.h"
 #include "Game/Gallery/EffectScenes.h"
 #include "Game/Gallery/Gallery.h"
+#include "Game/Gallery/LevelScene.h"
 #include "Game/Gallery/MovementScenes.h"
 
 namespace Game::Gallery {
 
 std::vector<Scene> CodedScenes() {
-    std::vector<Scene> scenes{CardsScene("classic"), CardsScene("new"), EaseScene(), PopupScene()};
+    using enum SingleLevel::LevelSeries::PlayedBy;
+    std::vector<Scene> scenes{
+        CardsScene("classic"),
+        CardsScene("new"),
+        LevelScene("Board/Played classic", "en", "12", Board::Look::Classic, Solver),
+        LevelScene("Board/Played new", "en", "12", Board::Look::New, Solver),
+        EaseScene(),
+        PopupScene(),
+    };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }

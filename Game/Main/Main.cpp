@@ -21,6 +21,7 @@ struct Command {
 
 constexpr Command Commands[] = {
     {"--gallery", "--gallery [NAME]", "lists everything that can be seen, or opens one of it", Game::Gallery::RunGallery},
+    {"--level", "--level N", "opens one level alone", Game::Gallery::RunLevel},
     {"--account", "--account", "signs in to the backend and shows your account there", Game::Services::Backend::ShowAccount},
     {"--backend-server", "--backend-server", "runs the backend alone, for others to use", Game::Services::Backend::ServeBackend},
     {"--simulation-server", "--simulation-server [-port N]", "deals and simulates levels for the tools that make them",
@@ -34,7 +35,12 @@ constexpr const char* FurtherHelp =
     "with the game or --account:\n"
     "  --backend URL        the backend to talk to; without it, one runs inside the program\n"
     "\n"
-    "with --gallery NAME:\n"
+    "with --level N:\n"
+    "  --look classic|new   which of the two boards\n"
+    "  --language de        in which language\n"
+    "  --solver             plays it by itself\n"
+    "\n"
+    "with --gallery NAME and --level N:\n"
     "  --screenshot FILE    takes a picture and ends, also without a display\n"
     "  --size WxH           size of the window, 1080x1920 unless said\n"
     "  --at SECONDS         when to take the picture\n"

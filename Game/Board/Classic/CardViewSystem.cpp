@@ -153,18 +153,14 @@ void CardViewSystem::ShowRefusal(const CardEventData& move) {
     }
 }
 
-// One half goes to the other, and the whole word appears where they meet.
+// The half in the hand becomes the whole picture right where it is dropped, and that goes to the other half's place.
 void CardViewSystem::JoinPuzzle(const CardEventData& move) {
-    const CardHandle whole = move.cardID, moved = move.puzzlePart1CardID, other = move.puzzlePart2CardID;
-    for (const CardHandle cardID : {whole, moved, other}) m_table.HoldBack(cardID);
-    Card& target = m_table.CardOf(other);
-    const auto order = static_cast<uint16_t>(-target.Owner().Position().z + 1);
-    m_table.CardOf(moved)
-        .TravelTo(*target.Owner().Parent(), target.Owner().Position().Flat(), order)
-        .OnEnd([this, whole, moved, other](Engine::Ending ending) {
-            for (const CardHandle cardID : {whole, moved, other}) m_table.Release(cardID);
-            if (ending == Engine::Ending::Completed) m_table.CardOf(whole).Play("Appear");
-        });
+    const Engine::Vector2 place = m_table.CardOf(move.puzzlePart1CardID).picture->WorldPosition();
+    for (const CardHandle half : {move.puzzlePart1CardID, move.puzzlePart2CardID}) {
+        m_table.CardOf(half).ChangeState(CardState::Invisible);
+    }
+    m_table.BringFrom(move.cardID, place);
+    m_table.CardOf(move.cardID).Play("Appear");
 }
 
 void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle homeID) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Engine/Application/Application.h"
-#include "Game/Board/IGameWindowView.h"
 #include "Game/Board/Table/BoardFitting.h"
 #include "Game/Core/Levels/LevelStateHandler.h"
 #include "Game/Services/Saves/Records/UserData.h"
@@ -26,7 +25,7 @@ GameStateViewSystem::GameStateViewSystem(Core::LogicWorld& logicWorld, ViewWorld
 void GameStateViewSystem::Initialize() {
     IGameWindowView& window = m_context.window;
     const bool isTutorial = m_context.logic.levelData->meta.tutorialType == Core::Levels::TutorialType::General;
-    FitToScreen(m_table.View(), window.RequestGameplayWindowParameters());
+    FitToChangedScreen();
     window.SetLevelNumber(m_world.gameState.currentLevel);
     window.SetWildJokerButtonState(!isTutorial);
     ShowSteps();
@@ -126,7 +125,17 @@ void GameStateViewSystem::ProcessCardEvent(CardEvent event, const CardEventData&
     }
 }
 
+// The window of a computer changes its size at any time, a phone when it is folded.
+void GameStateViewSystem::FitToChangedScreen() {
+    const GameplayWindowParameters parameters = m_context.window.RequestGameplayWindowParameters();
+    const float aspect = m_table.View().camera->Aspect();
+    if (std::exchange(m_windowParameters, parameters) == parameters && std::exchange(m_aspect, aspect) == aspect) return;
+    m_aspect = aspect;
+    FitToScreen(m_table.View(), parameters);
+}
+
 void GameStateViewSystem::ProcessFrame() {
+    FitToChangedScreen();
     m_context.window.SetPlayingGameplayAnimations(m_animationWorld.HasPlayingAnimations());
     m_context.window.SetPlayingFeedback(m_viewWorld.HasPlayingFeedback());
 }

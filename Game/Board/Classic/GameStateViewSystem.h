@@ -2,6 +2,7 @@
 
 #include "Game/Board/BoardContext.h"
 #include "Game/Board/GameplaySignals.h"
+#include "Game/Board/IGameWindowView.h"
 #include "Game/Board/Table/Tabletop.h"
 #include "Game/Core/Context/LogicDataContext.h"
 #include "Game/Core/Systems/CoreSystem.h"
@@ -21,6 +22,7 @@ public:
     void Destroy() override;
 
 private:
+    void FitToChangedScreen();
     void ShowTutorials();
     void ProcessStateEvent(Core::GameplayState event, const Core::GamePlayEventData& payload);
     void ProcessCardEvent(Core::CardEvent event, const Core::CardEventData& payload);
@@ -39,6 +41,8 @@ private:
     Tabletop& m_table;
     const BoardContext& m_context;
     std::vector<Engine::Subscription> m_subscriptions;
+    GameplayWindowParameters m_windowParameters;
+    float m_aspect = 0;
 };
 
 }

@@ -34,10 +34,9 @@ float HeightOf(const BoardView& board) {
            StackHeight;
 }
 
-// Fills the screen and keeps its own proportions.
-void Cover(Engine::SpriteRenderer& ground, Vector2 area) {
-    const Vector2 own = ground.Picture() ? ground.Picture()->Size() : area;
-    ground.size = own * std::max(area.x / own.x, area.y / own.y);
+// Grows with its own proportions until it fills the screen.
+void Cover(Engine::SpriteRenderer& ground, Vector2 screen) {
+    ground.size *= std::max({1.0f, screen.x / ground.size.x, screen.y / ground.size.y});
 }
 
 }

@@ -230,8 +230,9 @@ void Tabletop::SetTouchable(bool isTouchable) {
 void Tabletop::UpdateTouchability(CardHandle cardID) {
     const Core::CardEntity& card = m_world.cardEntities[cardID];
     CardOf(cardID).isDraggable = card.HasFlag(CardState::Available);
-    // What lies in the stock, or flies there, must not keep touches from it.
-    CardOf(cardID).SetTouchable(m_isTouchable && card.containerType != ContainerType::Stock);
+    // What flies to the stock, or away for ever, must not keep touches from what is there.
+    const bool isThere = card.containerType != ContainerType::Stock && card.logicalState != CardState::Invisible;
+    CardOf(cardID).SetTouchable(m_isTouchable && isThere);
 }
 
 void Tabletop::OnBeginDrag(Card& card, bool isDragging) {

@@ -4,6 +4,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Board/BoardTypes.h"
+#include "Game/SingleLevel/PlainGameWindow.h"
 
 namespace Game::Board {
 
@@ -17,6 +18,7 @@ struct BoardApplication {
                        .textStyles = "Assets/Settings/TextStyles.xml"},
                       clock, errors) {
         AddBoardTypes(application);
+        SingleLevel::AddSingleLevelTypes(application);
     }
 
     // Without drawing: only what moves.

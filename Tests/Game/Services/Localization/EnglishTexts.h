@@ -1,29 +1,10 @@
 #pragma once
 
-#include <map>
-
-#include "Engine/Files/Files.h"
 #include "Engine/Frame/Frame.h"
-#include "Engine/Json/JsonReader.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
+#include "Game/Services/Localization/ShippedTexts.h"
 
 namespace Game::Services::Localization {
-
-// The texts of Assets/Texts/En by their keys.
-inline std::map<std::string, std::string> ReadEnglishTexts() {
-    std::map<std::string, std::string> texts;
-    for (const auto& file : std::filesystem::directory_iterator("Assets/Texts/En")) {
-        const std::string json = Engine::Files::Read(file.path()).value();
-        Engine::JsonReader reader(json);
-        reader.Next();
-        while (reader.Next() == Engine::JsonToken::Name) {
-            const std::string key = reader.Text();
-            reader.Next();
-            texts[key] = reader.Text();
-        }
-    }
-    return texts;
-}
 
 // Texts for tests. One that is missing is its key, and each takes `seconds`.
 struct EnglishTexts : ILocalizationManager {
@@ -38,7 +19,7 @@ struct EnglishTexts : ILocalizationManager {
     }
 
     Engine::Frame& frame;
-    std::map<std::string, std::string> texts = ReadEnglishTexts();
+    std::map<std::string, std::string, std::less<>> texts = ReadShippedTexts("En");
     double seconds = 0;
 };
 

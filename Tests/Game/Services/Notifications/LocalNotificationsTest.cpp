@@ -124,7 +124,7 @@ TEST_F(LocalNotificationsTest, AFeatureHasItsRemindersPlannedAnewOrTakenBack) {
 TEST(ShippedNotificationsTest, HaveATextForEverythingThatTheyRemindOf) {
     const auto config = Configuration::ReadShippedConfiguration().notificationsConfig;
     const auto content = ReadNotificationsContent();
-    const auto texts = Localization::ReadEnglishTexts();
+    const auto texts = Localization::ReadShippedTexts("En");
     ASSERT_FALSE(config.pushes.empty());
     for (const auto& push : config.pushes) {
         EXPECT_FALSE(push.id.empty()) << push.type;

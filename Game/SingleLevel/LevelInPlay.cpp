@@ -1,0 +1,49 @@
+#include "Game/SingleLevel/LevelInPlay.h"
+
+#include <cmath>
+
+namespace Game::SingleLevel {
+
+LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::AudioSourceManager& audio,
+                         Core::Levels::LevelDto level, std::shared_ptr<const Engine::ISpriteSource> pictures, Board::Look look)
+    : m_level(std::move(level)),
+      m_pictures(std::move(pictures)),
+      m_logic{.levelData = &m_level},
+      m_window(application.templates.Create("SingleLevel/GameWindow", application.world.Root()).Get<PlainGameWindow>()),
+      m_signals(application.frame.Errors()) {
+    application.interface.LayOut();
+    m_board = std::make_unique<Board::GameplayBoard>(Board::BoardContext{.application = application,
+                                                                        .logic = m_logic,
+                                                                        .pictures = *m_pictures,
+                                                                        .window = *m_window,
+                                                                        .signals = m_signals,
+                                                                        .audio = audio,
+                                                                        .look = look});
+    m_rules = std::make_unique<Core::CoreGameplayController>(m_logic, m_board.get());
+
+    const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
+    keep(m_signals.winSignal.Subscribe([this] { m_window->ShowResult("Level complete!"); }));
+    keep(m_signals.loseSignal.Subscribe([this](const Board::LoseEventData& lose) {
+        m_window->ShowResult(lose.reason == Core::LoseReason::StepsOver ? "Out of moves" : "No more moves");
+    }));
+    keep(m_window->jokerPlaced.Subscribe([this](Engine::Vector2 pixels) { PlaceJoker(pixels); }));
+
+    m_rules->Initialize();
+    keep(application.frame.OnPhase(Engine::FramePhase::Update, [this] { m_rules->Update(); }));
+}
+
+LevelInPlay::~LevelInPlay() {
+    m_subscriptions.clear();
+    m_rules.reset();
+    m_board.reset();
+    if (m_window) m_window->Owner().Destroy();
+}
+
+// Onto the column that was tapped.
+void LevelInPlay::PlaceJoker(Engine::Vector2 pixels) {
+    const Board::BoardView& board = m_board->View();
+    const float x = board.camera->ToWorld(pixels).x - board.playStacks->WorldPosition().x;
+    m_window->onWildJokerUsed.Fire(static_cast<int>(std::lround(x / Board::BoardView::SlotDistance)));
+}
+
+}

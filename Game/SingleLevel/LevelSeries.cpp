@@ -1,0 +1,46 @@
+#include "Game/SingleLevel/LevelSeries.h"
+
+#include "Game/SingleLevel/SolverMoves.h"
+
+namespace Game::SingleLevel {
+
+LevelSeries::LevelSeries(Engine::Application& application, std::string language, Board::Look look, PlayedBy playedBy)
+    : m_application(application),
+      m_levels(std::move(language)),
+      m_look(look),
+      m_playedBy(playedBy),
+      m_audio(m_mixer, "build/default/assets/sounds") {}
+
+void LevelSeries::Start(std::string_view levelId) {
+    Start(static_cast<size_t>(&m_levels.Find(levelId) - m_levels.Map().data()));
+}
+
+void LevelSeries::Start(size_t place) {
+    m_place = place % m_levels.Map().size();
+    const auto& entry = m_levels.Map()[m_place];
+    auto [level, pictures] = m_levels.Read(entry);
+    const Core::Levels::LevelDto prepared = m_levels.Prepare(level, entry);
+    m_update.End();
+    m_player.reset();
+    m_level.reset();
+    m_level = std::make_unique<LevelInPlay>(m_application, m_audio, prepared, std::move(pictures), m_look);
+
+    // The next one begins once the button has been left in peace.
+    const auto startLater = [this](size_t next) { m_application.frame.Post([this, next] { Start(next); }); };
+    m_wishes.clear();
+    m_wishes.push_back(m_level->Window().againPressed.Subscribe([=, this] { startLater(m_place); }));
+    m_wishes.push_back(m_level->Window().nextPressed.Subscribe([=, this] { startLater(m_place + 1); }));
+
+    if (m_playedBy == PlayedBy::Player) return;
+    m_moves = FindWinningMoves(prepared);
+    m_nextMove = 0;
+    m_player.emplace(m_application.touches, m_level->Board(), m_level->Rules().World());
+    m_update = m_application.frame.OnPhase(Engine::FramePhase::EarlyUpdate, [this] { PlayOn(); });
+}
+
+void LevelSeries::PlayOn() {
+    if (!m_player->Advance(m_application.frame.Delta()) || m_nextMove == m_moves.size()) return;
+    m_player->Begin(m_moves[m_nextMove++], {});
+}
+
+}

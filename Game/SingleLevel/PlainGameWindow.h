@@ -1,0 +1,68 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "Engine/Interface/Button.h"
+#include "Engine/Interface/Label.h"
+#include "Game/Board/IGameWindowView.h"
+
+namespace Engine {
+class Application;
+}
+
+namespace Game::SingleLevel {
+
+// The screen around a level that is played by itself: what is left to do, hints, undo and a joker, and a word at the end.
+class PlainGameWindow : public Engine::Component, public Engine::IPointerClick, public Board::IGameWindowView {
+public:
+    PlainGameWindow();
+
+    void ShowResult(std::string text);
+
+    // The player wants to play the level once more, or the next one.
+    Engine::Signal<> againPressed;
+    Engine::Signal<> nextPressed;
+    // Where the player wants the joker to go, in pixels of the window.
+    Engine::Signal<Engine::Vector2> jokerPlaced;
+
+    Board::GameplayWindowParameters RequestGameplayWindowParameters() const override;
+    void SetLevelNumber(int number) override;
+    void SetSteps(int count) override;
+    void RestoreSteps(int count) override { SetSteps(count); }
+    void SetDescriptionText(std::string_view descriptionKey) override;
+    void SetBoosterStates(bool canUndo) override;
+    void SetWildJokerButtonState(bool isOn) override;
+    Engine::Vector2 WildJokerButtonPosition() const override;
+    void SetPlayingGameplayAnimations(bool) override {}
+    void SetPlayingFeedback(bool) override {}
+
+    void OnPointerClick(const Engine::Pointer& pointer) override;
+
+    Engine::Reference<Engine::Area> area;
+    Engine::Reference<Engine::Label> levelNumber;
+    Engine::Reference<Engine::Label> steps;
+    Engine::Reference<Engine::Label> description;
+    Engine::Reference<Engine::Button> hint;
+    Engine::Reference<Engine::Button> undo;
+    Engine::Reference<Engine::Button> joker;
+    Engine::Reference<Engine::Button> restart;
+    Engine::Reference<Engine::Object> jokerChoice;
+    Engine::Reference<Engine::Object> result;
+    Engine::Reference<Engine::Label> resultText;
+    Engine::Reference<Engine::Button> again;
+    Engine::Reference<Engine::Button> next;
+
+    RECORD(PlainGameWindow);
+
+protected:
+    void OnAwake() override;
+
+private:
+    std::map<std::string, std::string, std::less<>> m_texts;
+    std::vector<Engine::Subscription> m_pressed;
+};
+
+void AddSingleLevelTypes(Engine::Application& application);
+
+}

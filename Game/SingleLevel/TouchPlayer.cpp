@@ -1,0 +1,51 @@
+#include "Game/SingleLevel/TouchPlayer.h"
+
+#include "Engine/Movement/Ease.h"
+
+namespace Game::SingleLevel {
+
+using Engine::Vector2;
+
+void TouchPlayer::Begin(const Core::MoveData& move, Pace pace) {
+    m_pace = pace;
+    m_time = 0;
+    m_isDown = m_isDone = false;
+    m_isTap = move.moveType == Core::MoveType::StockCard || move.moveType == Core::MoveType::RestoreStock;
+    const Board::BoardView& view = m_board.View();
+    const Vector2 from = m_isTap ? view.stock->stockCards->WorldPosition() : GripOf(move.cardID);
+    const Vector2 way =
+        m_isTap ? Vector2() : PlaceOn(move.targetContainerID) - m_board.Table().CardOf(move.cardID).Owner().WorldPosition();
+    m_from = view.camera->ToScreen(from);
+    m_to = view.camera->ToScreen(from + way);
+}
+
+// Covered cards are taken by their upper edge.
+Vector2 TouchPlayer::GripOf(Core::CardHandle cardID) const {
+    return m_board.Table().CardOf(cardID).Owner().WorldPosition() + Vector2{0.6f, 1.6f};
+}
+
+Vector2 TouchPlayer::PlaceOn(Core::ContainerHandle containerID) const {
+    const Core::ContainerEntity& container = m_world.containerEntities[containerID];
+    if (container.IsEmpty()) return m_board.Table().SlotOf(container).Owner().WorldPosition();
+    return m_board.Table().CardOf(container.cardList.back()).Owner().WorldPosition() - Vector2{0, 0.4f};
+}
+
+bool TouchPlayer::Advance(double seconds) {
+    if (m_isDone) return true;
+    m_time += seconds;
+    if (!m_isDown) {
+        if (m_time < m_pace.pause) return false;
+        m_isDown = true;
+        m_time = 0;
+        m_touches.Down(0, m_from);
+        return false;
+    }
+    const double length = m_isTap ? m_pace.drag / 5 : m_pace.drag;
+    const float part = length > 0 ? static_cast<float>(std::min(1.0, m_time / length)) : 1;
+    if (!m_isTap) m_touches.Move(0, Lerp(m_from, m_to, Engine::Movement::Evaluate(Engine::Ease::InOutSine, part)));
+    if (part < 1) return false;
+    m_touches.Up(0, m_to);
+    return m_isDone = true;
+}
+
+}

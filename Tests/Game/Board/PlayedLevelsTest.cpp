@@ -1,0 +1,162 @@
+#include <gtest/gtest.h>
+
+#include <map>
+
+#include "Game/Services/Levels/ShippedLevels.h"
+#include "Game/SingleLevel/LevelInPlay.h"
+#include "Game/SingleLevel/SolverMoves.h"
+#include "Game/SingleLevel/TouchPlayer.h"
+#include "Tests/Game/Board/BoardApplication.h"
+
+namespace Game::Board {
+namespace {
+
+using Core::CardHandle;
+using Core::ContainerType;
+using Engine::Vector2;
+
+struct Screen {
+    int width;
+    int height;
+};
+
+// Plays shipped levels with a finger, in any shape of the screen.
+struct PlayedLevelsTest : testing::TestWithParam<Screen> {
+    void Start(std::string_view id) {
+        const auto& entry = levels.Find(id);
+        auto [read, pictures] = levels.Read(entry);
+        prepared = levels.Prepare(read, entry);
+        game.application.interface.SetWindow({static_cast<float>(GetParam().width), static_cast<float>(GetParam().height)}, {});
+        level = std::make_unique<SingleLevel::LevelInPlay>(game.application, audio, prepared, pictures, Look::Classic);
+        player.emplace(game.application.touches, level->Board(), level->Rules().World());
+    }
+
+    void Play(const Core::MoveData& move, SingleLevel::TouchPlayer::Pace pace) {
+        player->Begin(move, pace);
+        do game.Run(FrameTime, FrameTime);
+        while (!player->Advance(FrameTime));
+        game.Run(FrameTime, FrameTime);
+    }
+
+    std::string Describe(const Core::MoveData& move) {
+        const Core::LogicWorld& world = level->Rules().World();
+        const auto& target = world.containerEntities[move.targetContainerID];
+        const std::string card = world.cardMap.IdOf(move.cardID);
+        return card + " from " + std::to_string(world.cardEntities[move.cardID].containerID.index) + " to " +
+               std::to_string(move.targetContainerID.index) +
+               (target.IsEmpty() ? "" : ", onto " + world.cardMap.IdOf(target.cardList.back()));
+    }
+
+    // ---- The table as it is seen, and as the rules have it: a line for each place, its cards from the back to the front
+
+    using Table = std::map<std::string, std::string>;
+
+    std::string Print(const Card& card) {
+        switch (SideOf(card.State())) {
+            case CardSide::Back: return " ?";
+            case CardSide::Edge: return " -";
+            default: return " " + Name(card.cardID) + (card.count ? card.count->text : "");
+        }
+    }
+    std::string Name(CardHandle cardID) { return level->Rules().World().cardMap.IdOf(cardID); }
+
+    Table Seen() {
+        std::vector<const Card*> cards;
+        for (const CardViewEntity& view : level->Board().World().cardViewEntities) {
+            if (view.cardView->IsSeen()) cards.push_back(view.cardView.Get());
+        }
+        std::ranges::sort(cards, {}, [](const Card* card) { return card->Owner().Get<Engine::SortingGroup>()->order; });
+        Table table;
+        std::map<std::string, float> lowest;
+        for (const Card* card : cards) {
+            const Vector2 at = card->picture->WorldPosition();
+            const std::string place = PlaceAt(at);
+            if (lowest.contains(place) && place.starts_with("stack")) {
+                EXPECT_LT(at.y, lowest[place]) << "in " << place;
+            }
+            lowest[place] = at.y;
+            table[place] += Print(*card);
+        }
+        return table;
+    }
+
+    std::string PlaceAt(Vector2 at) {
+        const BoardView& board = level->Board().View();
+        const int column = static_cast<int>(std::lround((at.x - board.playStacks->WorldPosition().x) / BoardView::SlotDistance));
+        if (at.y > board.homeSlots->WorldPosition().y + 1) return "waste";
+        return (at.y > board.playStacks->WorldPosition().y + 1 ? "home " : "stack ") + std::to_string(column);
+    }
+
+    Table True() {
+        const Core::LogicWorld& world = level->Rules().World();
+        Table table;
+        for (const Core::ContainerEntity& container : world.containerEntities) {
+            const auto& cards = container.cardList;
+            const std::string index = std::to_string(container.containerIdx);
+            if (cards.empty()) continue;
+            if (container.containerType == ContainerType::Home) {
+                table["home " + index] = " " + Name(cards[0]) + std::to_string(cards.size() - 1) + "/" +
+                                         std::to_string(world.cardEntities[cards[0]].wordsRequired);
+            } else if (container.containerType == ContainerType::Waste) {
+                for (size_t hidden = 1; hidden < std::min<size_t>(cards.size(), 4); ++hidden) table["waste"] += " -";
+                table["waste"] += Print(level->Board().Table().CardOf(cards.back()));
+            } else if (container.containerType == ContainerType::PlayStack) {
+                for (const CardHandle cardID : cards) {
+                    const bool isHidden = world.cardEntities[cardID].HasFlag(Core::CardState::Hidden);
+                    table["stack " + index] += isHidden ? " ?" : Print(level->Board().Table().CardOf(cardID));
+                }
+            }
+        }
+        return table;
+    }
+
+    static constexpr double FrameTime = 1.0 / 60;
+
+    BoardApplication game{GetParam().width, GetParam().height};
+    Engine::Sound::Mixer mixer;
+    Services::Audio::AudioSourceManager audio{mixer, "build/default/assets/sounds"};
+    Services::Levels::ShippedLevels levels{"en"};
+    Core::Levels::LevelDto prepared;
+    std::unique_ptr<SingleLevel::LevelInPlay> level;
+    std::optional<SingleLevel::TouchPlayer> player;
+};
+
+TEST_P(PlayedLevelsTest, NoMoveIsLostHoweverFastThePlayerIs) {
+    for (const char* id : {"2", "12", "22", "40", "60"}) {
+        Start(id);
+        const auto moves = SingleLevel::FindWinningMoves(prepared);
+        ASSERT_FALSE(moves.empty()) << id;
+        int played = 0;
+        for (const auto& move : moves) {
+            const int stepsBefore = level->Rules().CurrentStepsCount();
+            Play(move, {.drag = 0.03, .pause = 0});
+            ++played;
+            ASSERT_EQ(level->Rules().CurrentStepsCount(), stepsBefore - 1)
+                << "level " << id << ", move " << played << ": " << Describe(move);
+        }
+        EXPECT_TRUE(level->Rules().World().gameState.IsWon()) << id;
+    }
+}
+
+TEST_P(PlayedLevelsTest, TheBoardShowsWhatTheRulesSay) {
+    for (const char* id : {"22", "40"}) {
+        Start(id);
+        game.Run(2);
+        EXPECT_EQ(Seen(), True());
+        int played = 0;
+        for (const auto& move : SingleLevel::FindWinningMoves(prepared)) {
+            Play(move, {.drag = 0.1, .pause = 0});
+            game.Run(1.6);
+            ASSERT_EQ(Seen(), True()) << "level " << id << ", move " << ++played << ": " << Describe(move);
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, PlayedLevelsTest,
+                         testing::Values(Screen{1080, 1920}, Screen{1080, 2400}, Screen{1536, 2048}),
+                         [](const auto& info) {
+                             return std::to_string(info.param.width) + "x" + std::to_string(info.param.height);
+                         });
+
+}
+}
