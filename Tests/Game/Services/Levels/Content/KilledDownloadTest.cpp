@@ -1,6 +1,8 @@
+#include <sys/mman.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <csignal>
 #include <random>
 
@@ -22,8 +24,9 @@ struct Device : Storage::StorageParts {
     }
 
     // Gets one version after the other, until it is killed.
-    [[noreturn]] void Download() {
+    [[noreturn]] void Download(std::atomic<int>& begun) {
         for (int version = 0;; ++version) {
+            begun = version;
             const std::string name = std::to_string(version);
             Finish(store.Keep(file, TestContent::Bundle({1, name}), name));
         }
@@ -34,12 +37,15 @@ TEST(KilledDownloadTest, LeavesAWholeLevelOfTheRightVersion) {
     const Engine::TemporaryFolder folder;
     Device first(folder.Path());
     first.Finish(first.store.Keep(first.file, TestContent::Bundle({1, "first"}), "first"));
+    auto& begun = *new (mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) std::atomic<int>;
     std::minstd_rand random(3);
     int inTheMiddle = 0;
     for (int round = 0; round < 100; ++round) {
+        begun = 0;
         const pid_t child = fork();
-        if (child == 0) Device(folder.Path()).Download();
-        usleep(1000 + random() % 5000);
+        if (child == 0) Device(folder.Path()).Download(begun);
+        while (begun == 0) usleep(50);
+        usleep(random() % 2000);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
@@ -55,6 +61,7 @@ TEST(KilledDownloadTest, LeavesAWholeLevelOfTheRightVersion) {
         inTheMiddle += level.returnedFileHash.empty();
     }
     EXPECT_GT(inTheMiddle, 10);
+    munmap(&begun, sizeof(int));
 }
 
 }
