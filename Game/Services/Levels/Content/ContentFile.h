@@ -24,7 +24,9 @@ public:
     // Levels come in bundles, everything else is JSON.
     bool IsBundle() const { return m_fullName.ends_with(BundleExtension); }
 
-    std::filesystem::path PathBelow(const std::filesystem::path& contentRoot) const { return contentRoot / m_locale / m_fullName; }
+    std::filesystem::path PathBelow(const std::filesystem::path& contentRoot) const {
+        return contentRoot / m_locale / m_fullName;
+    }
     std::string UrlBelow(std::string_view baseUrl) const;
 
     // Another file of the same language, by a name of our own.

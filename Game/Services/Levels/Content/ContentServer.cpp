@@ -22,7 +22,8 @@ static AssetDownload Describe(const ContentFile& file, const Answer& answer, int
     const bool isWhole = download.contentLength == 0 || download.contentLength == download.downloadedBytes;
     download.isSuccessful = answer.outcome == Outcome::Success && isWhole;
     if (!download.isSuccessful) {
-        download.errorType = answer.seconds >= timeout ? "no_response_error" : isWhole ? "server_error" : "data_corruption_error";
+        const bool isTooLate = answer.seconds >= timeout;
+        download.errorType = isTooLate ? "no_response_error" : isWhole ? "server_error" : "data_corruption_error";
     }
     return download;
 }
