@@ -33,7 +33,8 @@ Engine::Task<HttpResponse<std::string>> HttpService::Request(HttpRequest request
         }
         ++retries;
         m_logger.Warning("{0} Start retry attempt with count: {1}", Tag, retries);
-        co_await m_frame.Seconds(*delay / 1000.0);
+        const double next = m_frame.Time() + *delay / 1000.0;
+        co_await m_frame.Until([&] { return token.IsCancelled() || m_frame.Time() >= next; });
     }
 }
 

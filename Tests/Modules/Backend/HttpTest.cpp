@@ -142,6 +142,13 @@ TEST_F(HttpTest, OnlyARequestWithoutAnAnswerIsSentAgain) {
     EXPECT_EQ(asked, (std::vector{0, 1, 2}));
     EXPECT_GE(backend.live.frame.Time() - start, 2);
 
+    Engine::CancellationSource leaving;
+    request.retryService = [&](int32_t) {
+        leaving.Cancel();
+        return std::optional(3'600'000);
+    };
+    EXPECT_EQ(lost.Finish(lost.http.Request(request, leaving.Token())).errorType, ErrorType::RequestCanceled);
+
     Phone phone(backend);
     backend.server.Cause({.times = 1, .status = 500});
     request = phone.builder.Build({.route = "api/health/ping"});
