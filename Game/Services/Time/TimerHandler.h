@@ -19,8 +19,9 @@ enum class PeriodicCatchUpMode : uint8_t {
 
 // What a timer does: it ticks, it ends, or both.
 struct TimerInfo {
-    double period = 1;                              // seconds from tick to tick
-    std::function<void(double late)> periodicCallback;  // told how many seconds ago the tick was due
+    double period = 1;  // seconds from tick to tick
+    // Told how many seconds ago the tick was due.
+    std::function<void(double late)> periodicCallback;
     PeriodicCatchUpMode catchUpMode = PeriodicCatchUpMode::None;
 
     std::optional<double> timeRange;    // seconds until it ends
