@@ -7,14 +7,20 @@ namespace Game::SingleLevel {
 using Engine::Vector2;
 
 void TouchPlayer::Begin(const Core::MoveData& move, Pace pace) {
+    m_move = move;
     m_pace = pace;
     m_time = 0;
     m_isDown = m_isDone = false;
     m_isTap = move.moveType == Core::MoveType::StockCard || move.moveType == Core::MoveType::RestoreStock;
+}
+
+// Not before the finger goes down: the cards may still be where the last move has found them.
+void TouchPlayer::Aim() {
     const Board::BoardView& view = m_board.View();
-    const Vector2 from = m_isTap ? view.stock->stockCards->WorldPosition() : GripOf(move.cardID);
-    const Vector2 way =
-        m_isTap ? Vector2() : PlaceOn(move.targetContainerID) - m_board.Table().CardOf(move.cardID).Owner().WorldPosition();
+    const Vector2 from = m_isTap ? view.stock->stockCards->WorldPosition() : GripOf(m_move.cardID);
+    const Vector2 way = m_isTap ? Vector2()
+                                : PlaceOn(m_move.targetContainerID) -
+                                      m_board.Table().CardOf(m_move.cardID).Owner().WorldPosition();
     m_from = view.camera->ToScreen(from);
     m_to = view.camera->ToScreen(from + way);
 }
@@ -37,6 +43,7 @@ bool TouchPlayer::Advance(double seconds) {
         if (m_time < m_pace.pause) return false;
         m_isDown = true;
         m_time = 0;
+        Aim();
         m_touches.Down(0, m_from);
         return false;
     }

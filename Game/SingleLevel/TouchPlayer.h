@@ -25,6 +25,7 @@ public:
     bool Advance(double seconds);
 
 private:
+    void Aim();
     Engine::Vector2 GripOf(Core::CardHandle cardID) const;
     Engine::Vector2 PlaceOn(Core::ContainerHandle containerID) const;
 
@@ -32,6 +33,7 @@ private:
     Board::GameplayBoard& m_board;
     const Core::LogicWorld& m_world;
 
+    Core::MoveData m_move;
     Pace m_pace;
     double m_time = 0;
     bool m_isTap = false;

@@ -18,16 +18,17 @@ using Engine::Vector2;
 struct Screen {
     int width;
     int height;
+    Look look;
 };
 
-// Plays shipped levels with a finger, in any shape of the screen.
+// Plays shipped levels with a finger, on both boards and in any shape of the screen.
 struct PlayedLevelsTest : testing::TestWithParam<Screen> {
     void Start(std::string_view id) {
         const auto& entry = levels.Find(id);
         auto [read, pictures] = levels.Read(entry);
         prepared = levels.Prepare(read, entry);
         game.application.interface.SetWindow({static_cast<float>(GetParam().width), static_cast<float>(GetParam().height)}, {});
-        level = std::make_unique<SingleLevel::LevelInPlay>(game.application, audio, prepared, pictures, Look::Classic);
+        level = std::make_unique<SingleLevel::LevelInPlay>(game.application, audio, prepared, pictures, GetParam().look);
         player.emplace(game.application.touches, level->Board(), level->Rules().World());
     }
 
@@ -153,9 +154,13 @@ TEST_P(PlayedLevelsTest, TheBoardShowsWhatTheRulesSay) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, PlayedLevelsTest,
-                         testing::Values(Screen{1080, 1920}, Screen{1080, 2400}, Screen{1536, 2048}),
+                         testing::Values(Screen{1080, 1920, Look::Classic}, Screen{1080, 2400, Look::Classic},
+                                         Screen{1536, 2048, Look::Classic}, Screen{1080, 1920, Look::New},
+                                         Screen{1080, 2400, Look::New}, Screen{1536, 2048, Look::New}),
                          [](const auto& info) {
-                             return std::to_string(info.param.width) + "x" + std::to_string(info.param.height);
+                             const Screen& screen = info.param;
+                             return std::string(NameOf(screen.look)) + std::to_string(screen.width) + "x" +
+                                    std::to_string(screen.height);
                          });
 
 }
