@@ -63,18 +63,22 @@ void Application::TakeEvents() {
 }
 
 void Application::RunFrame(double seconds) {
+    RunUnseen(seconds);
+    Draw();
+    window.Present();
+}
+
+void Application::RunUnseen(double seconds) {
     const Vector2 size{static_cast<float>(window.Width()), static_cast<float>(window.Height())};
     interface.SetWindow(size, window.SafeArea());
     touches.SetScale(std::min(size.x, size.y) / 1080);
     if (m_camera) m_camera->SetScreen(size);
     TakeEvents();
     frame.Run(seconds);
-    Draw();
-    window.Present();
+    interface.LayOut();
 }
 
 void Application::Draw() {
-    interface.LayOut();
     m_painter->Begin(m_camera ? m_camera->background : Colors::Black);
     interface.Draw(*m_painter, CanvasSide::BehindWorld);
     if (m_camera) scene.Draw(*m_painter, *m_camera);
@@ -83,6 +87,7 @@ void Application::Draw() {
 }
 
 Drawing::Image Application::Photograph() {
+    interface.LayOut();
     Draw();
     return m_painter->ReadPixels();
 }

@@ -24,10 +24,10 @@ namespace Engine {
 struct ApplicationSettings {
     Drawing::WindowSettings window;
     // What the build made of the pictures, letters and sounds.
-    std::filesystem::path assets;
-    std::filesystem::path templates;
-    std::filesystem::path clips;
-    std::filesystem::path textStyles;
+    std::filesystem::path assets = "build/default/assets";
+    std::filesystem::path templates = "Assets/Templates";
+    std::filesystem::path clips = "Assets/Clips";
+    std::filesystem::path textStyles = "Assets/Settings/TextStyles.xml";
     // From the back to the front.
     std::vector<std::string> sortingLayers{"Background", "Default", "GroupCard", "Effects"};
 };
@@ -46,6 +46,8 @@ public:
 
     // One frame: what was touched, what moves, what is seen.
     void RunFrame(double seconds);
+    // The same with everything in its place, but without drawing it.
+    void RunUnseen(double seconds);
     // The picture of a frame without any time passing.
     Drawing::Image Photograph();
 

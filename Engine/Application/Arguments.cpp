@@ -20,4 +20,9 @@ double Arguments::Number(std::string_view option, double otherwise) const {
     return result.ec == std::errc{} && result.ptr == text.data() + text.size() && !text.empty() ? number : otherwise;
 }
 
+std::filesystem::path Arguments::File(std::string_view option) const {
+    const std::string name = Value(option);
+    return name.empty() ? std::filesystem::path() : m_folder / name;
+}
+
 }

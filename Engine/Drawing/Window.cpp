@@ -1,6 +1,7 @@
 #include "Engine/Drawing/Window.h"
 
 #include <chrono>
+#include <cstdlib>
 #include <mutex>
 #include <stdexcept>
 #include <thread>
@@ -28,14 +29,13 @@ void KeepDriver() {
 }
 
 // A window as large as asked, or as large as the screen lets it be.
-SDL_Point FittingSize(const WindowSettings& settings) {
+SDL_Point FittingSize(int width, int height) {
     SDL_Rect usable;
-    if (!IsOnScreen() || SDL_GetDisplayUsableBounds(0, &usable) != 0) return {settings.width, settings.height};
+    if (!IsOnScreen() || SDL_GetDisplayUsableBounds(0, &usable) != 0) return {width, height};
     const float titleBar = 40;
-    const float scale = std::min({1.0f, static_cast<float>(usable.w) / static_cast<float>(settings.width),
-                                  (static_cast<float>(usable.h) - titleBar) / static_cast<float>(settings.height)});
-    return {static_cast<int>(static_cast<float>(settings.width) * scale),
-            static_cast<int>(static_cast<float>(settings.height) * scale)};
+    const float scale = std::min({1.0f, static_cast<float>(usable.w) / static_cast<float>(width),
+                                  (static_cast<float>(usable.h) - titleBar) / static_cast<float>(height)});
+    return {static_cast<int>(static_cast<float>(width) * scale), static_cast<int>(static_cast<float>(height) * scale)};
 }
 
 SDL_Window* OpenWindow(const char* title, int width, int height, Uint32 flags) {
@@ -47,6 +47,8 @@ SDL_Window* OpenWindow(const char* title, int width, int height, Uint32 flags) {
 }
 
 } // namespace
+
+bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
 struct Window::State {
     // The mouse counts as a finger of its own among those that SDL knows.
@@ -198,7 +200,7 @@ Window::Window(const WindowSettings& settings) : m_state(std::make_unique<State>
 
     State& state = *m_state;
     state.isOnScreen = settings.display == Display::Screen && IsOnScreen();
-    const SDL_Point size = FittingSize(settings);
+    const SDL_Point size = FittingSize(settings.width, settings.height);
     state.window = OpenWindow(settings.title.c_str(), size.x, size.y, state.isOnScreen ? 0 : SDL_WINDOW_HIDDEN);
     state.context = SDL_GL_CreateContext(state.window);
     if (!state.context) Fail("this display has no OpenGL ES 3");
@@ -213,7 +215,11 @@ int Window::Width() const { return m_state->PixelSize().x; }
 int Window::Height() const { return m_state->PixelSize().y; }
 
 void Window::Resize(int width, int height) {
-    if (IsOnScreen()) return SDL_SetWindowSize(m_state->window, width, height);
+    if (IsOnScreen()) {
+        const SDL_Point size = FittingSize(width, height);
+        SDL_SetWindowSize(m_state->window, size.x, size.y);
+        return SDL_SetWindowPosition(m_state->window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+    }
     // What a window without a screen draws on keeps its size for life: the context moves into a new one.
     SDL_Window* const old = m_state->window;
     m_state->window = OpenWindow(SDL_GetWindowTitle(old), width, height, SDL_WINDOW_HIDDEN);
@@ -222,6 +228,8 @@ void Window::Resize(int width, int height) {
     const std::scoped_lock lock(m_state->mutex);
     m_state->arrived.push_back(ResizeEvent{width, height});
 }
+
+void Window::SetTitle(const std::string& title) { SDL_SetWindowTitle(m_state->window, title.c_str()); }
 
 Insets Window::SafeArea() const { return m_state->safeArea; }
 void Window::SetSafeArea(const Insets& safeArea) { m_state->safeArea = safeArea; }

@@ -11,6 +11,9 @@ namespace Engine::Drawing {
 // Whether a window stands on a screen or only in memory, for pictures and tests.
 enum class Display { Screen, None };
 
+// Whether this machine has a screen to open a window on.
+bool HasDisplay();
+
 struct WindowSettings {
     std::string title;
     int width = 1080;
@@ -29,8 +32,9 @@ public:
     int Width() const;
     int Height() const;
 
-    // Changes the size, as far as the system lets a window choose; a ResizeEvent follows.
+    // Changes the size, as far as the screen has room and the system lets a window choose; a ResizeEvent follows.
     void Resize(int width, int height);
+    void SetTitle(const std::string& title);
 
     // How far a notch or rounded corners reach into the window. Settable, to try what only phones have.
     Insets SafeArea() const;

@@ -61,6 +61,8 @@ std::vector<std::string> Templates::Addresses() const {
     return addresses;
 }
 
+std::string Templates::About(std::string_view address) { return Load(address).About(); }
+
 bool Templates::Refresh() {
     return std::erase_if(m_files, [](const auto& entry) { return !entry.second->IsCurrent(); }) > 0;
 }

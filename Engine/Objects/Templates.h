@@ -47,6 +47,8 @@ public:
 
     bool Exists(std::string_view address) const;
     std::vector<std::string> Addresses() const;
+    // What a template says about itself in its first comment.
+    std::string About(std::string_view address);
 
     // Forgets every file that has changed on the disk, so that the next copy shows it. True if there was any.
     bool Refresh();

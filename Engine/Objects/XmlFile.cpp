@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <fstream>
+#include <sstream>
 
 #include "Engine/Objects/Templates.h"
 
@@ -20,6 +21,15 @@ XmlFile::XmlFile(const std::filesystem::path& folder, std::string_view address, 
 
 std::filesystem::path XmlFile::PathOf(const std::filesystem::path& folder, std::string_view address) {
     return folder / (std::string(address) + ".xml");
+}
+
+std::string XmlFile::About() const {
+    const size_t start = m_text.find("<!--");
+    if (start == std::string::npos) return {};
+    std::istringstream words(m_text.substr(start + 4, m_text.find("-->", start) - start - 4));
+    std::string about, word;
+    while (words >> word) about += (about.empty() ? "" : " ") + word;
+    return about;
 }
 
 bool XmlFile::IsCurrent() const {

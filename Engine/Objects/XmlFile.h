@@ -18,6 +18,9 @@ public:
 
     pugi::xml_node Top() const { return m_document.document_element(); }
 
+    // What the first comment says, in one line.
+    std::string About() const;
+
     // Whether it is still the same on the disk.
     bool IsCurrent() const;
 

@@ -27,6 +27,8 @@ Drawing::Font& TextStyles::Font(const std::string& name) {
 }
 
 void TextStyles::Read(const std::filesystem::path& file) {
+    m_file = file;
+    m_changed = std::filesystem::last_write_time(file);
     pugi::xml_document document;
     const auto result = document.load_file(file.c_str());
     if (!result) throw std::runtime_error(file.string() + ": " + result.description());
@@ -57,6 +59,19 @@ void TextStyles::Read(const std::filesystem::path& file) {
         }
         m_styles.insert_or_assign(node.attribute("name").value(), std::move(style));
     }
+}
+
+bool TextStyles::Refresh() {
+    std::error_code error;
+    if (std::filesystem::last_write_time(m_file, error) == m_changed || error) return false;
+    Read(m_file);
+    return true;
+}
+
+std::vector<std::string> TextStyles::Names() const {
+    std::vector<std::string> names;
+    for (const auto& [name, style] : m_styles) names.push_back(name);
+    return names;
 }
 
 const Drawing::TextStyle& TextStyles::Find(std::string_view name) const {

@@ -24,6 +24,11 @@ public:
     // Throws std::runtime_error with file and line of what is wrong.
     void Read(const std::filesystem::path& file);
 
+    // Reads the file again if it has changed on the disk. What stands in it is seen by texts that are made from then on.
+    bool Refresh();
+
+    std::vector<std::string> Names() const;
+
     // The style of that name, or a plain one that nobody can overlook.
     const Drawing::TextStyle& Find(std::string_view name) const;
 
@@ -31,6 +36,8 @@ public:
 
 private:
     std::filesystem::path m_fontFolder;
+    std::filesystem::path m_file;
+    std::filesystem::file_time_type m_changed;
     Drawing::SpriteFinder m_sprites;
     Drawing::Fonts m_fonts;
     std::map<std::string, Drawing::TextStyle, std::less<>> m_styles;

@@ -1,7 +1,10 @@
 #include "Game/Gallery/Gallery.h"
 
 #include <algorithm>
+#include <cctype>
+#include <ranges>
 
+#include "Engine/Interface/Label.h"
 #include "Engine/Scene/Camera.h"
 #include "Game/Board/BoardTypes.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
@@ -10,22 +13,39 @@ namespace Game::Gallery {
 
 namespace {
 
-Scene TemplateScene(const std::string& address) {
-    return {address, [address](Engine::Application& application) -> std::shared_ptr<void> {
-                auto& root = application.world.Root();
-                auto& object = application.templates.Create(address, root);
-                if (object.GetInChildren<Engine::Sorted>()) {
-                    // A thing of the board lies on an empty table.
-                    auto& table = application.templates.Create("Gallery/Table", root);
-                    object.SetParent(table);
-                    application.SetCamera(table.Find("Camera")->Get<Engine::Camera>());
-                } else if (!object.GetInChildren<Engine::Canvas>()) {
-                    // A part of a screen stands in the middle of an empty one.
-                    auto& canvas = application.templates.Create("Gallery/Stage", root);
-                    object.SetParent(*canvas.Find("Content"));
-                }
-                return nullptr;
-            }};
+void ShowTemplate(Engine::Application& application, const std::string& address) {
+    auto& root = application.world.Root();
+    auto& object = application.templates.Create(address, root);
+    if (object.GetInChildren<Engine::Sorted>()) {
+        // A thing of the board lies on an empty table.
+        auto& table = application.templates.Create("Gallery/Table", root);
+        object.SetParent(table);
+        application.SetCamera(table.Find("Camera")->Get<Engine::Camera>());
+    } else if (!object.GetInChildren<Engine::Canvas>()) {
+        // A part of a screen stands in the middle of an empty one.
+        auto& canvas = application.templates.Create("Gallery/Stage", root);
+        object.SetParent(*canvas.Find("Content"));
+    }
+}
+
+Scene TemplateScene(Engine::Templates& templates, const std::string& address) {
+    Scene scene{.name = address, .open = [address](Engine::Application& application) -> std::shared_ptr<void> {
+                    ShowTemplate(application, address);
+                    return nullptr;
+                }};
+    try {
+        const std::string about = templates.About(address);
+        scene.about = about.substr(0, (about + " ").find(". "));
+    } catch (const Engine::TemplateError& error) {
+        scene.about = error.what();
+    }
+    return scene;
+}
+
+std::string InSmallLetters(std::string_view text) {
+    std::string small(text);
+    std::ranges::transform(small, small.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+    return small;
 }
 
 }
@@ -33,46 +53,75 @@ Scene TemplateScene(const std::string& address) {
 Gallery::Gallery(Engine::Application& application) : m_application(application), m_scenes(CodedScenes()) {
     Board::AddBoardTypes(application);
     SingleLevel::AddSingleLevelTypes(application);
-    for (const auto& address : application.templates.Addresses()) m_scenes.push_back(TemplateScene(address));
+    for (const auto& address : application.templates.Addresses()) {
+        const auto coded = std::ranges::find(m_scenes, address, &Scene::name);
+        if (coded == m_scenes.end()) {
+            m_scenes.push_back(TemplateScene(application.templates, address));
+        } else if (coded->about.empty()) {
+            coded->about = TemplateScene(application.templates, address).about;
+        }
+    }
     std::ranges::sort(m_scenes, {}, &Scene::name);
 }
 
+std::vector<const Scene*> Gallery::Find(std::string_view name) const {
+    std::vector<const Scene*> found;
+    for (const auto& scene : m_scenes) {
+        if (InSmallLetters(scene.name).find(InSmallLetters(name)) != std::string::npos) found.push_back(&scene);
+    }
+    return found;
+}
+
 bool Gallery::Open(std::string_view name) {
-    const auto found = std::ranges::find(m_scenes, name, &Scene::name);
-    if (found == m_scenes.end()) return false;
-    m_open = static_cast<size_t>(found - m_scenes.begin());
-    Show();
+    const auto exact = std::ranges::find(m_scenes, name, &Scene::name);
+    const auto similar = Find(name);
+    if (exact == m_scenes.end() && similar.empty()) return false;
+    m_open = static_cast<size_t>((exact != m_scenes.end() ? &*exact : similar.front()) - m_scenes.data());
+    Restart();
     return true;
 }
 
 void Gallery::Open(Scene scene) {
     m_open = m_scenes.size();
     m_scenes.push_back(std::move(scene));
-    Show();
+    Restart();
 }
 
 void Gallery::OpenNext(int step) {
     const int count = static_cast<int>(m_scenes.size());
     m_open = static_cast<size_t>((static_cast<int>(m_open) + step + count) % count);
-    Show();
+    Restart();
 }
 
 void Gallery::Refresh() {
     const bool haveClips = m_application.clips.Refresh();
-    if (m_application.templates.Refresh() || haveClips) Show();
+    const bool haveStyles = m_application.textStyles.Refresh();
+    if (m_application.templates.Refresh() || haveClips || haveStyles) Restart();
 }
 
-void Gallery::Show() {
-    m_kept.reset();
+void Gallery::Clear() {
+    m_state.reset();
     m_application.SetCamera(nullptr);
-    while (!m_application.world.Root().Children().empty()) m_application.world.Root().Children().back()->Destroy();
-    m_application.world.Bury();
-    try {
-        m_kept = m_scenes[m_open].open(m_application);
-    } catch (const Engine::TemplateError& error) {
-        // Left as it is until the file is mended.
-        std::fprintf(stderr, "%s\n", error.what());
+    std::vector<Engine::Object*> old;
+    for (const auto& object : m_application.world.Root().Children()) {
+        if (std::ranges::find(m_kept, object.get(), &Engine::Handle<Engine::Object>::Get) == m_kept.end()) old.push_back(object.get());
     }
+    for (auto* object : old | std::views::reverse) object->Destroy();
+    m_application.world.Bury();
+}
+
+void Gallery::Restart() {
+    Clear();
+    try {
+        m_state = m_scenes[m_open].open(m_application);
+    } catch (const std::exception& error) {
+        // Said in its place until the file is mended.
+        std::fprintf(stderr, "%s\n", error.what());
+        Clear();
+        auto& stage = m_application.templates.Create("Gallery/Stage", m_application.world.Root());
+        stage.Find("Problem")->Get<Engine::Label>()->SetText(error.what());
+    }
+    opened.Fire();
 }
 
 }

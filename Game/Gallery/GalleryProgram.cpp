@@ -2,11 +2,10 @@
 
 #include <algorithm>
 #include <cstdio>
-#include <cstdlib>
 
 #include "Engine/Application/Arguments.h"
 #include "Engine/Drawing/FilmStrip.h"
-#include "Game/Gallery/Gallery.h"
+#include "Game/Gallery/GalleryWindow.h"
 #include "Game/Gallery/LevelScene.h"
 
 namespace Game::Gallery {
@@ -16,24 +15,29 @@ namespace {
 constexpr double FrameTime = 1.0 / 60;
 constexpr int FramesBetweenPictures = 3;
 
-Engine::ApplicationSettings Settings(const Engine::Arguments& arguments, bool hasScreen) {
-    Engine::ApplicationSettings settings{.assets = "build/default/assets", .templates = "Assets/Templates",
-                                         .clips = "Assets/Clips", .textStyles = "Assets/Settings/TextStyles.xml"};
-    settings.window.title = "Quillbrook: gallery";
-    settings.window.display = hasScreen ? Engine::Drawing::Display::Screen : Engine::Drawing::Display::None;
+Engine::Drawing::WindowSettings WindowSettings(const Engine::Arguments& arguments, Engine::Drawing::Display display) {
+    Engine::Drawing::WindowSettings window{.title = "Quillbrook", .display = display};
     const std::string size = arguments.Value("--size", "1080x1920");
-    if (std::sscanf(size.c_str(), "%dx%d", &settings.window.width, &settings.window.height) != 2) {
+    int end = 0;
+    if (std::sscanf(size.c_str(), "%dx%d%n", &window.width, &window.height, &end) != 2 || end != std::ssize(size) ||
+        std::min(window.width, window.height) < 100 || std::max(window.width, window.height) > 8000) {
         throw std::runtime_error("--size is written like 1080x1920");
     }
-    return settings;
+    return window;
 }
 
 void List(const Gallery& gallery) {
-    for (const auto& scene : gallery.Scenes()) std::puts(scene.name.c_str());
+    const size_t width = std::ranges::max(gallery.Scenes(), {}, [](const Scene& scene) { return scene.name.size(); }).name.size();
+    for (const auto& scene : gallery.Scenes()) std::printf("%-*s  %s\n", static_cast<int>(width), scene.name.c_str(), scene.about.c_str());
+}
+
+void TakePicture(Engine::Application& application, double at, const std::filesystem::path& file) {
+    for (double time = 0; time < at; time += FrameTime) application.RunFrame(FrameTime);
+    application.Photograph().WritePng(file);
 }
 
 // Everything between two moments, a picture every 50 milliseconds.
-void Film(Engine::Application& application, double from, double until, const std::string& file) {
+void Film(Engine::Application& application, double from, double until, const std::filesystem::path& file) {
     Engine::Drawing::FilmStrip film;
     int frames = 0;
     for (double time = 0; time < until; time += FrameTime) {
@@ -43,24 +47,11 @@ void Film(Engine::Application& application, double from, double until, const std
     film.Sheet().WritePng(file);
 }
 
-void RunWindow(Engine::Application& application, Gallery& gallery) {
-    const auto keys = application.windowEvent.Subscribe([&](const Engine::Drawing::WindowEvent& event) {
-        const auto* key = std::get_if<Engine::Drawing::KeyEvent>(&event);
-        if (!key || !key->isDown) return;
-        if (key->key == "Right") gallery.OpenNext(1);
-        if (key->key == "Left") gallery.OpenNext(-1);
-    });
-    const auto refresh = application.frame.OnPhase(Engine::FramePhase::EarlyUpdate, [&] {
-        if (application.frame.Count() % 30 == 0) gallery.Refresh();
-    });
-    application.Run();
-}
-
 // Opens a scene by its name, or lists all that there are if none is wanted. `open` says whether there is such a scene.
 int Show(const Engine::Arguments& arguments, const std::string& name, const std::function<bool(Gallery&)>& open) {
-    const std::string screenshot = arguments.Value("--screenshot");
-    const std::string film = arguments.Value("--film");
-    const bool hasDisplay = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+    const auto screenshot = arguments.File("--screenshot");
+    const auto film = arguments.File("--film");
+    const bool opensWindow = screenshot.empty() && film.empty() && Engine::Drawing::HasDisplay();
 
     const Engine::SystemClock clock;
     const Engine::ErrorReporter errors([](std::exception_ptr error) {
@@ -70,36 +61,36 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
             std::fprintf(stderr, "%s\n", e.what());
         }
     });
-    Engine::Application application(Settings(arguments, hasDisplay && screenshot.empty() && film.empty() && !name.empty()), clock, errors);
+    const auto display = opensWindow ? Engine::Drawing::Display::Screen : Engine::Drawing::Display::None;
+    Engine::Application application({.window = WindowSettings(arguments, display)}, clock, errors);
     application.sprites.onMissing = [](std::string_view sprite) {
         std::fprintf(stderr, "there is no picture '%.*s'\n", static_cast<int>(sprite.size()), sprite.data());
     };
     Gallery gallery(application);
-
     if (name.empty()) {
         List(gallery);
-        return 0;
+        if (!opensWindow) return 0;
     }
     if (!open(gallery)) {
         std::fprintf(stderr, "There is no '%s'. ./run --gallery lists what there is.\n", name.c_str());
         return 1;
     }
+
+    const double at = arguments.Number("--at", 1);
     if (!film.empty()) {
-        Film(application, arguments.Number("--from", 0), arguments.Number("--at", 1), film);
-        return 0;
-    }
-    if (!screenshot.empty()) {
-        const double at = arguments.Number("--at", 1);
-        for (double time = 0; time < at; time += FrameTime) application.RunFrame(FrameTime);
-        application.Photograph().WritePng(screenshot);
-        return 0;
-    }
-    if (!hasDisplay) {
-        std::fprintf(stderr, "There is no display here. Take a picture instead: ./run --gallery %s --screenshot picture.png\n",
-                     name.c_str());
+        Film(application, arguments.Number("--from", 0), at, film);
+    } else if (!screenshot.empty()) {
+        TakePicture(application, at, screenshot);
+    } else if (opensWindow) {
+        std::printf("\n%s", GalleryWindow::Keys().c_str());
+        std::fflush(stdout);
+        GalleryWindow window(application, gallery, arguments.Folder());
+        if (name.empty()) window.ShowContents();
+        window.Run();
+    } else {
+        std::fputs("There is no display here. Add --screenshot FILE for a picture.\n", stderr);
         return 1;
     }
-    RunWindow(application, gallery);
     return 0;
 }
 

@@ -1,6 +1,7 @@
 #include "Game/Gallery/BoardScenes.h"
 #include "Game/Gallery/EffectScenes.h"
 #include "Game/Gallery/Gallery.h"
+#include "Game/Gallery/InterfaceScenes.h"
 #include "Game/Gallery/LevelScene.h"
 #include "Game/Gallery/MovementScenes.h"
 
@@ -15,6 +16,10 @@ std::vector<Scene> CodedScenes() {
         LevelScene("Board/Played new", "en", "12", Board::Look::New, Solver),
         EaseScene(),
         PopupScene(),
+        ControlsScene(),
+        RivalsScene(),
+        TextStylesScene(),
+        WinScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
     return scenes;

@@ -1,68 +1,78 @@
+#include <algorithm>
 #include <cstdio>
 #include <exception>
+#include <fstream>
+#include <iterator>
+#include <set>
+#include <sstream>
 
+#include "Engine/Application/Arguments.h"
+#include "Engine/Drawing/Window.h"
 #include "Game/Gallery/GalleryProgram.h"
 #include "Game/Services/Backend/BackendPrograms.h"
-#include "Game/SimulationServer/SimulationServer.h"
 #include "Game/Services/Levels/LevelList.h"
-#include "Engine/Application/Arguments.h"
+#include "Game/SimulationServer/SimulationServer.h"
 
 namespace {
 
 using Engine::Arguments;
 
-// What the program can do besides the game itself. The first one whose option was given is run.
-struct Command {
+// What the program can do besides the game itself. The first one whose option was given is run. Assets/Help.txt says it to
+// the player, and knows all further options.
+constexpr struct {
     const char* option;
-    const char* usage;
-    const char* help;
     int (*run)(const Arguments&);
+} Commands[] = {
+    {"--gallery", Game::Gallery::RunGallery},
+    {"--level", Game::Gallery::RunLevel},
+    {"--levels", Game::Services::Levels::ListLevels},
+    {"--account", Game::Services::Backend::ShowAccount},
+    {"--backend-server", Game::Services::Backend::ServeBackend},
+    {"--simulation-server", Game::SimulationServer::RunSimulationServer},
 };
 
-constexpr Command Commands[] = {
-    {"--gallery", "--gallery [NAME]", "lists everything that can be seen, or opens one of it", Game::Gallery::RunGallery},
-    {"--level", "--level N", "opens one level alone", Game::Gallery::RunLevel},
-    {"--account", "--account", "signs in to the backend and shows your account there", Game::Services::Backend::ShowAccount},
-    {"--backend-server", "--backend-server", "runs the backend alone, for others to use", Game::Services::Backend::ServeBackend},
-    {"--simulation-server", "--simulation-server [-port N]", "deals and simulates levels for the tools that make them",
-     Game::SimulationServer::RunSimulationServer},
-    {"--levels", "--levels [de]", "lists the levels of a language with their moves and how they play",
-     Game::Services::Levels::ListLevels},
-};
+// Until there is a game, the gallery opens in its place.
+int RunGame(const Arguments& arguments) {
+    if (Engine::Drawing::HasDisplay()) return Game::Gallery::RunGallery(arguments);
+    std::fputs("There is no display here to play on. ./run --gallery lists the screens that you can take pictures of.\n", stderr);
+    return 1;
+}
 
-constexpr const char* FurtherHelp =
-    "\n"
-    "with the game or --account:\n"
-    "  --backend URL        the backend to talk to; without it, one runs inside the program\n"
-    "\n"
-    "with --level N:\n"
-    "  --look classic|new   which of the two boards\n"
-    "  --language de        in which language\n"
-    "  --solver             plays it by itself\n"
-    "\n"
-    "with --gallery NAME and --level N:\n"
-    "  --screenshot FILE    takes a picture and ends, also without a display\n"
-    "  --size WxH           size of the window, 1080x1920 unless said\n"
-    "  --at SECONDS         when to take the picture\n"
-    "  --film FILE          one sheet with a picture every 50 ms, until --at; --from SECONDS leaves out the beginning\n";
+// The game names its files from the folder that it lives in, wherever the player stands.
+void EnterHome() {
+    for (auto folder = std::filesystem::canonical("/proc/self/exe"); folder != folder.root_path(); folder = folder.parent_path()) {
+        if (std::filesystem::exists(folder / "Assets" / "Templates")) return std::filesystem::current_path(folder);
+    }
+}
 
-int ShowHelp() {
-    std::puts("./run                  opens the game");
-    for (const auto& command : Commands) std::printf("./run %-16s %s\n", command.usage, command.help);
-    std::fputs(FurtherHelp, stdout);
-    return 0;
+std::string ReadHelp() {
+    std::ostringstream help;
+    help << std::ifstream("Assets/Help.txt").rdbuf();
+    return help.str();
+}
+
+// An option that the help does not know is mostly a misspelled one.
+void Check(const Arguments& arguments) {
+    std::istringstream help(ReadHelp());
+    const std::set<std::string> known{std::istream_iterator<std::string>(help), {}};
+    for (const auto& word : arguments.Words()) {
+        if (!word.starts_with("--") || known.contains(word)) continue;
+        throw std::runtime_error("There is no option " + word + ". ./run --help lists them.");
+    }
 }
 
 }
 
 int main(int count, char** values) {
-    const Arguments arguments(count, values);
-    if (arguments.Has("--help") || arguments.Has("-h")) return ShowHelp();
     try {
+        const Arguments arguments(count, values);
+        EnterHome();
+        if (arguments.Has("--help") || arguments.Has("-h")) return std::fputs(ReadHelp().c_str(), stdout) < 0;
+        Check(arguments);
         for (const auto& command : Commands) {
             if (arguments.Has(command.option)) return command.run(arguments);
         }
-        return Game::Gallery::RunGallery(arguments);
+        return RunGame(arguments);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

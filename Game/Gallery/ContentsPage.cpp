@@ -1,0 +1,63 @@
+#include "Game/Gallery/ContentsPage.h"
+
+#include "Engine/Interface/Button.h"
+#include "Engine/Interface/Label.h"
+#include "Engine/Interface/RecyclingList.h"
+
+namespace Game::Gallery {
+
+using namespace Engine;
+
+ContentsPage::ContentsPage(Application& application, Gallery& gallery, Object& page)
+    : m_application(application), m_gallery(gallery), m_page(page) {
+    Search("");
+}
+
+void ContentsPage::Open() {
+    m_page.SetActive(true);
+    m_application.window.SetTextInput(true);
+    Search("");
+}
+
+void ContentsPage::Close() {
+    m_page.SetActive(false);
+    m_application.window.SetTextInput(false);
+}
+
+void ContentsPage::Type(const std::string& letters) { Search(m_search + letters); }
+
+void ContentsPage::TakeBack() { Search(m_search.substr(0, m_search.empty() ? 0 : m_search.size() - 1)); }
+
+void ContentsPage::OpenFirst() {
+    if (!m_found.empty()) OpenScene(m_found.front()->name);
+}
+
+void ContentsPage::OpenScene(const std::string& name) {
+    Close();
+    m_gallery.Open(name);
+}
+
+void ContentsPage::Search(std::string text) {
+    m_search = std::move(text);
+    m_found = m_gallery.Find(m_search);
+    m_page.Find("Panel/Search")->Get<Label>()->SetText(m_search.empty() ? "Type to search" : m_search);
+
+    auto& list = *m_page.GetInChildren<RecyclingList>();
+    m_presses.clear();
+    list.Show(
+        m_found.size(), [this](Object& parent) -> Object& { return MakeRow(parent); },
+        [this](Object& row, size_t index) {
+            row.Find("Name")->Get<Label>()->SetText(m_found[index]->name);
+            row.Find("About")->Get<Label>()->SetText(m_found[index]->about);
+        });
+    list.view->SetPosition(0);
+}
+
+Object& ContentsPage::MakeRow(Object& parent) {
+    auto& row = m_application.templates.Create("Gallery/ContentsRow", parent);
+    auto& name = *row.Find("Name")->Get<Label>();
+    m_presses.push_back(row.Get<Button>()->clicked.Subscribe([this, &name] { OpenScene(std::string(name.text)); }));
+    return row;
+}
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Engine/Events/Signal.h"
+#include "Game/Gallery/Gallery.h"
+
+namespace Game::Gallery {
+
+// The list of all scenes, over the one that is shown. What is typed narrows it.
+class ContentsPage {
+public:
+    // It is a part of `page`, a copy of the template "Gallery/Contents".
+    ContentsPage(Engine::Application& application, Gallery& gallery, Engine::Object& page);
+
+    bool IsOpen() const { return m_page.IsActive(); }
+    void Open();
+    void Close();
+
+    void Type(const std::string& letters);
+    void TakeBack();
+    // Opens the first scene of the list.
+    void OpenFirst();
+
+private:
+    void Search(std::string text);
+    Engine::Object& MakeRow(Engine::Object& parent);
+    void OpenScene(const std::string& name);
+
+    Engine::Application& m_application;
+    Gallery& m_gallery;
+    Engine::Object& m_page;
+    std::string m_search;
+    std::vector<const Scene*> m_found;
+    std::vector<Engine::Subscription> m_presses;
+};
+
+}

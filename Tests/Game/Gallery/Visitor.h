@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Game/Gallery/Gallery.h"
+
+#include <exception>
+
+namespace Game::Gallery {
+
+// Somebody who opens scenes of the gallery and touches what is there, on a screen of any shape and without a display.
+struct Visitor {
+    explicit Visitor(int width = 1080, int height = 1920)
+        : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None}}, clock, errors),
+          gallery(application) {}
+
+    void Open(const char* scene) {
+        if (!gallery.Open(scene)) throw std::runtime_error(std::string("there is no scene ") + scene);
+        Wait(0.5f);
+    }
+    Engine::Object& Find(const std::string& path) {
+        for (const auto& screen : application.world.Root().Children()) {
+            if (auto* object = screen->Find(path)) return *object;
+        }
+        throw std::runtime_error("there is nothing at " + path);
+    }
+    template <class T>
+    T& Get(const std::string& path) {
+        return *Find(path).Get<T>();
+    }
+
+    void Wait(double seconds) {
+        for (double time = 0; time < seconds; time += FrameTime) application.RunUnseen(FrameTime);
+    }
+
+    // A place of something that is seen: (0, 0) is its lower left corner, (1, 1) the upper right one.
+    Engine::Vector2 PlaceOf(const std::string& path, Engine::Vector2 part = {0.5f, 0.5f}) {
+        return Get<Engine::Area>(path).WindowRect().At(part);
+    }
+
+    void Tap(Engine::Vector2 place) {
+        application.touches.Down(0, place);
+        Wait(0.1);
+        application.touches.Up(0, place);
+        Wait(0.3);
+    }
+    void Tap(const std::string& path, Engine::Vector2 part = {0.5f, 0.5f}) { Tap(PlaceOf(path, part)); }
+
+    // Moves a finger for a fifth of a second and lets go while it moves.
+    void Swipe(Engine::Vector2 from, Engine::Vector2 by) {
+        constexpr int Steps = 12;
+        application.touches.Down(0, from);
+        for (int i = 1; i <= Steps; ++i) {
+            application.touches.Move(0, from + by * (static_cast<float>(i) / Steps));
+            Wait(FrameTime / 2);
+        }
+        application.touches.Up(0, from + by);
+    }
+
+    static constexpr double FrameTime = 1.0 / 60;
+    Engine::ManualClock clock;
+    Engine::ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
+    Engine::Application application;
+    Gallery gallery;
+};
+
+}
