@@ -156,6 +156,20 @@ TEST_F(HttpTest, OnlyARequestWithoutAnAnswerIsSentAgain) {
     EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
 }
 
+// What other servers than ours have to understand.
+TEST_F(HttpTest, ARequestIsSignedToTheLetter) {
+    Engine::ManualClock clock;
+    clock.SetUtcNow(Engine::UtcTime(std::chrono::milliseconds(1'700'000'000'123)));
+    const AuthorizedRequestBuilder builder(TestBackend::ConfigurationFor("https://server"), clock);
+    const HttpRequest post = builder.Build({.accessToken = "token", .route = "api/note"});
+    EXPECT_EQ(post.url, "https://server/game/api/note");
+    EXPECT_EQ(post.body, R"({"request_data":{"ts":"1700000000123"},"sig":"8379fb41d3fb6b1d331f046e049452cd"})");
+    EXPECT_EQ(post.headers[0].name + "=" + post.headers[0].value, "X-API-KEY=token");
+    EXPECT_EQ(post.headers[1].name + "=" + post.headers[1].value, "accept-encoding=gzip");
+    const HttpRequest get = builder.Build({.route = "/api/ping", .requestMethod = RequestMethod::Get});
+    EXPECT_EQ(get.url + get.body, "https://server/game//api/ping?ts=1700000000123");
+}
+
 TEST_F(HttpTest, TheBackendRefusesWhatIsNotSignedWithItsSecret) {
     Phone phone(backend);
     phone.SignIn();
