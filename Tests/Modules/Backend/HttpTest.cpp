@@ -79,13 +79,14 @@ TEST_F(HttpTest, ARefreshGoesOnWhenTheCallThatNeededItIsCancelled) {
     Phone phone(backend);
     phone.SignIn();
     backend.server.Cause({.expireTokens = true});
-    backend.server.Cause({.route = "refresh-token", .delaySeconds = 0.2});
+    backend.server.Cause({.route = "refresh-token", .delaySeconds = 60});
     Engine::CancellationSource impatient;
     auto first = phone.authorized.Request(phone.Ask(), impatient.Token());
     ASSERT_TRUE(backend.live.RunUntil([&] { return backend.server.CallsTo("api/secure/refresh-token") == 1; }));
     auto second = phone.authorized.Request(phone.Ask());
     impatient.Cancel();
     EXPECT_EQ(first.Status(), Engine::TaskStatus::Cancelled);
+    backend.server.EndTrouble();
     EXPECT_TRUE(phone.Finish(std::move(second)).IsSuccess());
     EXPECT_EQ(backend.server.CallsTo("api/secure/refresh-token"), 1);
 }
@@ -111,10 +112,11 @@ TEST_F(HttpTest, WhoSignsOutDuringARefreshStaysSignedOut) {
     Phone phone(backend);
     phone.SignIn();
     backend.server.Cause({.expireTokens = true});
-    backend.server.Cause({.route = "refresh-token", .delaySeconds = 0.3});
+    backend.server.Cause({.route = "refresh-token", .delaySeconds = 60});
     auto call = phone.authorized.Request(phone.Ask());
     ASSERT_TRUE(backend.live.RunUntil([&] { return backend.server.CallsTo("api/secure/refresh-token") == 1; }));
     phone.login.TerminateSession();
+    backend.server.EndTrouble();
     EXPECT_FALSE(phone.Finish(std::move(call)).IsSuccess());
     EXPECT_FALSE(phone.user.IsAuthorized());
 }

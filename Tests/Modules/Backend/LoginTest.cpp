@@ -119,7 +119,6 @@ TEST_F(LoginTest, AMergeThatIsAskedForTwiceIsSentOnceAndOutlivesWhoAsked) {
     const auto phone = PhoneInConflict();
     const AuthorizeResult conflict = phone->SignIn();
     ASSERT_EQ(conflict.conflict.size(), 2u);
-    backend.server.Cause({.route = "merge", .delaySeconds = 0.1});
     Engine::CancellationSource impatient;
     auto first = phone->login.MergeAsync(conflict.conflict[1], conflict.conflict[0], {}, impatient.Token());
     auto second = phone->login.MergeAsync(conflict.conflict[1], conflict.conflict[0]);
