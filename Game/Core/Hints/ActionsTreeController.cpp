@@ -10,13 +10,15 @@ static constexpr int PlaceToPlayStackMul = 2;
 static constexpr int PlaceToHomeMul = 4;
 static constexpr uint16_t MoveTreeCapacity = 65535;
 static constexpr int UndoSnapshotPreAlloc = 5;
+static constexpr size_t ExploredPositionsCapacity = 4096;
 
 ActionsTreeController::ActionsTreeController(const LogicDataContext& logicContext, LogicWorld& realLogicWorld)
     : m_realLogicWorld(realLogicWorld),
       m_logicWorld(logicContext, /* isSimulation */ true, UndoSnapshotPreAlloc),
-      m_simulationSystems(
-          SystemCreator::CreateTreeSimulationLogicSystems(m_logicWorld, m_simulationWorld, logicContext)),
-      m_moveTree(MoveTreeCapacity) {}
+      m_simulationSystems(SystemCreator::CreateTreeSimulationLogicSystems(m_logicWorld, logicContext)),
+      m_possibleMoves(m_logicWorld, m_simulationWorld, logicContext),
+      m_moveTree(MoveTreeCapacity),
+      m_exploredPositions(ExploredPositionsCapacity) {}
 
 ActionsTreeController::~ActionsTreeController() {
     for (const auto& system : m_simulationSystems) {
@@ -28,7 +30,8 @@ void ActionsTreeController::Initialize() {
     for (const auto& system : m_simulationSystems) {
         system->Initialize();
     }
-    Settle();
+    m_logicWorld.gameState.isSimulationSync = true;
+    CatchUp();
 }
 
 // ---- Playing along
@@ -39,69 +42,65 @@ void ActionsTreeController::UpdateMainGameEvents() {
     }
     bool isHintWanted = false;
     for (const auto& [event, payload] : m_realLogicWorld.cardSwapEventQueue) {
-        const PassResult result = RepeatEvent(event, payload);
-        if (result == PassResult::Ended) {
-            return;
-        }
-        isHintWanted |= result == PassResult::HintWanted;
+        RepeatEvent(event, payload);
+        isHintWanted |= event == CardEvent::OnUseHintRequest;
     }
-    // For a hint the copy makes moves of its own, and must be able to take all of them back.
-    m_logicWorld.gameState.isSimulationSync = !isHintWanted;
+    CatchUp();
     if (isHintWanted) {
         DoHint();
-    } else {
-        Settle();
     }
 }
 
-ActionsTreeController::PassResult ActionsTreeController::RepeatEvent(CardEvent event, const CardEventData& payload) {
+void ActionsTreeController::RepeatEvent(CardEvent event, const CardEventData& payload) {
     switch (event) {
         case CardEvent::OnCardPlaceRequest:
             if (payload.isPrimaryMoveAction) {
                 m_logicWorld.cardSwapEventQueue.Add(event, payload);
             }
-            return PassResult::GoOn;
+            break;
         case CardEvent::OnStock:
         case CardEvent::OnRestoreStockRequest:
         case CardEvent::OnUseUndoRequest:
-        case CardEvent::OnActivateJokerRequest:
-            m_logicWorld.cardSwapEventQueue.Add(event, payload);
-            return PassResult::GoOn;
-        case CardEvent::OnUseHintRequest:
-            m_logicWorld.cardSwapEventQueue.Add(event, payload);
-            return PassResult::HintWanted;
+        case CardEvent::OnActivateJokerRequest: m_logicWorld.cardSwapEventQueue.Add(event, payload); break;
         case CardEvent::OnCardPlaced:
         case CardEvent::OnCheckNoMovesLeft:
             if (!m_logicWorld.gameState.IsWon()) {
                 NoMovesLeftCheck();
             }
-            return PassResult::GoOn;
-        default:
-            // The copy has come to the same result by itself.
-            return PassResult::Ended;
+            break;
+        default: break;  // The copy comes to the same result by itself.
     }
 }
 
 void ActionsTreeController::NoMovesLeftCheck() {
-    Settle();
+    CatchUp();
     if (PossibleMoves().empty()) {
         m_realLogicWorld.gameplayStateSwapEventQueue.Add(GameplayState::NoMovesLeft);
     }
 }
 
-// Lets the copy run until nothing more happens in it.
-void ActionsTreeController::Settle() {
-    do {
-        ProcessGameTick();
-    } while (!m_logicWorld.IsEventQueueSwapEmpty());
-    m_simulationWorld.simulationSwapEventQueue.Clear();
+void ActionsTreeController::CatchUp() {
+    Settle();
+    m_possibleMoves.FindPossibleMoves();
 }
 
-void ActionsTreeController::ProcessGameTick() {
+// Lets the copy run until nothing more happens in it.
+void ActionsTreeController::Settle() {
+    while (BeginPass()) {
+        RunSystems();
+    }
+}
+
+// Whether there is anything to do in it.
+bool ActionsTreeController::BeginPass() {
+    m_logicWorld.CleanSwapEventQueues();
+    return !m_logicWorld.IsEventQueueSwapEmpty();
+}
+
+void ActionsTreeController::RunSystems() {
     for (const auto& system : m_simulationSystems) {
         system->ProcessQueue();
     }
-    m_logicWorld.CleanSwapEventQueues();
 }
 
 // ---- Hints
@@ -152,20 +151,26 @@ int ActionsTreeController::HintScoreOf(const MoveData& move) const {
 
 // Gives every move that is possible now the score of what it leads to.
 void ActionsTreeController::BuildTree() {
-    Settle();
     m_moveTree.Clear();
+    std::ranges::fill(m_exploredPositions, ExploredPosition{});
     const MoveData present{.isDirty = true};
     const Node root = m_moveTree.AddRootNodes({&present, 1})[0];
 
-    // The copy ends where it began, and so does its list of moves. In between it is wanted only after a move, not after
-    // one has been taken back.
+    // The copy ends where it began, and so does its list of moves. Until then it must be able to take back every move.
     const std::vector<MoveData> possibleMoves = PossibleMoves();
-    const auto moves = AddPossibleMoves(root);
+    m_logicWorld.gameState.isSimulationSync = false;
+    ExploreAll(AddPossibleMoves(root));
+    m_logicWorld.gameState.isSimulationSync = true;
+    m_simulationWorld.moveDataList = possibleMoves;
+}
+
+int ActionsTreeController::ExploreAll(NodeSequence moves) {
+    int score = 0;
     for (uint16_t i = 0; i < moves.amount; ++i) {
-        m_moveTree[moves[i]].data.weight = Explore(moves[i]);
+        score += Explore(moves[i]);
         m_moveTree.ClearAfterSequence(moves);
     }
-    m_simulationWorld.moveDataList = possibleMoves;
+    return score;
 }
 
 static int GetMultiplier(const MoveData& move) {
@@ -181,27 +186,44 @@ static int GetMultiplier(const MoveData& move) {
 // Makes the move of the node, looks at all that can follow, and takes it back.
 int ActionsTreeController::Explore(Node node) {
     const int depth = m_moveTree[node].depth;
-    const MoveData move = m_moveTree[node].data;
-    m_moveTree[node].data.isDirty = false;
-    ExecuteMove(m_logicWorld, move);
+    const int multiplier = GetMultiplier(m_moveTree[node].data);
+    ExecuteMove(m_logicWorld, m_moveTree[node].data);
     Settle();
 
     // The sooner, the better.
-    int score = GetMultiplier(move) << (MaxDepth - depth);
-    const auto nextMoves = AddPossibleMoves(node);
-    if (depth + 1 == MaxDepth) {
-        score += nextMoves.amount * GetMultiplier(move);
-    } else {
-        for (uint16_t i = 0; i < nextMoves.amount; ++i) {
-            score += Explore(nextMoves[i]);
-            m_moveTree.ClearAfterSequence(nextMoves);
-        }
-    }
+    const int score = (multiplier << (MaxDepth - depth)) + ExplorePosition(node) * (depth + 1 == MaxDepth ? multiplier : 1);
     UndoLastMove();
+    m_moveTree[node].data.isDirty = false;
+    m_moveTree[node].data.weight = score;
     return score;
 }
 
-TreeArray<MoveData>::ReadOnlyNodeSequence ActionsTreeController::AddPossibleMoves(Node node) {
+// A number for where the cards lie and which keys have been found.
+static size_t HashOf(const LogicWorld& world) {
+    static_assert(std::has_unique_object_representations_v<CardEntity>);
+    const auto* cards = reinterpret_cast<const char*>(world.cardEntities.begin());
+    size_t hash = std::hash<std::string_view>()({cards, world.cardEntities.Length() * sizeof(CardEntity)});
+    for (const KeyEntity& key : world.keyEntities) {
+        hash = hash * 31 + static_cast<size_t>(key.keyType);
+    }
+    return hash;
+}
+
+// What the moves that can follow are worth together; at the last depth, how many there are. Moves often lead to the same
+// position in any order, so that it pays to remember it.
+int ActionsTreeController::ExplorePosition(Node node) {
+    const int depth = m_moveTree[node].depth;
+    const size_t hash = HashOf(m_logicWorld) + static_cast<size_t>(depth);
+    ExploredPosition& known = m_exploredPositions[hash % ExploredPositionsCapacity];
+    if (known.hash != hash) {
+        m_possibleMoves.FindPossibleMoves();
+        const NodeSequence moves = AddPossibleMoves(node);
+        known = {hash, depth + 1 == MaxDepth ? moves.amount : ExploreAll(moves)};
+    }
+    return known.score;
+}
+
+ActionsTreeController::NodeSequence ActionsTreeController::AddPossibleMoves(Node node) {
     MoveFilter filter(m_logicWorld);
     m_movePool.clear();
     for (const MoveData& move : PossibleMoves()) {
@@ -217,9 +239,10 @@ TreeArray<MoveData>::ReadOnlyNodeSequence ActionsTreeController::AddPossibleMove
 
 void ActionsTreeController::UndoLastMove() {
     m_logicWorld.cardSwapEventQueue.Add(CardEvent::OnUseUndoRequest);
-    m_simulationWorld.isMoveListWanted = false;
-    Settle();
-    m_simulationWorld.isMoveListWanted = true;
+    BeginPass();
+    RunSystems();
+    // Nobody here has to hear of it.
+    m_logicWorld.ClearEventQueues();
 }
 
 }

@@ -5,6 +5,7 @@
 #include "Game/Core/Collections/TreeArray.h"
 #include "Game/Core/Context/LogicDataContext.h"
 #include "Game/Core/Entities/MoveData.h"
+#include "Game/Core/Simulation/PossibleMovesSystem.h"
 #include "Game/Core/Simulation/SimulationWorld.h"
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Core/Worlds/LogicWorld.h"
@@ -34,28 +35,40 @@ public:
 
 private:
     using Node = TreeArray<MoveData>::Index;
+    using NodeSequence = TreeArray<MoveData>::ReadOnlyNodeSequence;
 
-    enum class PassResult { GoOn, HintWanted, Ended };
-    PassResult RepeatEvent(CardEvent event, const CardEventData& payload);
+    void RepeatEvent(CardEvent event, const CardEventData& payload);
     void NoMovesLeftCheck();
+    void CatchUp();
 
     void DoHint();
     int HintScoreOf(const MoveData& move) const;
 
     void BuildTree();
+    int ExploreAll(NodeSequence moves);
     int Explore(Node node);
-    TreeArray<MoveData>::ReadOnlyNodeSequence AddPossibleMoves(Node node);
+    int ExplorePosition(Node node);
+    NodeSequence AddPossibleMoves(Node node);
     void UndoLastMove();
 
     void Settle();
-    void ProcessGameTick();
+    bool BeginPass();
+    void RunSystems();
 
     LogicWorld& m_realLogicWorld;
     LogicWorld m_logicWorld;
     SimulationWorld m_simulationWorld;
     SystemList m_simulationSystems;
+    PossibleMovesSystem m_possibleMoves;
     TreeArray<MoveData> m_moveTree;
     std::vector<MoveData> m_movePool;
+
+    // What is known of the positions that were looked at last.
+    struct ExploredPosition {
+        size_t hash = 0;
+        int score = 0;
+    };
+    std::vector<ExploredPosition> m_exploredPositions;
 };
 
 }

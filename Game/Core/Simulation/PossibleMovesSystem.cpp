@@ -11,9 +11,6 @@ PossibleMovesSystem::PossibleMovesSystem(LogicWorld& logicWorld, SimulationWorld
     : m_world(logicWorld), m_simulationWorld(simulationWorld), m_logicContext(logicContext) {}
 
 void PossibleMovesSystem::ProcessQueue() {
-    if (!m_simulationWorld.isMoveListWanted) {
-        return;
-    }
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         switch (event) {
             case CardEvent::OnCardPlaced:
@@ -22,7 +19,7 @@ void PossibleMovesSystem::ProcessQueue() {
             case CardEvent::OnUseUndo:
             case CardEvent::OnJokerActivated:
                 if (payload.isActionSuccessful) {
-                    FindPossibleMoves();
+                    RenewMoves();
                 }
                 break;
             default: break;
@@ -30,9 +27,14 @@ void PossibleMovesSystem::ProcessQueue() {
     }
     for (const auto& [event, payload] : m_world.gameplayStateSwapEventQueue) {
         if (event == GameplayState::Initialized) {
-            FindPossibleMoves();
+            RenewMoves();
         }
     }
+}
+
+void PossibleMovesSystem::RenewMoves() {
+    FindPossibleMoves();
+    m_simulationWorld.simulationSwapEventQueue.Add(SimulationState::OnPossibleMovesDone);
 }
 
 void PossibleMovesSystem::FindPossibleMoves() {
@@ -62,7 +64,6 @@ void PossibleMovesSystem::FindPossibleMoves() {
         }
     }
     GenerateStockAndWasteMoves();
-    m_simulationWorld.simulationSwapEventQueue.Add(SimulationState::OnPossibleMovesDone);
 }
 
 void PossibleMovesSystem::FindOpenPlaces(const std::vector<ContainerHandle>& containers,
@@ -86,27 +87,25 @@ void PossibleMovesSystem::FindAvailableCards() {
     }
     for (ContainerHandle playStackID : m_world.playStackContainerEntities) {
         const auto& cardList = m_world.containerEntities[playStackID].cardList;
-        for (size_t i = 0; i < cardList.size(); ++i) {
-            if (CanMovePlayStackCards(cardList, i)) {
-                availableCards.push_back(cardList[i]);
-                break;
-            }
+        const size_t run = FindRun(cardList);
+        if (run < cardList.size()) {
+            availableCards.push_back(cardList[run]);
         }
     }
 }
 
-// Whether the card can be lifted with everything that lies on it.
-bool PossibleMovesSystem::CanMovePlayStackCards(const std::vector<CardHandle>& cardList, size_t startIndex) const {
-    const CardHandle categoryCardID = m_world.cardEntities[cardList[startIndex]].categoryCardID;
-    const CardEntity* previous = nullptr;
-    for (size_t i = startIndex; i < cardList.size(); ++i) {
-        const CardEntity& current = m_world.cardEntities[cardList[i]];
-        if (!ContainerCardStateHelper::CanJoinDraggedStack(current, categoryCardID, previous)) {
-            return false;
+// Where the cards begin that can be lifted together off a play stack. Its size when even the top card stays.
+size_t PossibleMovesSystem::FindRun(const std::vector<CardHandle>& cardList) const {
+    const CardEntity* above = nullptr;
+    for (size_t i = cardList.size(); i > 0; --i) {
+        const CardEntity& card = m_world.cardEntities[cardList[i - 1]];
+        if (!ContainerCardStateHelper::CanJoinDraggedStack(card, card.categoryCardID, nullptr) ||
+            (above && !ContainerCardStateHelper::CanJoinDraggedStack(*above, card.categoryCardID, &card))) {
+            return i;
         }
-        previous = &current;
+        above = &card;
     }
-    return true;
+    return 0;
 }
 
 // The stock is only worth turning while some card in it, or in the waste, could be placed.

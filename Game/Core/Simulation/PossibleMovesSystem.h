@@ -19,9 +19,12 @@ public:
     void Initialize() override {}
     void ProcessQueue() override;
 
+    // Lists the moves of the present position, for those who cannot wait for an event.
     void FindPossibleMoves();
 
 private:
+    void RenewMoves();
+
     // A container that is open to cards, with the card on top of it.
     struct Place {
         ContainerHandle containerID;
@@ -31,7 +34,7 @@ private:
     void FindOpenPlaces(const std::vector<ContainerHandle>& containers, std::vector<Place>& places) const;
 
     void FindAvailableCards();
-    bool CanMovePlayStackCards(const std::vector<CardHandle>& cardList, size_t startIndex) const;
+    size_t FindRun(const std::vector<CardHandle>& cardList) const;
     void GenerateStockAndWasteMoves();
     bool IsThereAnyCardToPlace(const std::vector<CardHandle>& cardList) const;
 

@@ -24,11 +24,10 @@ struct SimulationWorld {
 
     SimulationWorld() { moveDataList.reserve(MaxPossibleMoves); }
 
-    std::vector<CardHandle>
-        availableCards;  // the waste's top card and the lowest that can be lifted off each play stack
+    // The waste's top card and the lowest that can be lifted off each play stack.
+    std::vector<CardHandle> availableCards;
     std::vector<MoveData> moveDataList;
     SimulationSwapEventQueue simulationSwapEventQueue;
-    bool isMoveListWanted = true;  // off while changes are made whose moves nobody will look at
 
     void Clear() {
         moveDataList.clear();

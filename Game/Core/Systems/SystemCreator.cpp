@@ -21,9 +21,7 @@ static void AddRules(SystemList& systems, LogicWorld& logicWorld, const LogicDat
 }
 
 SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext) {
-    SystemList systems;
-    systems.push_back(std::make_unique<UndoSystem>(logicWorld));
-    AddRules(systems, logicWorld, logicContext);
+    SystemList systems = CreateTreeSimulationLogicSystems(logicWorld, logicContext);
     if (logicContext.IsInGameStreakAvailable()) {
         systems.push_back(std::make_unique<InGameStreakLogicSystem>(logicWorld, logicContext));
     }
@@ -33,18 +31,18 @@ SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& lo
     return systems;
 }
 
+SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext) {
+    SystemList systems;
+    systems.push_back(std::make_unique<UndoSystem>(logicWorld));
+    AddRules(systems, logicWorld, logicContext);
+    return systems;
+}
+
 SystemList CreateSimulationLogicSystems(LogicWorld& logicWorld, SimulationWorld& simulationWorld,
                                         const LogicDataContext& logicContext) {
     SystemList systems;
     AddRules(systems, logicWorld, logicContext);
     systems.push_back(std::make_unique<PossibleMovesSystem>(logicWorld, simulationWorld, logicContext));
-    return systems;
-}
-
-SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, SimulationWorld& simulationWorld,
-                                            const LogicDataContext& logicContext) {
-    SystemList systems = CreateSimulationLogicSystems(logicWorld, simulationWorld, logicContext);
-    systems.insert(systems.begin(), std::make_unique<UndoSystem>(logicWorld));
     return systems;
 }
 

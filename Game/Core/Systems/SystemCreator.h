@@ -11,12 +11,11 @@ namespace Game::Core::inline Systems::SystemCreator {
 
 SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
-// The rules of a simulated level, and the list of its moves.
+// Those that concern where the cards lie: enough to try out moves and to take them back.
+SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
+
+// Those of a play-out, which takes nothing back but wants to know its moves.
 SystemList CreateSimulationLogicSystems(LogicWorld& logicWorld, SimulationWorld& simulationWorld,
                                         const LogicDataContext& logicContext);
-
-// The same for one in which moves can be taken back.
-SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, SimulationWorld& simulationWorld,
-                                            const LogicDataContext& logicContext);
 
 }

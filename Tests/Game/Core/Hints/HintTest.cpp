@@ -37,6 +37,14 @@ TEST(HintTest, LookingPastAWinDoesNotBlindTheSearchForMoves) {
     EXPECT_EQ(table.Play("b2 > home0"), "refused b2, lost: no moves");
 }
 
+// With two fingers one can drop a card while an undo is still being answered.
+TEST(HintTest, NoMoveIsMissedWhateverElseHappensInTheSamePass) {
+    TestTable table("stock | waste | home A | stack a1 | stack a2 | stack B");
+    table.Post(CardEvent::OnUseUndo, {});
+    EXPECT_EQ(table.Play("a1 > home0"), "nothing to undo, placed a1");
+    EXPECT_EQ(table.Play("hint"), "hint a2 > home0");
+}
+
 TEST(HintTest, KnowsWhenTurningTheStockIsAllThatIsLeft) {
     TestTable table("stock | waste a1 b1 | home A=3 | stack B | stack C");
     EXPECT_TRUE(table.IsOnlyRestoreStockAvailable());
@@ -118,7 +126,8 @@ TEST(RoundTripTest, MovesThatAreTakenBackLeaveNoTrace) {
         const LogicDataContext context{.levelData = &level};
         LogicWorld world(context, true, 5);
         SimulationWorld simulationWorld;
-        SystemList systems = SystemCreator::CreateTreeSimulationLogicSystems(world, simulationWorld, context);
+        SystemList systems = SystemCreator::CreateTreeSimulationLogicSystems(world, context);
+        systems.push_back(std::make_unique<PossibleMovesSystem>(world, simulationWorld, context));
         for (const auto& system : systems) {
             system->Initialize();
         }
