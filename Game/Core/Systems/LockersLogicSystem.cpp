@@ -7,6 +7,14 @@ using enum CardState;
 LockersLogicSystem::LockersLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext)
     : m_world(logicWorld), m_logicContext(logicContext) {}
 
+// An open card is free at once, any other when what lies on it has gone.
+static CardState ComputeUnlockedCardState(CardState currentState) {
+    if (HasFlag(currentState, Hidden)) {
+        return Hidden;
+    }
+    return HasFlag(currentState, Above) ? Available | Above : currentState & ~Locked;
+}
+
 // The pattern of lockers comes from a server: a second locker of a colour, or second keys on a card, are left out.
 void LockersLogicSystem::Initialize() {
     for (const Levels::CardDto& dto : m_logicContext.levelData->layout.allCards) {
@@ -25,6 +33,9 @@ void LockersLogicSystem::Initialize() {
             if (FindLockerOfColour(locker.Colour())) {
                 m_world.log.Error(Format("Card {0} has a second locker of colour {1}; it is left out",
                                          {dto.cardID, std::to_string(static_cast<int>(locker.Colour()))}));
+                // No key would ever open it.
+                CardState& state = m_world.cardEntities[*cardID].logicalState;
+                state = ComputeUnlockedCardState(state);
             } else {
                 m_world.lockerEntities.Add(locker);
             }
@@ -64,14 +75,6 @@ void LockersLogicSystem::TryCollectKeyOf(CardHandle uncoveredCardID) {
             TryCollectKeyForLocker(*lockerID, *keyID, LockerEvent::OnKeyCollected);
         }
     }
-}
-
-// An open card is free at once, any other when what lies on it has gone.
-static CardState ComputeUnlockedCardState(CardState currentState) {
-    if (HasFlag(currentState, Hidden)) {
-        return Hidden;
-    }
-    return HasFlag(currentState, Above) ? Available | Above : currentState & ~Locked;
 }
 
 void LockersLogicSystem::TryCollectKeyForLocker(LockerHandle lockerID, KeyHandle keyID, LockerEvent lockerEvent) {

@@ -186,7 +186,7 @@ TEST(CardLogicTest, ALockerUnderAJokerOpensToACardThatIsStillThere) {
 TEST(CardLogicTest, LockersAndKeysThatComeTwiceAreLeftOut) {
     LogRecorder recorder;
     TestTable table("stock | waste | home | stack a1!Y1 | stack a2!Y1 | stack b1", {.log = &recorder.log});
-    EXPECT_EQ(table.World().lockerEntities.Length(), 1);
+    EXPECT_EQ(table.Layout(), "stock | waste | home | stack a1! | stack a2 | stack b1");
     EXPECT_FALSE(recorder.lines.empty());
 }
 
