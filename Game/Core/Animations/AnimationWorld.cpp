@@ -1,5 +1,7 @@
 #include "Game/Core/Animations/AnimationWorld.h"
 
+#include <utility>
+
 namespace Game::Core::inline Animations {
 
 AnimationWorld::AnimationWorld(int chainsCapacity, int jobsCapacity, int dependenciesCapacity, const Log& log)
@@ -128,20 +130,14 @@ void AnimationWorld::AdvanceChain(ChainHandle chainHandle) {
 }
 
 UpdateResult AnimationWorld::UpdateJob(JobHandle jobHandle, bool enforceComplete) {
-    // The animation must outlive its own update, whatever happens to the job meanwhile.
-    struct Borrowed {
-        Hive<AnimationJob>& jobs;
-        JobHandle handle;
-        std::unique_ptr<IAnimation> animation = std::move(jobs[handle].animation);
-
-        ~Borrowed() {
-            if (jobs.IsValid(handle)) {
-                jobs[handle].animation = std::move(animation);
-            }
-        }
-    };
-    const Borrowed job{m_jobs, jobHandle};
-    return job.animation ? job.animation->Update(enforceComplete) : UpdateResult::Completed;
+    // The animation must outlive its own update, whatever happens to the job meanwhile. One that fails does not come
+    // back: it would fail in every frame and hold up all others.
+    auto animation = std::exchange(m_jobs[jobHandle].animation, nullptr);
+    const UpdateResult result = animation ? animation->Update(enforceComplete) : UpdateResult::Completed;
+    if (m_jobs.IsValid(jobHandle)) {
+        m_jobs[jobHandle].animation = std::move(animation);
+    }
+    return result;
 }
 
 void AnimationWorld::DestroyCurrentJob(ChainHandle chainHandle) {

@@ -114,6 +114,15 @@ TEST_F(AnimationWorldTest, TheGameMayDoAnythingFromACallback) {
     EXPECT_FALSE(world.HasPlayingAnimations());
 }
 
+TEST_F(AnimationWorldTest, OneFailureStopsNothingForLong) {
+    Add(world.CreateChain(), 'a');
+    const ChainHandle chain = world.CreateChain();
+    Add(chain, 'x', 0, 0, [] { throw std::runtime_error("broken"); });
+    Add(chain, 'y');
+    EXPECT_THROW(Frame(), std::runtime_error);
+    EXPECT_EQ(Frame(), "ya");
+}
+
 TEST_F(AnimationWorldTest, ChainsThatWaitForOneAnotherCanStillBeCompleted) {
     const ChainHandle a = world.CreateChain();
     const ChainHandle b = world.CreateChain();
