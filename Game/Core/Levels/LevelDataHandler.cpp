@@ -48,6 +48,9 @@ static std::optional<LevelFault> FindFault(const Level& level) {
         if (category.categoryId.empty()) {
             return fault("a category has no id");
         }
+        if (!isSavedNumber(category.order)) {
+            return fault("the order of \"" + category.categoryId + "\" is out of range");
+        }
         if (auto found = findWordFault(category.wordsData)) {
             return found;
         }
@@ -176,7 +179,7 @@ int32_t GetStepsLimit(bool isStableMoves, int32_t movesLimit, int32_t penalty) {
     if (penalty == 0 || !isStableMoves || movesLimit < 0) {
         return movesLimit;
     }
-    const auto extra = static_cast<float>(movesLimit * penalty) / 100.0f;
+    const auto extra = static_cast<float>(movesLimit) * static_cast<float>(penalty) / 100.0f;
     return movesLimit + static_cast<int32_t>(std::round(extra));
 }
 
@@ -293,16 +296,14 @@ void DistributePuzzleCards(LevelDto& level, EmbeddedRandom& random) {
 }
 
 // Exchanges a card of the stock for the one that lies at `position` of a play stack, if there is one.
-bool SwapInto(LevelDto& level, CardDto& stockCard, int32_t stack, int32_t position) {
+void SwapInto(LevelDto& level, CardDto& stockCard, int32_t stack, int32_t position) {
     const auto present = std::ranges::find_if(level.layout.allCards, [stack, position](const CardDto& card) {
         return card.containerType == ContainerType::PlayStack && card.containerIdx == stack &&
                card.positionInContainer == position;
     });
-    if (present == level.layout.allCards.end()) {
-        return false;
+    if (present != level.layout.allCards.end()) {
+        SwapCards(stockCard, *present, level.layout.playStacksSize[stack]);
     }
-    SwapCards(stockCard, *present, level.layout.playStacksSize[stack]);
-    return true;
 }
 
 void PlaceCategoryPairOnStack(LevelDto& level, int32_t stack) {

@@ -123,6 +123,7 @@ TEST(LevelDataHandlerTest, RefusesLevelsThatCannotBePlayed) {
         {[](Level& level) { level.slotsDefault = -1; }, "Level 7: the number of home slots is out of range"},
         {[](Level& level) { level.categories[0].wordsData[0].puzzleId = 256; },
          "Level 7: the puzzle id or order of \"c0w0\" is out of range"},
+        {[](Level& level) { level.categories[2].order = 256; }, "Level 7: the order of \"c2\" is out of range"},
     };
     for (const auto& [change, text] : cases) {
         Level file = SmallLevel();
