@@ -4,11 +4,12 @@
 #include <charconv>
 
 #include "Game/Core/Levels/LevelDataHandler.h"
-#include "Game/Core/Simulation/SimulationController.h"
+#include "Game/Core/Simulation/SimulationHelper.h"
 
 namespace Game::SimulationServer {
 
 using Core::PaywallStrategyType;
+using Core::SimulationHelper::IsLostLate;
 using Core::SimulationResult;
 using Core::Levels::CardDto;
 using Core::Levels::LevelDto;
@@ -89,8 +90,21 @@ static LevelJson ConvertLevelDtoToLevelJson(const LevelDto& dto) {
 
 // ---- The work
 
-static bool IsLostLate(const SimulationResult& result, const LevelDto& level) {
-    return !result.isWon && static_cast<float>(result.stepsAmount) >= static_cast<float>(level.gameplay.movesLimit) * 0.8f;
+// How a deal plays out, if that is what the request wants.
+static std::optional<SimulationResult> TryDeal(Core::SimulationController& controller, const LevelDto& level,
+                                               const SimulationRequest& request) {
+    SimulationResult result = controller.TryToWinLevel();
+    bool isAccepted = false;
+    if (request.paywallStrategy == PaywallStrategyType::None) {
+        isAccepted = result.isWon && result.stepsAmount >= request.movesLimitFrom &&
+                     result.stepsAmount <= request.movesLimitTo;
+    } else if (IsLostLate(result, level)) {
+        // One strategy was blocked late; the other must be as well.
+        controller.Reset();
+        result = controller.TryToWinLevel();
+        isAccepted = IsLostLate(result, level);
+    }
+    return isAccepted ? std::optional(result) : std::nullopt;
 }
 
 SimulationResponse LevelSimulationRunner::ProcessLevel(const SimulationRequest& request) {
@@ -114,40 +128,38 @@ SimulationResponse LevelSimulationRunner::ProcessLevel(const SimulationRequest& 
         } else {
             controller.emplace(context);
         }
-        SimulationResult result = controller->TryToWinLevel();
-        if (request.paywallStrategy == PaywallStrategyType::None) {
-            if (!result.isWon || result.stepsAmount < request.movesLimitFrom || result.stepsAmount > request.movesLimitTo) {
-                continue;
-            }
-            level.gameplay.movesLimit = result.stepsAmount;
-            level.gameplay.accuracy = request.accuracy;
-            level.gameplay.penalty = request.penalty;
-            level.gameplay.isStableMoves = request.isStableMoves;
-        } else {
-            if (!IsLostLate(result, level)) {
-                continue;
-            }
-            controller->Reset();
-            result = controller->TryToWinLevel();
-            if (!IsLostLate(result, level)) {
-                continue;
-            }
+        if (const auto result = TryDeal(*controller, level, request)) {
+            return Accept(level, request, deal, *result, attempts);
         }
-        const std::string strategy = result.strategyType == Core::StrategyType::Priority ? "Priority" : "Equality";
-        m_logger.Information("Success! Attempts: {0}, Steps: {1}, StrategyType: {2}, Seed: {3}, LockerPatternID: {4}",
-                             attempts, result.stepsAmount, strategy, deal.seed, deal.lockerPatternID);
-        return {.success = true,
-                .levelJson = ConvertLevelDtoToLevelJson(level),
-                .attempts = attempts,
-                .steps = result.stepsAmount,
-                .strategyType = strategy,
-                .seed = deal.seed,
-                .lockerPatternID = deal.lockerPatternID};
     }
     const std::string text =
         "Failed to find suitable configuration after " + std::to_string(MaxSimulationAttempts) + " attempts";
     m_logger.Warning("{0}", text);
     return {.error = text, .attempts = MaxSimulationAttempts};
+}
+
+SimulationResponse LevelSimulationRunner::Accept(LevelDto& level, const SimulationRequest& request, const Deal& deal,
+                                                 const SimulationResult& result, int attempts) {
+    const std::string strategy = result.strategyType == Core::StrategyType::Priority ? "Priority" : "Equality";
+    if (request.paywallStrategy == PaywallStrategyType::None) {
+        level.gameplay.movesLimit = result.stepsAmount;
+        level.gameplay.accuracy = request.accuracy;
+        level.gameplay.penalty = request.penalty;
+        level.gameplay.isStableMoves = request.isStableMoves;
+        m_logger.Information("Success! Attempts: {0}, Steps: {1}, StrategyType: {2}, Seed: {3}, LockerPatternID: {4}",
+                             attempts, result.stepsAmount, strategy, deal.seed, deal.lockerPatternID);
+    } else {
+        m_logger.Information(
+            "Success! Attempts: {0}, Steps: {1}, Paywall strategy: {2}, Seed: {3}, LockerPatternID: {4}", attempts,
+            level.gameplay.movesLimit, request.paywallStrategy, deal.seed, deal.lockerPatternID);
+    }
+    return {.success = true,
+            .levelJson = ConvertLevelDtoToLevelJson(level),
+            .attempts = attempts,
+            .steps = result.stepsAmount,
+            .strategyType = strategy,
+            .seed = deal.seed,
+            .lockerPatternID = deal.lockerPatternID};
 }
 
 LevelSimulationRunner::Deal LevelSimulationRunner::DealLevel(LevelDto& level, const SimulationRequest& request) {

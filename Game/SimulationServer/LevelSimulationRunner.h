@@ -5,6 +5,7 @@
 
 #include "Game/Core/Levels/EmbeddedRandom.h"
 #include "Game/Core/Levels/LevelDto.h"
+#include "Game/Core/Simulation/SimulationController.h"
 #include "Game/SimulationServer/SimulationRecords.h"
 #include "Modules/Logging/ILogger.h"
 
@@ -27,6 +28,8 @@ private:
         std::string fault;
     };
     Deal DealLevel(Core::Levels::LevelDto& level, const SimulationRequest& request);
+    SimulationResponse Accept(Core::Levels::LevelDto& level, const SimulationRequest& request, const Deal& deal,
+                              const Core::SimulationResult& result, int attempts);
     const Core::Levels::LockerPattern* GetLockerPattern(const SimulationRequest& request, int32_t levelId);
     const Core::Levels::LockerPattern* GetPresetPattern(const SimulationRequest& request, int32_t levelId);
 

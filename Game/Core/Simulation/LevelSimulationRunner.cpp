@@ -25,12 +25,6 @@ std::variant<int32_t, LevelFault> LevelSimulationRunner::ShuffleLevelWithSeed(
     return seed;
 }
 
-// Whether the player would be blocked, but not before most of the moves are used.
-static bool IsLostLate(const SimulationResult& result, const LevelDto& level) {
-    return !result.isWon &&
-           static_cast<float>(result.stepsAmount) >= static_cast<float>(level.gameplay.movesLimit) * 0.8f;
-}
-
 std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto& level,
                                                                        const LogicDataContext& logicContext,
                                                                        PaywallStrategyType strategy,
@@ -68,12 +62,12 @@ std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto&
             if (result.isWon) {
                 rememberedSeed = seed;
             }
-        } else if (IsLostLate(result, level)) {
+        } else if (SimulationHelper::IsLostLate(result, level)) {
             // One strategy was blocked late; the other must be as well.
             rememberedSeed = seed;
             controller->Reset();
             result = controller->TryToWinLevel();
-            isAccepted = IsLostLate(result, level);
+            isAccepted = SimulationHelper::IsLostLate(result, level);
         }
         if (isAccepted) {
             return SimulationOutcome{.seed = seed, .strategyType = result.strategyType, .attempts = attempts};

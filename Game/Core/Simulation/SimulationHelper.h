@@ -5,6 +5,7 @@
 #include <cstdlib>
 
 #include "Game/Core/Levels/LevelDto.h"
+#include "Game/Core/Simulation/SimulationController.h"
 
 namespace Game::Core::inline Simulation::SimulationHelper {
 
@@ -22,6 +23,12 @@ inline bool IsWithinPercentRange(int32_t levelSteps, int32_t currentStepsAmount,
 inline bool IsWithinPercentRange(int32_t levelSteps, int32_t currentStepsAmount, const Levels::LevelDto& level) {
     return IsWithinPercentRange(levelSteps, currentStepsAmount, level.gameplay.isStableMoves,
                                 static_cast<float>(level.gameplay.accuracy));
+}
+
+// Whether the player would be blocked, but not before most of the moves are used.
+inline bool IsLostLate(const SimulationResult& result, const Levels::LevelDto& level) {
+    return !result.isWon &&
+           static_cast<float>(result.stepsAmount) >= static_cast<float>(level.gameplay.movesLimit) * 0.8f;
 }
 
 }
