@@ -13,7 +13,6 @@ struct MoveData {
     CardHandle cardID;
     ContainerHandle sourceContainerID;
     ContainerHandle targetContainerID;
-    bool isDirty = false;  // nobody has looked yet at what it leads to
     MoveType moveType = MoveType::PlaceToPlayStack;
     int32_t weight = 0;
 };

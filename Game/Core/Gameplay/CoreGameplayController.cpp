@@ -76,7 +76,8 @@ void CoreGameplayController::Update() {
 
     RunAll(&CoreSystem::ProcessFrame);
     CleanSwapEventQueues();
-    // The streak, the boosters and the counters of the level are saved as they change. After a crash the cards have to fit them.
+    // The streak, the boosters and the counters of the level are saved as they change. After a crash the cards have to
+    // fit them.
     if (std::exchange(m_hasChangedSinceSave, false)) {
         SaveLevelState(SaveOption::Debounce);
     }

@@ -1,5 +1,10 @@
 #include "Game/Core/Hints/ActionsTreeController.h"
 
+#include <algorithm>
+#include <functional>
+#include <string_view>
+#include <type_traits>
+
 #include "Game/Core/Simulation/Moves.h"
 #include "Game/Core/Systems/SystemCreator.h"
 
@@ -122,7 +127,6 @@ void ActionsTreeController::DoHint() {
     const CardEventData hint = best
                                    ? CardEventData::Move(best->cardID, best->sourceContainerID, best->targetContainerID)
                                    : CardEventData{.isPrimaryMoveAction = true};
-    m_logicWorld.cardSwapEventQueue.Add(CardEvent::OnUseHint, hint);
     m_realLogicWorld.cardSwapEventQueue.Add(CardEvent::OnUseHint, hint);
 }
 
@@ -153,7 +157,7 @@ int ActionsTreeController::HintScoreOf(const MoveData& move) const {
 void ActionsTreeController::BuildTree() {
     m_moveTree.Clear();
     std::ranges::fill(m_exploredPositions, ExploredPosition{});
-    const MoveData present{.isDirty = true};
+    const MoveData present;
     const Node root = m_moveTree.AddRootNodes({&present, 1})[0];
 
     // The copy ends where it began, and so does its list of moves. Until then it must be able to take back every move.
@@ -183,6 +187,11 @@ static int GetMultiplier(const MoveData& move) {
     return 1;
 }
 
+// Whether the moves that follow one of this depth are counted, but not made.
+static bool IsDeepest(int depth) {
+    return depth + 1 == MaxDepth;
+}
+
 // Makes the move of the node, looks at all that can follow, and takes it back.
 int ActionsTreeController::Explore(Node node) {
     const int depth = m_moveTree[node].depth;
@@ -190,10 +199,10 @@ int ActionsTreeController::Explore(Node node) {
     ExecuteMove(m_logicWorld, m_moveTree[node].data);
     Settle();
 
+    const int next = ExplorePosition(node);
     // The sooner, the better.
-    const int score = (multiplier << (MaxDepth - depth)) + ExplorePosition(node) * (depth + 1 == MaxDepth ? multiplier : 1);
+    const int score = (multiplier << (MaxDepth - depth)) + (IsDeepest(depth) ? next * multiplier : next);
     UndoLastMove();
-    m_moveTree[node].data.isDirty = false;
     m_moveTree[node].data.weight = score;
     return score;
 }
@@ -209,8 +218,8 @@ static size_t HashOf(const LogicWorld& world) {
     return hash;
 }
 
-// What the moves that can follow are worth together; at the last depth, how many there are. Moves often lead to the same
-// position in any order, so that it pays to remember it.
+// What the moves that can follow are worth together; at the last depth, how many there are. Moves often lead to the
+// same position in any order, so that it pays to remember it.
 int ActionsTreeController::ExplorePosition(Node node) {
     const int depth = m_moveTree[node].depth;
     const size_t hash = HashOf(m_logicWorld) + static_cast<size_t>(depth);
@@ -218,7 +227,7 @@ int ActionsTreeController::ExplorePosition(Node node) {
     if (known.hash != hash) {
         m_possibleMoves.FindPossibleMoves();
         const NodeSequence moves = AddPossibleMoves(node);
-        known = {hash, depth + 1 == MaxDepth ? moves.amount : ExploreAll(moves)};
+        known = {hash, IsDeepest(depth) ? moves.amount : ExploreAll(moves)};
     }
     return known.score;
 }

@@ -49,7 +49,6 @@ void PossibleMovesSystem::FindPossibleMoves() {
             moves.push_back({.cardID = cardID,
                              .sourceContainerID = card.containerID,
                              .targetContainerID = target.containerID,
-                             .isDirty = true,
                              .moveType = moveType});
         };
         for (const Place& home : m_homes) {
@@ -119,13 +118,11 @@ void PossibleMovesSystem::GenerateStockAndWasteMoves() {
         m_simulationWorld.moveDataList.push_back({.cardID = stockList.back(),
                                                   .sourceContainerID = LogicWorld::StockID,
                                                   .targetContainerID = LogicWorld::WasteID,
-                                                  .isDirty = true,
                                                   .moveType = MoveType::StockCard});
     } else {
         m_simulationWorld.moveDataList.push_back({.cardID = wasteList.front(),
                                                   .sourceContainerID = LogicWorld::WasteID,
                                                   .targetContainerID = LogicWorld::StockID,
-                                                  .isDirty = true,
                                                   .moveType = MoveType::RestoreStock});
     }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <ostream>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -93,6 +94,17 @@ private:
     std::vector<std::string> m_events;
     bool m_isOnlyRestoreStockAvailable = false;
     std::unique_ptr<CoreGameplayController> m_controller;
+};
+
+// A rule by example: what a request does to a table.
+struct Position {
+    const char* rule;
+    const char* layout;
+    const char* request;
+    const char* events;
+    const char* layoutAfter;
+
+    friend void PrintTo(const Position& position, std::ostream* out) { *out << position.rule; }
 };
 
 // The level that a layout describes.

@@ -108,6 +108,7 @@ static void Hint(benchmark::State& state) {
     }
     state.counters["possibleMoves"] = static_cast<double>(tree.PossibleMoves().size());
 }
-BENCHMARK(Hint)->ArgName("seed")->DenseRange(1, 4)->Unit(benchmark::kMicrosecond);
+// 1304 is the slowest of the first 2000.
+BENCHMARK(Hint)->ArgName("seed")->DenseRange(1, 4)->Arg(1304)->Unit(benchmark::kMicrosecond);
 
 }

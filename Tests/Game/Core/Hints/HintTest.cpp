@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "Game/Core/Hints/DebugAnalyzer.h"
@@ -50,6 +51,42 @@ TEST(HintTest, KnowsWhenTurningTheStockIsAllThatIsLeft) {
     EXPECT_TRUE(table.IsOnlyRestoreStockAvailable());
     table.Play("restore");
     EXPECT_FALSE(table.IsOnlyRestoreStockAvailable());
+}
+
+static Levels::LevelDto SampleDeal(int32_t seed) {
+    auto level = std::get<Levels::LevelDto>(Levels::LevelDataHandler::Convert(Levels::MakeSampleLevel()));
+    EXPECT_FALSE(Levels::LevelDataHandler::Shuffle(level, seed, 10, Levels::LevelDataHandler::CategoryPairs::AnyPlace));
+    return level;
+}
+
+// What each move is worth, four moves deep. The numbers were worked out by a second program from the rules alone.
+TEST(HintTest, WeighsWhatAMoveLeadsTo) {
+    const std::pair<int32_t, std::vector<int32_t>> cases[] = {
+        {1, {1372, 2968, 193, 185, 740, 1}},
+        {27, {1892, 1892, 12920, 481, 581, 675, 2324, 2324, 5108, 5108, 1}},
+    };
+    for (const auto& [seed, weights] : cases) {
+        TestTable table(SampleDeal(seed), {});
+        table.Play("hint");
+        const auto& tree = table.Controller().ActionsTree().MoveTree();
+        std::vector<int32_t> found;
+        for (uint16_t i = 0; i < tree[uint16_t{0}].subNodes.amount; ++i) {
+            found.push_back(tree[tree[uint16_t{0}].subNodes[i]].data.weight);
+        }
+        EXPECT_EQ(found, weights) << "seed " << seed;
+    }
+}
+
+TEST(HintTest, DevelopersCanReadWhyInTheLog) {
+    LogRecorder recorder;
+    TestTable table("stock | waste | home A | stack a1 | stack a2", {.log = &recorder.log});
+    table.Play("hint");
+    const ActionsTreeController& actions = table.Controller().ActionsTree();
+    DebugAnalyzer::AnalyzeSimulationResults(actions.MoveTree(), actions.Copy());
+    ASSERT_EQ(recorder.lines.size(), 1u);
+    EXPECT_THAT(recorder.lines.front(),
+                testing::HasSubstr("\n  ├─ Размещение карты в дом | Глубина: 1 | Вес: 384 | Карта: a1 1 | "
+                                   "PlayStack - 0 → Home - 0\n"));
 }
 
 // ---- The list of moves

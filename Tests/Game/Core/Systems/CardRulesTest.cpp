@@ -5,18 +5,6 @@
 
 namespace Game::Core {
 
-struct Position {
-    const char* rule;
-    const char* layout;
-    const char* request;
-    const char* events;
-    const char* layoutAfter;
-};
-
-void PrintTo(const Position& position, std::ostream* out) {
-    *out << position.rule;
-}
-
 class CardRulesTest : public testing::TestWithParam<Position> {};
 
 // Two stacks that always leave a move, so that the level is not lost for want of one.

@@ -5,24 +5,12 @@
 
 namespace Game::Core {
 
-struct BoosterPosition {
-    const char* rule;
-    const char* layout;
-    const char* request;
-    const char* events;
-    const char* layoutAfter;
-};
-
-void PrintTo(const BoosterPosition& position, std::ostream* out) {
-    *out << position.rule;
-}
-
-class MagnetTest : public testing::TestWithParam<BoosterPosition> {};
-class HammerTest : public testing::TestWithParam<BoosterPosition> {};
+class MagnetTest : public testing::TestWithParam<Position> {};
+class HammerTest : public testing::TestWithParam<Position> {};
 
 static const std::string AlwaysAMove = " | stack ?Z z1 | stack z2";
 
-static void Check(const BoosterPosition& position, BoosterType booster) {
+static void Check(const Position& position, BoosterType booster) {
     TestTable table(position.layout + AlwaysAMove, {.boosters = {booster}});
     EXPECT_EQ(table.Play(position.request), position.events);
     EXPECT_EQ(table.Layout(), position.layoutAfter + AlwaysAMove);
@@ -36,7 +24,7 @@ TEST_P(HammerTest, KnocksACardAway) {
     Check(GetParam(), BoosterType::Hammer);
 }
 
-static constexpr BoosterPosition Magnets[] = {
+static constexpr Position Magnets[] = {
     {"an open card of a play stack comes first",
      "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2 a5", "+ > stack0", "placed +, pulled a5",
      "stock A a3 | waste a4 | home | stack a1 a5 | stack ?a2 b1 | stack b2"},
@@ -69,7 +57,7 @@ static constexpr BoosterPosition Magnets[] = {
 };
 INSTANTIATE_TEST_SUITE_P(All, MagnetTest, testing::ValuesIn(Magnets));
 
-static constexpr BoosterPosition Hammers[] = {
+static constexpr Position Hammers[] = {
     {"the card goes to the bottom of the stock", "stock A b2 | waste % | home | stack ?b1 a1", "% > stack0",
      "placed %, pulled a1", "stock a1 A b2 | waste | home | stack b1"},
     {"not from a home slot", "stock a2 | waste % | home A a1 | stack b1", "% > home0", "refused %",
