@@ -147,10 +147,13 @@ void UndoSystem::UseUndo() {
     ReturnSnapshot(snapshot);
 }
 
-// Cards made since the snapshot stay in the table as they are; they lie in no container.
 void UndoSystem::RestoreSnapshot(const UndoSnapshot& snapshot) {
     const UndoSnapshotBuffer& buffer = *snapshot.buffer;
     StableArrayCopy::CopyFrom(std::span(buffer.cards), m_world.cardEntities, buffer.cardCount);
+    // Cards made since stay in the table, but lie in no container.
+    for (uint16_t i = buffer.cardCount; i < m_world.cardEntities.Length(); ++i) {
+        m_world.cardEntities[i].logicalState = CardState::Invisible;
+    }
 
     const auto cards = buffer.containerCardsFlat.begin();
     for (uint16_t i = 0; i < std::min(buffer.containerCount, m_world.containerEntities.Length()); ++i) {

@@ -109,6 +109,21 @@ TEST(UndoTest, AWordMadeOfHalvesFallsApartAgain) {
     EXPECT_EQ(table.Layout(), start);
 }
 
+TEST(UndoTest, AJokerThatIsTakenBackWithAMoveIsGone) {
+    TestTable table("stock B | waste | home | stack a1 | stack b1 | stack b2" + AlwaysAMove);
+    const std::string start = table.Layout();
+    const ContainerHandle stack = table.Container("stack0");
+    // Both in one pass, so that the joker is not there yet when the undo remembers how things stand.
+    table.Post(CardEvent::OnActivateJokerRequest, {.targetContainerID = stack});
+    table.Play("b1 > stack2");
+    const CardHandle joker = table.Card("@");
+    table.Play("undo");
+    EXPECT_EQ(table.Layout(), start);
+
+    table.Post(CardEvent::OnCardPlaceRequest, CardEventData::Move(joker, stack, table.Container("stack1")));
+    EXPECT_EQ(table.RunFrame(), "refused @");
+}
+
 TEST(UndoTest, KeysGoBackToTheirCards) {
     TestTable table("stock | waste | home | stack a1!Y1 | stack ?b1'Y1 b2 | stack" + AlwaysAMove);
     const std::string start = table.Layout();
