@@ -9,9 +9,10 @@
 // made.
 namespace Game::Core::inline Systems::SystemCreator {
 
+// All rules of a level.
 SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
-// Those that concern where the cards lie: enough to try out moves and to take them back.
+// Those that decide where the cards lie: enough to try out moves and to take them back.
 SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
 
 // Those of a play-out, which takes nothing back but wants to know its moves.
