@@ -4,6 +4,7 @@
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Device/UrlOpener.h"
+#include "Platform/Haptics/Haptics.h"
 #include "Platform/Notifications/NotificationCenter.h"
 #include "Platform/SignIn/FacebookSdk.h"
 #include "Platform/SignIn/PlayGamesPlatform.h"
@@ -35,6 +36,7 @@ void InstallStandIns(Container& container, const std::filesystem::path& dataFold
     Add<AppsflyerStandIn, AppsflyerSdk>(container);
     Add<FirebaseAnalyticsStandIn, FirebaseAnalyticsSdk>(container);
     Add<StoreCountryStandIn, StoreCountryBridge>(container);
+    Add<HapticsStandIn, Haptics>(container);
 }
 
 }

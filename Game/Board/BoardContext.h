@@ -15,6 +15,10 @@ namespace Game::Services::Audio {
 class AudioSourceManager;
 }
 
+namespace Game::Services::Configuration {
+struct GameplayRemoteConfigs;
+}
+
 namespace Game::Services::Saves {
 struct UserData;
 }
@@ -23,6 +27,7 @@ namespace Game::Board {
 
 struct GameplaySignals;
 class IGameWindowView;
+class MissedValidMoveHintService;
 
 // What the board of a level is given. All of it outlives the level.
 struct BoardContext {
@@ -32,6 +37,8 @@ struct BoardContext {
     IGameWindowView& window;
     GameplaySignals& signals;
     Services::Audio::AudioSourceManager& audio;
+    const Services::Configuration::GameplayRemoteConfigs& configuration;
+    MissedValidMoveHintService& missedValidMoveHints;
     const Services::Saves::UserData* user = nullptr;  // without one, nothing has to be explained to anybody
     Look look = Look::Classic;
 };

@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/Board/Cards/Card.h"
 #include "Game/Board/Cards/CardPart.h"
+#include "Game/Board/Effects/Effect.h"
 #include "Game/Board/Table/BoardView.h"
 
 namespace Game::Board {
@@ -13,6 +14,7 @@ void AddBoardTypes(Engine::Application& application) {
     types.Add<BoardView>("BoardView");
     types.Add<Slot>("Slot");
     types.Add<StockContainer>("StockContainer", [&] { return std::make_unique<StockContainer>(application.tweens); });
+    types.Add<Effect>("Effect", [&] { return std::make_unique<Effect>(application.tweens); });
     types.Add<Card>("Card", [&] { return std::make_unique<Card>(application.tweens, application.colliders); });
 }
 

@@ -1,10 +1,20 @@
 #include "Game/Board/GameplayBoard.h"
 
 #include "Engine/Application/Application.h"
+#include "Game/Board/Boosters/StarterBoosterViewSystem.h"
 #include "Game/Board/Classic/AudioViewSystem.h"
 #include "Game/Board/Classic/CardViewAnimatorSystem.h"
 #include "Game/Board/Classic/CardViewSystem.h"
 #include "Game/Board/Classic/GameStateViewSystem.h"
+#include "Game/Board/Feedback/FeedbackViewSystem.h"
+#include "Game/Board/GameplaySignals.h"
+#include "Game/Board/GoldenCards/GoldenCardViewSystem.h"
+#include "Game/Board/Haptics/HapticViewSystem.h"
+#include "Game/Board/Hints/HintViewSystem.h"
+#include "Game/Board/Hints/MissedValidMoveHintViewSystem.h"
+#include "Game/Board/Lockers/LockersViewSystem.h"
+#include "Game/Board/Tutorial/FirstTutorialViewSystem.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
 namespace Game::Board {
 
@@ -23,23 +33,51 @@ GameplayBoard::~GameplayBoard() {
 }
 
 void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core::GameplayWorlds& worlds) {
-    const Core::Levels::LevelDto& level = *m_context.logic.levelData;
-    m_view->AddSlots(m_context.application.templates, m_context.look,
-                     level.gameplay.slotsDefault + level.gameplay.slotsRewarded,
-                     static_cast<int>(level.layout.playStacksSize.size()));
+    const Core::LogicDataContext& logic = m_context.logic;
+    Engine::Templates& templates = m_context.application.templates;
+    Engine::Tweens& tweens = m_context.application.tweens;
+    IGameWindowView& window = m_context.window;
+    Services::Audio::AudioSourceManager& audio = m_context.audio;
+    auto& haptics = m_context.signals.hapticSignal;
+    Core::LogicWorld& world = worlds.logicWorld;
     const auto scope = [&](AnimationOrder order) {
         return AnimationScope(worlds.animationWorld, m_context.application.frame, order);
     };
-    m_table = std::make_unique<Tabletop>(worlds.logicWorld, m_world, *m_view, m_factory,
-                                         scope(AnimationOrder::BaseGameplay), m_context.look);
+    const AnimationScope animations = scope(AnimationOrder::BaseGameplay);
+
+    const Core::Levels::LevelDto& level = *logic.levelData;
+    m_view->AddSlots(templates, m_context.look, level.gameplay.slotsDefault + level.gameplay.slotsRewarded,
+                     static_cast<int>(level.layout.playStacksSize.size()));
+    m_table = std::make_unique<Tabletop>(world, m_world, *m_view, m_factory, animations, m_context.look);
+    m_hintAnimation = std::make_unique<HintAnimation>(*m_table, m_context.look, tweens, templates);
 
     const auto add = [&]<class System>(auto&&... parts) { viewSystems.push_back(std::make_unique<System>(parts...)); };
-    add.operator()<Classic::CardViewSystem>(worlds.logicWorld, m_world, *m_table, scope(AnimationOrder::BaseGameplay),
-                                            m_context);
-    add.operator()<Classic::GameStateViewSystem>(worlds.logicWorld, m_world, worlds.animationWorld, *m_table, m_context);
-    add.operator()<Classic::CardViewAnimatorSystem>(worlds.logicWorld, m_world, *m_table,
-                                                    scope(AnimationOrder::DealingCards), m_context.logic);
-    add.operator()<Classic::AudioViewSystem>(worlds.logicWorld, m_world, m_context.audio);
+    if (logic.IsAnyStarterBoosterAvailable()) {
+        add.operator()<StarterBoosterViewSystem>(world, *m_table, scope(AnimationOrder::StarterBooster),
+                                                 scope(AnimationOrder::HammerFly), templates, audio, haptics);
+    }
+    add.operator()<Classic::CardViewSystem>(world, m_world, *m_table, animations, m_context);
+    add.operator()<Classic::GameStateViewSystem>(world, m_world, worlds.animationWorld, *m_table, m_context);
+    add.operator()<Classic::CardViewAnimatorSystem>(world, m_world, *m_table, scope(AnimationOrder::DealingCards), logic);
+    add.operator()<LockersViewSystem>(world, m_world, *m_table, animations, tweens, templates);
+    add.operator()<Classic::AudioViewSystem>(world, m_world, audio);
+
+    add.operator()<HapticViewSystem>(world, m_world, haptics);
+    add.operator()<HintViewSystem>(world, m_world, *m_table, *m_hintAnimation, window);
+    if (m_context.missedValidMoveHints.IsAvailable(logic.LevelNumber())) {
+        add.operator()<MissedValidMoveHintViewSystem>(world, m_world, worlds.animationWorld, scope(AnimationOrder::WasteBounce),
+                                                      *m_table, m_context.missedValidMoveHints, window, audio);
+    }
+    if (logic.isCascadeEventAvailable) {
+        add.operator()<GoldenCardViewSystem>(world, *m_table, scope(AnimationOrder::GoldenCard), templates, window, audio,
+                                             haptics);
+    }
+    if (worlds.tutorialWorld && level.meta.tutorialType == Core::Levels::TutorialType::General) {
+        add.operator()<FirstTutorialViewSystem>(world, m_world, *worlds.tutorialWorld, *m_table, animations, *m_hintAnimation,
+                                                window);
+    }
+    add.operator()<FeedbackViewSystem>(world, m_world, *m_table, animations, m_context.configuration.coreVisualFeedback, tweens,
+                                       templates, level.stats.visualFeedbackShows);
 }
 
 void GameplayBoard::CreateObservableSystems(Core::SystemList&, const Core::GameplayWorlds&) {}

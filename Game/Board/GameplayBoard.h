@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "Game/Board/BoardContext.h"
+#include "Game/Board/Hints/HintAnimation.h"
 #include "Game/Board/Table/Tabletop.h"
 #include "Game/Core/Gameplay/IGameplayBoard.h"
 
@@ -36,6 +37,7 @@ private:
     Engine::Handle<BoardView> m_view;
     CardFactory m_factory;
     std::unique_ptr<Tabletop> m_table;
+    std::unique_ptr<HintAnimation> m_hintAnimation;
     double m_startTime;
 };
 

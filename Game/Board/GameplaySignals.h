@@ -5,6 +5,7 @@
 #include "Engine/Events/ReactiveProperty.h"
 #include "Engine/Events/Signal.h"
 #include "Game/Core/Entities/GameStateEntity.h"
+#include "Platform/Haptics/Haptics.h"
 
 namespace Game::Board {
 
@@ -25,6 +26,7 @@ struct GameplaySignals {
     Engine::Signal<const LoseEventData&> loseSignal;
     Engine::Signal<AdBreakTriggerType> adBreakSignal;  // a good moment for one
     Engine::Signal<> onRestoreStockUndone;
+    Engine::Signal<Platform::VibrationType> hapticSignal;
     // Whether nothing but turning the waste over is left to do.
     Engine::ReactiveProperty<bool> onlyRestoreStockAvailable;
 

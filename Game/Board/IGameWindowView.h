@@ -19,7 +19,10 @@ enum class LevelTutorial : uint8_t {
     MagnetCardPuzzle,
     HammerCard,
     HammerCardLocker,
+    GoldenCard,
 };
+
+enum class Description : uint8_t { Hint, Tutorial };
 
 // The part of the screen that is left to the board: so far it stays away from the lower and upper edges, in units of a canvas
 // of this height. Above the lower edge is positive, below the upper one negative.
@@ -43,10 +46,12 @@ public:
     virtual void SetSteps(int steps) = 0;
     // The same after the player has got more of them.
     virtual void RestoreSteps(int steps) = 0;
-    // Says something to the player; the key of a text.
-    virtual void SetDescriptionText(std::string_view descriptionKey) = 0;
+    // Says something to the player; the key of a text. What a tutorial says stays until it says something else.
+    virtual void SetDescriptionText(std::string_view descriptionKey, Description kind = Description::Hint) = 0;
 
     virtual void SetBoosterStates(bool canUndo) = 0;
+    // The undo button hops: the last move is worth taking back.
+    virtual void BounceUndo() = 0;
     virtual void SetWildJokerButtonState(bool isOn) = 0;
     // In pixels of the window: jokers come flying from there.
     virtual Engine::Vector2 WildJokerButtonPosition() const = 0;

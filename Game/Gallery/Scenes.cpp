@@ -4,6 +4,7 @@
 #include "Game/Gallery/InterfaceScenes.h"
 #include "Game/Gallery/LevelScene.h"
 #include "Game/Gallery/MovementScenes.h"
+#include "Game/Gallery/StoryScenes.h"
 
 namespace Game::Gallery {
 
@@ -22,6 +23,7 @@ std::vector<Scene> CodedScenes() {
         WinScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : StoryScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }
 

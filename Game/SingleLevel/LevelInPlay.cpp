@@ -5,10 +5,16 @@
 namespace Game::SingleLevel {
 
 LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::AudioSourceManager& audio,
-                         Core::Levels::LevelDto level, std::shared_ptr<const Engine::ISpriteSource> pictures, Board::Look look)
+                         Core::Levels::LevelDto level, std::shared_ptr<const Engine::ISpriteSource> pictures, Board::Look look,
+                         LevelExtras extras)
     : m_level(std::move(level)),
       m_pictures(std::move(pictures)),
-      m_logic{.levelData = &m_level},
+      m_boosters(std::move(extras.boosters)),
+      m_logic{.levelData = &m_level,
+              .currentLevel = m_level.meta.levelId - 1,
+              .isCascadeEventAvailable = extras.hasGoldenCards,
+              .starterBooster = {.boostersOrdered = m_boosters.brought},
+              .starterBoosterService = &m_boosters},
       m_window(application.templates.Create("SingleLevel/GameWindow", application.world.Root()).Get<PlainGameWindow>()),
       m_signals(application.frame.Errors()) {
     application.interface.LayOut();
@@ -18,6 +24,8 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
                                                                         .window = *m_window,
                                                                         .signals = m_signals,
                                                                         .audio = audio,
+                                                                        .configuration = m_configuration,
+                                                                        .missedValidMoveHints = m_missedValidMoveHints,
                                                                         .look = look});
     m_rules = std::make_unique<Core::CoreGameplayController>(m_logic, m_board.get());
 

@@ -1,33 +1,59 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
+#include <vector>
 
 #include "Engine/Application/Application.h"
 #include "Game/Board/GameplayBoard.h"
 #include "Game/Board/GameplaySignals.h"
+#include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Core/Gameplay/CoreGameplayController.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
 
 namespace Game::SingleLevel {
+
+// What a player brings into a level.
+struct LevelExtras {
+    std::vector<Core::BoosterType> boosters;  // magnet and hammer
+    bool hasGoldenCards = false;
+};
 
 // One level on the screen, from the deal to its end, with nothing of the game around it.
 class LevelInPlay {
 public:
     LevelInPlay(Engine::Application& application, Services::Audio::AudioSourceManager& audio, Core::Levels::LevelDto level,
-                std::shared_ptr<const Engine::ISpriteSource> pictures, Board::Look look);
+                std::shared_ptr<const Engine::ISpriteSource> pictures, Board::Look look, LevelExtras extras = {});
     ~LevelInPlay();
 
     Board::GameplayBoard& Board() { return *m_board; }
     Core::CoreGameplayController& Rules() { return *m_rules; }
     PlainGameWindow& Window() { return *m_window; }
+    Board::GameplaySignals& Signals() { return m_signals; }
 
 private:
+    // The player has as many boosters as one likes.
+    struct Boosters : Core::IStarterBoosterService {
+        explicit Boosters(std::vector<Core::BoosterType> types) : brought(std::move(types)) {}
+
+        bool IsAnyBoosterAvailable(int32_t) const override { return !brought.empty(); }
+        bool IsBoosterAvailable(Core::BoosterType type, int32_t) const override { return std::ranges::count(brought, type) > 0; }
+        const Core::MagnetSearchSequence* GetMagnetSearchSequence(int32_t) const override { return nullptr; }
+        bool ShouldSpendMoveOnBooster() const override { return false; }
+
+        std::vector<Core::BoosterType> brought;
+    };
+
     void PlaceJoker(Engine::Vector2 pixels);
 
     Core::Levels::LevelDto m_level;
     std::shared_ptr<const Engine::ISpriteSource> m_pictures;
+    Boosters m_boosters;
     Core::LogicDataContext m_logic;
+    const Services::Configuration::GameplayRemoteConfigs m_configuration = Services::Configuration::ReadShippedConfiguration();
+    Board::MissedValidMoveHintService m_missedValidMoveHints{m_configuration.missedValidMoveHintConfig};
     Engine::Handle<PlainGameWindow> m_window;
     Board::GameplaySignals m_signals;
     std::unique_ptr<Board::GameplayBoard> m_board;

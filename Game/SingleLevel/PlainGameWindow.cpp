@@ -2,6 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Canvas.h"
+#include "Engine/Movement/Clips/Animator.h"
 #include "Game/Services/Localization/ShippedTexts.h"
 
 namespace Game::SingleLevel {
@@ -49,13 +50,15 @@ void PlainGameWindow::SetLevelNumber(int number) { levelNumber->SetText("Level "
 
 void PlainGameWindow::SetSteps(int count) { steps->SetText(count < 0 ? "∞" : std::to_string(count)); }
 
-void PlainGameWindow::SetDescriptionText(std::string_view descriptionKey) {
+void PlainGameWindow::SetDescriptionText(std::string_view descriptionKey, Board::Description) {
     const auto text = m_texts.find(descriptionKey);
     description->SetText(text == m_texts.end() ? std::string(descriptionKey) : text->second);
     description->Owner().Parent()->SetActive(true);
 }
 
 void PlainGameWindow::SetBoosterStates(bool canUndo) { undo->SetInteractable(canUndo); }
+
+void PlainGameWindow::BounceUndo() { undo->Owner().Get<Engine::Animator>()->Play("Bounce"); }
 
 void PlainGameWindow::SetWildJokerButtonState(bool isOn) { joker->Owner().SetActive(isOn); }
 

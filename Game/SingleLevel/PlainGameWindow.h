@@ -30,8 +30,9 @@ public:
     void SetLevelNumber(int number) override;
     void SetSteps(int count) override;
     void RestoreSteps(int count) override { SetSteps(count); }
-    void SetDescriptionText(std::string_view descriptionKey) override;
+    void SetDescriptionText(std::string_view descriptionKey, Board::Description kind) override;
     void SetBoosterStates(bool canUndo) override;
+    void BounceUndo() override;
     void SetWildJokerButtonState(bool isOn) override;
     Engine::Vector2 WildJokerButtonPosition() const override;
     void SetPlayingGameplayAnimations(bool) override {}

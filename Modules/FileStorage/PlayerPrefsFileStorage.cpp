@@ -60,12 +60,11 @@ Engine::Task<LoadResult> PlayerPrefsFileStorage::LoadAsync(std::string filePath,
     token.ThrowIfCancelled();
     auto bytes = Read(filePath);
     if (options == LoadOptions::NoHeader) {
-        const auto status = !bytes ? LoadStatus::NotFound : bytes->empty() ? LoadStatus::Corrupted : LoadStatus::Ok;
-        co_return {status, bytes.value_or("")};
+        co_return bytes ? LoadResult{LoadStatus::Ok, std::move(*bytes)} : LoadResult{LoadStatus::NotFound, {}};
     }
     // Only writes that nobody confirmed leave something there.
     m_preferences.Delete(Temporary(filePath));
-    m_preferences.Save();
+    Flush();
     co_return Unframe(std::move(bytes), contentType).result;
 }
 

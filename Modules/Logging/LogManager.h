@@ -8,14 +8,12 @@
 
 namespace Velmora::Logging {
 
-enum class InTerminal : uint8_t { No, Yes };
-
 // Keeps the log of the application: the terminal, and the file "Current.log" in the folder of the player's data, to which
 // every run adds and which others may read meanwhile. Entries below Information go nowhere. Whoever owns the application
 // makes this first and lets it go last.
 class LogManager {
 public:
-    explicit LogManager(const std::filesystem::path& dataFolder, InTerminal inTerminal = InTerminal::Yes);
+    explicit LogManager(const std::filesystem::path& dataFolder);
     LogManager(const LogManager&) = delete;
     ~LogManager();
 

@@ -2,6 +2,7 @@
 
 #include "Engine/Objects/World.h"
 #include "Game/Board/Cards/CardPart.h"
+#include "Game/Board/Lockers/LockerPictures.h"
 #include "Game/Core/Collections/Flags.h"
 #include "Game/Services/Texts/Hyphenation.h"
 
@@ -17,7 +18,7 @@ using Services::Texts::CardLines;
 using Services::Texts::Hyphenate;
 
 RECORD_MEMBERS(Card, "Card", picture, body, shadow, liftedShadow, word, stripWord, icon, stripIcon, count, badge, lock, padlock,
-               smallPadlock, keysWanted, key)
+               smallPadlock, keys, key, golden)
 
 Card::Card(Engine::Tweens& tweens, Engine::Colliders& colliders) : m_tweens(tweens), m_colliders(colliders) {}
 
@@ -44,24 +45,26 @@ void Card::SetCount(int has, int required) {
     if (count) count->SetText(std::to_string(has) + "/" + std::to_string(required));
 }
 
-static std::string NameOf(Core::LockerType colour) {
-    switch (colour) {
-        case Core::LockerType::Red: return "Red";
-        case Core::LockerType::Orange: return "Orange";
-        default: return "Yellow";
-    }
-}
-
-void Card::SetLock(Core::LockerType colour, int keys) {
+void Card::SetLock(Core::LockerType colour, int has, int required) {
     lock->SetSprite(NameOf(colour));
     padlock->SetSprite(NameOf(colour) + "Above");
     smallPadlock->SetSprite(NameOf(colour) + "Under");
-    keysWanted->SetText(std::to_string(keys));
+    keys->SetText(std::to_string(has) + "/" + std::to_string(required));
+}
+
+void Card::KeepLock(bool isKept) {
+    m_keepsLock = isKept;
+    ShowParts();
 }
 
 void Card::SetKey(Core::LockerType colour) {
     key->SetSprite(NameOf(colour) + "Key");
     SetFacade(CardFacade::Key, true);
+}
+
+void Card::SetGolden(int health) {
+    if (health > 0) golden->SetSprite((count ? "GoldenCardCategory" : "GoldenCardWord") + std::to_string(health));
+    SetFacade(CardFacade::Golden, health > 0);
 }
 
 void Card::SetBadge(int cards) {
@@ -96,8 +99,10 @@ void Card::SetFacade(CardFacade facade, bool isOn) {
 }
 
 void Card::ShowParts() {
-    const CardSide side = SideOf(m_state);
-    const bool isLocked = Core::HasFlag(m_state, CardState::Locked);
+    const bool isSeen = SideOf(m_state) != CardSide::None;
+    const CardState state = m_keepsLock && isSeen ? m_state | CardState::Locked : m_state;
+    const CardSide side = SideOf(state);
+    const bool isLocked = Core::HasFlag(state, CardState::Locked);
     const CardFacade facade = isLocked ? m_facade | CardFacade::Locked : m_facade;
     for (CardPart* part : m_parts) part->Owner().SetActive(part->ShowsOn(side, facade));
     if (side == CardSide::None) m_motion->Rest();

@@ -55,9 +55,15 @@ public:
     void Print(const CardFace& face);
     // On category cards: how many of its words are there.
     void SetCount(int has, int required);
-    // The lock that shows while the card is locked, and the keys that it still wants; the key on its back.
-    void SetLock(Core::LockerType colour, int keysWanted);
+    // The lock that shows while the card is locked, with the keys that are there and those that it wants.
+    void SetLock(Core::LockerType colour, int has, int required);
+    // Shows it although the card is free: the last key may still be on its way.
+    void KeepLock(bool isKept);
+    bool KeepsLock() const { return m_keepsLock; }
+    // The key on its back.
     void SetKey(Core::LockerType colour);
+    // A frame of gold with a stone for each of its lives; without one it is a plain card.
+    void SetGolden(int health);
     // How many cards the player holds with this one on top. 0 and 1 say nothing.
     void SetBadge(int cards);
 
@@ -121,8 +127,9 @@ public:
     Engine::Reference<Engine::SpriteRenderer> lock;
     Engine::Reference<Engine::SpriteRenderer> padlock;
     Engine::Reference<Engine::SpriteRenderer> smallPadlock;
-    Engine::Reference<Engine::TextRenderer> keysWanted;
+    Engine::Reference<Engine::TextRenderer> keys;
     Engine::Reference<Engine::SpriteRenderer> key;
+    Engine::Reference<Engine::SpriteRenderer> golden;
 
     RECORD(Card);
 
@@ -140,6 +147,7 @@ private:
     Core::CardState m_state = Core::CardState::Invisible;
     std::optional<Core::CardState> m_turningTo;
     CardFacade m_facade = CardFacade::None;
+    bool m_keepsLock = false;
 
     bool m_isDragged = false;
     Engine::Vector2 m_grip;  // from the finger to the card

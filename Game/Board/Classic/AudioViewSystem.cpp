@@ -1,6 +1,6 @@
 #include "Game/Board/Classic/AudioViewSystem.h"
 
-#include <algorithm>
+#include "Game/Board/Lockers/LockerCards.h"
 
 namespace Game::Board::Classic {
 
@@ -47,7 +47,7 @@ void AudioViewSystem::PlayForPlacement(const Core::CardEventData& placement) {
 void AudioViewSystem::PlayFor(CardViewEvent event, const CardViewEventData& payload) {
     if (event == CardViewEvent::OnCardDestroy) m_audio.PlayClip(WildJokerDestroy);
     const bool isTouchedInVain = event == CardViewEvent::OnBeginDrag && !payload.isActionSuccessful;
-    if (isTouchedInVain && IsLockerCard(payload.cardID)) m_audio.PlayClip(WrongMoveClip);
+    if (isTouchedInVain && IsLockerCard(m_world, payload.cardID)) m_audio.PlayClip(WrongMoveClip);
 }
 
 void AudioViewSystem::PlayFor(LockerEvent event) {
@@ -57,10 +57,6 @@ void AudioViewSystem::PlayFor(LockerEvent event) {
         case LockerEvent::OnLockerDestroyed: return m_audio.PlayClip(LockDestruction);
         default: return;
     }
-}
-
-bool AudioViewSystem::IsLockerCard(Core::CardHandle cardID) const {
-    return std::ranges::any_of(m_world.lockerEntities, [&](const Core::LockerEntity& locker) { return locker.cardID == cardID; });
 }
 
 }

@@ -21,7 +21,6 @@ private:
     void PlayForPlacement(const Core::CardEventData& placement);
     void PlayFor(CardViewEvent event, const CardViewEventData& payload);
     void PlayFor(Core::LockerEvent event);
-    bool IsLockerCard(Core::CardHandle cardID) const;
 
     const Core::LogicWorld& m_world;
     const ViewWorld& m_viewWorld;

@@ -5,6 +5,7 @@
 #include "Game/Board/IGameWindowView.h"
 #include "Game/Board/Moves/DropTarget.h"
 #include "Game/Board/Moves/MoveHints.h"
+#include "Game/Core/Rules/StarterBoosterHelper.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 
 namespace Game::Board::Classic {
@@ -133,7 +134,9 @@ void CardViewSystem::ProcessCardEvent(CardEvent event, const CardEventData& payl
 
 void CardViewSystem::ShowMove(const CardEventData& move) {
     m_hand.Open();
-    if (move.activatedCardType == Core::ActivatedCardType::Puzzle) JoinPuzzle(move);
+    if (move.activatedCardType == Core::ActivatedCardType::Puzzle) {
+        move.isStarterBoosterFollowUp ? JoinPuzzleAfterMagnet(move) : JoinPuzzle(move);
+    }
     m_table.LayOut(move.sourceContainerID);
     m_table.LayOut(move.targetContainerID);
 }
@@ -163,9 +166,23 @@ void CardViewSystem::JoinPuzzle(const CardEventData& move) {
     m_table.CardOf(move.cardID).Play("Appear");
 }
 
+// The halves are still on their way, or one waits for the other.
+void CardViewSystem::JoinPuzzleAfterMagnet(const CardEventData& move) {
+    const auto cards = {move.cardID, move.puzzlePart1CardID, move.puzzlePart2CardID};
+    for (const CardHandle cardID : cards) m_table.HoldBack(cardID);
+    m_animations.Chain(ToAnimKey(move.cardID))
+        .AppendCallback([this, move, cards = std::vector(cards)] {
+            const bool isTakenBack = m_world.cardEntities[move.cardID].logicalState == CardState::Invisible;
+            if (!isTakenBack) JoinPuzzle(move);
+            for (const CardHandle cardID : cards) m_table.Release(cardID);
+        })
+        .After(m_animations.Chain(Core::StarterBoosterHelper::MagnetFly));
+}
+
 void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle homeID) {
     m_table.LayOutCompleted(categoryCardID, homeID);
     m_table.HoldBack(categoryCardID);
+    m_animations.Chain(ToAnimKey(homeID)).AppendEmpty().After(m_animations.Chain(Core::StarterBoosterHelper::MagnetFly));
     // When the last of its words has arrived.
     m_animations.Chain(ToAnimKey(homeID))
         .AppendCallback([this, categoryCardID, homeID] {

@@ -32,6 +32,7 @@ private:
     void ShowMove(const Core::CardEventData& move);
     void ShowRefusal(const Core::CardEventData& move);
     void JoinPuzzle(const Core::CardEventData& move);
+    void JoinPuzzleAfterMagnet(const Core::CardEventData& move);
     void CompleteCategory(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
     void ActivateJoker(const Core::CardEventData& joker);
     void ShowArrival(const CardViewEventData& arrival);

@@ -69,6 +69,17 @@ Card& Tabletop::CardOf(CardHandle cardID) {
     return *view;
 }
 
+Card& Tabletop::MakeCopy(CardHandle cardID, Engine::Object& parent) {
+    const Core::CardEntity& entity = m_world.cardEntities[cardID];
+    const Card& original = CardOf(cardID);
+    Card& copy = m_factory.Make(entity.cardType, m_world.cardMap.IdOf(cardID), parent);
+    copy.SetFacade(CardFacade::Ordered, entity.IsOrderedCard());
+    if (copy.count) copy.count->SetText(original.count->text);
+    copy.ChangeState(original.State());
+    copy.SetTouchable(false);
+    return copy;
+}
+
 Slot& Tabletop::SlotOf(const Core::ContainerEntity& container) const {
     return container.containerType == ContainerType::Home ? m_view.HomeSlot(container.containerIdx)
                                                           : m_view.PlayStack(container.containerIdx);
@@ -153,6 +164,13 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
     throw std::out_of_range("containerType");
 }
 
+Vector2 Tabletop::PositionOf(ContainerHandle containerID, int position) const {
+    const Core::ContainerEntity& container = m_world.containerEntities[containerID];
+    const Vector2 slot = SlotOf(container).Owner().WorldPosition();
+    if (container.containerType != ContainerType::PlayStack) return slot;
+    return slot - Vector2{0, CalculateCardOffsetY(position, static_cast<int>(container.cardList.size()), m_look)};
+}
+
 // ---- On the way
 
 void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& place, int others) {
@@ -193,6 +211,17 @@ bool Tabletop::IsOnItsWay(CardHandle cardID) const {
 
 // ---- Cards that are not simply laid
 
+void Tabletop::HoldBack(CardHandle cardID) {
+    m_viewWorld.cardViewEntities[cardID.index].isHeldBack = true;
+    CardOf(cardID).SetTouchable(false);
+}
+
+Engine::Tween Tabletop::SendTo(CardHandle cardID, Vector2 place, const CardTravel& travel) {
+    m_viewWorld.cardViewEntities[cardID.index].isLaid = false;
+    const auto order = static_cast<uint16_t>(m_world.cardEntities[cardID].positionInContainer + 1);
+    return CardOf(cardID).TravelTo(m_view.Owner(), place, order, travel);
+}
+
 void Tabletop::Release(CardHandle cardID) {
     m_viewWorld.cardViewEntities[cardID.index].isHeldBack = false;
     const Core::CardEntity& card = m_world.cardEntities[cardID];
@@ -215,7 +244,8 @@ std::vector<CardHandle> Tabletop::FindGone() const {
     for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[i];
         const bool isGone = m_world.cardEntities[i].logicalState == CardState::Invisible;
-        if (isGone && !view.isHeldBack && view.cardView->IsSeen() && !view.cardView->IsTravelling()) gone.push_back({i});
+        const bool isBusy = view.isHeldBack || view.cardView->IsTravelling() || view.cardView->IsInHand();
+        if (isGone && !isBusy && view.cardView->IsSeen()) gone.push_back({i});
     }
     return gone;
 }
@@ -227,12 +257,26 @@ void Tabletop::SetTouchable(bool isTouchable) {
     for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) UpdateTouchability({i});
 }
 
+void Tabletop::Guide(std::optional<Guidance> guidance) {
+    m_guidance = guidance;
+    SetTouchable(m_isTouchable);
+    const auto canTake = [&](ContainerHandle containerID) { return !guidance || containerID == guidance->target; };
+    for (const auto* row : {&m_world.homeContainerEntities, &m_world.playStackContainerEntities}) {
+        for (const ContainerHandle containerID : *row) {
+            SlotOf(m_world.containerEntities[containerID]).Owner().Get<Engine::BoxCollider>()->SetEnabled(canTake(containerID));
+        }
+    }
+    m_view.stock->pile->SetInteractable(!guidance || guidance->source == Core::LogicWorld::StockID);
+}
+
 void Tabletop::UpdateTouchability(CardHandle cardID) {
     const Core::CardEntity& card = m_world.cardEntities[cardID];
-    CardOf(cardID).isDraggable = card.HasFlag(CardState::Available);
+    const bool isSource = !m_guidance || card.containerID == m_guidance->source;
+    const bool isTarget = !m_guidance || card.containerID == m_guidance->target;
+    CardOf(cardID).isDraggable = card.HasFlag(CardState::Available) && isSource;
     // What flies to the stock, or away for ever, must not keep touches from what is there.
     const bool isThere = card.containerType != ContainerType::Stock && card.logicalState != CardState::Invisible;
-    CardOf(cardID).SetTouchable(m_isTouchable && isThere);
+    CardOf(cardID).SetTouchable(m_isTouchable && isThere && (isSource || isTarget));
 }
 
 void Tabletop::OnBeginDrag(Card& card, bool isDragging) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -30,18 +31,32 @@ public:
     void LayOutCompleted(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
 
     Card& CardOf(Core::CardHandle cardID);
+    // Another one that looks the same and that nobody can touch, to be shown around.
+    Card& MakeCopy(Core::CardHandle cardID, Engine::Object& parent);
 
     // Whether the player can touch any card at all.
     void SetTouchable(bool isTouchable);
 
+    // A tutorial leaves the player one move: from one container to another.
+    struct Guidance {
+        Core::ContainerHandle source;
+        Core::ContainerHandle target;
+    };
+    void Guide(std::optional<Guidance> guidance);
+
     // From now on somebody else shows what becomes of the card, until it is released.
-    void HoldBack(Core::CardHandle cardID) { m_viewWorld.cardViewEntities[cardID.index].isHeldBack = true; }
+    void HoldBack(Core::CardHandle cardID);
     void Release(Core::CardHandle cardID);
+    // Sends a card that is held back to a place of the world.
+    Engine::Tween SendTo(Core::CardHandle cardID, Engine::Vector2 place, const CardTravel& travel = {});
     // Lets a card that is nowhere yet appear at a place of the world. It goes to its own place when that is laid out.
     void BringFrom(Core::CardHandle cardID, Engine::Vector2 place);
 
     // Cards that are still seen although the rules have taken them off the board.
     std::vector<Core::CardHandle> FindGone() const;
+
+    // Where a card of a stack or home slot lies, or the next one will, in the world.
+    Engine::Vector2 PositionOf(Core::ContainerHandle containerID, int position) const;
 
     BoardView& View() const { return m_view; }
     Slot& SlotOf(const Core::ContainerEntity& container) const;
@@ -78,6 +93,7 @@ private:
     Look m_look;
     bool m_isSetUp = false;
     bool m_isTouchable = true;
+    std::optional<Guidance> m_guidance;
 };
 
 }

@@ -19,6 +19,12 @@ enum class CardViewEvent : uint8_t {
     OnCardDestroy,     // a joker has gone up in smoke
 };
 
+// Whether the player does something, rather than a picture.
+constexpr bool IsPlayersAction(CardViewEvent event) {
+    using enum CardViewEvent;
+    return event == OnBeginDrag || event == OnEndDrag || event == OnStockClicked || event == OnRestoreStockClicked;
+}
+
 struct CardViewEventData {
     Core::CardHandle cardID;
     Core::ContainerHandle sourceContainerID;

@@ -6,7 +6,6 @@
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Game/Services/Storage/SaveGuard.h"
 #include "Modules/FileStorage/FileStorageService.h"
-#include "Modules/Lifecycle/ApplicationEventsInvoker.h"
 #include "Modules/Logging/LogManager.h"
 
 namespace Game::Services::Storage {
@@ -44,9 +43,8 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
         .As<IStorageService>();
     container
         .Single<SaveGuard>([](Container& c) {
-            // Hears of every event first, and tells it to those who may still have something to save.
-            c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>();
-            return std::make_unique<SaveGuard>(c.All<IWaitingSaves>(), c.Get<Engine::Worker>(), c.Get<SaveGuard::WindowEvents>());
+            return std::make_unique<SaveGuard>(c.All<IWaitingSaves>(), c.Get<Engine::Worker>(),
+                                               c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
         })
         .As<Engine::EntryPoint>();
 }

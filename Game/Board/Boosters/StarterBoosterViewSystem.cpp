@@ -1,0 +1,201 @@
+#include "Game/Board/Boosters/StarterBoosterViewSystem.h"
+
+#include <algorithm>
+
+#include "Game/Core/Rules/StarterBoosterHelper.h"
+
+namespace Game::Board {
+
+using Core::CardHandle;
+using Core::CardState;
+using Core::operator|;
+using Core::ContainerEntity;
+using Core::StarterBoosterEvent;
+using Core::StarterBoosterHelper::HammerHit;
+using Core::StarterBoosterHelper::MagnetFly;
+using Core::StarterBoosterEventData;
+using Engine::Vector2;
+using Platform::VibrationType;
+using Services::Audio::AudioClipType;
+
+namespace {
+
+// A magnet pulls slowly at first.
+constexpr CardTravel PulledTravel{.seconds = 0.8f, .ease = Engine::Ease::InOutCubic, .height = 1.2f};
+constexpr float SecondsToTurn = 0.2f;  // before a face-down card is pulled
+constexpr CardTravel KnockedTravel{.seconds = 0.5f, .ease = Engine::Ease::OutQuad, .height = 2};
+
+}
+
+StarterBoosterViewSystem::StarterBoosterViewSystem(Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,
+                                                   AnimationScope flights, Engine::Templates& templates,
+                                                   Services::Audio::AudioSourceManager& audio,
+                                                   Engine::Signal<VibrationType>& haptics)
+    : m_world(logicWorld),
+      m_table(table),
+      m_animations(animations),
+      m_flights(flights),
+      m_templates(templates),
+      m_audio(audio),
+      m_haptics(haptics) {}
+
+void StarterBoosterViewSystem::ProcessQueue() {
+    for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
+        if (event == Core::CardEvent::OnUseUndo) StopAll();
+    }
+    for (const auto& [event, payload] : m_world.starterBoosterSwapEventQueue) {
+        if (event == StarterBoosterEvent::OnMagnetUsed) UseMagnet(payload);
+        if (event == StarterBoosterEvent::OnHammerUsed) UseHammer(payload);
+    }
+}
+
+// ---- The magnet
+
+void StarterBoosterViewSystem::UseMagnet(const StarterBoosterEventData& data) {
+    std::vector<CardHandle> pulled;
+    if (!IsOnLocker(data)) pulled.push_back(data.targetCardID);
+    if (data.isPuzzlePair) pulled.push_back(data.secondTargetCardID);
+    const UsePointer use = Begin(data, pulled, &StarterBoosterViewSystem::ShowMagnet);
+    m_animations.Chain(MagnetFly).AppendWaitUntil([use] { return use->isOver; });
+}
+
+void StarterBoosterViewSystem::ShowMagnet(const UsePointer& use) {
+    m_audio.PlayClip(AudioClipType::MagnetPlacedClip);
+    const CardHandle magnetID = use->data.boosterCardID;
+    use->effect = ShowEffect(*use, "Board/Boosters/Magnet")
+                      .On("OnMagnetWorking",
+                          [this, use] {
+                              m_haptics.Fire(VibrationType::LightImpact);
+                              for (const CardHandle cardID : std::vector(use->heldBack)) {
+                                  if (cardID != use->data.boosterCardID) Pull(use, cardID);
+                              }
+                              use->isOver = use->flying == 0;
+                          })
+                      .On("OnMagnetCardDestroy", [this, use, magnetID] { Release(*use, magnetID); });
+}
+
+void StarterBoosterViewSystem::Pull(const UsePointer& use, CardHandle cardID) {
+    Card& card = m_table.CardOf(cardID);
+    CardTravel travel = PulledTravel;
+    if (!card.IsSeen()) {
+        const StockContainer& stock = *m_table.View().stock;
+        card.LieOn(*stock.stockCards, stock.Top(), 1);
+        card.ChangeState(CardState::Hidden);
+    }
+    if (!IsFaceUp(SideOf(card.State()))) travel.delay = SecondsToTurn;
+    card.TurnTo(CardState::Available | CardState::Above);
+    Fly(use, cardID, use->place, travel);
+}
+
+// ---- The hammer
+
+void StarterBoosterViewSystem::UseHammer(const StarterBoosterEventData& data) {
+    std::vector<CardHandle> others;
+    if (!data.isLockerInteraction) {
+        others.push_back(data.targetCardID);
+        // What lies under the struck card is open to the rules already. The player sees it when that one has gone.
+        const auto& stack = m_world.containerEntities[data.sourceContainerID].cardList;
+        const size_t position = data.sourcePositionInContainer;
+        const bool wasHidden = Core::HasFlag(data.prevSourceCardLogicalState, CardState::Hidden);
+        if (wasHidden && position > 0 && position <= stack.size()) others.push_back(stack[position - 1]);
+    }
+    const UsePointer use = Begin(data, others, &StarterBoosterViewSystem::ShowHammer);
+    const auto hasHit = [use] { return use->hasHit || use->isOver; };
+    m_animations.Chain(HammerHit).AppendWaitUntil(hasHit);
+    if (data.isLockerInteraction) return;
+    m_animations.Chain(ToAnimKey(data.targetCardID)).AppendWaitUntil(hasHit);
+    m_flights.Chain(ToAnimKey(data.targetCardID))
+        .AppendCallback([this, use] {
+            if (use->isOver) return;
+            const StockContainer& stock = *m_table.View().stock;
+            m_table.CardOf(use->data.targetCardID).TurnTo(CardState::Hidden);
+            Fly(use, use->data.targetCardID, stock.stockCards->WorldPosition() + stock.Top(), KnockedTravel);
+        })
+        .After(m_animations.Chain(HammerHit));
+}
+
+void StarterBoosterViewSystem::ShowHammer(const UsePointer& use) {
+    const CardHandle hammerID = use->data.boosterCardID;
+    use->effect = ShowEffect(*use, "Board/Boosters/Hammer")
+                      .On("OnHammerHit", [this, use] { Hit(*use); })
+                      .On("OnHammerAnimationCompleted", [this, use, hammerID] { Release(*use, hammerID); });
+}
+
+void StarterBoosterViewSystem::Hit(Use& use) {
+    use.hasHit = true;
+    m_audio.PlayClip(AudioClipType::HammerPlacedClip);
+    m_haptics.Fire(VibrationType::HeavyImpact);
+    if (use.data.isLockerInteraction) {
+        m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnHammerHitLocker, use.data);
+        return;
+    }
+    for (const CardHandle cardID : std::vector(use.heldBack)) {
+        if (cardID != use.data.boosterCardID && cardID != use.data.targetCardID) Release(use, cardID);
+    }
+}
+
+// ---- What both have in common
+
+StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
+    const StarterBoosterEventData& data, std::vector<CardHandle> others,
+    void (StarterBoosterViewSystem::*show)(const UsePointer&)) {
+    others.push_back(data.boosterCardID);
+    for (const CardHandle cardID : others) m_table.HoldBack(cardID);
+    const Core::CardEntity& booster = m_world.cardEntities[data.boosterCardID];
+    // A hammer strikes what it lies on, and so does a magnet on a lock. Otherwise the pulled card takes its place.
+    const bool isOnTarget = booster.IsHammer() || IsOnLocker(data);
+    const Vector2 place = isOnTarget ? m_table.PositionOf(data.sourceContainerID, data.sourcePositionInContainer)
+                                     : m_table.PositionOf(data.targetContainerID, booster.positionInContainer);
+    const auto use = std::make_shared<Use>(Use{.data = data, .place = place, .heldBack = std::move(others)});
+    m_uses.push_back(use);
+
+    // The player's hand opens only after this.
+    const CardHandle boosterID = data.boosterCardID;
+    m_animations.Chain(ToAnimKey(boosterID))
+        .AppendCallback([this, use, boosterID] {
+            if (!use->isOver) m_table.SendTo(boosterID, use->place);
+        })
+        .AppendWaitUntil([this, boosterID] { return !m_table.CardOf(boosterID).IsTravelling(); },
+                         [this, use, show] {
+                             if (!use->isOver) (this->*show)(use);
+                         });
+    return use;
+}
+
+// From here on an effect shows the booster instead of its card.
+Effect& StarterBoosterViewSystem::ShowEffect(const Use& use, const char* effect) {
+    m_table.CardOf(use.data.boosterCardID).ChangeState(CardState::Invisible);
+    Engine::Object& object = m_templates.Create(effect, m_table.View().Owner());
+    object.SetWorldPosition(use.place);
+    return *object.Get<Effect>();
+}
+
+void StarterBoosterViewSystem::Fly(const UsePointer& use, CardHandle cardID, Vector2 place, const CardTravel& travel) {
+    ++use->flying;
+    m_table.SendTo(cardID, place, travel).OnEnd([this, use, cardID](Engine::Ending) {
+        if (use->isOver) return;
+        use->isOver = --use->flying == 0;
+        // Halves that have found each other become a word, which somebody else shows.
+        const Core::CardEntity& card = m_world.cardEntities[cardID];
+        if (!card.IsPuzzleCard() || card.logicalState != CardState::Invisible) Release(*use, cardID);
+    });
+}
+
+void StarterBoosterViewSystem::Release(Use& use, CardHandle cardID) {
+    if (std::erase(use.heldBack, cardID) > 0) m_table.Release(cardID);
+}
+
+// The move is taken back, or the level is left.
+void StarterBoosterViewSystem::StopAll() {
+    for (const UsePointer& use : std::exchange(m_uses, {})) {
+        use->isOver = true;
+        if (use->effect) use->effect->Owner().Destroy();
+        while (!use->heldBack.empty()) Release(*use, use->heldBack.back());
+    }
+}
+
+bool StarterBoosterViewSystem::IsOnLocker(const StarterBoosterEventData& data) const {
+    return data.isLockerInteraction && m_world.lockerEntities[data.lockerID].cardID == data.targetCardID;
+}
+
+}

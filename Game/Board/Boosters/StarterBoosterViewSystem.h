@@ -1,0 +1,69 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "Engine/Objects/Templates.h"
+#include "Game/Board/Effects/Effect.h"
+#include "Game/Board/Table/Tabletop.h"
+#include "Game/Core/Systems/CoreSystem.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Platform/Haptics/Haptics.h"
+
+namespace Game::Board {
+
+// Shows the magnet and the hammer at work. The rules have moved the cards already; here they are held back until the magnet
+// pulls or the hammer hits. So this system comes before the one that lays out the cards.
+class StarterBoosterViewSystem : public Core::CoreSystem {
+public:
+    // `flights` are those of cards that a hammer has hit: whatever else is to be seen of them comes first.
+    StarterBoosterViewSystem(Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations, AnimationScope flights,
+                             Engine::Templates& templates, Services::Audio::AudioSourceManager& audio,
+                             Engine::Signal<Platform::VibrationType>& haptics);
+
+    void Initialize() override {}
+    void ProcessQueue() override;
+    void Destroy() override { StopAll(); }
+
+private:
+    // A booster at work.
+    struct Use {
+        Core::StarterBoosterEventData data;
+        Engine::Vector2 place;  // of the booster
+        std::vector<Core::CardHandle> heldBack;
+        Engine::Handle<Effect> effect;
+        int flying = 0;
+        bool hasHit = false;
+        bool isOver = false;
+    };
+    using UsePointer = std::shared_ptr<Use>;
+
+    void UseMagnet(const Core::StarterBoosterEventData& data);
+    void ShowMagnet(const UsePointer& use);
+    void Pull(const UsePointer& use, Core::CardHandle cardID);
+
+    void UseHammer(const Core::StarterBoosterEventData& data);
+    void ShowHammer(const UsePointer& use);
+    void Hit(Use& use);
+
+    // The booster goes to its place, and `show` is called when it is there.
+    UsePointer Begin(const Core::StarterBoosterEventData& data, std::vector<Core::CardHandle> others,
+                     void (StarterBoosterViewSystem::*show)(const UsePointer&));
+    Effect& ShowEffect(const Use& use, const char* effect);
+    void Fly(const UsePointer& use, Core::CardHandle cardID, Engine::Vector2 place, const CardTravel& travel);
+    void Release(Use& use, Core::CardHandle cardID);
+    void StopAll();
+
+    bool IsOnLocker(const Core::StarterBoosterEventData& data) const;
+
+    Core::LogicWorld& m_world;
+    Tabletop& m_table;
+    AnimationScope m_animations;
+    AnimationScope m_flights;
+    Engine::Templates& m_templates;
+    Services::Audio::AudioSourceManager& m_audio;
+    Engine::Signal<Platform::VibrationType>& m_haptics;
+    std::vector<UsePointer> m_uses;
+};
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "Engine/Movement/Clips/Animator.h"
+#include "Engine/Movement/Tweens.h"
+#include "Engine/Objects/Reference.h"
+
+namespace Game::Board {
+
+// A short show on the board, such as a padlock that breaks. It begins when its object is made, and clears itself away when
+// the clip of its animator has ended.
+class Effect : public Engine::Component {
+public:
+    explicit Effect(Engine::Tweens& tweens) : m_tweens(tweens) {}
+
+    // Calls back when the clip passes the event of that name. Nothing is called any more once the effect has been destroyed.
+    Effect& On(std::string_view event, std::function<void()> callback);
+
+    Engine::Reference<Engine::Animator> animator;
+    RECORD(Effect);
+
+protected:
+    void OnEnable() override;
+
+private:
+    struct Callback {
+        std::string event;
+        std::function<void()> call;
+    };
+
+    Engine::Tweens& m_tweens;
+    std::vector<Callback> m_callbacks;
+    Engine::Subscription m_events;
+};
+
+}

@@ -1,0 +1,83 @@
+#include "Game/Board/Hints/HintAnimation.h"
+
+#include "Engine/Movement/Properties.h"
+
+namespace Game::Board {
+
+using Engine::Ease;
+using Engine::Object;
+using Engine::Vector2;
+using Engine::Vector3;
+
+namespace {
+
+// A moment of peace before it begins.
+constexpr float Delay = 0.2f;
+constexpr float TutorialDelay = 0.7f;
+
+constexpr float LiftDuration = 0.25f;
+constexpr float FlightDuration = 1.5f;
+constexpr float RestDuration = 0.35f;  // at the target
+constexpr float LeaveDuration = 0.15f;
+constexpr float PauseDuration = 0.5f;  // before it begins again
+
+constexpr Vector3 ScaleInAir{1.06f, 1.06f, 1};
+// Between the copies of a run of cards, which close up on their way.
+constexpr float CardDistance = 0.2f;
+
+}
+
+void HintAnimation::ShowMove(std::span<const Core::CardHandle> cards, Vector2 target, TutorialHand hand) {
+    Stop();
+    if (cards.empty()) return;
+    Object& hint = m_templates.Create("Board/Hints/Move", m_table.View().Owner());
+    m_hint = hint;
+    hint.SetWorldPosition(m_table.CardOf(cards.front()).Owner().WorldPosition());
+    hint.Find("Hand")->SetActive(hand == TutorialHand::Yes);
+    CopyCards(cards, *hint.Find("Cards"));
+    hint.SetActive(false);
+    m_tweens.Call(hint, hand == TutorialHand::Yes ? TutorialDelay : Delay, [this, &hint, target] {
+        hint.SetActive(true);
+        Fly(hint, target);
+    });
+}
+
+void HintAnimation::CopyCards(std::span<const Core::CardHandle> cards, Object& place) {
+    uint16_t order = 0;
+    for (const Core::CardHandle cardID : cards) {
+        const Vector2 position = m_table.CardOf(cardID).Owner().WorldPosition() - place.WorldPosition();
+        m_table.MakeCopy(cardID, place).LieOn(place, position, ++order);
+    }
+}
+
+// The copies cover their cards when they lift off and when they are back, so that nothing jumps.
+void HintAnimation::Fly(Object& hint, Vector2 target) {
+    auto flight = m_tweens.NewSequence(hint);
+    flight.Append(m_tweens.To(Engine::ScaleOf(hint), ScaleInAir, LiftDuration).Eased(Ease::OutBack));
+    float height = 0;
+    for (const auto& copy : hint.Find("Cards")->Children()) {
+        flight.Insert(0, m_tweens.To(Engine::PositionOf(*copy), {0, height, 0}, LiftDuration).Only(Engine::Axes::Y));
+        height -= CardDistance;
+    }
+    flight.Append(m_tweens.To(Engine::WorldPositionOf(hint), target, FlightDuration).Eased(Ease::InOutQuad))
+        .Wait(RestDuration)
+        .Append(m_tweens.To(Engine::ScaleOf(hint), {0, 0, 1}, LeaveDuration).Eased(Ease::InBack))
+        .Wait(PauseDuration)
+        .Looped(Engine::Forever);
+}
+
+void HintAnimation::ShowStock(TutorialHand hand) {
+    Stop();
+    const StockContainer& stock = *m_table.View().stock;
+    const std::string picture = stock.CardsShown() > 0 ? "card-back-" : "card-restore-";
+    Object& hint = m_templates.Create("Board/Hints/Stock", m_table.View().Owner(), {{"picture", picture + NameOf(m_look)}});
+    m_hint = hint;
+    hint.SetWorldPosition(stock.stockCards->WorldPosition() + stock.Top());
+    hint.Find("Hand")->SetActive(hand == TutorialHand::Yes);
+}
+
+void HintAnimation::Stop() {
+    if (m_hint) m_hint->Destroy();
+}
+
+}

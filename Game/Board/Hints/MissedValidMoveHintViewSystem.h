@@ -1,0 +1,45 @@
+#pragma once
+
+#include <set>
+
+#include "Game/Board/Animations/AnimationBuilders.h"
+#include "Game/Board/Hints/MissedValidMoveHintService.h"
+#include "Game/Board/IGameWindowView.h"
+#include "Game/Board/Table/Tabletop.h"
+#include "Game/Core/Systems/CoreSystem.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+
+namespace Game::Board {
+
+// When the player draws a card although the one before could have been played, that one hops, and the undo button with it.
+class MissedValidMoveHintViewSystem : public Core::CoreSystem {
+public:
+    MissedValidMoveHintViewSystem(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld,
+                                  Core::AnimationWorld& animationWorld, AnimationScope animations, Tabletop& table,
+                                  MissedValidMoveHintService& service, IGameWindowView& window,
+                                  Services::Audio::AudioSourceManager& audio);
+
+    void Initialize() override;
+    void ProcessQueue() override;
+    void Destroy() override { m_interrupted.End(); }
+
+private:
+    void TryMarkMissedValidMoveHint();
+    void TryStartMissedValidMoveHintBounce(const CardViewEventData& arrival);
+    void TriggerBounceEffects(Core::CardHandle cardID);
+    void TryShowDescription();
+    void StopBounceEffects();
+
+    const Core::LogicWorld& m_world;
+    ViewWorld& m_viewWorld;
+    Core::AnimationWorld& m_animationWorld;
+    AnimationScope m_animations;
+    Tabletop& m_table;
+    MissedValidMoveHintService& m_service;
+    IGameWindowView& m_window;
+    Services::Audio::AudioSourceManager& m_audio;
+    std::set<Core::CardType> m_allowedCardTypes;
+    Engine::Subscription m_interrupted;
+};
+
+}

@@ -1,0 +1,150 @@
+#include "Game/Board/Lockers/LockersViewSystem.h"
+
+#include "Engine/Movement/Properties.h"
+#include "Engine/Scene/ParticleRenderer.h"
+#include "Game/Board/Lockers/LockerCards.h"
+#include "Game/Board/Lockers/LockerPictures.h"
+#include "Game/Core/Rules/StarterBoosterHelper.h"
+
+namespace Game::Board {
+
+using Core::CardEvent;
+using Core::KeyHandle;
+using Core::LockerEvent;
+using Core::LockerEventData;
+using Core::LockerHandle;
+using Core::LockerType;
+using Engine::Object;
+using Engine::Vector2;
+
+namespace {
+
+constexpr float KeyFlightDuration = 0.5f;
+constexpr float KeyFlightRise = 2;  // above the middle of its way
+constexpr float SparklesDuration = 0.6f;  // after it has arrived
+
+// Where a card has its key and its padlock. Face down it shows both at its upper edge.
+constexpr Vector2 UpperEdge{0, 1.5f};
+constexpr Vector2 Padlock{0, -0.2f};
+
+}
+
+void LockersViewSystem::ProcessQueue() {
+    for (const auto& [event, payload] : m_world.lockerSwapEventQueue) {
+        if (event == LockerEvent::OnKeyCollected) HandleKeyCollecting(payload);
+        if (event == LockerEvent::OnHammerKeyCollected) HandleHammerKeyCollecting(payload);
+        if (event == LockerEvent::OnLockerUpdate) UpdateLockerView(payload.lockerID);
+    }
+    for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) {
+        if (event == CardViewEvent::OnBeginDrag && !payload.isActionSuccessful) Refuse(payload.cardID);
+    }
+    for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
+        if (event == CardEvent::OnUseUndo) {
+            StopKeys();
+            UpdateLockersView();
+        } else if (event == CardEvent::OnCardPlaced && !payload.isActionSuccessful) {
+            const auto& target = m_world.containerEntities[payload.targetContainerID].cardList;
+            if (!target.empty()) Refuse(target.back());
+        }
+    }
+}
+
+// ---- As things stand
+
+void LockersViewSystem::UpdateLockersView() {
+    for (uint16_t i = 0; i < m_world.lockerEntities.Length(); ++i) UpdateLockerView({i});
+    for (uint16_t i = 0; i < m_world.keyEntities.Length(); ++i) UpdateKeyView({i});
+}
+
+void LockersViewSystem::UpdateLockerView(LockerHandle lockerID) {
+    const Core::LockerEntity& locker = m_world.lockerEntities[lockerID];
+    LockedCard(lockerID).SetLock(locker.Colour(), locker.keysCollected, locker.keysRequired);
+    LockedCard(lockerID).KeepLock(!locker.IsCollected());
+}
+
+void LockersViewSystem::UpdateKeyView(KeyHandle keyID) {
+    const Core::KeyEntity& key = m_world.keyEntities[keyID];
+    Card& card = m_table.CardOf(key.cardID);
+    card.SetKey(key.Colour());
+    card.SetFacade(CardFacade::Key, !key.IsCollected());
+}
+
+void LockersViewSystem::Refuse(Core::CardHandle cardID) {
+    const bool isLocked = m_world.cardEntities[cardID].HasFlag(Core::CardState::Locked);
+    if (isLocked && IsLockerCard(m_world, cardID)) m_table.CardOf(cardID).Play("LockRefuses");
+}
+
+// ---- A key is found
+
+// One that a magnet fetches comes when the magnet pulls.
+void LockersViewSystem::HandleKeyCollecting(const LockerEventData& collected) {
+    m_animations.NewChain()
+        .AppendCallback([this, collected] {
+            const bool isStillTrue = m_world.keyEntities[collected.keyID].IsCollected();
+            if (isStillTrue) FlyKey(collected);
+        })
+        .After(m_animations.Chain(Core::StarterBoosterHelper::MagnetFly));
+}
+
+void LockersViewSystem::FlyKey(const LockerEventData& collected) {
+    const Core::KeyEntity& key = m_world.keyEntities[collected.keyID];
+    UpdateKeyView(collected.keyID);
+
+    Card& target = LockedCard(collected.lockerID);
+    const Vector2 start = m_table.CardOf(key.cardID).Owner().WorldPosition() + UpperEdge;
+    const Vector2 end = target.Owner().WorldPosition() + (IsFaceUp(SideOf(target.State())) ? Padlock : UpperEdge);
+    Object& flying =
+        m_templates.Create("Board/Lockers/Key", m_table.View().Owner(), {{"picture", NameOf(key.Colour()) + "Key"}});
+    m_flyingKeys.push_back(flying);
+    flying.SetWorldPosition(start);
+    m_tweens.Along(Engine::WorldPositionOf(flying), {(start + end) / 2 + Vector2{0, KeyFlightRise}, end}, KeyFlightDuration)
+        .Eased(Engine::Ease::InOutQuad)
+        .OnComplete([this, collected, &flying] {
+            flying.Find("Key")->SetActive(false);
+            flying.Find("Trail")->Get<Engine::ParticleRenderer>()->Stop();
+            flying.Find("Arrival")->SetActive(true);
+            m_tweens.Call(flying, SparklesDuration, [&flying] { flying.Destroy(); });
+            ApplyLockerCollectedResult(collected);
+        });
+}
+
+// The hammer has hit the lock, and what it needed was knocked out of its card.
+void LockersViewSystem::HandleHammerKeyCollecting(const LockerEventData& collected) {
+    UpdateKeyView(collected.keyID);
+    ApplyLockerCollectedResult(collected);
+}
+
+void LockersViewSystem::ApplyLockerCollectedResult(const LockerEventData& collected) {
+    if (collected.isLockerOpened) {
+        // There may be more keys than it has wanted.
+        if (LockedCard(collected.lockerID).KeepsLock()) Break(collected);
+        return;
+    }
+    LockedCard(collected.lockerID).Play("LockTakesKey");
+    m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerUpdate, {.lockerID = collected.lockerID, .keyID = collected.keyID});
+}
+
+void LockersViewSystem::Break(const LockerEventData& opened) {
+    const LockerEventData about{.lockerID = opened.lockerID, .keyID = opened.keyID};
+    const Core::LockerEntity& locker = m_world.lockerEntities[opened.lockerID];
+    Card& card = LockedCard(opened.lockerID);
+    const bool isOpen = IsFaceUp(SideOf(card.State()));
+    m_templates
+        .Create(isOpen ? "Board/Lockers/Break" : "Board/Lockers/BreakSmall", *card.picture,
+                {{"colour", NameOf(locker.Colour())}})
+        .Get<Effect>()
+        ->On("OnLockDestructionStarted",
+             [this, about] { m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerDestroyed, about); });
+    card.KeepLock(false);
+    m_table.LayOut(m_world.cardEntities[locker.cardID].containerID);
+    m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerOpened, about);
+}
+
+void LockersViewSystem::StopKeys() {
+    for (const auto& key : m_flyingKeys) {
+        if (key) key->Destroy();
+    }
+    m_flyingKeys.clear();
+}
+
+}

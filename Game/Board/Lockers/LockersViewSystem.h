@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Objects/Templates.h"
+#include "Game/Board/Effects/Effect.h"
+#include "Game/Board/Table/Tabletop.h"
+#include "Game/Core/Systems/CoreSystem.h"
+
+namespace Game::Board {
+
+// Shows the lockers of a level and their keys. A key that is found flies to its locker, and the last one breaks it.
+class LockersViewSystem : public Core::CoreSystem {
+public:
+    LockersViewSystem(Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,
+                      Engine::Tweens& tweens, Engine::Templates& templates)
+        : m_world(logicWorld),
+          m_viewWorld(viewWorld),
+          m_table(table),
+          m_animations(animations),
+          m_tweens(tweens),
+          m_templates(templates) {}
+
+    void Initialize() override { UpdateLockersView(); }
+    void ProcessQueue() override;
+    void Destroy() override { StopKeys(); }
+
+private:
+    void UpdateLockersView();
+    void UpdateLockerView(Core::LockerHandle lockerID);
+    void UpdateKeyView(Core::KeyHandle keyID);
+
+    void HandleKeyCollecting(const Core::LockerEventData& collected);
+    void FlyKey(const Core::LockerEventData& collected);
+    void HandleHammerKeyCollecting(const Core::LockerEventData& collected);
+    void ApplyLockerCollectedResult(const Core::LockerEventData& collected);
+    void Break(const Core::LockerEventData& opened);
+    void StopKeys();
+
+    void Refuse(Core::CardHandle cardID);
+    Card& LockedCard(Core::LockerHandle lockerID) { return m_table.CardOf(m_world.lockerEntities[lockerID].cardID); }
+
+    Core::LogicWorld& m_world;
+    const ViewWorld& m_viewWorld;
+    Tabletop& m_table;
+    AnimationScope m_animations;
+    Engine::Tweens& m_tweens;
+    Engine::Templates& m_templates;
+    std::vector<Engine::Handle<Engine::Object>> m_flyingKeys;
+};
+
+}

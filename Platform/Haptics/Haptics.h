@@ -1,0 +1,38 @@
+#pragma once
+
+#include <array>
+#include <cstddef>
+#include <cstdint>
+
+namespace Platform {
+
+// What a hand on the device can feel.
+enum class VibrationType : int32_t {
+    Selection,
+    Success,
+    Warning,
+    Failure,
+    LightImpact,
+    MediumImpact,
+    HeavyImpact,
+    RigidImpact,
+    SoftImpact,
+};
+inline constexpr size_t VibrationTypeCount = 9;
+
+// The device's motor.
+class Haptics {
+public:
+    virtual ~Haptics() = default;
+    virtual void Play(VibrationType type) = 0;
+};
+
+// For a machine that has none: counts what would have been felt.
+class HapticsStandIn : public Haptics {
+public:
+    void Play(VibrationType type) override { ++played.at(static_cast<size_t>(type)); }
+
+    std::array<int, VibrationTypeCount> played{};
+};
+
+}

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "Game/SingleLevel/LevelInPlay.h"
+#include "Game/SingleLevel/TouchPlayer.h"
+#include "Tests/Game/Board/BoardApplication.h"
+#include "Tests/Game/Core/TestTable.h"
+
+namespace Game::Board {
+
+// A level that is written down as a TestTable is, on a board.
+class BoardTable : private Engine::ISpriteSource {
+public:
+    explicit BoardTable(std::string_view layout, SingleLevel::LevelExtras extras = {}, int movesLimit = 100)
+        : m_level(game.application, m_audio, Core::ReadLevel(layout, movesLimit),
+                  std::shared_ptr<const ISpriteSource>(static_cast<const ISpriteSource*>(this), [](const auto*) {}),
+                  Look::Classic, std::move(extras)) {
+        haptics = m_level.Signals().hapticSignal.Subscribe([this](Platform::VibrationType type) { felt.push_back(type); });
+    }
+
+    Core::LogicWorld& World() { return m_level.Rules().World(); }
+    GameplayBoard& Board() { return m_level.Board(); }
+    SingleLevel::PlainGameWindow& Window() { return m_level.Window(); }
+
+    Core::CardHandle Find(std::string_view card) { return World().cardMap.Find(card).value(); }
+    Card& Show(std::string_view card) { return Board().Table().CardOf(Find(card)); }
+
+    void Run(double seconds) { game.Run(seconds); }
+
+    // A quick finger drags the card, with what lies on it, or taps the stock.
+    void Move(std::string_view card, Core::ContainerType type, int index) {
+        const Core::CardHandle cardID = Find(card);
+        Play({.cardID = cardID,
+              .sourceContainerID = World().cardEntities[cardID].containerID,
+              .targetContainerID = *World().FindContainer(type, index)});
+    }
+    void ToStack(std::string_view card, int index) { Move(card, Core::ContainerType::PlayStack, index); }
+    void ToHome(std::string_view card, int index) { Move(card, Core::ContainerType::Home, index); }
+    void Draw() { Play({.moveType = Core::MoveType::StockCard}); }
+    void Undo() { Window().onUndoUsed.Fire(); }
+
+    // Every card of the stacks lies where the rules have it, and shows the side that it should.
+    void ExpectTrue(const std::string& when) {
+        for (const Core::ContainerHandle stackID : World().playStackContainerEntities) {
+            int position = 0;
+            for (const Core::CardHandle cardID : World().containerEntities[stackID].cardList) {
+                const std::string name = World().cardMap.IdOf(cardID) + " " + when;
+                const Card& card = Board().Table().CardOf(cardID);
+                EXPECT_LT(Distance(card.picture->WorldPosition(), Board().Table().PositionOf(stackID, position++)), 0.01f) << name;
+                EXPECT_EQ(SideOf(card.State()), SideOf(World().cardEntities[cardID].logicalState)) << name;
+            }
+        }
+        for (uint16_t i = 0; i < World().cardEntities.Length(); ++i) {
+            const Core::CardEntity& card = World().cardEntities[i];
+            const bool isSeen = Board().Table().CardOf({i}).IsSeen();
+            const std::string name = World().cardMap.IdOf({i}) + " " + when;
+            if (card.logicalState == Core::CardState::Invisible) EXPECT_FALSE(isSeen) << name;
+            if (card.HasFlag(Core::CardState::Available)) EXPECT_TRUE(isSeen) << name;
+        }
+    }
+
+    BoardApplication game;
+    std::vector<Platform::VibrationType> felt;
+
+private:
+    void Play(const Core::MoveData& move) {
+        constexpr double frameTime = 1.0 / 60;
+        m_player.Begin(move, {.drag = 0.05, .pause = 0});
+        do game.Run(frameTime, frameTime);
+        while (!m_player.Advance(frameTime));
+        game.Run(frameTime, frameTime);
+    }
+
+    const Engine::Drawing::Sprite* FindSprite(std::string_view) const override { return nullptr; }
+
+    Engine::Sound::Mixer m_mixer;
+    Services::Audio::AudioSourceManager m_audio{m_mixer, "build/default/assets/sounds"};
+    SingleLevel::LevelInPlay m_level;
+    SingleLevel::TouchPlayer m_player{game.application.touches, m_level.Board(), m_level.Rules().World()};
+    Engine::Subscription haptics;
+};
+
+}

@@ -1,0 +1,83 @@
+#include "Tests/Game/Board/BoardTable.h"
+
+namespace Game::Board {
+namespace {
+
+using Core::BoosterType;
+using Core::ContainerType;
+using Core::LogicWorld;
+using Engine::Vector2;
+
+const SingleLevel::LevelExtras Both{.boosters = {BoosterType::Magnet, BoosterType::Hammer}};
+constexpr double SecondsToDeal = 1.5;
+constexpr double SecondsAtWork = 3;
+
+// What a magnet or a hammer can do, and where it is dropped.
+constexpr struct {
+    const char* layout;
+    std::string_view booster;
+    ContainerType type;
+    int index;
+} Positions[] = {
+    {"stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2 a5", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
+    {"stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
+    {"stock A a3 | waste b1 + | home | stack a1 | stack b2", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
+    {"stock | waste + | home A a1 | stack ?a2 b1 | stack b2", LogicWorld::MagnetID, ContainerType::Home, 0},
+    {"stock A a_ | waste + | home | stack a^ | stack", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
+    {"stock A | waste + | home | stack a1 | stack ?a^ b1 | stack ?a_ b2", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
+    {"stock A | waste + | home | stack a1!Y1 | stack ?b1'Y1 b2", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
+    {"stock A | waste % | home | stack ?b1 a1 | stack b2", LogicWorld::HammerID, ContainerType::PlayStack, 0},
+    {"stock A | waste % | home | stack a1!Y1 | stack ?b1'Y1 b2", LogicWorld::HammerID, ContainerType::PlayStack, 0},
+};
+
+std::string Complete(const char* layout) { return std::string(layout) + " | stack ?Z z1 | stack z2"; }
+
+TEST(StarterBoosterViewSystemTest, WhateverABoosterDoesTheBoardIsTrueAfterwards) {
+    for (const auto& position : Positions) {
+        BoardTable table(Complete(position.layout), Both);
+        table.Run(SecondsToDeal);
+        table.Move(position.booster, position.type, position.index);
+        table.Run(SecondsAtWork);
+        table.ExpectTrue(std::string("after ") + position.layout);
+    }
+}
+
+TEST(StarterBoosterViewSystemTest, AMoveCanBeTakenBackWhileTheBoosterIsAtWork) {
+    for (const auto& position : Positions) {
+        for (const double seconds : {0.1, 0.6, 1.1}) {
+            BoardTable table(Complete(position.layout), Both);
+            table.Run(SecondsToDeal);
+            table.Move(position.booster, position.type, position.index);
+            table.Run(seconds);
+            table.Undo();
+            table.Run(SecondsAtWork);
+            table.ExpectTrue("taken back after " + std::to_string(seconds) + " of " + position.layout);
+        }
+    }
+}
+
+TEST(StarterBoosterViewSystemTest, ACardStaysWhereItIsUntilTheMagnetPulls) {
+    BoardTable table(Complete("stock A a3 | waste + | home | stack a1 | stack b2 a5"), Both);
+    table.Run(SecondsToDeal);
+    const Vector2 place = table.Show("a5").picture->WorldPosition();
+    table.ToStack(LogicWorld::MagnetID, 0);
+    table.Run(0.3);
+    EXPECT_EQ(table.Show("a5").picture->WorldPosition(), place);
+    table.Run(1);
+    EXPECT_GT(Distance(table.Show("a5").picture->WorldPosition(), place), 1);
+}
+
+TEST(StarterBoosterViewSystemTest, WhatLiesUnderAStruckCardOpensWithTheHit) {
+    BoardTable table(Complete("stock A | waste % | home | stack ?b1 a1 | stack b2"), Both);
+    table.Run(SecondsToDeal);
+    table.ToStack(LogicWorld::HammerID, 0);
+    table.Run(0.5);
+    EXPECT_EQ(SideOf(table.Show("b1").State()), CardSide::Back);
+    EXPECT_EQ(std::ranges::count(table.felt, Platform::VibrationType::HeavyImpact), 0);
+    table.Run(0.5);
+    EXPECT_EQ(SideOf(table.Show("b1").State()), CardSide::Front);
+    EXPECT_EQ(std::ranges::count(table.felt, Platform::VibrationType::HeavyImpact), 1);
+}
+
+}
+}

@@ -1,0 +1,45 @@
+#include "Tests/Game/Board/BoardTable.h"
+
+namespace Game::Board {
+namespace {
+
+// Two yellow keys open the card a1.
+struct LockersViewSystemTest : testing::Test {
+    LockersViewSystemTest() { table.Run(1.5); }
+
+    CardSide Side() { return table.Show("a1").KeepsLock() ? CardSide::Locked : CardSide::Front; }
+    std::string Keys() { return table.Show("a1").keys->text; }
+
+    BoardTable table{"stock A B | home | stack a1!Y2 | stack ?b1'Y1 a2 | stack ?b2'Y1 a3 | stack a4"};
+};
+
+TEST_F(LockersViewSystemTest, TheLockBreaksWhenTheLastKeyHasArrived) {
+    EXPECT_EQ(Keys(), "0/2");
+    table.ToStack("a2", 3);
+    table.Run(0.3);
+    EXPECT_EQ(Keys(), "0/2");
+    table.Run(0.5);
+    EXPECT_EQ(Keys(), "1/2");
+
+    table.ToStack("a3", 3);
+    table.Run(0.3);
+    EXPECT_EQ(Side(), CardSide::Locked);
+    EXPECT_FALSE(table.World().cardEntities[table.Find("a1")].HasFlag(Core::CardState::Locked));
+    table.Run(0.5);
+    EXPECT_EQ(Side(), CardSide::Front);
+    EXPECT_TRUE(table.Show("a1").isDraggable);
+}
+
+TEST_F(LockersViewSystemTest, AKeyGoesBackWithTheMove) {
+    table.ToStack("a2", 3);
+    table.Run(0.3);
+    table.Undo();
+    table.Run(1);
+    EXPECT_EQ(Keys(), "0/2");
+    table.ToStack("a2", 3);
+    table.Run(1);
+    EXPECT_EQ(Keys(), "1/2");
+}
+
+}
+}
