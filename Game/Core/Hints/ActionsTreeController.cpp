@@ -1,9 +1,6 @@
 #include "Game/Core/Hints/ActionsTreeController.h"
 
 #include <algorithm>
-#include <functional>
-#include <string_view>
-#include <type_traits>
 
 #include "Game/Core/Simulation/Moves.h"
 #include "Game/Core/Systems/SystemCreator.h"
@@ -208,12 +205,18 @@ int ActionsTreeController::Explore(Node node) {
 }
 
 // A number for where the cards lie and which keys have been found.
-static size_t HashOf(const LogicWorld& world) {
-    static_assert(std::has_unique_object_representations_v<CardEntity>);
-    const auto* cards = reinterpret_cast<const char*>(world.cardEntities.begin());
-    size_t hash = std::hash<std::string_view>()({cards, world.cardEntities.Length() * sizeof(CardEntity)});
+static uint64_t HashOf(const LogicWorld& world) {
+    uint64_t hash = 0;
+    const auto add = [&hash](uint64_t value) {
+        hash = (hash ^ value) * 0x9E3779B97F4A7C15;
+        hash ^= hash >> 32;
+    };
+    for (const CardEntity& card : world.cardEntities) {
+        add(uint64_t{card.containerID.index} << 32 | uint64_t{card.positionInContainer} << 16 |
+            static_cast<uint64_t>(card.logicalState));
+    }
     for (const KeyEntity& key : world.keyEntities) {
-        hash = hash * 31 + static_cast<size_t>(key.keyType);
+        add(static_cast<uint64_t>(key.keyType));
     }
     return hash;
 }
@@ -222,7 +225,7 @@ static size_t HashOf(const LogicWorld& world) {
 // same position in any order, so that it pays to remember it.
 int ActionsTreeController::ExplorePosition(Node node) {
     const int depth = m_moveTree[node].depth;
-    const size_t hash = HashOf(m_logicWorld) + static_cast<size_t>(depth);
+    const uint64_t hash = HashOf(m_logicWorld) + static_cast<uint64_t>(depth);
     ExploredPosition& known = m_exploredPositions[hash % ExploredPositionsCapacity];
     if (known.hash != hash) {
         m_possibleMoves.FindPossibleMoves();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "Game/Core/Collections/TreeArray.h"
@@ -65,7 +66,7 @@ private:
 
     // What is known of the positions that were looked at last.
     struct ExploredPosition {
-        size_t hash = 0;
+        uint64_t hash = 0;
         int score = 0;
     };
     std::vector<ExploredPosition> m_exploredPositions;
