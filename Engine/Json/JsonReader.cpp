@@ -202,11 +202,9 @@ std::string JsonReader::Text() const {
             case 'u': {
                 auto character = static_cast<uint32_t>(Hex(m_raw.substr(i + 1)));
                 i += 4;
-                if (character >= 0xDC00 && character < 0xE000) Fail("half a character");
-                if (character >= 0xD800 && character < 0xDC00) {
-                    const int low = m_raw.substr(i + 1, 2) == "\\u" ? Hex(m_raw.substr(i + 3)) : -1;
-                    if (low < 0xDC00 || low >= 0xE000) Fail("half a character");
-                    character = 0x10000 + ((character - 0xD800) << 10) + (static_cast<uint32_t>(low) - 0xDC00);
+                const int next = m_raw.substr(i + 1, 2) == "\\u" ? Hex(m_raw.substr(i + 3)) : 0;
+                if (const auto pair = Utf8::FromPair(character, static_cast<uint32_t>(next))) {
+                    character = *pair;
                     i += 6;
                 }
                 Utf8::Append(text, character);

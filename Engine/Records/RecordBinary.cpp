@@ -80,14 +80,9 @@ std::string FromUtf16(std::string_view units) {
         return static_cast<uint32_t>(static_cast<unsigned char>(units[i]) | static_cast<unsigned char>(units[i + 1]) << 8);
     };
     for (size_t i = 0; i < units.size(); i += 2) {
-        uint32_t character = unit(i);
-        if (character >= 0xD800 && character < 0xE000) {
-            const uint32_t low = character < 0xDC00 && i + 2 < units.size() ? unit(i + 2) : 0;
-            const bool isPair = low >= 0xDC00 && low < 0xE000;
-            character = isPair ? 0x10000 + ((character - 0xD800) << 10) + (low - 0xDC00) : Utf8::Replacement;
-            if (isPair) i += 2;
-        }
-        Utf8::Append(text, character);
+        const auto pair = i + 2 < units.size() ? Utf8::FromPair(unit(i), unit(i + 2)) : std::nullopt;
+        Utf8::Append(text, pair.value_or(unit(i)));
+        if (pair) i += 2;
     }
     return text;
 }

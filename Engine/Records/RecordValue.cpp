@@ -61,16 +61,11 @@ bool SetFromText(const ValueType& type, std::string_view text, void* value) {
 
 namespace {
 
+void ReplaceNonFinite(const RecordType& type, void* record, const std::string& before, std::vector<std::string>& places);
+
 void ReplaceNonFinite(const ValueType& type, void* value, const std::string& place, std::vector<std::string>& places) {
     if (type.kind == ValueKind::Record) {
-        const RecordType& record = type.record();
-        for (const RecordType* part = &record; part; part = part->base) {
-            for (const auto& member : part->members) {
-                const RecordMember found = record.Find(member.name);
-                const std::string name = place.empty() ? std::string(member.name) : place + "." + std::string(member.name);
-                ReplaceNonFinite(*found.type, found.In(value), name, places);
-            }
-        }
+        ReplaceNonFinite(type.record(), value, place + ".", places);
     } else if (type.kind == ValueKind::List || type.kind == ValueKind::Optional) {
         for (size_t i = 0, size = type.size(value); i < size; ++i) ReplaceNonFinite(*type.element, type.at(value, i), place, places);
     } else if (type.kind == ValueKind::Float || type.kind == ValueKind::Double) {
@@ -84,16 +79,18 @@ void ReplaceNonFinite(const ValueType& type, void* value, const std::string& pla
     }
 }
 
+void ReplaceNonFinite(const RecordType& type, void* record, const std::string& before, std::vector<std::string>& places) {
+    if (type.base) ReplaceNonFinite(*type.base, static_cast<std::byte*>(record) + type.baseOffset, before, places);
+    for (const RecordMember& member : type.members) {
+        ReplaceNonFinite(*member.type, member.In(record), before + std::string(member.name), places);
+    }
+}
+
 }
 
 std::vector<std::string> ReplaceNonFinite(const RecordType& type, void* record) {
     std::vector<std::string> places;
-    for (const RecordType* part = &type; part; part = part->base) {
-        for (const auto& member : part->members) {
-            const RecordMember found = type.Find(member.name);
-            ReplaceNonFinite(*found.type, found.In(record), std::string(member.name), places);
-        }
-    }
+    ReplaceNonFinite(type, record, "", places);
     return places;
 }
 

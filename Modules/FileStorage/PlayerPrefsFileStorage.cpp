@@ -60,11 +60,12 @@ Engine::Task<LoadResult> PlayerPrefsFileStorage::LoadAsync(std::string filePath,
     token.ThrowIfCancelled();
     auto bytes = Read(filePath);
     if (options == LoadOptions::NoHeader) {
-        co_return bytes ? LoadResult{LoadStatus::Ok, std::move(*bytes)} : LoadResult{LoadStatus::NotFound, {}};
+        const auto status = !bytes ? LoadStatus::NotFound : bytes->empty() ? LoadStatus::Corrupted : LoadStatus::Ok;
+        co_return {status, bytes.value_or("")};
     }
     // Only writes that nobody confirmed leave something there.
     m_preferences.Delete(Temporary(filePath));
-    Flush();
+    m_preferences.Save();
     co_return Unframe(std::move(bytes), contentType).result;
 }
 

@@ -68,8 +68,6 @@ public:
     // Throws std::invalid_argument if no production environment is configured.
     AuthorizedRequestBuilder(AuthorizedRequestBuilderConfiguration configuration, const Engine::Clock& clock);
 
-    const std::string& ServerUrl() const { return m_environment.serverUrl; }
-
     // Stamps and signs a request.
     HttpRequest Build(const AuthorizedHttpRequestData& data) const;
 

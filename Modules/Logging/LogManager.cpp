@@ -35,8 +35,8 @@ private:
 
 class LogManager::Sinks {
 public:
-    explicit Sinks(const std::filesystem::path& file) {
-        Add(std::make_shared<spdlog::sinks::stderr_color_sink_mt>());
+    Sinks(const std::filesystem::path& file, InTerminal inTerminal) {
+        if (inTerminal == InTerminal::Yes) Add(std::make_shared<spdlog::sinks::stderr_color_sink_mt>());
         // A disk that takes no log must not keep anybody from playing.
         try {
             Add(std::make_shared<spdlog::sinks::basic_file_sink_mt>(file.string()));
@@ -66,8 +66,8 @@ private:
     std::map<std::string, SinkLogger, std::less<>> m_loggers;
 };
 
-LogManager::LogManager(const std::filesystem::path& dataFolder)
-    : m_path(dataFolder / "Current.log"), m_sinks(std::make_unique<Sinks>(m_path)) {}
+LogManager::LogManager(const std::filesystem::path& dataFolder, InTerminal inTerminal)
+    : m_path(dataFolder / "Current.log"), m_sinks(std::make_unique<Sinks>(m_path, inTerminal)) {}
 
 LogManager::~LogManager() = default;
 

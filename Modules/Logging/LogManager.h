@@ -8,12 +8,14 @@
 
 namespace Velmora::Logging {
 
+enum class InTerminal : uint8_t { No, Yes };
+
 // Keeps the log of the application: the terminal, and the file "Current.log" in the folder of the player's data, to which
 // every run adds and which others may read meanwhile. Entries below Information go nowhere. Whoever owns the application
 // makes this first and lets it go last.
 class LogManager {
 public:
-    explicit LogManager(const std::filesystem::path& dataFolder);
+    explicit LogManager(const std::filesystem::path& dataFolder, InTerminal inTerminal = InTerminal::Yes);
     LogManager(const LogManager&) = delete;
     ~LogManager();
 

@@ -9,7 +9,6 @@
 namespace Velmora::Storage {
 
 enum class AsyncStorageType : int32_t { None, FileStorage };
-ENUM_NAMES(AsyncStorageType, None, FileStorage)
 
 // Keeps records under keys, in the order in which it is asked to. No game has needed it so far; what players must not lose
 // is better kept by FileStorage::IFileStorage.

@@ -4,8 +4,7 @@ namespace Velmora::Storage {
 
 StorageService::StorageService(Engine::Files::Preferences& preferences, const std::filesystem::path& dataFolder,
                                Engine::Worker& worker, Logging::ILogger& logger)
-    : m_sync{SyncStorage(SyncStorageType::None, nullptr, logger), SyncStorage(SyncStorageType::PlayerPrefs, &preferences, logger),
-             SyncStorage(SyncStorageType::NativeStorage, &preferences, logger)},
+    : m_sync{SyncStorage(nullptr, logger), SyncStorage(&preferences, logger), SyncStorage(&preferences, logger)},
       m_files(dataFolder, worker, logger),
       m_none(m_sync.front()) {}
 

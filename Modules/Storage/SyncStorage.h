@@ -13,15 +13,11 @@ struct StorageResult {
 
 // Where small values are kept. On this platform the native store is the preferences as well, with the same keys.
 enum class SyncStorageType : int32_t { None, PlayerPrefs, NativeStorage };
-ENUM_NAMES(SyncStorageType, None, PlayerPrefs, NativeStorage)
 
 // Keeps texts, whole numbers, floats and flags under keys, and answers at once. Without preferences it refuses everything.
 class SyncStorage {
 public:
-    SyncStorage(SyncStorageType type, Engine::Files::Preferences* preferences, Logging::ILogger& logger)
-        : m_type(type), m_preferences(preferences), m_logger(logger) {}
-
-    SyncStorageType StorageType() const { return m_type; }
+    SyncStorage(Engine::Files::Preferences* preferences, Logging::ILogger& logger) : m_preferences(preferences), m_logger(logger) {}
 
     // True when the value is on the disk.
     bool TrySave(std::string_view key, std::string data) { return Save(&Engine::Files::Preferences::SetText, key, std::move(data)); }
@@ -57,7 +53,6 @@ private:
     }
     bool Has(std::string_view key, std::string_view otherwise) const;
 
-    SyncStorageType m_type;
     Engine::Files::Preferences* m_preferences;
     Logging::ILogger& m_logger;
 };

@@ -2,6 +2,7 @@
 
 #include <httplib.h>
 
+#include <condition_variable>
 #include <map>
 #include <mutex>
 #include <thread>
@@ -90,6 +91,7 @@ public:
     }
 
     ~State() {
+        EndTrouble();
         m_server.stop();
         m_thread.join();
     }
@@ -98,6 +100,13 @@ public:
         std::scoped_lock lock(m_mutex);
         if (trouble.expireTokens) m_world.sessions.ExpireAll();
         if (trouble.delaySeconds > 0 || trouble.status != 0) m_troubles.push_back(std::move(trouble));
+    }
+
+    void EndTrouble() {
+        std::scoped_lock lock(m_mutex);
+        m_troubles.clear();
+        ++m_endsOfTrouble;
+        m_troubleEnded.notify_all();
     }
 
     int CallsTo(std::string_view route) {
@@ -119,8 +128,11 @@ private:
 
     // Counts a call, and holds it up or answers it if there is trouble for it.
     bool IsInTrouble(const std::string& route, httplib::Response& response) {
+        std::unique_lock lock(m_mutex);
         const Trouble trouble = NextTrouble(route);
-        std::this_thread::sleep_for(std::chrono::duration<double>(trouble.delaySeconds));
+        m_troubleEnded.wait_for(lock, std::chrono::duration<double>(trouble.delaySeconds),
+                                [this, ends = m_endsOfTrouble] { return m_endsOfTrouble != ends; });
+        lock.unlock();
         if (trouble.status == 0) return false;
         response.status = trouble.status;
         const Error error{trouble.status, trouble.code, "trouble"};
@@ -137,7 +149,6 @@ private:
     }
 
     Trouble NextTrouble(const std::string& route) {
-        std::scoped_lock lock(m_mutex);
         ++m_calls[route];
         const auto next = std::ranges::find_if(m_troubles, [&](const Trouble& trouble) {
             return route.find(trouble.route) != std::string::npos;
@@ -201,6 +212,8 @@ private:
     std::mutex m_mutex;  // over everything below
     World m_world;
     std::vector<Trouble> m_troubles;
+    int m_endsOfTrouble = 0;
+    std::condition_variable m_troubleEnded;
     std::map<std::string, int, std::less<>> m_calls;
 };
 
@@ -211,6 +224,8 @@ Server::~Server() = default;
 std::string Server::Url() const { return "http://127.0.0.1:" + std::to_string(m_state->port); }
 
 void Server::Cause(Trouble trouble) { m_state->Cause(std::move(trouble)); }
+
+void Server::EndTrouble() { m_state->EndTrouble(); }
 
 int Server::CallsTo(std::string_view route) const { return m_state->CallsTo(route); }
 

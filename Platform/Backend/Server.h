@@ -44,6 +44,8 @@ public:
     std::string Url() const;
 
     void Cause(Trouble trouble);
+    // Ends all trouble at once, also for those whom it holds up right now.
+    void EndTrouble();
 
     // How many calls a route has had.
     int CallsTo(std::string_view route) const;

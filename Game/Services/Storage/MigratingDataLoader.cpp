@@ -33,9 +33,10 @@ Engine::Task<bool> RecordMigration::LoadCurrent(const Engine::RecordType& type, 
     for (const bool isFirst : {true, false}) {
         const auto read = co_await m_storage.Read(m_settings.storageKey, FormatType::EncryptedJson, type, record, {}, LoadOptions::None);
         if (read.isSuccess) co_return true;
+        // Nothing of a save that breaks off in the middle may get into another one.
+        type.reset(record);
         if (isFirst && !(co_await m_storage.RestoreAsync(m_settings.storageKey)).data) break;
     }
-    type.reset(record);
     co_return false;
 }
 

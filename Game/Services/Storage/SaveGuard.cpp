@@ -2,23 +2,17 @@
 
 namespace Game::Services::Storage {
 
-using Velmora::Lifecycle::ListenerPriorityLevel;
+using Engine::Drawing::FocusEvent;
+using Engine::Drawing::PauseEvent;
 
-SaveGuard::SaveGuard(std::vector<IWaitingSaves*> services, Engine::Worker& worker, Velmora::Lifecycle::ApplicationEventsInvoker& events)
+SaveGuard::SaveGuard(std::vector<IWaitingSaves*> services, Engine::Worker& worker, WindowEvents& windowEvents)
     : m_services(std::move(services)),
       m_worker(worker),
-      m_first(events.AddListener(*this, ListenerPriorityLevel::High)),
-      m_last(events.AddListener(*this, ListenerPriorityLevel::Low)) {}
-
-Engine::Task<> SaveGuard::OnPause(bool isPaused) {
-    if (isPaused) SaveAll();
-    co_return;
-}
-
-Engine::Task<> SaveGuard::OnFocus(bool hasFocus) {
-    if (!hasFocus) SaveAll();
-    co_return;
-}
+      m_leaving(windowEvents.Subscribe([this](const Engine::Drawing::WindowEvent& event) {
+          const auto* focus = std::get_if<FocusEvent>(&event);
+          const auto* pause = std::get_if<PauseEvent>(&event);
+          if ((focus && !focus->hasFocus) || (pause && pause->isPaused)) SaveAll();
+      })) {}
 
 void SaveGuard::SaveAll() {
     std::vector<Engine::Task<>> saves;

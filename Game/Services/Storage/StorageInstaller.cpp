@@ -6,6 +6,7 @@
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Game/Services/Storage/SaveGuard.h"
 #include "Modules/FileStorage/FileStorageService.h"
+#include "Modules/Lifecycle/ApplicationEventsInvoker.h"
 #include "Modules/Logging/LogManager.h"
 
 namespace Game::Services::Storage {
@@ -43,8 +44,9 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
         .As<IStorageService>();
     container
         .Single<SaveGuard>([](Container& c) {
-            return std::make_unique<SaveGuard>(c.All<IWaitingSaves>(), c.Get<Engine::Worker>(),
-                                               c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
+            // Hears of every event first, and tells it to those who may still have something to save.
+            c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>();
+            return std::make_unique<SaveGuard>(c.All<IWaitingSaves>(), c.Get<Engine::Worker>(), c.Get<SaveGuard::WindowEvents>());
         })
         .As<Engine::EntryPoint>();
 }

@@ -98,6 +98,16 @@ TEST(RecordTest, ABrokenTextLeavesTheRecordUntouched) {
     EXPECT_FALSE(FromJson<Box>(std::string(R"({"a":)") + std::string(64, '[') + std::string(64, ']') + "}"));
 }
 
+TEST(RecordTest, ATextThatWasCutWithinACharacterIsStillRead) {
+    const std::pair<const char*, const char*> cases[] = {
+        {R"(\u00e9\ud83d\ude00)", "é😀"}, {R"(a\ud83d)", "a\uFFFD"}, {R"(\ud83d\ud83d\ude00)", "\uFFFD😀"}, {R"(\ude00b)", "\uFFFDb"}};
+    for (const auto& [written, read] : cases) {
+        const auto gift = FromJson<Gift>(R"({"name":")" + std::string(written) + R"(","amount":3})");
+        ASSERT_TRUE(gift) << written;
+        EXPECT_EQ(gift->name, read) << written;
+    }
+}
+
 TEST(RecordTest, ATemplateSetsMembersByTheirNames) {
     FullBox box;
     const auto set = [&](std::string_view name, std::string_view text) {

@@ -68,11 +68,12 @@ TEST_F(WebClientTest, EveryFailureIsAnAnswerOfItsKind) {
         CannedServer server({each.answer});
         const Answer answer = Send({.url = server.Url(),
                                     .headers = {{"Accept-Encoding", "gzip"}},
-                                    .timeoutSeconds = each.answer.empty() ? 0.2 : 30,
+                                    .timeoutSeconds = each.answer.empty() ? 0.05 : 30,
                                     .maximumBytes = 100'000});
         EXPECT_EQ(answer.outcome, each.outcome) << each.what << ": " << answer.error;
         EXPECT_EQ(answer.status, each.status) << each.what;
         EXPECT_EQ(answer.body, each.body) << each.what;
+        if (each.answer.empty()) EXPECT_GE(answer.seconds, 0.05);
     }
     EXPECT_EQ(Send({.url = "http://127.0.0.1:1/"}).outcome, Outcome::ConnectionError);
     EXPECT_EQ(Send({.url = "file:///etc/hostname"}).outcome, Outcome::DataError);

@@ -47,7 +47,7 @@ struct NewSave : Storage::IDataLoader<Saves::UserData> {
 
 // The services as an application puts them together. It is Monday, ten o'clock.
 struct DayTest : Velmora::FrameworkTest {
-    Velmora::Logging::LogManager logs{folder.Path()};
+    Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
     Velmora::Logging::LoggingSettings logging;
     Velmora::Logging::ModuleLoggers loggers{logs, logging};
     Configuration::GameplayRemoteConfigs configs = Configuration::ReadShippedConfiguration();

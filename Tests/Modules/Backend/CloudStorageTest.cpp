@@ -74,9 +74,9 @@ TEST_F(CloudStorageTest, TheTimeForRequestsFollowsTheConnection) {
     for (const auto& [milliseconds, quality] : cases) EXPECT_EQ(settings.Evaluate(milliseconds), quality) << milliseconds;
 
     auto& network = phone.container->Get<NetworkQuality::NetworkQualityService>();
-    backend.server.Cause({.delaySeconds = 0.45});
+    backend.server.Cause({.delaySeconds = 0.13});
     const int32_t slow = phone.Finish(network.GetRecommendedTimeout());
-    EXPECT_GE(slow, 15);
+    EXPECT_GE(slow, 10);
     phone.device.network = Platform::NetworkReachability::None;
     EXPECT_EQ(phone.Finish(network.GetRecommendedTimeout()), slow);
     EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);

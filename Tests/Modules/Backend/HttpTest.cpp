@@ -79,13 +79,14 @@ TEST_F(HttpTest, ARefreshGoesOnWhenTheCallThatNeededItIsCancelled) {
     Phone phone(backend);
     phone.SignIn();
     backend.server.Cause({.expireTokens = true});
-    backend.server.Cause({.route = "refresh-token", .delaySeconds = 0.2});
+    backend.server.Cause({.route = "refresh-token", .delaySeconds = 60});
     Engine::CancellationSource impatient;
     auto first = phone.authorized.Request(phone.Ask(), impatient.Token());
     ASSERT_TRUE(backend.live.RunUntil([&] { return backend.server.CallsTo("api/secure/refresh-token") == 1; }));
     auto second = phone.authorized.Request(phone.Ask());
     impatient.Cancel();
     EXPECT_EQ(first.Status(), Engine::TaskStatus::Cancelled);
+    backend.server.EndTrouble();
     EXPECT_TRUE(phone.Finish(std::move(second)).IsSuccess());
     EXPECT_EQ(backend.server.CallsTo("api/secure/refresh-token"), 1);
 }
@@ -111,10 +112,11 @@ TEST_F(HttpTest, WhoSignsOutDuringARefreshStaysSignedOut) {
     Phone phone(backend);
     phone.SignIn();
     backend.server.Cause({.expireTokens = true});
-    backend.server.Cause({.route = "refresh-token", .delaySeconds = 0.3});
+    backend.server.Cause({.route = "refresh-token", .delaySeconds = 60});
     auto call = phone.authorized.Request(phone.Ask());
     ASSERT_TRUE(backend.live.RunUntil([&] { return backend.server.CallsTo("api/secure/refresh-token") == 1; }));
     phone.login.TerminateSession();
+    backend.server.EndTrouble();
     EXPECT_FALSE(phone.Finish(std::move(call)).IsSuccess());
     EXPECT_FALSE(phone.user.IsAuthorized());
 }
@@ -154,6 +156,20 @@ TEST_F(HttpTest, OnlyARequestWithoutAnAnswerIsSentAgain) {
     request = phone.builder.Build({.route = "api/health/ping"});
     EXPECT_EQ(phone.Finish(phone.http.Request(request)).responseCode, 500);
     EXPECT_EQ(backend.server.CallsTo("api/health/ping"), 1);
+}
+
+// What other servers than ours have to understand.
+TEST_F(HttpTest, ARequestIsSignedToTheLetter) {
+    Engine::ManualClock clock;
+    clock.SetUtcNow(Engine::UtcTime(std::chrono::milliseconds(1'700'000'000'123)));
+    const AuthorizedRequestBuilder builder(TestBackend::ConfigurationFor("https://server"), clock);
+    const HttpRequest post = builder.Build({.accessToken = "token", .route = "api/note"});
+    EXPECT_EQ(post.url, "https://server/game/api/note");
+    EXPECT_EQ(post.body, R"({"request_data":{"ts":"1700000000123"},"sig":"8379fb41d3fb6b1d331f046e049452cd"})");
+    EXPECT_EQ(post.headers[0].name + "=" + post.headers[0].value, "X-API-KEY=token");
+    EXPECT_EQ(post.headers[1].name + "=" + post.headers[1].value, "accept-encoding=gzip");
+    const HttpRequest get = builder.Build({.route = "/api/ping", .requestMethod = RequestMethod::Get});
+    EXPECT_EQ(get.url + get.body, "https://server/game//api/ping?ts=1700000000123");
 }
 
 TEST_F(HttpTest, TheBackendRefusesWhatIsNotSignedWithItsSecret) {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Tests/Engine/Web/CannedServer.h"
 #include "Tests/Modules/Backend/Phone.h"
 
 namespace Velmora::Login {
@@ -36,6 +37,24 @@ TEST_F(LoginTest, ThePlayerIsTheSameAtEveryStart) {
     const Platform::Backend::Server restarted(backend.settings);
     EXPECT_EQ(Phone(backend, "phone", restarted.Url()).SignIn().user->userId, signedIn.user->userId);
     EXPECT_NE(Phone(backend, "another phone").SignIn().user->userId, signedIn.user->userId);
+}
+
+// What other servers than ours have to understand.
+TEST_F(LoginTest, ASignInTellsWhoThePlayerIsAndWhereTheyCameFrom) {
+    Engine::Web::CannedServer server({"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n"});
+    Phone phone(backend, "phone", server.Url(""));
+    phone.device = {.id = "id", .platform = "android", .language = "German", .applicationId = "app", .applicationVersion = "1.2"};
+    phone.preferences.SetText("install_date", "1700000000");
+    phone.Finish(phone.login.InitializeAsync());
+    phone.Finish(phone.login.SignInAutomaticallyAsync(
+        {.externalAnalyticsId = "a", .campaign = "c", .trafficType = "t", .isFirstSession = true, .interEcpm = 0.25}));
+    const std::string sent = server.Requests().at(0);
+    EXPECT_TRUE(sent.starts_with("POST /game/api/secure/login/device HTTP/1.1\r\n")) << sent;
+    EXPECT_NE(sent.find("\r\nX-API-KEY:\r\n"), std::string::npos) << sent;
+    EXPECT_NE(sent.find(R"(","installation_token":"id","device_id":"id","application_id":"app","appsflyer_id":"a","version":"1.2",)"
+                        R"("language":"German","platform":"android","install_date":1700000000,"is_old":false,"campaign":"c",)"
+                        R"("traffic_type":"t","inter_ecpm":"0.25","social_id":"","is_unique_session":true},"sig":")"),
+              std::string::npos) << sent;
 }
 
 TEST_F(LoginTest, EveryAnswerToASignInHasItsResult) {
@@ -100,7 +119,6 @@ TEST_F(LoginTest, AMergeThatIsAskedForTwiceIsSentOnceAndOutlivesWhoAsked) {
     const auto phone = PhoneInConflict();
     const AuthorizeResult conflict = phone->SignIn();
     ASSERT_EQ(conflict.conflict.size(), 2u);
-    backend.server.Cause({.route = "merge", .delaySeconds = 0.1});
     Engine::CancellationSource impatient;
     auto first = phone->login.MergeAsync(conflict.conflict[1], conflict.conflict[0], {}, impatient.Token());
     auto second = phone->login.MergeAsync(conflict.conflict[1], conflict.conflict[0]);

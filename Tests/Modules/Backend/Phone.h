@@ -37,7 +37,7 @@ struct Hardware {
     TestBackend& backend;
     std::filesystem::path folder;
     Engine::Files::Preferences preferences{folder / "preferences.json", backend.live.errors};
-    Logging::LogManager logs{folder};
+    Logging::LogManager logs{folder, Logging::InTerminal::No};
     Logging::LoggingSettings logging;
     Logging::ModuleLoggers loggers{logs, logging};
     Engine::Worker worker{backend.live.frame};

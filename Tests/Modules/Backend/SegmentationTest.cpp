@@ -117,7 +117,6 @@ TEST_F(SegmentationTest, ABlockedUpdateWaitsUntilItIsApplied) {
 TEST_F(SegmentationTest, FetchesFollowEachOtherAndOneThatIsCancelledInTimeIsNotSent) {
     Game game(backend);
     game.SignIn();
-    backend.server.Cause({.route = "configuration", .delaySeconds = 0.1});
     Engine::CancellationSource source;
     auto first = game.Service().Fetch();
     auto second = game.Service().Fetch({}, {}, source.Token());

@@ -13,7 +13,7 @@ struct LoggingTest : testing::Test {
 
 TEST_F(LoggingTest, ValuesStandWhereTheMessageNamesTheirPlace) {
     LoggingSettings settings{{true}, {true}};
-    LogManager manager(folder.Path());
+    LogManager manager(folder.Path(), InTerminal::No);
     ModuleLoggers loggers(manager, settings);
     loggers.Global().Warning("[Store] {1} of {0}: {2}, {3} {4} {9}", "a{1}", 7, 0.5f, LogLevel::Error, true);
     loggers.Game().Error(std::runtime_error("disk full"), "could not save");
@@ -23,7 +23,7 @@ TEST_F(LoggingTest, ValuesStandWhereTheMessageNamesTheirPlace) {
 
 TEST_F(LoggingTest, TheFileKeepsWhatEveryRunSaidFromInformationUpwards) {
     for (const char* run : {"first", "second"}) {
-        LogManager manager(folder.Path());
+        LogManager manager(folder.Path(), InTerminal::No);
         manager.Logger().Information("{0} run", run);
         manager.Logger().Debug("a detail");
         EXPECT_FALSE(manager.Logger().IsEnabled(LogLevel::Debug));
@@ -35,7 +35,7 @@ TEST_F(LoggingTest, TheFileKeepsWhatEveryRunSaidFromInformationUpwards) {
 
 TEST_F(LoggingTest, ASwitchTurnsALogOnAndOffWhileItIsInUse) {
     LoggingSettings settings;
-    LogManager manager(folder.Path());
+    LogManager manager(folder.Path(), InTerminal::No);
     ModuleLoggers loggers(manager, settings);
     loggers.Global().Error("one");
     EXPECT_TRUE(loggers.Global().IsEnabled(LogLevel::Error));
@@ -49,7 +49,7 @@ TEST_F(LoggingTest, ASwitchTurnsALogOnAndOffWhileItIsInUse) {
 
 TEST_F(LoggingTest, AGameWithoutALogFileRunsOn) {
     folder.Write("data", "a file where the folder should be");
-    LogManager manager(folder / "data");
+    LogManager manager(folder / "data", InTerminal::No);
     manager.Logger().Information("still here");
 }
 

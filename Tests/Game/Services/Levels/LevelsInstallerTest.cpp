@@ -17,7 +17,7 @@ namespace {
 // All that a program needs to play the shipped levels.
 TEST(LevelsInstallerTest, ShippedLevelsComeWithTheirPictures) {
     const Engine::TemporaryFolder folder;
-    Velmora::Logging::LogManager logs(folder.Path());
+    Velmora::Logging::LogManager logs(folder.Path(), Velmora::Logging::InTerminal::No);
     Engine::LiveFrame live;
     Engine::Web::Client client(live.frame);
     InternetReachability::NoNetwork network;

@@ -2,6 +2,7 @@
 
 #include "Game/Services/Storage/SaveGuard.h"
 #include "Game/Services/Storage/StorageInstaller.h"
+#include "Modules/Lifecycle/ApplicationEventsInvoker.h"
 #include "Modules/Logging/LogManager.h"
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 
@@ -33,7 +34,7 @@ struct DataServiceTest : StorageFixture {
     DataServiceBase<Progress> service{{.storageKey = "progress"}, storage, loader, frame};
     Engine::Signal<const Engine::Drawing::WindowEvent&> windowEvent;
     Velmora::Lifecycle::ApplicationEventsInvoker events{windowEvent, log, errors};
-    SaveGuard guard{{&service}, worker, events};
+    SaveGuard guard{{&service}, worker, windowEvent};
     int published = 0;
     Engine::Subscription subscription = service.OnDataChanged([this] { ++published; });
 
@@ -114,12 +115,36 @@ TEST_F(DataServiceTest, LeavingWritesWhatWaitsAndNothingElse) {
     EXPECT_EQ(Writes(), 1u);
 }
 
+// Asks for a save when the player leaves, and then never comes to an end.
+struct SlowListener : Velmora::Lifecycle::IApplicationEventsListener {
+    explicit SlowListener(DataServiceBase<Progress>& usedService) : service(usedService) {}
+    Task<> OnFocus(bool) override {
+        service.Data().level = 2;
+        service.RequestSave();
+        co_await never.Wait();
+    }
+    DataServiceBase<Progress>& service;
+    Engine::TaskSource<> never;
+};
+
+TEST_F(DataServiceTest, NobodyKeepsChangesFromBeingWrittenWhenThePlayerLeaves) {
+    SlowListener slow(service);
+    const auto listening = events.AddListener(slow, Velmora::Lifecycle::ListenerPriorityLevel::Normal);
+    Leave();
+    EXPECT_EQ(Kept(), 2);
+    service.Data().level = 3;
+    service.RequestSave();
+    windowEvent.Fire(Engine::Drawing::PauseEvent{true});
+    EXPECT_EQ(Kept(), 3);
+}
+
 TEST_F(DataServiceTest, TheLastChangesAreWrittenWhenTheApplicationEnds) {
-    Velmora::Logging::LogManager logs(folder.Path());
+    Velmora::Logging::LogManager logs(folder.Path(), Velmora::Logging::InTerminal::No);
     {
         Engine::Container container;
         container.Instance(frame);
         container.Instance(logs);
+        container.Instance(windowEvent);
         container.Instance(events);
         InstallStorage(container, folder.Path());
         container.Single<ProgressLoader>([](Engine::Container& c) { return std::make_unique<ProgressLoader>(c.Get<IStorageService>()); });

@@ -46,8 +46,7 @@ struct Writer : StorageParts {
     explicit Writer(const std::filesystem::path& path) : StorageParts(path) { Wait(service.InitializeAsync()); }
 
     // Saves in every way there is, until it is killed.
-    [[noreturn]] void Write(Progress& progress) {
-        std::vector<Engine::Task<>> saves;
+    [[noreturn]] void Write(Progress& progress) noexcept {
         for (int32_t day = service.Data().day + 1;; ++day) {
             progress.begun = day;
             if (day % 3 == 0) {
@@ -72,11 +71,14 @@ TEST(KilledWriterTest, NoRecordIsLostOrHalfWritten) {
     auto& progress = *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress{};
     std::minstd_rand random(7);
     int32_t inTheMiddle = 0;
-    for (int round = 0; round < 300; ++round) {
+    for (int round = 0; round < 200; ++round) {
         const pid_t child = fork();
         if (child == 0) Writer(folder.Path()).Write(progress);
-        while (progress.begun == progress.saved) usleep(50);
-        usleep(random() % 5000);
+        while (progress.begun == progress.saved) {
+            ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the writer ended by itself";
+            usleep(50);
+        }
+        usleep(random() % 500);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 

@@ -24,7 +24,7 @@ struct Device : Storage::StorageParts {
     }
 
     // Gets one version after the other, until it is killed.
-    [[noreturn]] void Download(std::atomic<int>& begun) {
+    [[noreturn]] void Download(std::atomic<int>& begun) noexcept {
         for (int version = 0;; ++version) {
             begun = version;
             const std::string name = std::to_string(version);
@@ -44,8 +44,11 @@ TEST(KilledDownloadTest, LeavesAWholeLevelOfTheRightVersion) {
         begun = 0;
         const pid_t child = fork();
         if (child == 0) Device(folder.Path()).Download(begun);
-        while (begun == 0) usleep(50);
-        usleep(random() % 2000);
+        while (begun == 0) {
+            ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the download ended by itself";
+            usleep(50);
+        }
+        usleep(random() % 500);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 

@@ -60,7 +60,7 @@ TEST_F(LevelContentTest, WithThePlugPulledInTheMiddleTheOldLevelStays) {
 
     // The application ends while the level is on its way.
     Start();
-    backend.Cause({.route = "1.assetbundle", .delaySeconds = 0.6});
+    backend.Cause({.route = "1.assetbundle", .delaySeconds = 60});
     auto download = run->provider.DownloadNextLevelsAsync(0);
     EXPECT_TRUE(run->live.RunUntil([&] { return CallsTo("1.assetbundle") == 2; }));
     download = {};
@@ -133,7 +133,7 @@ TEST_F(LevelContentTest, TheServersListIsAskedForOnlyWhenItHasChanged) {
 TEST_F(LevelContentTest, OneDownloadServesAllWhoWaitForIt) {
     content.Write({{1, "new"}});
     Start();
-    backend.Cause({.route = "1.assetbundle", .delaySeconds = 0.6});
+    backend.Cause({.route = "1.assetbundle", .delaySeconds = 60});
     const auto update = [&](int32_t timeout) { return run->loader.TryUpdateFileAsync("en", "1.assetbundle", timeout); };
     auto first = update(5);
     EXPECT_TRUE(run->live.RunUntil([&] { return CallsTo("1.assetbundle") == 1; }));
@@ -141,6 +141,7 @@ TEST_F(LevelContentTest, OneDownloadServesAllWhoWaitForIt) {
     auto impatient = update(1);  // of game time, which runs fast here
     EXPECT_FALSE(run->live.Finish(std::move(impatient)));
     EXPECT_FALSE(first.IsDone());
+    backend.EndTrouble();
     EXPECT_TRUE(run->live.Finish(std::move(second)));
     EXPECT_TRUE(run->live.Finish(std::move(first)));
     EXPECT_EQ(CallsTo("1.assetbundle"), 1);
