@@ -137,7 +137,6 @@ TEST_F(DayTest, PassesWithTimersBouncesAndNotifications) {
 11:40 5 lives
 11:40 LivesFull
 14:10 StoreReward
-10:10 Reengagement
 12:00 the time is right
 )");
     EXPECT_EQ(errors, std::vector<std::string>());

@@ -135,7 +135,7 @@ struct Week {
 };
 
 TEST_F(ShippedConfigurationTest, SomethingIsAlwaysRunning) {
-    Week crowns, digging, puzzle, race, lava, treasure, piggy;
+    Week crowns, digging, puzzle, race, lava, treasure;
     for (const auto& event : configs.cascadeEventsConfig.events)
         crowns.Add(event.schedule.start, event.schedule.durationSeconds);
     digging.Add(configs.diggingConfig.schedule.at(0).start, configs.diggingConfig.schedule[0].durationSeconds);
@@ -144,10 +144,8 @@ TEST_F(ShippedConfigurationTest, SomethingIsAlwaysRunning) {
     for (const auto& event : configs.lavaQuestsConfig.events) lava.Add(event.schedule.startConfig, event.schedule.duration);
     for (const auto& schedule : configs.endlessTreasureConfig.schedule)
         treasure.Add(schedule.start, schedule.durationSeconds);
-    for (const auto& schedule : configs.piggyBankConfig.schedule) piggy.Add(schedule.start, schedule.durationSeconds);
     for (size_t hour = 0; hour < crowns.hours.size(); ++hour) {
         EXPECT_TRUE(crowns.hours[hour]) << hour;
-        EXPECT_TRUE(piggy.hours[hour]) << hour;
         const int others =
             digging.hours[hour] + puzzle.hours[hour] + race.hours[hour] + lava.hours[hour] + treasure.hours[hour];
         EXPECT_GE(others, 1) << hour;
@@ -157,6 +155,16 @@ TEST_F(ShippedConfigurationTest, SomethingIsAlwaysRunning) {
     EXPECT_EQ(std::chrono::weekday(std::chrono::floor<std::chrono::days>(streak.StartDateTime())), std::chrono::Tuesday);
     EXPECT_EQ(streak.RepeatInterval(), std::chrono::weeks(1));
     EXPECT_LT(streak.Duration(), streak.RepeatInterval());
+}
+
+// Each would open its window at every start of the game.
+TEST_F(ShippedConfigurationTest, OneOfferComesAtATime) {
+    Week piggy, packs;
+    for (const auto& schedule : configs.piggyBankConfig.schedule) piggy.Add(schedule.start, schedule.durationSeconds);
+    for (const auto& event : configs.decoyOfferConfig.events) {
+        for (const auto& schedule : event.schedule) packs.Add(schedule.start, schedule.duration);
+    }
+    for (size_t hour = 0; hour < piggy.hours.size(); ++hour) EXPECT_FALSE(piggy.hours[hour] && packs.hours[hour]) << hour;
 }
 
 TEST_F(ShippedConfigurationTest, IdsMeetTheirFeatures) {
