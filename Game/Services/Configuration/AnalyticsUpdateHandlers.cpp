@@ -1,18 +1,35 @@
 #include "Game/Services/Configuration/AnalyticsUpdateHandlers.h"
 
+#include <charconv>
+#include <ranges>
+
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::Services::Configuration {
 
 using Velmora::Analytics::AnalyticsType;
 
-// Names that nobody has are passed over.
+// A name, several with commas between them, or their sum as a number. None if anything in it is unknown.
+static AnalyticsType ReadTypes(std::string_view text) {
+    int32_t sum = 0;
+    if (std::from_chars(text.data(), text.data() + text.size(), sum).ptr == text.data() + text.size()) {
+        return static_cast<AnalyticsType>(sum);
+    }
+    auto types = AnalyticsType::None;
+    for (const auto part : std::views::split(text, ',')) {
+        std::string name(part.begin(), part.end());
+        std::erase(name, ' ');
+        const auto type = Texts::ParseIgnoringCase<AnalyticsType>(name);
+        if (!type) return AnalyticsType::None;
+        types = types | *type;
+    }
+    return types;
+}
+
 static AnalyticsType TypesOf(const ExcludedAnalyticsEvents& events) {
     if (events.analyticsTypes.empty()) return AnalyticsType::AllPossible;
     auto types = AnalyticsType::None;
-    for (const std::string& name : events.analyticsTypes) {
-        types = types | Texts::ParseIgnoringCase<AnalyticsType>(name).value_or(AnalyticsType::None);
-    }
+    for (const std::string& names : events.analyticsTypes) types = types | ReadTypes(names);
     return types;
 }
 

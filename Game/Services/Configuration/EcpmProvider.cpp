@@ -25,8 +25,9 @@ EcpmProvider::EcpmProvider(Storage::PlayerPrefsStorage& storage, Velmora::Loggin
 void EcpmProvider::HandleEcpmReceived(Velmora::Ads::AdElementType type, double ecpm, std::string_view networkName) {
     const bool counts = type == Velmora::Ads::AdElementType::Interstitial && ecpm > 0 &&
                         !Texts::EqualIgnoringCase(networkName, FacebookNetworkName);
-    if (!counts || m_interEcpm > 0) return;
+    if (!counts) return;
     m_logger.Debug("ECPM received, value: {0}, network name: {1}, adElementType: {2}", ecpm, networkName, type);
+    if (m_interEcpm > 0) return;
     m_interEcpm = ecpm;
     m_storage.Save(Key, TextOf(ecpm));
     InterEcpmReceived.Fire();

@@ -4,17 +4,18 @@
 #include <ranges>
 #include <set>
 
+#include "Game/Services/Texts/Blank.h"
+
 namespace Game::Services::Configuration {
 
-static constexpr const char* Tag = "FeatureFlagService";
-
-static bool IsBlank(std::string_view key) { return key.find_first_not_of(" \t\r\n") == std::string_view::npos; }
+// The name that these warnings go by in the log.
+static constexpr const char* Tag = "FeatureFlagSnapshotProvider";
 
 bool FeatureFlagService::IsEnabled(FeatureFlagKey key) const {
     // The last one of several counts.
     const auto definitions = m_config.definitions | std::views::reverse;
     const auto found = std::ranges::find(definitions, key.value, &FeatureFlagDefinition::key);
-    return found != definitions.end() && found->enabled && !IsBlank(key.value);
+    return found != definitions.end() && found->enabled && !Texts::IsBlank(key.value);
 }
 
 void FeatureFlagService::OnConfigUpdated(ConfigUpdateResult result) {
@@ -22,7 +23,7 @@ void FeatureFlagService::OnConfigUpdated(ConfigUpdateResult result) {
     std::set<std::string_view> keys;
     for (size_t i = 0; i < m_config.definitions.size(); ++i) {
         const std::string& key = m_config.definitions[i].key;
-        if (IsBlank(key)) {
+        if (Texts::IsBlank(key)) {
             m_logger.Warning("[{0}] Feature flag at index {1} was skipped because key is empty.", Tag, i);
         } else if (!keys.insert(key).second) {
             m_logger.Warning("[{0}] Duplicate feature flag key '{1}'. Last value wins.", Tag, key);

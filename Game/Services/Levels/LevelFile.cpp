@@ -1,6 +1,7 @@
 #include "Game/Services/Levels/LevelFile.h"
 
 #include "Engine/Records/RecordJson.h"
+#include "Game/Services/Texts/Blank.h"
 
 namespace Game::Core::Levels {
 
@@ -18,7 +19,7 @@ namespace Game::Services::Levels {
 std::optional<Core::Levels::Level> ReadLevel(const Engine::Assets::BundleFile& bundle,
                                              const Engine::Crypto::JsonAesCbcHmacCrypto& guard) {
     const auto text = bundle.texts.find("level");
-    if (text == bundle.texts.end() || text->second.find_first_not_of(" \t\r\n") == std::string::npos) return {};
+    if (text == bundle.texts.end() || Texts::IsBlank(text->second)) return {};
     return Engine::FromJson<Core::Levels::Level>(guard.DecryptJsonFromBase64(text->second));
 }
 

@@ -4,6 +4,8 @@
 #include <map>
 #include <set>
 
+#include "Game/Services/Texts/IgnoringCase.h"
+
 namespace Game::Services::Levels {
 
 using Core::Levels::Category;
@@ -14,9 +16,8 @@ namespace {
 
 // Ids are the same whatever case their letters have.
 struct IgnoringCase {
-    static char Small(char letter) { return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + 32) : letter; }
     bool operator()(const std::string& a, const std::string& b) const {
-        return std::ranges::lexicographical_compare(a, b, {}, Small, Small);
+        return std::ranges::lexicographical_compare(a, b, {}, Texts::ToSmall, Texts::ToSmall);
     }
 };
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Game/Services/Texts/Blank.h"
+
 namespace Game::Services::LiveOps {
 
 using Configuration::LiveOpsConfig;
@@ -10,8 +12,6 @@ using Engine::Task;
 using Velmora::Logging::LoggedError;
 
 static constexpr const char* LogTag = "[liveops]";
-
-static bool IsBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == std::string_view::npos; }
 
 LiveOpsService::LiveOpsService(Velmora::Logging::ILogger& logger, const Engine::ErrorReporter& errors)
     : m_logger(logger),
@@ -54,7 +54,7 @@ void LiveOpsService::Register(const LiveOpsConfig& config, const std::vector<ILi
 
     for (const LiveOpsConfigEntry& entry : config.liveOpsEntries) {
         const auto module = modules.find(entry.id);
-        if (IsBlank(entry.id)) {
+        if (Texts::IsBlank(entry.id)) {
             m_logger.Error("{0} BootStep Failed - liveOps.Id is null or empty", LogTag);
         } else if (Entry* registered = Find(entry.id)) {
             m_logger.Error("{0} BootStep Failed - liveOps '{1}' has already registered", LogTag, entry.id);

@@ -1,8 +1,10 @@
 #include "Game/Services/Time/Calendar.h"
 
-#include <array>
+#include <algorithm>
 #include <ctime>
 #include <stdexcept>
+
+#include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::Services::Time {
 
@@ -10,16 +12,10 @@ using std::chrono::floor;
 using std::chrono::seconds;
 
 std::optional<std::chrono::weekday> ParseWeekday(std::string_view text) {
-    static constexpr std::string_view Days = "SUNMONTUEWEDTHUFRISAT";
-    if (text.size() != 3) return std::nullopt;
-    std::array<char, 3> name{};
-    std::ranges::transform(text, name.begin(), [](char letter) {
-        return letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - ('a' - 'A')) : letter;
-    });
-    for (unsigned day = 0; day < 7; ++day) {
-        if (Days.substr(day * 3, 3) == std::string_view(name.data(), 3)) return std::chrono::weekday(day);
-    }
-    return std::nullopt;
+    static constexpr std::string_view Days[] = {"SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"};
+    const auto day = std::ranges::find_if(Days, [text](std::string_view name) { return Texts::EqualIgnoringCase(name, text); });
+    if (day == std::end(Days)) return std::nullopt;
+    return std::chrono::weekday(static_cast<unsigned>(day - Days));
 }
 
 std::optional<std::chrono::minutes> ParseTimeOfDay(std::string_view text) {
@@ -43,7 +39,7 @@ std::optional<Engine::LocalTime> ParseDateTime(std::string_view text) {
     const std::string copy(text);
     tm reading{};
     const char* zone = nullptr;
-    for (const char* format : {"%Y-%m-%d %H:%M:%S", "%Y-%m-%dT%H:%M:%S", "%Y-%m-%d %H:%M"}) {
+    for (const char* format : {"%Y-%m-%d %H:%M:%S", "%Y-%m-%dT%H:%M:%S", "%Y-%m-%d %H:%M", "%Y-%m-%d"}) {
         if ((zone = strptime(copy.c_str(), format, &reading))) break;
     }
     if (!zone) return std::nullopt;

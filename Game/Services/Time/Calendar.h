@@ -15,7 +15,7 @@ std::optional<std::chrono::weekday> ParseWeekday(std::string_view text);
 // A time of day: "09:30" or "9:30".
 std::optional<std::chrono::minutes> ParseTimeOfDay(std::string_view text);
 
-// "2026-01-05 09:30" on the device's clock, or "2026-01-05T09:30:00Z" with a time zone.
+// "2026-01-05 09:30" on the device's clock, or "2026-01-05T09:30:00Z" with a time zone. A day alone is its beginning.
 std::optional<Engine::LocalTime> ParseDateTime(std::string_view text);
 
 // When something ends that was saved together with the hours from UTC in force then: they count if the time itself does

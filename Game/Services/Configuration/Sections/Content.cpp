@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Game/Services/Texts/Blank.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 #include "Modules/Logging/ILogger.h"
 
@@ -13,18 +14,16 @@ RECORD_MEMBERS(AvailableLocales, "Game.Services.Configuration.AvailableLocales",
 RECORD_MEMBERS(ContentDownloadConfig, "Game.Services.Configuration.ContentDownloadConfig", foregroundTimeout,
                backgroundTimeout, baseUrl)
 
-static bool IsBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == std::string_view::npos; }
-
 std::string LevelMapFileNames::Basic() const {
     static constexpr std::string_view Ending = ".json";
-    if (IsBlank(basic)) return {};
+    if (Texts::IsBlank(basic)) return {};
     return std::string(basic.begin(), std::ranges::search(basic, Ending, {}, Texts::ToSmall).begin());
 }
 
 std::optional<std::string> ContentDownloadConfig::GetDownloadBaseUrl(Velmora::Logging::ILogger& logger) const {
     static constexpr std::string_view AfterScheme = "://";
     const size_t scheme = baseUrl.find(AfterScheme);
-    if (IsBlank(baseUrl)) {
+    if (Texts::IsBlank(baseUrl)) {
         logger.Error("BaseUrl is empty!");
     } else if (scheme == std::string::npos || scheme == 0 || scheme + AfterScheme.size() == baseUrl.size()) {
         logger.Error("Invalid BaseUrl format: {0}", baseUrl);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Web/Request.h"
+#include "Game/Services/Texts/Blank.h"
 
 namespace Game::Services::Levels::Content {
 
@@ -27,7 +28,7 @@ static bool IsLocaleLetter(char letter) {
 
 std::optional<ContentFile> ContentFile::Find(std::string_view localeCode, std::string_view fullName) {
     const bool isLocale = !localeCode.empty() && std::ranges::all_of(localeCode, IsLocaleLetter);
-    const bool isName = fullName.find_first_not_of(" \t\r\n") != std::string_view::npos &&
+    const bool isName = !Texts::IsBlank(fullName) &&
                         fullName.find_first_of(std::string_view("\\\0", 2)) == std::string_view::npos &&
                         ForEachSegment(fullName, [](std::string_view segment) {
                             return !segment.empty() && segment != "." && segment != "..";

@@ -226,7 +226,8 @@ TEST(SectionsTest, TheFirstWinStreakStartsWhenTheTextSays) {
     EXPECT_TRUE(startOf("2026-01-05T09:00:00Z") == Engine::ToLocal(Engine::UtcTime(nine.time_since_epoch())));
     EXPECT_TRUE(startOf("2026-01-05 09:00+02:00") ==
                 Engine::ToLocal(Engine::UtcTime(nine.time_since_epoch() - std::chrono::hours(2))));
-    for (const char* none : {"", "soon", "2026-01-05", "2026-01-05 09:00 o'clock"}) {
+    EXPECT_TRUE(startOf("2026-01-05") == nine - std::chrono::hours(9));
+    for (const char* none : {"", "soon", "2026-01", "2026-01-05 09:00 o'clock"}) {
         EXPECT_TRUE(startOf(none) == Engine::LocalTime(std::chrono::local_days(std::chrono::January / 1 / 1))) << none;
     }
 }

@@ -34,9 +34,9 @@ TEST(FeatureFlagServiceTest, AFeatureIsOnOnlyIfTheConfigurationSaysSo) {
     EXPECT_TRUE(logger.lines.empty());
     flags.OnConfigUpdated(ConfigUpdateResult::Success);
     const std::string duplicate =
-        "Warning: [FeatureFlagService] Duplicate feature flag key 'feature.meta'. Last value wins.";
+        "Warning: [FeatureFlagSnapshotProvider] Duplicate feature flag key 'feature.meta'. Last value wins.";
     EXPECT_EQ(logger.lines, (std::vector<std::string>{
-                                "Warning: [FeatureFlagService] Feature flag at index 3 was skipped because key is empty.",
+                                "Warning: [FeatureFlagSnapshotProvider] Feature flag at index 3 was skipped because key is empty.",
                                 duplicate, duplicate}));
 }
 
@@ -51,11 +51,11 @@ TEST(AnalyticsUpdateHandlersTest, EventsAreKeptFromWhomTheConfigurationNames) {
         }
     } filter;
     AnalyticsEventFilterConfig config{
-        .excludedEvents = {
-            {{"a", "b"}, {"inhouse", "FIREBASE"}}, {{"c"}, {"All"}}, {{"d"}, {}}, {{"e"}, {"nobody"}}, {{}, {"InHouse"}}}};
+        .excludedEvents = {{{"a", "b"}, {"inhouse", "FIREBASE"}}, {{"c"}, {"All"}}, {{"d"}, {}}, {{"e"}, {"nobody"}}, {{}, {"InHouse"}},
+                           {{"f"}, {"Facebook, InHouse"}}, {{"g"}, {"6"}}, {{"h"}, {"Facebook, nobody"}}}};
     AnalyticsEventFilterUpdateHandler handler(config, filter);
     handler.OnConfigUpdated(ConfigUpdateResult::Success);
-    const std::map<std::string, int32_t> expected{{"a", 9}, {"b", 9}, {"c", 3}, {"d", 15}};
+    const std::map<std::string, int32_t> expected{{"a", 9}, {"b", 9}, {"c", 3}, {"d", 15}, {"f", 12}, {"g", 6}};
     EXPECT_EQ(filter.filtered, expected);
     config.excludedEvents.clear();
     handler.OnConfigUpdated(ConfigUpdateResult::Error);
