@@ -69,14 +69,15 @@ bool OnlineActionHandler::TryRun(const Action& action) {
 void OnlineActionHandler::ShowPopup(Missing missing, Attempt attempt) {
     NoInternetPopupPayload payload{.showAsServerUnavailable = missing == Missing::Server, .placement = attempt.placement};
     payload.onRetry = [this, missing, attempt = std::move(attempt)] {
-        m_background.Run(m_popup.CloseAsync());
         m_background.Run(Retry(missing, attempt));
     };
     m_background.Run(m_popup.ShowAsync(std::move(payload)));
 }
 
-// What is still missing then stays undone: the player can ask for it again.
+// What is still missing then stays undone: the player can ask for it again. The window that asked is gone once it closes, and
+// all that it knew with it.
 Task<> OnlineActionHandler::Retry(Missing missing, Attempt attempt) {
+    m_background.Run(m_popup.CloseAsync());
     const bool isThere = missing == Missing::Internet ? m_internet.IsReachable() : co_await m_server.IsServerReachable();
     if (isThere && attempt.action && !attempt.token.IsCancelled()) attempt.action();
 }

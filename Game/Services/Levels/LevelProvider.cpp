@@ -3,6 +3,8 @@
 #include <charconv>
 #include <set>
 
+#include "Game/Services/Texts/Blank.h"
+
 namespace Game::Services::Levels {
 
 using Content::ContentFile;
@@ -15,8 +17,6 @@ static constexpr int DownloadingOneTimeLimit = 3;
 static constexpr int CheckingOneTimeLimit = 50;
 static constexpr int FramesBetweenLevels = 5;
 
-static bool IsBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == std::string_view::npos; }
-
 static int32_t FirstOr(const std::vector<int32_t>& seeds, int32_t fallback) { return seeds.empty() ? fallback : seeds.front(); }
 
 // Levels are known by their ids: one without an id, or with that of another one, cannot be played.
@@ -26,7 +26,7 @@ static void RemoveDuplicateLevels(LevelMapData& map, Velmora::Logging::ILogger& 
     std::vector<LevelMapElement> levels;
     for (size_t i = 0; i < map.levels.size(); ++i) {
         LevelMapElement& level = map.levels[i];
-        if (!IsBlank(level.id) && ids.insert(level.id).second) {
+        if (!Texts::IsBlank(level.id) && ids.insert(level.id).second) {
             levels.push_back(std::move(level));
         } else {
             logger.Error("Уровень под индексом <{0}> с ID <{1}> исключен из карты уровней!", i, level.id);
@@ -89,7 +89,9 @@ Task<std::optional<LevelMapData>> LevelProvider::LoadNewestLevelMap(std::string 
         co_return map;
     }
     const auto last = m_preferences.Load<std::string>(lastNameKey);
-    if (!IsBlank(last)) {
+    if (Texts::IsBlank(last)) {
+        m_logger.Debug("LevelProvider: Ранее такой файл не использовался;");
+    } else {
         m_logger.Debug("LevelProvider: Пытаюсь получить ранее используемый файл <{0}>;", last);
         if (auto map = co_await load(last, Downloading::Off)) co_return map;
     }
@@ -127,7 +129,10 @@ Core::Levels::LevelDifficulty LevelProvider::DifficultyOf(const LevelMapElement&
 Task<std::optional<LevelToPlay>> LevelProvider::LoadActualLevelDataAsync(int32_t index) {
     // Without any list there is nothing to play until one can be had.
     if (!m_levels.map) {
-        m_levels = co_await LoadBasicLevelMapDataAsync(m_levels.localeCode, m_configuration.contentDownloadConfig.foregroundTimeout);
+        LocaleLevels levels =
+            co_await LoadBasicLevelMapDataAsync(m_levels.localeCode, m_configuration.contentDownloadConfig.foregroundTimeout);
+        // Meanwhile the player may have changed to another language.
+        if (!m_levels.map) m_levels = std::move(levels);
     }
     auto level = co_await LoadLevelOrNextAsync(m_levels, index);
     if (level) m_current = level;
@@ -162,6 +167,7 @@ Task<std::optional<LevelToPlay>> LevelProvider::LoadLevelAsync(LocaleLevels leve
         co_return std::nullopt;
     }
 
+    m_logger.Debug("LevelProvider: LevelData с ID <{0}> получена из бандла;", entry.id);
     Level level = bundle->level;
     level.paywallLevelSeed = FirstOr(entry.paywallSeeds, -1);
     level.lockersLevelSeed = FirstOr(entry.lockerSeeds, -1);

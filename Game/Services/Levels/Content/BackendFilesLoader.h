@@ -52,7 +52,7 @@ private:
         if (downloading == Downloading::Off) co_return std::move(result);
         co_await Update(file, timeout);
         const auto hash = co_await m_store.HashOf(file);
-        if (hash.value_or("") == result.returnedFileHash) co_return std::move(result);
+        if (result.data && hash == result.returnedFileHash) co_return std::move(result);
         co_return co_await load();
     }
 

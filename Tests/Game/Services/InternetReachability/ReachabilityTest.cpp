@@ -34,10 +34,7 @@ struct Popup : INoInternetPopupService {
         shown.reset();
         co_return;
     }
-    void PressRetry() {
-        const auto onRetry = shown->onRetry;
-        onRetry();
-    }
+    void PressRetry() { shown->onRetry(); }
     std::optional<NoInternetPopupPayload> shown;
 };
 
