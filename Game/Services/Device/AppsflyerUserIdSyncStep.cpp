@@ -15,12 +15,19 @@ AppsflyerUserIdSyncStep::AppsflyerUserIdSyncStep(const Velmora::User::UserServic
       m_logger(logger),
       m_loggedIn(login.LoggedIn.Subscribe([this](const Velmora::Login::AuthorizeResult&) {
           m_logger.Debug("{0} OnLoggedIn Fired - userDataReady '{1}'", Tag, m_isUserDataReady);
-          if (m_isUserDataReady) SyncUserId();
-      })) {}
+          if (m_isUserDataReady) {
+              SyncUserId();
+          } else {
+              m_logger.Debug("{0} OnLoggedIn Skipped - user data not ready yet, sync deferred", Tag);
+          }
+      })) {
+    m_logger.Debug("{0} Constructor Subscribed - listening for LoginStatusDispatcher.LoggedIn", Tag);
+}
 
 Engine::Task<InitializeResult> AppsflyerUserIdSyncStep::InitializeAsync(Engine::CancellationToken) {
     m_isUserDataReady = true;
     const std::string stored = m_save.Data().appsflyerData.lastKnownUserId.value_or("");
+    m_logger.Debug("{0} InitializeAsync StoredUserId - found '{1}'", Tag, !stored.empty());
     if (!stored.empty()) {
         m_logger.Debug("{0} InitializeAsync CallingNative - setCustomerUserId with stored userId '{1}'", Tag, stored);
         m_sdk.SetCustomerUserId(stored);
@@ -35,7 +42,7 @@ void AppsflyerUserIdSyncStep::SyncUserId() {
         m_logger.Debug("{0} SyncUserId Skipped - account is null or userId is '0'", Tag);
         return;
     }
-    std::string id = std::to_string(userId);
+    const std::string id = std::to_string(userId);
     auto& lastKnownUserId = m_save.Data().appsflyerData.lastKnownUserId;
     if (lastKnownUserId == id) {
         m_logger.Debug("{0} SyncUserId Skipped - userId '{1}' already matches LastKnownUserId", Tag, id);
@@ -43,8 +50,9 @@ void AppsflyerUserIdSyncStep::SyncUserId() {
     }
     m_logger.Debug("{0} SyncUserId CallingNative - setCustomerUserId with userId '{1}'", Tag, id);
     m_sdk.SetCustomerUserId(id);
-    lastKnownUserId = std::move(id);
+    lastKnownUserId = id;
     m_save.RequestSave();
+    m_logger.Debug("{0} SyncUserId Success - userId '{1}' saved", Tag, id);
 }
 
 }
