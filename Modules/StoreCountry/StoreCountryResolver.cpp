@@ -34,6 +34,9 @@ Task<CountryInfo> StoreCountryResolver::ResolveAsync(Engine::CancellationToken t
         co_return co_await m_request.StartOrJoin({}, [this] { return Request(); }, std::move(token));
     } catch (const Engine::Cancelled&) {
         co_return CountryInfo{.status = CountrySourceStatus::Cancelled};
+    } catch (const std::exception& error) {
+        m_logger.Error(error, "{0}: Resolve failed", Tag);
+        co_return CountryInfo{.status = CountrySourceStatus::Failed};
     }
 }
 

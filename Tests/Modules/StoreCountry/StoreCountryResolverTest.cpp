@@ -27,6 +27,15 @@ TEST_F(StoreCountryTest, IsAskedForUntilItIsKnown) {
     EXPECT_EQ(store.requests, 3);
 }
 
+TEST_F(StoreCountryTest, ADeviceWithoutAStoreIsAnAnswerToo) {
+    struct NoStore : Platform::StoreCountryStandIn {
+        void GetStoreCountryCode(std::function<void(const Platform::StoreCountryAnswer&)>) override {
+            throw std::runtime_error("no store");
+        }
+    } noStore;
+    EXPECT_EQ(StoreCountryResolver(noStore, frame, logger).ResolveAsync().Take().status, CountrySourceStatus::Failed);
+}
+
 TEST_F(StoreCountryTest, OneQuestionServesAllWhoseTokensHold) {
     store.isSlow = true;
     Engine::CancellationSource leaving;
