@@ -6,7 +6,7 @@ preset=$1
 shift
 
 Tools/Setup/install.sh >&2
-export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+export CCACHE_SLOPPINESS=pch_defines,time_macros
 if [ ! -f "build/$preset/build.ninja" ]; then
     cmake --preset "$preset" >&2
 fi
