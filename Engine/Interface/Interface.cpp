@@ -45,7 +45,7 @@ void Interface::Gather() {
     m_steps.clear();
     m_canvases.clear();
     for (const auto& child : m_root.Children()) Gather(*child, NoParent);
-    std::ranges::stable_sort(m_canvases, {}, [&](size_t index) { return PartsOf(index).canvas->order; });
+    std::ranges::sort(m_canvases, {}, [&](size_t index) { return std::pair(PartsOf(index).canvas->order, index); });
 }
 
 void Interface::Gather(Object& object, size_t parent) {

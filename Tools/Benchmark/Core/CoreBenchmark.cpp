@@ -1,27 +1,11 @@
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
 #include "Game/Core/Hints/ActionsTreeController.h"
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
 #include "Tests/Game/Core/SampleLevel.h"
+#include "Tools/Benchmark/Allocations.h"
 
 // What a player waits for: the search for a deal before a level, and a hint in it.
-
-static int64_t allocations = 0;
-
-void* operator new(size_t size) {
-    ++allocations;
-    if (void* memory = std::malloc(size)) return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept {
-    std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept {
-    std::free(memory);
-}
 
 namespace Game::Core {
 
@@ -49,9 +33,9 @@ static void DealAndPlayOut(benchmark::State& state) {
     for (auto _ : state) {
         (void)LevelDataHandler::Shuffle(level, seeds(), 10, CategoryPairs::AnyPlace);
         controller.Reset();
-        const int64_t before = allocations;
+        const int64_t before = Tools::Allocations();
         const SimulationResult result = controller.TryToWinLevel();
-        allocationsInPlay += static_cast<double>(allocations - before);
+        allocationsInPlay += static_cast<double>(Tools::Allocations() - before);
         moves += result.stepsAmount;
         won += result.isWon;
     }

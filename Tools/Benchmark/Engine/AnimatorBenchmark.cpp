@@ -2,7 +2,7 @@
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Movement/Clips/ClipLibrary.h"
 #include "Engine/Objects/World.h"
-#include "Tools/Benchmark/Engine/Allocations.h"
+#include "Tools/Benchmark/Allocations.h"
 
 #include <benchmark/benchmark.h>
 
@@ -36,9 +36,9 @@ void PlayClips(benchmark::State& state, const char* clip) {
         card.Get<Animator>()->Play(clip);
     }
     frame.Run(0.016);
-    const std::size_t before = Allocations();
+    const std::size_t before = Tools::Allocations();
     for (auto _ : state) frame.Run(0.016);
-    state.counters["allocations"] = static_cast<double>(Allocations() - before) / static_cast<double>(state.iterations());
+    state.counters["allocations"] = static_cast<double>(Tools::Allocations() - before) / static_cast<double>(state.iterations());
 }
 BENCHMARK_CAPTURE(PlayClips, playing, "Turn")->Arg(60)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(PlayClips, at_rest, "Rest")->Arg(60)->Unit(benchmark::kMicrosecond);

@@ -1,7 +1,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Engine/Movement/Properties.h"
 #include "Engine/Objects/World.h"
-#include "Tools/Benchmark/Engine/Allocations.h"
+#include "Tools/Benchmark/Allocations.h"
 
 #include <benchmark/benchmark.h>
 
@@ -28,9 +28,9 @@ void MoveCards(benchmark::State& state) {
         table.tweens.To(PositionOf(*card), {5, 5, 0}, 0.3f).Eased(Ease::OutBack).Looped(Forever, Loop::Yoyo);
     }
     table.frame.Run(0.016);
-    const std::size_t before = Allocations();
+    const std::size_t before = Tools::Allocations();
     for (auto _ : state) table.frame.Run(0.016);
-    state.counters["allocations"] = static_cast<double>(Allocations() - before) / static_cast<double>(state.iterations());
+    state.counters["allocations"] = static_cast<double>(Tools::Allocations() - before) / static_cast<double>(state.iterations());
 }
 BENCHMARK(MoveCards)->Arg(60)->Arg(5000)->Unit(benchmark::kMicrosecond);
 
@@ -52,9 +52,9 @@ BENCHMARK(RunSequence)->Arg(60)->Arg(1000)->Unit(benchmark::kMicrosecond);
 // Starting a movement, replacing it by another one, and burying the first.
 void StartAndKill(benchmark::State& state) {
     Table table(1);
-    const std::size_t before = Allocations();
+    const std::size_t before = Tools::Allocations();
     for (auto _ : state) table.tweens.To(PositionOf(*table.cards[0]), {5, 5, 0}, 0.3f).OnComplete([] {}).Kill();
-    state.counters["allocations"] = static_cast<double>(Allocations() - before) / static_cast<double>(state.iterations());
+    state.counters["allocations"] = static_cast<double>(Tools::Allocations() - before) / static_cast<double>(state.iterations());
 }
 BENCHMARK(StartAndKill);
 

@@ -1,4 +1,4 @@
-#include "Tools/Benchmark/Engine/Allocations.h"
+#include "Tools/Benchmark/Allocations.h"
 
 #include <cstdlib>
 #include <new>
@@ -13,6 +13,6 @@ void* operator new(std::size_t size) {
 void operator delete(void* memory) noexcept { std::free(memory); }
 void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
 
-namespace Engine {
+namespace Tools {
 std::size_t Allocations() { return s_allocations; }
 }

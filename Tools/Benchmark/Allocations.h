@@ -2,7 +2,7 @@
 
 #include <cstddef>
 
-namespace Engine {
+namespace Tools {
 
 // How often this program has asked for memory so far.
 std::size_t Allocations();

@@ -1,0 +1,136 @@
+// ./run --benchmark: what a frame of a full screen costs us, apart from the work of the graphics card.
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+
+#include "Engine/Application/Application.h"
+#include "Engine/Drawing/Painter.h"
+#include "Engine/Interface/ScrollView.h"
+#include "Engine/Movement/Properties.h"
+#include "Engine/Scene/Camera.h"
+#include "Game/Board/BoardTypes.h"
+#include "Game/Board/Cards/Card.h"
+#include "Tools/Benchmark/Allocations.h"
+
+namespace {
+
+using namespace Engine;
+using namespace Game;
+using Core::operator|;
+
+constexpr int Cards = 60;
+constexpr int WarmFrames = 120;
+constexpr int MeasuredFrames = 600;
+constexpr double FrameTime = 1.0 / 60;
+constexpr double Aim = 2;
+
+// A board with 60 cards, and over it the main screen with all its counters, widgets and buttons.
+class FullScreen {
+public:
+    FullScreen() : m_application({.window = {.display = Drawing::Display::None}}, m_clock, m_errors), m_painter(m_application.window) {
+        Board::AddBoardTypes(m_application);
+        auto& root = m_application.world.Root();
+        Object& table = m_application.templates.Create("Gallery/Table", root);
+        m_camera = table.Find("Camera")->Get<Camera>();
+        m_application.SetCamera(m_camera);
+        for (int i = 0; i < Cards; ++i) {
+            auto& card = *m_application.templates.Create("Board/WordCard", table).Get<Board::Card>();
+            card.Print({.word = "VIOLIN"});
+            card.LieOn(table, {static_cast<float>(i % 4) * 3.3f - 5, static_cast<float>(i / 4) * 1.1f - 9}, static_cast<uint16_t>(Cards - i));
+            card.ChangeState(Core::CardState::Available | Core::CardState::Above);
+            m_cards.push_back(&card);
+        }
+        m_interface = &m_application.templates.Create("Gallery/MainScreen", root);
+        m_interface->Find("Landscape")->SetActive(false);
+    }
+
+    void MoveCards() {
+        for (auto* card : m_cards) {
+            m_application.tweens.To(PositionOf(card->Owner()), {3, 3, 0}, 1).Looped(Forever, Loop::Yoyo);
+            m_application.tweens.To(RotationOf(card->Owner()), {0, 180, 5}, 1).Looped(Forever, Loop::Yoyo);
+        }
+    }
+    // As it happens in every frame of a busy screen.
+    void SwitchWidget() {
+        Object& widget = *m_interface->Find("Safe/Left")->Children()[1];
+        widget.SetActive(!widget.IsActive());
+    }
+    void OpenShop() {
+        m_interface->SetActive(false);
+        m_page = m_application.templates.Create("Gallery/Shop", m_application.world.Root()).Find("Page")->Get<ScrollView>();
+    }
+    void ScrollShop() { m_page->SetPosition(std::abs(static_cast<float>(m_application.frame.Count() % 80) - 40) * 8); }
+
+    struct Cost {
+        double moving = 0;
+        double drawing = 0;
+        size_t allocations = 0;
+    };
+    Cost RunFrame() {
+        const size_t allocations = Tools::Allocations();
+        const auto start = std::chrono::steady_clock::now();
+        m_application.RunUnseen(FrameTime);
+        const auto moved = std::chrono::steady_clock::now();
+        m_painter.Begin();
+        m_application.scene.Draw(m_painter, *m_camera);
+        m_application.interface.Draw(m_painter, CanvasSide::BeforeWorld);
+        const auto drawn = std::chrono::steady_clock::now();
+        const Cost cost{.moving = std::chrono::duration<double, std::milli>(moved - start).count(),
+                        .drawing = std::chrono::duration<double, std::milli>(drawn - moved).count(),
+                        .allocations = Tools::Allocations() - allocations};
+        return cost;
+    }
+
+private:
+    ManualClock m_clock;
+    ErrorReporter m_errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
+    Application m_application;
+    Drawing::Painter m_painter;
+    Camera* m_camera = nullptr;
+    Object* m_interface = nullptr;
+    ScrollView* m_page = nullptr;
+    std::vector<Board::Card*> m_cards;
+};
+
+// The frame in the middle of many: whatever else the machine does at the time disturbs only some.
+double Median(std::vector<double> times) {
+    std::ranges::nth_element(times, times.begin() + std::ssize(times) / 2);
+    return times[times.size() / 2];
+}
+
+void Nothing(FullScreen&) {}
+
+// Prepares the screen once, and does something before each frame.
+void Report(const char* what, void (*prepare)(FullScreen&), void (*each)(FullScreen&) = Nothing) {
+    FullScreen screen;
+    prepare(screen);
+    std::vector<double> moving, drawing;
+    size_t allocations = 0;
+    for (int i = 0; i < WarmFrames + MeasuredFrames; ++i) {
+        each(screen);
+        const auto cost = screen.RunFrame();
+        if (i < WarmFrames) continue;
+        moving.push_back(cost.moving);
+        drawing.push_back(cost.drawing);
+        allocations += cost.allocations;
+    }
+    const double together = Median(moving) + Median(drawing);
+    std::printf("%-32s%8.3f ms%8.3f ms%8.3f ms%10zu%s\n", what, Median(moving), Median(drawing), together, allocations,
+                together > Aim ? "   too slow" : "");
+}
+
+}
+
+int main() {
+    std::printf("What a frame costs besides the work of the graphics card. 60 cards lie on the board, under a full\n"
+                "interface. It should stay below %.0f ms, and take no memory while nothing new appears.\n\n"
+                "%-32s%11s%11s%11s%10s\n",
+                Aim, "", "moving", "drawing", "together", "memory");
+    Report("nothing moves", Nothing);
+    Report("every card moves and turns", [](FullScreen& screen) { screen.MoveCards(); });
+    Report("a widget comes and goes", Nothing, [](FullScreen& screen) { screen.SwitchWidget(); });
+    Report("a shop scrolls over the board", [](FullScreen& screen) { screen.OpenShop(); },
+           [](FullScreen& screen) { screen.ScrollShop(); });
+    return 0;
+}
