@@ -54,6 +54,7 @@ void Application::TakeEvents() {
                 case Drawing::TouchEvent::Phase::Down: touches.Down(touch->finger, touch->position); break;
                 case Drawing::TouchEvent::Phase::Move: touches.Move(touch->finger, touch->position); break;
                 case Drawing::TouchEvent::Phase::Up: touches.Up(touch->finger, touch->position); break;
+                case Drawing::TouchEvent::Phase::Lost: touches.Lose(touch->finger); break;
             }
         } else if (std::holds_alternative<Drawing::QuitEvent>(event)) {
             Quit();

@@ -53,6 +53,7 @@ bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLA
 struct Window::State {
     // The mouse counts as a finger of its own among those that SDL knows.
     static constexpr SDL_FingerID mouse = -1;
+    static constexpr SDL_FingerID lifted = -2;
 
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
@@ -85,7 +86,10 @@ struct Window::State {
         const Uint32 own = SDL_GetWindowID(window);
         switch (event.type) {
             case SDL_QUIT: arrived.push_back(QuitEvent{}); break;
-            case SDL_APP_DIDENTERBACKGROUND: arrived.push_back(PauseEvent{true}); break;
+            case SDL_APP_DIDENTERBACKGROUND:
+                LoseFingers();
+                arrived.push_back(PauseEvent{true});
+                break;
             case SDL_APP_WILLENTERFOREGROUND: arrived.push_back(PauseEvent{false}); break;
             case SDL_WINDOWEVENT:
                 if (event.window.windowID == own) TakeWindowEvent(event.window.event);
@@ -119,7 +123,10 @@ struct Window::State {
     void TakeWindowEvent(Uint8 kind) {
         switch (kind) {
             case SDL_WINDOWEVENT_FOCUS_GAINED: arrived.push_back(FocusEvent{true}); break;
-            case SDL_WINDOWEVENT_FOCUS_LOST: arrived.push_back(FocusEvent{false}); break;
+            case SDL_WINDOWEVENT_FOCUS_LOST:
+                LoseFingers();
+                arrived.push_back(FocusEvent{false});
+                break;
             case SDL_WINDOWEVENT_CLOSE: arrived.push_back(QuitEvent{}); break;
             case SDL_WINDOWEVENT_SIZE_CHANGED: {
                 const SDL_Point size = PixelSize();
@@ -155,8 +162,15 @@ struct Window::State {
         TakeTouch(mouse, phase, part * Vector2{static_cast<float>(size.x), static_cast<float>(size.y)});
     }
 
+    void LoseFingers() {
+        for (std::size_t i = 0; i < fingers.size(); ++i) {
+            if (std::exchange(fingers[i], lifted) != lifted) {
+                arrived.push_back(TouchEvent{TouchEvent::Phase::Lost, static_cast<int>(i), {}});
+            }
+        }
+    }
+
     void TakeTouch(SDL_FingerID id, TouchEvent::Phase phase, Vector2 position) {
-        constexpr SDL_FingerID lifted = -2;
         auto place = std::find(fingers.begin(), fingers.end(), id);
         if (phase == TouchEvent::Phase::Down) {
             if (place != fingers.end()) return;

@@ -9,7 +9,8 @@ namespace Engine::Drawing {
 
 // A finger or the pressed mouse. Positions are pixels from the lower left corner of the window.
 struct TouchEvent {
-    enum class Phase { Down, Move, Up };
+    // Lost is a finger of which nothing more will be heard, because the application has left the screen.
+    enum class Phase { Down, Move, Up, Lost };
 
     Phase phase;
     // 0 for the first finger on the glass, 1 for the second; free again once lifted.

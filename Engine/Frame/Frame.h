@@ -18,8 +18,9 @@ namespace Engine {
 enum class FramePhase : uint8_t { EarlyUpdate, Update, LateUpdate, PostLateUpdate };
 inline constexpr size_t FramePhaseCount = 4;
 
-// Which time a wait counts: game time, which can run slower or stand still, or the time of the player's world.
-enum class TimeKind : uint8_t { Scaled, Unscaled };
+// Which time a wait counts: game time, which can run slower or stand still; the same without that; or what a clock beside
+// the game would show, which goes on while no frames run.
+enum class TimeKind : uint8_t { Scaled, Unscaled, Real };
 
 class Frame;
 
@@ -117,8 +118,17 @@ public:
         return Detail::WaitUntil<Condition>(*this, phase, std::move(token), std::move(condition));
     }
 
+    // Cancels `source` after some seconds, unless this task ends before: for work that may take only so long.
+    Task<> CancelAfter(double seconds, CancellationSource source, TimeKind kind = TimeKind::Unscaled) {
+        co_await Seconds(seconds, {}, kind);
+        source.Cancel();
+    }
+
     int64_t Count() const { return m_count; }
-    double Time(TimeKind kind = TimeKind::Scaled) const { return kind == TimeKind::Scaled ? m_time : m_unscaledTime; }
+    double Time(TimeKind kind = TimeKind::Scaled) const {
+        if (kind == TimeKind::Real) return m_clock.Seconds();
+        return kind == TimeKind::Scaled ? m_time : m_unscaledTime;
+    }
     double Delta(TimeKind kind = TimeKind::Scaled) const { return kind == TimeKind::Scaled ? m_delta : m_unscaledDelta; }
 
     // How fast game time runs: 1 is real time, 0 stands still.

@@ -111,13 +111,13 @@ void TouchInput::End(Touch& touch, bool mayClick) {
     }
 }
 
+void TouchInput::Lose(int finger) {
+    if (auto touch = m_touches.extract(finger)) End(touch.mapped(), false);
+}
+
 void TouchInput::SetBlocked(bool isBlocked) {
     m_isBlocked = isBlocked;
-    while (m_isBlocked && !m_touches.empty()) {
-        Touch touch = m_touches.begin()->second;
-        m_touches.erase(m_touches.begin());
-        End(touch, false);
-    }
+    while (m_isBlocked && !m_touches.empty()) Lose(m_touches.begin()->first);
 }
 
 }

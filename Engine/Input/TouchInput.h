@@ -30,8 +30,10 @@ public:
     void Down(int finger, Vector2 position);
     void Move(int finger, Vector2 position);
     void Up(int finger, Vector2 position);
+    // Ends a touch as if the finger had been lifted elsewhere.
+    void Lose(int finger);
 
-    // While blocked, nothing is touched; touches under way end as if the finger had been lifted elsewhere.
+    // While blocked, nothing is touched; touches under way are lost.
     void SetBlocked(bool isBlocked);
     bool IsBlocked() const { return m_isBlocked; }
 

@@ -1,6 +1,7 @@
 #include "Engine/Objects/Object.h"
 
 #include <algorithm>
+#include <cassert>
 
 #include "Engine/Frame/Frame.h"
 #include "Engine/Objects/World.h"
@@ -57,6 +58,7 @@ std::unique_ptr<Object> Object::Detach() {
 
 void Object::SetParent(Object& parent, Keep keep) {
     if (m_parent == &parent) return;
+    assert(&parent != this && !parent.IsBelow(*this) && "an object cannot hang below itself");
     const Matrix3x2 before = WorldMatrix();
     auto self = Detach();
     parent.AddChild(std::move(self));

@@ -1,9 +1,11 @@
 #include "Platform/Device/Device.h"
 
 #include <sys/utsname.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <cstdlib>
+#include <fstream>
 
 #include "Engine/Crypto/Hash.h"
 #include "Engine/Files/Files.h"
@@ -64,13 +66,24 @@ std::filesystem::path DataFolder() {
     return std::filesystem::path(home ? home : ".") / ".local/share/quillbrook";
 }
 
+static float BatteryLevel() {
+    std::error_code error;
+    for (const auto& supply : std::filesystem::directory_iterator("/sys/class/power_supply", error)) {
+        int percent = 0;
+        if (std::ifstream(supply.path() / "capacity") >> percent) return static_cast<float>(percent) / 100;
+    }
+    return -1;
+}
+
 Device ThisDevice(const std::filesystem::path& dataFolder) {
     utsname system{};
     uname(&system);
     return {.id = KeptId(dataFolder / "device-id"),
             .language = std::string(LanguageName(SystemLocale())),
             .operatingSystem = std::string(system.sysname) + " " + system.release,
-            .model = system.machine};
+            .model = system.machine,
+            .memoryMegabytes = static_cast<int32_t>(sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) / (1024 * 1024)),
+            .batteryLevel = BatteryLevel()};
 }
 
 }

@@ -18,6 +18,10 @@ struct Device {
     std::string model = "PC";
     std::string applicationId = "com.velmoragames.quillbrook";
     std::string applicationVersion = "1.15.0";
+    int32_t screenWidth = 1080;  // pixels
+    int32_t screenHeight = 1920;
+    int32_t memoryMegabytes = 0;
+    float batteryLevel = -1;  // from 0 to 1; less without a battery
     NetworkReachability network = NetworkReachability::LocalNetwork;
     bool isVibrationSupported = true;
     bool isAlternativePaymentSupported = true;  // a shop beside the platform's own

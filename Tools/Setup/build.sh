@@ -7,14 +7,18 @@ shift
 
 Tools/Setup/install.sh >&2
 export CCACHE_SLOPPINESS=pch_defines,time_macros
-if [ ! -f "build/$preset/build.ninja" ]; then
-    cmake --preset "$preset" >&2
-fi
-if commit=$(git rev-parse HEAD 2>/dev/null); then
-    mkdir -p "build/$preset/assets"
+export NINJA_STATUS='[%f/%t] '
+if [ "$preset" != default ]; then
+    # Pictures, levels and sounds are made once, for every preset.
+    Tools/Setup/build.sh default Assets
+elif commit=$(git rev-parse HEAD 2>/dev/null); then
+    mkdir -p build/default/assets
     printf '{"branchName": "%s", "commitHash": "%s"}\n' "$(git rev-parse --abbrev-ref HEAD)" "$commit" \
-        > "build/$preset/assets/BuildBranchInfo.json"
+        > build/default/assets/BuildBranchInfo.json
 fi
+if [ ! -f "build/$preset/build.ninja" ]; then cmake --log-level=WARNING --preset "$preset" >&2; fi
+progress=()
+if [ ! -t 2 ]; then progress=(--quiet); fi
 targets=()
 if [ $# -gt 0 ]; then targets=(--target "$@"); fi
-NINJA_STATUS='[%f/%t] ' cmake --build "build/$preset" "${targets[@]}" >&2
+cmake --build "build/$preset" "${targets[@]}" -- "${progress[@]}" >&2

@@ -4,25 +4,24 @@ set -euo pipefail
 cd "$(dirname "$0")/../.."
 
 packages=$(sed -e 's/#.*//' Tools/Setup/packages.txt | xargs)
-missing=$(for package in $packages; do
-    dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'install ok installed' || echo "$package"
-done)
 # A machine that came with a Node.js of its own keeps it.
-if command -v npm >/dev/null; then
-    missing=$(grep -vx -e nodejs -e npm <<<"$missing" || true)
-fi
+if command -v npm >/dev/null; then packages=" $packages "; packages=${packages/ nodejs / }; packages=${packages/ npm / }; fi
+# shellcheck disable=SC2086
+installed=$(dpkg-query -W -f='${db:Status-Abbrev}${binary:Package}\n' $packages 2>/dev/null | sed -n 's/^ii *\([^:]*\).*/\1/p' || true)
+# shellcheck disable=SC2086
+missing=$(comm -23 <(printf '%s\n' $packages | sort) <(sort <<<"$installed") | xargs)
 
 if [ -n "$missing" ]; then
-    as_root=()
-    if [ "$(id -u)" != 0 ]; then as_root=(sudo); fi
-    echo "Installing:" $missing
-    "${as_root[@]}" apt-get update -qq
+    as_root=
+    if [ "$(id -u)" != 0 ]; then as_root=sudo; fi
+    echo "Installing $missing"
+    $as_root apt-get update -qq
     # shellcheck disable=SC2086
-    DEBIAN_FRONTEND=noninteractive "${as_root[@]}" apt-get install -y -qq --no-install-recommends $missing >/dev/null
+    $as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $missing >/dev/null
 fi
 
-if [ -f package-lock.json ] && ! cmp -s package-lock.json node_modules/.installed-lock; then
+if ! cmp -s package-lock.json node_modules/.installed-lock; then
     echo "Fetching pictures and letters"
-    npm ci --no-audit --no-fund --loglevel=error
+    npm ci --no-audit --no-fund --loglevel=error >/dev/null
     cp package-lock.json node_modules/.installed-lock
 fi

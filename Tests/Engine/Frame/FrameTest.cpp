@@ -39,18 +39,34 @@ TEST_F(FrameTest, WaitsGoOnInTheirPhaseAfterItsListeners) {
 TEST_F(FrameTest, SecondsCountGameTimeUnlessToldOtherwise) {
     const auto wait = [&](TimeKind kind) -> Task<> { co_await frame.Seconds(1, {}, kind); };
     auto scaled = wait(TimeKind::Scaled);
-    auto real = wait(TimeKind::Unscaled);
+    auto unscaled = wait(TimeKind::Unscaled);
+    auto real = wait(TimeKind::Real);
     frame.SetTimeScale(0.5);
     frame.Run(0.75);
     frame.Run(0.75);
-    EXPECT_TRUE(real.IsDone());
+    EXPECT_TRUE(unscaled.IsDone());
     EXPECT_FALSE(scaled.IsDone());
+    EXPECT_FALSE(real.IsDone());
+    clock.Advance(1);
+    frame.Run(0);
+    EXPECT_TRUE(real.IsDone());
     frame.SetTimeScale(0);
     frame.Run(100);
     EXPECT_FALSE(scaled.IsDone());
     frame.SetTimeScale(1);
     frame.Run(0.25);
     EXPECT_TRUE(scaled.IsDone());
+}
+
+TEST_F(FrameTest, WorkMayHaveOnlySoMuchTime) {
+    CancellationSource late, early;
+    const auto limit = frame.CancelAfter(1, late);
+    frame.CancelAfter(1, early).End();
+    frame.Run(0.9);
+    EXPECT_FALSE(late.IsCancelled());
+    frame.Run(0.2);
+    EXPECT_TRUE(late.IsCancelled());
+    EXPECT_FALSE(early.IsCancelled());
 }
 
 TEST_F(FrameTest, ACancelledWaitEndsAtTheNextTest) {

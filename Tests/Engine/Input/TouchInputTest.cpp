@@ -65,6 +65,13 @@ TEST_F(TouchInputTest, BlockingEndsTouchesWithoutAClick) {
     EXPECT_EQ(Touch({5}), "down up click ");
 }
 
+TEST_F(TouchInputTest, ALostFingerPressesNothingAndTheNextOneDoes) {
+    input.Down(0, {5, 0});
+    input.Lose(0);
+    EXPECT_EQ(log, "down up ");
+    EXPECT_EQ(Touch({5}), "down up click ");
+}
+
 TEST_F(TouchInputTest, AnObjectMayEndInTheMiddleOfItsTouch) {
     struct Ends : Component, IPointerPress {
         void OnPointerDown(const Pointer&) override { Owner().Destroy(); }

@@ -1,0 +1,1 @@
+#include "Tools/Build/TestHeaders.h"

@@ -1,0 +1,6 @@
+// What every test needs besides.
+#pragma once
+
+#include "Tools/Build/StandardHeaders.h"
+
+#include <gtest/gtest.h>
