@@ -12,7 +12,7 @@ void EventBinder::Dispose() {
     // What ends here may bind or end other things.
     auto bindings = std::exchange(m_bindings, {});
     for (auto& binding : bindings) binding.held.reset();
-    m_gates.remove_if([](const SingleFlightGate& gate) { return !gate.isInFlight; });
+    m_runs.remove_if([](const TaskScope& run) { return run.IsIdle(); });
 }
 
 }

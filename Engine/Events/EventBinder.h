@@ -4,7 +4,6 @@
 #include <string>
 
 #include "Engine/Composition/TypeKey.h"
-#include "Engine/Events/DisposableAction.h"
 #include "Engine/Events/Signal.h"
 #include "Engine/Tasks/TaskScope.h"
 
@@ -33,9 +32,9 @@ public:
     void Bind(Signal<>& signal, Handler handler, const ErrorReporter& errors) {
         const std::string key = KeyFor(&signal, handler);
         if (IsBound(key)) return;
-        auto& gate = m_gates.emplace_back(errors);
-        Keep(key, signal.Subscribe([&gate, handler = std::move(handler)] {
-            if (!std::exchange(gate.isInFlight, true)) gate.tasks.Run(RunOnce(gate, handler));
+        auto& run = m_runs.emplace_back(errors);
+        Keep(key, signal.Subscribe([&run, handler = std::move(handler)] {
+            if (run.IsIdle()) run.Run(handler);
         }));
     }
 
@@ -53,18 +52,6 @@ private:
         std::string key;
         std::shared_ptr<void> held;
     };
-
-    struct SingleFlightGate {
-        explicit SingleFlightGate(const ErrorReporter& errors) : tasks(errors) {}
-        bool isInFlight = false;
-        TaskScope tasks;
-    };
-
-    template <class Handler>
-    static Task<> RunOnce(SingleFlightGate& gate, Handler handler) {
-        const DisposableAction landed([&gate] { gate.isInFlight = false; });
-        co_await handler();
-    }
 
     // Handlers are the same when they run the same code with the same captures. That is known of those which capture
     // nothing but pointers and numbers; any other is taken for a new one, and has no key.
@@ -87,7 +74,8 @@ private:
     }
 
     std::vector<Binding> m_bindings;
-    std::list<SingleFlightGate> m_gates;
+    // One for each handler that waits.
+    std::list<TaskScope> m_runs;
 };
 
 }

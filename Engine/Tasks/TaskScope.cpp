@@ -15,9 +15,10 @@ void TaskScope::Run(Task<> task) {
 void TaskScope::OnDone(void* data) {
     auto& entry = *static_cast<Entry*>(data);
     const ErrorReporter& errors = entry.scope->m_errors;
-    const auto error = entry.task.Error();
+    // Destroyed last: what it holds may end this scope.
+    const auto task = std::move(entry.task);
     entry.scope->m_running.erase(entry.self);
-    if (error) errors.Report(error);
+    if (const auto error = task.Error()) errors.Report(error);
 }
 
 void TaskScope::EndAll() {

@@ -19,11 +19,14 @@ public:
     void Run(Task<> task);
 
     // Calls `work` with `arguments` and runs the task that it returns. The function object and the arguments are kept
-    // until the work is done, so a lambda may capture what it needs.
+    // until the work is done, so a lambda may capture what it needs. The work may end this scope, and then goes on to its
+    // next wait.
     template <class Work, class... Arguments>
         requires std::is_invocable_v<Work&, Arguments&...>
     void Run(Work work, Arguments... arguments) {
-        Run(Keep(std::move(work), std::move(arguments)...));
+        std::coroutine_handle<> start;
+        Run(Keep(Entered{start}, std::move(work), std::move(arguments)...));
+        start.resume();
     }
 
     // Runs work whose outcome somebody waits for. The work is the scope's: it goes on when the caller leaves, and an error
@@ -47,8 +50,17 @@ private:
         std::list<Entry>::iterator self;
     };
 
+    // Holds work back until this scope knows of it.
+    struct Entered {
+        std::coroutine_handle<>& start;
+        bool await_ready() const { return false; }
+        void await_suspend(std::coroutine_handle<> work) const { start = work; }
+        void await_resume() const {}
+    };
+
     template <class Work, class... Arguments>
-    static Task<> Keep(Work work, Arguments... arguments) {
+    static Task<> Keep(Entered entered, Work work, Arguments... arguments) {
+        co_await entered;
         co_await work(arguments...);
     }
     template <class T>

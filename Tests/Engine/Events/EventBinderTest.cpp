@@ -76,5 +76,24 @@ TEST_F(EventBinderTest, WorkThatWaitsRunsOnceAtATime) {
     EXPECT_EQ(log, "started closed error ");
 }
 
+TEST_F(EventBinderTest, WorkThatWaitsMayEndItsOwnBinder) {
+    TaskSource<> go;
+    TaskSource<> later;
+    for (const bool isAtOnce : {true, false}) {
+        auto window = std::make_unique<EventBinder>();
+        window->Bind(pressed, [&, isAtOnce]() -> Task<> {
+            if (!isAtOnce) co_await go.Wait();
+            window.reset();
+            log += "closed ";
+            co_await later.Wait();
+            log += "never ";
+        }, errors);
+        pressed.Fire();
+        go.SetValue();
+    }
+    later.SetValue();
+    EXPECT_EQ(log, "closed closed ");
+}
+
 }
 }
