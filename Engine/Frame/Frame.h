@@ -80,9 +80,22 @@ public:
     WaitUntil(Frame& frame, FramePhase phase, CancellationToken token, Condition condition)
         : FrameWait(frame, phase, std::move(token)), m_condition(std::move(condition)) {}
 
+    void await_resume() const {
+        FrameWait::await_resume();
+        if (m_error) std::rethrow_exception(m_error);
+    }
+
 private:
-    bool IsOver() override { return m_condition(); }
+    bool IsOver() override {
+        try {
+            return m_condition();
+        } catch (...) {
+            m_error = std::current_exception();
+            return true;
+        }
+    }
     Condition m_condition;
+    std::exception_ptr m_error;
 };
 
 }

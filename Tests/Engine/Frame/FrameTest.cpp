@@ -79,6 +79,17 @@ TEST_F(FrameTest, ACancelledWaitEndsAtTheNextTest) {
     EXPECT_EQ(task.Status(), TaskStatus::Cancelled);
 }
 
+TEST_F(FrameTest, AnErrorInAConditionIsThatOfItsWaiter) {
+    const auto wait = [&](bool fails) -> Task<> {
+        co_await frame.Until([fails] { return fails ? throw std::runtime_error("no such card") : true; });
+    };
+    const auto broken = wait(true);
+    const auto other = wait(false);
+    frame.Run(0.02);
+    EXPECT_EQ(broken.Status(), TaskStatus::Failed);
+    EXPECT_EQ(other.Status(), TaskStatus::Succeeded);
+}
+
 TEST_F(FrameTest, WorkFromAnotherThreadRunsAtTheStartOfTheNextFrame) {
     std::thread([&] { frame.Post([&] { log += "posted"; }); }).join();
     EXPECT_EQ(log, "");
