@@ -25,7 +25,7 @@ void InstallFramework(Container& container, Boot::BootstrapSettings bootstrap) {
         return std::make_unique<States::StatesService>(c, c.Get<Memory::MemoryContextRoot>(), c.All<States::StateHook>(),
                                                        c.All<States::IOverrideState>(), c.Get<IGlobalLogger>(),
                                                        c.Get<Engine::Frame>().Errors());
-    }).As<States::IStatesService>();
+    }).As<States::IStatesService, Engine::Activity>();
     container.Single<Boot::BackgroundLoadingProvider>([](Container&) {
         return std::make_unique<Boot::BackgroundLoadingProvider>();
     });

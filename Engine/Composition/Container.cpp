@@ -23,6 +23,10 @@ const Detail::Contract* FindContract(const Detail::Registration& registration, T
 Container::Container(Container* parent) : m_parent(parent) {}
 
 Container::~Container() {
+    for (size_t i = 0; i < m_made.size(); ++i) {
+        const auto* contract = FindContract(*m_made[i].registration, KeyOf<Activity>());
+        if (contract) static_cast<Activity*>(contract->cast(m_made[i].object.get()))->Stop();
+    }
     while (!m_made.empty()) {
         auto last = std::move(m_made.back().object);
         m_made.pop_back();

@@ -24,6 +24,14 @@ public:
     virtual void Start() = 0;
 };
 
+// What goes on by itself, such as the state that the application is in. When the container goes, this stops before any of
+// its objects is destroyed, because it may use those that were made after it.
+class Activity {
+public:
+    virtual ~Activity() = default;
+    virtual void Stop() = 0;
+};
+
 namespace Detail {
 
 struct Contract {

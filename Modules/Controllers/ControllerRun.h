@@ -35,7 +35,7 @@ public:
     virtual ~RunningController() = default;
 
 protected:
-    // Called once, after the flow and all children have ended.
+    // Called once, after the flow and all children have ended, whatever ended them.
     virtual void OnStop() {}
 
     // Ends this controller with a failure. The first one counts.

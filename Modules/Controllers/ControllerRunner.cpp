@@ -57,6 +57,15 @@ Engine::Task<> ControllerRunner::End(RunningController& controller, std::excepti
     if (failure) std::rethrow_exception(failure);
 }
 
+// A run ends here if its owner goes while it waits, such as the state of the application that started it.
+void ControllerRunner::CutOff(RunningController& controller) {
+    ControllerRun& run = *controller.m_run;
+    if (std::exchange(run.hasStopped, true)) return;
+    controller.m_beside->EndAll();
+    m_frame.Errors().Guard([&] { controller.OnStop(); });
+    ReportStatus(run, ControllerStatus::Stopped);
+}
+
 void ControllerRunner::ReportStatus(const ControllerRun& run, ControllerStatus status) {
     if (m_diagnostics) m_diagnostics->ReportStatus(run.diagnosticNode, status);
 }

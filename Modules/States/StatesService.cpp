@@ -49,6 +49,11 @@ StatesService::StatesService(Engine::Container& container, Memory::MemoryContext
 
 StatesService::~StatesService() = default;
 
+void StatesService::Stop() {
+    m_changes.EndAll();
+    SetActiveState(Engine::KeyOf<NullState>(), std::make_shared<NullState>());
+}
+
 void StatesService::SetActiveState(Engine::TypeKey type, std::shared_ptr<IState> state, Memory::MemoryContextSource memory) {
     const auto override = m_overrides.find(type);
     IState& acting = override == m_overrides.end() ? *state : *override->second;
@@ -108,11 +113,10 @@ Task<> StatesService::EnterActiveState(CancellationToken token) {
 }
 
 void StatesService::StartProcessing(CancellationToken token) {
-    // The state may be left before the first wait of its processing, and has to stay until that wait.
-    const auto active = m_active;
-    active->processing.Run([](const std::shared_ptr<IState>&, IState* acting, CancellationToken& until) {
+    // The work keeps the state: once it has left it, it still goes on to its next wait.
+    m_active->processing.Run([](const std::shared_ptr<IState>&, IState* acting, CancellationToken& until) {
         return acting->ProcessAsync(until);
-    }, active->state, &active->acting, token);
+    }, m_active->state, &m_active->acting, std::move(token));
 }
 
 // One after the other: those of high priority first, and equal ones as they were registered.

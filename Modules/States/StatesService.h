@@ -10,13 +10,16 @@
 
 namespace Velmora::States {
 
-class StatesService : public IStatesService {
+class StatesService : public IStatesService, public Engine::Activity {
 public:
     // States are made by `container`.
     StatesService(Engine::Container& container, Memory::MemoryContextRoot& memory, const std::vector<StateHook*>& hooks,
                   const std::vector<IOverrideState*>& overrides, Logging::IGlobalLogger& logger,
                   const Engine::ErrorReporter& errors);
     ~StatesService() override;
+
+    // Ends whatever the active state is doing, and the state without leaving it.
+    void Stop() override;
 
 private:
     struct ActiveState;
@@ -40,7 +43,7 @@ private:
     std::map<Engine::TypeKey, std::vector<StateHook*>> m_hooks;
     std::map<Engine::TypeKey, IOverrideState*> m_overrides;
 
-    std::shared_ptr<ActiveState> m_active;
+    std::unique_ptr<ActiveState> m_active;
     bool m_isChanging = false;
     Engine::TaskScope m_changes;
 };

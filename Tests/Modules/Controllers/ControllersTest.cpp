@@ -85,6 +85,16 @@ TEST_F(ControllersTest, AControllerEndsAfterAllItsChildren) {
     EXPECT_TRUE(errors.empty());
 }
 
+TEST_F(ControllersTest, ARunThatIsCutOffStopsAsWell) {
+    flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
+        self.Forget(self.StartAndWaitResult(Blueprint("waits"), token));
+        co_return co_await self.StartAndWaitResult(Blueprint("waits"), token);
+    };
+    Start("parent").End();
+    EXPECT_EQ(log, "waits-stopped waits-stopped parent-stopped ");
+    EXPECT_EQ(Tree(), "2(22)");
+}
+
 TEST_F(ControllersTest, ACancelledRunGivesTheDefaultResult) {
     flows["parent"] = [](Scripted& self, CancellationToken token) -> Task<int> {
         co_return co_await self.StartAndWaitResult(Blueprint("waits"), token) + 1;

@@ -138,6 +138,23 @@ TEST_F(StatesServiceTest, OneChangeAtATime) {
     EXPECT_THROW(States().EnterAsync<Second>().Take(), std::logic_error);
 }
 
+TEST_F(StatesServiceTest, WhatAStateIsDoingEndsBeforeWhatItStandsOn) {
+    struct Table {
+        std::string& log;
+        ~Table() { log += "table.gone "; }
+        void Clear() { log += "table.cleared "; }
+    };
+    container.Single<Table>([this](Engine::Container&) { return std::unique_ptr<Table>(new Table{log}); });
+    script.moments["1.process"] = [this]() -> Task<> {
+        const Engine::DisposableAction cleared([&table = container.Get<Table>()] { table.Clear(); });
+        co_await frame.Seconds(1e9);
+    };
+    States().EnterAsync<First>().Take();
+    log.clear();
+    TearDown();
+    EXPECT_EQ(log, "table.cleared 1.ended 1.gone table.gone 1.freed ");
+}
+
 TEST_F(StatesServiceTest, AnotherCanActInPlaceOfAState) {
     container.Single<Override>([this](Engine::Container&) { return std::make_unique<Override>(script); }).As<IOverrideState>();
     States().EnterAsync<Second>().Take();
