@@ -17,4 +17,11 @@ RECORD_MEMBERS(CascadeEventsPersistentData, "Game.Common.User.Models.Current.Cas
                hasShownBarFirstTime, hasShownBarUnlock, isGoldenCardTutorialShown)
 RECORD_MEMBERS(CascadeEventsData, "Game.Common.User.Models.Current.CascadeEventsData", progressData, persistentData)
 
+void CascadeEventsProgressData::Reset() {
+    *this = {.activeEventId = "",
+             .hasBlockOnResourceCollection = hasBlockOnResourceCollection,
+             .utcOffsetHours = utcOffsetHours,
+             .potentialWinTokensForLevelWin = potentialWinTokensForLevelWin};
+}
+
 }

@@ -2,21 +2,20 @@
 
 #include <optional>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "Engine/Records/Record.h"
-#include "Engine/Records/StoredTime.h"
 
 namespace Game::Services::Saves {
 
-// Amounts that stay as they were when the event began.
+// Amounts of spades that stay as they were when the event began.
 struct DiggingFrozenConfig {
-    // Spades granted at the event start when the digging tutorial has not been shown yet
-    int32_t tokenAmountTutorial = 0;
-    int32_t tokenAmountStart = 0;  // Spades granted at the event start otherwise
-    int32_t tokenAmountWin = 0;  // Spades granted for a level win
-    int32_t tokenOfferAmount = 0;  // Spades in the spade offer (the first configured token offer)
-    std::optional<std::string> offerId;  // Id of that offer
+    int32_t tokenAmountTutorial = 0;  // at the start, for those who have not seen the tutorial
+    int32_t tokenAmountStart = 0;  // and for the others
+    int32_t tokenAmountWin = 0;
+    int32_t tokenOfferAmount = 0;
+    std::optional<std::string> offerId;
 
     RECORD(DiggingFrozenConfig);
 };
@@ -28,14 +27,13 @@ DiggingShapeType ParseDiggingShape(std::string_view text);
 
 // Something to find: a rectangle of cells.
 struct DiggingPlacedHiddenObject {
-    DiggingShapeType shapeType = DiggingShapeType::None;  // The object's shape
-    int32_t originX = 0;  // Column of the covered cell with the smallest column and row
-    int32_t originY = 0;  // Row of that cell
-    int32_t shapeWidth = 0;  // Columns covered
-    int32_t shapeHeight = 0;  // Rows covered
-    // The covered cells' indices, row by row from the origin and left to right within a row
-    std::vector<int32_t> cellIndices;
-    bool isFound = false;  // Every covered cell has been opened
+    DiggingShapeType shapeType = DiggingShapeType::None;
+    int32_t originX = 0;  // its column and row with the smallest numbers
+    int32_t originY = 0;
+    int32_t shapeWidth = 0;
+    int32_t shapeHeight = 0;
+    std::vector<int32_t> cellIndices;  // row by row
+    bool isFound = false;
 
     RECORD(DiggingPlacedHiddenObject);
 };
@@ -44,38 +42,38 @@ struct DiggingPlacedHiddenObject {
 struct DiggingPlacedBonus {
     // "Coins", "Hint", "Undo", "Joker", "DiggingToken", "Hammer", "Magnet" or "InfiniteLives"
     std::optional<std::string> subType;
-    int32_t amount = 0;  // How many are granted
-    int32_t cellIndex = 0;  // The cell that hides the bonus
-    bool isCollected = false;  // The bonus has been granted (its cell was opened)
-    int32_t durationSeconds = 0;  // For "InfiniteLives" the length of the infinite lives in seconds
+    int32_t amount = 0;
+    int32_t cellIndex = 0;
+    bool isCollected = false;
+    int32_t durationSeconds = 0;  // of infinite lives
 
     RECORD(DiggingPlacedBonus);
 };
 
 // A mole under a cell.
 struct DiggingPlacedMole {
-    int32_t cellIndex = 0;  // The cell that hides the mole
-    uint8_t orientation = 0;  // A DiggingMoleOrientation value
-    uint8_t direction = 0;  // A DiggingMoleDirection value
-    bool isTriggered = false;  // The mole has been set off
+    int32_t cellIndex = 0;
+    uint8_t orientation = 0;  // 0 along the row, 1 along the column
+    uint8_t direction = 0;  // 0 forward, 1 backward
+    bool isTriggered = false;
 
     RECORD(DiggingPlacedMole);
 };
 
 // The ground of one stage. Cells are numbered row by row, and the lists of cells have one entry for each.
 struct DiggingStageState {
-    int32_t stageIndex = 0;  // 0-based index of the stage
-    int32_t width = 0;  // Number of columns
-    int32_t height = 0;  // Number of rows
-    std::vector<uint8_t> cellKinds;  // Kind of each cell, a DiggingCellKind value
-    std::vector<uint8_t> cellDurability;  // Taps still needed to open each cell
-    std::vector<bool> cellOpened;  // Whether each cell has been opened
-    std::vector<DiggingPlacedHiddenObject> hiddenObjects;  // The objects to find
-    std::vector<DiggingPlacedBonus> bonuses;  // The bonuses under cells
-    bool isCompleted = false;  // Every hidden object has been found
-    bool isRewardPending = false;  // The stage has a reward to claim
-    bool isRewardClaimed = false;  // The stage reward has been granted
-    std::vector<DiggingPlacedMole> moles;  // The moles under cells
+    int32_t stageIndex = 0;  // counted from 0
+    int32_t width = 0;
+    int32_t height = 0;
+    std::vector<uint8_t> cellKinds;  // 0 normal, 1 heavy, 2 unbreakable
+    std::vector<uint8_t> cellDurability;  // taps that it still takes to open each; 0 for an unbreakable one
+    std::vector<bool> cellOpened;
+    std::vector<DiggingPlacedHiddenObject> hiddenObjects;
+    std::vector<DiggingPlacedBonus> bonuses;
+    bool isCompleted = false;
+    bool isRewardPending = false;
+    bool isRewardClaimed = false;
+    std::vector<DiggingPlacedMole> moles;
 
     size_t CellCount() const { return static_cast<size_t>(width) * static_cast<size_t>(height); }
     size_t Index(int32_t x, int32_t y) const { return static_cast<size_t>(x + y * width); }
@@ -85,26 +83,26 @@ struct DiggingStageState {
 
 // The digging event.
 struct DiggingEventData {
-    int64_t startDateTicks = 0;  // Start of the event's window on the local schedule clock
-    int64_t endDateTicks = 0;  // End of the event's window on the local schedule clock
-    int32_t utcDelta = 0;  // Whole hours of local time minus UTC, taken when the event started
-    bool isStarted = false;  // The event is running
-    bool isFinished = false;  // The event has been finished
-    bool isCompleted = false;  // Every stage has been completed and its reward claimed
-    int32_t tokens = 0;  // The spade balance, which is the inventory element DiggingToken
-    int32_t currentStage = 1;  // 1-based number of the current stage
-    std::optional<DiggingFrozenConfig> frozenConfig;  // Configuration values taken when the event started
-    std::optional<DiggingStageState> currentStageState;  // The grid of the current stage
-    bool isFirstShowDone = false;  // The main menu has opened the digging screen by itself once for this event
-    int32_t eventLaunchCount = 0;  // How many times the event has started for this player
+    int64_t startDateTicks = 0;  // this and the next are plain ticks on the player's own clock
+    int64_t endDateTicks = 0;
+    int32_t utcDelta = 0;  // that clock's whole hours from UTC when the event began, which hold until it ends
+    bool isStarted = false;
+    bool isFinished = false;
+    bool isCompleted = false;  // every stage is done
+    int32_t tokens = 0;  // spades
+    int32_t currentStage = 1;  // counted from 1
+    std::optional<DiggingFrozenConfig> frozenConfig;
+    std::optional<DiggingStageState> currentStageState;  // none until the player comes to the stage
+    bool isFirstShowDone = false;  // the screen opens by itself once in each event
+    int32_t eventLaunchCount = 0;  // from the second event on, the stages are mixed
 
     RECORD(DiggingEventData);
 };
 
 // What outlasts the event: its tutorial, and the seed that mixes the stages for this player.
 struct DiggingTutorialData {
-    bool isTutorialShown = false;  // The digging tutorial has been shown
-    int32_t playerSeed = 0;  // The player's seed for shuffling stage layouts
+    bool isTutorialShown = false;
+    int32_t playerSeed = 0;  // 0 until it is drawn
 
     RECORD(DiggingTutorialData);
 };

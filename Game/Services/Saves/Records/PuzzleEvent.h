@@ -11,58 +11,53 @@ namespace Game::Services::Saves {
 
 // One part of an artwork.
 struct PuzzleEventArtworkPartData {
-    int32_t currencyPrice = 0;  // Price of the part in puzzle tokens, from the configuration
-    bool isBought = false;  // The part has been bought
+    int32_t currencyPrice = 0;
+    bool isBought = false;
 
     RECORD(PuzzleEventArtworkPartData);
 };
 
 // One artwork.
 struct PuzzleEventArtworkData {
-    std::optional<std::string> puzzleId;  // The artwork's image name from its configuration
-    std::optional<std::vector<PuzzleEventArtworkPartData>> parts;  // The artwork's parts in configured order
-    bool isUnlocked = false;  // Parts of this artwork can be bought
-    // Every part has been bought (an artwork whose reward is claimed is marked completed as well)
+    std::optional<std::string> puzzleId;  // the name of its picture
+    std::optional<std::vector<PuzzleEventArtworkPartData>> parts;
+    bool isUnlocked = false;
     bool isCompleted = false;
-    bool isRewardClaimed = false;  // The artwork's completion reward has been granted
-    bool shouldShowTransition = false;  // An unlock or completion transition of this artwork is waiting to be shown
-    bool markForClaimReward = false;  // The completion reward is due
+    bool isRewardClaimed = false;
+    bool shouldShowTransition = false;  // it was unlocked or completed, and the player has not seen that yet
+    bool markForClaimReward = false;  // the reward is due
 
     RECORD(PuzzleEventArtworkData);
 };
 
 // Its tutorials, shown anew in every event.
 struct PuzzleEventTutorialData {
-    bool isForceTutorialShown = false;  // The tutorial popup that opens by itself has been shown
-    bool isBuyPuzzleTutorialShown = false;  // The tutorial on buying a puzzle part has been shown
+    bool isForceTutorialShown = false;  // the one that opens by itself
+    bool isBuyPuzzleTutorialShown = false;
 
     RECORD(PuzzleEventTutorialData);
 };
 
 // The puzzle event: its window, the tokens, and the artworks. Some names are misspelt, and have to stay.
 struct PuzzleEventData {
-    std::string eventId;  // Id of the running event
-    Engine::StoredTime eventStarTimeTicks;  // Start of the event's window on the local schedule clock
-    Engine::StoredTime eventEndTimeTicks;  // End of the event's window on the local schedule clock
-    // Hours of local time minus UTC, taken when the event started (0 when server time was not synced)
-    double utcOffsetHours = 0;
-    int32_t currencyAmount = 0;  // The puzzle token balance, which is the inventory element Puzzles
-    // The event's artworks in gallery order, one per configured artwork
-    std::optional<std::vector<PuzzleEventArtworkData>> puzzleArtworkDatas;
-    // The popup that announces the event to players still below its minimum level has been shown during this event
-    bool isUnderLevelPopupShown = false;
-    bool isForcedSheduled = false;  // No game operation reads or sets it
-    bool isStarted = false;  // The event is running
-    bool isFinished = false;  // The event has been finished
-    bool isGrandRewardClaimed = false;  // No game operation reads or sets it
-    int32_t currentStage = 0;  // Parts bought of the current artwork, from 0 to its part count
-    // 1-based position of the current artwork in puzzleArtworkDatas, never above the artwork count
-    int32_t currentPhase = 0;
-    Engine::StoredTime phaseStartTimeTicks;  // When the current phase began
-    bool isGiftPopupShown = false;  // The welcome gift has been claimed
-    PuzzleEventTutorialData tutorialData;  // The event's tutorial flags
-    bool isWidgetUnlockShown = false;  // The main-screen widget's unlock presentation has been shown
-    std::string lastDynamicAssetVariant;  // The art variant of the last started event
+    std::string eventId;  // made of its start; empty when no event runs
+    Engine::StoredTime eventStarTimeTicks;  // this and the next are on the player's own clock
+    Engine::StoredTime eventEndTimeTicks;
+    double utcOffsetHours = 0;  // of that clock when the event began, which holds until it ends
+    int32_t currencyAmount = 0;
+    std::optional<std::vector<PuzzleEventArtworkData>> puzzleArtworkDatas;  // none before the first event
+    bool isUnderLevelPopupShown = false;  // to those who have not come far enough for the event
+    bool isForcedSheduled = false;  // left over from older versions
+    bool isStarted = false;
+    bool isFinished = false;
+    bool isGrandRewardClaimed = false;  // left over from older versions
+    int32_t currentStage = 0;  // parts bought of the current artwork
+    int32_t currentPhase = 0;  // the place of the current artwork, counted from 1
+    Engine::StoredTime phaseStartTimeTicks;  // since when it can be worked on, UTC
+    bool isGiftPopupShown = false;  // the welcome gift was taken
+    PuzzleEventTutorialData tutorialData;
+    bool isWidgetUnlockShown = false;
+    std::string lastDynamicAssetVariant;  // the look of the last event, so that the next one gets another
 
     RECORD(PuzzleEventData);
 };

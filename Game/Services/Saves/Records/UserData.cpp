@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Engine/Records/RecordValue.h"
-
 namespace Game::Services::Saves {
 
 RECORD_MEMBERS(UserData, "Game.Common.User.Models.Current.UserData", userProgress, userSettings, rateUsData,
@@ -48,18 +46,18 @@ bool IsWhole(const UserDynamicDifficultyData& difficulty) {
 }
 
 std::vector<std::string> Repair(UserData& data) {
-    std::vector<std::string> changes = Engine::ReplaceNonFinite(UserData::Describe(), &data);
+    std::vector<std::string> dropped;
     auto& stage = data.diggingEventData.currentStageState;
     if (stage && !IsWhole(*stage)) {
         stage.reset();
-        changes.emplace_back("diggingEventData.currentStageState");
+        dropped.emplace_back("diggingEventData.currentStageState");
     }
     auto& difficulty = data.dynamicDifficultyData;
     if (!IsWhole(difficulty)) {
         difficulty = {.penalty = difficulty.penalty, .currentWinrate = difficulty.currentWinrate};
-        changes.emplace_back("dynamicDifficultyData");
+        dropped.emplace_back("dynamicDifficultyData");
     }
-    return changes;
+    return dropped;
 }
 
 }

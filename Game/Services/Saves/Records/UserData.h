@@ -66,8 +66,7 @@ struct UserData {
 // The save of a new player.
 UserData NewUserData(Engine::LocalTime now);
 
-// Puts right what a damaged or foreign save would break the game with, and what could not be written again. Gives a word
-// for each thing that it changed.
+// Drops what a damaged or foreign save would break the game with; its features make it anew. Gives the names of what went.
 std::vector<std::string> Repair(UserData& data);
 
 }

@@ -6,7 +6,6 @@
 
 #include "Engine/Json/JsonReader.h"
 #include "Engine/Records/AJson.h"
-#include "Engine/Records/RecordValue.h"
 
 namespace Game::Services::Saves {
 namespace {
@@ -70,15 +69,20 @@ TEST(UserDataTest, WhatWouldBreakTheGameIsPutRight) {
 
     data.diggingEventData.currentStageState->bonuses[0].cellIndex = 4;
     data.dynamicDifficultyData.progress->pop_back();
-    data.dynamicDifficultyData.currentWinrate = NAN;
-    data.weekendRaceEventData.activeRaceData->participantDatas->at(0).intervals->at(0) = INFINITY;
-    const auto changes = Repair(data);
-    EXPECT_EQ(changes, (std::vector<std::string>{"weekendRaceEventData.activeRaceData.participantDatas.intervals",
-                                                 "dynamicDifficultyData.currentWinrate", "diggingEventData.currentStageState",
-                                                 "dynamicDifficultyData"}));
+    EXPECT_EQ(Repair(data), (std::vector<std::string>{"diggingEventData.currentStageState", "dynamicDifficultyData"}));
     EXPECT_FALSE(data.diggingEventData.currentStageState);
     EXPECT_FALSE(data.dynamicDifficultyData.progress);
-    EXPECT_NO_THROW(Engine::AJson::Serialize(data));
+}
+
+TEST(UserDataTest, ACascadeEventMakesRoomForTheNext) {
+    CascadeEventsProgressData progress{.domainSaveData = CascadeEventDomainSaveData(), .activeEventId = "gold", .totalTokens = 7,
+                                       .hasBlockOnResourceCollection = true, .utcOffsetHours = 5.5,
+                                       .potentialWinTokensForLevelWin = 3, .stagesData = {{}}, .hasShownEntryFlow = true};
+    progress.Reset();
+    EXPECT_EQ(Engine::AJson::Serialize(progress),
+              R"({"domainSaveData":null,"activeEventId":"","eventStartTime":0,"currentStageIndex":0,"totalTokens":0,"levelTokens":0,)"
+              R"("isCompleted":false,"hasBlockOnResourceCollection":true,"utcOffsetHours":5.5,"potentialWinTokensForLevelWin":3,)"
+              R"("stagesData":[],"hasShownEntryFlow":false})");
 }
 
 }
