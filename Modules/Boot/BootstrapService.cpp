@@ -10,8 +10,6 @@ using Logging::LogLevel;
 
 static constexpr std::string_view LogTag = "[BootstrapService]";
 
-RECORD_MEMBERS(BootstrapSettings, "Velmora.Boot.BootstrapSettings", maxDelaySeconds, maxRetryCount)
-
 class BootstrapService::Stopwatch {
 public:
     explicit Stopwatch(const Engine::Frame& frame) : m_clock(frame.Clock()) {}

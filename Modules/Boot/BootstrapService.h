@@ -11,7 +11,6 @@ namespace Velmora::Boot {
 struct BootstrapSettings {
     int32_t maxDelaySeconds = 1;
     int32_t maxRetryCount = 3;
-    RECORD(BootstrapSettings);
 };
 
 // Starts the application: the steps before the boot, those of the boot and those after it, one after the other.

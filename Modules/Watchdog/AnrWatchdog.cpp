@@ -7,8 +7,6 @@ namespace Velmora::Watchdog {
 
 using Seconds = std::chrono::duration<double>;
 
-RECORD_MEMBERS(AnrWatchdogSettings, "Velmora.Watchdog.AnrWatchdogSettings", timeoutSeconds, resumeGraceSeconds, verbose, crashOnAnr)
-
 AnrWatchdog::AnrWatchdog(Engine::Frame& frame, Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent,
                          Logging::ILogger& logger)
     : m_logger(logger), m_eachFrame(frame.OnPhase(Engine::FramePhase::EarlyUpdate, [this] { ++m_frames; })),

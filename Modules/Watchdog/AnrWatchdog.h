@@ -17,7 +17,6 @@ struct AnrWatchdogSettings {
     double resumeGraceSeconds = 5;
     bool verbose = false;
     bool crashOnAnr = false;
-    RECORD(AnrWatchdogSettings);
 };
 
 // Watches from a thread of its own whether the application still answers: a time in which no frame has begun goes to the

@@ -29,8 +29,9 @@ static std::string_view NameForAnalytics(RewardType type) {
 std::string GetRewardEntriesForAnalytics(std::span<const GameRewardEntry> rewards) {
     std::string text;
     for (const GameRewardEntry& reward : rewards) {
-        if (reward.type == RewardType::None) continue;
         if (!text.empty()) text += ", ";
+        // One without a type leaves its place empty.
+        if (reward.type == RewardType::None) continue;
         text += std::string(NameForAnalytics(reward.type)) + ": " + std::to_string(reward.amount);
     }
     return text;

@@ -1,14 +1,11 @@
 #include "Game/Services/Texts/Hyphenation.h"
 
-#include <algorithm>
+#include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::Services::Texts {
 
-// In letters of any size.
 static bool StartsWithTag(std::string_view text, std::string_view tag) {
-    return std::ranges::equal(text.substr(0, tag.size()), tag, {}, [](char letter) {
-        return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter + ('a' - 'A')) : letter;
-    });
+    return EqualIgnoringCase(text.substr(0, tag.size()), tag);
 }
 
 std::string Hyphenate(std::string_view text, CardLines lines) {
