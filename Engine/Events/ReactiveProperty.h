@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "Engine/Events/Signal.h"
-#include "Engine/Tasks/TaskScope.h"
+#include "Engine/Tasks/ErrorReporter.h"
 
 namespace Engine {
 
