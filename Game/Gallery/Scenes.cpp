@@ -3,6 +3,7 @@
 #include "Game/Gallery/Gallery.h"
 #include "Game/Gallery/InterfaceScenes.h"
 #include "Game/Gallery/LevelScene.h"
+#include "Game/Gallery/MoveScene.h"
 #include "Game/Gallery/MovementScenes.h"
 #include "Game/Gallery/StoryScenes.h"
 
@@ -15,6 +16,8 @@ std::vector<Scene> CodedScenes() {
         CardsScene("new"),
         LevelScene("Board/Played classic", "en", "12", Board::Look::Classic, Solver),
         LevelScene("Board/Played new", "en", "12", Board::Look::New, Solver),
+        MoveScene("Board/Moves classic", Board::Look::Classic),
+        MoveScene("Board/Moves new", Board::Look::New),
         EaseScene(),
         PopupScene(),
         ControlsScene(),

@@ -141,7 +141,7 @@ Engine::Tween Card::TravelTo(Engine::Object& place, Vector2 position, uint16_t o
 
 // ---- In the player's hand
 
-void Card::HoldAt(Vector2 place) {
+void Card::HoldAt(Vector2 place, const CardTravel& travel) {
     if (IsInHand()) {
         Owner().SetWorldPosition(place);
         return;
@@ -149,7 +149,7 @@ void Card::HoldAt(Vector2 place) {
     const Vector2 start = picture->WorldPosition();
     Owner().SetWorldPosition(place);
     m_motion->Lift();
-    m_motion->TravelFrom(start, {.seconds = 0.12f});
+    m_motion->TravelFrom(start, travel);
 }
 
 void Card::SetTouchable(bool isTouchable) { Owner().Get<Engine::BoxCollider>()->SetEnabled(isTouchable); }

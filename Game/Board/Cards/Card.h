@@ -84,6 +84,7 @@ public:
     // To where it lies already, from a place of the world.
     Engine::Tween ComeFrom(Engine::Vector2 start, const CardTravel& travel) { return m_motion->TravelFrom(start, travel); }
     bool IsTravelling() const { return m_motion->IsTravelling(); }
+    bool IsSliding() const { return m_motion->IsSliding(); }
     // Moves it up or down among the cards around it.
     void SetOrder(uint16_t order);
 
@@ -97,8 +98,8 @@ public:
 
     IDragListener* dragListener = nullptr;
 
-    // Takes the card into the hand and keeps it at a place of the world. Its picture follows from wherever it is.
-    void HoldAt(Engine::Vector2 place);
+    // Takes the card into the hand and keeps it at a place of the world. Its picture comes there from wherever it is.
+    void HoldAt(Engine::Vector2 place, const CardTravel& travel);
     bool IsInHand() const { return m_motion->IsInHand(); }
     void LetGo() { m_motion->Release(); }
 

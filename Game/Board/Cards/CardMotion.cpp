@@ -17,6 +17,7 @@ namespace {
 constexpr float ScaleInHand = 1.06f;
 constexpr float SecondsToLift = 0.12f;
 constexpr float SecondsToSettle = 0.1f;
+constexpr float SecondsToGather = 0.12f;
 
 // A card leans by so many degrees for each unit that it moves to the side in a second.
 constexpr float LeanPerSpeed = 0.4f;
@@ -40,26 +41,39 @@ void CardMotion::SetRestingOrder(uint16_t order) {
 Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
     m_travel.Kill();
     m_isTravelling = true;
+    m_isSliding = travel.height <= 0;
     m_parts.picture.SetActive(!travel.isHiddenBefore);
     m_parts.picture.SetWorldPosition(start);
-    const Vector3 way = m_parts.picture.Position();
-    const auto follow = [this, way](float part) { m_parts.picture.SetPosition(way * (1 - part)); };
-    m_travel = m_tweens.Run(m_parts.card, 0.0f, 1.0f, travel.seconds, follow)
-                   .Eased(travel.ease)
-                   .Delayed(travel.delay)
+
+    Vector3 from = m_parts.picture.Position();
+    float delay = travel.delay;
+    Engine::Sequence way = m_tweens.NewSequence(m_parts.card);
+    if (travel.gathering) {
+        const Vector3 meeting(*travel.gathering, 0);
+        way.Append(Move(from, meeting, SecondsToGather, Ease::OutSine)).Wait(std::exchange(delay, 0.0f));
+        from = meeting;
+    }
+    way.Append(Move(from, {}, travel.seconds, travel.ease));
+    m_travel = way.Delayed(delay)
                    .WhileActive()
-                   .OnStart([this, rises = travel.height > 0] {
+                   .OnStart([this] {
                        m_parts.picture.SetActive(true);
-                       if (rises) TakeOff();
+                       if (!m_isSliding) TakeOff();
                    })
                    .OnComplete([this] { Land(); });
     if (m_isInHand) return m_travel;
+    const float seconds = m_travel.Length();
     m_rise.Kill();
     m_rise = m_tweens.NewSequence(m_parts.card)
-                 .Append(HeightTo(std::max(travel.height, m_height), 0.3f * travel.seconds, Ease::OutSine))
-                 .Append(HeightTo(0, 0.7f * travel.seconds + SecondsToSettle, Ease::OutBack))
-                 .Delayed(travel.delay);
+                 .Append(HeightTo(std::max(travel.height, m_height), 0.3f * seconds, Ease::OutSine))
+                 .Append(HeightTo(0, 0.7f * seconds + SecondsToSettle, Ease::OutBack))
+                 .Delayed(delay);
     return m_travel;
+}
+
+Tween CardMotion::Move(Vector3 from, Vector3 to, float seconds, Ease ease) {
+    const auto follow = [this, from, to](float part) { m_parts.picture.SetPosition(from + (to - from) * part); };
+    return m_tweens.Run(m_parts.card, 0.0f, 1.0f, seconds, follow).Eased(ease);
 }
 
 void CardMotion::Rest() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "Engine/Events/Signal.h"
 #include "Engine/Movement/Tweens.h"
 #include "Engine/Objects/Object.h"
@@ -12,6 +14,8 @@ struct CardTravel {
     float seconds = 0.18f;
     float delay = 0;  // it waits where it is seen ...
     bool isHiddenBefore = false;  // ... or appears only as it sets off
+    // With others: they first come together, each at this place as seen from its own, and the delay counts from then.
+    std::optional<Engine::Vector2> gathering = std::nullopt;
     Engine::Ease ease = Engine::Ease::OutCubic;
     float height = 0.6f;  // how high it rises on the way; 1 is as high as a hand lifts it, 0 slides on the table
 };
@@ -44,8 +48,11 @@ public:
     void Release() { m_isInHand = false; }
     bool IsInHand() const { return m_isInHand; }
     bool IsTravelling() const { return m_isTravelling; }
+    // It moves on the table, and does not rise from it.
+    bool IsSliding() const { return m_isTravelling && m_isSliding; }
 
 private:
+    Engine::Tween Move(Engine::Vector3 from, Engine::Vector3 to, float seconds, Engine::Ease ease);
     void TakeOff();
     void Land();
     void SetHeight(float height);
@@ -61,6 +68,7 @@ private:
     Engine::Tween m_rise;
     float m_height = 0;
     bool m_isTravelling = false;
+    bool m_isSliding = false;
     bool m_isInAir = false;
     bool m_isInHand = false;
 

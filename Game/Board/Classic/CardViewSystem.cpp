@@ -30,7 +30,7 @@ CardViewSystem::CardViewSystem(LogicWorld& logicWorld, ViewWorld& viewWorld, Tab
       m_table(table),
       m_animations(animations),
       m_context(context),
-      m_hand(logicWorld, viewWorld, table) {}
+      m_hand(logicWorld, viewWorld, table, context.look) {}
 
 void CardViewSystem::Initialize() {
     m_table.SetUp();

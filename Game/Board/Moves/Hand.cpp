@@ -1,25 +1,32 @@
 #include "Game/Board/Moves/Hand.h"
 
+#include <algorithm>
+
 #include "Game/Board/Moves/DraggedCards.h"
+#include "Game/Board/Table/Travels.h"
 
 namespace Game::Board {
 
-// Between two cards in the hand.
-static constexpr float CardDistance = 0.2f;
-
 void Hand::PickUp(Core::CardHandle cardID) {
-    m_viewWorld.cardsToMove = FindDraggedCards(m_world, cardID);
+    auto& cards = m_viewWorld.cardsToMove = FindDraggedCards(m_world, cardID);
     if (IsEmpty()) return;
-    for (const Core::CardHandle held : m_viewWorld.cardsToMove) m_viewWorld.cardViewEntities[held.index].isLaid = false;
+    for (const Core::CardHandle held : cards) {
+        CardViewEntity& view = m_viewWorld.cardViewEntities[held.index];
+        view.isLaid = false;
+        // It may have been caught on its way, before it was turned over.
+        view.cardView->TurnTo(view.restingState);
+    }
+    m_cardsAboveFinger = m_look == Look::New ? static_cast<int>(cards.end() - std::ranges::find(cards, cardID)) - 1 : 0;
     MoveTo(m_table.CardOf(cardID).Owner().WorldPosition());
-    m_table.CardOf(m_viewWorld.cardsToMove.back()).SetBadge(static_cast<int>(m_viewWorld.cardsToMove.size()));
+    m_table.CardOf(cards.back()).SetBadge(static_cast<int>(cards.size()));
 }
 
 void Hand::MoveTo(Engine::Vector2 place) {
-    float above = CardDistance * static_cast<float>(m_viewWorld.cardsToMove.size());
+    int cardsAbove = static_cast<int>(m_viewWorld.cardsToMove.size());
     for (const Core::CardHandle held : m_viewWorld.cardsToMove) {
-        above -= CardDistance;
-        m_table.CardOf(held).HoldAt(place + Engine::Vector2{0, above});
+        --cardsAbove;
+        const float higher = CardDistance * static_cast<float>(cardsAbove - m_cardsAboveFinger);
+        m_table.CardOf(held).HoldAt(place + Engine::Vector2{0, higher}, TravelIntoHand(cardsAbove, m_look));
     }
 }
 

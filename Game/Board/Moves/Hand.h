@@ -4,11 +4,15 @@
 
 namespace Game::Board {
 
-// The cards that the player holds. They keep together, close upon one another, with the top card at the finger.
+// The cards that the player holds. They keep together, close upon one another: on the classic board with the top card at
+// the finger, on the new one with the card that was touched.
 class Hand {
 public:
-    Hand(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table)
-        : m_world(logicWorld), m_viewWorld(viewWorld), m_table(table) {}
+    // Between two cards in the hand.
+    static constexpr float CardDistance = 0.2f;
+
+    Hand(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, Look look)
+        : m_world(logicWorld), m_viewWorld(viewWorld), m_table(table), m_look(look) {}
 
     void PickUp(Core::CardHandle cardID);
     void MoveTo(Engine::Vector2 place);
@@ -24,6 +28,8 @@ private:
     const Core::LogicWorld& m_world;
     ViewWorld& m_viewWorld;
     Tabletop& m_table;
+    Look m_look;
+    int m_cardsAboveFinger = 0;
 };
 
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <ranges>
 
+#include "Game/Board/Table/Travels.h"
+
 namespace Game::Board {
 
 using Core::CardHandle;
@@ -19,17 +21,6 @@ constexpr int SeenWasteCards = 3;
 
 // A category card lies on top of the words that it has collected.
 constexpr uint16_t HomeCategoryOrder = 100;
-
-// `others` have set off before this card.
-CardTravel TravelBetween(ContainerType source, ContainerType target, int others) {
-    const auto turn = static_cast<float>(others);
-    if (target == ContainerType::Stock) return {.seconds = 0.24f, .delay = 0.035f * turn};
-    if (source == ContainerType::Stock) return {.seconds = 0.3f, .delay = 0.035f * turn, .height = 1};
-    if (target == ContainerType::Home) return {.seconds = 0.2f, .delay = 0.08f * turn, .height = 1};
-    return {};
-}
-
-constexpr CardTravel Slide{.seconds = 0.14f, .height = 0};
 
 }
 
@@ -109,7 +100,7 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
     const auto lies = [this](CardHandle cardID) { return !CardOf(cardID).IsInHand(); };
     const int count = static_cast<int>(std::ranges::count_if(cards, lies));
     int position = 0;
-    int others = 0;
+    TravelParty party;
     for (const CardHandle cardID : cards | std::views::filter(lies)) {
         Card& card = CardOf(cardID);
         CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
@@ -128,7 +119,9 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
             card.LieOn(place.on, place.position, place.order);
             card.ChangeState(place.there);
         } else {
-            Send(cardID, containerID, place, others++);
+            if (party.size == 0) party.front = place.position;
+            Send(cardID, containerID, place, party);
+            ++party.size;
         }
         view.containerID = containerID;
         view.position = place.position;
@@ -173,7 +166,7 @@ Vector2 Tabletop::PositionOf(ContainerHandle containerID, int position) const {
 
 // ---- On the way
 
-void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& place, int others) {
+void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& place, const TravelParty& party) {
     Card& card = CardOf(cardID);
     const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
     const ContainerHandle sourceID = view.containerID;
@@ -184,9 +177,11 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
         if (source == ContainerType::Stock) card.LieOn(*m_view.stock->stockCards, m_view.stock->Top(), place.order);
         card.ChangeState(source == ContainerType::Stock ? CardState::Hidden : place.onTheWay);
     }
-    const bool isInPlace = view.isLaid && sourceID == targetID && !card.IsTravelling();
-    Engine::Tween travel = card.TravelTo(place.on, place.position, place.order,
-                                         isInPlace ? Slide : TravelBetween(source, target, others));
+    const bool isInPlace = view.isLaid && sourceID == targetID && (!card.IsTravelling() || card.IsSliding());
+    Engine::Tween travel =
+        card.TravelTo(place.on, place.position, place.order,
+                      isInPlace ? TravelInPlace(party.size, m_look)
+                                : TravelBetween(source, target, party, place.position, m_look));
     card.TurnTo(place.onTheWay);
     travel.OnComplete([this, cardID, sourceID] { Arrive(cardID, sourceID); });
     m_animations.Chain(ToAnimKey(cardID)).AppendRunning(travel);

@@ -12,6 +12,8 @@
 
 namespace Game::Board {
 
+struct TravelParty;
+
 // The cards of a level on the table. Whenever the rules have moved cards, these are laid out anew: each one that belongs
 // elsewhere now travels there from wherever it is seen, and all others stay as they are. So the board always shows what is
 // true, however fast one move follows another.
@@ -73,7 +75,7 @@ private:
 
     void LayOut(Core::ContainerHandle containerID, std::span<const Core::CardHandle> cards);
     Place PlaceIn(const Core::ContainerEntity& container, Core::CardHandle cardID, int position, int count) const;
-    void Send(Core::CardHandle cardID, Core::ContainerHandle targetID, const Place& place, int others);
+    void Send(Core::CardHandle cardID, Core::ContainerHandle targetID, const Place& place, const TravelParty& party);
     void Arrive(Core::CardHandle cardID, Core::ContainerHandle sourceID);
     void UpdateTouchability(Core::CardHandle cardID);
     void ShowStock();
