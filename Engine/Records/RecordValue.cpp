@@ -59,11 +59,9 @@ bool SetFromText(const ValueType& type, std::string_view text, void* value) {
     });
 }
 
-namespace {
+static void ReplaceNonFinite(const RecordType& type, void* record, const std::string& place, std::vector<std::string>& places);
 
-void ReplaceNonFinite(const RecordType& type, void* record, const std::string& before, std::vector<std::string>& places);
-
-void ReplaceNonFinite(const ValueType& type, void* value, const std::string& place, std::vector<std::string>& places) {
+static void ReplaceNonFinite(const ValueType& type, void* value, const std::string& place, std::vector<std::string>& places) {
     if (type.kind == ValueKind::Record) {
         ReplaceNonFinite(type.record(), value, place + ".", places);
     } else if (type.kind == ValueKind::List || type.kind == ValueKind::Optional) {
@@ -79,13 +77,14 @@ void ReplaceNonFinite(const ValueType& type, void* value, const std::string& pla
     }
 }
 
-void ReplaceNonFinite(const RecordType& type, void* record, const std::string& before, std::vector<std::string>& places) {
-    if (type.base) ReplaceNonFinite(*type.base, static_cast<std::byte*>(record) + type.baseOffset, before, places);
-    for (const RecordMember& member : type.members) {
-        ReplaceNonFinite(*member.type, member.In(record), before + std::string(member.name), places);
+// `place` is what stands before the names of the members.
+static void ReplaceNonFinite(const RecordType& type, void* record, const std::string& place, std::vector<std::string>& places) {
+    for (const RecordType* part = &type; part; part = part->base) {
+        for (const auto& member : part->members) {
+            const RecordMember found = type.Find(member.name);
+            ReplaceNonFinite(*found.type, found.In(record), place + std::string(member.name), places);
+        }
     }
-}
-
 }
 
 std::vector<std::string> ReplaceNonFinite(const RecordType& type, void* record) {

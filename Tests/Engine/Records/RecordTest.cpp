@@ -55,6 +55,13 @@ struct Wall {
 };
 RECORD_MEMBERS(Wall, "Tests.Wall", stones)
 
+struct Store {
+    std::vector<FullBox> boxes;
+    std::optional<std::vector<double>> prices;
+    RECORD(Store);
+};
+RECORD_MEMBERS(Store, "Tests.Store", boxes, prices)
+
 constexpr const char* Everything =
     R"({"id":9007199254740993,"colour":2,"open":true,"weight":0.1,"price":0.1,"small":7,)"
     R"("gifts":[{"name":"a\"b","amount":3}],"flags":[true,false],"best":{"name":"coin","amount":4},"hidden":null,)"
@@ -106,6 +113,16 @@ TEST(RecordTest, ATextThatWasCutWithinACharacterIsStillRead) {
         ASSERT_TRUE(gift) << written;
         EXPECT_EQ(gift->name, read) << written;
     }
+}
+
+TEST(RecordTest, NumbersThatNoFileCanHoldAreFoundAtAnyDepth) {
+    Store store;
+    store.boxes.resize(2);
+    store.boxes[1].weight = std::numeric_limits<float>::quiet_NaN();
+    store.prices = {1.5, std::numeric_limits<double>::infinity()};
+    EXPECT_EQ(ReplaceNonFinite(Store::Describe(), &store), (std::vector<std::string>{"boxes.weight", "prices"}));
+    EXPECT_EQ(store.boxes[1].weight, 0);
+    EXPECT_EQ(store.prices, (std::vector{1.5, 0.0}));
 }
 
 TEST(RecordTest, ATemplateSetsMembersByTheirNames) {
