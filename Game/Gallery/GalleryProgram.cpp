@@ -13,7 +13,6 @@ namespace Game::Gallery {
 namespace {
 
 constexpr double FrameTime = 1.0 / 60;
-constexpr int FramesBetweenPictures = 3;
 
 Engine::Drawing::WindowSettings WindowSettings(const Engine::Arguments& arguments, Engine::Drawing::Display display) {
     Engine::Drawing::WindowSettings window{.title = "Quillbrook", .display = display};
@@ -36,13 +35,20 @@ void TakePicture(Engine::Application& application, double at, const std::filesys
     application.Photograph().WritePng(file);
 }
 
-// Everything between two moments, a picture every 50 milliseconds.
-void Film(Engine::Application& application, double from, double until, const std::filesystem::path& file) {
-    Engine::Drawing::FilmStrip film;
-    int frames = 0;
-    for (double time = 0; time < until; time += FrameTime) {
-        application.RunFrame(FrameTime);
-        if (time >= from && frames++ % FramesBetweenPictures == 0) film.Add(application.Photograph());
+// Everything between two moments, picture by picture on one sheet.
+void Film(Engine::Application& application, const Engine::Arguments& arguments, const std::filesystem::path& file) {
+    constexpr int sheetWidth = 2160;
+    const int columns = std::clamp(static_cast<int>(arguments.Number("--columns", 8)), 1, 40);
+    const double from = arguments.Number("--from", 0);
+    const double every = arguments.Number("--every", 0.05);
+    Engine::Drawing::FilmStrip film(sheetWidth / columns, columns);
+    application.RunFrame(FrameTime);
+    double next = from;
+    for (double time = 0; time < arguments.Number("--at", 1); time += FrameTime) {
+        application.frame.Run(FrameTime);
+        if (time < next) continue;
+        film.Add(application.Photograph());
+        next += every;
     }
     film.Sheet().WritePng(file);
 }
@@ -76,11 +82,10 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
         return 1;
     }
 
-    const double at = arguments.Number("--at", 1);
     if (!film.empty()) {
-        Film(application, arguments.Number("--from", 0), at, film);
+        Film(application, arguments, film);
     } else if (!screenshot.empty()) {
-        TakePicture(application, at, screenshot);
+        TakePicture(application, arguments.Number("--at", 1), screenshot);
     } else if (opensWindow) {
         std::printf("\n%s", GalleryWindow::Keys().c_str());
         std::fflush(stdout);

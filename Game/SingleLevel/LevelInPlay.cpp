@@ -7,7 +7,8 @@ namespace Game::SingleLevel {
 LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::AudioSourceManager& audio,
                          Core::Levels::LevelDto level, std::shared_ptr<const Engine::ISpriteSource> pictures, Board::Look look,
                          LevelExtras extras)
-    : m_level(std::move(level)),
+    : m_frame(application.frame),
+      m_level(std::move(level)),
       m_pictures(std::move(pictures)),
       m_boosters(std::move(extras.boosters)),
       m_logic{.levelData = &m_level,
@@ -16,7 +17,8 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
               .starterBooster = {.boostersOrdered = m_boosters.brought},
               .starterBoosterService = &m_boosters},
       m_window(application.templates.Create("SingleLevel/GameWindow", application.world.Root()).Get<PlainGameWindow>()),
-      m_signals(application.frame.Errors()) {
+      m_signals(application.frame.Errors()),
+      m_work(application.frame.Errors()) {
     application.interface.LayOut();
     m_board = std::make_unique<Board::GameplayBoard>(Board::BoardContext{.application = application,
                                                                         .logic = m_logic,
@@ -30,9 +32,9 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
     m_rules = std::make_unique<Core::CoreGameplayController>(m_logic, m_board.get());
 
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
-    keep(m_signals.winSignal.Subscribe([this] { m_window->ShowResult("Level complete!"); }));
+    keep(m_signals.winSignal.Subscribe([this] { m_work.Run(ShowResult("Level complete!")); }));
     keep(m_signals.loseSignal.Subscribe([this](const Board::LoseEventData& lose) {
-        m_window->ShowResult(lose.reason == Core::LoseReason::StepsOver ? "Out of moves" : "No more moves");
+        m_work.Run(ShowResult(lose.reason == Core::LoseReason::StepsOver ? "Out of moves" : "No more moves"));
     }));
     keep(m_window->jokerPlaced.Subscribe([this](Engine::Vector2 pixels) { PlaceJoker(pixels); }));
 
@@ -41,10 +43,18 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
 }
 
 LevelInPlay::~LevelInPlay() {
+    m_work.EndAll();
     m_subscriptions.clear();
     m_rules.reset();
     m_board.reset();
     if (m_window) m_window->Owner().Destroy();
+}
+
+// When all has been seen.
+Engine::Task<> LevelInPlay::ShowResult(std::string text) {
+    co_await m_frame.Until([this] { return !m_rules->HasPlayingAnimations(); });
+    co_await m_frame.Seconds(0.3);
+    m_window->ShowResult(std::move(text));
 }
 
 // Onto the column that was tapped.

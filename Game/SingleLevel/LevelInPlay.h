@@ -47,7 +47,9 @@ private:
     };
 
     void PlaceJoker(Engine::Vector2 pixels);
+    Engine::Task<> ShowResult(std::string text);
 
+    Engine::Frame& m_frame;
     Core::Levels::LevelDto m_level;
     std::shared_ptr<const Engine::ISpriteSource> m_pictures;
     Boosters m_boosters;
@@ -59,6 +61,7 @@ private:
     std::unique_ptr<Board::GameplayBoard> m_board;
     std::unique_ptr<Core::CoreGameplayController> m_rules;
     std::vector<Engine::Subscription> m_subscriptions;
+    Engine::TaskScope m_work;
 };
 
 }

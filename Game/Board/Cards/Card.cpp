@@ -88,9 +88,13 @@ void Card::TurnTo(CardState state) {
     } else if (isFaceUp == willBeFaceUp || SideOf(m_state) == CardSide::None || SideOf(state) == CardSide::None) {
         ChangeState(state);
     } else {
-        Play("Turn");
-        m_turningTo = state;
+        PlayTo(state, "Turn");
     }
+}
+
+void Card::PlayTo(CardState state, std::string_view clip) {
+    Play(clip);
+    m_turningTo = state;
 }
 
 void Card::SetFacade(CardFacade facade, bool isOn) {

@@ -72,6 +72,8 @@ public:
     // Shows a state at once, or turns the card over to show it.
     void ChangeState(Core::CardState state);
     void TurnTo(Core::CardState state);
+    // Plays a clip that leads to a state: it shows when the clip says "Turned".
+    void PlayTo(Core::CardState state, std::string_view clip);
     Core::CardState State() const { return m_turningTo.value_or(m_state); }
     bool IsSeen() const { return SideOf(m_state) != CardSide::None; }
     void SetFacade(CardFacade facade, bool isOn);

@@ -21,7 +21,9 @@ using Services::Audio::AudioClipType;
 
 // A completed category leaves above whatever takes its place.
 static constexpr uint16_t OnTopOfAll = 200;
-static constexpr float SecondsToComplete = 0.8f;  // as long as the clip
+// As long as the clips.
+static constexpr float SecondsToCollect = 0.16f;
+static constexpr float SecondsToComplete = 0.78f;
 
 CardViewSystem::CardViewSystem(LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,
                                const BoardContext& context)
@@ -183,12 +185,13 @@ void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle
     m_table.LayOutCompleted(categoryCardID, homeID);
     m_table.HoldBack(categoryCardID);
     m_animations.Chain(ToAnimKey(homeID)).AppendEmpty().After(m_animations.Chain(Core::StarterBoosterHelper::MagnetFly));
-    // When the last of its words has arrived.
+    // When the last of its words has arrived and gone into it.
     m_animations.Chain(ToAnimKey(homeID))
+        .AppendDelay(SecondsToCollect)
         .AppendCallback([this, categoryCardID, homeID] {
             const bool isWon = m_world.gameState.IsWon();
             m_context.audio.PlayClip(isWon ? AudioClipType::WinScreenClip : AudioClipType::FinishedCategoryClip);
-            m_table.SlotOf(m_world.containerEntities[homeID]).effects->Play("Complete");
+            Slot::Show(*m_table.SlotOf(m_world.containerEntities[homeID]).complete);
             m_table.CardOf(categoryCardID).SetOrder(OnTopOfAll);
             m_table.CardOf(categoryCardID).Play("Complete");
         })
@@ -206,7 +209,8 @@ void CardViewSystem::ShowArrival(const CardViewEventData& arrival) {
     const Core::ContainerEntity& target = m_world.containerEntities[arrival.targetContainerID];
     if (target.containerType != ContainerType::Home) return;
     m_context.audio.PlayClip(AudioClipType::HouseClip);
-    m_table.SlotOf(target).effects->Play("Take");
+    Slot::Show(*m_table.SlotOf(target).take);
+    m_table.CardOf(m_world.cardEntities[arrival.cardID].categoryCardID).Play("Take");
 }
 
 // Jokers go up in smoke when they have been used.

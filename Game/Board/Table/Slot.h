@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Movement/Clips/Animator.h"
+#include "Engine/Objects/Object.h"
 #include "Engine/Objects/Reference.h"
 #include "Game/Core/Entities/Handles.h"
 
@@ -11,8 +11,15 @@ class Slot : public Engine::Component {
 public:
     Core::ContainerHandle containerID;
 
-    // Its light and sparks.
-    Engine::Reference<Engine::Animator> effects;
+    // Lights and sparks of a home slot: for a word that arrives, and for the last one.
+    Engine::Reference<Engine::Object> take;
+    Engine::Reference<Engine::Object> complete;
+
+    // Begins one of them anew.
+    static void Show(Engine::Object& effect) {
+        effect.SetActive(false);
+        effect.SetActive(true);
+    }
 
     RECORD(Slot);
 };

@@ -19,8 +19,8 @@ namespace {
 
 constexpr int SeenWasteCards = 3;
 
-// A category card lies on top of the words that it has collected.
-constexpr uint16_t HomeCategoryOrder = 100;
+// The travels of cards are made for so many units.
+constexpr float UsualDistance = 4;
 
 }
 
@@ -151,8 +151,9 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
         case ContainerType::PlayStack:
             return {SlotOf(container).Owner(), {0, -CalculateCardOffsetY(position, count, m_look)}, order, state, state};
         case ContainerType::Home:
-            if (position == 0) return {SlotOf(container).Owner(), {}, HomeCategoryOrder, CardState::Above, CardState::Above};
-            return {SlotOf(container).Owner(), {}, order, CardState::Above, CardState::Invisible};
+            // Words go into their category card.
+            return {SlotOf(container).Owner(), {}, order, CardState::Above,
+                    position == 0 ? CardState::Above : CardState::Invisible};
     }
     throw std::out_of_range("containerType");
 }
@@ -178,19 +179,29 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
         card.ChangeState(source == ContainerType::Stock ? CardState::Hidden : place.onTheWay);
     }
     const bool isInPlace = view.isLaid && sourceID == targetID && (!card.IsTravelling() || card.IsSliding());
-    Engine::Tween travel =
-        card.TravelTo(place.on, place.position, place.order,
-                      isInPlace ? TravelInPlace(party.size, m_look)
-                                : TravelBetween(source, target, party, place.position, m_look));
+    CardTravel travel = isInPlace ? TravelInPlace(party.size, m_look)
+                                  : TravelBetween(source, target, party, place.position, m_look);
+    if (!isInPlace) {
+        // What is dropped right over its place does not hang about.
+        const float distance = Engine::Math::Distance(card.picture->WorldPosition(), place.on.WorldMatrix() * place.position);
+        travel.seconds *= std::clamp(distance / UsualDistance, 0.5f, 1.2f);
+    }
+    Engine::Tween way = card.TravelTo(place.on, place.position, place.order, travel);
     card.TurnTo(place.onTheWay);
-    travel.OnComplete([this, cardID, sourceID] { Arrive(cardID, sourceID); });
-    m_animations.Chain(ToAnimKey(cardID)).AppendRunning(travel);
-    if (target == ContainerType::Home) m_animations.Chain(ToAnimKey(targetID)).AppendRunning(travel);
+    way.OnComplete([this, cardID, sourceID] { Arrive(cardID, sourceID); });
+    m_animations.Chain(ToAnimKey(cardID)).AppendRunning(way);
+    if (target == ContainerType::Home) m_animations.Chain(ToAnimKey(targetID)).AppendRunning(way);
 }
 
 void Tabletop::Arrive(CardHandle cardID, ContainerHandle sourceID) {
     const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
-    view.cardView->TurnTo(view.restingState);
+    const bool isCollected = m_world.containerEntities[view.containerID].containerType == ContainerType::Home &&
+                             view.restingState == CardState::Invisible;
+    if (isCollected) {
+        view.cardView->PlayTo(CardState::Invisible, "Collect");
+    } else {
+        view.cardView->TurnTo(view.restingState);
+    }
     ShowStock();
     ShowCounts();
     m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnAnimationEnded, {.cardID = cardID,

@@ -123,19 +123,20 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
 };
 
 TEST_P(PlayedLevelsTest, NoMoveIsLostHoweverFastThePlayerIs) {
+    // Cards are picked up and dropped at every moment of the movements of others.
+    constexpr SingleLevel::TouchPlayer::Pace paces[] = {{0.03, 0}, {0.1, 0.05}, {0.2, 0.1}, {0.35, 0.25}};
     for (const char* id : {"2", "12", "22", "40", "60"}) {
-        Start(id);
-        const auto moves = SingleLevel::FindWinningMoves(prepared);
-        ASSERT_FALSE(moves.empty()) << id;
-        int played = 0;
-        for (const auto& move : moves) {
-            const int stepsBefore = level->Rules().CurrentStepsCount();
-            Play(move, {.drag = 0.03, .pause = 0});
-            ++played;
-            ASSERT_EQ(level->Rules().CurrentStepsCount(), stepsBefore - 1)
-                << "level " << id << ", move " << played << ": " << Describe(move);
+        for (const auto pace : paces) {
+            Start(id);
+            int played = 0;
+            for (const auto& move : SingleLevel::FindWinningMoves(prepared)) {
+                const int stepsBefore = level->Rules().CurrentStepsCount();
+                Play(move, pace);
+                ASSERT_EQ(level->Rules().CurrentStepsCount(), stepsBefore - 1)
+                    << "level " << id << ", move " << ++played << ": " << Describe(move) << ", " << pace.drag << " s";
+            }
+            EXPECT_TRUE(level->Rules().World().gameState.IsWon()) << id;
         }
-        EXPECT_TRUE(level->Rules().World().gameState.IsWon()) << id;
     }
 }
 
