@@ -75,9 +75,11 @@ void Card::SetBadge(int cards) {
 // ---- What is seen of it
 
 void Card::ChangeState(CardState state) {
+    const CardSide before = SideOf(m_state);
     m_turningTo.reset();
     m_state = state;
     ShowParts();
+    SlidePrint(before, SideOf(state));
 }
 
 void Card::TurnTo(CardState state) {
@@ -111,6 +113,33 @@ void Card::ShowParts() {
     for (CardPart* part : m_parts) part->Owner().SetActive(part->ShowsOn(side, facade));
     if (side == CardSide::None) m_motion->Rest();
     Owner().SetActive(side != CardSide::None);
+}
+
+// The word or picture of a side that has one.
+Engine::Object* Card::PrintOn(CardSide side) const {
+    if (!word || (side != CardSide::Front && side != CardSide::Strip)) return nullptr;
+    const bool isFront = side == CardSide::Front;
+    if ((isFront ? icon : stripIcon)->Picture()) return &(isFront ? icon : stripIcon)->Owner();
+    return &(isFront ? word : stripWord)->Owner();
+}
+
+// When a card is covered or uncovered, what is printed on it slides to its new place.
+void Card::SlidePrint(CardSide from, CardSide to) {
+    Engine::Object* old = PrintOn(from);
+    Engine::Object* print = PrintOn(to);
+    if (!old || !print || old == print || !Owner().IsActive()) return;
+    constexpr float largerOnFront = 1.25f;
+    const float scale = to == CardSide::Strip ? largerOnFront : 1 / largerOnFront;
+    m_slide.Complete();
+    const Vector3 rest = print->Position();
+    print->SetWorldPosition(old->WorldPosition());
+    const Vector3 way = print->Position() - rest;
+    const auto move = [print, rest, way, scale](float part) {
+        print->SetPosition(rest + way * (1 - part));
+        print->SetScale(Engine::Math::Lerp(scale, 1.0f, part));
+    };
+    m_slide = m_tweens.Run(*print, 0.0f, 1.0f, 0.16f, move).Eased(Engine::Ease::OutCubic);
+    move(0);
 }
 
 void Card::Play(std::string_view clip) {

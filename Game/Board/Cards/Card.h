@@ -140,12 +140,15 @@ public:
 
 private:
     void ShowParts();
+    Engine::Object* PrintOn(CardSide side) const;
+    void SlidePrint(CardSide from, CardSide to);
 
     Engine::Tweens& m_tweens;
     Engine::Colliders& m_colliders;
     std::vector<CardPart*> m_parts;
     std::unique_ptr<CardMotion> m_motion;
     Engine::Subscription m_bodyEvents;
+    Engine::Tween m_slide;
 
     Core::CardState m_state = Core::CardState::Invisible;
     std::optional<Core::CardState> m_turningTo;
