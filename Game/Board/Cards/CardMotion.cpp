@@ -25,8 +25,10 @@ constexpr float MostLean = 7;
 // How fast it follows its speed; the higher, the stiffer.
 constexpr float Stiffness = 16;
 
-// What takes off later flies above what is in the air already, and what is in the hand above everything.
+// What takes off later flies above what is in the air already, and what is in the hand above everything. Each frame has room
+// for a whole hand.
 constexpr int32_t InHandOrder = 1 << 30;
+constexpr int32_t OrdersInFrame = 64;
 
 }
 
@@ -50,15 +52,16 @@ Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
     Engine::Sequence way = m_tweens.NewSequence(m_parts.card);
     if (travel.gathering) {
         const Vector3 meeting(*travel.gathering, 0);
-        way.Append(Move(from, meeting, SecondsToGather, Ease::OutSine)).Wait(std::exchange(delay, 0.0f));
+        way.Append(Move(from, meeting, SecondsToGather, Ease::OutSine)).Wait(std::exchange(delay, 0.0f)).Call([this] { TakeOff(); });
         from = meeting;
     }
     way.Append(Move(from, {}, travel.seconds, travel.ease));
     m_travel = way.Delayed(delay)
                    .WhileActive()
-                   .OnStart([this] {
+                   .OnStart([this, travel] {
                        m_parts.picture.SetActive(true);
-                       if (!m_isSliding) TakeOff();
+                       const bool waitsInAir = m_isInAir && travel.gathering;
+                       if (!m_isSliding && !waitsInAir) TakeOff();
                    })
                    .OnComplete([this] { Land(); });
     if (m_isInHand) return m_travel;
@@ -95,10 +98,19 @@ void CardMotion::Lift() {
     m_rise = HeightTo(1, SecondsToLift, Ease::OutBack);
 }
 
+// The cards keep the order that they had in the hand until they take off one by one.
+void CardMotion::Release() {
+    if (std::exchange(m_isInHand, false)) m_parts.sorting.order = OrderInAir(std::min<int>(m_restingOrder, OrdersInFrame - 2));
+}
+
+int32_t CardMotion::OrderInAir(int place) const {
+    return static_cast<int32_t>(m_frame.Count()) * OrdersInFrame + place;
+}
+
 void CardMotion::TakeOff() {
     m_isInAir = true;
     m_parts.sorting.SetLayer("GroupCard");
-    m_parts.sorting.order = m_isInHand ? InHandOrder : static_cast<int32_t>(m_frame.Count());
+    m_parts.sorting.order = m_isInHand ? InHandOrder + m_restingOrder : OrderInAir(OrdersInFrame - 1);
     m_lastPlace = m_parts.picture.WorldPosition();
     m_leaning = m_frame.OnPhase(Engine::FramePhase::LateUpdate, [this] { Lean(); });
 }

@@ -45,7 +45,7 @@ public:
 
     // Into the player's hand, and out of it. What is in the hand stays up until it is told where to go.
     void Lift();
-    void Release() { m_isInHand = false; }
+    void Release();
     bool IsInHand() const { return m_isInHand; }
     bool IsTravelling() const { return m_isTravelling; }
     // It moves on the table, and does not rise from it.
@@ -54,6 +54,7 @@ public:
 private:
     Engine::Tween Move(Engine::Vector3 from, Engine::Vector3 to, float seconds, Engine::Ease ease);
     void TakeOff();
+    int32_t OrderInAir(int place) const;
     void Land();
     void SetHeight(float height);
     Engine::Tween HeightTo(float height, float seconds, Engine::Movement::Easing easing);

@@ -99,8 +99,12 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
     // What the player holds does not lie there, and what was under it is open.
     const auto lies = [this](CardHandle cardID) { return !CardOf(cardID).IsInHand(); };
     const int count = static_cast<int>(std::ranges::count_if(cards, lies));
+    const auto comes = [&](CardHandle cardID) {
+        const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
+        return !view.isLaid || view.containerID != containerID;
+    };
     int position = 0;
-    TravelParty party;
+    TravelParty party{.total = static_cast<int>(std::ranges::count_if(cards, comes))};
     for (const CardHandle cardID : cards | std::views::filter(lies)) {
         Card& card = CardOf(cardID);
         CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];

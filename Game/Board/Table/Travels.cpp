@@ -11,11 +11,18 @@ using Engine::Vector2;
 // The soft deck moves card after card, one every other frame of a usual screen.
 static constexpr float WaveStep = 2 / 60.0f;
 
+static constexpr float GroupDistanceFromHomeSlot = 2.67f;
+
 CardTravel TravelBetween(ContainerType source, ContainerType target, const TravelParty& party, Vector2 position, Look look) {
     const auto turn = static_cast<float>(party.size);
     if (target == ContainerType::Stock) return {.seconds = 0.24f, .delay = 0.035f * turn};
     if (source == ContainerType::Stock) return {.seconds = 0.3f, .delay = 0.035f * turn, .height = 1};
-    if (target == ContainerType::Home) return {.seconds = 0.2f, .delay = 0.08f * turn, .height = 1};
+    if (target == ContainerType::Home && party.total > 1) {
+        // They wait below the slot and go in one by one.
+        const Vector2 waiting{0, Hand::CardDistance * turn - GroupDistanceFromHomeSlot};
+        return {.seconds = 0.17f, .delay = 0.12f * turn, .gathering = waiting, .height = 1};
+    }
+    if (target == ContainerType::Home) return {.seconds = 0.2f, .height = 1};
     if (look == Look::New && source != target && party.size > 0) {
         const Vector2 onFirst = party.front - Vector2{0, Hand::CardDistance * turn};
         return {.seconds = 0.2f, .delay = WaveStep * turn, .gathering = onFirst - position, .ease = Ease::OutBack};

@@ -10,6 +10,7 @@ namespace Game::Board {
 
 // Cards that set out together for the same container.
 struct TravelParty {
+    int total = 0;
     int size = 0;          // of those that have set out so far
     Engine::Vector2 front;  // where the first of them is to lie
 };
