@@ -6,6 +6,7 @@
 #include "Game/Board/Classic/CardViewAnimatorSystem.h"
 #include "Game/Board/Classic/CardViewSystem.h"
 #include "Game/Board/Classic/GameStateViewSystem.h"
+#include "Game/Board/NewLook/CardStackAnimationOrchestrator.h"
 #include "Game/Board/Feedback/FeedbackViewSystem.h"
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/GoldenCards/GoldenCardViewSystem.h"
@@ -55,6 +56,9 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
     if (logic.IsAnyStarterBoosterAvailable()) {
         add.operator()<StarterBoosterViewSystem>(world, *m_table, scope(AnimationOrder::StarterBooster),
                                                  scope(AnimationOrder::HammerFly), templates, audio, haptics);
+    }
+    if (m_context.look == Look::New) {
+        add.operator()<NewLook::CardStackAnimationOrchestrator>(worlds.logicWorld, m_world, *m_table, m_context);
     }
     add.operator()<Classic::CardViewSystem>(world, m_world, *m_table, animations, m_context);
     add.operator()<Classic::GameStateViewSystem>(world, m_world, worlds.animationWorld, *m_table, m_context);

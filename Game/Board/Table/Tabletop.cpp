@@ -22,6 +22,9 @@ constexpr int SeenWasteCards = 3;
 // The travels of cards are made for so many units.
 constexpr float UsualDistance = 4;
 
+// So much further from one another cards lie that give way.
+constexpr float GivingWay = 1.12f;
+
 }
 
 Tabletop::Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
@@ -83,6 +86,13 @@ void Tabletop::LayOutAll() {
 }
 
 void Tabletop::LayOut(ContainerHandle containerID) { LayOut(containerID, m_world.containerEntities[containerID].cardList); }
+
+void Tabletop::LetGiveWay(std::optional<ContainerHandle> containerID) {
+    if (containerID == m_givingWay) return;
+    for (const auto changed : {std::exchange(m_givingWay, containerID), containerID}) {
+        if (changed) LayOut(*changed);
+    }
+}
 
 void Tabletop::LayOutCompleted(CardHandle categoryCardID, ContainerHandle homeID) {
     std::vector<CardHandle> cards;
@@ -152,8 +162,11 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
             // One more lies right under the first that is seen, for as long as that may still be on its way.
             return {*m_view.stock->wasteCards, {x, 0}, order, state, position < firstSeen - 1 ? CardState::Stock : state};
         }
-        case ContainerType::PlayStack:
-            return {SlotOf(container).Owner(), {0, -CalculateCardOffsetY(position, count, m_look)}, order, state, state};
+        case ContainerType::PlayStack: {
+            const bool givesWay = m_givingWay && &container == &m_world.containerEntities[*m_givingWay];
+            const float y = -CalculateCardOffsetY(position, count, m_look) * (givesWay ? GivingWay : 1);
+            return {SlotOf(container).Owner(), {0, y}, order, state, state};
+        }
         case ContainerType::Home:
             // Words go into their category card.
             return {SlotOf(container).Owner(), {}, order, CardState::Above,

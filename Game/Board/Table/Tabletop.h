@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <optional>
 #include <span>
 #include <vector>
 
@@ -31,6 +32,9 @@ public:
     void LayOutAll();
     // The same for a category whose cards the rules have already taken off the board.
     void LayOutCompleted(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
+
+    // Lets the cards of a play stack lie a little further apart, and those of the last one as usual again.
+    void LetGiveWay(std::optional<Core::ContainerHandle> containerID);
 
     Card& CardOf(Core::CardHandle cardID);
     // Another one that looks the same and that nobody can touch, to be shown around.
@@ -93,6 +97,7 @@ private:
     CardFactory& m_factory;
     AnimationScope m_animations;
     Look m_look;
+    std::optional<Core::ContainerHandle> m_givingWay;
     bool m_isSetUp = false;
     bool m_isTouchable = true;
     std::optional<Guidance> m_guidance;

@@ -1,0 +1,77 @@
+#include "Game/Board/NewLook/CardStackAnimationOrchestrator.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "Engine/Application/Application.h"
+#include "Game/Board/Moves/DropTarget.h"
+
+namespace Game::Board::NewLook {
+
+using Core::CardEvent;
+using Core::ContainerHandle;
+using Core::ContainerType;
+
+namespace {
+
+// A card that only passes by does not stir a stack.
+constexpr double SecondsToNotice = 0.06;
+
+constexpr float SecondsToLand = 0.11f;
+constexpr float RippleStep = 2 / 60.0f;  // from card to card
+constexpr float RippleSeconds = 0.4f;
+constexpr float RippleHeight = 0.13f;    // of the first card; each further one moves less
+constexpr float RippleLoss = 0.8f;
+
+// Up, a little less down, and at rest again.
+float RippleAt(float part) { return std::sin(2 * std::numbers::pi_v<float> * part) * (1 - part); }
+
+}
+
+void CardStackAnimationOrchestrator::ProcessQueue() {
+    for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) {
+        if (event == CardViewEvent::OnBeginDrag) m_touchedCard = payload.cardID;
+    }
+    for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
+        if (event != CardEvent::OnCardPlaced) continue;
+        m_table.LetGiveWay(std::nullopt);
+        if (payload.isActionSuccessful) Ripple(payload);
+    }
+}
+
+void CardStackAnimationOrchestrator::ProcessFrame() {
+    const double now = m_context.application.frame.Time();
+    const auto hovered = FindHovered();
+    if (hovered != m_hovered) {
+        m_hovered = hovered;
+        m_hoveredSince = now;
+    }
+    m_table.LetGiveWay(now - m_hoveredSince >= SecondsToNotice ? hovered : std::nullopt);
+}
+
+std::optional<ContainerHandle> CardStackAnimationOrchestrator::FindHovered() const {
+    if (m_viewWorld.cardsToMove.empty()) return std::nullopt;
+    const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(m_touchedCard));
+    const bool isSource = target == m_world.cardEntities[m_touchedCard].containerID;
+    return isSource ? std::nullopt : target;
+}
+
+void CardStackAnimationOrchestrator::Ripple(const Core::CardEventData& placement) {
+    const Core::ContainerEntity& target = m_world.containerEntities[placement.targetContainerID];
+    if (target.containerType != ContainerType::PlayStack) return;
+    float delay = SecondsToLand;
+    float height = RippleHeight;
+    for (int i = m_world.cardEntities[placement.cardID].positionInContainer - 1; i >= 0; --i) {
+        Engine::Object& body = m_table.CardOf(target.cardList[static_cast<size_t>(i)]).body->Owner();
+        m_context.application.tweens
+            .Run(body, 0.0f, 1.0f, RippleSeconds,
+                 [&body, height](float part) { body.SetPosition(Engine::Vector2{0, height * RippleAt(part)}); })
+            .Eased(Engine::Ease::OutSine)
+            .Delayed(delay)
+            .WhileActive();
+        delay += RippleStep;
+        height *= RippleLoss;
+    }
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+
+#include "Game/Board/BoardContext.h"
+#include "Game/Board/Table/Tabletop.h"
+#include "Game/Core/Systems/CoreSystem.h"
+
+namespace Game::Board::NewLook {
+
+// Makes the stacks of the new board soft. One over which a card hovers gives way, and closes again behind it; a ripple runs
+// through the cards on which others are laid.
+class CardStackAnimationOrchestrator : public Core::CoreSystem {
+public:
+    CardStackAnimationOrchestrator(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table,
+                                   const BoardContext& context)
+        : m_world(logicWorld), m_viewWorld(viewWorld), m_table(table), m_context(context) {}
+
+    void Initialize() override {}
+    void ProcessQueue() override;
+    void ProcessFrame() override;
+
+private:
+    // The stack or empty place over which the player holds a card.
+    std::optional<Core::ContainerHandle> FindHovered() const;
+    void Ripple(const Core::CardEventData& placement);
+
+    const Core::LogicWorld& m_world;
+    const ViewWorld& m_viewWorld;
+    Tabletop& m_table;
+    const BoardContext& m_context;
+
+    Core::CardHandle m_touchedCard;
+    std::optional<Core::ContainerHandle> m_hovered;
+    double m_hoveredSince = 0;
+};
+
+}
