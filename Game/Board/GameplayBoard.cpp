@@ -58,7 +58,7 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
                                                  scope(AnimationOrder::HammerFly), templates, audio, haptics);
     }
     if (m_context.look == Look::New) {
-        add.operator()<NewLook::CardStackAnimationOrchestrator>(worlds.logicWorld, m_world, *m_table, m_context);
+        add.operator()<NewLook::CardStackAnimationOrchestrator>(world, m_world, *m_table, m_context);
     }
     add.operator()<Classic::CardViewSystem>(world, m_world, *m_table, animations, m_context);
     add.operator()<Classic::GameStateViewSystem>(world, m_world, worlds.animationWorld, *m_table, m_context);

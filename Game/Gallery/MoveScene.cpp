@@ -81,7 +81,7 @@ struct NoPictures : Engine::ISpriteSource {
 };
 
 struct Step {
-    const char* card;  // null: a tap on the stock; "undo" is the button
+    std::string_view card;  // or "stock", or "undo"
     ContainerType target = ContainerType::Stock;
     int index = 0;
 };
@@ -92,11 +92,11 @@ constexpr Step Steps[] = {
     {"BANANA", ContainerType::Home, 0},
     {"KING", ContainerType::Home, 2},       // lies face down
     {"ROYAL", ContainerType::Home, 1},
-    {nullptr},
-    {nullptr},
-    {nullptr},
+    {"stock"},
+    {"stock"},
+    {"stock"},
     {"PEAR", ContainerType::Home, 0},
-    {nullptr},
+    {"stock"},
     {"undo"},
     {"undo"},
 };
@@ -113,14 +113,14 @@ private:
     void PlayOn(double seconds) {
         if (!m_player.Advance(seconds) || m_next == std::size(Steps)) return;
         const Step& step = Steps[m_next++];
-        if (step.card == std::string_view("undo")) return m_level.Window().onUndoUsed.Fire();
+        if (step.card == "undo") return m_level.Window().onUndoUsed.Fire();
         const Core::LogicWorld& world = m_level.Rules().World();
         Core::MoveData move{.moveType = Core::MoveType::StockCard};
-        if (step.card) {
+        if (step.card != "stock") {
             move = {.cardID = *world.cardMap.Find(step.card),
                     .targetContainerID = *world.FindContainer(step.target, step.index)};
         }
-        m_player.Begin(move, {.drag = 0.6, .pause = m_next == 1 ? 1.4 : 0.7});
+        m_player.Begin(move, {.drag = 0.9, .pause = m_next == 1 ? 1.4 : 0.7});
     }
 
     Engine::Sound::Mixer m_mixer;

@@ -14,8 +14,9 @@ using Core::ContainerType;
 
 namespace {
 
-// A card that only passes by does not stir a stack.
-constexpr double SecondsToNotice = 0.06;
+// A card that only passes by does not stir a stack, nor light up an empty place.
+constexpr double SecondsToGiveWay = 0.06;
+constexpr double HighlightHoldDuration = 0.2;
 
 constexpr float SecondsToLand = 0.11f;
 constexpr float RippleStep = 2 / 60.0f;  // from card to card
@@ -34,19 +35,42 @@ void CardStackAnimationOrchestrator::ProcessQueue() {
     }
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         if (event != CardEvent::OnCardPlaced) continue;
-        m_table.LetGiveWay(std::nullopt);
-        if (payload.isActionSuccessful) Ripple(payload);
+        HoverOver(std::nullopt);
+        if (payload.isActionSuccessful) {
+            Ripple(payload);
+        } else if (Slot* slot = FindEmptySlot(payload.targetContainerID)) {
+            slot->light->SetTrigger("Refused");
+        }
     }
 }
 
 void CardStackAnimationOrchestrator::ProcessFrame() {
-    const double now = m_context.application.frame.Time();
     const auto hovered = FindHovered();
-    if (hovered != m_hovered) {
-        m_hovered = hovered;
-        m_hoveredSince = now;
+    if (hovered != m_hovered) HoverOver(hovered);
+    if (!m_hovered) return;
+    const double seconds = m_context.application.frame.Time() - m_hoveredSince;
+    if (Slot* slot = FindEmptySlot(*m_hovered)) {
+        slot->light->SetFlag("Lit", seconds >= HighlightHoldDuration);
+    } else if (seconds >= SecondsToGiveWay) {
+        m_table.LetGiveWay(m_hovered);
     }
-    m_table.LetGiveWay(now - m_hoveredSince >= SecondsToNotice ? hovered : std::nullopt);
+}
+
+void CardStackAnimationOrchestrator::HoverOver(std::optional<ContainerHandle> containerID) {
+    m_table.LetGiveWay(std::nullopt);
+    if (Slot* slot = m_hovered ? FindSlot(*m_hovered) : nullptr) slot->light->SetFlag("Lit", false);
+    m_hovered = containerID;
+    m_hoveredSince = m_context.application.frame.Time();
+}
+
+Slot* CardStackAnimationOrchestrator::FindSlot(ContainerHandle containerID) const {
+    const Core::ContainerEntity& container = m_world.containerEntities[containerID];
+    const bool hasSlot = container.containerType == ContainerType::PlayStack || container.containerType == ContainerType::Home;
+    return hasSlot ? &m_table.SlotOf(container) : nullptr;
+}
+
+Slot* CardStackAnimationOrchestrator::FindEmptySlot(ContainerHandle containerID) const {
+    return m_world.containerEntities[containerID].IsEmpty() ? FindSlot(containerID) : nullptr;
 }
 
 std::optional<ContainerHandle> CardStackAnimationOrchestrator::FindHovered() const {

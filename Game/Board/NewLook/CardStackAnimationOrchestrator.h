@@ -8,8 +8,8 @@
 
 namespace Game::Board::NewLook {
 
-// Makes the stacks of the new board soft. One over which a card hovers gives way, and closes again behind it; a ripple runs
-// through the cards on which others are laid.
+// Makes the new board soft under the player's hand. A stack over which a card hovers gives way, and closes again behind it; a
+// ripple runs through the cards on which others are laid; an empty place lights up when a card waits over it.
 class CardStackAnimationOrchestrator : public Core::CoreSystem {
 public:
     CardStackAnimationOrchestrator(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table,
@@ -21,8 +21,12 @@ public:
     void ProcessFrame() override;
 
 private:
-    // The stack or empty place over which the player holds a card.
+    // The container over which the player holds a card.
     std::optional<Core::ContainerHandle> FindHovered() const;
+    void HoverOver(std::optional<Core::ContainerHandle> containerID);
+    // None for stock and waste; the second one also none where cards lie.
+    Slot* FindSlot(Core::ContainerHandle containerID) const;
+    Slot* FindEmptySlot(Core::ContainerHandle containerID) const;
     void Ripple(const Core::CardEventData& placement);
 
     const Core::LogicWorld& m_world;

@@ -2,6 +2,6 @@
 
 namespace Game::Board {
 
-RECORD_MEMBERS(Slot, "Slot", take, complete)
+RECORD_MEMBERS(Slot, "Slot", light, take, complete)
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Engine/Objects/Object.h"
+#include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Objects/Reference.h"
 #include "Game/Core/Entities/Handles.h"
 
@@ -10,6 +10,9 @@ namespace Game::Board {
 class Slot : public Engine::Component {
 public:
     Core::ContainerHandle containerID;
+
+    // Says whether it would like the card that hovers over it, while it is empty.
+    Engine::Reference<Engine::Animator> light;
 
     // Lights and sparks of a home slot: for a word that arrives, and for the last one.
     Engine::Reference<Engine::Object> take;

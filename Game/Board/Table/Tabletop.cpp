@@ -198,7 +198,7 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
     const bool isInPlace = view.isLaid && sourceID == targetID && (!card.IsTravelling() || card.IsSliding());
     CardTravel travel = isInPlace ? TravelInPlace(party.size, m_look)
                                   : TravelBetween(source, target, party, place.position, m_look);
-    if (!isInPlace) {
+    if (!isInPlace && !travel.gathering) {
         // What is dropped right over its place does not hang about.
         const float distance = Engine::Math::Distance(card.picture->WorldPosition(), place.on.WorldMatrix() * place.position);
         travel.seconds *= std::clamp(distance / UsualDistance, 0.5f, 1.2f);
