@@ -7,6 +7,7 @@
 #include "Game/Board/Classic/CardViewSystem.h"
 #include "Game/Board/Classic/GameStateViewSystem.h"
 #include "Game/Board/NewLook/CardStackAnimationOrchestrator.h"
+#include "Game/Board/NewLook/CardViewAnimatorSystemNewUI.h"
 #include "Game/Board/Feedback/FeedbackViewSystem.h"
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/GoldenCards/GoldenCardViewSystem.h"
@@ -62,7 +63,11 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
     }
     add.operator()<Classic::CardViewSystem>(world, m_world, *m_table, animations, m_context);
     add.operator()<Classic::GameStateViewSystem>(world, m_world, worlds.animationWorld, *m_table, m_context);
-    add.operator()<Classic::CardViewAnimatorSystem>(world, m_world, *m_table, scope(AnimationOrder::DealingCards), logic);
+    if (m_context.look == Look::New) {
+        add.operator()<NewLook::CardViewAnimatorSystemNewUI>(world, *m_table, logic);
+    } else {
+        add.operator()<Classic::CardViewAnimatorSystem>(world, *m_table, logic);
+    }
     add.operator()<LockersViewSystem>(world, m_world, *m_table, animations, tweens, templates);
     add.operator()<Classic::AudioViewSystem>(world, m_world, audio);
 

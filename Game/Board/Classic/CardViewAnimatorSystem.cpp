@@ -28,16 +28,11 @@ void CardViewAnimatorSystem::Initialize() {
 void CardViewAnimatorSystem::Deal(Core::CardHandle cardID, int wave) {
     const StockContainer& stock = *m_table.View().stock;
     const Engine::Vector2 start = stock.stockCards->WorldPosition() + stock.Top();
-    Card& card = m_table.CardOf(cardID);
-    const float distance = Engine::Math::Distance(start, card.Owner().WorldPosition());
-    card.ChangeState(Core::CardState::Hidden);
-    const Engine::Tween flight = card.ComeFrom(start, {.seconds = std::max(ShortestFlight, distance / DealCardMoveSpeed),
-                                                       .delay = DelayBetweenCardsWaves * static_cast<float>(wave),
-                                                       .isHiddenBefore = true,
-                                                       .height = 1});
-    Engine::Tween(flight).OnComplete(
-        [this, cardID] { m_table.CardOf(cardID).TurnTo(m_viewWorld.cardViewEntities[cardID.index].restingState); });
-    m_animations.Chain(ToAnimKey(cardID)).AppendRunning(flight);
+    const float distance = Engine::Math::Distance(start, m_table.CardOf(cardID).Owner().WorldPosition());
+    m_table.Deal(cardID, start, {.seconds = std::max(ShortestFlight, distance / DealCardMoveSpeed),
+                                 .delay = DelayBetweenCardsWaves * static_cast<float>(wave),
+                                 .isHiddenBefore = true,
+                                 .height = 1});
 }
 
 }

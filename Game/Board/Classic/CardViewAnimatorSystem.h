@@ -10,9 +10,8 @@ namespace Game::Board::Classic {
 // begin while cards are still in the air.
 class CardViewAnimatorSystem : public Core::CoreSystem {
 public:
-    CardViewAnimatorSystem(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table,
-                           AnimationScope animations, const Core::LogicDataContext& context)
-        : m_world(logicWorld), m_viewWorld(viewWorld), m_table(table), m_animations(animations), m_context(context) {}
+    CardViewAnimatorSystem(const Core::LogicWorld& logicWorld, Tabletop& table, const Core::LogicDataContext& context)
+        : m_world(logicWorld), m_table(table), m_context(context) {}
 
     void Initialize() override;
 
@@ -20,9 +19,7 @@ private:
     void Deal(Core::CardHandle cardID, int wave);
 
     const Core::LogicWorld& m_world;
-    ViewWorld& m_viewWorld;
     Tabletop& m_table;
-    AnimationScope m_animations;
     const Core::LogicDataContext& m_context;
 };
 

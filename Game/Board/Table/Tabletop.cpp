@@ -262,6 +262,18 @@ void Tabletop::BringFrom(CardHandle cardID, Vector2 place) {
     m_viewWorld.cardViewEntities[cardID.index].isLaid = false;
 }
 
+void Tabletop::Deal(CardHandle cardID, Vector2 from, const CardTravel& travel) {
+    Card& card = CardOf(cardID);
+    card.ChangeState(CardState::Hidden);
+    Engine::Tween way = card.ComeFrom(from, travel);
+    way.OnComplete([this, cardID] {
+        CardOf(cardID).TurnTo(m_viewWorld.cardViewEntities[cardID.index].restingState);
+        ShowStock();
+    });
+    m_animations.Chain(ToAnimKey(cardID)).AppendRunning(way);
+    ShowStock();
+}
+
 std::vector<CardHandle> Tabletop::FindGone() const {
     std::vector<CardHandle> gone;
     for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {

@@ -58,6 +58,9 @@ public:
     // Lets a card that is nowhere yet appear at a place of the world. It goes to its own place when that is laid out.
     void BringFrom(Core::CardHandle cardID, Engine::Vector2 place);
 
+    // Lets a card that lies in its place come there from somewhere else, face down, and turn over when it has landed.
+    void Deal(Core::CardHandle cardID, Engine::Vector2 from, const CardTravel& travel);
+
     // Cards that are still seen although the rules have taken them off the board.
     std::vector<Core::CardHandle> FindGone() const;
 

@@ -1,0 +1,71 @@
+#include "Game/Board/NewLook/CardViewAnimatorSystemNewUI.h"
+
+#include <algorithm>
+
+namespace Game::Board::NewLook {
+
+using Engine::Vector2;
+
+namespace {
+
+// Seconds between two cards.
+constexpr float StackStep = 2 / 60.0f;
+constexpr float StockStep = 3 / 60.0f;
+constexpr float HomeDelay = 0.5f;
+
+// So many cards are seen to come to the stock; the rest lies there.
+constexpr size_t SeenStockCards = 10;
+
+// They start so far outside of the screen.
+constexpr float Outside = 3;
+
+}
+
+void CardViewAnimatorSystemNewUI::Initialize() {
+    // A tutorial begins with its cards on the table.
+    if (m_context.levelData->meta.tutorialType != Core::Levels::TutorialType::None) return;
+    DealStacks();
+    DealStock();
+    DealHomeSlots();
+}
+
+void CardViewAnimatorSystemNewUI::DealStacks() {
+    const Engine::Camera& camera = *m_table.View().camera;
+    const float below = camera.Owner().WorldPosition().y - camera.size - Outside;
+    float delay = 0;
+    bool isCardLeft = true;
+    for (size_t row = 0; std::exchange(isCardLeft, false); ++row) {
+        for (const auto playStack : m_world.playStackContainerEntities) {
+            const auto& cards = m_world.containerEntities[playStack].cardList;
+            if (row >= cards.size()) continue;
+            const float column = m_table.CardOf(cards[row]).Owner().WorldPosition().x;
+            m_table.Deal(cards[row], {column / 2, below},
+                         {.seconds = 0.42f, .delay = delay, .isHiddenBefore = true, .height = 1});
+            delay += StackStep;
+            isCardLeft = true;
+        }
+    }
+}
+
+void CardViewAnimatorSystemNewUI::DealStock() {
+    const auto& cards = m_world.containerEntities[Core::LogicWorld::StockID].cardList;
+    const Vector2 beside = m_table.View().stock->stockCards->WorldPosition() + Vector2{Card::Size.x + Outside, 0};
+    float delay = 0;
+    for (size_t i = cards.size() - std::min(cards.size(), SeenStockCards); i < cards.size(); ++i) {
+        m_table.Deal(cards[i], beside, {.seconds = 0.25f, .delay = delay, .isHiddenBefore = true});
+        delay += StockStep;
+    }
+}
+
+void CardViewAnimatorSystemNewUI::DealHomeSlots() {
+    float delay = HomeDelay;
+    for (const auto home : m_world.homeContainerEntities) {
+        const auto& cards = m_world.containerEntities[home].cardList;
+        if (cards.empty()) continue;
+        const Vector2 place = m_table.CardOf(cards.front()).Owner().WorldPosition();
+        m_table.Deal(cards.front(), place - Vector2{0, Card::Size.y}, {.delay = delay, .isHiddenBefore = true});
+        delay += StackStep;
+    }
+}
+
+}

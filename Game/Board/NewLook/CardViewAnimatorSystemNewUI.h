@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Game/Board/Table/Tabletop.h"
+#include "Game/Core/Context/LogicDataContext.h"
+#include "Game/Core/Systems/CoreSystem.h"
+
+namespace Game::Board::NewLook {
+
+// Deals the cards of the new board: they come up from the player's side, row after row, while the stock piles up in its
+// corner. The player may begin while cards are still in the air.
+class CardViewAnimatorSystemNewUI : public Core::CoreSystem {
+public:
+    CardViewAnimatorSystemNewUI(const Core::LogicWorld& logicWorld, Tabletop& table, const Core::LogicDataContext& context)
+        : m_world(logicWorld), m_table(table), m_context(context) {}
+
+    void Initialize() override;
+
+private:
+    void DealStacks();
+    void DealStock();
+    void DealHomeSlots();
+
+    const Core::LogicWorld& m_world;
+    Tabletop& m_table;
+    const Core::LogicDataContext& m_context;
+};
+
+}
