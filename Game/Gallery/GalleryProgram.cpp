@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 
 #include "Engine/Application/Arguments.h"
 #include "Engine/Drawing/FilmStrip.h"
@@ -58,6 +59,8 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
     const auto screenshot = arguments.File("--screenshot");
     const auto film = arguments.File("--film");
     const bool opensWindow = screenshot.empty() && film.empty() && Engine::Drawing::HasDisplay();
+    // Nobody listens to a picture.
+    if (!opensWindow) setenv("SDL_AUDIODRIVER", "dummy", 0);
 
     const Engine::SystemClock clock;
     const Engine::ErrorReporter errors([](std::exception_ptr error) {

@@ -16,7 +16,10 @@ elif commit=$(git rev-parse HEAD 2>/dev/null); then
     printf '{"branchName": "%s", "commitHash": "%s"}\n' "$(git rev-parse --abbrev-ref HEAD)" "$commit" \
         > build/default/assets/BuildBranchInfo.json
 fi
-if [ ! -f "build/$preset/build.ninja" ]; then cmake --log-level=WARNING --preset "$preset" >&2; fi
+if [ ! -f "build/$preset/build.ninja" ]; then
+    echo "Building. The first time takes a few minutes." >&2
+    cmake --preset "$preset" >/dev/null
+fi
 progress=()
 if [ ! -t 2 ]; then progress=(--quiet); fi
 targets=()

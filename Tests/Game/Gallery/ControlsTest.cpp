@@ -95,6 +95,17 @@ TEST_P(ControlsTest, OnlyWhatStandsBeforeTheDarkCanBeTouched) {
     EXPECT_EQ(Answer(), "Play was pressed");
 }
 
+TEST_P(ControlsTest, ARewardFliesToItsCounter) {
+    visitor.Open("Gallery/Win");
+    visitor.Tap("Next");
+    const auto coin = visitor.PlaceOf("Coin");
+    visitor.Wait(0.2);
+    EXPECT_GT(visitor.PlaceOf("Coin").y, coin.y);
+    visitor.Wait(2);
+    EXPECT_EQ(visitor.Get<Label>("Safe/TopBar/Coins").text, "2 570");
+    EXPECT_FALSE(visitor.Find("Coin").IsActive());
+}
+
 TEST_P(ControlsTest, AThrownPageGlidesOnAndSpringsBackFromItsEnds) {
     visitor.Open("Gallery/Shop");
     auto& page = visitor.Get<ScrollView>("Page");
