@@ -22,7 +22,7 @@ private:
     float m_scale = 1;
 };
 
-// Fades, switches off or opens to touches everything below it.
+// Fades, switches off or opens to touches everything below it. What has faded to nothing still takes touches.
 class CanvasGroup : public AreaPart {
 public:
     float alpha = 1;

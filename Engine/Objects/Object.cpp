@@ -105,6 +105,13 @@ Object* Object::Find(std::string_view path) {
     const std::string_view first = path.substr(0, slash);
     const std::string_view rest = slash == std::string_view::npos ? std::string_view() : path.substr(slash + 1);
     if (first == "..") return m_parent ? m_parent->Find(rest) : nullptr;
+    if (first == "**") {
+        if (auto* found = Find(rest)) return found;
+        for (const auto& child : m_children) {
+            if (auto* found = child->Find(path)) return found;
+        }
+        return nullptr;
+    }
     for (const auto& child : m_children) {
         if (child->m_name != first) continue;
         if (auto* found = child->Find(rest)) return found;

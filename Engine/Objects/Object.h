@@ -36,7 +36,8 @@ public:
     void SetAsLastSibling() { SetSiblingIndex(SIZE_MAX); }
     bool IsBelow(const Object& ancestor) const;
 
-    // The object at a path of names, "Panel/Buttons/Ok", or null. ".." leads to the parent, "" here.
+    // The object at a path of names, "Panel/Buttons/Ok", or null. ".." leads to the parent, "" here, and "**/Ok" to the
+    // first one of that name however far below.
     Object* Find(std::string_view path);
 
     // Ends the object with all below it. Its components are told at once and handles no longer lead to it; it is removed

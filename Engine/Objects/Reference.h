@@ -8,7 +8,8 @@
 namespace Engine {
 
 // A member of a component that leads to another object or component of the same template. The template gives the path
-// from the component's own object, such as "Panel/Play"; ".." leads upwards and "." is the object itself.
+// from the component's own object, such as "Panel/Play"; ".." leads upwards, "." is the object itself, and "**/Play" is
+// found wherever it stands below, so that it may be moved there.
 //
 //     Reference<Button> play;    <ShopView play="Panel/Play"/>
 template <class T>

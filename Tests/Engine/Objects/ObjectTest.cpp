@@ -80,6 +80,19 @@ TEST_F(ObjectTest, ChildrenMoveWithTheirParentAndKeepTheirWorldPlaceWhenAsked) {
     EXPECT_NEAR(matrix.b, 0, 1e-4);
 }
 
+TEST_F(ObjectTest, AnObjectIsFoundByItsPathOrByItsNameAlone) {
+    Object& screen = world.Root().AddChild("screen");
+    Object& panel = screen.AddChild("panel");
+    Object& other = screen.AddChild("panel");
+    Object& play = other.AddChild("buttons").AddChild("play");
+    EXPECT_EQ(screen.Find("panel/buttons/play"), &play);
+    EXPECT_EQ(panel.Find("../panel/buttons/play"), &play);
+    EXPECT_EQ(screen.Find("play"), nullptr);
+    EXPECT_EQ(screen.Find("**/play"), &play);
+    EXPECT_EQ(world.Root().Find("screen/**/buttons/play"), &play);
+    EXPECT_EQ(panel.Find("**/play"), nullptr);
+}
+
 TEST_F(ObjectTest, SiblingsChangePlaces) {
     for (const char* name : {"a", "b", "c", "d"}) world.Root().AddChild(name);
     const auto order = [&] {

@@ -95,6 +95,19 @@ TEST_P(ControlsTest, OnlyWhatStandsBeforeTheDarkCanBeTouched) {
     EXPECT_EQ(Answer(), "Play was pressed");
 }
 
+TEST_P(ControlsTest, APopupAnswersOnceAndIsInNobodysWayWhenItHasGone) {
+    visitor.Open("Movement/Popup");
+    int presses = 0;
+    const auto pressed = visitor.Get<Button>("Popup/Panel/Video").clicked.Subscribe([&] { ++presses; });
+    visitor.Tap("Popup/Panel/Video");
+    visitor.Tap("Popup/Panel/Video");
+    EXPECT_EQ(presses, 1);
+    EXPECT_EQ(visitor.application.interface.HitTest(visitor.PlaceOf("Popup/Panel/Video")), &visitor.Find("Ground"));
+    visitor.Wait(2);
+    visitor.Tap("Popup/Panel/Video");
+    EXPECT_EQ(presses, 2);
+}
+
 TEST_P(ControlsTest, ARewardFliesToItsCounter) {
     visitor.Open("Gallery/Win");
     visitor.Tap("Next");
