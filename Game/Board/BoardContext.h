@@ -11,6 +11,10 @@ namespace Game::Core::inline Context {
 struct LogicDataContext;
 }
 
+namespace Game::Services::Analytics {
+struct GameplayAnalyticsProvider;
+}
+
 namespace Game::Services::Audio {
 class AudioSourceManager;
 }
@@ -26,7 +30,9 @@ struct UserData;
 namespace Game::Board {
 
 struct GameplaySignals;
+class ICascadeEventStatus;
 class IGameWindowView;
+class IInGameStreakView;
 class MissedValidMoveHintService;
 
 // What the board of a level is given. All of it outlives the level.
@@ -41,6 +47,11 @@ struct BoardContext {
     MissedValidMoveHintService& missedValidMoveHints;
     const Services::Saves::UserData* user = nullptr;  // without one, nothing has to be explained to anybody
     Look look = Look::Classic;
+
+    // What is not there is not shown, or told.
+    IInGameStreakView* streakView = nullptr;
+    const ICascadeEventStatus* cascadeEvent = nullptr;
+    const Services::Analytics::GameplayAnalyticsProvider* analytics = nullptr;
 };
 
 }

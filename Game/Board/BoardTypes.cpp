@@ -1,6 +1,7 @@
 #include "Game/Board/BoardTypes.h"
 
 #include "Engine/Application/Application.h"
+#include "Game/Board/Boosters/StarterBoosterStartAnimation.h"
 #include "Game/Board/Cards/Card.h"
 #include "Game/Board/Cards/CardPart.h"
 #include "Game/Board/Effects/Effect.h"
@@ -15,6 +16,8 @@ void AddBoardTypes(Engine::Application& application) {
     types.Add<Slot>("Slot");
     types.Add<StockContainer>("StockContainer", [&] { return std::make_unique<StockContainer>(application.tweens); });
     types.Add<Effect>("Effect", [&] { return std::make_unique<Effect>(application.tweens); });
+    types.Add<StarterBoosterStartAnimation>(
+        "StarterBoosterStartAnimation", [&] { return std::make_unique<StarterBoosterStartAnimation>(application.tweens); });
     types.Add<Card>("Card", [&] { return std::make_unique<Card>(application.tweens, application.colliders); });
 }
 

@@ -6,8 +6,8 @@
 #include "Game/Board/Classic/CardViewAnimatorSystem.h"
 #include "Game/Board/Classic/CardViewSystem.h"
 #include "Game/Board/Classic/GameStateViewSystem.h"
-#include "Game/Board/NewLook/CardStackAnimationOrchestrator.h"
-#include "Game/Board/NewLook/CardViewAnimatorSystemNewUI.h"
+#include "Game/Board/Events/CascadeEventsViewSystem.h"
+#include "Game/Board/Events/InGameStreakViewSystem.h"
 #include "Game/Board/Feedback/FeedbackViewSystem.h"
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/GoldenCards/GoldenCardViewSystem.h"
@@ -15,6 +15,11 @@
 #include "Game/Board/Hints/HintViewSystem.h"
 #include "Game/Board/Hints/MissedValidMoveHintViewSystem.h"
 #include "Game/Board/Lockers/LockersViewSystem.h"
+#include "Game/Board/NewLook/CardStackAnimationOrchestrator.h"
+#include "Game/Board/NewLook/CardViewAnimatorSystemNewUI.h"
+#include "Game/Board/Observers/AnalyticsObservableSystem.h"
+#include "Game/Board/Observers/CheatObservableSystem.h"
+#include "Game/Board/Observers/TutorialAnalyticsSystem.h"
 #include "Game/Board/Tutorial/FirstTutorialViewSystem.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
@@ -77,9 +82,16 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
         add.operator()<MissedValidMoveHintViewSystem>(world, m_world, worlds.animationWorld, scope(AnimationOrder::WasteBounce),
                                                       *m_table, m_context.missedValidMoveHints, window, audio);
     }
+    if (logic.isCascadeEventAvailable && m_context.cascadeEvent) {
+        add.operator()<CascadeEventsViewSystem>(world, *m_table, scope(AnimationOrder::CascadeCrowns), templates,
+                                                *m_context.cascadeEvent, m_context.signals);
+    }
     if (logic.isCascadeEventAvailable) {
         add.operator()<GoldenCardViewSystem>(world, *m_table, scope(AnimationOrder::GoldenCard), templates, window, audio,
                                              haptics);
+    }
+    if (logic.IsInGameStreakAvailable() && m_context.streakView) {
+        add.operator()<InGameStreakViewSystem>(world, m_world, logic.inGameStreakConfig, *m_context.streakView);
     }
     if (worlds.tutorialWorld && level.meta.tutorialType == Core::Levels::TutorialType::General) {
         add.operator()<FirstTutorialViewSystem>(world, m_world, *worlds.tutorialWorld, *m_table, animations, *m_hintAnimation,
@@ -89,7 +101,18 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
                                        templates, level.stats.visualFeedbackShows);
 }
 
-void GameplayBoard::CreateObservableSystems(Core::SystemList&, const Core::GameplayWorlds&) {}
+void GameplayBoard::CreateObservableSystems(Core::SystemList& observableSystems, const Core::GameplayWorlds& worlds) {
+    const auto add = [&]<class System>(auto&&... parts) { observableSystems.push_back(std::make_unique<System>(parts...)); };
+    if (m_context.analytics) {
+        add.operator()<AnalyticsObservableSystem>(worlds.logicWorld, m_world, m_context.logic,
+                                                  m_context.configuration.dynamicDifficultyConfig, m_context.signals,
+                                                  *m_context.analytics);
+    }
+    add.operator()<CheatObservableSystem>(worlds.logicWorld, m_context.signals, m_context.window);
+    if (m_context.analytics && worlds.tutorialWorld) {
+        add.operator()<TutorialAnalyticsSystem>(*worlds.tutorialWorld, *m_context.analytics);
+    }
+}
 
 int32_t GameplayBoard::VisualFeedbackShows() const { return m_world.feedbackStateEntity.Ref().totalShows; }
 

@@ -27,11 +27,22 @@ struct GameplaySignals {
     Engine::Signal<AdBreakTriggerType> adBreakSignal;  // a good moment for one
     Engine::Signal<> onRestoreStockUndone;
     Engine::Signal<Platform::VibrationType> hapticSignal;
+    // Earn tokens of the event that runs.
+    Engine::Signal<> onCategoryCompleted;
+    Engine::Signal<> onGoldenCardBonusActivated;
     // Whether nothing but turning the waste over is left to do.
     Engine::ReactiveProperty<bool> onlyRestoreStockAvailable;
 
     // To the board.
     Engine::Signal<int32_t> onContinueGame;  // a lost level goes on with so many moves more
+    Engine::Signal<> onLevelExit;            // the player leaves, and may come back
+    Engine::Signal<> onLevelRestart;
+    Engine::Signal<> onLevelExitWithFail;
+
+    // From testers.
+    Engine::Signal<> updateBoosterStatesCheat;
+    Engine::Signal<int32_t> changeMovesAmountCheat;  // moves left
+    Engine::Signal<> forceWinCheat;
 };
 
 }

@@ -42,6 +42,7 @@ std::vector<Scene> EffectScenes() {
         {"Golden loses a stone", "Board/GoldenCards/Loss", {}, "WordCard", 1},
         {"Golden loses its last stone", "Board/GoldenCards/LastLoss"},
         {"Golden pays", "Board/GoldenCards/Bonus"},
+        {"Crown", "Board/Events/Crown"},
         {"Magnet", "Board/Boosters/Magnet"},
         {"Hammer", "Board/Boosters/Hammer"},
         {"Bubble", "Board/Feedback/Bubble", {1.325f, 1.75f}},

@@ -1,5 +1,6 @@
 #include "Game/Gallery/StoryScenes.h"
 
+#include "Game/Board/Boosters/StarterBoosterStartAnimation.h"
 #include "Game/Core/Levels/GoldenCardHelper.h"
 #include "Game/Core/Rules/StarterBoosterHelper.h"
 #include "Game/Services/Levels/ShippedLevels.h"
@@ -30,6 +31,8 @@ public:
     }
 
     LogicWorld& World() { return play->Rules().World(); }
+    Engine::Templates& Templates() { return m_application.templates; }
+    Services::Audio::AudioSourceManager& Audio() { return m_audio; }
     auto Seconds(double seconds) { return m_application.frame.Seconds(seconds); }
 
     Task<> Play(MoveData move) {
@@ -96,6 +99,16 @@ Task<> AskForHints(Story& story) {
     }
 }
 
+Task<> BringBoosters(Story& story) {
+    co_await story.Seconds(0.3);
+    Board::BoardView& board = story.play->Board().View();
+    auto& animation = *story.Templates().Create("Board/Boosters/Start", board.Owner()).Get<Board::StarterBoosterStartAnimation>();
+    co_await animation.Play({.isMagnetEnabled = true,
+                             .isHammerEnabled = true,
+                             .stock = board.stock->stockCards->WorldPosition() + board.stock->Top()},
+                            story.Audio());
+}
+
 template <class Work>
 Scene Tell(std::string name, std::string levelId, SingleLevel::LevelExtras extras, Work work) {
     return {std::move(name), [=](Engine::Application& application) -> std::shared_ptr<void> {
@@ -111,6 +124,7 @@ std::vector<Scene> StoryScenes() {
     const auto use = [](CardType type) { return [type](Story& story) { return UseBooster(story, type); }; };
     return {
         Tell("Board/A hint", "12", {}, AskForHints),
+        Tell("Board/Boosters arrive", "12", {}, BringBoosters),
         Tell("Board/Golden cards", "12", {.hasGoldenCards = true}, Solve),
         Tell("Board/Hammer", "12", {.boosters = {BoosterType::Hammer}}, use(CardType::Hammer)),
         Tell("Board/Locks", "28", {}, Solve),

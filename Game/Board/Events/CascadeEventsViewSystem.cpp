@@ -1,0 +1,45 @@
+#include "Game/Board/Events/CascadeEventsViewSystem.h"
+
+#include "Game/Core/Rules/StarterBoosterHelper.h"
+
+namespace Game::Board {
+
+using Core::CardHandle;
+using Core::ContainerHandle;
+
+void CascadeEventsViewSystem::ProcessQueue() {
+    const auto [type, canClaim, tokens] = m_event.GetActiveEventContext();
+    if (type == CascadeEventType::CategoryChallenge && canClaim) {
+        for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
+            const bool isCompleted = event == Core::CardEvent::OnCategoryCompleted && payload.isActionSuccessful;
+            if (isCompleted) PayForCategory(payload.targetContainerID, tokens);
+        }
+    }
+    if (type == CascadeEventType::GoldRush) {
+        for (const auto& [event, payload] : m_world.goldenCardSwapEventQueue) {
+            if (event == Core::GoldenCardEvent::OnGoldenCardBonusActivated) PayForGoldenCard(payload.cardID, tokens);
+        }
+    }
+}
+
+void CascadeEventsViewSystem::PayForCategory(ContainerHandle homeID, int tokens) {
+    m_signals.onCategoryCompleted.Fire();
+    ShowCrown(m_table.PositionOf(homeID, 0), tokens);
+}
+
+// When the card has arrived.
+void CascadeEventsViewSystem::PayForGoldenCard(CardHandle cardID, int tokens) {
+    m_signals.onGoldenCardBonusActivated.Fire();
+    const Core::CardEntity& card = m_world.cardEntities[cardID];
+    const auto key = card.containerType == Core::ContainerType::Home ? ToAnimKey(card.containerID) : ToAnimKey(cardID);
+    m_animations.Chain(key)
+        .AppendCallback([this, cardID, tokens] { ShowCrown(m_table.CardOf(cardID).Owner().WorldPosition(), tokens); })
+        .After(m_animations.Chain(Core::StarterBoosterHelper::MagnetFly));
+}
+
+void CascadeEventsViewSystem::ShowCrown(Engine::Vector2 place, int tokens) {
+    m_templates.Create("Board/Events/Crown", m_table.View().Owner(), {{"text", "+" + std::to_string(tokens)}})
+        .SetWorldPosition(place);
+}
+
+}

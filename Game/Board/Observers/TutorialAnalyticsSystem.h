@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Game/Core/Systems/CoreSystem.h"
+#include "Game/Core/Worlds/TutorialWorld.h"
+#include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
+
+namespace Game::Board {
+
+// Tells of each step of the first tutorial, and how long it took.
+class TutorialAnalyticsSystem : public Core::CoreSystem {
+public:
+    TutorialAnalyticsSystem(const Core::TutorialWorld& tutorialWorld,
+                            const Services::Analytics::GameplayAnalyticsProvider& analytics)
+        : m_tutorial(tutorialWorld), m_analytics(analytics) {}
+
+    void Initialize() override {}
+    void ProcessQueue() override {
+        for (const auto& [event, payload] : m_tutorial.tutorialStepSwapEventQueue) {
+            m_analytics.tutorialAnalytics.SendInstallTutorialStepEvent(
+                payload.tutorialStepID.index + 1, static_cast<int>(m_analytics.tutorialStopWatch.ElapsedTime()));
+            m_analytics.tutorialStopWatch.Reset();
+        }
+    }
+
+private:
+    const Core::TutorialWorld& m_tutorial;
+    const Services::Analytics::GameplayAnalyticsProvider& m_analytics;
+};
+
+}
