@@ -1,0 +1,29 @@
+#include "Tests/Game/Board/BoardTable.h"
+
+namespace Game::Board {
+namespace {
+
+struct GoldenCardViewSystemTest : testing::Test {
+    GoldenCardViewSystemTest() { table.Run(1.5); }
+    std::string Frame() { return table.Show("a1").golden->Owner().IsActive() ? table.Show("a1").golden->sprite : ""; }
+
+    BoardTable table{"stock A b3 b4 b5 b6 b7 | home B | stack a1$ | stack b1 a2 | stack b2", {.hasGoldenCards = true}};
+};
+
+TEST_F(GoldenCardViewSystemTest, AGoldenCardLosesAStoneWithEachMoveAndIsPlainInTheEnd) {
+    for (const char* frame : {"GoldenCardWord4", "GoldenCardWord3", "GoldenCardWord2", "GoldenCardWord1", ""}) {
+        EXPECT_EQ(Frame(), frame);
+        table.Draw();
+        table.Run(0.8);
+    }
+}
+
+TEST_F(GoldenCardViewSystemTest, ItsGoldGoesWhenItPays) {
+    table.ToStack("a2", 0);
+    table.Run(0.8);
+    EXPECT_EQ(Frame(), "");
+    EXPECT_EQ(std::ranges::count(table.felt, Platform::VibrationType::HeavyImpact), 1);
+}
+
+}
+}
