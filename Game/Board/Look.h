@@ -19,10 +19,11 @@ struct Spacing {
     int closeCards;       // so many below them at a small one, and the rest on one another
     float openDistance;
     float wasteDistance;  // to the left, for each of the three cards of the waste that are seen
+    float stackHeight;    // the room that is left for a high stack, from its upper end
 };
 
 constexpr Spacing SpacingOf(Look look) {
-    return look == Look::New ? Spacing{7, 4, 0.75f, 0.9f} : Spacing{10, 6, 0.85f, 1.0f};
+    return look == Look::New ? Spacing{7, 4, 0.75f, 0.9f, 7.6f} : Spacing{10, 6, 0.85f, 1.0f, 9.35f};
 }
 
 // How far below the upper end of its stack a card lies; 0 is the bottom card.

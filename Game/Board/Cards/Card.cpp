@@ -41,8 +41,10 @@ void Card::Print(const CardFace& face) {
     if (stripIcon) stripIcon->SetSprite(face.smallPicture);
 }
 
-void Card::SetCount(int has, int required) {
-    if (count) count->SetText(std::to_string(has) + "/" + std::to_string(required));
+void Card::SetCount(int has, int required, bool isShown) {
+    if (!count) return;
+    count->SetText(std::to_string(has) + "/" + std::to_string(required));
+    count->Owner().Parent()->SetActive(isShown);
 }
 
 void Card::SetLock(Core::LockerType colour, int has, int required) {

@@ -54,7 +54,7 @@ public:
 
     void Print(const CardFace& face);
     // On category cards: how many of its words are there.
-    void SetCount(int has, int required);
+    void SetCount(int has, int required, bool isShown = true);
     // The lock that shows while the card is locked, with the keys that are there and those that it wants.
     void SetLock(Core::LockerType colour, int has, int required);
     // Shows it although the card is free: the last key may still be on its way.

@@ -148,7 +148,7 @@ void CardViewSystem::ShowRefusal(const CardEventData& move) {
     m_table.LayOut(move.sourceContainerID);
     for (const CardHandle cardID : held) m_table.CardOf(cardID).Play("Shake");
 
-    const auto hint = FindMoveHint(m_world, m_context.logic, move);
+    const auto hint = FindMoveHint(m_world, m_context.logic, move, m_context.look);
     if (!hint) return;
     Say(hint->text);
     if (hint->wrongOrder) {

@@ -48,6 +48,8 @@ void GameStateViewSystem::ShowTutorials() {
     const auto has = [&](Core::Levels::LevelType type) { return Core::HasFlag(level.gameplay.levelType, type); };
     const bool hasLockers = has(Core::Levels::LevelType::Lockers);
     const bool hasPuzzles = !level.layout.puzzleCards.empty();
+    // What is explained about orders and boosters belongs to the classic board.
+    const bool isClassic = m_context.look == Look::Classic;
     const auto show = [this](LevelTutorial tutorial) { m_context.window.onTutorialShow.Fire(tutorial); };
 
     const Services::Saves::UserData* user = m_context.user;
@@ -57,9 +59,9 @@ void GameStateViewSystem::ShowTutorials() {
         show(LevelTutorial::WildJoker);
     }
     if (hasLockers) show(LevelTutorial::Lockers);
-    if (has(Core::Levels::LevelType::OrderedCategory)) show(LevelTutorial::OrderedCategory);
+    if (has(Core::Levels::LevelType::OrderedCategory) && isClassic) show(LevelTutorial::OrderedCategory);
     if (hasPuzzles) show(LevelTutorial::PuzzleCard);
-    if (!user) return;
+    if (!user || !isClassic) return;
     for (const BoosterType booster : logic.starterBooster.boostersOrdered) {
         if (!logic.IsBoosterAvailable(booster)) continue;
         if (booster == BoosterType::Hammer && !user->starterBoosterData.isHammerCardTutorialShown) {
@@ -131,7 +133,7 @@ void GameStateViewSystem::FitToChangedScreen() {
     const float aspect = m_table.View().camera->Aspect();
     if (std::exchange(m_windowParameters, parameters) == parameters && std::exchange(m_aspect, aspect) == aspect) return;
     m_aspect = aspect;
-    FitToScreen(m_table.View(), parameters);
+    FitToScreen(m_table.View(), parameters, m_context.look);
 }
 
 void GameStateViewSystem::ProcessFrame() {

@@ -58,16 +58,17 @@ Hint FindBoosterHint(const Core::LogicWorld& world, const Core::LogicDataContext
 }
 
 Hint FindHomeHint(const Core::LogicWorld& world, const CardEntity& card, const ContainerEntity& target,
-                  const ContainerEntity& source) {
+                  const ContainerEntity& source, Look look) {
     if (card.IsJoker()) return Say(WildJokerHint);
     if (card.IsPuzzleCard()) return Say(MovePuzzleToHomeHint);
     if (target.IsEmpty()) return card.IsCategoryCard() ? Hint() : Say(MoveHintsWordToHome);
+    if (look == Look::New) return {};
     const auto check = Core::CardPlacementHelper::EvaluateHomePlacement(card, target, source, world.cardEntities);
     if (!check.validCategory || check.IsOrderMatched()) return {};
     return MoveHint{MoveOrderedCardToCardHint, AnalyticsParamType::HomeWrongOrder};
 }
 
-Hint FindPlayStackHint(const CardEntity& card, const CardEntity& top) {
+Hint FindPlayStackHint(const CardEntity& card, const CardEntity& top, Look look) {
     const bool isLocked = top.HasFlag(CardState::Locked);
     if (card.IsPuzzleCard()) {
         return Say(top.IsPuzzleCard() ? MovePuzzleToDiffPuzzleHint : isLocked ? MovePuzzleToLockedHint : MovePuzzleToCardHint);
@@ -76,7 +77,8 @@ Hint FindPlayStackHint(const CardEntity& card, const CardEntity& top) {
     if (isLocked) return Say(card.IsJoker() ? MoveJokerToLockedHint : MoveToLockedHint);
 
     const bool isSameCategory = card.categoryCardID == top.categoryCardID;
-    if (isSameCategory && !Core::CardPlacementHelper::EvaluatePlayStackPlacement(card, top).IsOrderMatched()) {
+    if (isSameCategory && look == Look::Classic &&
+        !Core::CardPlacementHelper::EvaluatePlayStackPlacement(card, top).IsOrderMatched()) {
         return card.IsCategoryCard() ? MoveHint{MoveOrderedCategoryHint, AnalyticsParamType::CategoryWrongStart}
                                      : MoveHint{MoveOrderedCardToCardHint, AnalyticsParamType::WordWrongOrder};
     }
@@ -87,7 +89,8 @@ Hint FindPlayStackHint(const CardEntity& card, const CardEntity& top) {
 
 }
 
-Hint FindMoveHint(const Core::LogicWorld& world, const Core::LogicDataContext& context, const Core::CardEventData& move) {
+Hint FindMoveHint(const Core::LogicWorld& world, const Core::LogicDataContext& context, const Core::CardEventData& move,
+                  Look look) {
     const CardEntity& card = world.cardEntities[move.cardID];
     const ContainerEntity& target = world.containerEntities[move.targetContainerID];
     if (card.IsMagnet() || card.IsHammer()) {
@@ -95,11 +98,11 @@ Hint FindMoveHint(const Core::LogicWorld& world, const Core::LogicDataContext& c
     }
     if (card.containerID == move.targetContainerID) return {};
     if (target.containerType == ContainerType::Home) {
-        return FindHomeHint(world, card, target, world.containerEntities[move.sourceContainerID]);
+        return FindHomeHint(world, card, target, world.containerEntities[move.sourceContainerID], look);
     }
     if (target.IsEmpty()) return {};
     const CardEntity& top = world.cardEntities[target.cardList.back()];
-    if (target.containerType == ContainerType::PlayStack) return FindPlayStackHint(card, top);
+    if (target.containerType == ContainerType::PlayStack) return FindPlayStackHint(card, top, look);
     const bool arePuzzles = card.IsPuzzleCard() && top.IsPuzzleCard();
     return target.containerType == ContainerType::Waste && arePuzzles ? Say(MovePuzzleToStockPuzzleHint) : Hint();
 }

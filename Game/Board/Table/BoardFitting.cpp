@@ -16,9 +16,8 @@ namespace {
 // The table is laid out for at least so many columns, whatever a level has.
 constexpr int FewestColumns = 4;
 
-// From the top of the board to the foot of its first row, and from the top of the stacks to the foot of a high one.
+// From the top of the board to the foot of its first row.
 constexpr float FirstRowHeight = 12;
-constexpr float StackHeight = 9.35f;
 
 float WidthOf(const BoardView& board) {
     const int columns = std::max({FewestColumns, board.HomeSlotCount(), board.PlayStackCount()});
@@ -26,12 +25,12 @@ float WidthOf(const BoardView& board) {
     return 2 * margin + static_cast<float>(columns - 1) * BoardView::SlotDistance + Card::Size.x;
 }
 
-float HeightOf(const BoardView& board) {
+float HeightOf(const BoardView& board, Look look) {
     const auto distance = [](const Engine::Object& a, const Engine::Object& b) {
         return std::abs(a.WorldPosition().y - b.WorldPosition().y) - Card::Size.y;
     };
     return distance(board.stock->Owner(), *board.homeSlots) + FirstRowHeight + distance(*board.homeSlots, *board.playStacks) +
-           StackHeight;
+           SpacingOf(look).stackHeight;
 }
 
 // Grows with its own proportions until it fills the screen.
@@ -41,7 +40,7 @@ void Cover(Engine::SpriteRenderer& ground, Vector2 screen) {
 
 }
 
-void FitToScreen(BoardView& board, const GameplayWindowParameters& window) {
+void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look look) {
     constexpr float tooSmall = 0.01f;
     const float aspect = board.camera->Aspect();
     const float taken = std::max(window.gameAreaLowerBorderOffsetY, 0.0f) - std::min(window.gameAreaUpperBorderOffsetY, 0.0f);
@@ -49,7 +48,7 @@ void FitToScreen(BoardView& board, const GameplayWindowParameters& window) {
     if (aspect <= tooSmall || share <= tooSmall) return;
 
     const float halfWidth = WidthOf(board) / 2;
-    const float halfHeight = std::max(halfWidth / aspect, HeightOf(board) / share / 2);
+    const float halfHeight = std::max(halfWidth / aspect, HeightOf(board, look) / share / 2);
     board.camera->size = halfHeight;
     Cover(*board.ground, {2 * halfHeight * aspect, 2 * halfHeight});
 

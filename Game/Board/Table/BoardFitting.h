@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Game/Board/Look.h"
+
 namespace Game::Board {
 
 class BoardView;
@@ -7,6 +9,6 @@ struct GameplayWindowParameters;
 
 // Moves the camera so far away that all columns and the highest stack fit into the part of the screen that the window leaves
 // to the board, and hangs the board into its upper corners. On a wide screen it stays in the middle.
-void FitToScreen(BoardView& board, const GameplayWindowParameters& window);
+void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look look);
 
 }

@@ -341,7 +341,11 @@ void Tabletop::ShowStock() {
 void Tabletop::ShowCounts() {
     for (uint16_t i = 0; i < m_world.cardEntities.Length(); ++i) {
         const Core::CardEntity& card = m_world.cardEntities[i];
-        if (card.IsCategoryCard()) CardOf({i}).SetCount(CountOf({i}), card.wordsRequired);
+        if (!card.IsCategoryCard()) continue;
+        const int count = CountOf({i});
+        // The new board says nothing of a category that has just gone home, before its first word comes.
+        const bool isShown = m_look == Look::Classic || card.containerType != ContainerType::Home || count > 0;
+        CardOf({i}).SetCount(count, card.wordsRequired, isShown);
     }
 }
 
