@@ -196,8 +196,9 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
         card.ChangeState(source == ContainerType::Stock ? CardState::Hidden : place.onTheWay);
     }
     const bool isInPlace = view.isLaid && sourceID == targetID && (!card.IsTravelling() || card.IsSliding());
-    CardTravel travel = isInPlace ? TravelInPlace(party.size, m_look)
-                                  : TravelBetween(source, target, party, place.position, m_look);
+    CardTravel travel = isInPlace              ? TravelInPlace(party.size, m_look)
+                        : sourceID == targetID ? TravelBack()
+                                               : TravelBetween(source, target, party, place.position, m_look);
     if (!isInPlace && !travel.gathering) {
         // What is dropped right over its place does not hang about.
         const float distance = Engine::Math::Distance(card.picture->WorldPosition(), place.on.WorldMatrix() * place.position);

@@ -23,7 +23,7 @@ CardTravel TravelBetween(ContainerType source, ContainerType target, const Trave
         return {.seconds = 0.17f, .delay = 0.12f * turn, .gathering = waiting, .height = 1};
     }
     if (target == ContainerType::Home) return {.seconds = 0.2f, .height = 1};
-    if (look == Look::New && source != target && party.size > 0) {
+    if (look == Look::New && party.size > 0) {
         const Vector2 onFirst = party.front - Vector2{0, Hand::CardDistance * turn};
         return {.seconds = 0.2f, .delay = WaveStep * turn, .gathering = onFirst - position, .ease = Ease::OutBack};
     }

@@ -19,6 +19,9 @@ struct TravelParty {
 CardTravel TravelBetween(Core::ContainerType source, Core::ContainerType target, const TravelParty& party,
                          Engine::Vector2 position, Look look);
 
+// Back to where it came from, when it was not wanted elsewhere: all at once.
+inline CardTravel TravelBack() { return {}; }
+
 // Within a container, when others come and go: `turn` cards have begun to move before this one.
 CardTravel TravelInPlace(int turn, Look look);
 

@@ -12,10 +12,11 @@ namespace Game::Board {
 // A level that is written down as a TestTable is, on a board.
 class BoardTable : private Engine::ISpriteSource {
 public:
-    explicit BoardTable(std::string_view layout, SingleLevel::LevelExtras extras = {}, int movesLimit = 100)
+    explicit BoardTable(std::string_view layout, SingleLevel::LevelExtras extras = {}, int movesLimit = 100,
+                        Look look = Look::Classic)
         : m_level(game.application, m_audio, Core::ReadLevel(layout, movesLimit),
                   std::shared_ptr<const ISpriteSource>(static_cast<const ISpriteSource*>(this), [](const auto*) {}),
-                  Look::Classic, std::move(extras)) {
+                  look, std::move(extras)) {
         haptics = m_level.Signals().hapticSignal.Subscribe([this](Platform::VibrationType type) { felt.push_back(type); });
     }
 
