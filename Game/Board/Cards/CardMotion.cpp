@@ -52,7 +52,8 @@ Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
     Engine::Sequence way = m_tweens.NewSequence(m_parts.card);
     if (travel.gathering) {
         const Vector3 meeting(*travel.gathering, 0);
-        way.Append(Move(from, meeting, SecondsToGather, Ease::OutSine)).Wait(std::exchange(delay, 0.0f)).Call([this] { TakeOff(); });
+        way.Append(Move(from, meeting, SecondsToGather, Ease::OutSine)).Wait(std::exchange(delay, 0.0f));
+        if (travel.leavesAbove) way.Call([this] { TakeOff(); });
         from = meeting;
     }
     way.Append(Move(from, {}, travel.seconds, travel.ease));

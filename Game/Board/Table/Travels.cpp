@@ -20,12 +20,13 @@ CardTravel TravelBetween(ContainerType source, ContainerType target, const Trave
     if (target == ContainerType::Home && party.total > 1) {
         // They wait below the slot and go in one by one.
         const Vector2 waiting{0, Hand::CardDistance * turn - GroupDistanceFromHomeSlot};
-        return {.seconds = 0.17f, .delay = 0.12f * turn, .gathering = waiting, .height = 1};
+        return {.seconds = 0.17f, .delay = 0.12f * turn, .gathering = waiting, .leavesAbove = true, .height = 1};
     }
     if (target == ContainerType::Home) return {.seconds = 0.2f, .height = 1};
-    if (look == Look::New && party.size > 0) {
+    if (look == Look::New && party.total > 1) {
         const Vector2 onFirst = party.front - Vector2{0, Hand::CardDistance * turn};
-        return {.seconds = 0.2f, .delay = WaveStep * turn, .gathering = onFirst - position, .ease = Ease::OutBack};
+        const float seconds = party.size > 0 ? 0.2f : 0;  // the first one is there already
+        return {.seconds = seconds, .delay = WaveStep * turn, .gathering = onFirst - position, .ease = Ease::OutBack};
     }
     return {};
 }
