@@ -100,8 +100,8 @@ TEST_P(TutorialLevelTest, EveryStepOfTheTutorialIsAMove) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Languages, TutorialLevelTest,
-                         testing::Values("Assets/Levels/En/1 Hello.txt", "Assets/Levels/De/1 Moin.txt",
-                                         "Assets/Levels/Es/1 Hola.txt"));
+                         testing::Values("Assets/Levels/En/01 Hello.txt", "Assets/Levels/De/01 Moin.txt",
+                                         "Assets/Levels/Es/01 Hola.txt"));
 
 }
 }
