@@ -43,13 +43,12 @@ void Add(std::vector<Picture>& pictures, Picture picture, int size, std::string 
 
 }
 
-Engine::Assets::AtlasFile CardPictures::Draw(const LevelText& level) {
+Engine::Assets::AtlasFile CardPictures::Draw(const LevelText& level) const {
     std::vector<Picture> pictures;
     for (const CategoryText& category : level.categories) {
         for (const WordText& word : category.words) {
             if (!word.isPicture) continue;
             const std::filesystem::path file = Find(word.text);
-            m_files.insert(file);
             for (const Size& size : Sizes) {
                 const Picture picture = Art::ReadWebp(file, size.pixels);
                 for (int half = 0; half < (word.isCut ? 2 : 0); ++half) {
@@ -60,6 +59,16 @@ Engine::Assets::AtlasFile CardPictures::Draw(const LevelText& level) {
         }
     }
     return pictures.empty() ? Engine::Assets::AtlasFile() : Art::PackAtlas(pictures);
+}
+
+std::set<std::filesystem::path> CardPictures::FilesOf(const LevelText& level) const {
+    std::set<std::filesystem::path> files;
+    for (const CategoryText& category : level.categories) {
+        for (const WordText& word : category.words) {
+            if (word.isPicture) files.insert(Find(word.text));
+        }
+    }
+    return files;
 }
 
 // Files are called by their code points. Some emoji carry a mark that asks for colours, and it may be missing in either name.

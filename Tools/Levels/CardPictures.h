@@ -15,16 +15,15 @@ public:
     explicit CardPictures(std::filesystem::path emojiFolder) : m_emojiFolder(std::move(emojiFolder)) {}
 
     // Throws std::runtime_error for an emoji that there is no picture of.
-    Engine::Assets::AtlasFile Draw(const LevelText& level);
+    Engine::Assets::AtlasFile Draw(const LevelText& level) const;
 
-    // Every picture that was read.
-    const std::set<std::filesystem::path>& Files() const { return m_files; }
+    // What the pictures of a level are made from.
+    std::set<std::filesystem::path> FilesOf(const LevelText& level) const;
 
 private:
     std::filesystem::path Find(const std::string& emoji) const;
 
     std::filesystem::path m_emojiFolder;
-    std::set<std::filesystem::path> m_files;
 };
 
 }

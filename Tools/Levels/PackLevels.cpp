@@ -8,12 +8,18 @@
 #include "Tools/Levels/ContentWriter.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cstdio>
+#include <future>
+#include <map>
+#include <set>
 #include <stdexcept>
+#include <thread>
 
 namespace {
 
 using namespace Tools::Levels;
+using Game::Core::Levels::LockerPattern;
 namespace fs = std::filesystem;
 
 template <class T>
@@ -30,17 +36,41 @@ std::vector<fs::path> Sorted(const fs::path& folder) {
 }
 
 // All levels of a language, in the order of play: that of the files and of the levels in them.
-std::vector<LevelText> ReadLanguage(const fs::path& folder, std::vector<fs::path>& readFiles) {
+std::vector<LevelText> ReadLanguage(const fs::path& folder, std::set<fs::path>& readFiles) {
     std::vector<LevelText> levels;
+    std::map<std::string, int> categories;
     for (const fs::path& file : Sorted(folder)) {
-        readFiles.push_back(file);
+        readFiles.insert(file);
         for (LevelText& level : ReadLevels(file)) {
             if (std::ranges::find(levels, level.number, &LevelText::number) != levels.end()) {
                 throw std::runtime_error(level.place + ": there is a level " + std::to_string(level.number) + " already");
             }
+            for (const CategoryText& category : level.categories) {
+                const auto [first, isNew] = categories.emplace(ToCard(category.name), level.number);
+                if (isNew) continue;
+                throw std::runtime_error(level.place + ": players know \"" + category.name + "\" from level " +
+                                         std::to_string(first->second));
+            }
             levels.push_back(std::move(level));
         }
     }
+    return levels;
+}
+
+// Deals and draws the levels on all cores: each of them is played two hundred times.
+std::vector<FinishedLevel> Finish(const std::vector<LevelText>& texts, std::span<const LockerPattern> lockerPatterns,
+                                  const CardPictures& pictures) {
+    std::vector<FinishedLevel> levels(texts.size());
+    std::atomic<size_t> next = 0;
+    std::vector<std::future<void>> workers(std::max(1u, std::thread::hardware_concurrency()));
+    for (auto& worker : workers) {
+        worker = std::async(std::launch::async, [&] {
+            for (size_t i = next++; i < texts.size(); i = next++) {
+                levels[i] = {DealLevel(texts[i], lockerPatterns), pictures.Draw(texts[i])};
+            }
+        });
+    }
+    for (auto& worker : workers) worker.get();
     return levels;
 }
 
@@ -53,19 +83,16 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
     const ContentFolders folders{.shipped = output / "assets/TallowmereGameContent",
                                  .served = output / "server/quillbrook/android"};
 
-    std::vector<fs::path> files{guardFile, lockersFile, assets / "Levels"};
-    CardPictures pictures(emojiFolder);
+    std::set<fs::path> files{guardFile, lockersFile, assets / "Levels"};
+    const CardPictures pictures(emojiFolder);
     for (const fs::path& language : Sorted(assets / "Levels")) {
         if (!fs::is_directory(language)) continue;
-        files.push_back(language);
-        std::vector<FinishedLevel> levels;
-        for (const LevelText& text : ReadLanguage(language, files)) {
-            levels.push_back({DealLevel(text, configs.lockersConfig.patterns), pictures.Draw(text)});
-        }
-        WriteContent(folders, language.filename(), levels, guard);
+        files.insert(language);
+        const std::vector<LevelText> texts = ReadLanguage(language, files);
+        WriteContent(folders, language.filename(), Finish(texts, configs.lockersConfig.patterns, pictures), guard);
+        for (const LevelText& text : texts) files.merge(pictures.FilesOf(text));
     }
 
-    files.insert(files.end(), pictures.Files().begin(), pictures.Files().end());
     std::string needs = (output / "levels.stamp").string() + ":";
     for (const fs::path& file : files) {
         needs += " \\\n  ";
