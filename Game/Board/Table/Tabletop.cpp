@@ -151,7 +151,7 @@ static CardState Uncovered(CardState state) {
 
 Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHandle cardID, int position, int count) const {
     const CardState logical = m_world.cardEntities[cardID].logicalState;
-    const CardState state = position == count - 1 ? Uncovered(logical) : logical;
+    const CardState state = position == count - 1 || IsWaitingForCover(container, position) ? Uncovered(logical) : logical;
     const auto order = static_cast<uint16_t>(position + 1);
     switch (container.containerType) {
         case ContainerType::Stock:
@@ -180,6 +180,15 @@ Vector2 Tabletop::PositionOf(ContainerHandle containerID, int position) const {
     const Vector2 slot = SlotOf(container).Owner().WorldPosition();
     if (container.containerType != ContainerType::PlayStack) return slot;
     return slot - Vector2{0, CalculateCardOffsetY(position, static_cast<int>(container.cardList.size()), m_look)};
+}
+
+// In the waste a card can be read until the next one really lies on it.
+bool Tabletop::IsWaitingForCover(const Core::ContainerEntity& container, int position) const {
+    if (container.containerType != ContainerType::Waste) return false;
+    const CardHandle nextID = container.cardList.at(static_cast<size_t>(position) + 1);
+    const CardViewEntity& next = m_viewWorld.cardViewEntities[nextID.index];
+    const bool isLaid = next.isLaid && next.containerID == Core::LogicWorld::WasteID;
+    return m_isSetUp && (!isLaid || (IsOnItsWay(nextID) && !next.cardView->IsSliding()));
 }
 
 // ---- On the way
@@ -220,8 +229,12 @@ void Tabletop::Arrive(CardHandle cardID, ContainerHandle sourceID) {
     } else {
         view.cardView->TurnTo(view.restingState);
     }
-    ShowStock();
-    ShowCounts();
+    if (view.containerID == Core::LogicWorld::WasteID) {
+        LayOut(view.containerID);
+    } else {
+        ShowStock();
+        ShowCounts();
+    }
     m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnAnimationEnded, {.cardID = cardID,
                                                                              .sourceContainerID = sourceID,
                                                                              .targetContainerID = view.containerID,
