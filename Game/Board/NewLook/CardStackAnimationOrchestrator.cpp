@@ -1,7 +1,9 @@
 #include "Game/Board/NewLook/CardStackAnimationOrchestrator.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <ranges>
 
 #include "Engine/Application/Application.h"
 #include "Game/Board/Moves/DropTarget.h"
@@ -9,8 +11,10 @@
 namespace Game::Board::NewLook {
 
 using Core::CardEvent;
+using Core::CardHandle;
 using Core::ContainerHandle;
 using Core::ContainerType;
+using Engine::Vector2;
 
 namespace {
 
@@ -32,12 +36,16 @@ float RippleAt(float part) { return std::sin(2 * std::numbers::pi_v<float> * par
 void CardStackAnimationOrchestrator::ProcessQueue() {
     for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) {
         if (event == CardViewEvent::OnBeginDrag) m_touchedCard = payload.cardID;
+        if (event == CardViewEvent::OnAnimationEnded && payload.cardID == m_placedCard) {
+            m_placedCard.reset();
+            m_context.application.templates.Create("Board/NewLook/Placed", *m_table.CardOf(payload.cardID).picture);
+        }
     }
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         if (event != CardEvent::OnCardPlaced) continue;
         HoverOver(std::nullopt);
         if (payload.isActionSuccessful) {
-            Ripple(payload);
+            ShowPlacement(payload);
         } else if (Slot* slot = FindEmptySlot(payload.targetContainerID)) {
             slot->light->SetTrigger("Refused");
         }
@@ -80,16 +88,22 @@ std::optional<ContainerHandle> CardStackAnimationOrchestrator::FindHovered() con
     return isSource ? std::nullopt : target;
 }
 
-void CardStackAnimationOrchestrator::Ripple(const Core::CardEventData& placement) {
+void CardStackAnimationOrchestrator::ShowPlacement(const Core::CardEventData& placement) {
     const Core::ContainerEntity& target = m_world.containerEntities[placement.targetContainerID];
-    if (target.containerType != ContainerType::PlayStack) return;
+    const auto placed = std::ranges::find(target.cardList, placement.cardID);
+    // Boosters vanish where they are laid.
+    if (target.containerType != ContainerType::PlayStack || placed == target.cardList.end()) return;
+    if (placement.cardID == target.cardList.back()) m_placedCard = placement.cardID;
+    Ripple({target.cardList.begin(), placed});
+}
+
+void CardStackAnimationOrchestrator::Ripple(std::span<const CardHandle> cards) {
     float delay = SecondsToLand;
     float height = RippleHeight;
-    for (int i = m_world.cardEntities[placement.cardID].positionInContainer - 1; i >= 0; --i) {
-        Engine::Object& body = m_table.CardOf(target.cardList[static_cast<size_t>(i)]).body->Owner();
-        m_context.application.tweens
-            .Run(body, 0.0f, 1.0f, RippleSeconds,
-                 [&body, height](float part) { body.SetPosition(Engine::Vector2{0, height * RippleAt(part)}); })
+    for (const CardHandle cardID : cards | std::views::reverse) {
+        Engine::Object& body = m_table.CardOf(cardID).body->Owner();
+        const auto move = [&body, height](float part) { body.SetPosition(Vector2{0, height * RippleAt(part)}); };
+        m_context.application.tweens.Run(body, 0.0f, 1.0f, RippleSeconds, move)
             .Eased(Engine::Ease::OutSine)
             .Delayed(delay)
             .WhileActive();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 
 #include "Game/Board/BoardContext.h"
 #include "Game/Board/Table/Tabletop.h"
@@ -27,7 +28,10 @@ private:
     // None for stock and waste; the second one also none where cards lie.
     Slot* FindSlot(Core::ContainerHandle containerID) const;
     Slot* FindEmptySlot(Core::ContainerHandle containerID) const;
-    void Ripple(const Core::CardEventData& placement);
+
+    void ShowPlacement(const Core::CardEventData& placement);
+    // From the last of them to the first.
+    void Ripple(std::span<const Core::CardHandle> cards);
 
     const Core::LogicWorld& m_world;
     const ViewWorld& m_viewWorld;
@@ -35,6 +39,7 @@ private:
     const BoardContext& m_context;
 
     Core::CardHandle m_touchedCard;
+    std::optional<Core::CardHandle> m_placedCard;  // alone, and on its way to a stack
     std::optional<Core::ContainerHandle> m_hovered;
     double m_hoveredSince = 0;
 };
