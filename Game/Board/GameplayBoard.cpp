@@ -2,10 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Board/Boosters/StarterBoosterViewSystem.h"
-#include "Game/Board/Classic/AudioViewSystem.h"
 #include "Game/Board/Classic/CardViewAnimatorSystem.h"
-#include "Game/Board/Classic/CardViewSystem.h"
-#include "Game/Board/Classic/GameStateViewSystem.h"
 #include "Game/Board/Events/CascadeEventsViewSystem.h"
 #include "Game/Board/Events/InGameStreakViewSystem.h"
 #include "Game/Board/Feedback/FeedbackViewSystem.h"
@@ -20,6 +17,9 @@
 #include "Game/Board/Observers/AnalyticsObservableSystem.h"
 #include "Game/Board/Observers/CheatObservableSystem.h"
 #include "Game/Board/Observers/TutorialAnalyticsSystem.h"
+#include "Game/Board/Play/AudioViewSystem.h"
+#include "Game/Board/Play/CardViewSystem.h"
+#include "Game/Board/Play/GameStateViewSystem.h"
 #include "Game/Board/Tutorial/FirstTutorialViewSystem.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
@@ -66,15 +66,15 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
     if (m_context.look == Look::New) {
         add.operator()<NewLook::CardStackAnimationOrchestrator>(world, m_world, *m_table, m_context);
     }
-    add.operator()<Classic::CardViewSystem>(world, m_world, *m_table, animations, m_context);
-    add.operator()<Classic::GameStateViewSystem>(world, m_world, worlds.animationWorld, *m_table, m_context);
+    add.operator()<CardViewSystem>(world, m_world, *m_table, animations, m_context);
+    add.operator()<GameStateViewSystem>(world, m_world, worlds.animationWorld, *m_table, m_context);
     if (m_context.look == Look::New) {
         add.operator()<NewLook::CardViewAnimatorSystemNewUI>(world, *m_table, logic);
     } else {
         add.operator()<Classic::CardViewAnimatorSystem>(world, *m_table, logic);
     }
     add.operator()<LockersViewSystem>(world, m_world, *m_table, animations, tweens, templates);
-    add.operator()<Classic::AudioViewSystem>(world, m_world, audio);
+    add.operator()<AudioViewSystem>(world, m_world, audio);
 
     add.operator()<HapticViewSystem>(world, m_world, haptics);
     add.operator()<HintViewSystem>(world, m_world, *m_table, *m_hintAnimation, window);

@@ -1,4 +1,4 @@
-#include "Game/Board/Classic/CardViewSystem.h"
+#include "Game/Board/Play/CardViewSystem.h"
 
 #include "Engine/Application/Application.h"
 #include "Game/Board/GameplaySignals.h"
@@ -8,7 +8,7 @@
 #include "Game/Core/Rules/StarterBoosterHelper.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 
-namespace Game::Board::Classic {
+namespace Game::Board {
 
 using Core::CardEvent;
 using Core::CardEventData;

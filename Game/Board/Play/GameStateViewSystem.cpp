@@ -1,4 +1,4 @@
-#include "Game/Board/Classic/GameStateViewSystem.h"
+#include "Game/Board/Play/GameStateViewSystem.h"
 
 #include <algorithm>
 
@@ -7,7 +7,7 @@
 #include "Game/Core/Levels/LevelStateHandler.h"
 #include "Game/Services/Saves/Records/UserData.h"
 
-namespace Game::Board::Classic {
+namespace Game::Board {
 
 using Core::BoosterType;
 using Core::CardEvent;

@@ -1,8 +1,8 @@
-#include "Game/Board/Classic/AudioViewSystem.h"
+#include "Game/Board/Play/AudioViewSystem.h"
 
 #include "Game/Board/Lockers/LockerCards.h"
 
-namespace Game::Board::Classic {
+namespace Game::Board {
 
 using Core::CardEvent;
 using Core::LockerEvent;

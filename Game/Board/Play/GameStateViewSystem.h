@@ -7,7 +7,7 @@
 #include "Game/Core/Context/LogicDataContext.h"
 #include "Game/Core/Systems/CoreSystem.h"
 
-namespace Game::Board::Classic {
+namespace Game::Board {
 
 // Carries the state of the level to the screen around the board and to those who run the level, and the screen's buttons to
 // the rules.

@@ -5,7 +5,7 @@
 #include "Game/Core/Context/LogicDataContext.h"
 #include "Game/Core/Systems/CoreSystem.h"
 
-namespace Game::Board::Classic {
+namespace Game::Board {
 
 // Stands between the player's hand and the rules: asks them for every move that the player tries, and shows what they
 // answer.

@@ -5,7 +5,7 @@
 #include "Game/Core/Worlds/LogicWorld.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 
-namespace Game::Board::Classic {
+namespace Game::Board {
 
 // The sounds of the board.
 class AudioViewSystem : public Core::CoreSystem {
