@@ -53,13 +53,4 @@ struct MissedValidMoveHintViewEntity {
     bool isWaitingForBounceStart = false;
 };
 
-// The place over which a dragged card hovers.
-struct HighlightedEntity {
-    float pendingSince = 0;  // seconds
-    Core::ContainerHandle containerID;
-    Core::ContainerHandle pendingContainerID;
-    bool pendingIsCorrect = false;  // it would take the card
-    bool applied = false;
-};
-
 }

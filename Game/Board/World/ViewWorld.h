@@ -21,7 +21,6 @@ struct ViewWorld {
 
     Core::Single<FeedbackStateEntity> feedbackStateEntity;
     Core::Single<MissedValidMoveHintViewEntity> missedValidMoveHintViewEntity;
-    HighlightedEntity highlighted;
 
     std::vector<Engine::Handle<Engine::Object>> emojis;
     std::vector<Engine::Handle<Engine::Object>> bubbles;
