@@ -18,7 +18,8 @@ class LayoutElement;
 class SafeArea;
 
 // The part of its parent that an area is tied to, from (0, 0) in the lower left corner to (1, 1) in the upper right one.
-// Templates name it: "Center", "TopLeft", "Top", "Stretch", "StretchTop", "StretchLeft", ..., or give the four numbers, or two for a point.
+// Templates name it: "Center", "TopLeft", "Top", "Stretch", "StretchTop", "StretchLeft", ..., or give the four numbers, or
+// two for a point.
 struct Anchor {
     Vector2 min{0.5f, 0.5f};
     Vector2 max{0.5f, 0.5f};

@@ -176,7 +176,8 @@ Object* Interface::HitTest(Vector2 position) {
 }
 
 bool Interface::IsTouchable(size_t index) const {
-    return std::ranges::any_of(PartsOf(index).graphics, [](const Graphic* graphic) { return graphic->IsActive() && graphic->touchable; });
+    return std::ranges::any_of(PartsOf(index).graphics,
+                               [](const Graphic* graphic) { return graphic->IsActive() && graphic->touchable; });
 }
 
 bool Interface::IsHit(size_t index, Vector2 position) const {

@@ -19,7 +19,9 @@ constexpr float LetterSize = 18;
 
 }
 
-AreaFrames::AreaFrames(Application& application) : Graphic(application.interface), m_application(application) { touchable = false; }
+AreaFrames::AreaFrames(Application& application) : Graphic(application.interface), m_application(application) {
+    touchable = false;
+}
 
 void AreaFrames::Draw(Drawing::Painter& painter, Color) {
     const Object& own = *Owner().Parent();
@@ -37,7 +39,8 @@ void AreaFrames::Draw(Drawing::Painter& painter, Color) {
     });
 }
 
-void AreaFrames::DrawFrame(Drawing::Painter& painter, const std::string& name, const Matrix3x2& place, const Rect& rect, Color color) {
+void AreaFrames::DrawFrame(Drawing::Painter& painter, const std::string& name, const Matrix3x2& place, const Rect& rect,
+                           Color color) {
     const float scale = place.MeanScale();
     if (scale <= 0 || rect.IsEmpty()) return;
     const float thickness = Thickness / scale;

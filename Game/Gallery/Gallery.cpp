@@ -104,7 +104,8 @@ void Gallery::Clear() {
     m_application.SetCamera(nullptr);
     std::vector<Engine::Object*> old;
     for (const auto& object : m_application.world.Root().Children()) {
-        if (std::ranges::find(m_kept, object.get(), &Engine::Handle<Engine::Object>::Get) == m_kept.end()) old.push_back(object.get());
+        const bool isKept = std::ranges::find(m_kept, object.get(), &Engine::Handle<Engine::Object>::Get) != m_kept.end();
+        if (!isKept) old.push_back(object.get());
     }
     for (auto* object : old | std::views::reverse) object->Destroy();
     m_application.world.Bury();

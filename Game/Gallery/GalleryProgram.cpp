@@ -28,7 +28,9 @@ Engine::Drawing::WindowSettings WindowSettings(const Engine::Arguments& argument
 
 void List(const Gallery& gallery) {
     const size_t width = std::ranges::max(gallery.Scenes(), {}, [](const Scene& scene) { return scene.name.size(); }).name.size();
-    for (const auto& scene : gallery.Scenes()) std::printf("%-*s  %s\n", static_cast<int>(width), scene.name.c_str(), scene.about.c_str());
+    for (const auto& scene : gallery.Scenes()) {
+        std::printf("%-*s  %s\n", static_cast<int>(width), scene.name.c_str(), scene.about.c_str());
+    }
 }
 
 void TakePicture(Engine::Application& application, double at, const std::filesystem::path& file) {

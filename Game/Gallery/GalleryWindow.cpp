@@ -44,7 +44,7 @@ const GalleryWindow::Key GalleryWindow::AllKeys[] = {
 
 std::string GalleryWindow::Keys() {
     std::string text;
-    for (const Key& key : AllKeys) text += "  " + std::string(key.key) + std::string(8 - std::strlen(key.key), ' ') + key.what + "\n";
+    for (const auto& [key, what, press] : AllKeys) text += "  " + std::string(key) + std::string(8 - std::strlen(key), ' ') + what + "\n";
     return text;
 }
 

@@ -79,7 +79,9 @@ Scene TextStylesScene() {
                     // Those of the board are measured in its units.
                     const float size = style.size < 5 ? style.size * 72 : style.size;
                     auto& box = application.templates.Create("Gallery/TextBox", *screen.Find("Page/Content"),
-                                                             {{"text", "Winterreifen\u00ADprofil"}, {"about", name}, {"style", name},
+                                                             {{"text", "Winterreifen\u00ADprofil"},
+                                                              {"about", name},
+                                                              {"style", name},
                                                               {"fontSize", std::to_string(size)}});
                     const bool isDark = style.color.r + style.color.g + style.color.b < 1.7f;
                     if (isDark) box.Find("Box")->Get<Image>()->color = Color::Hex(0xFFF6E4);
@@ -118,8 +120,8 @@ Scene WinScene() {
                             });
                     }
                     auto& number = *counter.Get<Label>();
-                    application.tweens.Run(counter, self.owned, self.owned + Reward, 0.8f, [&number](int coins) { number.SetText(Grouped(coins)); })
-                        .Delayed(0.6f);
+                    const auto show = [&number](int coins) { number.SetText(Grouped(coins)); };
+                    application.tweens.Run(counter, self.owned, self.owned + Reward, 0.8f, show).Delayed(0.6f);
                     self.owned += Reward;
                 };
                 screen.ForEach<Button>([&](Button& button) { win->pressed.push_back(button.clicked.Subscribe(reward)); });

@@ -40,9 +40,12 @@ int RunGame(const Arguments& arguments) {
 
 // The game names its files from the folder that it lives in, wherever the player stands.
 void EnterHome() {
-    for (auto folder = std::filesystem::canonical("/proc/self/exe"); folder != folder.root_path(); folder = folder.parent_path()) {
-        if (std::filesystem::exists(folder / "Assets" / "Templates")) return std::filesystem::current_path(folder);
+    auto folder = std::filesystem::canonical("/proc/self/exe");
+    while (!std::filesystem::exists(folder / "Assets" / "Templates")) {
+        if (folder == folder.root_path()) throw std::runtime_error("The game has lost its folder of assets.");
+        folder = folder.parent_path();
     }
+    std::filesystem::current_path(folder);
 }
 
 std::string ReadHelp() {

@@ -20,8 +20,11 @@ if [ ! -f "build/$preset/build.ninja" ]; then
     echo "Building. The first time takes a few minutes." >&2
     cmake --preset "$preset" >/dev/null
 fi
-progress=()
-if [ ! -t 2 ]; then progress=(--quiet); fi
 targets=()
 if [ $# -gt 0 ]; then targets=(--target "$@"); fi
-cmake --build "build/$preset" "${targets[@]}" -- "${progress[@]}" >&2
+build=(cmake --build "build/$preset" "${targets[@]}")
+if [ -t 2 ]; then
+    "${build[@]}" >&2
+else
+    "${build[@]}" -- --quiet | { grep -v '^ninja: no work' >&2 || true; }
+fi

@@ -28,7 +28,8 @@ constexpr double Aim = 2;
 // A board with 60 cards, and over it the main screen with all its counters, widgets and buttons.
 class FullScreen {
 public:
-    FullScreen() : m_application({.window = {.display = Drawing::Display::None}}, m_clock, m_errors), m_painter(m_application.window) {
+    FullScreen()
+        : m_application({.window = {.display = Drawing::Display::None}}, m_clock, m_errors), m_painter(m_application.window) {
         Board::AddBoardTypes(m_application);
         auto& root = m_application.world.Root();
         Object& table = m_application.templates.Create("Gallery/Table", root);
@@ -37,7 +38,8 @@ public:
         for (int i = 0; i < Cards; ++i) {
             auto& card = *m_application.templates.Create("Board/WordCard", table).Get<Board::Card>();
             card.Print({.word = "VIOLIN"});
-            card.LieOn(table, {static_cast<float>(i % 4) * 3.3f - 5, static_cast<float>(i / 4) * 1.1f - 9}, static_cast<uint16_t>(Cards - i));
+            const Vector2 place{static_cast<float>(i % 4) * 3.3f - 5, 9 - static_cast<float>(i / 4) * 1.1f};
+            card.LieOn(table, place, static_cast<uint16_t>(i));
             card.ChangeState(Core::CardState::Available | Core::CardState::Above);
             m_cards.push_back(&card);
         }
