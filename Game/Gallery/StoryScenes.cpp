@@ -110,26 +110,28 @@ Task<> BringBoosters(Story& story) {
 }
 
 template <class Work>
-Scene Tell(std::string name, std::string levelId, SingleLevel::LevelExtras extras, Work work) {
-    return {std::move(name), [=](Engine::Application& application) -> std::shared_ptr<void> {
-                auto story = std::make_shared<Story>(application, levelId, extras, Board::Look::Classic);
-                story->Tell(work);
-                return story;
-            }};
+void Tell(std::vector<Scene>& scenes, const std::string& name, std::string levelId, SingleLevel::LevelExtras extras, Work work) {
+    for (const Board::Look look : {Board::Look::Classic, Board::Look::New}) {
+        scenes.push_back({name + " " + Board::NameOf(look), [=](Engine::Application& application) -> std::shared_ptr<void> {
+                              auto story = std::make_shared<Story>(application, levelId, extras, look);
+                              story->Tell(work);
+                              return story;
+                          }});
+    }
 }
 
 }
 
 std::vector<Scene> StoryScenes() {
     const auto use = [](CardType type) { return [type](Story& story) { return UseBooster(story, type); }; };
-    return {
-        Tell("Board/A hint", "12", {}, AskForHints),
-        Tell("Board/Boosters arrive", "12", {}, BringBoosters),
-        Tell("Board/Golden cards", "12", {.hasGoldenCards = true}, Solve),
-        Tell("Board/Hammer", "12", {.boosters = {BoosterType::Hammer}}, use(CardType::Hammer)),
-        Tell("Board/Locks", "28", {}, Solve),
-        Tell("Board/Magnet", "12", {.boosters = {BoosterType::Magnet}}, use(CardType::Magnet)),
-    };
+    std::vector<Scene> scenes;
+    Tell(scenes, "Board/A hint", "12", {}, AskForHints);
+    Tell(scenes, "Board/Boosters arrive", "12", {}, BringBoosters);
+    Tell(scenes, "Board/Golden cards", "12", {.hasGoldenCards = true}, Solve);
+    Tell(scenes, "Board/Hammer", "12", {.boosters = {BoosterType::Hammer}}, use(CardType::Hammer));
+    Tell(scenes, "Board/Locks", "28", {}, Solve);
+    Tell(scenes, "Board/Magnet", "12", {.boosters = {BoosterType::Magnet}}, use(CardType::Magnet));
+    return scenes;
 }
 
 }
