@@ -119,8 +119,8 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
         Card& card = CardOf(cardID);
         CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
         const Place place = PlaceIn(container, cardID, position++, count);
-        view.restingState = place.there;
         if (view.isHeldBack) continue;
+        view.restingState = place.there;
         UpdateTouchability(cardID);
 
         const bool staysThere = view.isLaid && view.containerID == containerID && view.position == place.position;

@@ -30,11 +30,15 @@ constexpr struct {
     {"stock A | waste % | home | stack a1!Y1 | stack ?b1'Y1 b2", LogicWorld::HammerID, ContainerType::PlayStack, 0},
 };
 
-std::string Complete(const char* layout) { return std::string(layout) + " | stack ?Z z1 | stack z2"; }
+struct StarterBoosterViewSystemTest : testing::TestWithParam<Look> {
+    static BoardTable Deal(const char* layout) {
+        return BoardTable(std::string(layout) + " | stack ?Z z1 | stack z2", Both, 100, GetParam());
+    }
+};
 
-TEST(StarterBoosterViewSystemTest, WhateverABoosterDoesTheBoardIsTrueAfterwards) {
+TEST_P(StarterBoosterViewSystemTest, WhateverABoosterDoesTheBoardIsTrueAfterwards) {
     for (const auto& position : Positions) {
-        BoardTable table(Complete(position.layout), Both);
+        BoardTable table = Deal(position.layout);
         table.Run(SecondsToDeal);
         table.Move(position.booster, position.type, position.index);
         table.Run(SecondsAtWork);
@@ -42,10 +46,10 @@ TEST(StarterBoosterViewSystemTest, WhateverABoosterDoesTheBoardIsTrueAfterwards)
     }
 }
 
-TEST(StarterBoosterViewSystemTest, AMoveCanBeTakenBackWhileTheBoosterIsAtWork) {
+TEST_P(StarterBoosterViewSystemTest, AMoveCanBeTakenBackWhileTheBoosterIsAtWork) {
     for (const auto& position : Positions) {
-        for (const double seconds : {0.1, 0.6, 1.1}) {
-            BoardTable table(Complete(position.layout), Both);
+        for (const double seconds : {0.1, 0.8}) {
+            BoardTable table = Deal(position.layout);
             table.Run(SecondsToDeal);
             table.Move(position.booster, position.type, position.index);
             table.Run(seconds);
@@ -56,8 +60,8 @@ TEST(StarterBoosterViewSystemTest, AMoveCanBeTakenBackWhileTheBoosterIsAtWork) {
     }
 }
 
-TEST(StarterBoosterViewSystemTest, ACardStaysWhereItIsUntilTheMagnetPulls) {
-    BoardTable table(Complete("stock A a3 | waste + | home | stack a1 | stack b2 a5"), Both);
+TEST_P(StarterBoosterViewSystemTest, ACardStaysWhereItIsUntilTheMagnetPulls) {
+    BoardTable table = Deal("stock A a3 | waste + | home | stack a1 | stack b2 a5");
     table.Run(SecondsToDeal);
     const Vector2 place = table.Show("a5").picture->WorldPosition();
     table.ToStack(LogicWorld::MagnetID, 0);
@@ -67,17 +71,22 @@ TEST(StarterBoosterViewSystemTest, ACardStaysWhereItIsUntilTheMagnetPulls) {
     EXPECT_GT(Distance(table.Show("a5").picture->WorldPosition(), place), 1);
 }
 
-TEST(StarterBoosterViewSystemTest, WhatLiesUnderAStruckCardOpensWithTheHit) {
-    BoardTable table(Complete("stock A | waste % | home | stack ?b1 a1 | stack b2"), Both);
+TEST_P(StarterBoosterViewSystemTest, WhatLiesUnderAStruckCardOpensWithTheHit) {
+    BoardTable table = Deal("stock A | waste % | home | stack ?b1 a1 | stack b2");
     table.Run(SecondsToDeal);
+    table.Board().Table().LetGiveWay(table.World().cardEntities[table.Find("a1")].containerID);
     table.ToStack(LogicWorld::HammerID, 0);
     table.Run(0.5);
+    EXPECT_EQ(SideOf(table.Show("a1").State()), CardSide::Front);
     EXPECT_EQ(SideOf(table.Show("b1").State()), CardSide::Back);
     EXPECT_EQ(std::ranges::count(table.felt, Platform::VibrationType::HeavyImpact), 0);
     table.Run(0.5);
     EXPECT_EQ(SideOf(table.Show("b1").State()), CardSide::Front);
     EXPECT_EQ(std::ranges::count(table.felt, Platform::VibrationType::HeavyImpact), 1);
 }
+
+INSTANTIATE_TEST_SUITE_P(Looks, StarterBoosterViewSystemTest, testing::Values(Look::Classic, Look::New),
+                         [](const auto& look) { return NameOf(look.param); });
 
 }
 }

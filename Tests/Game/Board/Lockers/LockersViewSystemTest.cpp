@@ -4,16 +4,16 @@ namespace Game::Board {
 namespace {
 
 // Two yellow keys open the card a1.
-struct LockersViewSystemTest : testing::Test {
+struct LockersViewSystemTest : testing::TestWithParam<Look> {
     LockersViewSystemTest() { table.Run(1.5); }
 
     CardSide Side() { return table.Show("a1").KeepsLock() ? CardSide::Locked : CardSide::Front; }
     std::string Keys() { return table.Show("a1").keys->text; }
 
-    BoardTable table{"stock A B | home | stack a1!Y2 | stack ?b1'Y1 a2 | stack ?b2'Y1 a3 | stack a4"};
+    BoardTable table{"stock A B | home | stack a1!Y2 | stack ?b1'Y1 a2 | stack ?b2'Y1 a3 | stack a4", {}, 100, GetParam()};
 };
 
-TEST_F(LockersViewSystemTest, TheLockBreaksWhenTheLastKeyHasArrived) {
+TEST_P(LockersViewSystemTest, TheLockBreaksWhenTheLastKeyHasArrived) {
     EXPECT_EQ(Keys(), "0/2");
     table.ToStack("a2", 3);
     table.Run(0.3);
@@ -30,7 +30,7 @@ TEST_F(LockersViewSystemTest, TheLockBreaksWhenTheLastKeyHasArrived) {
     EXPECT_TRUE(table.Show("a1").isDraggable);
 }
 
-TEST_F(LockersViewSystemTest, AKeyGoesBackWithTheMove) {
+TEST_P(LockersViewSystemTest, AKeyGoesBackWithTheMove) {
     table.ToStack("a2", 3);
     table.Run(0.3);
     table.Undo();
@@ -40,6 +40,9 @@ TEST_F(LockersViewSystemTest, AKeyGoesBackWithTheMove) {
     table.Run(1);
     EXPECT_EQ(Keys(), "1/2");
 }
+
+INSTANTIATE_TEST_SUITE_P(Looks, LockersViewSystemTest, testing::Values(Look::Classic, Look::New),
+                         [](const auto& look) { return NameOf(look.param); });
 
 }
 }
