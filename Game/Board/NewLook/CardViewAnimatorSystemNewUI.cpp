@@ -11,10 +11,13 @@ namespace {
 // Seconds between two cards.
 constexpr float StackStep = 2 / 60.0f;
 constexpr float StockStep = 3 / 60.0f;
-constexpr float HomeDelay = 0.5f;
 
-// So many cards are seen to come to the stock; the rest lies there.
+// After so many seconds come those cards that were in play when the level was left.
+constexpr float LateDelay = 0.5f;
+
+// So many cards are seen to come; the rest lies there.
 constexpr size_t SeenStockCards = 10;
+constexpr size_t SeenWasteCards = 4;
 
 // They start so far outside of the screen.
 constexpr float Outside = 3;
@@ -26,6 +29,7 @@ void CardViewAnimatorSystemNewUI::Initialize() {
     if (m_context.levelData->meta.tutorialType != Core::Levels::TutorialType::None) return;
     DealStacks();
     DealStock();
+    DealWaste();
     DealHomeSlots();
 }
 
@@ -57,8 +61,18 @@ void CardViewAnimatorSystemNewUI::DealStock() {
     }
 }
 
+// What was drawn when the level was left is drawn once more.
+void CardViewAnimatorSystemNewUI::DealWaste() {
+    const auto& cards = m_world.containerEntities[Core::LogicWorld::WasteID].cardList;
+    float delay = LateDelay;
+    for (size_t i = cards.size() - std::min(cards.size(), SeenWasteCards); i < cards.size(); ++i) {
+        m_table.Deal(cards[i], m_table.View().stock->stockCards->WorldPosition(), {.delay = delay, .isHiddenBefore = true});
+        delay += StockStep;
+    }
+}
+
 void CardViewAnimatorSystemNewUI::DealHomeSlots() {
-    float delay = HomeDelay;
+    float delay = LateDelay;
     for (const auto home : m_world.homeContainerEntities) {
         const auto& cards = m_world.containerEntities[home].cardList;
         if (cards.empty()) continue;

@@ -18,6 +18,7 @@ public:
 private:
     void DealStacks();
     void DealStock();
+    void DealWaste();
     void DealHomeSlots();
 
     const Core::LogicWorld& m_world;
