@@ -41,6 +41,9 @@ public:
 
     virtual GameplayWindowParameters RequestGameplayWindowParameters() const = 0;
 
+    // On the new board the moves may stand over its first column: a place of the world, of which so much is seen.
+    virtual void UpdateMovesPanelLayout(Engine::Vector2 anchor, Engine::Vector2 worldSize) = 0;
+
     virtual void SetLevelNumber(int levelNumber) = 0;
     // Moves left; fewer than 0 are as many as one likes.
     virtual void SetSteps(int steps) = 0;

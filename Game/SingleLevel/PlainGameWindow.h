@@ -27,6 +27,7 @@ public:
     Engine::Signal<Engine::Vector2> jokerPlaced;
 
     Board::GameplayWindowParameters RequestGameplayWindowParameters() const override;
+    void UpdateMovesPanelLayout(Engine::Vector2, Engine::Vector2) override {}
     void SetLevelNumber(int number) override;
     void SetSteps(int count) override;
     void RestoreSteps(int count) override { SetSteps(count); }

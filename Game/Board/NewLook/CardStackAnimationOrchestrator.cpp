@@ -43,7 +43,6 @@ void CardStackAnimationOrchestrator::ProcessQueue() {
     }
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         if (event != CardEvent::OnCardPlaced) continue;
-        HoverOver(std::nullopt);
         if (payload.isActionSuccessful) {
             ShowPlacement(payload);
         } else if (Slot* slot = FindEmptySlot(payload.targetContainerID)) {

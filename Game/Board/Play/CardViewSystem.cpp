@@ -48,7 +48,7 @@ void CardViewSystem::Destroy() { m_table.Clear(); }
 void CardViewSystem::ProcessQueue() {
     for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) ProcessViewEvent(event, payload);
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) ProcessCardEvent(event, payload);
-    if (!m_world.cardSwapEventQueue.IsEmpty()) RemoveGone();
+    if (!m_world.cardSwapEventQueue.IsEmpty() || !m_viewWorld.cardViewSwapEventQueue.IsEmpty()) RemoveGone();
 }
 
 // ---- What the player does
@@ -84,16 +84,16 @@ void CardViewSystem::PickUp(CardHandle cardID) {
 void CardViewSystem::Drop(CardHandle cardID) {
     if (m_hand.IsEmpty()) return;
     const ContainerHandle source = m_hand.Source();
+    const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(cardID));
+    m_dropped = m_hand.Open();
     if (!IsPlaying()) {
         // The level has ended meanwhile.
-        m_hand.Open();
         m_table.LayOut(source);
         return;
     }
     // The rules refuse the stock, which stands for the bare table.
-    const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(cardID));
     m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaceRequest,
-                                   CardEventData::Move(m_hand.LowestCard(), source, target.value_or(LogicWorld::StockID)));
+                                   CardEventData::Move(m_dropped.front(), source, target.value_or(LogicWorld::StockID)));
 }
 
 void CardViewSystem::Draw() {
@@ -135,7 +135,6 @@ void CardViewSystem::ProcessCardEvent(CardEvent event, const CardEventData& payl
 }
 
 void CardViewSystem::ShowMove(const CardEventData& move) {
-    m_hand.Open();
     if (move.activatedCardType == Core::ActivatedCardType::Puzzle) {
         move.isStarterBoosterFollowUp ? JoinPuzzleAfterMagnet(move) : JoinPuzzle(move);
     }
@@ -144,9 +143,8 @@ void CardViewSystem::ShowMove(const CardEventData& move) {
 }
 
 void CardViewSystem::ShowRefusal(const CardEventData& move) {
-    const auto held = m_hand.Open();
     m_table.LayOut(move.sourceContainerID);
-    for (const CardHandle cardID : held) m_table.CardOf(cardID).Play("Shake");
+    for (const CardHandle cardID : m_dropped) m_table.CardOf(cardID).Play("Shake");
 
     const auto hint = FindMoveHint(m_world, m_context.logic, move, m_context.look);
     if (!hint) return;

@@ -47,6 +47,7 @@ private:
     AnimationScope m_animations;
     const BoardContext& m_context;
     Hand m_hand;
+    std::vector<Core::CardHandle> m_dropped;  // last
     Engine::Subscription m_stockTapped;
 };
 

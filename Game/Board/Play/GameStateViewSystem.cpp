@@ -129,11 +129,18 @@ void GameStateViewSystem::ProcessCardEvent(CardEvent event, const CardEventData&
 
 // The window of a computer changes its size at any time, a phone when it is folded.
 void GameStateViewSystem::FitToChangedScreen() {
+    BoardView& board = m_table.View();
     const GameplayWindowParameters parameters = m_context.window.RequestGameplayWindowParameters();
-    const float aspect = m_table.View().camera->Aspect();
-    if (std::exchange(m_windowParameters, parameters) == parameters && std::exchange(m_aspect, aspect) == aspect) return;
+    const float aspect = board.camera->Aspect();
+    if (parameters == m_windowParameters && aspect == m_aspect) return;
+    m_windowParameters = parameters;
     m_aspect = aspect;
-    FitToScreen(m_table.View(), parameters, m_context.look);
+    FitToScreen(board, parameters, m_context.look);
+    if (m_context.look == Look::New) {
+        const float height = 2 * board.camera->size;
+        m_context.window.UpdateMovesPanelLayout({board.homeSlots->WorldPosition().x, board.upperLeft->WorldPosition().y},
+                                                {height * aspect, height});
+    }
 }
 
 void GameStateViewSystem::ProcessFrame() {

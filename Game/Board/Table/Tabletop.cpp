@@ -115,6 +115,7 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
     };
     int position = 0;
     TravelParty party{.total = static_cast<int>(std::ranges::count_if(cards, comes))};
+    if (party.total > 0 && m_givingWay == containerID) m_givingWay.reset();
     for (const CardHandle cardID : cards | std::views::filter(lies)) {
         Card& card = CardOf(cardID);
         CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
@@ -294,7 +295,8 @@ std::vector<CardHandle> Tabletop::FindGone() const {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[i];
         const bool isGone = m_world.cardEntities[i].logicalState == CardState::Invisible;
         const bool isBusy = view.isHeldBack || view.cardView->IsTravelling() || view.cardView->IsInHand();
-        if (isGone && !isBusy && view.cardView->IsSeen()) gone.push_back({i});
+        const bool isLeaving = view.cardView->State() == CardState::Invisible;
+        if (isGone && !isBusy && !isLeaving) gone.push_back({i});
     }
     return gone;
 }

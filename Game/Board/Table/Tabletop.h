@@ -33,7 +33,7 @@ public:
     // The same for a category whose cards the rules have already taken off the board.
     void LayOutCompleted(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
 
-    // Lets the cards of a play stack lie a little further apart, and those of the last one as usual again.
+    // Lets the cards of a play stack lie a little further apart, until it takes some or another one gives way.
     void LetGiveWay(std::optional<Core::ContainerHandle> containerID);
 
     Card& CardOf(Core::CardHandle cardID);

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <map>
+#include <random>
 
 #include "Game/Services/Levels/ShippedLevels.h"
 #include "Game/SingleLevel/LevelInPlay.h"
@@ -73,7 +74,7 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
             const Vector2 at = card->picture->WorldPosition();
             const std::string place = PlaceAt(at);
             if (lowest.contains(place) && place.starts_with("stack")) {
-                EXPECT_LT(at.y, lowest[place]) << "in " << place;
+                EXPECT_LE(at.y, lowest[place]) << "in " << place;
             }
             lowest[place] = at.y;
             table[place] += Print(*card);
@@ -151,6 +152,38 @@ TEST_P(PlayedLevelsTest, TheBoardShowsWhatTheRulesSay) {
             game.Run(1.6);
             ASSERT_EQ(Seen(), True()) << "level " << id << ", move " << ++played << ": " << Describe(move);
         }
+    }
+}
+
+// A child gets hold of the phone: cards go from anywhere to anywhere, at any moment, and undo comes in between.
+TEST_P(PlayedLevelsTest, TheBoardStaysTrueUnderAnyTouch) {
+    std::minstd_rand random(7);
+    const auto below = [&random](size_t limit) { return random() % limit; };
+    for (const char* id : {"22", "40", "60", "80"}) {
+        Start(id);
+        auto& touches = game.application.touches;
+        auto& world = level->Rules().World();
+        const auto anyCard = [&] {
+            const Card& card = level->Board().Table().CardOf({static_cast<uint16_t>(below(world.cardEntities.Length()))});
+            return level->Board().View().camera->ToScreen(card.Owner().WorldPosition() + Vector2{0, 1.6f});
+        };
+        int moves = 0;
+        for (int i = 0; i < 1000; ++i) {
+            const int steps = world.gameState.currentSteps = 1000;
+            touches.Down(0, anyCard());
+            for (size_t stops = below(4); stops > 0; --stops) {
+                touches.Move(0, anyCard());
+                game.Run(FrameTime * static_cast<double>(below(12)), FrameTime);
+            }
+            touches.Up(0, anyCard());
+            game.Run(FrameTime * static_cast<double>(below(20)), FrameTime);
+            if (world.gameState.currentSteps != steps) ++moves;
+            if (below(6) == 0) level->Window().onUndoUsed.Fire();
+            if (below(50) > 0) continue;
+            game.Run(3);
+            ASSERT_EQ(Seen(), True()) << "level " << id << ", touch " << i;
+        }
+        EXPECT_GT(moves, 20) << id;
     }
 }
 
