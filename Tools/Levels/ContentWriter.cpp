@@ -6,6 +6,7 @@
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Levels/ContentRecords.h"
 #include "Game/Services/Levels/LevelFile.h"
+#include "Tools/Levels/AllCores.h"
 
 #include <algorithm>
 #include <cctype>
@@ -53,16 +54,18 @@ void WriteContent(const ContentFolders& folders, const std::string& language, co
 
     LevelMapData map;
     FilesManifest manifest;
-    for (const auto& [dealt, pictures] : levels) {
+    for (const FinishedLevel& level : levels) map.levels.push_back(ToMapElement(level.dealt.level));
+    manifest.files.resize(levels.size());
+    OnAllCores(levels.size(), [&](size_t i) {
+        const auto& [dealt, pictures] = levels[i];
         const std::string json = ToJson(dealt.level);
         const std::vector<std::byte> bundle =
             BundleFile{.texts = {{"level", guard.EncryptJsonToBase64(json)}}, .pictures = pictures}.Write();
         const std::string_view bytes(reinterpret_cast<const char*>(bundle.data()), bundle.size());
-        map.levels.push_back(ToMapElement(dealt.level));
-        manifest.files.push_back({map.levels.back().id + ".assetbundle", HashOf(json, pictures)});
-        Write(shipped / manifest.files.back().filename, bytes);
-        Write(served / manifest.files.back().filename, bytes);
-    }
+        manifest.files[i] = {map.levels[i].id + ".assetbundle", HashOf(json, pictures)};
+        Write(shipped / manifest.files[i].filename, bytes);
+        Write(served / manifest.files[i].filename, bytes);
+    });
 
     // The server's files are plain; the game seals them when they arrive.
     const std::string mapJson = ToJson(map);

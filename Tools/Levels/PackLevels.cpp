@@ -4,17 +4,15 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Tools/Levels/AllCores.h"
 #include "Tools/Levels/CardPictures.h"
 #include "Tools/Levels/ContentWriter.h"
 
 #include <algorithm>
-#include <atomic>
 #include <cstdio>
-#include <future>
 #include <map>
 #include <set>
 #include <stdexcept>
-#include <thread>
 
 namespace {
 
@@ -57,20 +55,11 @@ std::vector<LevelText> ReadLanguage(const fs::path& folder, std::set<fs::path>& 
     return levels;
 }
 
-// Deals and draws the levels on all cores: each of them is played two hundred times.
+// Deals each level, which plays it two hundred times, and draws its pictures.
 std::vector<FinishedLevel> Finish(const std::vector<LevelText>& texts, std::span<const LockerPattern> lockerPatterns,
                                   const CardPictures& pictures) {
     std::vector<FinishedLevel> levels(texts.size());
-    std::atomic<size_t> next = 0;
-    std::vector<std::future<void>> workers(std::max(1u, std::thread::hardware_concurrency()));
-    for (auto& worker : workers) {
-        worker = std::async(std::launch::async, [&] {
-            for (size_t i = next++; i < texts.size(); i = next++) {
-                levels[i] = {DealLevel(texts[i], lockerPatterns), pictures.Draw(texts[i])};
-            }
-        });
-    }
-    for (auto& worker : workers) worker.get();
+    OnAllCores(texts.size(), [&](size_t i) { levels[i] = {DealLevel(texts[i], lockerPatterns), pictures.Draw(texts[i])}; });
     return levels;
 }
 
