@@ -23,6 +23,7 @@ std::vector<Scene> CodedScenes() {
         ControlsScene(),
         RivalsScene(),
         TextStylesScene(),
+        OutOfMovesScene(),
         WinScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
