@@ -14,9 +14,15 @@ ContentsPage::ContentsPage(Application& application, Gallery& gallery, Object& p
 }
 
 void ContentsPage::Open() {
+    m_gallery.Close();
     m_page.SetActive(true);
     m_application.window.SetTextInput(true);
     Search("");
+}
+
+void ContentsPage::Leave() {
+    Close();
+    m_gallery.Restart();
 }
 
 void ContentsPage::Close() {
@@ -34,7 +40,8 @@ void ContentsPage::OpenFirst() {
 
 void ContentsPage::OpenScene(const std::string& name) {
     Close();
-    m_gallery.Open(name);
+    // Not inside the call of the button that was pressed.
+    m_application.frame.Post([this, name] { m_gallery.Open(name); });
 }
 
 void ContentsPage::Search(std::string text) {

@@ -8,15 +8,16 @@
 
 namespace Game::Gallery {
 
-// The list of all scenes, over the one that is shown. What is typed narrows it.
+// The list of all scenes. What is typed narrows it.
 class ContentsPage {
 public:
     // It is a part of `page`, a copy of the template "Gallery/Contents".
     ContentsPage(Engine::Application& application, Gallery& gallery, Engine::Object& page);
 
     bool IsOpen() const { return m_page.IsActive(); }
+    // In place of the present scene, which begins anew when no other is chosen.
     void Open();
-    void Close();
+    void Leave();
 
     void Type(const std::string& letters);
     void TakeBack();
@@ -27,6 +28,7 @@ private:
     void Search(std::string text);
     Engine::Object& MakeRow(Engine::Object& parent);
     void OpenScene(const std::string& name);
+    void Close();
 
     Engine::Application& m_application;
     Gallery& m_gallery;

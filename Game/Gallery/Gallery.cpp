@@ -99,7 +99,7 @@ void Gallery::Refresh() {
     if (m_application.templates.Refresh() || haveClips || haveStyles) Restart();
 }
 
-void Gallery::Clear() {
+void Gallery::Close() {
     m_state.reset();
     m_application.SetCamera(nullptr);
     std::vector<Engine::Object*> old;
@@ -112,13 +112,13 @@ void Gallery::Clear() {
 }
 
 void Gallery::Restart() {
-    Clear();
+    Close();
     try {
         m_state = m_scenes[m_open].open(m_application);
     } catch (const std::exception& error) {
         // Said in its place until the file is mended.
         std::fprintf(stderr, "%s\n", error.what());
-        Clear();
+        Close();
         auto& stage = m_application.templates.Create("Gallery/Stage", m_application.world.Root());
         stage.Find("Problem")->Get<Engine::Label>()->SetText(error.what());
     }

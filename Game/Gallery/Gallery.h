@@ -29,7 +29,7 @@ public:
     const Scene& Present() const { return m_scenes[m_open]; }
 
     // Clears the world and opens a scene: the one of that name, or else the first with this in its name. False if there is
-    // none.
+    // none. Whatever the present scene is doing ends here, so nothing of it may be under way in this call.
     bool Open(std::string_view name);
     // The same for one that is not in the list yet.
     void Open(Scene scene);
@@ -37,6 +37,8 @@ public:
     void OpenNext(int step);
     // The present one from its beginning.
     void Restart();
+    // Leaves the world empty.
+    void Close();
     // Opens the scene anew if something of it has changed on the disk.
     void Refresh();
 
@@ -47,8 +49,6 @@ public:
     Engine::Signal<> opened;
 
 private:
-    void Clear();
-
     Engine::Application& m_application;
     std::vector<Scene> m_scenes;
     size_t m_open = 0;

@@ -81,8 +81,7 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
     if (name.empty()) {
         List(gallery);
         if (!opensWindow) return 0;
-    }
-    if (!open(gallery)) {
+    } else if (!open(gallery)) {
         std::fprintf(stderr, "There is no '%s'. ./run --gallery lists what there is.\n", name.c_str());
         return 1;
     }

@@ -26,7 +26,7 @@ struct GalleryWindow::Key {
 const GalleryWindow::Key GalleryWindow::AllKeys[] = {
     {"Right", "the next scene", [](GalleryWindow& self) { self.m_gallery.OpenNext(1); }},
     {"Left", "the one before", [](GalleryWindow& self) { self.m_gallery.OpenNext(-1); }},
-    {"Tab", "all scenes; type to search", [](GalleryWindow& self) { self.m_contents.Open(); }},
+    {"Tab", "all scenes; type to search", [](GalleryWindow& self) { self.ShowContents(); }},
     {"R", "the scene from its beginning", [](GalleryWindow& self) { self.m_gallery.Restart(); }},
     {"Space", "stops time, and lets it run again", [](GalleryWindow& self) { self.m_isPaused = !self.m_isPaused; }},
     {".", "one frame more while time stands still", [](GalleryWindow& self) { self.m_isPaused = self.m_takesStep = true; }},
@@ -60,6 +60,12 @@ GalleryWindow::GalleryWindow(Application& application, Gallery& gallery, std::fi
     ShowTitle();
 }
 
+void GalleryWindow::ShowContents() {
+    m_contents.Open();
+    m_isPaused = false;
+    ShowTitle();
+}
+
 void GalleryWindow::Run() {
     const Clock& clock = m_application.frame.Clock();
     double last = clock.Seconds();
@@ -68,7 +74,7 @@ void GalleryWindow::Run() {
         const double passed = std::min(now - std::exchange(last, now), LongestFrame);
         const double step = std::exchange(m_takesStep, false) ? StepTime : 0;
         m_application.RunFrame(m_isPaused ? step : passed * m_pace);
-        if (m_application.frame.Count() % FramesBetweenLooks == 0) {
+        if (m_application.frame.Count() % FramesBetweenLooks == 0 && !m_contents.IsOpen()) {
             m_application.frame.Errors().Guard([this] { m_gallery.Refresh(); });
         }
     }
@@ -77,7 +83,7 @@ void GalleryWindow::Run() {
 void GalleryWindow::Take(const Drawing::WindowEvent& event) {
     if (const auto* key = std::get_if<Drawing::KeyEvent>(&event); key && key->isDown) Press(key->key);
     if (const auto* text = std::get_if<Drawing::TextEvent>(&event); text && m_contents.IsOpen()) m_contents.Type(text->text);
-    if (std::holds_alternative<Drawing::BackEvent>(event)) m_contents.IsOpen() ? m_contents.Close() : m_contents.Open();
+    if (std::holds_alternative<Drawing::BackEvent>(event)) Press("Tab");
     if (std::holds_alternative<Drawing::ResizeEvent>(event)) KeepSafeArea();
 }
 
@@ -85,13 +91,12 @@ void GalleryWindow::Press(const std::string& key) {
     if (m_contents.IsOpen()) {
         if (key == "Backspace") m_contents.TakeBack();
         if (key == "Return") m_contents.OpenFirst();
-        if (key == "Tab") m_contents.Close();
+        if (key == "Tab") m_contents.Leave();
         return;
     }
     const auto found = std::ranges::find(AllKeys, key, &Key::key);
     if (found == std::end(AllKeys)) return;
     found->press(*this);
-    if (m_contents.IsOpen()) m_isPaused = false;
     if (key != "P") ShowTitle();
 }
 
@@ -117,7 +122,8 @@ void GalleryWindow::TakePicture() {
 }
 
 void GalleryWindow::ShowTitle(const std::string& news) {
-    std::string title = m_gallery.Present().name + "   " + std::to_string(m_shape.width) + " x " + std::to_string(m_shape.height);
+    std::string title = m_contents.IsOpen() ? "Gallery" : m_gallery.Present().name;
+    title += "   " + std::to_string(m_shape.width) + " x " + std::to_string(m_shape.height);
     if (m_isPaused) title += "   paused";
     if (m_pace != 1) title += "   slow";
     if (!news.empty()) title += "   " + news;

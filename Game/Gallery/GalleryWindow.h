@@ -15,7 +15,7 @@ public:
     // Pictures are put into `pictures`.
     GalleryWindow(Engine::Application& application, Gallery& gallery, std::filesystem::path pictures);
 
-    void ShowContents() { m_contents.Open(); }
+    void ShowContents();
     void Run();
 
     // What each key does, for the help.
