@@ -58,12 +58,14 @@ void LayOutCards(Application& application, Object& table, const std::string& loo
 }
 
 Scene CardsScene(std::string look) {
-    return {"Board/Cards " + look, [look](Application& application) -> std::shared_ptr<void> {
+    return {"Board/Cards " + look,
+            [look](Application& application) -> std::shared_ptr<void> {
                 auto& cards = SetTable(application, look).AddChild("Cards");
                 cards.SetScale(0.52f);
                 LayOutCards(application, cards, look);
                 return nullptr;
-            }};
+            },
+            "Every card in every state"};
 }
 
 }

@@ -79,7 +79,7 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
     };
     Gallery gallery(application);
     if (name.empty()) {
-        List(gallery);
+        if (arguments.Has("--gallery")) List(gallery);
         if (!opensWindow) return 0;
     } else if (!open(gallery)) {
         std::fprintf(stderr, "There is no '%s'. ./run --gallery lists what there is.\n", name.c_str());

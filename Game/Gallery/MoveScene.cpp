@@ -134,9 +134,11 @@ private:
 }
 
 Scene MoveScene(std::string name, Board::Look look) {
-    return {std::move(name), [look](Engine::Application& application) -> std::shared_ptr<void> {
+    return {std::move(name),
+            [look](Engine::Application& application) -> std::shared_ptr<void> {
                 return std::make_shared<MovingTable>(application, look);
-            }};
+            },
+            "A finger that makes one move of each kind"};
 }
 
 }

@@ -11,7 +11,8 @@ namespace Game::Gallery {
 using namespace Engine;
 
 Scene EaseScene() {
-    return {"Movement/Eases", [](Application& application) -> std::shared_ptr<void> {
+    return {"Movement/Eases",
+            [](Application& application) -> std::shared_ptr<void> {
                 auto& content = *application.templates.Create("Gallery/Stage", application.world.Root()).Find("Content");
                 int place = 0;
                 for (const EnumName& name : NamesOf(static_cast<Ease*>(nullptr))) {
@@ -28,11 +29,13 @@ Scene EaseScene() {
                         .Looped(Forever);
                 }
                 return nullptr;
-            }};
+            },
+            "A coin for each ease, so that they can be compared"};
 }
 
 Scene PopupScene() {
-    return {"Movement/Popup", [](Application& application) -> std::shared_ptr<void> {
+    return {"Movement/Popup",
+            [](Application& application) -> std::shared_ptr<void> {
                 auto& popup = *application.templates.Create("Gallery/OutOfMoves", application.world.Root()).Find("Popup");
                 auto& animator = *popup.Get<Animator>();
                 const auto reopen = [&application, &animator] {
@@ -42,7 +45,8 @@ Scene PopupScene() {
                 auto pressed = std::make_shared<std::vector<Subscription>>();
                 popup.ForEach<Button>([&](Button& button) { pressed->push_back(button.clicked.Subscribe(reopen)); });
                 return pressed;
-            }};
+            },
+            "A popup that opens, closes when it is told to, and comes back"};
 }
 
 }
