@@ -105,6 +105,32 @@ TEST_F(LayoutTest, APanelGrowsWithTheTextInIt) {
     EXPECT_NEAR(panel.LocalRect().height, 30, 0.01);
 }
 
+TEST_F(LayoutTest, ARowHasRoomForMembersThatGrowWithTheirText) {
+    Area& row = Add(canvas, {900, 100}, "BottomLeft");
+    row.pivot = {};
+    row.Owner().Add<RowLayout>().align.x = 0;
+    Area& text = Add(row.Owner());
+    text.Owner().Add<Words>();
+    text.Owner().Add<FitContent>().height = false;
+    Area& next = Add(row.Owner());
+    interface.LayOut();
+    EXPECT_EQ(text.LocalRect().width, 200);
+    EXPECT_EQ(next.Owner().Position().x, 250);
+}
+
+TEST_F(LayoutTest, WhoMovesTheObjectMovesItsArea) {
+    Area& coin = Add(canvas, {100, 100}, "TopRight");
+    interface.LayOut();
+    const Vector2 start = coin.Owner().WorldPosition();
+    coin.Owner().SetWorldPosition(start - Vector2{100, 200});
+    interface.LayOut();
+    EXPECT_EQ(coin.Owner().WorldPosition(), start - Vector2(100, 200));
+    // It keeps to its corner from there.
+    interface.SetWindow({640, 1200}, {});
+    interface.LayOut();
+    EXPECT_NEAR(coin.Owner().WorldPosition().x, 640 - 100 * 640 / 540.0f, 0.1);
+}
+
 TEST_F(LayoutTest, AGridFillsRowsFromTheTopAndCentresTheLast) {
     Area& area = Add(canvas, {320, 400}, "BottomLeft");
     area.pivot = {};
@@ -134,11 +160,21 @@ TEST_F(LayoutTest, ATouchHitsWhatIsSeenThere) {
     group.blocksTouches = false;
     EXPECT_EQ(interface.HitTest(middle), &behind.Owner());
 
+    // What is scaled to nothing, or hidden with its canvas, takes no touches.
+    group.blocksTouches = true;
+    front.Owner().SetScale(0);
+    EXPECT_EQ(interface.HitTest(middle), &behind.Owner());
+    front.Owner().SetScale(1);
+    auto& layer = front.Owner().Add<Canvas>();
+    EXPECT_EQ(interface.HitTest(middle), &front.Owner());
+    layer.SetEnabled(false);
+    EXPECT_EQ(interface.HitTest(middle), &behind.Owner());
+    front.Owner().SetActive(false);
+
     // A canvas with a lower order lies behind, wherever it stands in the tree.
     Area& popup = Add(behind.Owner(), {100, 100});
     popup.Owner().Add<Canvas>().order = 5;
     popup.Owner().Add<Plain>(interface);
-    group.blocksTouches = true;
     EXPECT_EQ(interface.HitTest(middle), &popup.Owner());
 }
 
