@@ -16,6 +16,7 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
               .isCascadeEventAvailable = extras.hasGoldenCards,
               .starterBooster = {.boostersOrdered = m_boosters.brought},
               .starterBoosterService = &m_boosters},
+      m_configuration(std::move(extras.configuration)),
       m_window(application.templates.Create("SingleLevel/GameWindow", application.world.Root()).Get<PlainGameWindow>()),
       m_signals(application.frame.Errors()),
       m_work(application.frame.Errors()) {

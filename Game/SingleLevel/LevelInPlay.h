@@ -15,10 +15,11 @@
 
 namespace Game::SingleLevel {
 
-// What a player brings into a level.
+// What a player brings into a level, and how the game is tuned.
 struct LevelExtras {
     std::vector<Core::BoosterType> boosters;  // magnet and hammer
     bool hasGoldenCards = false;
+    Services::Configuration::GameplayRemoteConfigs configuration = Services::Configuration::ReadShippedConfiguration();
 };
 
 // One level on the screen, from the deal to its end, with nothing of the game around it.
@@ -54,7 +55,7 @@ private:
     std::shared_ptr<const Engine::ISpriteSource> m_pictures;
     Boosters m_boosters;
     Core::LogicDataContext m_logic;
-    const Services::Configuration::GameplayRemoteConfigs m_configuration = Services::Configuration::ReadShippedConfiguration();
+    const Services::Configuration::GameplayRemoteConfigs m_configuration;
     Board::MissedValidMoveHintService m_missedValidMoveHints{m_configuration.missedValidMoveHintConfig};
     Engine::Handle<PlainGameWindow> m_window;
     Board::GameplaySignals m_signals;

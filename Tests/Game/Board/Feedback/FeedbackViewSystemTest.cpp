@@ -6,6 +6,9 @@ namespace {
 using Core::ContainerType;
 
 struct FeedbackViewSystemTest : testing::Test {
+    // Every card that is placed well is praised, which the shipped game does not do.
+    FeedbackViewSystemTest() { extras.configuration.coreVisualFeedback.cardPlacement = true; }
+
     static bool IsAnySeen(const std::vector<Engine::Handle<Engine::Object>>& shows) {
         return std::ranges::any_of(shows, [](const auto& show) { return show->IsActive(); });
     }
@@ -25,6 +28,8 @@ struct FeedbackViewSystemTest : testing::Test {
         }
         return shown;
     }
+
+    SingleLevel::LevelExtras extras;
 };
 
 TEST_F(FeedbackViewSystemTest, OnlyTheBestOfAMoveIsPraised) {
@@ -44,7 +49,7 @@ TEST_F(FeedbackViewSystemTest, OnlyTheBestOfAMoveIsPraised) {
         {"stock b1 | home A | home | stack a1 | stack b2 B", "a1", ContainerType::Home, 0, {"WinningMove"}},
     };
     for (const auto& [layout, card, type, index, praise] : cases) {
-        BoardTable table(layout);
+        BoardTable table(layout, extras);
         table.Run(1.5);
         table.Move(card, type, index);
         EXPECT_EQ(Shown(table), praise) << card << " in " << layout;
@@ -53,7 +58,7 @@ TEST_F(FeedbackViewSystemTest, OnlyTheBestOfAMoveIsPraised) {
 }
 
 TEST_F(FeedbackViewSystemTest, EveryEmojiHasItsTurn) {
-    BoardTable table("stock A B | home | stack a1 | stack a2 a3 a4 a5 a6 a7 a8 a9");
+    BoardTable table("stock A B | home | stack a1 | stack a2 a3 a4 a5 a6 a7 a8 a9", extras);
     const auto& emojis = table.Board().World().emojis;
     std::set<const Engine::Object*> seen;
     for (size_t i = 0; i < emojis.size(); ++i) {
