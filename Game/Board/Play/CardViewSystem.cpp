@@ -214,10 +214,14 @@ void CardViewSystem::ShowArrival(const CardViewEventData& arrival) {
 // Jokers go up in smoke when they have been used.
 void CardViewSystem::RemoveGone() {
     for (const CardHandle cardID : m_table.FindGone()) {
-        m_table.CardOf(cardID).ChangeState(CardState::Invisible);
-        if (m_world.cardEntities[cardID].IsJoker()) {
-            m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnCardDestroy, {.cardID = cardID});
+        Card& card = m_table.CardOf(cardID);
+        if (!m_world.cardEntities[cardID].IsJoker()) {
+            card.ChangeState(CardState::Invisible);
+            continue;
         }
+        card.PlayTo(CardState::Invisible, "Vanish");
+        m_context.application.templates.Create("Board/Smoke", m_table.View().Owner()).SetWorldPosition(card.Owner().WorldPosition());
+        m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnCardDestroy, {.cardID = cardID});
     }
 }
 
