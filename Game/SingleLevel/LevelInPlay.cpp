@@ -33,9 +33,10 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
     m_rules = std::make_unique<Core::CoreGameplayController>(m_logic, m_board.get());
 
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
-    keep(m_signals.winSignal.Subscribe([this] { m_work.Run(ShowResult("Level complete!")); }));
+    keep(m_signals.winSignal.Subscribe([this] { m_work.Run(ShowResult(PlainGameWindow::Result::Won, "Level complete!")); }));
     keep(m_signals.loseSignal.Subscribe([this](const Board::LoseEventData& lose) {
-        m_work.Run(ShowResult(lose.reason == Core::LoseReason::StepsOver ? "Out of moves" : "No more moves"));
+        m_work.Run(ShowResult(PlainGameWindow::Result::Lost,
+                              lose.reason == Core::LoseReason::StepsOver ? "Out of moves" : "No more moves"));
     }));
     keep(m_window->jokerPlaced.Subscribe([this](Engine::Vector2 pixels) { PlaceJoker(pixels); }));
 
@@ -52,10 +53,10 @@ LevelInPlay::~LevelInPlay() {
 }
 
 // When all has been seen.
-Engine::Task<> LevelInPlay::ShowResult(std::string text) {
+Engine::Task<> LevelInPlay::ShowResult(PlainGameWindow::Result result, std::string text) {
     co_await m_frame.Until([this] { return !m_rules->HasPlayingAnimations(); });
     co_await m_frame.Seconds(0.3);
-    m_window->ShowResult(std::move(text));
+    m_window->ShowResult(result, std::move(text));
 }
 
 // Onto the column that was tapped.

@@ -48,7 +48,7 @@ private:
     };
 
     void PlaceJoker(Engine::Vector2 pixels);
-    Engine::Task<> ShowResult(std::string text);
+    Engine::Task<> ShowResult(PlainGameWindow::Result result, std::string text);
 
     Engine::Frame& m_frame;
     Core::Levels::LevelDto m_level;

@@ -8,7 +8,7 @@
 namespace Game::SingleLevel {
 
 RECORD_MEMBERS(PlainGameWindow, "PlainGameWindow", area, levelNumber, steps, description, hint, undo, joker, restart,
-               jokerChoice, result, resultText, again, next)
+               jokerChoice, result, confetti, resultText, again, next)
 
 namespace {
 
@@ -32,8 +32,9 @@ void PlainGameWindow::OnAwake() {
     on(*next, [this] { nextPressed.Fire(); });
 }
 
-void PlainGameWindow::ShowResult(std::string text) {
+void PlainGameWindow::ShowResult(Result outcome, std::string text) {
     resultText->SetText(std::move(text));
+    confetti->SetActive(outcome == Result::Won);
     result->SetActive(true);
 }
 

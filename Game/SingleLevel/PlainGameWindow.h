@@ -18,7 +18,8 @@ class PlainGameWindow : public Engine::Component, public Engine::IPointerClick, 
 public:
     PlainGameWindow();
 
-    void ShowResult(std::string text);
+    enum class Result { Won, Lost };
+    void ShowResult(Result result, std::string text);
 
     // The player wants to play the level once more, or the next one.
     Engine::Signal<> againPressed;
@@ -51,6 +52,7 @@ public:
     Engine::Reference<Engine::Button> restart;
     Engine::Reference<Engine::Object> jokerChoice;
     Engine::Reference<Engine::Object> result;
+    Engine::Reference<Engine::Object> confetti;
     Engine::Reference<Engine::Label> resultText;
     Engine::Reference<Engine::Button> again;
     Engine::Reference<Engine::Button> next;
