@@ -32,7 +32,7 @@ bool LiesOn(const Drawing::Image& page, const Drawing::Sprite& sprite) {
            sprite.pixelsPerUnit > 0;
 }
 
-} // namespace
+}
 
 std::vector<std::byte> AtlasFile::Write() const {
     ByteWriter writer;
@@ -100,4 +100,4 @@ std::optional<AtlasFile> AtlasFile::Read(std::span<const std::byte> file, std::s
     return atlas;
 }
 
-} // namespace Engine::Assets
+}

@@ -29,4 +29,4 @@ struct AtlasFile {
     static std::optional<AtlasFile> Read(std::span<const std::byte> file, std::string& problem);
 };
 
-} // namespace Engine::Assets
+}

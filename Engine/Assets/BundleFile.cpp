@@ -8,7 +8,7 @@ namespace {
 
 constexpr char mark[4] = {'Q', 'B', 'U', '1'};
 
-} // namespace
+}
 
 std::vector<std::byte> BundleFile::Write() const {
     ByteWriter writer;
@@ -46,4 +46,4 @@ std::optional<BundleFile> BundleFile::Read(std::span<const std::byte> file, std:
     return bundle;
 }
 
-} // namespace Engine::Assets
+}

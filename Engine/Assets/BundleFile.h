@@ -18,4 +18,4 @@ struct BundleFile {
     static std::optional<BundleFile> Read(std::span<const std::byte> file, std::string& problem);
 };
 
-} // namespace Engine::Assets
+}

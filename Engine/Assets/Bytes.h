@@ -48,4 +48,4 @@ struct ByteReader {
     }
 };
 
-} // namespace Engine::Assets
+}

@@ -5,4 +5,4 @@ namespace Engine::Drawing {
 // Normal covers what lies below; Add lights it up, for glows.
 enum class Blend { Normal, Add };
 
-} // namespace Engine::Drawing
+}

@@ -18,4 +18,4 @@ struct BoxLook {
     BoxLook(Color top, Color bottom, float radius) : top(top), bottom(bottom), radius(radius) {}
 };
 
-} // namespace Engine::Drawing
+}

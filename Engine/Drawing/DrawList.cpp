@@ -61,4 +61,4 @@ std::uint8_t DrawList::PageFor(const Texture* texture) {
     return static_cast<std::uint8_t>(page);
 }
 
-} // namespace Engine::Drawing
+}

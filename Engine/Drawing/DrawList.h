@@ -93,4 +93,4 @@ private:
     Masking m_masking;
 };
 
-} // namespace Engine::Drawing
+}

@@ -57,7 +57,7 @@ hb_draw_funcs_t* PenFunctions() {
     return functions;
 }
 
-} // namespace
+}
 
 Font::Font(const std::filesystem::path& file, float thickening, GlyphPages& pages)
     : m_pages(pages), m_thickening(thickening) {
@@ -131,4 +131,4 @@ const Glyph& Font::GlyphWithId(std::uint32_t id) {
     return glyph;
 }
 
-} // namespace Engine::Drawing
+}

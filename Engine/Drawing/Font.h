@@ -73,4 +73,4 @@ private:
     std::unordered_map<std::uint32_t, Glyph> m_glyphs;
 };
 
-} // namespace Engine::Drawing
+}

@@ -13,4 +13,4 @@ Font& Fonts::Load(const std::filesystem::path& file, float thickening) {
     return *font;
 }
 
-} // namespace Engine::Drawing
+}

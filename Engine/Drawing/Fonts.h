@@ -21,4 +21,4 @@ private:
     std::map<std::pair<std::filesystem::path, float>, std::unique_ptr<Font>> m_fonts;
 };
 
-} // namespace Engine::Drawing
+}

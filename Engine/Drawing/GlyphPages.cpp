@@ -20,4 +20,4 @@ GlyphPages::Place GlyphPages::Add(const Image& picture) {
     return place;
 }
 
-} // namespace Engine::Drawing
+}

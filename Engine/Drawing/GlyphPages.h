@@ -26,4 +26,4 @@ private:
     int m_rowBottom = 0;
 };
 
-} // namespace Engine::Drawing
+}

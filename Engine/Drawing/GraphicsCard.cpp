@@ -89,7 +89,7 @@ void DescribeVertex() {
     for (unsigned attribute = 0; attribute < 5; ++attribute) glEnableVertexAttribArray(attribute);
 }
 
-} // namespace
+}
 
 GraphicsCard::GraphicsCard() : m_showing(Compile(false)), m_masking(Compile(true)) {
     glGenVertexArrays(1, &m_arrays);
@@ -197,4 +197,4 @@ Image GraphicsCard::ReadPixels(int width, int height) const {
     return image;
 }
 
-} // namespace Engine::Drawing
+}

@@ -34,4 +34,4 @@ private:
     unsigned m_indices = 0;
 };
 
-} // namespace Engine::Drawing
+}

@@ -27,7 +27,7 @@ std::uint8_t Unmultiplied(int value, int alpha) {
     return alpha == 0 ? 0 : static_cast<std::uint8_t>(std::min(255, (value * 255 + alpha / 2) / alpha));
 }
 
-} // namespace
+}
 
 Image::Image(int width, int height, PixelFormat format) : m_width(width), m_height(height), m_format(format) {
     m_pixels.resize(Offset(0, height));
@@ -84,4 +84,4 @@ void Image::WritePng(const std::filesystem::path& file) const {
     if (!out) throw std::runtime_error("cannot write " + file.string());
 }
 
-} // namespace Engine::Drawing
+}

@@ -47,4 +47,4 @@ private:
     std::vector<std::uint8_t> m_pixels;
 };
 
-} // namespace Engine::Drawing
+}

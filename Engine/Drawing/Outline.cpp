@@ -17,7 +17,7 @@ float SquaredDistance(Vector2 point, Vector2 from, Vector2 along, float inverseS
     return Math::Dot(rest, rest);
 }
 
-} // namespace
+}
 
 void Outline::LineTo(Vector2 point) {
     if (point != m_pen) m_lines.push_back({m_pen, point});
@@ -151,4 +151,4 @@ int Outline::Winding(Vector2 point) const {
     return turns;
 }
 
-} // namespace Engine::Drawing
+}

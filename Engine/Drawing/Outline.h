@@ -38,4 +38,4 @@ private:
     std::vector<Line> m_lines;
 };
 
-} // namespace Engine::Drawing
+}

@@ -23,7 +23,7 @@ Rect ToRect(const PixelRect& rect) {
             static_cast<float>(rect.height)};
 }
 
-} // namespace
+}
 
 Painter::Painter(Window& window) : m_window(window) {
     m_window.MakeCurrent();
@@ -262,4 +262,4 @@ Image Painter::ReadPixels() const {
     return m_card->ReadPixels(m_width, m_height);
 }
 
-} // namespace Engine::Drawing
+}

@@ -96,4 +96,4 @@ private:
     std::vector<Strip> m_rows;
 };
 
-} // namespace Engine::Drawing
+}

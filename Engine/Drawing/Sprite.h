@@ -65,4 +65,4 @@ struct SpriteLook {
     float fillAmount = 1;
 };
 
-} // namespace Engine::Drawing
+}

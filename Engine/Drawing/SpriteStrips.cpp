@@ -100,7 +100,7 @@ float BorderScale(const Axis& x, const Axis& y, const Rect& area, const SpriteLo
     return unitsPerPixel;
 }
 
-} // namespace
+}
 
 void SplitSprite(const Sprite& sprite, const Rect& area, const SpriteLook& look, std::vector<Strip>& columns,
                  std::vector<Strip>& rows) {
@@ -122,4 +122,4 @@ void SplitSprite(const Sprite& sprite, const Rect& area, const SpriteLook& look,
     }
 }
 
-} // namespace Engine::Drawing
+}

@@ -17,4 +17,4 @@ struct Strip {
 void SplitSprite(const Sprite& sprite, const Rect& area, const SpriteLook& look, std::vector<Strip>& columns,
                  std::vector<Strip>& rows);
 
-} // namespace Engine::Drawing
+}

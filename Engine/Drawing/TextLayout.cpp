@@ -69,7 +69,7 @@ hb_script_t ScriptOf(char32_t c) {
     return isShared ? HB_SCRIPT_INVALID : script;
 }
 
-} // namespace
+}
 
 void TextLayout::Set(std::string_view text, const TextStyle& style, const Rect& area) {
     assert(style.font && "a text needs a font");
@@ -327,4 +327,4 @@ void TextLayout::PlaceLine(const Line& line, Vector2 pen) {
     }
 }
 
-} // namespace Engine::Drawing
+}

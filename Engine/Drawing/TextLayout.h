@@ -99,4 +99,4 @@ private:
     Rect m_bounds;
 };
 
-} // namespace Engine::Drawing
+}

@@ -83,8 +83,8 @@ private:
     std::vector<float> m_scales;
 };
 
-} // namespace
+}
 
 MarkedText ReadMarkup(std::string_view text, const TextStyle& style) { return MarkupReader(style).Read(text); }
 
-} // namespace Engine::Drawing
+}

@@ -27,4 +27,4 @@ struct MarkedText {
 // Their names may be written large or small. Anything else in angle brackets is text.
 MarkedText ReadMarkup(std::string_view text, const TextStyle& style);
 
-} // namespace Engine::Drawing
+}

@@ -50,4 +50,4 @@ struct TextStyle {
     bool operator==(const TextStyle&) const = default;
 };
 
-} // namespace Engine::Drawing
+}

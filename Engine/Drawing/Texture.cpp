@@ -70,4 +70,4 @@ void TextureStore::FreeAbandoned() {
     m_abandoned->clear();
 }
 
-} // namespace Engine::Drawing
+}

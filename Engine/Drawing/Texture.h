@@ -45,4 +45,4 @@ private:
     mutable std::weak_ptr<std::vector<unsigned>> m_abandoned;
 };
 
-} // namespace Engine::Drawing
+}

@@ -20,4 +20,4 @@ private:
     std::shared_ptr<std::vector<unsigned>> m_abandoned = std::make_shared<std::vector<unsigned>>();
 };
 
-} // namespace Engine::Drawing
+}

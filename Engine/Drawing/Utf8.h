@@ -21,4 +21,4 @@ inline char32_t NextCharacter(std::string_view& text) {
     return isValid ? character : U'\uFFFD';
 }
 
-} // namespace Engine::Drawing
+}

@@ -46,7 +46,7 @@ SDL_Window* OpenWindow(const char* title, int width, int height, Uint32 flags) {
     return window;
 }
 
-} // namespace
+}
 
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
@@ -277,4 +277,4 @@ void Window::MakeCurrent() {
     if (SDL_GL_GetCurrentContext() != m_state->context) SDL_GL_MakeCurrent(m_state->window, m_state->context);
 }
 
-} // namespace Engine::Drawing
+}

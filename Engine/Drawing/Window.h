@@ -60,4 +60,4 @@ private:
     std::unique_ptr<State> m_state;
 };
 
-} // namespace Engine::Drawing
+}

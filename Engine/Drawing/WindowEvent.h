@@ -51,4 +51,4 @@ struct QuitEvent {};
 using WindowEvent =
     std::variant<TouchEvent, KeyEvent, TextEvent, BackEvent, FocusEvent, PauseEvent, ResizeEvent, QuitEvent>;
 
-} // namespace Engine::Drawing
+}

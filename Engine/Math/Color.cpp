@@ -26,4 +26,4 @@ std::string Color::ToText() const {
     return text;
 }
 
-} // namespace Engine::Math
+}

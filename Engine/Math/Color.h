@@ -59,7 +59,7 @@ inline constexpr Color Clear{1, 1, 1, 0};
 // As templates write it: "#FFD76A" or with alpha, as Parse does.
 bool FromText(std::string_view text, Color& value);
 
-} // namespace Engine::Math
+}
 
 namespace Engine {
 using Math::Color;

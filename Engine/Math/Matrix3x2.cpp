@@ -26,7 +26,7 @@ struct Angle {
     }
 };
 
-} // namespace
+}
 
 Matrix3x2 Matrix3x2::Turn(float degrees) { return Place({}, degrees); }
 
@@ -45,4 +45,4 @@ Matrix3x2 Matrix3x2::Place(Vector2 position, Vector3 degrees, Vector2 scale) {
     return {turned.a, turned.b, turned.c, turned.d, position.x, position.y};
 }
 
-} // namespace Engine::Math
+}

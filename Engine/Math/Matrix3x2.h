@@ -72,7 +72,7 @@ struct Matrix3x2 {
     }
 };
 
-} // namespace Engine::Math
+}
 
 namespace Engine {
 using Math::Matrix3x2;

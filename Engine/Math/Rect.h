@@ -78,7 +78,7 @@ struct Rect {
 // As templates write it: "left bottom right top"; one number serves all.
 bool FromText(std::string_view text, Insets& value);
 
-} // namespace Engine::Math
+}
 
 namespace Engine {
 using Math::Insets;

@@ -45,7 +45,7 @@ constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; 
 // As templates write it: "3 4"; one number serves both.
 bool FromText(std::string_view text, Vector2& value);
 
-} // namespace Engine::Math
+}
 
 namespace Engine {
 using Math::Vector2;

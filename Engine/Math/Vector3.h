@@ -38,7 +38,7 @@ constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * t; 
 // As templates write it: "3 4 5"; the last may be missing, and one number serves all.
 bool FromText(std::string_view text, Vector3& value);
 
-} // namespace Engine::Math
+}
 
 namespace Engine {
 using Math::Vector3;

@@ -38,7 +38,7 @@ float In(int family, float t, float overshoot) {
     }
 }
 
-} // namespace
+}
 
 float Evaluate(Ease ease, float time, float overshoot) {
     if (time <= 0) return 0;
@@ -87,4 +87,4 @@ bool FromText(std::string_view text, Curve& curve) {
     return true;
 }
 
-} // namespace Engine::Movement
+}

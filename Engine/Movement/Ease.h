@@ -77,7 +77,7 @@ private:
     Curve m_curve;
 };
 
-} // namespace Engine::Movement
+}
 
 namespace Engine {
 using Movement::Curve;

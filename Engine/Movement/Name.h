@@ -19,4 +19,4 @@ struct Name {
     constexpr bool IsEmpty() const { return hash == 0; }
 };
 
-} // namespace Engine::Movement
+}

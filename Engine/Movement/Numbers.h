@@ -53,4 +53,4 @@ struct Parts<Color> {
     }
 };
 
-} // namespace Engine::Movement
+}

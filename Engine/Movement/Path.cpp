@@ -23,7 +23,7 @@ double Distance(const Numbers& a, const Numbers& b) {
     return std::sqrt(sum);
 }
 
-} // namespace
+}
 
 Path::Path(std::vector<Numbers> points) : m_points(std::move(points)) {
     assert(m_points.size() >= 2 && "a path leads from one point to another at least");
@@ -76,4 +76,4 @@ Numbers Path::Point(std::ptrdiff_t index) const {
     return m_points[static_cast<std::size_t>(index)];
 }
 
-} // namespace Engine::Movement
+}

@@ -23,4 +23,4 @@ private:
     std::vector<double> m_lengths; // from the start to the end of each piece; every stretch has PiecesPerStretch
 };
 
-} // namespace Engine::Movement
+}

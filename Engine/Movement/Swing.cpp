@@ -18,7 +18,7 @@ double Chance(std::uint32_t seed, std::uint32_t number) {
     return (mixed ^ mixed >> 15) / 4294967295.0;
 }
 
-} // namespace
+}
 
 int Swings(float vibrato, double seconds) { return std::max(2, static_cast<int>(std::lround(vibrato * seconds))); }
 
@@ -43,4 +43,4 @@ double ShakeAt(double part, int swings, float randomness, bool fades, std::uint3
     return std::lerp(point(last), point(last + 1), Evaluate(Ease::InOutSine, static_cast<float>(way - last)));
 }
 
-} // namespace Engine::Movement
+}

@@ -14,4 +14,4 @@ double PunchAt(double part, int swings, float elasticity);
 // One axis of a shake, from -1 to 1. It visits as many points as there are swings and rests in the middle at both ends.
 double ShakeAt(double part, int swings, float randomness, bool fades, std::uint32_t seed);
 
-} // namespace Engine::Movement
+}

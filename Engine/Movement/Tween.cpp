@@ -240,4 +240,4 @@ Sequence Sequence::Put(std::function<void()> callback, double at) {
     return *this;
 }
 
-} // namespace Engine::Movement
+}

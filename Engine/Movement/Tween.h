@@ -160,7 +160,7 @@ private:
     Sequence Put(std::function<void()> callback, double at);
 };
 
-} // namespace Engine::Movement
+}
 
 namespace Engine {
 using Movement::Axes;

@@ -317,4 +317,4 @@ void TweenNode::Add(Mark mark) {
     length = std::max(length, mark.time);
 }
 
-} // namespace Engine::Movement
+}

@@ -146,4 +146,4 @@ struct TweenNode final : Link, TweenState {
     WaitList waits;
 };
 
-} // namespace Engine::Movement
+}

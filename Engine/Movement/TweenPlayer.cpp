@@ -65,4 +65,4 @@ void TweenPlayer::BuryEnded() {
     }
 }
 
-} // namespace Engine::Movement
+}

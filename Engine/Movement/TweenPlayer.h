@@ -69,4 +69,4 @@ struct TweenPlayer {
     Subscription lateUpdate;
 };
 
-} // namespace Engine::Movement
+}

@@ -63,4 +63,4 @@ std::size_t Tweens::Count() const {
     return count;
 }
 
-} // namespace Engine::Movement
+}

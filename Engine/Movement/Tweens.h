@@ -125,7 +125,7 @@ private:
     TweenPlayer* m_player;
 };
 
-} // namespace Engine::Movement
+}
 
 namespace Engine {
 using Movement::Property;

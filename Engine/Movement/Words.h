@@ -27,4 +27,4 @@ bool SetFromWord(std::string_view& text, T& value) {
     return SetFromText(ValueTypeOf<T>, TakeUntil(text, ' '), &value);
 }
 
-} // namespace Engine::Movement
+}

@@ -29,4 +29,4 @@ Clip Clip::Read(const std::filesystem::path& file) {
     return clip;
 }
 
-} // namespace Engine::Sound
+}

@@ -17,4 +17,4 @@ struct Clip {
     static Clip Read(const std::filesystem::path& file);
 };
 
-} // namespace Engine::Sound
+}

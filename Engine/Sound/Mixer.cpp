@@ -22,7 +22,7 @@ float Limited(float sample) {
     return size <= free ? sample : std::copysign(free + rest * std::tanh((size - free) / rest), sample);
 }
 
-} // namespace
+}
 
 void Mixer::Voice::FadeIn(float seconds) {
     fade = Step(seconds);
@@ -127,4 +127,4 @@ void Mixer::Render(std::span<float> samples) {
     }
 }
 
-} // namespace Engine::Sound
+}

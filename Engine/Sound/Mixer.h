@@ -64,4 +64,4 @@ private:
     float m_soundLevel = 1, m_musicLevel = 1;
 };
 
-} // namespace Engine::Sound
+}

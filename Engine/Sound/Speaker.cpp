@@ -36,4 +36,4 @@ void Speaker::Resume() {
     if (m_device != 0) SDL_PauseAudioDevice(m_device, 0);
 }
 
-} // namespace Engine::Sound
+}

@@ -27,4 +27,4 @@ private:
     std::uint32_t m_device = 0;
 };
 
-} // namespace Engine::Sound
+}

@@ -33,7 +33,7 @@ Picture ReadEmoji(const std::filesystem::path& file, const Settings& settings) {
     return picture;
 }
 
-} // namespace
+}
 
 AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesystem::path& emojiFolder) {
     std::ifstream stream(list);
@@ -73,4 +73,4 @@ AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesyst
     return result;
 }
 
-} // namespace Tools::Art
+}

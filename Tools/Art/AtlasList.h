@@ -17,4 +17,4 @@ struct AtlasList {
     static AtlasList Read(const std::filesystem::path& list, const std::filesystem::path& emojiFolder);
 };
 
-} // namespace Tools::Art
+}

@@ -63,7 +63,7 @@ bool LookAlike(const Picture& a, const Picture& b) {
            a.sprite.margin == b.sprite.margin;
 }
 
-} // namespace
+}
 
 Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
     // Tall ones first: the outline stays flat.
@@ -113,4 +113,4 @@ Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
     return atlas;
 }
 
-} // namespace Tools::Art
+}

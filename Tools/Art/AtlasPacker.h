@@ -10,4 +10,4 @@ namespace Tools::Art {
 // Lays the pictures onto as few pages as it can. The same pictures always give the same atlas.
 Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures);
 
-} // namespace Tools::Art
+}

@@ -67,7 +67,7 @@ void Paint(cairo_t* context, const Engine::Drawing::Image& page, const Engine::D
     cairo_show_text(context, sprite.name.c_str());
 }
 
-} // namespace
+}
 
 int main(int count, char** arguments) {
     if (count < 3) {

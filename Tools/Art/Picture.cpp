@@ -99,7 +99,7 @@ Engine::Rect Whole(const Image& image) {
 // Pictures may be drawn with this much of the empty pixels around them.
 constexpr float smoothEdge = 2;
 
-} // namespace
+}
 
 Picture ReadDrawing(const std::filesystem::path& file, float scale, const std::string& colours) {
     pugi::xml_document document;
@@ -244,4 +244,4 @@ void Trim(Picture& picture) {
     picture.image = std::move(cut);
 }
 
-} // namespace Tools::Art
+}

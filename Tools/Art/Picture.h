@@ -38,4 +38,4 @@ void AddShadow(Picture& picture, const Shadow& shadow);
 // Cuts off rows and columns that show nothing. The picture keeps its size and its place.
 void Trim(Picture& picture);
 
-} // namespace Tools::Art
+}

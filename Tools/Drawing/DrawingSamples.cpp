@@ -230,7 +230,7 @@ private:
     const SpriteLook sliced{.mode = SpriteMode::Sliced, .unitsPerPixel = 1};
 };
 
-} // namespace
+}
 
 // Counts what the program takes from the heap, for the promise that a frame without anything new takes nothing.
 std::size_t allocations = 0;
@@ -269,7 +269,7 @@ void Measure(const char* name, Painter& painter, auto draw) {
                 painter.DrawCalls());
 }
 
-} // namespace
+}
 
 int main(int count, char** arguments) {
     if (count != 3) {

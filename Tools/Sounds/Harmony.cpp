@@ -23,7 +23,7 @@ int TakeName(std::string_view& text) {
     return steps % 12;
 }
 
-} // namespace
+}
 
 float Frequency(Pitch pitch) { return 440 * std::exp2(static_cast<float>(pitch - 69) / 12); }
 
@@ -65,4 +65,4 @@ Pitch Chord::CloseTone(int number, int octave) const {
     return lowest + (Tone(number, octave) - lowest) % 12;
 }
 
-} // namespace Tools::Sounds
+}

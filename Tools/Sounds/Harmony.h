@@ -31,4 +31,4 @@ struct Chord {
     Pitch CloseTone(int number, int octave) const;
 };
 
-} // namespace Tools::Sounds
+}

@@ -71,7 +71,7 @@ void CutSilence(Samples& samples) {
     for (std::size_t i = 0; i < fade; ++i) samples[end - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
 }
 
-} // namespace
+}
 
 Recipes::Recipes(const std::filesystem::path& instruments) {
     Instrument* instrument = nullptr;
@@ -229,4 +229,4 @@ Sound Recipes::PlayMusic(const std::filesystem::path& score) const {
     return {score.stem().string(), std::move(samples)};
 }
 
-} // namespace Tools::Sounds
+}

@@ -33,4 +33,4 @@ private:
     std::map<std::string, Instrument> m_instruments;
 };
 
-} // namespace Tools::Sounds
+}

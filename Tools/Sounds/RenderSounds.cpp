@@ -37,7 +37,7 @@ void WriteWav(const Sound& sound, const std::filesystem::path& path) {
     if (!file.flush()) throw std::runtime_error(path.string() + ": can't be written");
 }
 
-} // namespace
+}
 
 int main(int count, char** arguments) {
     if (count != 5) {

@@ -105,7 +105,7 @@ private:
     std::size_t m_position = 0;
 };
 
-} // namespace
+}
 
 void Play(const Instrument& instrument, const Note& note, Samples& samples) {
     const auto first = static_cast<std::size_t>(std::lround(note.start * rate));
@@ -171,4 +171,4 @@ float Loudness(const Samples& samples) {
     return std::sqrt(loudest / window);
 }
 
-} // namespace Tools::Sounds
+}

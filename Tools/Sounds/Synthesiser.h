@@ -51,4 +51,4 @@ void AddRoom(Samples& samples, float amount, float seconds, Ending ending);
 // How loud the loudest twentieth of a second seems to an ear, which hears low and very high notes less.
 float Loudness(const Samples& samples);
 
-} // namespace Tools::Sounds
+}

@@ -18,7 +18,7 @@ namespace {
 // So many clips may follow each other within one moment. More than that is a circle in their file.
 constexpr int MaximumHops = 16;
 
-} // namespace
+}
 
 void Animator::AfterLoad() {
     m_set = &m_library.Load(clips);
@@ -315,4 +315,4 @@ void Animator::WriteText(std::size_t field, const std::string& text) {
     if (const auto derive = what.component->record.afterLoad) derive(bound.record);
 }
 
-} // namespace Engine::Movement
+}

@@ -120,7 +120,7 @@ private:
     Subscription m_update;
 };
 
-} // namespace Engine::Movement
+}
 
 namespace Engine {
 using Movement::Animator;

@@ -69,4 +69,4 @@ const Clip* ClipSet::Find(std::string_view name) const {
     return found == clips.end() ? nullptr : &*found;
 }
 
-} // namespace Engine::Movement
+}

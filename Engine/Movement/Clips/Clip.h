@@ -93,7 +93,7 @@ struct ClipSet {
     const Clip* Find(std::string_view name) const;
 };
 
-} // namespace Engine::Movement
+}
 
 namespace Engine {
 using Movement::ClipEvent;

@@ -199,4 +199,4 @@ bool ClipLibrary::Refresh() {
     return m_outdated.size() > before;
 }
 
-} // namespace Engine::Movement
+}

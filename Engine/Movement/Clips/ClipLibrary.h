@@ -58,7 +58,7 @@ private:
     std::vector<std::unique_ptr<Entry>> m_outdated;
 };
 
-} // namespace Engine::Movement
+}
 
 namespace Engine {
 using Movement::ClipLibrary;

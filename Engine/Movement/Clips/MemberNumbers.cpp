@@ -49,4 +49,4 @@ bool NumbersFromText(const ValueType& type, std::string_view text, Numbers& numb
     return true;
 }
 
-} // namespace Engine::Movement
+}

@@ -15,4 +15,4 @@ void PutNumbers(const ValueType& type, const Numbers& numbers, void* member);
 // Reads what a template would write there. False when the text does not fit.
 bool NumbersFromText(const ValueType& type, std::string_view text, Numbers& numbers);
 
-} // namespace Engine::Movement
+}

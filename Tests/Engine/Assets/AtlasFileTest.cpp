@@ -16,7 +16,7 @@ AtlasFile SmallAtlas() {
     return atlas;
 }
 
-} // namespace
+}
 
 TEST(AtlasFile, KeepsPicturesAndPixels) {
     std::string problem;
@@ -57,4 +57,4 @@ TEST(AtlasFile, RefusesWhatWasCutOrChanged) {
     EXPECT_EQ(problem, "the picture card lies outside its page");
 }
 
-} // namespace Engine::Assets
+}

@@ -24,4 +24,4 @@ TEST(BundleFile, GivesBackWhatWentInAndNothingWhenItWasCut) {
     }
 }
 
-} // namespace Engine::Assets
+}

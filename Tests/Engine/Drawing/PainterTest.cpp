@@ -56,7 +56,7 @@ private:
     Image m_frame;
 };
 
-} // namespace
+}
 
 TEST_F(PainterTest, SpritesStandUprightAndFillUp) {
     const Rect area{0, 0, 64, 64};
@@ -200,4 +200,4 @@ TEST_F(PainterTest, AFrameFillsTheWindowAfterItGrew) {
     EXPECT_EQ(frame.At(0, 99)[0], 255);
 }
 
-} // namespace Engine::Drawing
+}

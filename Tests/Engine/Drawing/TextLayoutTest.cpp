@@ -25,7 +25,7 @@ protected:
     TextStyle style{.font = &nunito, .size = 40};
 };
 
-} // namespace
+}
 
 TEST_F(TextLayoutTest, WordsShrinkThenBreakAtTheirHyphensAndAreNeverCut) {
     const float word = TextLayout::Measure("Schmetterling", style).x;
@@ -122,4 +122,4 @@ TEST_F(TextLayoutTest, ABrokenFontIsAnErrorThatNamesIt) {
     EXPECT_THROW(fonts.Load("package.json"), std::runtime_error);
 }
 
-} // namespace Engine::Drawing
+}

@@ -41,4 +41,4 @@ TEST(ColorTest, ReachesTheCardPremultiplied) {
     EXPECT_EQ((Color{2, -1, 1, 1}.Premultiplied()), 0xFFFF00FFu);
 }
 
-} // namespace Engine::Math
+}

@@ -50,5 +50,5 @@ TEST(EaseTest, ACurveGoesThroughItsKeysAndStaysLevelOutside) {
     EXPECT_EQ(curve.At(0.5f), 3);
 }
 
-} // namespace
-} // namespace Engine::Movement
+}
+}

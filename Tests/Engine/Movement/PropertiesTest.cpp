@@ -75,5 +75,5 @@ TEST_F(PropertiesTest, ASwitchedOffObjectMayBeDestroyedByItsOwnMovement) {
     EXPECT_TRUE(world.Root().Children().empty());
 }
 
-} // namespace
-} // namespace Engine
+}
+}

@@ -446,5 +446,5 @@ TEST_F(SequenceTest, SequencesNestAndKeepTheirOwnSpeed) {
     EXPECT_EQ(seen, "|||inner ||inner |outer |||inner ||inner |outer ");
 }
 
-} // namespace
-} // namespace Engine::Movement
+}
+}

@@ -34,7 +34,7 @@ float After(Mixer& mixer, float seconds) {
     return samples.back();
 }
 
-} // namespace
+}
 
 TEST(Mixer, SoundsOverlapEachWithItsVolume) {
     Mixer mixer;
@@ -116,4 +116,4 @@ TEST(Speaker, PlaysItsMixer) {
     EXPECT_EQ(next[0], 0);
 }
 
-} // namespace Engine::Sound
+}

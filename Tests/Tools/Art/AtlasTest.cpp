@@ -21,7 +21,7 @@ Picture Plain(int width, int height, std::uint8_t shade) {
     return picture;
 }
 
-} // namespace
+}
 
 TEST(AtlasPacker, KeepsEveryPictureApartFromItsNeighbours) {
     std::minstd_rand random;
@@ -105,4 +105,4 @@ TEST(AtlasList, NoTwoPicturesHaveTheSameName) {
     EXPECT_FALSE(lists.empty());
 }
 
-} // namespace Tools::Art
+}

@@ -27,7 +27,7 @@ float LargestStep(const Samples& samples, std::size_t from, std::size_t to) {
     return largest;
 }
 
-} // namespace
+}
 
 TEST(Harmony, ReadsNotesAndChords) {
     EXPECT_EQ(ReadPitch("A4"), 69);
@@ -88,4 +88,4 @@ TEST_F(RecipesTest, NamesTheLineThatIsWrong) {
     }
 }
 
-} // namespace Tools::Sounds
+}

@@ -43,5 +43,5 @@ void PlayClips(benchmark::State& state, const char* clip) {
 BENCHMARK_CAPTURE(PlayClips, playing, "Turn")->Arg(60)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(PlayClips, at_rest, "Rest")->Arg(60)->Unit(benchmark::kMicrosecond);
 
-} // namespace
-} // namespace Engine
+}
+}

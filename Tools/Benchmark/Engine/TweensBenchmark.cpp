@@ -58,5 +58,5 @@ void StartAndKill(benchmark::State& state) {
 }
 BENCHMARK(StartAndKill);
 
-} // namespace
-} // namespace Engine
+}
+}

@@ -252,5 +252,5 @@ TEST_F(AnimatorTest, SaysFileAndLineOfWhatIsWrongInAFile) {
     }
 }
 
-} // namespace
-} // namespace Engine
+}
+}
