@@ -114,8 +114,9 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
         return !view.isLaid || view.containerID != containerID;
     };
     int position = 0;
-    TravelParty party{.total = static_cast<int>(std::ranges::count_if(cards, comes))};
-    if (party.total > 0 && m_givingWay == containerID) m_givingWay.reset();
+    TravelParty newcomers{.total = static_cast<int>(std::ranges::count_if(cards, comes))};
+    TravelParty others;
+    if (newcomers.total > 0 && m_givingWay == containerID) m_givingWay.reset();
     for (const CardHandle cardID : cards | std::views::filter(lies)) {
         Card& card = CardOf(cardID);
         CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
@@ -134,6 +135,7 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
             card.LieOn(place.on, place.position, place.order);
             card.ChangeState(place.there);
         } else {
+            TravelParty& party = comes(cardID) ? newcomers : others;
             if (party.size == 0) party.front = place.position;
             Send(cardID, containerID, place, party);
             ++party.size;
@@ -206,9 +208,12 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
         card.ChangeState(source == ContainerType::Stock ? CardState::Hidden : place.onTheWay);
     }
     const bool isInPlace = view.isLaid && sourceID == targetID && (!card.IsTravelling() || card.IsSliding());
-    CardTravel travel = isInPlace              ? TravelInPlace(party.size, m_look)
-                        : sourceID == targetID ? TravelBack()
-                                               : TravelBetween(source, target, party, place.position, m_look);
+    CardTravel travel;  // back, when it was not wanted elsewhere
+    if (isInPlace) {
+        travel = TravelInPlace(party.size, m_look);
+    } else if (sourceID != targetID) {
+        travel = TravelBetween(source, target, party, place.position, m_look);
+    }
     if (!isInPlace && !travel.gathering) {
         // What is dropped right over its place does not hang about.
         const float distance = Engine::Math::Distance(card.picture->WorldPosition(), place.on.WorldMatrix() * place.position);

@@ -11,16 +11,13 @@ namespace Game::Board {
 // Cards that set out together for the same container.
 struct TravelParty {
     int total = 0;
-    int size = 0;          // of those that have set out so far
+    int size = 0;           // of those that have set out so far
     Engine::Vector2 front;  // where the first of them is to lie
 };
 
 // For the next one of a party, which is to lie at `position`.
 CardTravel TravelBetween(Core::ContainerType source, Core::ContainerType target, const TravelParty& party,
                          Engine::Vector2 position, Look look);
-
-// Back to where it came from, when it was not wanted elsewhere: all at once.
-inline CardTravel TravelBack() { return {}; }
 
 // Within a container, when others come and go: `turn` cards have begun to move before this one.
 CardTravel TravelInPlace(int turn, Look look);

@@ -23,7 +23,7 @@ struct NewBoardTest : testing::Test {
 
     static constexpr Vector2 Column{BoardView::SlotDistance, 0};
 
-    BoardTable table{"stock d1 d2 | home | home A | stack ?b4 a1 a2 a3 | stack b1 b2 b3 | stack C | stack a4", {}, 100, Look::New};
+    BoardTable table{"stock d1 d2 | home | home A | stack ?b4 a1 a2 a3 | stack b1 b2 b3 | stack C | stack ?d3 ?d4 a4", {}, 100, Look::New};
     Vector2 finger;
 };
 
@@ -59,8 +59,10 @@ TEST_F(NewBoardTest, AGroupClosesUpInTheHandAndUnfoldsWhereItIsLaid) {
     EXPECT_NEAR(SeenHeight("a1") - SeenHeight("a3"), 0.4f, 0.05f);
 
     DragBy(3 * Column);
+    table.Run(0.5);
     Release();
-    table.Run(0.1);
+    table.Run(0.12);
+    EXPECT_NEAR(SeenHeight("a1"), table.Show("a1").Owner().WorldPosition().y, 0.01f);
     EXPECT_NEAR(SeenHeight("a1") - SeenHeight("a3"), 0.4f, 0.1f);
     table.Run(1);
     table.ExpectTrue("after the move");
