@@ -27,7 +27,6 @@ void IsFlagSet(CardState);
 // A card of the level: the name of a category, a word, half of a word that is a puzzle, or a helper such as the joker.
 struct CardEntity {
     CardHandle categoryCardID;  // a category card names itself
-    CardViewHandle associatedCardViewID;
     ContainerHandle containerID;
     uint16_t puzzleID = 0;             // shared by the two halves of a word; 0 for every other card
     uint16_t order = 0;                // rank among the words of an ordered category; 0 when any order will do

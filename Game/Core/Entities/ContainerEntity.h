@@ -13,7 +13,6 @@ enum class ContainerState : uint8_t { Active, Locked, LockedByRewardedAds };
 
 // A place for cards: the stock, the waste beside it, a play stack, or a home slot where a category is collected.
 struct ContainerEntity {
-    ContainerViewHandle associatedContainerViewId;
     ContainerState containerState = ContainerState::Active;
     ContainerType containerType = ContainerType::Stock;
     uint8_t containerIdx = 0;          // counted among the containers of its type

@@ -2,12 +2,6 @@
 
 #include "Game/Core/Collections/StableArray.h"
 
-namespace Game::Board {
-// The board keeps a record of everything that it shows. The rules only remember which one belongs to what.
-struct CardViewEntity;
-struct ContainerViewEntity;
-}
-
 namespace Game::Core::inline Entities {
 
 struct CardEntity;
@@ -21,7 +15,5 @@ using ContainerHandle = IndexHandle<ContainerEntity>;
 using KeyHandle = IndexHandle<KeyEntity>;
 using LockerHandle = IndexHandle<LockerEntity>;
 using TutorialStepHandle = IndexHandle<TutorialStepEntity>;
-using CardViewHandle = IndexHandle<Board::CardViewEntity>;
-using ContainerViewHandle = IndexHandle<Board::ContainerViewEntity>;
 
 }
