@@ -36,6 +36,11 @@ Application::~Application() {
 void Application::SetCamera(Handle<Camera> camera) {
     m_camera = camera;
     colliders.SetCamera(camera);
+    if (camera) camera->SetScreen(WindowSize());
+}
+
+Vector2 Application::WindowSize() const {
+    return {static_cast<float>(window.Width()), static_cast<float>(window.Height())};
 }
 
 void Application::Run() {
@@ -70,7 +75,7 @@ void Application::RunFrame(double seconds) {
 }
 
 void Application::RunUnseen(double seconds) {
-    const Vector2 size{static_cast<float>(window.Width()), static_cast<float>(window.Height())};
+    const Vector2 size = WindowSize();
     interface.SetWindow(size, window.SafeArea());
     touches.SetScale(std::min(size.x, size.y) / 1080);
     if (m_camera) m_camera->SetScreen(size);

@@ -72,6 +72,7 @@ public:
     Signal<const Drawing::WindowEvent&> windowEvent;
 
 private:
+    Vector2 WindowSize() const;
     void TakeEvents();
     void Draw();
 

@@ -23,7 +23,7 @@ struct BoardApplication {
 
     // Without drawing: only what moves.
     void Run(double seconds, double frameTime = 1.0 / 60) {
-        for (double time = 0; time < seconds; time += frameTime) application.frame.Run(frameTime);
+        for (double time = 0; time < seconds; time += frameTime) application.RunUnseen(frameTime);
     }
 
     Engine::ManualClock clock;

@@ -13,8 +13,9 @@ namespace Game::Board {
 class BoardTable : private Engine::ISpriteSource {
 public:
     explicit BoardTable(std::string_view layout, SingleLevel::LevelExtras extras = {}, int movesLimit = 100,
-                        Look look = Look::Classic)
-        : m_level(game.application, m_audio, Core::ReadLevel(layout, movesLimit),
+                        Look look = Look::Classic, int width = 1080, int height = 1920)
+        : game(width, height),
+          m_level(game.application, m_audio, Core::ReadLevel(layout, movesLimit),
                   std::shared_ptr<const ISpriteSource>(static_cast<const ISpriteSource*>(this), [](const auto*) {}),
                   look, std::move(extras)) {
         haptics = m_level.Signals().hapticSignal.Subscribe([this](Platform::VibrationType type) { felt.push_back(type); });

@@ -28,7 +28,6 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
         const auto& entry = levels.Find(id);
         auto [read, pictures] = levels.Read(entry);
         prepared = levels.Prepare(read, entry);
-        game.application.interface.SetWindow({static_cast<float>(GetParam().width), static_cast<float>(GetParam().height)}, {});
         level = std::make_unique<SingleLevel::LevelInPlay>(game.application, audio, prepared, pictures, GetParam().look);
         player.emplace(game.application.touches, level->Board(), level->Rules().World());
     }

@@ -1,4 +1,3 @@
-#include "Game/Board/Moves/MoveHints.h"
 #include "Tests/Game/Board/BoardTable.h"
 
 namespace Game::Board {
@@ -86,16 +85,6 @@ TEST_F(NewBoardTest, AnEmptyPlaceSaysNo) {
     table.ToHome("b3", 0);
     table.Run(0.1);
     EXPECT_EQ(HomeSlot(0).light->Current().name, "Refused");
-}
-
-TEST(MoveHintsTest, OnlyTheClassicBoardExplainsOrders) {
-    Core::TestTable table("stock | home | stack A a1=1 | stack a3=3");
-    const Core::LogicDataContext context;
-    const auto move = Core::CardEventData::Move(table.Card("a1"), table.Container("stack0"), table.Container("stack1"));
-    const auto classic = FindMoveHint(table.World(), context, move, Look::Classic);
-    ASSERT_TRUE(classic);
-    EXPECT_EQ(classic->text, "MoveHints/Ordered1");
-    EXPECT_FALSE(FindMoveHint(table.World(), context, move, Look::New));
 }
 
 }

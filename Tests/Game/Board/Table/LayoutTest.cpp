@@ -1,0 +1,74 @@
+#include "Tests/Game/Board/BoardTable.h"
+
+namespace Game::Board {
+namespace {
+
+using Engine::Vector2;
+
+TEST(StackSpacingTest, OnlyTheUpperCardsOfAHighStackLieApart) {
+    constexpr struct {
+        int position, cards;
+        Look look;
+        float offset;
+    } cases[] = {
+        {9, 10, Look::Classic, 7.65f},
+        {3, 20, Look::Classic, 0},
+        {4, 20, Look::Classic, 0},
+        {9, 20, Look::Classic, 1},
+        {10, 20, Look::Classic, 1.28f},
+        {19, 20, Look::Classic, 8.93f},
+        {6, 7, Look::New, 4.5f},
+        {1, 12, Look::New, 0},
+        {4, 12, Look::New, 0.6f},
+        {5, 12, Look::New, 0.88f},
+        {11, 12, Look::New, 5.38f},
+    };
+    for (const auto& [position, cards, look, offset] : cases) {
+        EXPECT_NEAR(CalculateCardOffsetY(position, cards, look), offset, 0.001f)
+            << position << " of " << cards << ", " << NameOf(look);
+    }
+}
+
+struct Shape {
+    int width, height;
+};
+struct BoardFittingTest : testing::TestWithParam<Shape> {};
+
+TEST_P(BoardFittingTest, TheWholeBoardLiesBetweenTheWindowsBars) {
+    for (const std::string_view layout : {"stock b1 | home | stack a1 a2 a3 a4 a5 a6 a7 a8 a9 a10 a11 a12 a13 a14 a15",
+                                          "stock b1 | home | home | home | home | home | stack | stack | stack | stack | stack a1"}) {
+        BoardTable table(layout, {}, 100, Look::Classic, GetParam().width, GetParam().height);
+        table.Run(2);
+
+        const BoardView& board = table.Board().View();
+        const auto window = table.Window().RequestGameplayWindowParameters();
+        const float pixel = static_cast<float>(GetParam().height) / window.canvasHeight;
+        const float top = static_cast<float>(GetParam().height) + window.gameAreaUpperBorderOffsetY * pixel;
+        const float bottom = window.gameAreaLowerBorderOffsetY * pixel;
+        const auto expectSeen = [&](Vector2 place) {
+            for (const Vector2 corner : {place - Card::Size / 2, place + Card::Size / 2}) {
+                const Vector2 seen = board.camera->ToScreen(corner);
+                EXPECT_GE(seen.x, 0);
+                EXPECT_LE(seen.x, static_cast<float>(GetParam().width));
+                EXPECT_GE(seen.y, bottom);
+                EXPECT_LE(seen.y, top);
+            }
+        };
+        expectSeen(board.stock->Owner().WorldPosition());
+        expectSeen(board.HomeSlot(0).Owner().WorldPosition());
+        expectSeen(board.HomeSlot(board.HomeSlotCount() - 1).Owner().WorldPosition());
+        expectSeen(board.PlayStack(board.PlayStackCount() - 1).Owner().WorldPosition());
+        for (const CardViewEntity& card : table.Board().World().cardViewEntities) {
+            if (card.cardView->IsSeen()) expectSeen(card.cardView->Owner().WorldPosition());
+        }
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, BoardFittingTest,
+                         testing::Values(Shape{1080, 1920}, Shape{1080, 2400}, Shape{1536, 2048}, Shape{1920, 1080}),
+                         [](const auto& info) {
+                             return std::to_string(info.param.width) + "x" + std::to_string(info.param.height);
+                         });
+
+}
+}
