@@ -36,7 +36,8 @@ void LockersViewSystem::ProcessQueue() {
         if (event == LockerEvent::OnLockerUpdate) UpdateLockerView(payload.lockerID);
     }
     for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) {
-        if (event == CardViewEvent::OnBeginDrag && !payload.isActionSuccessful) Refuse(payload.cardID);
+        if (event != CardViewEvent::OnBeginDrag) continue;
+        payload.isActionSuccessful ? HurryKeys(payload.cardID) : Refuse(payload.cardID);
     }
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         if (event == CardEvent::OnUseUndo) {
@@ -78,6 +79,8 @@ void LockersViewSystem::Refuse(Core::CardHandle cardID) {
 
 // One that a magnet fetches comes when the magnet pulls.
 void LockersViewSystem::HandleKeyCollecting(const LockerEventData& collected) {
+    // The card is free already, and can be picked up.
+    m_table.LayOut(m_world.cardEntities[m_world.lockerEntities[collected.lockerID].cardID].containerID);
     m_animations.NewChain()
         .AppendCallback([this, collected] {
             const bool isStillTrue = m_world.keyEntities[collected.keyID].IsCollected();
@@ -95,17 +98,16 @@ void LockersViewSystem::FlyKey(const LockerEventData& collected) {
     const Vector2 end = target.Owner().WorldPosition() + (IsFaceUp(SideOf(target.State())) ? Padlock : UpperEdge);
     Object& flying =
         m_templates.Create("Board/Lockers/Key", m_table.View().Owner(), {{"picture", NameOf(key.Colour()) + "Key"}});
-    m_flyingKeys.push_back(flying);
     flying.SetWorldPosition(start);
-    m_tweens.Along(Engine::WorldPositionOf(flying), {(start + end) / 2 + Vector2{0, KeyFlightRise}, end}, KeyFlightDuration)
-        .Eased(Engine::Ease::InOutQuad)
-        .OnComplete([this, collected, &flying] {
-            flying.Find("Key")->SetActive(false);
-            flying.Find("Trail")->Get<Engine::ParticleRenderer>()->Stop();
-            flying.Find("Arrival")->SetActive(true);
-            m_tweens.Call(flying, SparklesDuration, [&flying] { flying.Destroy(); });
-            ApplyLockerCollectedResult(collected);
-        });
+    Engine::Tween flight = m_tweens.Along(Engine::WorldPositionOf(flying), {(start + end) / 2 + Vector2{0, KeyFlightRise}, end}, KeyFlightDuration);
+    flight.Eased(Engine::Ease::InOutQuad).OnComplete([this, collected, &flying] {
+        flying.Find("Key")->SetActive(false);
+        flying.Find("Trail")->Get<Engine::ParticleRenderer>()->Stop();
+        flying.Find("Arrival")->SetActive(true);
+        m_tweens.Call(flying, SparklesDuration, [&flying] { flying.Destroy(); });
+        ApplyLockerCollectedResult(collected);
+    });
+    m_flyingKeys.push_back({flying, flight, collected.lockerID});
 }
 
 // The hammer has hit the lock, and what it needed was knocked out of its card.
@@ -140,9 +142,16 @@ void LockersViewSystem::Break(const LockerEventData& opened) {
     m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerOpened, about);
 }
 
+// The player does not wait for them and has picked up the card.
+void LockersViewSystem::HurryKeys(Core::CardHandle cardID) {
+    for (FlyingKey& flying : m_flyingKeys) {
+        if (m_world.lockerEntities[flying.lockerID].cardID == cardID) flying.flight.Complete();
+    }
+}
+
 void LockersViewSystem::StopKeys() {
-    for (const auto& key : m_flyingKeys) {
-        if (key) key->Destroy();
+    for (const FlyingKey& flying : m_flyingKeys) {
+        if (flying.key) flying.key->Destroy();
     }
     m_flyingKeys.clear();
 }

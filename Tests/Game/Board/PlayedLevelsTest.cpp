@@ -125,15 +125,14 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
 TEST_P(PlayedLevelsTest, NoMoveIsLostHoweverFastThePlayerIs) {
     // Cards are picked up and dropped at every moment of the movements of others.
     constexpr SingleLevel::TouchPlayer::Pace paces[] = {{0.03, 0}, {0.1, 0.05}, {0.2, 0.1}, {0.35, 0.25}};
-    for (const char* id : {"2", "12", "22", "40", "60"}) {
+    for (const char* id : {"2", "12", "22", "28", "60"}) {
         for (const auto pace : paces) {
             Start(id);
-            int played = 0;
             for (const auto& move : SingleLevel::FindWinningMoves(prepared)) {
                 const int stepsBefore = level->Rules().CurrentStepsCount();
                 Play(move, pace);
                 ASSERT_EQ(level->Rules().CurrentStepsCount(), stepsBefore - 1)
-                    << "level " << id << ", move " << ++played << ": " << Describe(move) << ", " << pace.drag << " s";
+                    << "level " << id << ": " << Describe(move) << " with " << stepsBefore << " moves left, in " << pace.drag << " s";
             }
             EXPECT_TRUE(level->Rules().World().gameState.IsWon()) << id;
         }
@@ -141,15 +140,14 @@ TEST_P(PlayedLevelsTest, NoMoveIsLostHoweverFastThePlayerIs) {
 }
 
 TEST_P(PlayedLevelsTest, TheBoardShowsWhatTheRulesSay) {
-    for (const char* id : {"22", "40"}) {
+    for (const char* id : {"22", "28", "40"}) {
         Start(id);
         game.Run(2);
         EXPECT_EQ(Seen(), True());
-        int played = 0;
         for (const auto& move : SingleLevel::FindWinningMoves(prepared)) {
             Play(move, {.drag = 0.1, .pause = 0});
             game.Run(1.6);
-            ASSERT_EQ(Seen(), True()) << "level " << id << ", move " << ++played << ": " << Describe(move);
+            ASSERT_EQ(Seen(), True()) << "level " << id << ": " << Describe(move);
         }
     }
 }

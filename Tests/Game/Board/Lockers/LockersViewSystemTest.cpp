@@ -30,6 +30,17 @@ TEST_P(LockersViewSystemTest, TheLockBreaksWhenTheLastKeyHasArrived) {
     EXPECT_TRUE(table.Show("a1").isDraggable);
 }
 
+TEST_P(LockersViewSystemTest, TheLockBreaksInTheHandOfAPlayerWhoDoesNotWait) {
+    table.ToStack("a2", 3);
+    table.ToStack("a3", 3);
+    table.Run(0.1);
+    EXPECT_EQ(Side(), CardSide::Locked);
+    table.ToStack("a1", 3);
+    EXPECT_EQ(Side(), CardSide::Front);
+    table.Run(1);
+    table.ExpectTrue("after the card was moved");
+}
+
 TEST_P(LockersViewSystemTest, AKeyGoesBackWithTheMove) {
     table.ToStack("a2", 3);
     table.Run(0.3);
