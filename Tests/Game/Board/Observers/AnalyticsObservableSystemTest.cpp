@@ -70,7 +70,8 @@ struct AnalyticsObservableSystemTest : Services::Storage::StorageFixture,
     Services::Saves::UserData user;
     int saves = 0;
     GameplayAnalyticsProvider analytics{*this, *this, *this, progress, levelTime, tutorialTime, user, [this] { ++saves; }};
-    AnalyticsObservableSystem system{table.World(), viewWorld, context, {}, signals, analytics};
+    Services::Configuration::DynamicDifficultyConfig dynamicDifficulty;
+    AnalyticsObservableSystem system{table.World(), viewWorld, context, dynamicDifficulty, signals, analytics};
 
     LevelAnalyticsPlacement placement = LevelAnalyticsPlacement::Main;
     std::string sent;
