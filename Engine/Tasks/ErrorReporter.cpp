@@ -4,6 +4,16 @@
 
 namespace Engine {
 
+std::string MessageOf(const std::exception_ptr& error) {
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::exception& exception) {
+        return exception.what();
+    } catch (...) {
+        return "unknown error";
+    }
+}
+
 void ErrorReporter::Report(std::exception_ptr error) const {
     try {
         std::rethrow_exception(error);

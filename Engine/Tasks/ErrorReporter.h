@@ -2,8 +2,12 @@
 
 #include <exception>
 #include <functional>
+#include <string>
 
 namespace Engine {
+
+// What an error says of itself.
+std::string MessageOf(const std::exception_ptr& error);
 
 // Where errors go that no caller was there to catch. An application has one. A cancellation is no error and is told to
 // nobody.

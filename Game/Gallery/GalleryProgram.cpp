@@ -65,13 +65,8 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
     if (!opensWindow) setenv("SDL_AUDIODRIVER", "dummy", 0);
 
     const Engine::SystemClock clock;
-    const Engine::ErrorReporter errors([](std::exception_ptr error) {
-        try {
-            std::rethrow_exception(error);
-        } catch (const std::exception& e) {
-            std::fprintf(stderr, "%s\n", e.what());
-        }
-    });
+    const Engine::ErrorReporter errors(
+        [](const std::exception_ptr& error) { std::fprintf(stderr, "%s\n", Engine::MessageOf(error).c_str()); });
     const auto display = opensWindow ? Engine::Drawing::Display::Screen : Engine::Drawing::Display::None;
     Engine::Application application({.window = WindowSettings(arguments, display)}, clock, errors);
     application.sprites.onMissing = [](std::string_view sprite) {

@@ -2,17 +2,12 @@
 
 #include <charconv>
 
+#include "Engine/Tasks/ErrorReporter.h"
+
 namespace Velmora::Logging {
 
 LoggedError::LoggedError(const std::exception_ptr& error) {
-    if (!error) return;
-    try {
-        std::rethrow_exception(error);
-    } catch (const std::exception& exception) {
-        m_text = exception.what();
-    } catch (...) {
-        m_text = "unknown error";
-    }
+    if (error) m_text = Engine::MessageOf(error);
 }
 
 void LogValue::AppendTo(std::string& text) const {

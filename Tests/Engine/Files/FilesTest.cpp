@@ -11,13 +11,7 @@ namespace {
 struct FilesTest : testing::Test {
     TemporaryFolder folder;
     std::vector<std::string> reported;
-    ErrorReporter errors{[this](std::exception_ptr error) {
-        try {
-            std::rethrow_exception(error);
-        } catch (const std::exception& e) {
-            reported.emplace_back(e.what());
-        }
-    }};
+    ErrorReporter errors{[this](const std::exception_ptr& error) { reported.emplace_back(MessageOf(error)); }};
 };
 
 TEST_F(FilesTest, AFileIsWrittenWholeOrNotAtAll) {

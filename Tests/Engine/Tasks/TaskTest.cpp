@@ -26,13 +26,7 @@ struct LogsItsEnd {
 struct TaskTest : testing::Test {
     Log log;
     std::vector<std::string> reported;
-    ErrorReporter errors{[this](std::exception_ptr error) {
-        try {
-            std::rethrow_exception(error);
-        } catch (const std::exception& e) {
-            reported.emplace_back(e.what());
-        }
-    }};
+    ErrorReporter errors{[this](const std::exception_ptr& error) { reported.emplace_back(MessageOf(error)); }};
 
     Task<> WaitAndLog(TaskSource<> source, std::string word, CancellationToken token = {}) {
         try {

@@ -58,13 +58,7 @@ struct AnimatorTest : testing::Test {
     std::filesystem::path folder = std::filesystem::path(testing::TempDir()) / ("clips" + std::to_string(getpid()));
     ManualClock clock;
     std::string log;
-    ErrorReporter errors{[this](std::exception_ptr error) {
-        try {
-            std::rethrow_exception(error);
-        } catch (const std::exception& what) {
-            log += what.what();
-        }
-    }};
+    ErrorReporter errors{[this](const std::exception_ptr& error) { log += MessageOf(error); }};
     Frame frame{clock, errors};
     World world{frame};
     ComponentTypes types;

@@ -1,6 +1,8 @@
 #include "Game/Services/LiveOps/LiveOpsService.h"
 
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
+#include "Game/Services/LiveOps/LiveOpsInstaller.h"
 #include "Tests/Modules/FrameworkTest.h"
 
 namespace Game::Services::LiveOps {
@@ -191,6 +193,19 @@ TEST_F(LiveOpsServiceTest, TheFeaturesThatTheGameIsShippedWithStartInTheirOrder)
     for (const auto& [order, id] : inOrder) expected += "init " + id + ", done, enable " + id + ", done, ";
     EXPECT_EQ(Boot(), expected);
     EXPECT_EQ(inOrder.size(), 12u);
+}
+
+TEST_F(LiveOpsServiceTest, WhateverIsRegisteredAsAFeatureStartsWithTheApplication) {
+    Configuration::GameplayRemoteConfigs configs;
+    configs.liveOpsConfig.liveOpsEntries = {{.id = "race", .enable = true, .autoEnableOnBoot = true}};
+    Feature race("race", frame, told);
+    container.Instance(configs);
+    container.Instance(race).As<ILiveOps>();
+    InstallLiveOps(container);
+    const auto start = container.Get<LiveOpsInitializerStep>().InitializeAsync({});
+    Run(5);
+    EXPECT_TRUE(start.IsDone());
+    EXPECT_EQ(container.Get<LiveOpsService>().GetState("race"), LiveOpsState::Enabled);
 }
 
 TEST_F(LiveOpsServiceTest, NothingIsDoneTwiceAtATime) {
