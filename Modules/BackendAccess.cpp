@@ -44,15 +44,15 @@ static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConf
 static void InstallServerTime(Container& container) {
     using namespace ServerTime;
     container.Single<UtcServerTimeService>([](Container& c) {
-        return std::make_unique<UtcServerTimeService>(ServerTimeRequestSettings{"api/server-time"}, c.Get<Http::HttpService>(),
-                                                      c.Get<Http::AuthorizedRequestBuilder>(), c.Get<Engine::Files::Preferences>(),
-                                                      c.Get<Engine::Frame>());
+        return std::make_unique<UtcServerTimeService>(ServerTimeRequestSettings{"api/server-time"},
+                                                      c.Get<Http::HttpService>(), c.Get<Http::AuthorizedRequestBuilder>(),
+                                                      c.Get<Engine::Files::Preferences>(), c.Get<Engine::Frame>());
     });
     container.Single<LocalServerTimeService>([](Container& c) {
-        return std::make_unique<LocalServerTimeService>(
-            ServerTimeRequestSettings{"api/server-time/local"}, c.Get<Http::AuthorizedHttpRequestService>(),
-            c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(), c.Get<Engine::Files::Preferences>(),
-            c.Get<Engine::Frame>());
+        return std::make_unique<LocalServerTimeService>(ServerTimeRequestSettings{"api/server-time/local"},
+                                                        c.Get<Http::AuthorizedHttpRequestService>(),
+                                                        c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
+                                                        c.Get<Engine::Files::Preferences>(), c.Get<Engine::Frame>());
     });
 }
 
@@ -87,9 +87,8 @@ static void InstallLogin(Container& container) {
                                                            LoggerOf(c, ModuleLog::LoginLogger));
         })
         .As<AuthAdapter>();
-    container.Single<GoogleSdkAdapter>([](Container& c) {
-        return std::make_unique<GoogleSdkAdapter>(c.Get<Platform::PlayGamesPlatform>());
-    });
+    container.Single<GoogleSdkAdapter>(
+        [](Container& c) { return std::make_unique<GoogleSdkAdapter>(c.Get<Platform::PlayGamesPlatform>()); });
     container.Single<FacebookSdkAdapter>([](Container& c) {
         return std::make_unique<FacebookSdkAdapter>(c.Get<Platform::FacebookSdk>(), LoggerOf(c, ModuleLog::LoginLogger));
     });

@@ -22,9 +22,8 @@ void InstallSegmentation(Engine::Container& container, const std::filesystem::pa
     container.Single<RemoteSegmentationService>([cache = dataFolder / "remote_config_data.config"](Engine::Container& c) {
         auto& loggers = c.Get<Logging::ModuleLoggers>();
         return std::make_unique<RemoteSegmentationService>(
-            Config::Describe(), &c.Get<Config>(),
-            Segmentation::RemoteSegmentationSettings(), c.Get<Http::AuthorizedHttpRequestService>(),
-            c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
+            Config::Describe(), &c.Get<Config>(), Segmentation::RemoteSegmentationSettings(),
+            c.Get<Http::AuthorizedHttpRequestService>(), c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
             Segmentation::SegmentationCache(cache, loggers.Global()), c.Get<Engine::Worker>(),
             c.Get<Engine::Frame>().Errors(), loggers.Of(Logging::ModuleLog::RemoteSegmentationLogger));
     });

@@ -19,9 +19,10 @@ void InstallDeviceAccess(Container& container) {
                                                       Notifications::LocalNotificationSettings(), c.Get<Engine::Frame>(),
                                                       c.Get<ModuleLoggers>().Of(ModuleLog::LocalNotificationsLogger));
     });
-    Boot::AddCallStep<Boot::IPostBootStep>(
-        container, "GameplayNotificationsStep",
-        [](Container& c, Engine::CancellationToken token) { return c.Get<NotificationProvider>().Initialize(std::move(token)); });
+    Boot::AddCallStep<Boot::IPostBootStep>(container, "GameplayNotificationsStep",
+                                           [](Container& c, Engine::CancellationToken token) {
+                                               return c.Get<NotificationProvider>().Initialize(std::move(token));
+                                           });
     container.Single<StoreCountry::StoreCountryResolver>([](Container& c) {
         return std::make_unique<StoreCountry::StoreCountryResolver>(
             c.Get<Platform::StoreCountryBridge>(), c.Get<Engine::Frame>(),

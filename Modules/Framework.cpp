@@ -15,39 +15,39 @@ using Engine::Container;
 using Logging::IGlobalLogger;
 
 void InstallFramework(Container& container, Boot::BootstrapSettings bootstrap) {
-    container.Single<Memory::MemoryContextRoot>([](Container& c) {
-        return std::make_unique<Memory::MemoryContextRoot>(c.Get<Engine::Frame>());
-    });
-    container.Single<Layers::LayerCommunicatorService>([](Container&) {
-        return std::make_unique<Layers::LayerCommunicatorService>();
-    });
-    container.Single<States::StatesService>([](Container& c) {
-        return std::make_unique<States::StatesService>(c, c.Get<Memory::MemoryContextRoot>(), c.All<States::StateHook>(),
-                                                       c.All<States::IOverrideState>(), c.Get<IGlobalLogger>(),
-                                                       c.Get<Engine::Frame>().Errors());
-    }).As<States::IStatesService, Engine::Activity>();
-    container.Single<Boot::BackgroundLoadingProvider>([](Container&) {
-        return std::make_unique<Boot::BackgroundLoadingProvider>();
-    });
+    container.Single<Memory::MemoryContextRoot>(
+        [](Container& c) { return std::make_unique<Memory::MemoryContextRoot>(c.Get<Engine::Frame>()); });
+    container.Single<Layers::LayerCommunicatorService>(
+        [](Container&) { return std::make_unique<Layers::LayerCommunicatorService>(); });
+    container
+        .Single<States::StatesService>([](Container& c) {
+            return std::make_unique<States::StatesService>(c, c.Get<Memory::MemoryContextRoot>(), c.All<States::StateHook>(),
+                                                           c.All<States::IOverrideState>(), c.Get<IGlobalLogger>(),
+                                                           c.Get<Engine::Frame>().Errors());
+        })
+        .As<States::IStatesService, Engine::Activity>();
+    container.Single<Boot::BackgroundLoadingProvider>(
+        [](Container&) { return std::make_unique<Boot::BackgroundLoadingProvider>(); });
     container.Single<Boot::BootstrapService>([bootstrap](Container& c) {
         return std::make_unique<Boot::BootstrapService>(c.All<Boot::IPreBootStep>(), c.All<Boot::IBootStep>(),
                                                         c.All<Boot::IPostBootStep>(), bootstrap, c.Get<Engine::Frame>(),
                                                         c.Get<IGlobalLogger>());
     });
-    container.Single<Controllers::ControllerRunner>([](Container& c) {
-        return std::make_unique<Controllers::ControllerRunner>(c.Get<Engine::Frame>());
-    });
+    container.Single<Controllers::ControllerRunner>(
+        [](Container& c) { return std::make_unique<Controllers::ControllerRunner>(c.Get<Engine::Frame>()); });
     container.Single<Lifecycle::ApplicationEventsInvoker>([](Container& c) {
-        return std::make_unique<Lifecycle::ApplicationEventsInvoker>(c.Get<Engine::Signal<const Engine::Drawing::WindowEvent&>>(),
-                                                                     c.Get<IGlobalLogger>(), c.Get<Engine::Frame>().Errors());
+        return std::make_unique<Lifecycle::ApplicationEventsInvoker>(
+            c.Get<Engine::Signal<const Engine::Drawing::WindowEvent&>>(), c.Get<IGlobalLogger>(),
+            c.Get<Engine::Frame>().Errors());
     });
     container.Single<Sessions::SessionService>([](Container& c) {
         return std::make_unique<Sessions::SessionService>(c.Get<Lifecycle::ApplicationEventsInvoker>(),
-                                                          c.Get<Engine::Files::Preferences>(), c.Get<Engine::Frame>().Clock());
+                                                          c.Get<Engine::Files::Preferences>(),
+                                                          c.Get<Engine::Frame>().Clock());
     });
     container.Single<SceneControllers::ControllerService>([](Container& c) {
-        return std::make_unique<SceneControllers::ControllerService>(c, c.Get<Engine::Templates>(), c.Get<Engine::World>().Root(),
-                                                                     c.Get<IGlobalLogger>());
+        return std::make_unique<SceneControllers::ControllerService>(c, c.Get<Engine::Templates>(),
+                                                                     c.Get<Engine::World>().Root(), c.Get<IGlobalLogger>());
     });
 }
 

@@ -39,9 +39,7 @@ void Application::SetCamera(Handle<Camera> camera) {
     if (camera) camera->SetScreen(WindowSize());
 }
 
-Vector2 Application::WindowSize() const {
-    return {static_cast<float>(window.Width()), static_cast<float>(window.Height())};
-}
+Vector2 Application::WindowSize() const { return {static_cast<float>(window.Width()), static_cast<float>(window.Height())}; }
 
 void Application::Run() {
     double last = frame.Clock().Seconds();
@@ -56,10 +54,18 @@ void Application::TakeEvents() {
     for (const auto& event : window.Events()) {
         if (const auto* touch = std::get_if<Drawing::TouchEvent>(&event)) {
             switch (touch->phase) {
-                case Drawing::TouchEvent::Phase::Down: touches.Down(touch->finger, touch->position); break;
-                case Drawing::TouchEvent::Phase::Move: touches.Move(touch->finger, touch->position); break;
-                case Drawing::TouchEvent::Phase::Up: touches.Up(touch->finger, touch->position); break;
-                case Drawing::TouchEvent::Phase::Lost: touches.Lose(touch->finger); break;
+                case Drawing::TouchEvent::Phase::Down:
+                    touches.Down(touch->finger, touch->position);
+                    break;
+                case Drawing::TouchEvent::Phase::Move:
+                    touches.Move(touch->finger, touch->position);
+                    break;
+                case Drawing::TouchEvent::Phase::Up:
+                    touches.Up(touch->finger, touch->position);
+                    break;
+                case Drawing::TouchEvent::Phase::Lost:
+                    touches.Lose(touch->finger);
+                    break;
             }
         } else if (std::holds_alternative<Drawing::QuitEvent>(event)) {
             Quit();

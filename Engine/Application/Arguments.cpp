@@ -9,7 +9,8 @@ bool Arguments::Has(std::string_view option) const { return std::ranges::find(m_
 
 std::string Arguments::Value(std::string_view option, std::string_view otherwise) const {
     const auto found = std::ranges::find(m_words, option);
-    if (found == m_words.end() || found + 1 == m_words.end() || (found + 1)->starts_with("--")) return std::string(otherwise);
+    if (found == m_words.end() || found + 1 == m_words.end() || (found + 1)->starts_with("--"))
+        return std::string(otherwise);
     return *(found + 1);
 }
 

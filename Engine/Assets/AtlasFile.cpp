@@ -14,12 +14,12 @@ constexpr char mark[4] = {'Q', 'A', 'T', '1'};
 constexpr int largestPage = 4096;
 
 // Every measure of a sprite, in the order of the file.
-template <class AnySprite, class Visit> void ForEachMeasure(AnySprite& sprite, Visit visit) {
-    for (auto* measure :
-         {&sprite.source.x, &sprite.source.y, &sprite.source.width, &sprite.source.height, &sprite.trimmed.left,
-          &sprite.trimmed.bottom, &sprite.trimmed.right, &sprite.trimmed.top, &sprite.margin, &sprite.pivot.x,
-          &sprite.pivot.y, &sprite.border.left, &sprite.border.bottom, &sprite.border.right, &sprite.border.top,
-          &sprite.pixelsPerUnit}) {
+template <class AnySprite, class Visit>
+void ForEachMeasure(AnySprite& sprite, Visit visit) {
+    for (auto* measure : {&sprite.source.x, &sprite.source.y, &sprite.source.width, &sprite.source.height,
+                          &sprite.trimmed.left, &sprite.trimmed.bottom, &sprite.trimmed.right, &sprite.trimmed.top,
+                          &sprite.margin, &sprite.pivot.x, &sprite.pivot.y, &sprite.border.left, &sprite.border.bottom,
+                          &sprite.border.right, &sprite.border.top, &sprite.pixelsPerUnit}) {
         visit(*measure);
     }
 }
@@ -49,8 +49,8 @@ std::vector<std::byte> AtlasFile::Write() const {
         const auto pixels = page.Pixels();
         std::vector<char> packed(static_cast<std::size_t>(LZ4_compressBound(static_cast<int>(pixels.size()))));
         const int size =
-            LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data()), packed.data(),
-                            static_cast<int>(pixels.size()), static_cast<int>(packed.size()), LZ4HC_CLEVEL_DEFAULT);
+            LZ4_compress_HC(reinterpret_cast<const char*>(pixels.data()), packed.data(), static_cast<int>(pixels.size()),
+                            static_cast<int>(packed.size()), LZ4HC_CLEVEL_DEFAULT);
         writer.Put(static_cast<std::uint16_t>(page.Width()));
         writer.Put(static_cast<std::uint16_t>(page.Height()));
         writer.Put(static_cast<std::uint32_t>(size));

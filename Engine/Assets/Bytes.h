@@ -17,7 +17,8 @@ struct ByteWriter {
         const auto* bytes = static_cast<const std::byte*>(data);
         file.insert(file.end(), bytes, bytes + size);
     }
-    template <class Number> void Put(Number value) {
+    template <class Number>
+    void Put(Number value) {
         static_assert(std::is_arithmetic_v<Number>);
         Bytes(&value, sizeof value);
     }
@@ -41,7 +42,8 @@ struct ByteReader {
         const auto bytes = Bytes(size);
         return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
     }
-    template <class Number> Number Get() {
+    template <class Number>
+    Number Get() {
         Number value{};
         if (const auto bytes = Bytes(sizeof value); !bytes.empty()) std::memcpy(&value, bytes.data(), sizeof value);
         return value;

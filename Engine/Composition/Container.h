@@ -63,7 +63,8 @@ private:
     template <class C>
     void Add() {
         static_assert(std::is_base_of_v<C, T>);
-        m_registration.contracts.push_back({KeyOf<C>(), [](void* object) -> void* { return static_cast<C*>(static_cast<T*>(object)); }});
+        m_registration.contracts.push_back(
+            {KeyOf<C>(), [](void* object) -> void* { return static_cast<C*>(static_cast<T*>(object)); }});
     }
 
     Detail::Registration& m_registration;

@@ -43,8 +43,8 @@ std::string RandomHex(size_t bytes) {
 
 std::string NewGuid() {
     std::string guid = RandomHex(16);
-    guid[12] = '4';                           // made by chance,
-    guid[16] = "89ab"[guid[16] % 4];          // in the form that is common
+    guid[12] = '4';                   // made by chance,
+    guid[16] = "89ab"[guid[16] % 4];  // in the form that is common
     for (const size_t place : {20, 16, 12, 8}) guid.insert(place, 1, '-');
     return guid;
 }

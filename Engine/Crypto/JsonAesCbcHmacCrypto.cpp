@@ -40,7 +40,8 @@ struct JsonAesCbcHmacCrypto::Keys {
 
     void Tag(std::string_view sealed, std::string_view aad, unsigned char* tag) const {
         const std::string input = std::string(sealed) + std::string(aad);
-        Check(HMAC(EVP_sha256(), mac.bytes.data(), static_cast<int>(mac.bytes.size()), Data(input), input.size(), tag, nullptr));
+        Check(HMAC(EVP_sha256(), mac.bytes.data(), static_cast<int>(mac.bytes.size()), Data(input), input.size(), tag,
+                   nullptr));
     }
 
     std::string Cipher(std::string_view input, std::string_view iv, bool encrypts) const {

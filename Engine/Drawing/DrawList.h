@@ -75,8 +75,7 @@ public:
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
     // The same for any triangles; the indices count from the first of these vertices.
-    std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount,
-                                   std::span<const std::uint16_t> indices);
+    std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
     std::span<const Vertex> Vertices() const { return m_vertices; }
     std::span<const std::uint32_t> Indices() const { return m_indices; }

@@ -19,8 +19,7 @@ void AppendChunk(std::vector<std::uint8_t>& file, std::string_view type, std::sp
     const std::size_t start = file.size();
     file.insert(file.end(), type.begin(), type.end());
     file.insert(file.end(), data.begin(), data.end());
-    AppendBigEndian(file,
-                    static_cast<std::uint32_t>(crc32(0, file.data() + start, static_cast<uInt>(file.size() - start))));
+    AppendBigEndian(file, static_cast<std::uint32_t>(crc32(0, file.data() + start, static_cast<uInt>(file.size() - start))));
 }
 
 std::uint8_t Unmultiplied(int value, int alpha) {
@@ -54,8 +53,7 @@ void Image::WritePng(const std::filesystem::path& file) const {
         for (std::size_t i = 0; i < rowBytes; ++i) {
             const auto straight = [&](int row) {
                 const std::uint8_t* pixels = At(0, row);
-                return m_format == PixelFormat::Coverage || i % 4 == 3 ? pixels[i]
-                                                                       : Unmultiplied(pixels[i], pixels[i | 3]);
+                return m_format == PixelFormat::Coverage || i % 4 == 3 ? pixels[i] : Unmultiplied(pixels[i], pixels[i | 3]);
             };
             rows.push_back(static_cast<std::uint8_t>(straight(y) - (y == 0 ? 0 : straight(y - 1))));
         }

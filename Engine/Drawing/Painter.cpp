@@ -56,8 +56,8 @@ void Painter::Draw(const Sprite& sprite, const Matrix3x2& place, const Rect& are
     SplitSprite(sprite, area, look, m_columns, m_rows);
     if (m_columns.empty() || m_rows.empty()) return;
     const Matrix3x2 toPixels = m_view * place;
-    if (IsHidden(toPixels, Rect::Between({m_columns.front().from, m_rows.front().from},
-                                         {m_columns.back().to, m_rows.back().to}))) {
+    if (IsHidden(toPixels,
+                 Rect::Between({m_columns.front().from, m_rows.front().from}, {m_columns.back().to, m_rows.back().to}))) {
         return;
     }
     if (look.fill == Fill::Clockwise || look.fill == Fill::CounterClockwise) {
@@ -107,8 +107,7 @@ void Painter::DrawClock(const Texture& page, const Matrix3x2& toPixels, const Sp
         const Vector2 part = (points[i] + Vector2{1, 1}) / 2;
         corners[i].position =
             toPixels * Vector2{Math::Lerp(column.from, column.to, part.x), Math::Lerp(row.from, row.to, part.y)};
-        corners[i].uv = {Math::Lerp(column.pageFrom, column.pageTo, part.x),
-                         Math::Lerp(row.pageFrom, row.pageTo, part.y)};
+        corners[i].uv = {Math::Lerp(column.pageFrom, column.pageTo, part.x), Math::Lerp(row.pageFrom, row.pageTo, part.y)};
         corners[i].color = Packed(look.tint, look.blend);
     }
 }
@@ -162,8 +161,7 @@ void Painter::Draw(const TextLayout& text, const Matrix3x2& place, Color tint) {
     for (const auto& placed : text.m_placed) {
         if (!placed.sprite) continue;
         const Vector2 size = placed.sprite->Size();
-        Draw(*placed.sprite, place,
-             Rect{placed.position.x, placed.position.y, placed.size * size.x / size.y, placed.size},
+        Draw(*placed.sprite, place, Rect{placed.position.x, placed.position.y, placed.size * size.x / size.y, placed.size},
              {.tint = tint * placed.color});
     }
 }

@@ -65,8 +65,8 @@ void StretchBetweenBorders(std::vector<Strip>& strips, const Axis& axis, float s
     const float middleTo = end - axis.borderHigh * unitsPerPixel;
     const float middleFirst = axis.borderLow, middleLast = axis.size - axis.borderHigh;
     if (axis.borderLow > 0) {
-        strips.push_back({start + axis.FirstPixel() * unitsPerPixel, middleFrom, axis.Page(axis.FirstPixel()),
-                          axis.Page(middleFirst)});
+        strips.push_back(
+            {start + axis.FirstPixel() * unitsPerPixel, middleFrom, axis.Page(axis.FirstPixel()), axis.Page(middleFirst)});
     }
     if (isTiled && middleLast > middleFirst) {
         // A sprite that would repeat more often than anybody can see is stretched a little instead.
@@ -91,8 +91,10 @@ float BorderScale(const Axis& x, const Axis& y, const Rect& area, const SpriteLo
     const float bordersX = x.borderLow + x.borderHigh, bordersY = y.borderLow + y.borderHigh;
     // Borders on one axis only belong to a shape such as a pill: they grow with its height.
     if (look.mode == SpriteMode::Sliced && look.unitsPerPixel == 0) {
-        if (bordersY == 0) unitsPerPixel = area.height / y.size;
-        else if (bordersX == 0) unitsPerPixel = area.width / x.size;
+        if (bordersY == 0)
+            unitsPerPixel = area.height / y.size;
+        else if (bordersX == 0)
+            unitsPerPixel = area.width / x.size;
     }
     // In an area too small for them, borders shrink.
     if (bordersX * unitsPerPixel > area.width) unitsPerPixel = area.width / bordersX;

@@ -19,9 +19,7 @@ constexpr char32_t softHyphen = 0xAD;
 // Pictures are a little taller than capital letters, and centred on them.
 constexpr float pictureHeight = 1.2f;
 
-bool IsSpace(char32_t c) {
-    return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000;
-}
+bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
 
 // Chinese and Japanese, which run on without spaces. Korean has them.
 bool IsIdeograph(char32_t c) {
@@ -39,9 +37,7 @@ bool StaysBehind(char32_t c) {
                .find(c) != std::u32string_view::npos;
 }
 
-bool StaysBefore(char32_t c) {
-    return std::u32string_view(U"（［｛〔〈《「『【“‘([{").find(c) != std::u32string_view::npos;
-}
+bool StaysBefore(char32_t c) { return std::u32string_view(U"（［｛〔〈《「『【“‘([{").find(c) != std::u32string_view::npos; }
 
 bool IsLetter(char32_t c) { return (c >= U'A' && c <= U'Z') || (c >= U'a' && c <= U'z') || c >= 0xC0; }
 
@@ -58,8 +54,8 @@ bool MayBreak(char32_t before, char32_t after) {
 bool JoinsLetterBefore(char32_t c) {
     const hb_unicode_general_category_t category = hb_unicode_general_category(hb_unicode_funcs_get_default(), c);
     return category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK ||
-           category == HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK ||
-           category == HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK || c == 0x200C || c == 0x200D;
+           category == HB_UNICODE_GENERAL_CATEGORY_SPACING_MARK || category == HB_UNICODE_GENERAL_CATEGORY_ENCLOSING_MARK ||
+           c == 0x200C || c == 0x200D;
 }
 
 // The script of a character, or none for those that all scripts share.
@@ -147,8 +143,7 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
 
     const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), &hb_buffer_destroy);
     hb_buffer_add_utf32(buffer.get(), reinterpret_cast<const std::uint32_t*>(characters.data()),
-                        static_cast<int>(characters.size()), static_cast<unsigned>(start),
-                        static_cast<int>(end - start));
+                        static_cast<int>(characters.size()), static_cast<unsigned>(start), static_cast<int>(end - start));
     hb_buffer_set_language(buffer.get(), hb_language_from_string("en", 2));
     hb_buffer_guess_segment_properties(buffer.get());
     // Letters that stand apart are not joined.
@@ -176,9 +171,8 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
             piece.advance = static_cast<float>(hb_font_get_glyph_h_advance(font, piece.glyph)) * unit;
             piece.breakAfter = Break::Hyphen;
         } else if (next != character) {
-            piece.breakAfter = MayBreak(characters[next - 1], next < characters.size() ? characters[next] : 0)
-                                   ? Break::Word
-                                   : Break::No;
+            piece.breakAfter =
+                MayBreak(characters[next - 1], next < characters.size() ? characters[next] : 0) ? Break::Word : Break::No;
         }
     }
 }
@@ -269,9 +263,7 @@ float TextLayout::Scale(const Line& line) const {
     return scale;
 }
 
-float TextLayout::LineHeight() const {
-    return m_style.lineHeight > 0 ? m_style.lineHeight : m_style.font->LineHeight();
-}
+float TextLayout::LineHeight() const { return m_style.lineHeight > 0 ? m_style.lineHeight : m_style.font->LineHeight(); }
 
 float TextLayout::Height() const {
     float height = 0;
@@ -294,8 +286,7 @@ void TextLayout::PlaceLines() {
                                                                         : m_area.Right() - width;
         const float spaceAbove = (LineHeight() - font.Ascent() - font.Descent()) / 2;
         PlaceLine(line, {x, top - (spaceAbove + font.Ascent()) * size});
-        m_bounds =
-            m_bounds.width == 0 ? Rect{x, m_bounds.y, width, height} : m_bounds.Unite({x, m_bounds.y, width, height});
+        m_bounds = m_bounds.width == 0 ? Rect{x, m_bounds.y, width, height} : m_bounds.Unite({x, m_bounds.y, width, height});
         top -= LineHeight() * size;
     }
 }

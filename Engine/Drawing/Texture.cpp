@@ -20,8 +20,7 @@ Texture::~Texture() {
 }
 
 void Texture::Change(int x, int y, const Image& part) {
-    assert(part.Format() == m_format && x >= 0 && y >= 0 && x + part.Width() <= m_width &&
-           y + part.Height() <= m_height);
+    assert(part.Format() == m_format && x >= 0 && y >= 0 && x + part.Width() <= m_width && y + part.Height() <= m_height);
     if (!part.IsEmpty()) m_waiting.push_back({x, y, part});
 }
 

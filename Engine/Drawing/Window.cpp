@@ -24,8 +24,7 @@ bool IsOnScreen() {
 // The graphics driver stays loaded once a window has used it: to load it anew takes longer than most tests, and each
 // unloading loses some memory.
 void KeepDriver() {
-    [[maybe_unused]] static const bool isKept =
-        SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
+    [[maybe_unused]] static const bool isKept = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
 }
 
 // A window as large as asked, or as large as the screen lets it be.
@@ -39,9 +38,8 @@ SDL_Point FittingSize(int width, int height) {
 }
 
 SDL_Window* OpenWindow(const char* title, int width, int height, Uint32 flags) {
-    SDL_Window* window =
-        SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                         flags | SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    SDL_Window* window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                          flags | SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window) Fail("cannot open a window");
     return window;
 }
@@ -85,12 +83,16 @@ struct Window::State {
         const std::scoped_lock lock(mutex);
         const Uint32 own = SDL_GetWindowID(window);
         switch (event.type) {
-            case SDL_QUIT: arrived.push_back(QuitEvent{}); break;
+            case SDL_QUIT:
+                arrived.push_back(QuitEvent{});
+                break;
             case SDL_APP_DIDENTERBACKGROUND:
                 LoseFingers();
                 arrived.push_back(PauseEvent{true});
                 break;
-            case SDL_APP_WILLENTERFOREGROUND: arrived.push_back(PauseEvent{false}); break;
+            case SDL_APP_WILLENTERFOREGROUND:
+                arrived.push_back(PauseEvent{false});
+                break;
             case SDL_WINDOWEVENT:
                 if (event.window.windowID == own) TakeWindowEvent(event.window.event);
                 break;
@@ -101,9 +103,15 @@ struct Window::State {
             case SDL_TEXTINPUT:
                 if (event.text.windowID == own) arrived.push_back(TextEvent{event.text.text});
                 break;
-            case SDL_FINGERDOWN: TakeFinger(event.tfinger, own, TouchEvent::Phase::Down); break;
-            case SDL_FINGERMOTION: TakeFinger(event.tfinger, own, TouchEvent::Phase::Move); break;
-            case SDL_FINGERUP: TakeFinger(event.tfinger, own, TouchEvent::Phase::Up); break;
+            case SDL_FINGERDOWN:
+                TakeFinger(event.tfinger, own, TouchEvent::Phase::Down);
+                break;
+            case SDL_FINGERMOTION:
+                TakeFinger(event.tfinger, own, TouchEvent::Phase::Move);
+                break;
+            case SDL_FINGERUP:
+                TakeFinger(event.tfinger, own, TouchEvent::Phase::Up);
+                break;
             case SDL_MOUSEBUTTONDOWN:
             case SDL_MOUSEBUTTONUP:
                 if (event.button.windowID == own && event.button.button == SDL_BUTTON_LEFT) {
@@ -116,24 +124,30 @@ struct Window::State {
                     TakeMouse(event.motion.x, event.motion.y, TouchEvent::Phase::Move);
                 }
                 break;
-            default: break;
+            default:
+                break;
         }
     }
 
     void TakeWindowEvent(Uint8 kind) {
         switch (kind) {
-            case SDL_WINDOWEVENT_FOCUS_GAINED: arrived.push_back(FocusEvent{true}); break;
+            case SDL_WINDOWEVENT_FOCUS_GAINED:
+                arrived.push_back(FocusEvent{true});
+                break;
             case SDL_WINDOWEVENT_FOCUS_LOST:
                 LoseFingers();
                 arrived.push_back(FocusEvent{false});
                 break;
-            case SDL_WINDOWEVENT_CLOSE: arrived.push_back(QuitEvent{}); break;
+            case SDL_WINDOWEVENT_CLOSE:
+                arrived.push_back(QuitEvent{});
+                break;
             case SDL_WINDOWEVENT_SIZE_CHANGED: {
                 const SDL_Point size = PixelSize();
                 arrived.push_back(ResizeEvent{size.x, size.y});
                 break;
             }
-            default: break;
+            default:
+                break;
         }
     }
 
@@ -149,8 +163,7 @@ struct Window::State {
     void TakeFinger(const SDL_TouchFingerEvent& event, Uint32 own, TouchEvent::Phase phase) {
         if (event.windowID != 0 && event.windowID != own) return;
         const SDL_Point size = PixelSize();
-        TakeTouch(event.fingerId, phase,
-                  {event.x * static_cast<float>(size.x), (1 - event.y) * static_cast<float>(size.y)});
+        TakeTouch(event.fingerId, phase, {event.x * static_cast<float>(size.x), (1 - event.y) * static_cast<float>(size.y)});
     }
 
     void TakeMouse(int x, int y, TouchEvent::Phase phase) {

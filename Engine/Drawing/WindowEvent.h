@@ -48,7 +48,6 @@ struct ResizeEvent {
 
 struct QuitEvent {};
 
-using WindowEvent =
-    std::variant<TouchEvent, KeyEvent, TextEvent, BackEvent, FocusEvent, PauseEvent, ResizeEvent, QuitEvent>;
+using WindowEvent = std::variant<TouchEvent, KeyEvent, TextEvent, BackEvent, FocusEvent, PauseEvent, ResizeEvent, QuitEvent>;
 
 }

@@ -10,8 +10,9 @@ namespace Engine {
 class ReactivePropertyReentrancyException : public std::logic_error {
 public:
     ReactivePropertyReentrancyException()
-        : std::logic_error("ReactiveProperty<T>: re-entrant Value set is not supported. A handler must not mutate the property "
-                           "it is subscribed to.") {}
+        : std::logic_error(
+              "ReactiveProperty<T>: re-entrant Value set is not supported. A handler must not mutate the property "
+              "it is subscribed to.") {}
 };
 
 // A value that others follow: whether the main screen is shown, how many seconds are left. Each follower is called with the

@@ -9,13 +9,14 @@ namespace Engine::Files {
 // The kind of a value is told by the object that it stands in.
 static constexpr const char* Kinds[] = {"texts", "integers", "floats"};
 
-Preferences::Preferences(std::filesystem::path file, const ErrorReporter& errors) : m_file(std::move(file)), m_errors(errors) {
+Preferences::Preferences(std::filesystem::path file, const ErrorReporter& errors)
+    : m_file(std::move(file)), m_errors(errors) {
     try {
         Load();
     } catch (const std::exception& error) {
         m_values.clear();
-        m_errors.Report(std::make_exception_ptr(
-            std::runtime_error("The preferences start anew, the old ones are kept beside them: " + std::string(error.what()))));
+        m_errors.Report(std::make_exception_ptr(std::runtime_error(
+            "The preferences start anew, the old ones are kept beside them: " + std::string(error.what()))));
         std::error_code ignored;
         std::filesystem::rename(m_file, m_file.string() + ".damaged", ignored);
     }

@@ -34,9 +34,7 @@ UtcTime ToUtc(LocalTime time) {
     return reading - before;
 }
 
-UtcTime SystemClock::UtcNow() const {
-    return std::chrono::time_point_cast<Ticks>(std::chrono::system_clock::now());
-}
+UtcTime SystemClock::UtcNow() const { return std::chrono::time_point_cast<Ticks>(std::chrono::system_clock::now()); }
 
 double SystemClock::Seconds() const { return Read(CLOCK_MONOTONIC); }
 

@@ -22,7 +22,8 @@ void Frame::Run(double seconds) {
 }
 
 Subscription Frame::OnPhase(FramePhase phase, std::function<void()> function) {
-    return m_phases[static_cast<size_t>(phase)].Subscribe([this, function = std::move(function)] { m_errors.Guard(function); });
+    return m_phases[static_cast<size_t>(phase)].Subscribe(
+        [this, function = std::move(function)] { m_errors.Guard(function); });
 }
 
 void Frame::Post(std::function<void()> function) {

@@ -15,14 +15,22 @@ bool FromText(std::string_view text, Anchor& anchor) {
         std::string_view name;
         Anchor anchor;
     } Names[] = {
-        {"Center", {{0.5f, 0.5f}, {0.5f, 0.5f}}}, {"Top", {{0.5f, 1}, {0.5f, 1}}},
-        {"Bottom", {{0.5f, 0}, {0.5f, 0}}},       {"Left", {{0, 0.5f}, {0, 0.5f}}},
-        {"Right", {{1, 0.5f}, {1, 0.5f}}},        {"TopLeft", {{0, 1}, {0, 1}}},
-        {"TopRight", {{1, 1}, {1, 1}}},           {"BottomLeft", {{0, 0}, {0, 0}}},
-        {"BottomRight", {{1, 0}, {1, 0}}},        {"Stretch", {{0, 0}, {1, 1}}},
-        {"StretchTop", {{0, 1}, {1, 1}}},         {"StretchBottom", {{0, 0}, {1, 0}}},
-        {"StretchLeft", {{0, 0}, {0, 1}}},        {"StretchRight", {{1, 0}, {1, 1}}},
-        {"StretchMiddle", {{0, 0.5f}, {1, 0.5f}}}, {"StretchCenter", {{0.5f, 0}, {0.5f, 1}}},
+        {"Center", {{0.5f, 0.5f}, {0.5f, 0.5f}}},
+        {"Top", {{0.5f, 1}, {0.5f, 1}}},
+        {"Bottom", {{0.5f, 0}, {0.5f, 0}}},
+        {"Left", {{0, 0.5f}, {0, 0.5f}}},
+        {"Right", {{1, 0.5f}, {1, 0.5f}}},
+        {"TopLeft", {{0, 1}, {0, 1}}},
+        {"TopRight", {{1, 1}, {1, 1}}},
+        {"BottomLeft", {{0, 0}, {0, 0}}},
+        {"BottomRight", {{1, 0}, {1, 0}}},
+        {"Stretch", {{0, 0}, {1, 1}}},
+        {"StretchTop", {{0, 1}, {1, 1}}},
+        {"StretchBottom", {{0, 0}, {1, 0}}},
+        {"StretchLeft", {{0, 0}, {0, 1}}},
+        {"StretchRight", {{1, 0}, {1, 1}}},
+        {"StretchMiddle", {{0, 0.5f}, {1, 0.5f}}},
+        {"StretchCenter", {{0.5f, 0}, {0.5f, 1}}},
     };
     for (const auto& named : Names) {
         if (named.name != text) continue;

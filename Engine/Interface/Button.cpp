@@ -27,9 +27,11 @@ bool Button::Answers() const { return interactable && Interface::IsInteractable(
 void Button::ScaleTo(float factor, float seconds, Movement::Easing easing) {
     if (m_ownScale == 0) m_ownScale = Owner().Scale().x;
     m_press.Kill();
-    m_press = m_tweens.Run(*this, Owner().Scale().x, m_ownScale * factor, seconds, [this](float scale) { Owner().SetScale(scale); })
-                  .Eased(std::move(easing))
-                  .Unscaled();
+    m_press =
+        m_tweens
+            .Run(*this, Owner().Scale().x, m_ownScale * factor, seconds, [this](float scale) { Owner().SetScale(scale); })
+            .Eased(std::move(easing))
+            .Unscaled();
 }
 
 void Button::OnPointerDown(const Pointer&) {

@@ -21,8 +21,9 @@ Vector2 Image::ContentSize() const {
     if (!m_picture) return {};
     const Insets& border = m_picture->border;
     const bool isStretched = mode != Drawing::SpriteMode::Simple && border != Insets{};
-    const Vector2 own = isStretched ? Vector2{border.left + border.right, border.bottom + border.top} / m_picture->pixelsPerUnit
-                                    : m_picture->Size();
+    const Vector2 own = isStretched
+                            ? Vector2{border.left + border.right, border.bottom + border.top} / m_picture->pixelsPerUnit
+                            : m_picture->Size();
     return own + Vector2{padding.left + padding.right, padding.bottom + padding.top};
 }
 

@@ -9,7 +9,9 @@ namespace Engine {
 // A text of the interface.
 class Label : public Graphic, public Writing, public IContentSize {
 public:
-    Label(Engine::Interface& interface, const TextStyles& styles) : Graphic(interface), Writing(styles) { touchable = false; }
+    Label(Engine::Interface& interface, const TextStyles& styles) : Graphic(interface), Writing(styles) {
+        touchable = false;
+    }
 
     void Draw(Drawing::Painter& painter, Color shown) override;
     float ContentWidth() const override { return Wanted().x + padding.left + padding.right; }

@@ -81,7 +81,8 @@ int GridLayout::ColumnsIn(float width) const {
 }
 
 float GridLayout::ContentWidth() const {
-    const auto count = static_cast<float>(columns > 0 ? std::min(columns, static_cast<int>(Members().size())) : static_cast<int>(Members().size()));
+    const auto count = static_cast<float>(columns > 0 ? std::min(columns, static_cast<int>(Members().size()))
+                                                      : static_cast<int>(Members().size()));
     return padding.left + padding.right + std::max(0.0f, count * (cell.x + spacing.x) - spacing.x);
 }
 
@@ -104,8 +105,9 @@ void GridLayout::Arrange() {
         const int inRow = std::min(perRow, count - row * perRow);
         const float width = static_cast<float>(inRow) * (cell.x + spacing.x) - spacing.x;
         const float left = inner.x + (inner.width - width) * align.x;
-        Put(*Members()[static_cast<size_t>(i)], {left + static_cast<float>(i % perRow) * (cell.x + spacing.x),
-                                                 top - static_cast<float>(row) * (cell.y + spacing.y) - cell.y, cell.x, cell.y});
+        Put(*Members()[static_cast<size_t>(i)],
+            {left + static_cast<float>(i % perRow) * (cell.x + spacing.x),
+             top - static_cast<float>(row) * (cell.y + spacing.y) - cell.y, cell.x, cell.y});
     }
 }
 

@@ -58,7 +58,9 @@ protected:
     const std::vector<Area*>& Members() const { return m_members; }
     static float WantedWidth(const Area& member) { return member.WantedWidth(); }
     static float WantedHeight(const Area& member, float width) { return member.WantedHeight(width); }
-    static Vector2 Flexible(const Area& member) { return member.m_parts.element ? member.m_parts.element->flexible : Vector2{}; }
+    static Vector2 Flexible(const Area& member) {
+        return member.m_parts.element ? member.m_parts.element->flexible : Vector2{};
+    }
     // Whether a member is as wide or as high as its content, whatever the layout does.
     static bool FitsWidth(const Area& member) { return member.m_parts.fit && member.m_parts.fit->width; }
     static bool FitsHeight(const Area& member) { return member.m_parts.fit && member.m_parts.fit->height; }
@@ -94,7 +96,9 @@ protected:
 private:
     bool IsHorizontal() const { return direction == Direction::Horizontal; }
     float WidthOf(const Area& member) const { return setsWidth || FitsWidth(member) ? WantedWidth(member) : member.size.x; }
-    float HeightOf(const Area& member, float width) const { return setsHeight || FitsHeight(member) ? WantedHeight(member, width) : member.size.y; }
+    float HeightOf(const Area& member, float width) const {
+        return setsHeight || FitsHeight(member) ? WantedHeight(member, width) : member.size.y;
+    }
 };
 
 // Cells of one size in rows from the top.

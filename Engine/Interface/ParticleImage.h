@@ -8,7 +8,9 @@ namespace Engine {
 // Particles of the interface. Nobody can touch them.
 class ParticleImage : public Graphic, public Emitter {
 public:
-    ParticleImage(Engine::Interface& interface, Engine::Frame& frame) : Graphic(interface), Emitter(frame) { touchable = false; }
+    ParticleImage(Engine::Interface& interface, Engine::Frame& frame) : Graphic(interface), Emitter(frame) {
+        touchable = false;
+    }
 
     void Draw(Drawing::Painter& painter, Color shown) override { Emitter::Draw(painter, shown); }
 

@@ -18,7 +18,8 @@ public:
     Reference<ScrollView> view;
 
     // `make` gives a new item below `parent`; `fill` has an item show the entry of an index, again and again.
-    void Show(size_t count, std::function<Object&(Object& parent)> make, std::function<void(Object& item, size_t index)> fill);
+    void Show(size_t count, std::function<Object&(Object& parent)> make,
+              std::function<void(Object& item, size_t index)> fill);
     // The same items for other entries: more, fewer, or changed ones.
     void Show(size_t count);
 

@@ -80,16 +80,22 @@ void JsonReader::ReadValue() {
     if (m_position >= m_text.size()) Fail("unexpected end");
     m_valueStart = m_position;
     switch (m_text[m_position]) {
-        case '{': return Open(JsonToken::StartObject);
-        case '[': return Open(JsonToken::StartArray);
+        case '{':
+            return Open(JsonToken::StartObject);
+        case '[':
+            return Open(JsonToken::StartArray);
         case '"':
             ReadString();
             m_token = JsonToken::String;
             return;
-        case 't': return ReadWord("true", JsonToken::Bool);
-        case 'f': return ReadWord("false", JsonToken::Bool);
-        case 'n': return ReadWord("null", JsonToken::Null);
-        default: return ReadNumber();
+        case 't':
+            return ReadWord("true", JsonToken::Bool);
+        case 'f':
+            return ReadWord("false", JsonToken::Bool);
+        case 'n':
+            return ReadWord("null", JsonToken::Null);
+        default:
+            return ReadNumber();
     }
 }
 
@@ -126,7 +132,8 @@ void JsonReader::ReadString() {
         if (static_cast<unsigned char>(c) < 0x20) Fail("control character in a string");
         if (c == '\\') {
             const std::string_view rest = m_text.substr(m_position + 1);
-            if (rest.empty() || std::string_view("\"\\/bfnrtu").find(rest[0]) == std::string_view::npos) Fail("unknown escape");
+            if (rest.empty() || std::string_view("\"\\/bfnrtu").find(rest[0]) == std::string_view::npos)
+                Fail("unknown escape");
             if (rest[0] == 'u' && Hex(rest.substr(1)) < 0) Fail("unknown escape");
             m_position += 2;
         } else {
@@ -176,8 +183,16 @@ std::string_view JsonReader::Skip() {
 }
 
 void JsonReader::Expect(JsonToken token) const {
-    static constexpr const char* Names[] = {"nothing", "an object", "the end of an object", "an array", "the end of an array",
-                                            "a name",  "a string",  "a number",             "a boolean", "null"};
+    static constexpr const char* Names[] = {"nothing",
+                                            "an object",
+                                            "the end of an object",
+                                            "an array",
+                                            "the end of an array",
+                                            "a name",
+                                            "a string",
+                                            "a number",
+                                            "a boolean",
+                                            "null"};
     if (m_token == token) return;
     Fail(std::string("expected ") + Names[static_cast<size_t>(token)] + ", found " + Names[static_cast<size_t>(m_token)]);
 }
@@ -194,11 +209,21 @@ std::string JsonReader::Text() const {
             continue;
         }
         switch (m_raw[++i]) {
-            case 'b': text += '\b'; break;
-            case 'f': text += '\f'; break;
-            case 'n': text += '\n'; break;
-            case 'r': text += '\r'; break;
-            case 't': text += '\t'; break;
+            case 'b':
+                text += '\b';
+                break;
+            case 'f':
+                text += '\f';
+                break;
+            case 'n':
+                text += '\n';
+                break;
+            case 'r':
+                text += '\r';
+                break;
+            case 't':
+                text += '\t';
+                break;
             case 'u': {
                 auto character = static_cast<uint32_t>(Hex(m_raw.substr(i + 1)));
                 i += 4;
@@ -210,7 +235,9 @@ std::string JsonReader::Text() const {
                 Utf8::Append(text, character);
                 break;
             }
-            default: text += m_raw[i]; break;
+            default:
+                text += m_raw[i];
+                break;
         }
     }
     return text;
@@ -237,8 +264,10 @@ float JsonReader::Float() const { return ReadReal<float>(); }
 bool JsonReader::ReadInteger(int64_t& value, uint64_t& unsignedValue) const {
     Expect(JsonToken::Number);
     const char* end = m_raw.data() + m_raw.size();
-    if (const auto result = std::from_chars(m_raw.data(), end, value); result.ec == std::errc{} && result.ptr == end) return true;
-    if (const auto result = std::from_chars(m_raw.data(), end, unsignedValue); result.ec == std::errc{} && result.ptr == end) {
+    if (const auto result = std::from_chars(m_raw.data(), end, value); result.ec == std::errc{} && result.ptr == end)
+        return true;
+    if (const auto result = std::from_chars(m_raw.data(), end, unsignedValue);
+        result.ec == std::errc{} && result.ptr == end) {
         return false;
     }
     Fail("expected a whole number in range");

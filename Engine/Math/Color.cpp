@@ -12,11 +12,16 @@ std::optional<Color> Color::Parse(std::string_view text) {
     if (error != std::errc{} || end != text.data() + text.size()) return std::nullopt;
     const auto digit = [&](int place) { return static_cast<float>(value >> 4 * place & 0xF) / 15; };
     switch (text.size()) {
-        case 3: return Color{digit(2), digit(1), digit(0), 1};
-        case 4: return Color{digit(3), digit(2), digit(1), digit(0)};
-        case 6: return Hex(value);
-        case 8: return Hex(value >> 8, static_cast<float>(value & 0xFF) / 255);
-        default: return std::nullopt;
+        case 3:
+            return Color{digit(2), digit(1), digit(0), 1};
+        case 4:
+            return Color{digit(3), digit(2), digit(1), digit(0)};
+        case 6:
+            return Hex(value);
+        case 8:
+            return Hex(value >> 8, static_cast<float>(value & 0xFF) / 255);
+        default:
+            return std::nullopt;
     }
 }
 

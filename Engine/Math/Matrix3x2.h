@@ -46,9 +46,8 @@ struct Matrix3x2 {
     }
 
     constexpr Matrix3x2 operator*(const Matrix3x2& inner) const {
-        return {a * inner.a + c * inner.b,       b * inner.a + d * inner.b,
-                a * inner.c + c * inner.d,       b * inner.c + d * inner.d,
-                a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
+        return {a * inner.a + c * inner.b, b * inner.a + d * inner.b,        a * inner.c + c * inner.d,
+                b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
     }
 
     // Leads back. What has been scaled to nothing has no way back and becomes a matrix that maps all to the origin.

@@ -70,8 +70,7 @@ struct Rect {
     constexpr Rect Moved(Vector2 by) const { return {x + by.x, y + by.y, width, height}; }
     constexpr Rect Grown(float by) const { return {x - by, y - by, width + 2 * by, height + 2 * by}; }
     constexpr Rect Inside(const Insets& insets) const {
-        return {x + insets.left, y + insets.bottom, width - insets.left - insets.right,
-                height - insets.bottom - insets.top};
+        return {x + insets.left, y + insets.bottom, width - insets.left - insets.right, height - insets.bottom - insets.top};
     }
 };
 

@@ -25,16 +25,26 @@ float Bounce(float t) {
 // The "in" form of each family, in the order of the enumeration; the others are its mirror images.
 float In(int family, float t, float overshoot) {
     switch (family) {
-        case 0: return 1 - std::cos(t * Pi / 2);
-        case 1: return t * t;
-        case 2: return t * t * t;
-        case 3: return t * t * t * t;
-        case 4: return t * t * t * t * t;
-        case 5: return std::exp2(10 * (t - 1)) - (1 - t) / 1024; // the second term lets it begin at exactly 0
-        case 6: return 1 - std::sqrt(1 - t * t);
-        case 7: return t * t * ((overshoot + 1) * t - overshoot);
-        case 8: return std::exp2(10 * (t - 1)) * std::cos((1 - t) * 2 * Pi / 0.3f);
-        default: return 1 - Bounce(1 - t);
+        case 0:
+            return 1 - std::cos(t * Pi / 2);
+        case 1:
+            return t * t;
+        case 2:
+            return t * t * t;
+        case 3:
+            return t * t * t * t;
+        case 4:
+            return t * t * t * t * t;
+        case 5:
+            return std::exp2(10 * (t - 1)) - (1 - t) / 1024;  // the second term lets it begin at exactly 0
+        case 6:
+            return 1 - std::sqrt(1 - t * t);
+        case 7:
+            return t * t * ((overshoot + 1) * t - overshoot);
+        case 8:
+            return std::exp2(10 * (t - 1)) * std::cos((1 - t) * 2 * Pi / 0.3f);
+        default:
+            return 1 - Bounce(1 - t);
     }
 }
 
@@ -49,8 +59,10 @@ float Evaluate(Ease ease, float time, float overshoot) {
     const int index = static_cast<int>(ease) - 1;
     const int family = index / 3;
     switch (index % 3) {
-        case 0: return In(family, time, overshoot);
-        case 1: return 1 - In(family, 1 - time, overshoot);
+        case 0:
+            return In(family, time, overshoot);
+        case 1:
+            return 1 - In(family, 1 - time, overshoot);
         default:
             // Half the way has less room, so Back needs more to go as far beyond it.
             if (ease == Ease::InOutBack) overshoot *= 1.525f;

@@ -48,8 +48,7 @@ template <>
 struct Parts<Color> {
     static Numbers Take(Color c) { return {c.r, c.g, c.b, c.a}; }
     static Color Put(const Numbers& n) {
-        return {static_cast<float>(n[0]), static_cast<float>(n[1]), static_cast<float>(n[2]),
-                static_cast<float>(n[3])};
+        return {static_cast<float>(n[0]), static_cast<float>(n[1]), static_cast<float>(n[2]), static_cast<float>(n[3])};
     }
 };
 

@@ -20,7 +20,7 @@ private:
     Numbers Point(std::ptrdiff_t index) const;
 
     std::vector<Numbers> m_points;
-    std::vector<double> m_lengths; // from the start to the end of each piece; every stretch has PiecesPerStretch
+    std::vector<double> m_lengths;  // from the start to the end of each piece; every stretch has PiecesPerStretch
 };
 
 }

@@ -9,12 +9,12 @@ namespace Engine {
 // Relative to the parent.
 Property<Vector3> PositionOf(Object& object);
 Property<Vector2> WorldPositionOf(Object& object);
-Property<Vector3> RotationOf(Object& object); // degrees
+Property<Vector3> RotationOf(Object& object);  // degrees
 Property<Vector3> ScaleOf(Object& object);
 
 // Any member of a component that says by itself when it is drawn: `MemberOf(image, &Image::color)`.
 template <typename Component, typename Owner, typename T>
-Property<T> MemberOf(Component& component, T Owner::*member) {
+Property<T> MemberOf(Component& component, T Owner::* member) {
     Owner& owner = component;
     return Property<T>(
         component, [&owner, member] { return owner.*member; }, [&owner, member](const T& value) { owner.*member = value; });

@@ -160,9 +160,7 @@ TweenWait::~TweenWait() {
     LeaveTween();
 }
 
-bool TweenWait::await_ready() const {
-    return m_token.IsCancelled() || !m_tween.IsAlive() || m_tween.IsComplete();
-}
+bool TweenWait::await_ready() const { return m_token.IsCancelled() || !m_tween.IsAlive() || m_tween.IsComplete(); }
 
 void TweenWait::await_suspend(std::coroutine_handle<> waiter) {
     m_place.waiter = waiter;
@@ -187,9 +185,12 @@ Ending TweenWait::await_resume() {
 void TweenWait::LeaveTween() {
     // This wait may be gone when the call returns.
     switch (m_ifLeft) {
-        case IfLeft::Kill: return m_tween.Kill();
-        case IfLeft::Complete: return m_tween.Complete();
-        case IfLeft::GoOn: return;
+        case IfLeft::Kill:
+            return m_tween.Kill();
+        case IfLeft::Complete:
+            return m_tween.Complete();
+        case IfLeft::GoOn:
+            return;
     }
 }
 
@@ -211,7 +212,7 @@ Sequence Sequence::Put(Tween tween, double at) {
     if (node && child) {
         node->Nest(*child, at);
     } else {
-        tween.Kill(); // what was to run it is gone
+        tween.Kill();  // what was to run it is gone
     }
     return *this;
 }

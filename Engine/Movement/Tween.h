@@ -15,10 +15,10 @@ namespace Engine::Movement {
 
 // How a tween came to its end.
 enum class Ending : std::uint8_t {
-    Completed, // ran to its end, or was told to jump there
-    Killed,    // stopped where it stood
-    Inactive,  // what it was to run with became inactive
-    Gone,      // what it moved, or was to run with, came to its own end
+    Completed,  // ran to its end, or was told to jump there
+    Killed,     // stopped where it stood
+    Inactive,   // what it was to run with became inactive
+    Gone,       // what it moved, or was to run with, came to its own end
 };
 
 // What a further round does: begin again, run back the way it came, or go on from where the last one ended.
@@ -44,8 +44,8 @@ public:
 
     explicit operator bool() const { return IsAlive(); }
     bool IsAlive() const;
-    bool IsPlaying() const;  // neither paused nor at its end
-    bool IsComplete() const; // stands at its end, which only one that is kept does
+    bool IsPlaying() const;   // neither paused nor at its end
+    bool IsComplete() const;  // stands at its end, which only one that is kept does
 
     // Seconds from its start to its end, with all its rounds but without its delay.
     float Length() const;
@@ -66,30 +66,32 @@ public:
     Tween Eased(Easing easing);
     Tween Delayed(float seconds);
     Tween Looped(int rounds, Loop loop = Loop::Restart);
-    Tween AtSpeed(float factor); // may change while it runs
-    Tween Unscaled();            // does not slow down or stop with the game's time
-    Tween Late();                // moves in the late-update phase, after everything else
-    Tween Kept();                // rests at its end and can be restarted, until it is killed
+    Tween AtSpeed(float factor);  // may change while it runs
+    Tween Unscaled();             // does not slow down or stop with the game's time
+    Tween Late();                 // moves in the late-update phase, after everything else
+    Tween Kept();                 // rests at its end and can be restarted, until it is killed
 
     // What it moves.
     template <typename T>
-    Tween From(const T& value) { return StartAt(Parts<T>::Take(value)); } // puts it there at once; `Only` comes before
-    Tween Relative(); // the target counts from where it starts
-    Tween Shortest(); // degrees: turns the shorter way
+    Tween From(const T& value) {
+        return StartAt(Parts<T>::Take(value));
+    }                  // puts it there at once; `Only` comes before
+    Tween Relative();  // the target counts from where it starts
+    Tween Shortest();  // degrees: turns the shorter way
     Tween Only(Axes axes);
 
     // What it depends on, besides the life of what it moves.
-    Tween WhileActive();                   // ends when that becomes inactive
-    Tween WhileActive(Lifetime& lifetime); // ends when another one does
-    Tween Named(Name name);                // can be killed and completed by this name
+    Tween WhileActive();                    // ends when that becomes inactive
+    Tween WhileActive(Lifetime& lifetime);  // ends when another one does
+    Tween Named(Name name);                 // can be killed and completed by this name
 
     // Whom it tells. Each of these adds to those there are, and they are told in the order in which they were added.
-    Tween OnStart(std::function<void()> callback);    // after the delay
-    Tween OnUpdate(std::function<void()> callback);   // after every step
-    Tween OnRound(std::function<void()> callback);    // after every round but the last
-    Tween OnComplete(std::function<void()> callback); // at its end
-    Tween OnKill(std::function<void()> callback);     // ended before that, for whatever reason
-    Tween OnEnd(std::function<void(Ending)> callback); // either way, once
+    Tween OnStart(std::function<void()> callback);      // after the delay
+    Tween OnUpdate(std::function<void()> callback);     // after every step
+    Tween OnRound(std::function<void()> callback);      // after every round but the last
+    Tween OnComplete(std::function<void()> callback);   // at its end
+    Tween OnKill(std::function<void()> callback);       // ended before that, for whatever reason
+    Tween OnEnd(std::function<void(Ending)> callback);  // either way, once
 
     bool operator==(const Tween&) const = default;
 
@@ -146,9 +148,9 @@ class Sequence : public Tween {
 public:
     Sequence() = default;
 
-    Sequence Append(Tween tween);               // after everything so far
-    Sequence Join(Tween tween);                 // together with what was added last
-    Sequence Insert(float seconds, Tween tween); // at a time, also beyond the present end
+    Sequence Append(Tween tween);                 // after everything so far
+    Sequence Join(Tween tween);                   // together with what was added last
+    Sequence Insert(float seconds, Tween tween);  // at a time, also beyond the present end
     Sequence Wait(float seconds);
     Sequence Call(std::function<void()> callback);
     Sequence CallAt(float seconds, std::function<void()> callback);

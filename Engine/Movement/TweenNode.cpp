@@ -183,7 +183,7 @@ bool TweenNode::Pass(const Mark& mark, bool ahead, bool silent) {
     children[mark.index].isRunning = mark.kind == (ahead ? Mark::Kind::Begin : Mark::Kind::End);
     if (!ahead) {
         if (mark.kind != Mark::Kind::End && child.hasBegun) child.Seek(-1, silent);
-        if (silent) child.isComplete = false; // the way back to a new start
+        if (silent) child.isComplete = false;  // the way back to a new start
         return now == move;
     }
     if (mark.kind != Mark::Kind::End) {
@@ -201,9 +201,15 @@ bool TweenNode::Pass(const Mark& mark, bool ahead, bool silent) {
 
 void TweenNode::TurnRound(int by) {
     switch (loop) {
-        case Loop::Restart: Walk(by > 0 ? 0 : length, by < 0, true); break;
-        case Loop::Yoyo: turnedAt = inner; break;
-        case Loop::Onward: GoOnward(by); break;
+        case Loop::Restart:
+            Walk(by > 0 ? 0 : length, by < 0, true);
+            break;
+        case Loop::Yoyo:
+            turnedAt = inner;
+            break;
+        case Loop::Onward:
+            GoOnward(by);
+            break;
     }
     round += by;
 }
@@ -278,7 +284,9 @@ Numbers TweenNode::PlaceAt(double part) const {
                 place[i] += (motion.to[i] - motion.from[i]) * way;
                 break;
             }
-            case Kind::Punch: place[i] += motion.to[i] * PunchAt(part, swings, motion.elasticity); break;
+            case Kind::Punch:
+                place[i] += motion.to[i] * PunchAt(part, swings, motion.elasticity);
+                break;
             case Kind::Shake:
                 place[i] += motion.to[i] * ShakeAt(part, swings, motion.randomness, motion.fades,
                                                    motion.seed + static_cast<std::uint32_t>(i));

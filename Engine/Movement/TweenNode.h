@@ -37,23 +37,23 @@ struct TweenState {
     struct Mark {
         enum class Kind : std::uint8_t { End, Begin, Whole, Call } kind;
         double time;
-        std::size_t index; // among the children or the calls
+        std::size_t index;  // among the children or the calls
     };
 
-    std::uint32_t born = 0; // the pass of the player in which it was made: it moves from the next one on
+    std::uint32_t born = 0;  // the pass of the player in which it was made: it moves from the next one on
 
     // Where it stands. `time` counts all rounds.
     double delayLeft = 0;
     double time = 0;
     int round = 0;
     bool isPlaying = true;
-    bool hasBegun = false;   // since it was made or restarted
-    bool knowsStart = false; // of what it moves
+    bool hasBegun = false;    // since it was made or restarted
+    bool knowsStart = false;  // of what it moves
     bool isComplete = false;
-    bool hasEnded = false; // for good
+    bool hasEnded = false;  // for good
 
     // How it runs.
-    double length = 0; // of one round
+    double length = 0;  // of one round
     int rounds = 1;
     Loop loop = Loop::Restart;
     double delay = 0;
@@ -68,8 +68,8 @@ struct TweenState {
     Easing easing;
     Motion motion;
     std::optional<Path> path;
-    Lifetime* life = nullptr;     // of what it moves
-    Lifetime* activity = nullptr; // of what must stay active meanwhile
+    Lifetime* life = nullptr;      // of what it moves
+    Lifetime* activity = nullptr;  // of what must stay active meanwhile
 
     // Those who hear of it; `nextTold` is the first who has not heard yet of what happened last.
     std::vector<Listener> listeners;
@@ -85,7 +85,7 @@ struct TweenState {
     std::vector<Mark> marks;
     double inner = 0;
     std::size_t next = 0;
-    double turnedAt = -1; // where a yoyo turned last: what is called there has been called
+    double turnedAt = -1;  // where a yoyo turned last: what is called there has been called
     double lastAdded = 0;
 };
 
@@ -140,7 +140,7 @@ struct TweenNode final : Link, TweenState {
 
     TweenPlayer& player;
     std::uint32_t generation = 1;
-    std::uint32_t move = 0; // changes with every move, so that one which is interrupted by another notices
+    std::uint32_t move = 0;  // changes with every move, so that one which is interrupted by another notices
     LifeTie lifeTie{*this};
     LifeTie activityTie{*this};
     WaitList waits;

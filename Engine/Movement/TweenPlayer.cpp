@@ -10,9 +10,8 @@ TweenPlayer::TweenPlayer(Frame& frame)
     : errors(frame.Errors()),
       update(frame.OnPhase(FramePhase::Update,
                            [this, &frame] { Move(atUpdate, frame.Delta(), frame.Delta(TimeKind::Unscaled)); })),
-      lateUpdate(frame.OnPhase(FramePhase::LateUpdate, [this, &frame] {
-          Move(atLateUpdate, frame.Delta(), frame.Delta(TimeKind::Unscaled));
-      })) {}
+      lateUpdate(frame.OnPhase(FramePhase::LateUpdate,
+                               [this, &frame] { Move(atLateUpdate, frame.Delta(), frame.Delta(TimeKind::Unscaled)); })) {}
 
 TweenNode* TweenPlayer::Make(Lifetime& life) {
     // For something that has ended, or when everything ends, there is nothing to begin any more.

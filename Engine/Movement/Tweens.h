@@ -23,8 +23,7 @@ struct Property {
 
     template <typename Get, typename Set>
     Property(Lifetime& life, Get get, Set set)
-        : life(life),
-          read([get = std::move(get)] { return Parts<T>::Take(get()); }),
+        : life(life), read([get = std::move(get)] { return Parts<T>::Take(get()); }),
           write([set = std::move(set)](const Numbers& value) { set(Parts<T>::Put(value)); }) {}
 };
 template <typename Get, typename Set>
@@ -37,7 +36,7 @@ struct Motion {
     std::function<void(const Numbers&)> write;
     Kind kind = Kind::Straight;
     Numbers from{};
-    Numbers to{}; // the strength of a punch or a shake
+    Numbers to{};  // the strength of a punch or a shake
     std::vector<Numbers> path;
     float vibrato = 0;
     float elasticity = 0;
@@ -77,25 +76,35 @@ public:
     template <typename T>
     Tween Punch(Property<T> what, std::type_identity_t<T> strength, float seconds, float vibrato = 10,
                 float elasticity = 1) {
-        return Start(what, {.kind = Motion::Kind::Punch, .to = Parts<T>::Take(strength), .vibrato = vibrato,
-                            .elasticity = elasticity}, seconds);
+        return Start(
+            what,
+            {.kind = Motion::Kind::Punch, .to = Parts<T>::Take(strength), .vibrato = vibrato, .elasticity = elasticity},
+            seconds);
     }
 
     // Throws something about its place in no order, up to `strength` on each axis. `randomness` says how much of an order
     // there still is: at 0 it goes evenly to and fro, at 180 anywhere.
     enum class Fading { Yes, No };
     template <typename T>
-    Tween Shake(Property<T> what, std::type_identity_t<T> strength, float seconds, float vibrato = 10,
-                float randomness = 90, Fading fading = Fading::Yes) {
-        return Start(what, {.kind = Motion::Kind::Shake, .to = Parts<T>::Take(strength), .vibrato = vibrato,
-                            .randomness = randomness, .fades = fading == Fading::Yes}, seconds);
+    Tween Shake(Property<T> what, std::type_identity_t<T> strength, float seconds, float vibrato = 10, float randomness = 90,
+                Fading fading = Fading::Yes) {
+        return Start(what,
+                     {.kind = Motion::Kind::Shake,
+                      .to = Parts<T>::Take(strength),
+                      .vibrato = vibrato,
+                      .randomness = randomness,
+                      .fades = fading == Fading::Yes},
+                     seconds);
     }
 
     // Hands over every value from one to another, starting when the tween does.
     template <typename T, typename Set>
     Tween Run(Lifetime& life, T from, std::type_identity_t<T> to, float seconds, Set set) {
-        return Start(life, {.write = [set = std::move(set)](const Numbers& value) { set(Parts<T>::Put(value)); },
-                            .from = Parts<T>::Take(from), .to = Parts<T>::Take(to)}, seconds);
+        return Start(life,
+                     {.write = [set = std::move(set)](const Numbers& value) { set(Parts<T>::Put(value)); },
+                      .from = Parts<T>::Take(from),
+                      .to = Parts<T>::Take(to)},
+                     seconds);
     }
 
     // Calls back after some seconds, on the next update at the earliest.

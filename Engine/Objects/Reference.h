@@ -28,7 +28,8 @@ public:
     // Called by the loader once all objects are there.
     bool Resolve(void* owner) {
         if (m_path.empty()) return true;
-        auto* object = static_cast<Component*>(owner)->Owner().Find(m_path == "." ? std::string_view() : std::string_view(m_path));
+        auto* object =
+            static_cast<Component*>(owner)->Owner().Find(m_path == "." ? std::string_view() : std::string_view(m_path));
         if (!object) return false;
         if constexpr (std::is_same_v<T, Object>) {
             m_target = object;

@@ -46,10 +46,13 @@ struct Templates::Place {
     }
 };
 
-Templates::Templates(std::filesystem::path folder, const ComponentTypes& types) : m_folder(std::move(folder)), m_types(types) {}
+Templates::Templates(std::filesystem::path folder, const ComponentTypes& types)
+    : m_folder(std::move(folder)), m_types(types) {}
 Templates::~Templates() = default;
 
-bool Templates::Exists(std::string_view address) const { return std::filesystem::is_regular_file(XmlFile::PathOf(m_folder, address)); }
+bool Templates::Exists(std::string_view address) const {
+    return std::filesystem::is_regular_file(XmlFile::PathOf(m_folder, address));
+}
 
 std::vector<std::string> Templates::Addresses() const {
     std::vector<std::string> addresses;
@@ -141,7 +144,8 @@ void Templates::Use(Object& parent, const Place& place) {
     }();
     Parameters given;
     for (const auto parameter : used.Top().attributes()) {
-        if (const auto attribute = place.node.attribute(parameter.name())) given[parameter.name()] = place.ValueOf(attribute);
+        if (const auto attribute = place.node.attribute(parameter.name()))
+            given[parameter.name()] = place.ValueOf(attribute);
     }
     Fill(parent.AddChild(Build(address, parent.World(), given)), place);
 }
@@ -207,8 +211,8 @@ void Templates::SetMembers(Object& object, const Place& place) {
     }
 }
 
-void Templates::SetMember(const ComponentTypes::Type& type, Component& component, std::string_view name, const std::string& value,
-                          const Place& place) {
+void Templates::SetMember(const ComponentTypes::Type& type, Component& component, std::string_view name,
+                          const std::string& value, const Place& place) {
     const RecordMember member = type.record.Find(name);
     if (!member.type) place.Fail("a " + std::string(type.record.name) + " has no '" + std::string(name) + "'");
     if (!SetFromText(*member.type, value, member.In(type.members(component)))) {
@@ -236,8 +240,8 @@ void Templates::Resolve(Object& object, std::string_view address) {
             for (const auto& member : record->members) {
                 const auto found = type->record.Find(member.name);
                 if (ResolveValue(*found.type, found.In(type->members(*component)), *component)) continue;
-                throw TemplateError(std::string(address) + ".xml: the " + std::string(record->name) + " of '" + object.Name() +
-                                    "' finds nothing for '" + std::string(member.name) + "'");
+                throw TemplateError(std::string(address) + ".xml: the " + std::string(record->name) + " of '" +
+                                    object.Name() + "' finds nothing for '" + std::string(member.name) + "'");
             }
         }
         if (type && type->record.afterLoad) type->record.afterLoad(type->members(*component));

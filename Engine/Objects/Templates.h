@@ -65,8 +65,8 @@ private:
     void SetAttributes(Object& object, const Place& place);
     void SetMembers(Object& object, const Place& place);
     static Component& Provide(Object& object, const ComponentTypes::Type& type);
-    static void SetMember(const ComponentTypes::Type& type, Component& component, std::string_view name, const std::string& value,
-                          const Place& place);
+    static void SetMember(const ComponentTypes::Type& type, Component& component, std::string_view name,
+                          const std::string& value, const Place& place);
     static void Resolve(Object& object, std::string_view address);
 
     std::filesystem::path m_folder;

@@ -73,7 +73,9 @@ void Read(JsonReader& reader, std::string_view name, const ValueType& type, void
             auto& text = *static_cast<std::string*>(value);
             return isNull ? text.clear() : void(text = reader.Text());
         }
-        case ValueKind::Custom: reader.Skip(); return;
+        case ValueKind::Custom:
+            reader.Skip();
+            return;
         default:
             VisitNumber(type.kind, value, [&]<class T>(T& number) {
                 if constexpr (std::is_same_v<T, bool>) {

@@ -19,9 +19,14 @@ static void MigrateValue(const ValueType& formerType, void* former, const ValueT
     }
     assert(formerType.kind == type.kind);
     switch (type.kind) {
-        case ValueKind::Text: *static_cast<std::string*>(value) = *static_cast<const std::string*>(former); return;
-        case ValueKind::BoolList: *static_cast<std::vector<bool>*>(value) = *static_cast<const std::vector<bool>*>(former); return;
-        case ValueKind::Record: return Migrate(formerType.record(), former, type.record(), value);
+        case ValueKind::Text:
+            *static_cast<std::string*>(value) = *static_cast<const std::string*>(former);
+            return;
+        case ValueKind::BoolList:
+            *static_cast<std::vector<bool>*>(value) = *static_cast<const std::vector<bool>*>(former);
+            return;
+        case ValueKind::Record:
+            return Migrate(formerType.record(), former, type.record(), value);
         default:
             type.clear(value);
             for (size_t i = 0, size = formerType.size(former); i < size; ++i) {
@@ -32,7 +37,8 @@ static void MigrateValue(const ValueType& formerType, void* former, const ValueT
 
 void Migrate(const RecordType& formerType, const void* former, const RecordType& type, void* record) {
     if (type.migrateFrom) return type.migrateFrom(record, formerType, former);
-    if (formerType.base) Migrate(*formerType.base, static_cast<const std::byte*>(former) + formerType.baseOffset, type, record);
+    if (formerType.base)
+        Migrate(*formerType.base, static_cast<const std::byte*>(former) + formerType.baseOffset, type, record);
     for (const RecordMember& member : formerType.members) {
         const RecordMember later = type.Find(member.name);
         if (later.type) MigrateValue(*member.type, const_cast<void*>(member.In(former)), *later.type, later.In(record));

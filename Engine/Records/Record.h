@@ -168,10 +168,14 @@ constexpr ValueKind NumberKind() {
     if constexpr (std::is_same_v<T, double>) return ValueKind::Double;
     constexpr bool isSigned = std::is_signed_v<T>;
     switch (sizeof(T)) {
-        case 1: return isSigned ? ValueKind::Int8 : ValueKind::UInt8;
-        case 2: return isSigned ? ValueKind::Int16 : ValueKind::UInt16;
-        case 4: return isSigned ? ValueKind::Int32 : ValueKind::UInt32;
-        default: return isSigned ? ValueKind::Int64 : ValueKind::UInt64;
+        case 1:
+            return isSigned ? ValueKind::Int8 : ValueKind::UInt8;
+        case 2:
+            return isSigned ? ValueKind::Int16 : ValueKind::UInt16;
+        case 4:
+            return isSigned ? ValueKind::Int32 : ValueKind::UInt32;
+        default:
+            return isSigned ? ValueKind::Int64 : ValueKind::UInt64;
     }
 }
 
@@ -304,33 +308,34 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
     const ::Engine::RecordType& DescribeOutside(Type*) QB_RECORD_TYPE(Type, fullName, __VA_ARGS__)
 
 // The same for a record that has the members of `Base` as well, before its own.
-#define RECORD_MEMBERS_OF(Type, Base, fullName, ...)                                                                     \
-    const ::Engine::RecordType& Type::Describe() {                                                                       \
-        using Self = Type;                                                                                               \
-        static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};                 \
-        static const ::Engine::RecordType type =                                                                         \
-            ::Engine::Detail::MakeRecordTypeOf<Self, Base>(fullName, std::span(members, std::size(members) - 1));        \
-        return type;                                                                                                     \
+#define RECORD_MEMBERS_OF(Type, Base, fullName, ...)                                                              \
+    const ::Engine::RecordType& Type::Describe() {                                                                \
+        using Self = Type;                                                                                        \
+        static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};          \
+        static const ::Engine::RecordType type =                                                                  \
+            ::Engine::Detail::MakeRecordTypeOf<Self, Base>(fullName, std::span(members, std::size(members) - 1)); \
+        return type;                                                                                              \
     }
 
-#define QB_RECORD_TYPE(Type, fullName, ...)                                                                              \
-    {                                                                                                                    \
-        using Self = Type;                                                                                               \
-        static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};                 \
-        static constexpr ::Engine::RecordType type =                                                                     \
-            ::Engine::Detail::MakeRecordType<Self>(fullName, std::span(members, std::size(members) - 1));                \
-        return type;                                                                                                     \
+#define QB_RECORD_TYPE(Type, fullName, ...)                                                               \
+    {                                                                                                     \
+        using Self = Type;                                                                                \
+        static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};  \
+        static constexpr ::Engine::RecordType type =                                                      \
+            ::Engine::Detail::MakeRecordType<Self>(fullName, std::span(members, std::size(members) - 1)); \
+        return type;                                                                                      \
     }
 
-#define QB_RECORD_MEMBER(member) \
-    ::Engine::RecordMember{::Engine::Detail::NameInFiles(#member), offsetof(Self, member), &::Engine::ValueTypeOf<decltype(Self::member)>},
+#define QB_RECORD_MEMBER(member)                                                           \
+    ::Engine::RecordMember{::Engine::Detail::NameInFiles(#member), offsetof(Self, member), \
+                           &::Engine::ValueTypeOf<decltype(Self::member)>},
 
 // ENUM_NAMES(RewardType, None, Coins, Keys), in the namespace of the enumeration.
-#define ENUM_NAMES(Type, ...)                                                                   \
-    struct Type##NameTable {                                                                    \
-        using Self = Type;                                                                      \
-        static constexpr ::Engine::EnumName names[] = {FOR_EACH(QB_ENUM_NAME, __VA_ARGS__)};    \
-    };                                                                                          \
+#define ENUM_NAMES(Type, ...)                                                                \
+    struct Type##NameTable {                                                                 \
+        using Self = Type;                                                                   \
+        static constexpr ::Engine::EnumName names[] = {FOR_EACH(QB_ENUM_NAME, __VA_ARGS__)}; \
+    };                                                                                       \
     constexpr std::span<const ::Engine::EnumName> NamesOf(Type*) { return Type##NameTable::names; }
 
 #define QB_ENUM_NAME(name) {#name, static_cast<int64_t>(Self::name)},

@@ -32,8 +32,10 @@ void AppendRecord(std::string& bytes, const RecordType& type, const void* record
 
 void AppendValue(std::string& bytes, const ValueType& type, const void* value) {
     switch (type.kind) {
-        case ValueKind::Text: return AppendText(bytes, *static_cast<const std::string*>(value));
-        case ValueKind::Record: return AppendRecord(bytes, type.record(), value);
+        case ValueKind::Text:
+            return AppendText(bytes, *static_cast<const std::string*>(value));
+        case ValueKind::Record:
+            return AppendRecord(bytes, type.record(), value);
         case ValueKind::Optional:
             if (type.size(value) > 0) return AppendValue(bytes, *type.element, type.at(const_cast<void*>(value), 0));
             if (type.element->kind == ValueKind::Record) return Append(bytes, NoRecord);
@@ -50,9 +52,13 @@ void AppendValue(std::string& bytes, const ValueType& type, const void* value) {
             for (const bool flag : flags) Append(bytes, flag);
             return;
         }
-        case ValueKind::Time: return Append(bytes, static_cast<const StoredTime*>(value)->Compact());
-        case ValueKind::Custom: assert(!"has no binary form"); return;
-        default: VisitNumber(type.kind, const_cast<void*>(value), [&](const auto& number) { Append(bytes, number); });
+        case ValueKind::Time:
+            return Append(bytes, static_cast<const StoredTime*>(value)->Compact());
+        case ValueKind::Custom:
+            assert(!"has no binary form");
+            return;
+        default:
+            VisitNumber(type.kind, const_cast<void*>(value), [&](const auto& number) { Append(bytes, number); });
     }
 }
 
@@ -64,13 +70,19 @@ void AppendRecord(std::string& bytes, const RecordType& type, const void* record
 
 void SetZero(const ValueType& type, void* value) {
     switch (type.kind) {
-        case ValueKind::Text: return static_cast<std::string*>(value)->clear();
-        case ValueKind::Record: return type.record().reset(value);
+        case ValueKind::Text:
+            return static_cast<std::string*>(value)->clear();
+        case ValueKind::Record:
+            return type.record().reset(value);
         case ValueKind::Optional:
-        case ValueKind::List: return type.clear(value);
-        case ValueKind::BoolList: return static_cast<std::vector<bool>*>(value)->clear();
-        case ValueKind::Custom: return;
-        default: VisitNumber(type.kind, value, [](auto& number) { number = {}; });
+        case ValueKind::List:
+            return type.clear(value);
+        case ValueKind::BoolList:
+            return static_cast<std::vector<bool>*>(value)->clear();
+        case ValueKind::Custom:
+            return;
+        default:
+            VisitNumber(type.kind, value, [](auto& number) { number = {}; });
     }
 }
 
@@ -123,8 +135,12 @@ std::optional<std::string> BinaryReader::ReadText() {
 
 void BinaryReader::ReadValue(const ValueType& type, void* value) {
     switch (type.kind) {
-        case ValueKind::Text: *static_cast<std::string*>(value) = ReadText().value_or(""); return;
-        case ValueKind::Record: ReadRecord(type.record(), value); return;
+        case ValueKind::Text:
+            *static_cast<std::string*>(value) = ReadText().value_or("");
+            return;
+        case ValueKind::Record:
+            ReadRecord(type.record(), value);
+            return;
         case ValueKind::Optional:
             type.clear(value);
             if (type.element->kind == ValueKind::Record) {
@@ -150,9 +166,15 @@ void BinaryReader::ReadValue(const ValueType& type, void* value) {
             for (const char flag : Take(ReadCount().value_or(0))) flags.push_back(flag != 0);
             return;
         }
-        case ValueKind::Custom: assert(!"has no binary form"); return;
-        case ValueKind::Time: *static_cast<StoredTime*>(value) = StoredTime::FromCompact(Read<uint64_t>()); return;
-        case ValueKind::Bool: *static_cast<bool*>(value) = Read<uint8_t>() != 0; return;
+        case ValueKind::Custom:
+            assert(!"has no binary form");
+            return;
+        case ValueKind::Time:
+            *static_cast<StoredTime*>(value) = StoredTime::FromCompact(Read<uint64_t>());
+            return;
+        case ValueKind::Bool:
+            *static_cast<bool*>(value) = Read<uint8_t>() != 0;
+            return;
         default:
             VisitNumber(type.kind, value, [&]<class T>(T& number) {
                 if constexpr (!std::is_same_v<T, bool>) number = Read<T>();

@@ -22,7 +22,8 @@ void WriteMembers(JsonWriter& writer, const RecordType& type, const void* record
 
 void Write(JsonWriter& writer, const ValueType& type, const void* value) {
     switch (type.kind) {
-        case ValueKind::Text: return writer.Text(*static_cast<const std::string*>(value));
+        case ValueKind::Text:
+            return writer.Text(*static_cast<const std::string*>(value));
         case ValueKind::Record:
             writer.StartObject();
             WriteMembers(writer, type.record(), value);
@@ -40,7 +41,8 @@ void Write(JsonWriter& writer, const ValueType& type, const void* value) {
             writer.StartArray();
             for (const bool flag : *static_cast<const std::vector<bool>*>(value)) writer.Bool(flag);
             return writer.EndArray();
-        case ValueKind::Custom: return writer.Null();
+        case ValueKind::Custom:
+            return writer.Null();
         default:
             VisitNumber(type.kind, const_cast<void*>(value), [&]<class T>(const T& number) {
                 if constexpr (std::is_same_v<T, bool>) {
@@ -127,8 +129,10 @@ void Read(JsonReader& reader, const ValueType& type, void* value) {
         case ValueKind::Bool:
             if (token == JsonToken::Bool) *static_cast<bool*>(value) = reader.Bool();
             break;
-        case ValueKind::Custom: break;
-        default: ReadNumber(reader, type, value);
+        case ValueKind::Custom:
+            break;
+        default:
+            ReadNumber(reader, type, value);
     }
     reader.Skip();
 }

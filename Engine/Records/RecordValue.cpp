@@ -59,13 +59,16 @@ bool SetFromText(const ValueType& type, std::string_view text, void* value) {
     });
 }
 
-static void ReplaceNonFinite(const RecordType& type, void* record, const std::string& place, std::vector<std::string>& places);
+static void ReplaceNonFinite(const RecordType& type, void* record, const std::string& place,
+                             std::vector<std::string>& places);
 
-static void ReplaceNonFinite(const ValueType& type, void* value, const std::string& place, std::vector<std::string>& places) {
+static void ReplaceNonFinite(const ValueType& type, void* value, const std::string& place,
+                             std::vector<std::string>& places) {
     if (type.kind == ValueKind::Record) {
         ReplaceNonFinite(type.record(), value, place + ".", places);
     } else if (type.kind == ValueKind::List || type.kind == ValueKind::Optional) {
-        for (size_t i = 0, size = type.size(value); i < size; ++i) ReplaceNonFinite(*type.element, type.at(value, i), place, places);
+        for (size_t i = 0, size = type.size(value); i < size; ++i)
+            ReplaceNonFinite(*type.element, type.at(value, i), place, places);
     } else if (type.kind == ValueKind::Float || type.kind == ValueKind::Double) {
         VisitNumber(type.kind, value, [&]<class T>(T& number) {
             if constexpr (std::is_floating_point_v<T>) {
@@ -78,7 +81,8 @@ static void ReplaceNonFinite(const ValueType& type, void* value, const std::stri
 }
 
 // `place` is what stands before the names of the members.
-static void ReplaceNonFinite(const RecordType& type, void* record, const std::string& place, std::vector<std::string>& places) {
+static void ReplaceNonFinite(const RecordType& type, void* record, const std::string& place,
+                             std::vector<std::string>& places) {
     for (const RecordType* part = &type; part; part = part->base) {
         for (const auto& member : part->members) {
             const RecordMember found = type.Find(member.name);

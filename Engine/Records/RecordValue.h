@@ -15,18 +15,30 @@ constexpr bool IsInteger(ValueKind kind) { return kind >= ValueKind::Int8 && kin
 template <class Function>
 decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {
     switch (kind) {
-        case ValueKind::Bool: return function(*static_cast<bool*>(value));
-        case ValueKind::Int8: return function(*static_cast<int8_t*>(value));
-        case ValueKind::UInt8: return function(*static_cast<uint8_t*>(value));
-        case ValueKind::Int16: return function(*static_cast<int16_t*>(value));
-        case ValueKind::UInt16: return function(*static_cast<uint16_t*>(value));
-        case ValueKind::Int32: return function(*static_cast<int32_t*>(value));
-        case ValueKind::UInt32: return function(*static_cast<uint32_t*>(value));
-        case ValueKind::Int64: return function(*static_cast<int64_t*>(value));
-        case ValueKind::UInt64: return function(*static_cast<uint64_t*>(value));
-        case ValueKind::Time: return function(*static_cast<int64_t*>(value));
-        case ValueKind::Float: return function(*static_cast<float*>(value));
-        default: return function(*static_cast<double*>(value));
+        case ValueKind::Bool:
+            return function(*static_cast<bool*>(value));
+        case ValueKind::Int8:
+            return function(*static_cast<int8_t*>(value));
+        case ValueKind::UInt8:
+            return function(*static_cast<uint8_t*>(value));
+        case ValueKind::Int16:
+            return function(*static_cast<int16_t*>(value));
+        case ValueKind::UInt16:
+            return function(*static_cast<uint16_t*>(value));
+        case ValueKind::Int32:
+            return function(*static_cast<int32_t*>(value));
+        case ValueKind::UInt32:
+            return function(*static_cast<uint32_t*>(value));
+        case ValueKind::Int64:
+            return function(*static_cast<int64_t*>(value));
+        case ValueKind::UInt64:
+            return function(*static_cast<uint64_t*>(value));
+        case ValueKind::Time:
+            return function(*static_cast<int64_t*>(value));
+        case ValueKind::Float:
+            return function(*static_cast<float*>(value));
+        default:
+            return function(*static_cast<double*>(value));
     }
 }
 

@@ -174,7 +174,8 @@ void Emitter::Draw(Drawing::Painter& painter, Color tint) const {
         const Vector2 own = particle.sprite->Size();
         const float width = std::cos(particle.flutter * particle.age * 2 * std::numbers::pi_v<float>);
         painter.Draw(*particle.sprite, around * Matrix3x2::Place(particle.position, particle.turn, {scale * width, scale}),
-                     Rect::Around({}, {own.x / own.y, 1}), {.tint = tint * particle.color * At(fading, part), .blend = blend});
+                     Rect::Around({}, {own.x / own.y, 1}),
+                     {.tint = tint * particle.color * At(fading, part), .blend = blend});
     }
 }
 

@@ -143,8 +143,8 @@ private:
 };
 
 // What templates may say of either kind, for their lists of members.
-#define EMITTER_MEMBERS                                                                                                 \
-    bursts, rate, length, loops, most, playsAtOnce, area, fromEdge, direction, spread, speed, gravity, drag,            \
-        staysBehind, sprites, colors, blend, life, size, turn, spin, flutter, growth, fading
+#define EMITTER_MEMBERS                                                                                                   \
+    bursts, rate, length, loops, most, playsAtOnce, area, fromEdge, direction, spread, speed, gravity, drag, staysBehind, \
+        sprites, colors, blend, life, size, turn, spin, flutter, growth, fading
 
 }

@@ -44,7 +44,8 @@ void Scene::Sort() {
             const auto own = m_groups.find(&sorted->Owner());
             const bool isGroup = own != m_groups.end() && own->second == sorted;
             if (!isGroup || !own->second->sortAtRoot) {
-                for (auto* object = isGroup ? sorted->Owner().Parent() : &sorted->Owner(); object && !around; object = object->Parent()) {
+                for (auto* object = isGroup ? sorted->Owner().Parent() : &sorted->Owner(); object && !around;
+                     object = object->Parent()) {
                     if (const auto found = m_groups.find(object); found != m_groups.end()) around = found->second;
                 }
             }

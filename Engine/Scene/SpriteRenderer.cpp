@@ -4,7 +4,8 @@
 
 namespace Engine {
 
-RECORD_MEMBERS_OF(SpriteRenderer, Sorted, "SpriteRenderer", sprite, color, mode, blend, size, fill, fillAmount, mask, isOutsideMask)
+RECORD_MEMBERS_OF(SpriteRenderer, Sorted, "SpriteRenderer", sprite, color, mode, blend, size, fill, fillAmount, mask,
+                  isOutsideMask)
 
 void SpriteRenderer::OnAwake() {
     if (!m_picture && !sprite.empty()) SetSprite(std::string(sprite));

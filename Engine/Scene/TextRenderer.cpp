@@ -5,7 +5,8 @@
 
 namespace Engine {
 
-RECORD_MEMBERS_OF(TextRenderer, Sorted, "TextRenderer", color, size, text, style, fontSize, shrinksTo, horizontal, vertical, wraps)
+RECORD_MEMBERS_OF(TextRenderer, Sorted, "TextRenderer", color, size, text, style, fontSize, shrinksTo, horizontal, vertical,
+                  wraps)
 
 void TextRenderer::Draw(Drawing::Painter& painter) {
     if (!text.empty() && color.a > 0) painter.Draw(LaidOut(Rect::Around({}, size)), Owner().WorldMatrix(), color);

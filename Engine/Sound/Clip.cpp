@@ -19,8 +19,7 @@ Clip Clip::Read(const std::filesystem::path& file) {
     const std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> wav(data, SDL_FreeWAV);
 
     const std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)> converter(
-        SDL_NewAudioStream(form.format, form.channels, form.freq, AUDIO_S16SYS, 1, samplesPerSecond),
-        SDL_FreeAudioStream);
+        SDL_NewAudioStream(form.format, form.channels, form.freq, AUDIO_S16SYS, 1, samplesPerSecond), SDL_FreeAudioStream);
     check(converter && SDL_AudioStreamPut(converter.get(), data, static_cast<int>(size)) == 0 &&
           SDL_AudioStreamFlush(converter.get()) == 0);
     Clip clip;

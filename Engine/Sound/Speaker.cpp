@@ -17,7 +17,8 @@ Speaker::Speaker(Mixer& mixer) {
     wanted.samples = 512;
     wanted.userdata = &mixer;
     wanted.callback = [](void* user, Uint8* buffer, int size) {
-        static_cast<Mixer*>(user)->Render({reinterpret_cast<float*>(buffer), static_cast<std::size_t>(size) / sizeof(float)});
+        static_cast<Mixer*>(user)->Render(
+            {reinterpret_cast<float*>(buffer), static_cast<std::size_t>(size) / sizeof(float)});
     };
     m_device = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
     Resume();

@@ -8,7 +8,8 @@
 namespace Engine {
 
 TextStyles::TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sprites)
-    : m_fontFolder(std::move(fontFolder)), m_sprites([&sprites](std::string_view name) { return sprites.FindSprite(name); }) {
+    : m_fontFolder(std::move(fontFolder)),
+      m_sprites([&sprites](std::string_view name) { return sprites.FindSprite(name); }) {
     m_unknown.font = &Font("Nunito-Black");
     m_unknown.color = Color::Hex(0xFF00FF);
     m_unknown.sprites = &m_sprites;
@@ -36,8 +37,8 @@ void TextStyles::Read(const std::filesystem::path& file) {
     const auto read = [&](pugi::xml_node node, const char* name, auto& value) {
         const auto attribute = node.attribute(name);
         if (attribute && !SetFromText(ValueTypeOf<std::decay_t<decltype(value)>>, attribute.value(), &value)) {
-            throw std::runtime_error(file.string() + ": in style '" + node.attribute("name").value() + "', " + name + " cannot be '" +
-                                     attribute.value() + "'");
+            throw std::runtime_error(file.string() + ": in style '" + node.attribute("name").value() + "', " + name +
+                                     " cannot be '" + attribute.value() + "'");
         }
     };
     for (const auto node : document.document_element().children("style")) {

@@ -81,9 +81,8 @@ private:
     void TakeAnswers() {
         int left = 0;
         while (const CURLMsg* message = curl_multi_info_read(m_multi, &left)) {
-            const auto done = std::ranges::find_if(m_transfers, [&](const auto& each) {
-                return each.second->Handle() == message->easy_handle;
-            });
+            const auto done = std::ranges::find_if(
+                m_transfers, [&](const auto& each) { return each.second->Handle() == message->easy_handle; });
             if (message->msg != CURLMSG_DONE || done == m_transfers.end()) continue;
             const int result = message->data.result;
             curl_multi_remove_handle(m_multi, done->second->Handle());

@@ -16,9 +16,8 @@ bool IsPlain(char c) {
 }
 
 std::string_view Answer::Find(std::string_view header) const {
-    const auto found = std::ranges::find_if(headers, [&](const Header& each) {
-        return std::ranges::equal(each.name, header, {}, Lower, Lower);
-    });
+    const auto found = std::ranges::find_if(
+        headers, [&](const Header& each) { return std::ranges::equal(each.name, header, {}, Lower, Lower); });
     return found == headers.end() ? std::string_view() : found->value;
 }
 

@@ -30,12 +30,15 @@ std::string ServerOf(const char* url) {
 
 Outcome OutcomeOf(int result, int status) {
     switch (result) {
-        case CURLE_OK: return status >= 200 && status < 300 ? Outcome::Success : Outcome::StatusError;
+        case CURLE_OK:
+            return status >= 200 && status < 300 ? Outcome::Success : Outcome::StatusError;
         case CURLE_WRITE_ERROR:
         case CURLE_BAD_CONTENT_ENCODING:
         case CURLE_URL_MALFORMAT:
-        case CURLE_UNSUPPORTED_PROTOCOL: return Outcome::DataError;
-        default: return Outcome::ConnectionError;
+        case CURLE_UNSUPPORTED_PROTOCOL:
+            return Outcome::DataError;
+        default:
+            return Outcome::ConnectionError;
     }
 }
 

@@ -79,8 +79,9 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
     add.operator()<HapticViewSystem>(world, m_world, haptics);
     add.operator()<HintViewSystem>(world, m_world, *m_table, *m_hintAnimation, window);
     if (m_context.missedValidMoveHints.IsAvailable(logic.LevelNumber())) {
-        add.operator()<MissedValidMoveHintViewSystem>(world, m_world, worlds.animationWorld, scope(AnimationOrder::WasteBounce),
-                                                      *m_table, m_context.missedValidMoveHints, window, audio);
+        add.operator()<MissedValidMoveHintViewSystem>(world, m_world, worlds.animationWorld,
+                                                      scope(AnimationOrder::WasteBounce), *m_table,
+                                                      m_context.missedValidMoveHints, window, audio);
     }
     if (logic.isCascadeEventAvailable && m_context.cascadeEvent) {
         add.operator()<CascadeEventsViewSystem>(world, *m_table, scope(AnimationOrder::CascadeCrowns), templates,
@@ -94,11 +95,11 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
         add.operator()<InGameStreakViewSystem>(world, m_world, logic.inGameStreakConfig, *m_context.streakView);
     }
     if (worlds.tutorialWorld && level.meta.tutorialType == Core::Levels::TutorialType::General) {
-        add.operator()<FirstTutorialViewSystem>(world, m_world, *worlds.tutorialWorld, *m_table, animations, *m_hintAnimation,
-                                                window);
+        add.operator()<FirstTutorialViewSystem>(world, m_world, *worlds.tutorialWorld, *m_table, animations,
+                                                *m_hintAnimation, window);
     }
-    add.operator()<FeedbackViewSystem>(world, m_world, *m_table, animations, m_context.configuration.coreVisualFeedback, tweens,
-                                       templates, level.stats.visualFeedbackShows);
+    add.operator()<FeedbackViewSystem>(world, m_world, *m_table, animations, m_context.configuration.coreVisualFeedback,
+                                       tweens, templates, level.stats.visualFeedbackShows);
 }
 
 void GameplayBoard::CreateObservableSystems(Core::SystemList& observableSystems, const Core::GameplayWorlds& worlds) {

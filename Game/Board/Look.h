@@ -9,14 +9,12 @@ namespace Game::Board {
 enum class Look : uint8_t { Classic, New };
 
 // As pictures and templates call it: "card-back-classic".
-constexpr const char* NameOf(Look look) {
-    return look == Look::New ? "new" : "classic";
-}
+constexpr const char* NameOf(Look look) { return look == Look::New ? "new" : "classic"; }
 
 // How far from one another cards lie, in units of the board.
 struct Spacing {
-    int openCards;        // so many cards of a stack lie at the full distance, counted from the top
-    int closeCards;       // so many below them at a small one, and the rest on one another
+    int openCards;   // so many cards of a stack lie at the full distance, counted from the top
+    int closeCards;  // so many below them at a small one, and the rest on one another
     float openDistance;
     float wasteDistance;  // to the left, for each of the three cards of the waste that are seen
     float stackHeight;    // the room that is left for a high stack, from its upper end
@@ -36,7 +34,8 @@ constexpr float CalculateCardOffsetY(int positionInContainer, int totalCards, Lo
     if (positionInContainer < firstOpen) {
         return static_cast<float>(std::max(0, positionInContainer - firstClose)) * closeDistance;
     }
-    const float closePart = firstOpen > firstClose ? static_cast<float>(firstOpen - firstClose - 1) * closeDistance + gap : 0;
+    const float closePart =
+        firstOpen > firstClose ? static_cast<float>(firstOpen - firstClose - 1) * closeDistance + gap : 0;
     return closePart + static_cast<float>(positionInContainer - firstOpen) * spacing.openDistance;
 }
 

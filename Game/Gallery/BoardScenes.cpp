@@ -23,16 +23,19 @@ constexpr struct {
     const char* word;
     CardFacade facade = CardFacade::None;
 } Kinds[] = {
-    {"WordCard", "VIOLIN"},         {"WordCard", "THERMO<br>METER", CardFacade::Ordered},
-    {"CategoryCard", "THINGS WITH A NECK"}, {"CategoryCard", "FRUIT", CardFacade::Golden},
-    {"PuzzleTopCard", "SUN"},       {"PuzzleBottomCard", "FLOWER"},
-    {"JokerCard", ""},              {"MagnetCard", ""},
+    {"WordCard", "VIOLIN"},
+    {"WordCard", "THERMO<br>METER", CardFacade::Ordered},
+    {"CategoryCard", "THINGS WITH A NECK"},
+    {"CategoryCard", "FRUIT", CardFacade::Golden},
+    {"PuzzleTopCard", "SUN"},
+    {"PuzzleBottomCard", "FLOWER"},
+    {"JokerCard", ""},
+    {"MagnetCard", ""},
     {"HammerCard", ""},
 };
 
 constexpr Core::CardState States[] = {
-    Available | Above,  Available | Under | PlayStack, Stock | Under,  Hidden,
-    Locked | Above, Locked | Hidden,
+    Available | Above, Available | Under | PlayStack, Stock | Under, Hidden, Locked | Above, Locked | Hidden,
 };
 
 void LayOutCards(Application& application, Object& table, const std::string& look) {
@@ -40,7 +43,8 @@ void LayOutCards(Application& application, Object& table, const std::string& loo
     for (const auto& kind : Kinds) {
         float y = 11;
         for (const auto state : States) {
-            auto& card = *application.templates.Create(std::string("Board/") + kind.name, table, {{"look", look}}).Get<Card>();
+            auto& card =
+                *application.templates.Create(std::string("Board/") + kind.name, table, {{"look", look}}).Get<Card>();
             card.Print({.word = kind.word});
             card.SetCount(2, 5);
             card.SetFacade(kind.facade, true);

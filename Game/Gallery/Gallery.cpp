@@ -44,7 +44,8 @@ Scene TemplateScene(Engine::Templates& templates, const std::string& address) {
 
 std::string InSmallLetters(std::string_view text) {
     std::string small(text);
-    std::ranges::transform(small, small.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+    std::ranges::transform(small, small.begin(),
+                           [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
     return small;
 }
 

@@ -27,7 +27,8 @@ Engine::Drawing::WindowSettings WindowSettings(const Engine::Arguments& argument
 }
 
 void List(const Gallery& gallery) {
-    const size_t width = std::ranges::max(gallery.Scenes(), {}, [](const Scene& scene) { return scene.name.size(); }).name.size();
+    const size_t width =
+        std::ranges::max(gallery.Scenes(), {}, [](const Scene& scene) { return scene.name.size(); }).name.size();
     for (const auto& scene : gallery.Scenes()) {
         std::printf("%-*s  %s\n", static_cast<int>(width), scene.name.c_str(), scene.about.c_str());
     }

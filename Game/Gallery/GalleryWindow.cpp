@@ -31,20 +31,23 @@ const GalleryWindow::Key GalleryWindow::AllKeys[] = {
     {"Space", "stops time, and lets it run again", [](GalleryWindow& self) { self.m_isPaused = !self.m_isPaused; }},
     {".", "one frame more while time stands still", [](GalleryWindow& self) { self.m_isPaused = self.m_takesStep = true; }},
     {"S", "slow motion", [](GalleryWindow& self) { self.m_pace = self.m_pace == 1 ? SlowPace : 1; }},
-    {"A", "areas and their names", [](GalleryWindow& self) {
+    {"A", "areas and their names",
+     [](GalleryWindow& self) {
          auto& frames = *self.m_frame.Find("Frames");
          frames.SetActive(!frames.IsActiveSelf());
      }},
     {"P", "takes a picture", [](GalleryWindow& self) { self.TakePicture(); }},
     {"1", "a phone, 1080 x 1920", [](GalleryWindow& self) { self.SetShape({1080, 1920, {}}); }},
-    {"2", "a long phone with a notch, 1080 x 2400", [](GalleryWindow& self) { self.SetShape({1080, 2400, {0, 50, 0, 100}}); }},
+    {"2", "a long phone with a notch, 1080 x 2400",
+     [](GalleryWindow& self) { self.SetShape({1080, 2400, {0, 50, 0, 100}}); }},
     {"3", "a tablet, 1536 x 2048", [](GalleryWindow& self) { self.SetShape({1536, 2048, {}}); }},
     {"4", "a small phone, 720 x 1280", [](GalleryWindow& self) { self.SetShape({720, 1280, {}}); }},
 };
 
 std::string GalleryWindow::Keys() {
     std::string text;
-    for (const auto& [key, what, press] : AllKeys) text += "  " + std::string(key) + std::string(8 - std::strlen(key), ' ') + what + "\n";
+    for (const auto& [key, what, press] : AllKeys)
+        text += "  " + std::string(key) + std::string(8 - std::strlen(key), ' ') + what + "\n";
     return text;
 }
 

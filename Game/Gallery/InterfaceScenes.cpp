@@ -29,46 +29,46 @@ std::string Grouped(int value) {
 }
 
 Scene ControlsScene() {
-    return {"Gallery/Controls", [](Application& application) -> std::shared_ptr<void> {
-                auto& screen = application.templates.Create("Gallery/Controls", application.world.Root());
-                auto& answer = *screen.Find("Panel/Rows/Answer")->Get<Label>();
-                auto kept = std::make_shared<Subscriptions>();
-                screen.ForEach<Button>([&](Button& button) {
-                    kept->push_back(button.clicked.Subscribe([&] { answer.SetText(button.Owner().Name() + " was pressed"); }));
-                });
-                screen.ForEach<Toggle>([&](Toggle& toggle) {
-                    kept->push_back(toggle.changed.Subscribe([&](bool isOn) {
-                        answer.SetText(toggle.Owner().Parent()->Name() + (isOn ? " on" : " off"));
-                    }));
-                });
-                screen.ForEach<Slider>([&](Slider& slider) {
-                    kept->push_back(slider.changed.Subscribe([&](float value) {
-                        answer.SetText("Volume " + std::to_string(std::lround(value * 100)) + " %");
-                    }));
-                });
-                return kept;
-            }};
+    return {
+        "Gallery/Controls", [](Application& application) -> std::shared_ptr<void> {
+            auto& screen = application.templates.Create("Gallery/Controls", application.world.Root());
+            auto& answer = *screen.Find("Panel/Rows/Answer")->Get<Label>();
+            auto kept = std::make_shared<Subscriptions>();
+            screen.ForEach<Button>([&](Button& button) {
+                kept->push_back(button.clicked.Subscribe([&] { answer.SetText(button.Owner().Name() + " was pressed"); }));
+            });
+            screen.ForEach<Toggle>([&](Toggle& toggle) {
+                kept->push_back(toggle.changed.Subscribe(
+                    [&](bool isOn) { answer.SetText(toggle.Owner().Parent()->Name() + (isOn ? " on" : " off")); }));
+            });
+            screen.ForEach<Slider>([&](Slider& slider) {
+                kept->push_back(slider.changed.Subscribe(
+                    [&](float value) { answer.SetText("Volume " + std::to_string(std::lround(value * 100)) + " %"); }));
+            });
+            return kept;
+        }};
 }
 
 Scene RivalsScene() {
-    return {"Gallery/Rivals", [](Application& application) -> std::shared_ptr<void> {
-                static constexpr const char* Faces[] = {"fox", "panda", "koala", "lion", "tiger", "rabbit", "frog", "owl"};
-                auto& screen = application.templates.Create("Gallery/Rivals", application.world.Root());
-                auto greeted = std::make_shared<Subscriptions>();
-                const auto make = [&application, greeted = greeted.get()](Object& parent) -> Object& {
-                    auto& row = application.templates.Create("Gallery/ListRow", parent);
-                    auto& name = *row.Find("Name")->Get<Label>();
-                    greeted->push_back(row.Find("Greet")->Get<Button>()->clicked.Subscribe([&name] { name.SetText("Hello!"); }));
-                    return row;
-                };
-                const auto fill = [](Object& row, size_t index) {
-                    const std::string face = Faces[index * 5 % std::size(Faces)];
-                    row.Find("Face")->Get<Image>()->SetSprite("avatar-" + face);
-                    row.Find("Name")->Get<Label>()->SetText(std::to_string(index + 1) + ". " + face);
-                };
-                screen.GetInChildren<RecyclingList>()->Show(1000, make, fill);
-                return greeted;
-            }};
+    return {
+        "Gallery/Rivals", [](Application& application) -> std::shared_ptr<void> {
+            static constexpr const char* Faces[] = {"fox", "panda", "koala", "lion", "tiger", "rabbit", "frog", "owl"};
+            auto& screen = application.templates.Create("Gallery/Rivals", application.world.Root());
+            auto greeted = std::make_shared<Subscriptions>();
+            const auto make = [&application, greeted = greeted.get()](Object& parent) -> Object& {
+                auto& row = application.templates.Create("Gallery/ListRow", parent);
+                auto& name = *row.Find("Name")->Get<Label>();
+                greeted->push_back(row.Find("Greet")->Get<Button>()->clicked.Subscribe([&name] { name.SetText("Hello!"); }));
+                return row;
+            };
+            const auto fill = [](Object& row, size_t index) {
+                const std::string face = Faces[index * 5 % std::size(Faces)];
+                row.Find("Face")->Get<Image>()->SetSprite("avatar-" + face);
+                row.Find("Name")->Get<Label>()->SetText(std::to_string(index + 1) + ". " + face);
+            };
+            screen.GetInChildren<RecyclingList>()->Show(1000, make, fill);
+            return greeted;
+        }};
 }
 
 Scene TextStylesScene() {
@@ -105,8 +105,7 @@ Scene OutOfMovesScene() {
 Scene WinScene() {
     return {"Gallery/Win", [](Application& application) -> std::shared_ptr<void> {
                 struct Win {
-                    explicit Win(Application& application)
-                        : coins(application.templates, "Gallery/Coin") {}
+                    explicit Win(Application& application) : coins(application.templates, "Gallery/Coin") {}
                     ViewPool<Area> coins;
                     int owned = 2450;
                     Subscriptions pressed;
@@ -122,7 +121,8 @@ Scene WinScene() {
                         auto& coin = self.coins.Show(screen);
                         const Vector2 from = screen.Find("Prizes")->Children()[0]->WorldPosition();
                         coin.Owner().SetWorldPosition(from);
-                        Fly(application.tweens, coin.Owner(), from, icon.WorldPosition(), 0.6f, static_cast<float>(i % 4) * 90)
+                        Fly(application.tweens, coin.Owner(), from, icon.WorldPosition(), 0.6f,
+                            static_cast<float>(i % 4) * 90)
                             .Delayed(static_cast<float>(i) * 0.05f)
                             .OnComplete([&] {
                                 self.coins.PutAway(coin);

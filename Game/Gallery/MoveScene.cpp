@@ -71,7 +71,8 @@ Core::Levels::LevelDto MakeLevel() {
     for (auto& category : cards) {
         if (category.cardType != CardType::Category) break;
         ++level.gameplay.totalCategories;
-        category.wordsRequired = static_cast<int32_t>(std::ranges::count(cards, category.cardID, &Core::Levels::CardDto::categoryID)) - 1;
+        category.wordsRequired =
+            static_cast<int32_t>(std::ranges::count(cards, category.cardID, &Core::Levels::CardDto::categoryID)) - 1;
     }
     return level;
 }
@@ -90,7 +91,7 @@ constexpr Step Steps[] = {
     {"DRUM", ContainerType::PlayStack, 3},  // refused
     {"DRUM", ContainerType::PlayStack, 0},
     {"BANANA", ContainerType::Home, 0},
-    {"KING", ContainerType::Home, 2},       // lies face down
+    {"KING", ContainerType::Home, 2},  // lies face down
     {"ROYAL", ContainerType::Home, 1},
     {"stock"},
     {"stock"},
@@ -106,8 +107,7 @@ public:
     MovingTable(Engine::Application& application, Board::Look look)
         : m_level(application, m_audio, MakeLevel(), std::make_shared<NoPictures>(), look),
           m_player(application.touches, m_level.Board(), m_level.Rules().World()),
-          m_update(application.frame.OnPhase(Engine::FramePhase::EarlyUpdate,
-                                             [&] { PlayOn(application.frame.Delta()); })) {}
+          m_update(application.frame.OnPhase(Engine::FramePhase::EarlyUpdate, [&] { PlayOn(application.frame.Delta()); })) {}
 
 private:
     void PlayOn(double seconds) {

@@ -17,7 +17,8 @@ Scene EaseScene() {
                 int place = 0;
                 for (const EnumName& name : NamesOf(static_cast<Ease*>(nullptr))) {
                     auto& line = application.templates.Create("Gallery/Ease", content);
-                    line.Get<Area>()->offset = {place % 2 == 0 ? -255.0f : 255.0f, 780 - static_cast<float>(place / 2) * 104};
+                    line.Get<Area>()->offset = {place % 2 == 0 ? -255.0f : 255.0f,
+                                                780 - static_cast<float>(place / 2) * 104};
                     ++place;
                     line.Find("Name")->Get<Label>()->SetText(std::string(name.name));
 

@@ -26,7 +26,8 @@ public:
         auto [read, pictures] = m_levels.Read(entry);
         level = m_levels.Prepare(read, entry);
         if (extras.hasGoldenCards) Levels::GoldenCardHelper::PlaceGoldenCards(level, 4, {}, [] { return 0.4f; });
-        play = std::make_unique<SingleLevel::LevelInPlay>(application, m_audio, level, std::move(pictures), look, std::move(extras));
+        play = std::make_unique<SingleLevel::LevelInPlay>(application, m_audio, level, std::move(pictures), look,
+                                                          std::move(extras));
         m_player.emplace(application.touches, play->Board(), World());
     }
 
@@ -68,7 +69,8 @@ bool IsOfUse(const LogicWorld& world, const CardEntity& booster, ContainerHandle
     const ContainerEntity& stack = world.containerEntities[stackID];
     if (booster.IsHammer()) return StarterBoosterHelper::CanPlaceHammer(world, booster, stack);
     const auto placement = StarterBoosterHelper::CanPlaceMagnet(world, booster, stack, nullptr);
-    return placement.isAllowed && placement.targetCardID && world.cardEntities[*placement.targetCardID].containerID != stackID;
+    return placement.isAllowed && placement.targetCardID &&
+           world.cardEntities[*placement.targetCardID].containerID != stackID;
 }
 
 // Draws until the booster comes, and drops it where it is good for something.
@@ -84,7 +86,8 @@ Task<> UseBooster(Story& story, CardType type) {
     const CardEntity& booster = world.cardEntities[waste.back()];
     for (const ContainerHandle stackID : world.playStackContainerEntities) {
         if (!IsOfUse(world, booster, stackID)) continue;
-        co_await story.Play({.cardID = waste.back(), .sourceContainerID = LogicWorld::WasteID, .targetContainerID = stackID});
+        co_await story.Play(
+            {.cardID = waste.back(), .sourceContainerID = LogicWorld::WasteID, .targetContainerID = stackID});
         co_return;
     }
 }
@@ -102,7 +105,8 @@ Task<> AskForHints(Story& story) {
 Task<> BringBoosters(Story& story) {
     co_await story.Seconds(0.3);
     Board::BoardView& board = story.play->Board().View();
-    auto& animation = *story.Templates().Create("Board/Boosters/Start", board.Owner()).Get<Board::StarterBoosterStartAnimation>();
+    auto& animation =
+        *story.Templates().Create("Board/Boosters/Start", board.Owner()).Get<Board::StarterBoosterStartAnimation>();
     co_await animation.Play({.isMagnetEnabled = true,
                              .isHammerEnabled = true,
                              .stock = board.stock->stockCards->WorldPosition() + board.stock->Top()},
@@ -110,7 +114,8 @@ Task<> BringBoosters(Story& story) {
 }
 
 template <class Work>
-void Tell(std::vector<Scene>& scenes, const std::string& name, std::string levelId, SingleLevel::LevelExtras extras, Work work) {
+void Tell(std::vector<Scene>& scenes, const std::string& name, std::string levelId, SingleLevel::LevelExtras extras,
+          Work work) {
     for (const Board::Look look : {Board::Look::Classic, Board::Look::New}) {
         scenes.push_back({name + " " + Board::NameOf(look), [=](Engine::Application& application) -> std::shared_ptr<void> {
                               auto story = std::make_shared<Story>(application, levelId, extras, look);

@@ -34,7 +34,8 @@ constexpr struct {
 // Until there is a game, the gallery opens in its place.
 int RunGame(const Arguments& arguments) {
     if (Engine::Drawing::HasDisplay()) return Game::Gallery::RunGallery(arguments);
-    std::fputs("There is no display here to play on. ./run --gallery lists the screens that you can take pictures of.\n", stderr);
+    std::fputs("There is no display here to play on. ./run --gallery lists the screens that you can take pictures of.\n",
+               stderr);
     return 1;
 }
 

@@ -9,12 +9,12 @@
 namespace Game::SimulationServer {
 
 using Core::PaywallStrategyType;
-using Core::SimulationHelper::IsLostLate;
 using Core::SimulationResult;
 using Core::Levels::CardDto;
 using Core::Levels::LevelDto;
 using Core::Levels::LevelFault;
 using Core::Levels::LockerPattern;
+using Core::SimulationHelper::IsLostLate;
 namespace LevelDataHandler = Core::Levels::LevelDataHandler;
 
 static constexpr int MaxSimulationAttempts = 100;
@@ -96,8 +96,8 @@ static std::optional<SimulationResult> TryDeal(Core::SimulationController& contr
     SimulationResult result = controller.TryToWinLevel();
     bool isAccepted = false;
     if (request.paywallStrategy == PaywallStrategyType::None) {
-        isAccepted = result.isWon && result.stepsAmount >= request.movesLimitFrom &&
-                     result.stepsAmount <= request.movesLimitTo;
+        isAccepted =
+            result.isWon && result.stepsAmount >= request.movesLimitFrom && result.stepsAmount <= request.movesLimitTo;
     } else if (IsLostLate(result, level)) {
         // One strategy was blocked late; the other must be as well.
         controller.Reset();
@@ -149,9 +149,8 @@ SimulationResponse LevelSimulationRunner::Accept(LevelDto& level, const Simulati
         m_logger.Information("Success! Attempts: {0}, Steps: {1}, StrategyType: {2}, Seed: {3}, LockerPatternID: {4}",
                              attempts, result.stepsAmount, strategy, deal.seed, deal.lockerPatternID);
     } else {
-        m_logger.Information(
-            "Success! Attempts: {0}, Steps: {1}, Paywall strategy: {2}, Seed: {3}, LockerPatternID: {4}", attempts,
-            level.gameplay.movesLimit, request.paywallStrategy, deal.seed, deal.lockerPatternID);
+        m_logger.Information("Success! Attempts: {0}, Steps: {1}, Paywall strategy: {2}, Seed: {3}, LockerPatternID: {4}",
+                             attempts, level.gameplay.movesLimit, request.paywallStrategy, deal.seed, deal.lockerPatternID);
     }
     return {.success = true,
             .levelJson = ConvertLevelDtoToLevelJson(level),

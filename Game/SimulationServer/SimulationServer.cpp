@@ -42,8 +42,7 @@ struct SimulationServer::Http {
 void SimulationServer::Http::AddRoutes() {
     server.set_payload_max_length(MaxBodySize);
     server.set_default_headers({{"Access-Control-Allow-Origin", "*"}});
-    server.Post(EndpointSimulate,
-                [this](const auto& request, auto& response) { HandleSimulateRequest(request, response); });
+    server.Post(EndpointSimulate, [this](const auto& request, auto& response) { HandleSimulateRequest(request, response); });
     server.Get(EndpointHealth, [this](const httplib::Request& request, httplib::Response& response) {
         if (request.method != "GET") {
             response.status = 405;  // HEAD comes here as well.
@@ -120,9 +119,7 @@ SimulationServer::SimulationServer(Velmora::Logging::ILogger& logger)
     m_http->AddRoutes();
 }
 
-SimulationServer::~SimulationServer() {
-    Stop();
-}
+SimulationServer::~SimulationServer() { Stop(); }
 
 int SimulationServer::Start(int port) {
     constexpr const char* allInterfaces = "0.0.0.0";

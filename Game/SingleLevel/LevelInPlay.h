@@ -40,7 +40,9 @@ private:
         explicit Boosters(std::vector<Core::BoosterType> types) : brought(std::move(types)) {}
 
         bool IsAnyBoosterAvailable(int32_t) const override { return !brought.empty(); }
-        bool IsBoosterAvailable(Core::BoosterType type, int32_t) const override { return std::ranges::count(brought, type) > 0; }
+        bool IsBoosterAvailable(Core::BoosterType type, int32_t) const override {
+            return std::ranges::count(brought, type) > 0;
+        }
         const Core::MagnetSearchSequence* GetMagnetSearchSequence(int32_t) const override { return nullptr; }
         bool ShouldSpendMoveOnBooster() const override { return false; }
 

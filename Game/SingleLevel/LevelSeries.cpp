@@ -5,10 +5,7 @@
 namespace Game::SingleLevel {
 
 LevelSeries::LevelSeries(Engine::Application& application, std::string language, Board::Look look, PlayedBy playedBy)
-    : m_application(application),
-      m_levels(std::move(language)),
-      m_look(look),
-      m_playedBy(playedBy),
+    : m_application(application), m_levels(std::move(language)), m_look(look), m_playedBy(playedBy),
       m_audio(m_mixer, "build/default/assets/sounds") {}
 
 void LevelSeries::Start(std::string_view levelId) {

@@ -71,8 +71,6 @@ void PlainGameWindow::OnPointerClick(const Engine::Pointer& pointer) {
     jokerPlaced.Fire(pointer.position);
 }
 
-void AddSingleLevelTypes(Engine::Application& application) {
-    application.types.Add<PlainGameWindow>("PlainGameWindow");
-}
+void AddSingleLevelTypes(Engine::Application& application) { application.types.Add<PlainGameWindow>("PlainGameWindow"); }
 
 }

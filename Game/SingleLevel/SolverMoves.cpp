@@ -15,10 +15,16 @@ std::optional<MoveData> ToMove(CardEvent event, const CardEventData& payload) {
                   .sourceContainerID = payload.sourceContainerID,
                   .targetContainerID = payload.targetContainerID};
     switch (event) {
-        case CardEvent::OnCardPlaceRequest: return move;
-        case CardEvent::OnStock: move.moveType = MoveType::StockCard; return move;
-        case CardEvent::OnRestoreStockRequest: move.moveType = MoveType::RestoreStock; return move;
-        default: return std::nullopt;
+        case CardEvent::OnCardPlaceRequest:
+            return move;
+        case CardEvent::OnStock:
+            move.moveType = MoveType::StockCard;
+            return move;
+        case CardEvent::OnRestoreStockRequest:
+            move.moveType = MoveType::RestoreStock;
+            return move;
+        default:
+            return std::nullopt;
     }
 }
 

@@ -18,9 +18,9 @@ void TouchPlayer::Begin(const Core::MoveData& move, Pace pace) {
 void TouchPlayer::Aim() {
     const Board::BoardView& view = m_board.View();
     const Vector2 from = m_isTap ? view.stock->stockCards->WorldPosition() : GripOf(m_move.cardID);
-    const Vector2 way = m_isTap ? Vector2()
-                                : PlaceOn(m_move.targetContainerID) -
-                                      m_board.Table().CardOf(m_move.cardID).Owner().WorldPosition();
+    const Vector2 way =
+        m_isTap ? Vector2()
+                : PlaceOn(m_move.targetContainerID) - m_board.Table().CardOf(m_move.cardID).Owner().WorldPosition();
     m_from = view.camera->ToScreen(from);
     m_to = view.camera->ToScreen(from + way);
 }

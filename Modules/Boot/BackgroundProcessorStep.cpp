@@ -7,8 +7,9 @@ namespace Velmora::Boot {
 using Engine::CancellationToken;
 using Engine::Task;
 
-BackgroundProcessorStep::BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading, std::vector<IBootStep*> sequence,
-                                                 Engine::Frame& frame, Logging::ILogger& logger)
+BackgroundProcessorStep::BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading,
+                                                 std::vector<IBootStep*> sequence, Engine::Frame& frame,
+                                                 Logging::ILogger& logger)
     : m_backgroundLoading(backgroundLoading), m_sequence(std::move(sequence)), m_frame(frame), m_logger(logger),
       m_background(frame.Errors()) {}
 

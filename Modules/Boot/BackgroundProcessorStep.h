@@ -13,8 +13,8 @@ namespace Velmora::Boot {
 // anybody from playing. What is not done by then goes on in the background. The results do not count.
 class BackgroundProcessorStep : public IBootStep {
 public:
-    BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading, std::vector<IBootStep*> sequence, Engine::Frame& frame,
-                            Logging::ILogger& logger);
+    BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading, std::vector<IBootStep*> sequence,
+                            Engine::Frame& frame, Logging::ILogger& logger);
 
     std::string_view StepName() const override { return "BackgroundProcessorState"; }
     bool IsAvailableRetry() const override { return false; }

@@ -21,8 +21,8 @@ private:
 };
 
 BootstrapService::BootstrapService(std::vector<IPreBootStep*> preBootSteps, std::vector<IBootStep*> bootSteps,
-                                   std::vector<IPostBootStep*> postBootSteps, BootstrapSettings settings, Engine::Frame& frame,
-                                   Logging::IGlobalLogger& logger)
+                                   std::vector<IPostBootStep*> postBootSteps, BootstrapSettings settings,
+                                   Engine::Frame& frame, Logging::IGlobalLogger& logger)
     : m_preBootSteps(std::move(preBootSteps)), m_bootSteps(std::move(bootSteps)), m_postBootSteps(std::move(postBootSteps)),
       m_settings(settings), m_frame(frame), m_logger(logger) {}
 

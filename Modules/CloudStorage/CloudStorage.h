@@ -38,11 +38,7 @@ class CloudStorage {
 public:
     CloudStorage(CloudStorageSettings settings, Http::AuthorizedHttpRequestService& http,
                  const Http::AuthorizedRequestBuilder& builder, const User::UserService& user, Logging::ILogger& logger)
-        : m_settings(std::move(settings)),
-          m_http(http),
-          m_builder(builder),
-          m_user(user),
-          m_logger(logger) {}
+        : m_settings(std::move(settings)), m_http(http), m_builder(builder), m_user(user), m_logger(logger) {}
 
     template <class Response>
     Engine::Task<CloudStorageResult<Response>> TryLoad(std::string endpoint, CloudRetryConfig retry = {},

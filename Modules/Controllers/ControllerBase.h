@@ -27,13 +27,15 @@ protected:
     // Runs a child and gives its result or throws its failure. The child is this controller's, not the caller's: it ends with
     // `token`, and this controller ends after it.
     template <class Child>
-    Engine::Task<typename Child::Result> StartAndWaitResult(ControllerBlueprint<Child> blueprint, Engine::CancellationToken token) {
+    Engine::Task<typename Child::Result> StartAndWaitResult(ControllerBlueprint<Child> blueprint,
+                                                            Engine::CancellationToken token) {
         return m_beside->Join(RunChild(m_run, std::move(blueprint), std::move(token)));
     }
 
 private:
     template <class Child>
-    static Engine::Task<typename Child::Result> RunChild(std::shared_ptr<ControllerRun> run, ControllerBlueprint<Child> blueprint,
+    static Engine::Task<typename Child::Result> RunChild(std::shared_ptr<ControllerRun> run,
+                                                         ControllerBlueprint<Child> blueprint,
                                                          Engine::CancellationToken token) {
         ++run->activeChildren;
         const Engine::DisposableAction ended([&run] {

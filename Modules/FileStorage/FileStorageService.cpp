@@ -57,8 +57,8 @@ Engine::Task<> FileStorageService::SaveAsync(std::string filePath, uint32_t cont
     });
 }
 
-Engine::Task<std::unique_ptr<IPendingWrite>> FileStorageService::SaveDeferredAsync(std::string filePath, uint32_t contentType,
-                                                                                   std::string payload,
+Engine::Task<std::unique_ptr<IPendingWrite>> FileStorageService::SaveDeferredAsync(std::string filePath,
+                                                                                   uint32_t contentType, std::string payload,
                                                                                    Engine::CancellationToken token) {
     CheckPath(filePath);
     token.ThrowIfCancelled();
@@ -72,7 +72,8 @@ Engine::Task<std::unique_ptr<IPendingWrite>> FileStorageService::SaveDeferredAsy
     };
     const auto discard = [path = filePath] { Files::Delete(Temporary(path)); };
     co_return std::make_unique<PendingWrite>(
-        std::move(filePath), [this, confirm] { return m_worker.RunNow(confirm); }, [this, discard] { m_worker.RunNow(discard); });
+        std::move(filePath), [this, confirm] { return m_worker.RunNow(confirm); },
+        [this, discard] { m_worker.RunNow(discard); });
 }
 
 Engine::Task<LoadResult> FileStorageService::LoadAsync(std::string filePath, uint32_t contentType, LoadOptions options,

@@ -47,7 +47,8 @@ public:
                                                                            Engine::CancellationToken token = {}) = 0;
 
     // A file that is missing, foreign or damaged is a status and no error.
-    virtual Engine::Task<LoadResult> LoadAsync(std::string filePath, uint32_t contentType, LoadOptions options = LoadOptions::None,
+    virtual Engine::Task<LoadResult> LoadAsync(std::string filePath, uint32_t contentType,
+                                               LoadOptions options = LoadOptions::None,
                                                Engine::CancellationToken token = {}) = 0;
 
     virtual Engine::Task<> DeleteAsync(std::string filePath, Engine::CancellationToken token = {}) = 0;

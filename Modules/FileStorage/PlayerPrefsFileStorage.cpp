@@ -33,7 +33,8 @@ Engine::Task<> PlayerPrefsFileStorage::SaveAsync(std::string filePath, uint32_t 
     co_return;
 }
 
-Engine::Task<std::unique_ptr<IPendingWrite>> PlayerPrefsFileStorage::SaveDeferredAsync(std::string filePath, uint32_t contentType,
+Engine::Task<std::unique_ptr<IPendingWrite>> PlayerPrefsFileStorage::SaveDeferredAsync(std::string filePath,
+                                                                                       uint32_t contentType,
                                                                                        std::string payload,
                                                                                        Engine::CancellationToken token) {
     CheckPath(filePath);

@@ -15,7 +15,8 @@ public:
 
     Engine::Task<> SaveAsync(std::string filePath, uint32_t contentType, std::string payload,
                              Engine::CancellationToken token = {}) override;
-    Engine::Task<std::unique_ptr<IPendingWrite>> SaveDeferredAsync(std::string filePath, uint32_t contentType, std::string payload,
+    Engine::Task<std::unique_ptr<IPendingWrite>> SaveDeferredAsync(std::string filePath, uint32_t contentType,
+                                                                   std::string payload,
                                                                    Engine::CancellationToken token = {}) override;
     Engine::Task<LoadResult> LoadAsync(std::string filePath, uint32_t contentType, LoadOptions options = LoadOptions::None,
                                        Engine::CancellationToken token = {}) override;

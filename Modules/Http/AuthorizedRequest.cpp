@@ -22,8 +22,7 @@ EnvironmentConfiguration* AuthorizedRequestBuilderConfiguration::Actual() {
 
 AuthorizedRequestBuilder::AuthorizedRequestBuilder(AuthorizedRequestBuilderConfiguration configuration,
                                                    const Engine::Clock& clock)
-    : m_gameEndPoint(std::move(configuration.gameEndPoint)),
-      m_clock(clock) {
+    : m_gameEndPoint(std::move(configuration.gameEndPoint)), m_clock(clock) {
     const auto* environment = configuration.Actual();
     if (!environment) throw std::invalid_argument("no production environment of the backend is configured");
     m_environment = *environment;

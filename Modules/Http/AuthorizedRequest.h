@@ -26,10 +26,11 @@ struct AuthorizedHttpRequestData {
     class Content {
     public:
         template <std::derived_from<AuthorizedRequest> Record = AuthorizedRequest>
-        Content(Record record = {}) : m_write([record = std::make_shared<Record>(std::move(record))](std::string ts) {
-            record->ts = std::move(ts);
-            return Engine::ToJson(*record);
-        }) {}
+        Content(Record record = {})
+            : m_write([record = std::make_shared<Record>(std::move(record))](std::string ts) {
+                  record->ts = std::move(ts);
+                  return Engine::ToJson(*record);
+              }) {}
 
         std::string ToJson(std::string ts) const { return m_write(std::move(ts)); }
 

@@ -53,8 +53,8 @@ Task<> ApplicationEventsInvoker::Dispatch() {
     }
 }
 
-Task<> ApplicationEventsInvoker::Call(IApplicationEventsListener& listener, std::string_view name, LifecycleEvent event, bool state,
-                                      TaskSource<> ended) {
+Task<> ApplicationEventsInvoker::Call(IApplicationEventsListener& listener, std::string_view name, LifecycleEvent event,
+                                      bool state, TaskSource<> ended) {
     // Also when the listener leaves meanwhile.
     const Engine::DisposableAction end([&ended] { ended.SetValue(); });
     const bool isFocus = event == LifecycleEvent::Focus;

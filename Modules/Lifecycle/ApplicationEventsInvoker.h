@@ -35,7 +35,8 @@ private:
     enum class LifecycleEvent : int32_t { Focus, Pause };
     struct Delivery;
 
-    Engine::Subscription AddListener(IApplicationEventsListener& listener, std::string_view name, ListenerPriorityLevel level);
+    Engine::Subscription AddListener(IApplicationEventsListener& listener, std::string_view name,
+                                     ListenerPriorityLevel level);
     Engine::Task<> Dispatch();
     Engine::Task<> Call(IApplicationEventsListener& listener, std::string_view name, LifecycleEvent event, bool state,
                         Engine::TaskSource<> ended);

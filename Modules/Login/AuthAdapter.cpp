@@ -4,11 +4,7 @@ namespace Velmora::Login {
 
 AuthAdapter::AuthAdapter(AuthAdapterId id, std::string logTag, LoginRequestService& requests,
                          Engine::Files::Preferences& preferences, Logging::ILogger& logger)
-    : m_requests(requests),
-      m_logger(logger),
-      m_logTag(std::move(logTag)),
-      m_id(std::move(id)),
-      m_preferences(preferences) {}
+    : m_requests(requests), m_logger(logger), m_logTag(std::move(logTag)), m_id(std::move(id)), m_preferences(preferences) {}
 
 Engine::Task<LoginAdapterState> AuthAdapter::InitializeAsync(Engine::CancellationToken) {
     LoadUserId();

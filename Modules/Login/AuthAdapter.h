@@ -11,7 +11,7 @@ enum class LoginAdapterState : int32_t {
     Authorized,     // the player's account is signed in to, or linked with, this way
     Authenticated,  // the player is known here from an earlier time, but not signed in yet
     Unauthorized,
-    UserUnlinked,   // the platform has another player now than the one who is known here
+    UserUnlinked,  // the platform has another player now than the one who is known here
 };
 ENUM_NAMES(LoginAdapterState, None, Authorized, Authenticated, Unauthorized, UserUnlinked)
 

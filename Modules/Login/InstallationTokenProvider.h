@@ -12,10 +12,7 @@ class InstallationTokenProvider {
 public:
     InstallationTokenProvider(Engine::Files::Preferences& preferences, const Platform::Device& device,
                               const Engine::Clock& clock, Logging::ILogger& logger)
-        : m_preferences(preferences),
-          m_device(device),
-          m_clock(clock),
-          m_logger(logger) {}
+        : m_preferences(preferences), m_device(device), m_clock(clock), m_logger(logger) {}
 
     // What the installation proves itself with to the backend: the id that the device had at the first sign-in. Whoever
     // knows it can play on as this player, so it is never logged.

@@ -68,14 +68,8 @@ LoginRequestService::LoginRequestService(LoginCoreSettings settings, Http::HttpS
                                          const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
                                          const Platform::Device& device, InstallationTokenProvider& installation,
                                          Logging::ILogger& logger)
-    : m_settings(std::move(settings)),
-      m_http(http),
-      m_authorized(authorized),
-      m_builder(builder),
-      m_user(user),
-      m_device(device),
-      m_installation(installation),
-      m_logger(logger) {}
+    : m_settings(std::move(settings)), m_http(http), m_authorized(authorized), m_builder(builder), m_user(user),
+      m_device(device), m_installation(installation), m_logger(logger) {}
 
 Http::HttpRequest LoginRequestService::Build(std::string accessToken, std::string route,
                                              Http::AuthorizedHttpRequestData::Content content,
@@ -115,7 +109,8 @@ AuthorizeResult LoginRequestService::Process(const Http::HttpResponse<Authorizat
                                              const AuthAdapterId& adapterId) {
     const auto ended = [&](AuthResult result) { return AuthorizeResult{.result = result, .adapterId = adapterId}; };
     switch (response.errorType) {
-        case ErrorType::None: break;
+        case ErrorType::None:
+            break;
         case ErrorType::RequestCanceled:
             m_logger.Information("{0} Authorization request canceled.", Tag);
             return ended(AuthResult::Canceled);
@@ -168,10 +163,14 @@ Engine::Task<UnlinkResult> LoginRequestService::Unlink(std::string route, Reques
     const auto response =
         co_await m_authorized.Request([&] { return Build(m_user.AccessToken(), route, {}, configuration); }, token);
     switch (response.errorType) {
-        case ErrorType::None: co_return UnlinkResult::Success;
-        case ErrorType::RequestCanceled: co_return UnlinkResult::Canceled;
-        case ErrorType::WebRequestError: co_return UnlinkResult::HttpError;
-        default: co_return UnlinkResult::Fail;
+        case ErrorType::None:
+            co_return UnlinkResult::Success;
+        case ErrorType::RequestCanceled:
+            co_return UnlinkResult::Canceled;
+        case ErrorType::WebRequestError:
+            co_return UnlinkResult::HttpError;
+        default:
+            co_return UnlinkResult::Fail;
     }
 }
 

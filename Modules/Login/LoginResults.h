@@ -16,12 +16,12 @@ enum class AuthResult : int32_t {
     Fail,
     Success,
     Canceled,
-    Conflict,              // the sign-in leads to more than one account: somebody has to choose, and merge them
-    ClientNotFound,        // nobody signs in that way here
+    Conflict,        // the sign-in leads to more than one account: somebody has to choose, and merge them
+    ClientNotFound,  // nobody signs in that way here
     TokenNotReceived,
     StateTransitionError,  // not now
     HttpError,
-    AccountChanged,        // not in use
+    AccountChanged,  // not in use
     UnsupportedPlatform,
 };
 ENUM_NAMES(AuthResult, Fail, Success, Canceled, Conflict, ClientNotFound, TokenNotReceived, StateTransitionError, HttpError,

@@ -10,13 +10,8 @@ static constexpr const char* Tag = "[LoginService]";
 
 LoginService::LoginService(std::vector<AuthAdapter*> adapters, LoginRequestService& requests, User::UserService& user,
                            ILoginStatusListener& listener, const Engine::ErrorReporter& errors, Logging::ILogger& logger)
-    : m_adapters(std::move(adapters)),
-      m_requests(requests),
-      m_user(user),
-      m_listener(listener),
-      m_logger(logger),
-      m_merge(errors),
-      m_sessionCheck(errors) {}
+    : m_adapters(std::move(adapters)), m_requests(requests), m_user(user), m_listener(listener), m_logger(logger),
+      m_merge(errors), m_sessionCheck(errors) {}
 
 template <class... Parameters, class... Arguments>
 void LoginService::Notify(void (ILoginStatusListener::*event)(Parameters...), const Arguments&... arguments) {

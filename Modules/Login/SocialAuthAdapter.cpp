@@ -16,9 +16,8 @@ SocialAdapterSettings AppleAdapterSettings() {
 
 SocialAuthAdapter::SocialAuthAdapter(SocialAdapterSettings settings, SocialSdkAdapter& sdk, LoginRequestService& requests,
                                      Engine::Files::Preferences& preferences, Logging::ILogger& logger)
-    : AuthAdapter(settings.id, settings.logTag, requests, preferences, logger),
-      m_settings(std::move(settings)),
-      m_sdk(sdk) {}
+    : AuthAdapter(settings.id, settings.logTag, requests, preferences, logger), m_settings(std::move(settings)), m_sdk(sdk) {
+}
 
 Engine::Task<LoginAdapterState> SocialAuthAdapter::InitializeAsync(Engine::CancellationToken token) {
     LoadUserId();

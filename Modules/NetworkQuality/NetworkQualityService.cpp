@@ -29,7 +29,8 @@ Engine::Task<ConnectionQuality> NetworkQualityService::GetConnectionQuality() {
 
 Engine::Task<int32_t> NetworkQualityService::GetRecommendedTimeout() {
     static constexpr int32_t Seconds[] = {5, 7, 10, 15, 20};
-    if (m_device.IsOnline() || m_lastQuality == ConnectionQuality::NotDetermined) m_lastQuality = co_await GetConnectionQuality();
+    if (m_device.IsOnline() || m_lastQuality == ConnectionQuality::NotDetermined)
+        m_lastQuality = co_await GetConnectionQuality();
     co_return Seconds[static_cast<size_t>(m_lastQuality)];
 }
 

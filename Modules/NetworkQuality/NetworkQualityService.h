@@ -26,11 +26,7 @@ class NetworkQualityService {
 public:
     NetworkQualityService(Http::HttpService& http, const Http::AuthorizedRequestBuilder& builder,
                           NetworkHealthSettings settings, const Platform::Device& device, Logging::ILogger& logger)
-        : m_http(http),
-          m_builder(builder),
-          m_settings(std::move(settings)),
-          m_device(device),
-          m_logger(logger) {}
+        : m_http(http), m_builder(builder), m_settings(std::move(settings)), m_device(device), m_logger(logger) {}
 
     // Sends one request. Whatever goes wrong is a very low quality.
     Engine::Task<ConnectionQuality> GetConnectionQuality();

@@ -8,10 +8,7 @@ static constexpr const char* Tag = "[LocalNotifications]";
 
 NotificationProvider::NotificationProvider(Platform::NotificationCenter& center, LocalNotificationSettings settings,
                                            Engine::Frame& frame, Logging::ILogger& logger)
-    : m_center(center),
-      m_settings(std::move(settings)),
-      m_frame(frame),
-      m_logger(logger) {}
+    : m_center(center), m_settings(std::move(settings)), m_frame(frame), m_logger(logger) {}
 
 Engine::Task<> NotificationProvider::Initialize(Engine::CancellationToken token) {
     if (const auto opened = m_center.OpenedBy()) {
@@ -20,7 +17,8 @@ Engine::Task<> NotificationProvider::Initialize(Engine::CancellationToken token)
         m_logger.Information("{0} There was no click registered on delivered notification", Tag);
     }
     m_center.RequestPermission();
-    co_await m_frame.Until([this] { return m_center.Permission() != NotificationPermission::RequestPending; }, std::move(token));
+    co_await m_frame.Until([this] { return m_center.Permission() != NotificationPermission::RequestPending; },
+                           std::move(token));
     m_permission = m_center.Permission();
     m_logger.Information("{0} Notifications Initialized with status {1}", Tag, m_permission);
 }

@@ -18,7 +18,8 @@ ControllerService::ControllerService(Engine::Container& container, Engine::Templ
 }
 
 IControllerLogic* ControllerService::GetController(const std::string& controllerId) {
-    if (m_controllers.contains(controllerId)) throw std::logic_error("The controller " + controllerId + " has not been released");
+    if (m_controllers.contains(controllerId))
+        throw std::logic_error("The controller " + controllerId + " has not been released");
     const auto info = std::ranges::find(m_registrations, controllerId, &ControllerInfo::id);
     if (info == m_registrations.end()) {
         m_logger.Error("{0} Can't find controller info for id {1}", LogTag, controllerId);
@@ -32,7 +33,8 @@ IControllerLogic* ControllerService::GetController(const std::string& controller
     }
     logic->Bind(*behaviour);
     behaviour->PreInitialize();
-    return m_controllers.emplace(controllerId, ControllerData{behaviour->Owner(), std::move(logic)}).first->second.logic.get();
+    return m_controllers.emplace(controllerId, ControllerData{behaviour->Owner(), std::move(logic)})
+        .first->second.logic.get();
 }
 
 BaseControllerBehaviour* ControllerService::CreateBehaviour(const ControllerInfo& info) {

@@ -23,9 +23,8 @@ struct ControllerInfo {
 template <class Logic>
 void RegisterController(Engine::Container& container, std::string id, std::string address) {
     container.Single<ControllerInfo>([id = std::move(id), address = std::move(address)](Engine::Container&) {
-        return std::make_unique<ControllerInfo>(id, address, [](Engine::Container& c) -> std::shared_ptr<IControllerLogic> {
-            return c.Make<Logic>();
-        });
+        return std::make_unique<ControllerInfo>(
+            id, address, [](Engine::Container& c) -> std::shared_ptr<IControllerLogic> { return c.Make<Logic>(); });
     });
 }
 

@@ -22,24 +22,13 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
-RemoteSegmentationService::RemoteSegmentationService(const Engine::RecordType& type, void* configuration,
-                                                     RemoteSegmentationSettings settings,
-                                                     Http::AuthorizedHttpRequestService& http,
-                                                     const Http::AuthorizedRequestBuilder& builder,
-                                                     const User::UserService& user, SegmentationCache cache,
-                                                     Engine::Worker& worker, const Engine::ErrorReporter& errors,
-                                                     Logging::ILogger& logger)
-    : m_type(type),
-      m_configuration(configuration),
-      m_settings(std::move(settings)),
-      m_http(http),
-      m_builder(builder),
-      m_user(user),
-      m_cache(std::move(cache)),
-      m_worker(worker),
-      m_logger(logger),
-      m_isBlocked(m_settings.disableConfigApplyOnFetch),
-      m_queue(errors) {
+RemoteSegmentationService::RemoteSegmentationService(
+    const Engine::RecordType& type, void* configuration, RemoteSegmentationSettings settings,
+    Http::AuthorizedHttpRequestService& http, const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
+    SegmentationCache cache, Engine::Worker& worker, const Engine::ErrorReporter& errors, Logging::ILogger& logger)
+    : m_type(type), m_configuration(configuration), m_settings(std::move(settings)), m_http(http), m_builder(builder),
+      m_user(user), m_cache(std::move(cache)), m_worker(worker), m_logger(logger),
+      m_isBlocked(m_settings.disableConfigApplyOnFetch), m_queue(errors) {
     m_queue.Run(RunTaskQueue());
 }
 
@@ -63,8 +52,8 @@ Engine::Task<> RemoteSegmentationService::Save(std::string text) {
 }
 
 Engine::Task<bool> RemoteSegmentationService::Fetch(Http::AuthorizedHttpRequestData::Content content,
-                                             RemoteSegmentationConfiguration configuration,
-                                             Engine::CancellationToken token) {
+                                                    RemoteSegmentationConfiguration configuration,
+                                                    Engine::CancellationToken token) {
     const Engine::TaskSource<bool> done;
     m_requests.Write({std::move(content), std::move(configuration), std::move(token), done});
     co_return co_await done.Wait();
@@ -108,15 +97,15 @@ Engine::Task<bool> RemoteSegmentationService::FetchNow(const FetchRequest& reque
 }
 
 Engine::Task<bool> RemoteSegmentationService::IsUpdateRequired(RemoteSegmentationConfiguration configuration,
-                                                        Engine::CancellationToken token) {
+                                                               Engine::CancellationToken token) {
     const auto response = co_await m_http.Request<SegmentationCheckResponse>(
         [&] { return Build(m_settings.configurationChangeCheckRoute, {}, configuration); }, std::move(token));
-    co_return response.response && response.response->isChanged;
+    co_return response.response&& response.response->isChanged;
 }
 
 Http::HttpRequest RemoteSegmentationService::Build(const std::string& route,
-                                            const Http::AuthorizedHttpRequestData::Content& content,
-                                            const RemoteSegmentationConfiguration& configuration) const {
+                                                   const Http::AuthorizedHttpRequestData::Content& content,
+                                                   const RemoteSegmentationConfiguration& configuration) const {
     Http::AuthorizedHttpRequestData data{
         .accessToken = m_user.AccessToken(), .route = route, .content = content, .retryService = configuration.retryService};
     if (configuration.timeoutSeconds != 0) data.timeoutSeconds = configuration.timeoutSeconds;

@@ -22,10 +22,7 @@ std::optional<int64_t> ParseNumber(const std::string& text) {
 }
 
 ServerTimeService::ServerTimeService(Keys keys, Engine::Files::Preferences& preferences, Engine::Frame& frame)
-    : m_keys(keys),
-      m_preferences(preferences),
-      m_frame(frame),
-      m_update(frame.Errors()) {
+    : m_keys(keys), m_preferences(preferences), m_frame(frame), m_update(frame.Errors()) {
     RestoreCache();
 }
 
@@ -89,14 +86,13 @@ Engine::Task<bool> ServerTimeService::TryUpdate(Http::RequestRetryService retryS
 }
 
 UtcServerTimeService::UtcServerTimeService(ServerTimeRequestSettings settings, Http::HttpService& http,
-                                           const Http::AuthorizedRequestBuilder& builder, Engine::Files::Preferences& preferences,
-                                           Engine::Frame& frame)
-    : ServerTimeService({"m_st_t", "m_st_u"}, preferences, frame),
-      m_settings(std::move(settings)),
-      m_http(http),
+                                           const Http::AuthorizedRequestBuilder& builder,
+                                           Engine::Files::Preferences& preferences, Engine::Frame& frame)
+    : ServerTimeService({"m_st_t", "m_st_u"}, preferences, frame), m_settings(std::move(settings)), m_http(http),
       m_builder(builder) {}
 
-Engine::Task<double> UtcServerTimeService::RequestTime(Http::RequestRetryService retryService, Engine::CancellationToken token) {
+Engine::Task<double> UtcServerTimeService::RequestTime(Http::RequestRetryService retryService,
+                                                       Engine::CancellationToken token) {
     const auto request = m_builder.Build({.route = m_settings.configRoute,
                                           .requestMethod = Http::RequestMethod::Get,
                                           .timeoutSeconds = m_settings.defaultTimeoutSeconds,
@@ -108,11 +104,8 @@ Engine::Task<double> UtcServerTimeService::RequestTime(Http::RequestRetryService
 LocalServerTimeService::LocalServerTimeService(ServerTimeRequestSettings settings, Http::AuthorizedHttpRequestService& http,
                                                const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
                                                Engine::Files::Preferences& preferences, Engine::Frame& frame)
-    : ServerTimeService({"m_local_st_t", "m_local_st_u"}, preferences, frame),
-      m_settings(std::move(settings)),
-      m_http(http),
-      m_builder(builder),
-      m_user(user) {}
+    : ServerTimeService({"m_local_st_t", "m_local_st_u"}, preferences, frame), m_settings(std::move(settings)), m_http(http),
+      m_builder(builder), m_user(user) {}
 
 Engine::Task<double> LocalServerTimeService::RequestTime(Http::RequestRetryService retryService,
                                                          Engine::CancellationToken token) {

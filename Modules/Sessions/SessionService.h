@@ -10,7 +10,8 @@ namespace Velmora::Sessions {
 // return from the background.
 class SessionService : public Lifecycle::IApplicationEventsListener {
 public:
-    SessionService(Lifecycle::ApplicationEventsInvoker& events, Engine::Files::Preferences& preferences, const Engine::Clock& clock);
+    SessionService(Lifecycle::ApplicationEventsInvoker& events, Engine::Files::Preferences& preferences,
+                   const Engine::Clock& clock);
 
     // Begins the session. To be called once, while the application starts.
     void Initialize();

@@ -15,9 +15,10 @@ public:
     // asks during another gets a std::logic_error.
     template <class State>
     Engine::Task<> EnterAsync(Engine::CancellationToken token = {}) {
-        return Enter(Engine::KeyOf<State>(), [](Engine::Container& container) -> std::shared_ptr<IState> {
-            return container.Make<State>();
-        }, std::move(token));
+        return Enter(
+            Engine::KeyOf<State>(),
+            [](Engine::Container& container) -> std::shared_ptr<IState> { return container.Make<State>(); },
+            std::move(token));
     }
 
 protected:

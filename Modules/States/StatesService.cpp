@@ -32,9 +32,9 @@ class NullState : public IState {
 
 }
 
-StatesService::StatesService(Engine::Container& container, Memory::MemoryContextRoot& memory, const std::vector<StateHook*>& hooks,
-                             const std::vector<IOverrideState*>& overrides, Logging::IGlobalLogger& logger,
-                             const Engine::ErrorReporter& errors)
+StatesService::StatesService(Engine::Container& container, Memory::MemoryContextRoot& memory,
+                             const std::vector<StateHook*>& hooks, const std::vector<IOverrideState*>& overrides,
+                             Logging::IGlobalLogger& logger, const Engine::ErrorReporter& errors)
     : m_container(container), m_memory(memory), m_logger(logger), m_errors(errors), m_changes(errors) {
     for (StateHook* hook : hooks) {
         for (const Engine::TypeKey type : hook->StateTypes()) m_hooks[type].push_back(hook);
@@ -67,7 +67,8 @@ Task<> StatesService::Enter(Engine::TypeKey type, MakeState make, CancellationTo
 
 Task<> StatesService::Change(Engine::TypeKey type, MakeState make, CancellationToken token) {
     if (token.IsCancelled()) co_return;
-    if (m_isChanging) throw std::logic_error("The " + std::string(type->name) + " is to be entered during a change of state");
+    if (m_isChanging)
+        throw std::logic_error("The " + std::string(type->name) + " is to be entered during a change of state");
     m_isChanging = true;
     Engine::DisposableAction changed([this] { m_isChanging = false; });
 
@@ -114,9 +115,9 @@ Task<> StatesService::EnterActiveState(CancellationToken token) {
 
 void StatesService::StartProcessing(CancellationToken token) {
     // The work keeps the state: once it has left it, it still goes on to its next wait.
-    m_active->processing.Run([](const std::shared_ptr<IState>&, IState* acting, CancellationToken& until) {
-        return acting->ProcessAsync(until);
-    }, m_active->state, &m_active->acting, std::move(token));
+    m_active->processing.Run(
+        [](const std::shared_ptr<IState>&, IState* acting, CancellationToken& until) { return acting->ProcessAsync(until); },
+        m_active->state, &m_active->acting, std::move(token));
 }
 
 // One after the other: those of high priority first, and equal ones as they were registered.

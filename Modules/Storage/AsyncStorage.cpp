@@ -19,7 +19,8 @@ Engine::Task<bool> FileStorage::Try(std::string key, std::function<void(const st
 }
 
 Engine::Task<bool> FileStorage::SaveJson(std::string key, std::string json) {
-    return Try(std::move(key), [json = std::move(json)](const auto& file) { Engine::Files::Write(file, Engine::Compression::Gzip(json)); });
+    return Try(std::move(key),
+               [json = std::move(json)](const auto& file) { Engine::Files::Write(file, Engine::Compression::Gzip(json)); });
 }
 
 Engine::Task<std::string> FileStorage::LoadJson(std::string key) {

@@ -67,7 +67,9 @@ public:
     Engine::Task<bool> TryDeleteAll() override { co_return m_storage.TryDeleteAll(); }
 
 protected:
-    Engine::Task<bool> SaveJson(std::string key, std::string json) override { co_return m_storage.TrySave(key, std::move(json)); }
+    Engine::Task<bool> SaveJson(std::string key, std::string json) override {
+        co_return m_storage.TrySave(key, std::move(json));
+    }
     Engine::Task<std::string> LoadJson(std::string key) override { co_return m_storage.TryLoad<std::string>(key).data; }
 
 private:

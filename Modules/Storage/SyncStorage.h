@@ -17,10 +17,13 @@ enum class SyncStorageType : int32_t { None, PlayerPrefs, NativeStorage };
 // Keeps texts, whole numbers, floats and flags under keys, and answers at once. Without preferences it refuses everything.
 class SyncStorage {
 public:
-    SyncStorage(Engine::Files::Preferences* preferences, Logging::ILogger& logger) : m_preferences(preferences), m_logger(logger) {}
+    SyncStorage(Engine::Files::Preferences* preferences, Logging::ILogger& logger)
+        : m_preferences(preferences), m_logger(logger) {}
 
     // True when the value is on the disk.
-    bool TrySave(std::string_view key, std::string data) { return Save(&Engine::Files::Preferences::SetText, key, std::move(data)); }
+    bool TrySave(std::string_view key, std::string data) {
+        return Save(&Engine::Files::Preferences::SetText, key, std::move(data));
+    }
     bool TrySave(std::string_view key, const char* data) { return TrySave(key, std::string(data)); }
     bool TrySave(std::string_view key, int32_t data) { return Save(&Engine::Files::Preferences::SetInt, key, data); }
     bool TrySave(std::string_view key, float data) { return Save(&Engine::Files::Preferences::SetFloat, key, data); }

@@ -22,11 +22,9 @@ static std::string CleanCode(const std::string& code) {
     return clean;
 }
 
-StoreCountryResolver::StoreCountryResolver(Platform::StoreCountryBridge& bridge, Engine::Frame& frame, Logging::ILogger& logger)
-    : m_bridge(bridge),
-      m_frame(frame),
-      m_logger(logger),
-      m_request(frame.Errors()) {}
+StoreCountryResolver::StoreCountryResolver(Platform::StoreCountryBridge& bridge, Engine::Frame& frame,
+                                           Logging::ILogger& logger)
+    : m_bridge(bridge), m_frame(frame), m_logger(logger), m_request(frame.Errors()) {}
 
 Task<CountryInfo> StoreCountryResolver::ResolveAsync(Engine::CancellationToken token) {
     if (m_known.status == CountrySourceStatus::Success) co_return m_known;

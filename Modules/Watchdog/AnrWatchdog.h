@@ -23,7 +23,8 @@ struct AnrWatchdogSettings {
 // log, or ends the application where it hangs.
 class AnrWatchdog {
 public:
-    AnrWatchdog(Engine::Frame& frame, Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent, Logging::ILogger& logger);
+    AnrWatchdog(Engine::Frame& frame, Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent,
+                Logging::ILogger& logger);
 
     // Starts to watch, or goes on with other settings. False if that cannot be done.
     bool Start(const AnrWatchdogSettings& settings);

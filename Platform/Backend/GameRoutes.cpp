@@ -31,9 +31,7 @@ Answer TellLocalTime(Call&) {
     return ServerTimeAnswer{now.count()};
 }
 
-std::string ReadConfiguration(const World& world) {
-    return Engine::Files::Read(world.configuration).value_or("{}");
-}
+std::string ReadConfiguration(const World& world) { return Engine::Files::Read(world.configuration).value_or("{}"); }
 
 // The sections of the file, for everybody the same, in what the game expects around them.
 Answer GiveConfiguration(Call& call) {

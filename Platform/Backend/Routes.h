@@ -33,8 +33,8 @@ struct World {
 struct Call {
     World& world;
     std::string_view route;
-    std::string_view content;    // a JSON object
-    Account* player = nullptr;   // who is calling, where the route is for players
+    std::string_view content;   // a JSON object
+    Account* player = nullptr;  // who is calling, where the route is for players
 
     // The content as a record of the route's own.
     template <class Record>

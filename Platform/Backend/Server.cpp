@@ -150,9 +150,8 @@ private:
 
     Trouble NextTrouble(const std::string& route) {
         ++m_calls[route];
-        const auto next = std::ranges::find_if(m_troubles, [&](const Trouble& trouble) {
-            return route.find(trouble.route) != std::string::npos;
-        });
+        const auto next = std::ranges::find_if(
+            m_troubles, [&](const Trouble& trouble) { return route.find(trouble.route) != std::string::npos; });
         if (next == m_troubles.end()) return {};
         Trouble trouble = *next;
         if (--next->times <= 0) m_troubles.erase(next);

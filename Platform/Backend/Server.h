@@ -21,12 +21,12 @@ struct ServerSettings {
 
 // Something that goes wrong on purpose.
 struct Trouble {
-    std::string route;       // a part of its name, or of a file's under "content"; empty: everything
-    int32_t times = 1;       // how many calls it strikes
+    std::string route;  // a part of its name, or of a file's under "content"; empty: everything
+    int32_t times = 1;  // how many calls it strikes
     double delaySeconds = 0;
-    int32_t status = 0;      // 0: the right answer comes, if late
-    std::string code;        // of the error in the answer
-    std::string body;        // instead of an answer, whatever it is
+    int32_t status = 0;         // 0: the right answer comes, if late
+    std::string code;           // of the error in the answer
+    std::string body;           // instead of an answer, whatever it is
     bool expireTokens = false;  // from now on every access token given so far is refused, until it is refreshed
     RECORD(Trouble);
 };

@@ -16,7 +16,9 @@ public:
 
     // What every later report says: who played, and whatever else helps, such as the level.
     void SetUserId(std::string userId) { m_userId = std::move(userId); }
-    void SetCustomKey(std::string_view key, std::string_view value) { m_customKeys.insert_or_assign(std::string(key), value); }
+    void SetCustomKey(std::string_view key, std::string_view value) {
+        m_customKeys.insert_or_assign(std::string(key), value);
+    }
 
     // Adds a line; a report has the last of them.
     void Log(std::string_view message);

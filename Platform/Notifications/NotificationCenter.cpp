@@ -3,8 +3,7 @@
 namespace Platform {
 
 NotificationCenterStandIn::NotificationCenterStandIn(Engine::Frame& frame)
-    : m_frame(frame),
-      m_question(frame.Errors()),
+    : m_frame(frame), m_question(frame.Errors()),
       m_eachFrame(frame.OnPhase(Engine::FramePhase::Update, [this] { ShowWhatIsDue(); })) {}
 
 void NotificationCenterStandIn::RequestPermission() {

@@ -25,7 +25,7 @@ struct Notification {
     int32_t id = 0;
     std::string title;
     std::string text;
-    std::string group;      // what it is about
+    std::string group;  // what it is about
     std::string channelId;
     Engine::UtcTime fireTime;
     bool isShownInForeground = false;  // also to a player who is in the application anyway
@@ -81,7 +81,7 @@ public:
     std::optional<Notification> OpenedBy() const override { return openedBy; }
 
     NotificationPermission answer = NotificationPermission::Allowed;  // of the player
-    double answerSeconds = 0;                                        // until it comes
+    double answerSeconds = 0;                                         // until it comes
     std::optional<Notification> openedBy;
 
     NotificationPermission permission = NotificationPermission::NotRequested;

@@ -12,17 +12,17 @@ namespace Platform {
 class SignInPrompt {
 public:
     SignInPrompt(Engine::Frame& frame, std::string player)
-        : answer(std::move(player)),
-          m_frame(frame),
-          m_open(frame.Errors()) {}
+        : answer(std::move(player)), m_frame(frame), m_open(frame.Errors()) {}
 
     // `done` is told who signed in.
     void Show(std::function<void(const std::string& userId)> done) {
         ++shown;
-        m_open.Run([this](const auto& tell) -> Engine::Task<> {
-            co_await m_frame.Seconds(seconds);
-            tell(answer);
-        }, std::move(done));
+        m_open.Run(
+            [this](const auto& tell) -> Engine::Task<> {
+                co_await m_frame.Seconds(seconds);
+                tell(answer);
+            },
+            std::move(done));
     }
 
     std::string answer;  // who signs in; empty: the player closes the window

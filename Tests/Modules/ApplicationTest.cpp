@@ -92,7 +92,9 @@ struct LogsTheMenu : StateHook {
 
     StateHookPriority Priority() const override { return priority; }
     std::vector<Engine::TypeKey> StateTypes() const override { return {Engine::KeyOf<MenuState>()}; }
-    Task<> AfterEnterAsync(MemoryContext, CancellationToken) override { co_return logger.Information("{0} after enter", name); }
+    Task<> AfterEnterAsync(MemoryContext, CancellationToken) override {
+        co_return logger.Information("{0} after enter", name);
+    }
     Task<> BeforeExitAsync(CancellationToken) override { co_return logger.Information("{0} before exit", name); }
 };
 
@@ -102,29 +104,32 @@ struct ApplicationTest : FrameworkTest {
             container.Single<Step>([=](Container&) { return std::make_unique<Step>(name, work); }).As<IBootStep>();
         };
         add("Fonts", []() -> Task<InitializeResult> { co_return InitializeResult::InternalError; });
-        container.Single<BackgroundProcessorStep>([this](Container& c) {
-            return std::make_unique<BackgroundProcessorStep>(c.Get<BackgroundLoadingProvider>(), std::vector<IBootStep*>{&login},
-                                                             frame, logger);
-        }).As<IBootStep>();
+        container
+            .Single<BackgroundProcessorStep>([this](Container& c) {
+                return std::make_unique<BackgroundProcessorStep>(c.Get<BackgroundLoadingProvider>(),
+                                                                 std::vector<IBootStep*>{&login}, frame, logger);
+            })
+            .As<IBootStep>();
 
         container.Transient<BootState>([](Container& c) { return std::make_unique<BootState>(c); });
         container.Transient<MenuState>([](Container& c) { return std::make_unique<MenuState>(c); });
         container.Transient<LevelState>([](Container&) { return std::make_unique<LevelState>(); });
         container.Transient<Table>([this](Container&) { return std::make_unique<Table>(frame); });
         container.Transient<Dice>([this](Container&) { return std::make_unique<Dice>(frame); });
-        for (const auto& [name, priority] : {std::pair("Low hook", StateHookPriority::Low),
-                                             std::pair("High hook", StateHookPriority::High),
-                                             std::pair("Medium hook", StateHookPriority::Medium)}) {
-            container.Single<LogsTheMenu>([this, name, priority](Container&) {
-                return std::make_unique<LogsTheMenu>(logger, name, priority);
-            }).As<StateHook>();
+        for (const auto& [name, priority] :
+             {std::pair("Low hook", StateHookPriority::Low), std::pair("High hook", StateHookPriority::High),
+              std::pair("Medium hook", StateHookPriority::Medium)}) {
+            container
+                .Single<LogsTheMenu>(
+                    [this, name, priority](Container&) { return std::make_unique<LogsTheMenu>(logger, name, priority); })
+                .As<StateHook>();
         }
     }
 
     Step login{"Login", [this]() -> Task<InitializeResult> {
-        co_await frame.Seconds(6);
-        co_return InitializeResult::Success;
-    }};
+                   co_await frame.Seconds(6);
+                   co_return InitializeResult::Success;
+               }};
 };
 
 TEST_F(ApplicationTest, SaysWhatItDoesFromTheBootToTheLevel) {
@@ -195,7 +200,9 @@ struct Child : ControllerBase<std::shared_ptr<int>, int> {
 };
 
 struct Scope {
-    void Install(Container& container) { container.Transient<Child>([](Container& c) { return std::make_unique<Child>(c); }); }
+    void Install(Container& container) {
+        container.Transient<Child>([](Container& c) { return std::make_unique<Child>(c); });
+    }
 };
 
 struct Parent : Child {

@@ -16,7 +16,8 @@ struct FrameworkTest : testing::Test {
     Engine::ManualClock clock;
     // What nobody caught.
     std::vector<std::string> errors;
-    Engine::ErrorReporter reporter{[this](std::exception_ptr error) { errors.push_back(Logging::LoggedError(error).Text()); }};
+    Engine::ErrorReporter reporter{
+        [this](std::exception_ptr error) { errors.push_back(Logging::LoggedError(error).Text()); }};
     Engine::Frame frame{clock, reporter};
     Engine::TemporaryFolder folder;
     Engine::Files::Preferences preferences{folder / "preferences", reporter};

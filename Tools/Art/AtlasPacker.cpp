@@ -97,8 +97,10 @@ Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
         int x = 0, y = 0;
         std::size_t page = 0;
         while (page == outlines.size() || !outlines[page].Place(width, height, x, y)) {
-            if (page == outlines.size()) outlines.emplace_back();
-            else ++page;
+            if (page == outlines.size())
+                outlines.emplace_back();
+            else
+                ++page;
         }
         entry = {picture.sprite, page};
         entry.sprite.source.x = static_cast<float>(x + step);

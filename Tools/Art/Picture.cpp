@@ -10,8 +10,8 @@
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
-#include <pugixml.hpp>
 #include <webp/decode.h>
+#include <pugixml.hpp>
 
 namespace Tools::Art {
 
@@ -28,8 +28,7 @@ Surface NewSurface(int width, int height) {
 }
 
 std::uint8_t* Row(cairo_surface_t* surface, int y) {
-    return cairo_image_surface_get_data(surface) +
-           static_cast<std::ptrdiff_t>(y) * cairo_image_surface_get_stride(surface);
+    return cairo_image_surface_get_data(surface) + static_cast<std::ptrdiff_t>(y) * cairo_image_surface_get_stride(surface);
 }
 
 // Cairo keeps blue first, everybody else here red.

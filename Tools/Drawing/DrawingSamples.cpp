@@ -215,12 +215,10 @@ public:
         m_painter.Draw(art["trophy"], {}, Rect{400, 200, 256, 256});
         m_painter.Draw(BoxLook({1, 0.85f, 0.4f, 0.5f}, 130, 200), {}, Rect{398, 198, 260, 260});
         m_painter.Draw(BoxLook({1, 0.85f, 0.4f, 0.5f}, 130, 200), {}, Rect{728, 198, 260, 260});
-        m_painter.Draw(art["trophy"], {}, Rect{730, 200, 256, 256},
-                       {.tint = {0.5f, 0.5f, 0.5f, 1}, .blend = Blend::Add});
+        m_painter.Draw(art["trophy"], {}, Rect{730, 200, 256, 256}, {.tint = {0.5f, 0.5f, 0.5f, 1}, .blend = Blend::Add});
         for (int i = 0; i < 60; ++i) {
             const auto at = [&](int step, int range) { return static_cast<float>(i * step % range); };
-            const Color colors[] = {Color::Hex(0xFF5A5F), Color::Hex(0x5FDB8B), Color::Hex(0x62B1F6),
-                                    Color::Hex(0xFFD45E)};
+            const Color colors[] = {Color::Hex(0xFF5A5F), Color::Hex(0x5FDB8B), Color::Hex(0x62B1F6), Color::Hex(0xFFD45E)};
             m_painter.Draw(BoxLook(colors[i % 4], 3), Matrix3x2::Place({at(397, 1080), at(71, 180)}, at(47, 180)),
                            Rect{-12, -7, 24, 14});
         }
@@ -306,8 +304,8 @@ int main(int count, char** arguments) {
             const Sprite& star = art["star"];
             for (int i = 0; i < 5000; ++i) {
                 const auto at = [&](int step, int range) { return static_cast<float>(i * step % range); };
-                painter.Draw(star, Matrix3x2::Place({at(397, width), at(71, height)}, at(47, 360)),
-                             Rect{-8, -8, 16, 16}, {.tint = {1, 1, 1, 0.5f}, .blend = Blend::Add});
+                painter.Draw(star, Matrix3x2::Place({at(397, width), at(71, height)}, at(47, 360)), Rect{-8, -8, 16, 16},
+                             {.tint = {1, 1, 1, 0.5f}, .blend = Blend::Add});
             }
         });
     } catch (const std::exception& error) {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Engine/Crypto/JsonAesCbcHmacCrypto.h"
 #include "Engine/Assets/AtlasFile.h"
+#include "Engine/Crypto/JsonAesCbcHmacCrypto.h"
 #include "Tools/Levels/LevelDealer.h"
 
 #include <filesystem>

@@ -31,11 +31,16 @@ struct Measures {
 
 Measures MeasuresOf(LevelDifficulty difficulty) {
     switch (difficulty) {
-        case LevelDifficulty::Medium: return {.onStacks = 0.55, .moves = 1.25};
-        case LevelDifficulty::Hard1: return {.onStacks = 0.6, .moves = 1.15};
-        case LevelDifficulty::Hard2: return {.onStacks = 0.6, .moves = 1.1};
-        case LevelDifficulty::SuperHard: return {.onStacks = 0.62, .moves = 1.07};
-        default: return {.onStacks = 0.5, .moves = 1.4};
+        case LevelDifficulty::Medium:
+            return {.onStacks = 0.55, .moves = 1.25};
+        case LevelDifficulty::Hard1:
+            return {.onStacks = 0.6, .moves = 1.15};
+        case LevelDifficulty::Hard2:
+            return {.onStacks = 0.6, .moves = 1.1};
+        case LevelDifficulty::SuperHard:
+            return {.onStacks = 0.62, .moves = 1.07};
+        default:
+            return {.onStacks = 0.5, .moves = 1.4};
     }
 }
 

@@ -27,7 +27,8 @@ constexpr std::array<std::pair<std::string_view, LevelDifficulty>, 5> Difficulti
 
 std::string_view Trim(std::string_view text) {
     const size_t start = text.find_first_not_of(" \t\r");
-    return start == std::string_view::npos ? std::string_view() : text.substr(start, text.find_last_not_of(" \t\r") - start + 1);
+    return start == std::string_view::npos ? std::string_view()
+                                           : text.substr(start, text.find_last_not_of(" \t\r") - start + 1);
 }
 
 // The pieces between separators, of which none may be empty.
@@ -43,9 +44,7 @@ std::vector<std::string> Split(std::string_view text, char separator) {
 }
 
 // Letters of all languages that we write lie below the arrows and symbols, emoji above.
-bool IsEmoji(std::string_view text) {
-    return Engine::Drawing::NextCharacter(text) >= U'\u2190';
-}
+bool IsEmoji(std::string_view text) { return Engine::Drawing::NextCharacter(text) >= U'\u2190'; }
 
 WordText ToWord(std::string text) {
     WordText word;

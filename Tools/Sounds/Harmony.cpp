@@ -16,9 +16,12 @@ int TakeName(std::string_view& text) {
     if (letter == letters.end()) throw std::runtime_error("no note begins with '" + std::string(text) + "'");
     text.remove_prefix(1);
     int steps = letter->second;
-    if (text.starts_with('#')) steps += 1;
-    else if (text.starts_with('b')) steps += 11;
-    else return steps;
+    if (text.starts_with('#'))
+        steps += 1;
+    else if (text.starts_with('b'))
+        steps += 11;
+    else
+        return steps;
     text.remove_prefix(1);
     return steps % 12;
 }
@@ -34,11 +37,14 @@ Pitch ReadPitch(std::string_view text) {
 }
 
 Chord Chord::Read(std::string_view text) {
-    static const std::map<std::string_view, std::vector<int>> kinds{
-        {"", {0, 4, 7}},         {"m", {0, 3, 7}},          {"7", {0, 4, 7, 10}},     {"m7", {0, 3, 7, 10}},
-        {"maj7", {0, 4, 7, 11}}, {"6", {0, 4, 7, 9}},       {"m6", {0, 3, 7, 9}},     {"add9", {0, 4, 7, 14}},
-        {"madd9", {0, 3, 7, 14}}, {"maj9", {0, 4, 7, 11, 14}}, {"m9", {0, 3, 7, 10, 14}}, {"9", {0, 4, 7, 10, 14}},
-        {"sus2", {0, 2, 7}},     {"sus4", {0, 5, 7}},       {"7sus4", {0, 5, 7, 10}}, {"9sus4", {0, 5, 7, 10, 14}}};
+    static const std::map<std::string_view, std::vector<int>> kinds{{"", {0, 4, 7}},           {"m", {0, 3, 7}},
+                                                                    {"7", {0, 4, 7, 10}},      {"m7", {0, 3, 7, 10}},
+                                                                    {"maj7", {0, 4, 7, 11}},   {"6", {0, 4, 7, 9}},
+                                                                    {"m6", {0, 3, 7, 9}},      {"add9", {0, 4, 7, 14}},
+                                                                    {"madd9", {0, 3, 7, 14}},  {"maj9", {0, 4, 7, 11, 14}},
+                                                                    {"m9", {0, 3, 7, 10, 14}}, {"9", {0, 4, 7, 10, 14}},
+                                                                    {"sus2", {0, 2, 7}},       {"sus4", {0, 5, 7}},
+                                                                    {"7sus4", {0, 5, 7, 10}},  {"9sus4", {0, 5, 7, 10, 14}}};
     Chord chord;
     chord.root = chord.bass = TakeName(text);
     const std::size_t slash = text.find('/');

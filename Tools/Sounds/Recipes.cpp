@@ -163,19 +163,27 @@ Sound Recipes::PlayMusic(const std::filesystem::path& score) const {
     Words form;
     float tempo = 80, room = 0.2f, loudness = 1;
     ForEachLine(score, [&](const Words& words) {
-        if (words[0] == "tempo") tempo = Number(words, 1);
-        else if (words[0] == "room") room = Number(words, 1);
-        else if (words[0] == "loudness") loudness = Number(words, 1);
-        else if (words[0] == "form") form.assign(words.begin() + 1, words.end());
-        else if (words[0] == "section") section = &sections[words.at(1)];
-        else if (!section) throw std::runtime_error("music begins with a section");
+        if (words[0] == "tempo")
+            tempo = Number(words, 1);
+        else if (words[0] == "room")
+            room = Number(words, 1);
+        else if (words[0] == "loudness")
+            loudness = Number(words, 1);
+        else if (words[0] == "form")
+            form.assign(words.begin() + 1, words.end());
+        else if (words[0] == "section")
+            section = &sections[words.at(1)];
+        else if (!section)
+            throw std::runtime_error("music begins with a section");
         else if (words[0] == "chords") {
             for (std::size_t i = 1; i < words.size(); ++i) section->chords.push_back(Chord::Read(words[i]));
         } else {
             Part part{&Find(words[0]), Number(words, 1), static_cast<int>(Number(words, 2)), {{}}};
             for (std::size_t i = 3; i < words.size(); ++i) {
-                if (words[i] == "|") part.bars.emplace_back();
-                else part.bars.back().push_back(words[i]);
+                if (words[i] == "|")
+                    part.bars.emplace_back();
+                else
+                    part.bars.back().push_back(words[i]);
             }
             section->parts.push_back(std::move(part));
         }
@@ -207,10 +215,10 @@ Sound Recipes::PlayMusic(const std::filesystem::path& score) const {
                     std::istringstream together(steps[at]);
                     for (std::string tone; std::getline(together, tone, '+');) {
                         const Chord& chord = played.chords[i];
-                        const float frequency = Frequency(
-                            !std::isdigit(static_cast<unsigned char>(tone[0])) ? ReadPitch(tone)
-                            : isStack ? chord.CloseTone(std::stoi(tone), part.octave)
-                                      : chord.Tone(std::stoi(tone), part.octave));
+                        const float frequency =
+                            Frequency(!std::isdigit(static_cast<unsigned char>(tone[0])) ? ReadPitch(tone)
+                                      : isStack ? chord.CloseTone(std::stoi(tone), part.octave)
+                                                : chord.Tone(std::stoi(tone), part.octave));
                         const float when = start + static_cast<float>(at) * step;
                         Play(*part.instrument,
                              {.start = std::max(0.0f, about(when, 0.006f)),

@@ -14,7 +14,8 @@ namespace {
 
 using Tools::Sounds::Sound;
 
-template <class Number> void Put(std::ostream& file, Number number) {
+template <class Number>
+void Put(std::ostream& file, Number number) {
     file.write(reinterpret_cast<const char*>(&number), sizeof number);
 }
 

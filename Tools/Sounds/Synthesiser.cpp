@@ -72,7 +72,8 @@ class Comb {
 public:
     // Its echo is gone after `seconds`.
     Comb(int length, float seconds)
-        : m_line(static_cast<std::size_t>(length)), m_feedback(std::exp(-6.9f * static_cast<float>(length) / rate / seconds)) {}
+        : m_line(static_cast<std::size_t>(length)),
+          m_feedback(std::exp(-6.9f * static_cast<float>(length) / rate / seconds)) {}
     float Next(float sample) {
         float& slot = m_line[m_position];
         m_position = (m_position + 1) % m_line.size();
@@ -127,13 +128,14 @@ void Play(const Instrument& instrument, const Note& note, Samples& samples) {
                 band.Tune(frequency, part.width);
                 again.Tune(frequency, part.width);
             }
-            const float next = note.loudness * part.loudness *
-                               Envelope(instrument, part, note, static_cast<float>(start + block) / rate);
+            const float next =
+                note.loudness * part.loudness * Envelope(instrument, part, note, static_cast<float>(start + block) / rate);
             const float change = (next - loudness) / block;
             for (int i = 0; i < block; ++i) {
                 loudness += change;
                 turning *= turn;
-                samples[position] += loudness * (part.isNoise ? again.Filter(band.Filter(noise.Next())) * 4 : turning.real());
+                samples[position] +=
+                    loudness * (part.isNoise ? again.Filter(band.Filter(noise.Next())) * 4 : turning.real());
                 if (++position == samples.size()) position = 0;
             }
             turning /= std::abs(turning);

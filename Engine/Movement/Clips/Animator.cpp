@@ -64,7 +64,7 @@ void Animator::OnEnable() {
 void Animator::OnDisable() {
     m_update.End();
     Interrupt();
-    ++m_entry; // whatever moves it right now has to stop
+    ++m_entry;  // whatever moves it right now has to stop
     if (Owner().IsActive()) return;
     // Switched off as a whole: it begins anew the next time.
     m_startsAnew = true;
@@ -175,7 +175,7 @@ void Animator::Enter(const Clip& clip, float part, float blendSeconds) {
 
 // Follows the changes that what was set has opened.
 void Animator::Decide() {
-    Clips(); // in case nobody has loaded them yet
+    Clips();  // in case nobody has loaded them yet
     for (int hops = 0; m_hasNews && !m_isStopped && hops < MaximumHops; ++hops) {
         m_hasNews = false;
         std::ranges::any_of(m_set->changes, [&](const ClipChange& change) { return Follow(change); });
@@ -279,11 +279,16 @@ Numbers Animator::Read(std::size_t field) const {
     const Bound& bound = m_bound[field];
     if (!*bound.life) return {};
     switch (what.kind) {
-        case ClipField::Kind::Position: return Parts<Vector3>::Take(bound.object->Position());
-        case ClipField::Kind::Rotation: return Parts<Vector3>::Take(bound.object->Rotation());
-        case ClipField::Kind::Scale: return Parts<Vector3>::Take(bound.object->Scale());
-        case ClipField::Kind::Active: return {bound.object->IsActiveSelf() ? 1.0 : 0.0};
-        default: return what.IsNumeric() ? TakeNumbers(*what.member.type, what.member.In(bound.record)) : Numbers{};
+        case ClipField::Kind::Position:
+            return Parts<Vector3>::Take(bound.object->Position());
+        case ClipField::Kind::Rotation:
+            return Parts<Vector3>::Take(bound.object->Rotation());
+        case ClipField::Kind::Scale:
+            return Parts<Vector3>::Take(bound.object->Scale());
+        case ClipField::Kind::Active:
+            return {bound.object->IsActiveSelf() ? 1.0 : 0.0};
+        default:
+            return what.IsNumeric() ? TakeNumbers(*what.member.type, what.member.In(bound.record)) : Numbers{};
     }
 }
 
@@ -297,11 +302,16 @@ void Animator::WriteNumbers(std::size_t field, const Numbers& numbers, double we
         all[i] = weight < 1 && what.IsSmooth() ? std::lerp(bound.blendFrom[i], numbers[i], weight) : numbers[i];
     }
     switch (what.kind) {
-        case ClipField::Kind::Position: return bound.object->SetPosition(Parts<Vector3>::Put(all));
-        case ClipField::Kind::Rotation: return bound.object->SetRotation(Parts<Vector3>::Put(all));
-        case ClipField::Kind::Scale: return bound.object->SetScale(Parts<Vector3>::Put(all));
-        case ClipField::Kind::Active: return bound.object->SetActive(all[0] != 0);
-        case ClipField::Kind::Member: return PutNumbers(*what.member.type, all, what.member.In(bound.record));
+        case ClipField::Kind::Position:
+            return bound.object->SetPosition(Parts<Vector3>::Put(all));
+        case ClipField::Kind::Rotation:
+            return bound.object->SetRotation(Parts<Vector3>::Put(all));
+        case ClipField::Kind::Scale:
+            return bound.object->SetScale(Parts<Vector3>::Put(all));
+        case ClipField::Kind::Active:
+            return bound.object->SetActive(all[0] != 0);
+        case ClipField::Kind::Member:
+            return PutNumbers(*what.member.type, all, what.member.In(bound.record));
     }
 }
 

@@ -21,8 +21,8 @@ class Animator : public Component {
 public:
     explicit Animator(ClipLibrary& library) : m_library(library) {}
 
-    std::string clips; // the address of their file
-    std::string start; // another clip to start with
+    std::string clips;  // the address of their file
+    std::string start;  // another clip to start with
     float speed = 1;
     bool unscaled = false;
     RECORD(Animator);
@@ -72,11 +72,11 @@ private:
     struct Bound {
         std::shared_ptr<const bool> life;
         Engine::Object* object = nullptr;
-        void* record = nullptr; // of a component
-        Numbers rest{}; // before any clip has moved it
+        void* record = nullptr;  // of a component
+        Numbers rest{};          // before any clip has moved it
         std::string restText;
         bool isMoved = false;
-        const ClipKey* goal = nullptr; // where a clip that was left would have brought it
+        const ClipKey* goal = nullptr;  // where a clip that was left would have brought it
         Numbers blendFrom{};
     };
 
@@ -102,19 +102,19 @@ private:
 
     ClipLibrary& m_library;
     const ClipSet* m_set = nullptr;
-    std::vector<Bound> m_bound; // as the fields of the set
+    std::vector<Bound> m_bound;  // as the fields of the set
     std::map<std::string, Parameter, std::less<>> m_parameters;
-    bool m_hasNews = false; // something was set that may lead elsewhere
+    bool m_hasNews = false;  // something was set that may lead elsewhere
 
     const Clip* m_clip = nullptr;
-    std::uint32_t m_entry = 0; // another number for each time that a clip begins
+    std::uint32_t m_entry = 0;  // another number for each time that a clip begins
     bool m_hasEnded = true;
     float m_time = 0;
     int m_rounds = 0;
     std::size_t m_nextEvent = 0;
     float m_blendSeconds = 0;
     float m_blended = 0;
-    bool m_startsAnew = true; // when it is switched on
+    bool m_startsAnew = true;  // when it is switched on
     bool m_isStopped = false;
     std::optional<TaskSource<bool>> m_end;
     Subscription m_update;

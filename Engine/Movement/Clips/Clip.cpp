@@ -41,10 +41,14 @@ const std::string& ClipTrack::TextAt(float time) const {
 
 bool ClipCondition::IsTrueFor(float value) const {
     switch (compare) {
-        case Compare::Equal: return value == number;
-        case Compare::NotEqual: return value != number;
-        case Compare::Less: return value < number;
-        default: return value > number;
+        case Compare::Equal:
+            return value == number;
+        case Compare::NotEqual:
+            return value != number;
+        case Compare::Less:
+            return value < number;
+        default:
+            return value > number;
     }
 }
 

@@ -15,10 +15,10 @@ namespace Engine::Movement {
 struct ClipField {
     enum class Kind : std::uint8_t { Position, Rotation, Scale, Active, Member };
 
-    std::string object; // the path from the animator's own object
+    std::string object;  // the path from the animator's own object
     Kind kind = Kind::Position;
     Axes axes = Axes::All;
-    const ComponentTypes::Type* component = nullptr; // of a member
+    const ComponentTypes::Type* component = nullptr;  // of a member
     RecordMember member;
 
     // Whether its values are numbers, and whether there is anything between two of them, as there is not for flags.
@@ -31,13 +31,13 @@ struct ClipField {
 
 struct ClipKey {
     float time = 0;
-    Ease ease = Ease::InOutSine; // with which its value is reached
+    Ease ease = Ease::InOutSine;  // with which its value is reached
     Numbers numbers{};
-    std::string text; // of a field that is not numeric
+    std::string text;  // of a field that is not numeric
 };
 
 struct ClipTrack {
-    std::size_t field = 0; // of the set
+    std::size_t field = 0;  // of the set
     std::vector<ClipKey> keys;
 
     Numbers At(float time) const;
@@ -54,7 +54,7 @@ struct ClipEvent {
 
 struct Clip {
     std::string name;
-    std::string next; // plays when this one has ended
+    std::string next;  // plays when this one has ended
     bool loops = false;
     float length = 0;
     RECORD(Clip);
@@ -80,7 +80,7 @@ struct ClipChange {
     std::string from;
     std::string to;
     std::vector<ClipCondition> when;
-    float over = 0; // seconds to blend
+    float over = 0;  // seconds to blend
     RECORD(ClipChange);
 };
 

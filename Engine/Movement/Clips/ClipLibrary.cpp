@@ -96,7 +96,7 @@ private:
         const bool isComponent = !word.empty() && word[0] >= 'A' && word[0] <= 'Z';
         if (word == "position") {
             field.kind = Kind::Position;
-            field.axes = Axes::XY; // the depth only sorts
+            field.axes = Axes::XY;  // the depth only sorts
         } else if (word == "rotation") {
             field.kind = Kind::Rotation;
         } else if (word == "scale") {
@@ -132,17 +132,21 @@ private:
             value = Trim(value.substr(0, last));
         }
         if (!field.IsSmooth()) key.ease = Ease::Hold;
-        if (const int axis = std::countr_zero(static_cast<unsigned>(field.axes)); field.axes == static_cast<Axes>(1 << axis)) {
+        if (const int axis = std::countr_zero(static_cast<unsigned>(field.axes));
+            field.axes == static_cast<Axes>(1 << axis)) {
             return SetFromText(ValueTypeOf<double>, value, &key.numbers[static_cast<std::size_t>(axis)]);
         }
         switch (field.kind) {
-            case ClipField::Kind::Member: return NumbersFromText(*field.member.type, value, key.numbers);
-            case ClipField::Kind::Active: return NumbersFromText(ValueTypeOf<bool>, value, key.numbers);
+            case ClipField::Kind::Member:
+                return NumbersFromText(*field.member.type, value, key.numbers);
+            case ClipField::Kind::Active:
+                return NumbersFromText(ValueTypeOf<bool>, value, key.numbers);
             case ClipField::Kind::Rotation:
                 // One number alone turns on the plane.
                 if (SetFromText(ValueTypeOf<double>, value, &key.numbers[2])) return true;
                 [[fallthrough]];
-            default: return NumbersFromText(ValueTypeOf<Vector3>, value, key.numbers);
+            default:
+                return NumbersFromText(ValueTypeOf<Vector3>, value, key.numbers);
         }
     }
 
@@ -175,7 +179,8 @@ struct ClipLibrary::Entry {
     ClipSet set;
 };
 
-ClipLibrary::ClipLibrary(std::filesystem::path folder, const ComponentTypes& types) : m_folder(std::move(folder)), m_types(types) {}
+ClipLibrary::ClipLibrary(std::filesystem::path folder, const ComponentTypes& types)
+    : m_folder(std::move(folder)), m_types(types) {}
 ClipLibrary::~ClipLibrary() = default;
 
 const ClipSet& ClipLibrary::Load(std::string_view address) {

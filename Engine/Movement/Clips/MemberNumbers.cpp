@@ -19,7 +19,8 @@ bool IsSimple(const ValueType& type) { return type.kind <= ValueKind::Double; }
 }
 
 bool IsNumeric(const ValueType& type) {
-    return IsSimple(type) || &type == &ValueTypeOf<Vector2> || &type == &ValueTypeOf<Vector3> || &type == &ValueTypeOf<Color>;
+    return IsSimple(type) || &type == &ValueTypeOf<Vector2> || &type == &ValueTypeOf<Vector3> ||
+           &type == &ValueTypeOf<Color>;
 }
 
 Numbers TakeNumbers(const ValueType& type, const void* member) {

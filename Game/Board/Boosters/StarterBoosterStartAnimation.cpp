@@ -32,7 +32,9 @@ Engine::Task<bool> StarterBoosterStartAnimation::Play(Boosters boosters, Service
         if (event.name == "OnStarterBoosterAppeared") audio.PlayClip(AudioClipType::StarterBoosterAppear);
         if (event.name == "OnStarterBoosterFly") {
             audio.PlayClip(AudioClipType::StarterBoosterFly);
-            m_tweens.To(Engine::WorldPositionOf(*cards), boosters.stock, FlightDuration).Eased(Engine::Ease::InQuad).WhileActive();
+            m_tweens.To(Engine::WorldPositionOf(*cards), boosters.stock, FlightDuration)
+                .Eased(Engine::Ease::InQuad)
+                .WhileActive();
             for (auto* card : {magnet.Get(), hammer.Get()}) {
                 m_tweens.To(Engine::PositionOf(*card), {}, FlightDuration).Eased(Engine::Ease::InQuad).WhileActive();
             }

@@ -11,9 +11,9 @@ using Core::CardState;
 using Core::operator|;
 using Core::ContainerEntity;
 using Core::StarterBoosterEvent;
+using Core::StarterBoosterEventData;
 using Core::StarterBoosterHelper::HammerHit;
 using Core::StarterBoosterHelper::MagnetFly;
-using Core::StarterBoosterEventData;
 using Engine::Vector2;
 using Platform::VibrationType;
 using Services::Audio::AudioClipType;
@@ -31,13 +31,8 @@ StarterBoosterViewSystem::StarterBoosterViewSystem(Core::LogicWorld& logicWorld,
                                                    AnimationScope flights, Engine::Templates& templates,
                                                    Services::Audio::AudioSourceManager& audio,
                                                    Engine::Signal<VibrationType>& haptics)
-    : m_world(logicWorld),
-      m_table(table),
-      m_animations(animations),
-      m_flights(flights),
-      m_templates(templates),
-      m_audio(audio),
-      m_haptics(haptics) {}
+    : m_world(logicWorld), m_table(table), m_animations(animations), m_flights(flights), m_templates(templates),
+      m_audio(audio), m_haptics(haptics) {}
 
 void StarterBoosterViewSystem::ProcessQueue() {
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {

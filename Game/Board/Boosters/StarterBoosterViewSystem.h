@@ -17,9 +17,9 @@ namespace Game::Board {
 class StarterBoosterViewSystem : public Core::CoreSystem {
 public:
     // `flights` are those of cards that a hammer has hit: whatever else is to be seen of them comes first.
-    StarterBoosterViewSystem(Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations, AnimationScope flights,
-                             Engine::Templates& templates, Services::Audio::AudioSourceManager& audio,
-                             Engine::Signal<Platform::VibrationType>& haptics);
+    StarterBoosterViewSystem(Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,
+                             AnimationScope flights, Engine::Templates& templates,
+                             Services::Audio::AudioSourceManager& audio, Engine::Signal<Platform::VibrationType>& haptics);
 
     void Initialize() override {}
     void ProcessQueue() override;

@@ -17,8 +17,8 @@ using Engine::Vector3;
 using Services::Texts::CardLines;
 using Services::Texts::Hyphenate;
 
-RECORD_MEMBERS(Card, "Card", picture, body, shadow, liftedShadow, word, stripWord, icon, stripIcon, count, badge, lock, padlock,
-               smallPadlock, keys, key, golden)
+RECORD_MEMBERS(Card, "Card", picture, body, shadow, liftedShadow, word, stripWord, icon, stripIcon, count, badge, lock,
+               padlock, smallPadlock, keys, key, golden)
 
 Card::Card(Engine::Tweens& tweens, Engine::Colliders& colliders) : m_tweens(tweens), m_colliders(colliders) {}
 

@@ -101,12 +101,11 @@ void CardMotion::Lift() {
 
 // The cards keep the order that they had in the hand until they take off one by one.
 void CardMotion::Release() {
-    if (std::exchange(m_isInHand, false)) m_parts.sorting.order = OrderInAir(std::min<int>(m_restingOrder, OrdersInFrame - 2));
+    if (std::exchange(m_isInHand, false))
+        m_parts.sorting.order = OrderInAir(std::min<int>(m_restingOrder, OrdersInFrame - 2));
 }
 
-int32_t CardMotion::OrderInAir(int place) const {
-    return static_cast<int32_t>(m_frame.Count()) * OrdersInFrame + place;
-}
+int32_t CardMotion::OrderInAir(int place) const { return static_cast<int32_t>(m_frame.Count()) * OrdersInFrame + place; }
 
 void CardMotion::TakeOff() {
     m_isInAir = true;

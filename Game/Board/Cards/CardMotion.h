@@ -12,7 +12,7 @@ namespace Game::Board {
 // How a card gets to its place.
 struct CardTravel {
     float seconds = 0.18f;
-    float delay = 0;  // it waits where it is seen ...
+    float delay = 0;              // it waits where it is seen ...
     bool isHiddenBefore = false;  // ... or appears only as it sets off
     // With others: they first come together, each at this place as seen from its own, and the delay counts from then.
     std::optional<Engine::Vector2> gathering = std::nullopt;

@@ -29,10 +29,11 @@ void CardViewAnimatorSystem::Deal(Core::CardHandle cardID, int wave) {
     const StockContainer& stock = *m_table.View().stock;
     const Engine::Vector2 start = stock.stockCards->WorldPosition() + stock.Top();
     const float distance = Engine::Math::Distance(start, m_table.CardOf(cardID).Owner().WorldPosition());
-    m_table.Deal(cardID, start, {.seconds = std::max(ShortestFlight, distance / DealCardMoveSpeed),
-                                 .delay = DelayBetweenCardsWaves * static_cast<float>(wave),
-                                 .isHiddenBefore = true,
-                                 .height = 1});
+    m_table.Deal(cardID, start,
+                 {.seconds = std::max(ShortestFlight, distance / DealCardMoveSpeed),
+                  .delay = DelayBetweenCardsWaves * static_cast<float>(wave),
+                  .isHiddenBefore = true,
+                  .height = 1});
 }
 
 }

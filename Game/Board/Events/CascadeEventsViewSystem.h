@@ -14,7 +14,8 @@ class CascadeEventsViewSystem : public Core::CoreSystem {
 public:
     CascadeEventsViewSystem(const Core::LogicWorld& logicWorld, Tabletop& table, AnimationScope animations,
                             Engine::Templates& templates, const ICascadeEventStatus& event, GameplaySignals& signals)
-        : m_world(logicWorld), m_table(table), m_animations(animations), m_templates(templates), m_event(event), m_signals(signals) {}
+        : m_world(logicWorld), m_table(table), m_animations(animations), m_templates(templates), m_event(event),
+          m_signals(signals) {}
 
     void Initialize() override {}
     void ProcessQueue() override;

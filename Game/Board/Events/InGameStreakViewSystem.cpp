@@ -10,7 +10,8 @@ using Core::GameplayState;
 void InGameStreakViewSystem::ProcessQueue() {
     const Core::GameStateEntity& game = m_world.gameState;
     for (const auto& [event, payload] : m_world.gameplayStateSwapEventQueue) {
-        if (event == GameplayState::Initialized) m_view.InitInGameStreakView(BarOf(game.currentStreakStage, game.currentStreak));
+        if (event == GameplayState::Initialized)
+            m_view.InitInGameStreakView(BarOf(game.currentStreakStage, game.currentStreak));
     }
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         if (event == CardEvent::OnInGameStreakChanged) ShowChange(payload);

@@ -22,14 +22,8 @@ FeedbackViewSystem::FeedbackViewSystem(const Core::LogicWorld& logicWorld, ViewW
                                        AnimationScope animations,
                                        const Services::Configuration::CoreVisualFeedbackConfig& config,
                                        Engine::Tweens& tweens, Engine::Templates& templates, int32_t showsBefore)
-    : m_world(logicWorld),
-      m_viewWorld(viewWorld),
-      m_table(table),
-      m_animations(animations),
-      m_config(config),
-      m_tweens(tweens),
-      m_templates(templates),
-      m_showsBefore(showsBefore) {}
+    : m_world(logicWorld), m_viewWorld(viewWorld), m_table(table), m_animations(animations), m_config(config),
+      m_tweens(tweens), m_templates(templates), m_showsBefore(showsBefore) {}
 
 void FeedbackViewSystem::Initialize() {
     m_root = m_templates.Create("Board/Feedback/Feedback", m_table.View().Owner());
@@ -136,10 +130,17 @@ bool FeedbackViewSystem::IsAllHomeSlotsFilled() const {
 
 void FeedbackViewSystem::ProcessFrame() {
     switch (State().feedbackToShow) {
-        case FeedbackToShow::None: break;
-        case FeedbackToShow::Emoji: ShowEmoji(); break;
-        case FeedbackToShow::Bubble: ShowBubble(); break;
-        case FeedbackToShow::Announcer: ShowAnnouncer(); break;
+        case FeedbackToShow::None:
+            break;
+        case FeedbackToShow::Emoji:
+            ShowEmoji();
+            break;
+        case FeedbackToShow::Bubble:
+            ShowBubble();
+            break;
+        case FeedbackToShow::Announcer:
+            ShowAnnouncer();
+            break;
     }
     State().ResetShow();
 }
@@ -148,7 +149,8 @@ void FeedbackViewSystem::ProcessFrame() {
 void FeedbackViewSystem::ShowEmoji() {
     const ContainerType type = m_world.containerEntities[State().targetContainerID].containerType;
     if (type != ContainerType::PlayStack && type != ContainerType::Home) return;
-    const auto key = type == ContainerType::PlayStack ? ToAnimKey(State().targetCardID) : ToAnimKey(State().targetContainerID);
+    const auto key =
+        type == ContainerType::PlayStack ? ToAnimKey(State().targetCardID) : ToAnimKey(State().targetContainerID);
     m_animations.Chain(key).AppendCallback(
         [this, anchor = GetFeedbackAnchor()] { PlayRandomFeedback(m_viewWorld.emojis, State().emojiCursor, anchor); });
 }
@@ -165,14 +167,11 @@ void FeedbackViewSystem::ShowAnnouncer() {
     const auto index = static_cast<size_t>(State().announcerTypeToShow);
     if (index >= m_viewWorld.announcers.size()) return;
     const auto completed = m_animations.Chain(ToAnimKey(State().targetContainerID)).AppendEmpty();
-    m_animations.NewChain()
-        .AppendDelay(SecondsBeforeAnnouncer)
-        .After(completed)
-        .AppendCallback([this, index] {
-            const auto isShown = [](const Handle<Object>& announcer) { return announcer && announcer->IsActive(); };
-            const auto& announcers = m_viewWorld.announcers;
-            if (index < announcers.size() && std::ranges::none_of(announcers, isShown)) PlayFeedback(*announcers[index]);
-        });
+    m_animations.NewChain().AppendDelay(SecondsBeforeAnnouncer).After(completed).AppendCallback([this, index] {
+        const auto isShown = [](const Handle<Object>& announcer) { return announcer && announcer->IsActive(); };
+        const auto& announcers = m_viewWorld.announcers;
+        if (index < announcers.size() && std::ranges::none_of(announcers, isShown)) PlayFeedback(*announcers[index]);
+    });
 }
 
 Handle<Object> FeedbackViewSystem::GetFeedbackAnchor() const {

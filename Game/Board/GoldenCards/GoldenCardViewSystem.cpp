@@ -28,13 +28,8 @@ GoldenCardViewSystem::GoldenCardViewSystem(const Core::LogicWorld& logicWorld, T
                                            Engine::Templates& templates, IGameWindowView& window,
                                            Services::Audio::AudioSourceManager& audio,
                                            Engine::Signal<VibrationType>& haptics)
-    : m_world(logicWorld),
-      m_table(table),
-      m_animations(animations),
-      m_templates(templates),
-      m_window(window),
-      m_audio(audio),
-      m_haptics(haptics) {}
+    : m_world(logicWorld), m_table(table), m_animations(animations), m_templates(templates), m_window(window),
+      m_audio(audio), m_haptics(haptics) {}
 
 void GoldenCardViewSystem::Initialize() {
     for (const Core::GoldenCardEntity& golden : m_world.goldenCardEntities.Values()) {
@@ -49,11 +44,20 @@ void GoldenCardViewSystem::Initialize() {
 void GoldenCardViewSystem::ProcessQueue() {
     for (const auto& [event, payload] : m_world.goldenCardSwapEventQueue) {
         switch (event) {
-            case GoldenCardEvent::OnGoldenCardAppeared: Appear(payload.cardID, Haptic::Yes); break;
-            case GoldenCardEvent::OnGoldenCardHealthDecreased: DecreaseHealth(payload.cardID, payload.health); break;
-            case GoldenCardEvent::OnGoldenCardOneHealthLeft: m_window.SetDescriptionText(OneHealthLeftHint); break;
-            case GoldenCardEvent::OnGoldenCardBonusActivated: ActivateBonus(payload.cardID); break;
-            case GoldenCardEvent::OnGoldenCardDestroyed: break;
+            case GoldenCardEvent::OnGoldenCardAppeared:
+                Appear(payload.cardID, Haptic::Yes);
+                break;
+            case GoldenCardEvent::OnGoldenCardHealthDecreased:
+                DecreaseHealth(payload.cardID, payload.health);
+                break;
+            case GoldenCardEvent::OnGoldenCardOneHealthLeft:
+                m_window.SetDescriptionText(OneHealthLeftHint);
+                break;
+            case GoldenCardEvent::OnGoldenCardBonusActivated:
+                ActivateBonus(payload.cardID);
+                break;
+            case GoldenCardEvent::OnGoldenCardDestroyed:
+                break;
         }
     }
 }
@@ -81,7 +85,9 @@ void GoldenCardViewSystem::DecreaseHealth(CardHandle cardID, int health) {
         }
     });
     m_animations.Chain(ToAnimKey(cardID)).AppendDelay(DestructionVfxCallbackDelay);
-    m_animations.Chain(ToAnimKey(cardID)).AppendCallback([this, cardID, health] { m_table.CardOf(cardID).SetGolden(health); });
+    m_animations.Chain(ToAnimKey(cardID)).AppendCallback([this, cardID, health] {
+        m_table.CardOf(cardID).SetGolden(health);
+    });
 }
 
 // The card itself may be out of sight by then, at home among the others of its category.

@@ -23,12 +23,16 @@ void HapticViewSystem::ProcessQueue() {
 
 void HapticViewSystem::PlayFor(CardEvent event, const Core::CardEventData& payload) {
     switch (event) {
-        case CardEvent::OnCardPlaced: return PlayForPlacement(payload);
-        case CardEvent::OnStock: return m_haptics.Fire(VibrationType::RigidImpact);
+        case CardEvent::OnCardPlaced:
+            return PlayForPlacement(payload);
+        case CardEvent::OnStock:
+            return m_haptics.Fire(VibrationType::RigidImpact);
         case CardEvent::OnInGameStreakChanged:
-            if (payload.inGameStreakActionType == Core::InGameStreakActionType::Success) m_haptics.Fire(VibrationType::RigidImpact);
+            if (payload.inGameStreakActionType == Core::InGameStreakActionType::Success)
+                m_haptics.Fire(VibrationType::RigidImpact);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 

@@ -31,7 +31,9 @@ void HintViewSystem::ShowHint(const Core::CardEventData& hint) {
     }
     // It may have been played while the hint was thought out.
     const auto& source = m_world.containerEntities[hint.sourceContainerID].cardList;
-    const auto has = [&](const std::vector<CardHandle>& cards) { return std::ranges::find(cards, hint.cardID) != cards.end(); };
+    const auto has = [&](const std::vector<CardHandle>& cards) {
+        return std::ranges::find(cards, hint.cardID) != cards.end();
+    };
     if (!has(source) || has(m_viewWorld.cardsToMove)) return;
     const int next = static_cast<int>(target.cardList.size());
     m_animation.ShowMove(FindHintedCards(m_world.cardEntities[hint.cardID]),

@@ -11,7 +11,8 @@ namespace Game::Board {
 // Whether and how players are told of moves that they pass over. It outlives the levels.
 class MissedValidMoveHintService {
 public:
-    explicit MissedValidMoveHintService(const Services::Configuration::MissedValidMoveHintConfig& config) : m_config(config) {}
+    explicit MissedValidMoveHintService(const Services::Configuration::MissedValidMoveHintConfig& config)
+        : m_config(config) {}
 
     bool IsAvailable(int levelNumber) const { return m_config.enable && levelNumber >= m_config.minLevel; }
     // The names of the kinds of cards that are pointed out: "Word", "Category", ...

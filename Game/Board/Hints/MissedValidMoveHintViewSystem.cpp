@@ -19,8 +19,10 @@ constexpr struct {
     std::string_view name;
     CardType type;
 } CardTypes[] = {
-    {"Category", CardType::Category},   {"Word", CardType::Word},
-    {"Joker", CardType::Joker},         {"PuzzleTop", CardType::PuzzleTop},
+    {"Category", CardType::Category},
+    {"Word", CardType::Word},
+    {"Joker", CardType::Joker},
+    {"PuzzleTop", CardType::PuzzleTop},
     {"PuzzleBottom", CardType::PuzzleBottom},
 };
 
@@ -31,14 +33,8 @@ MissedValidMoveHintViewSystem::MissedValidMoveHintViewSystem(const LogicWorld& l
                                                              Tabletop& table, MissedValidMoveHintService& service,
                                                              IGameWindowView& window,
                                                              Services::Audio::AudioSourceManager& audio)
-    : m_world(logicWorld),
-      m_viewWorld(viewWorld),
-      m_animationWorld(animationWorld),
-      m_animations(animations),
-      m_table(table),
-      m_service(service),
-      m_window(window),
-      m_audio(audio) {}
+    : m_world(logicWorld), m_viewWorld(viewWorld), m_animationWorld(animationWorld), m_animations(animations),
+      m_table(table), m_service(service), m_window(window), m_audio(audio) {}
 
 void MissedValidMoveHintViewSystem::Initialize() {
     m_interrupted = m_service.bounceInterruptRequested.Subscribe([this] { StopBounceEffects(); });
@@ -57,8 +53,11 @@ void MissedValidMoveHintViewSystem::ProcessQueue() {
                 break;
             case CardEvent::OnUseUndo:
             case CardEvent::OnActivateJokerRequest:
-            case CardEvent::OnUseHint: StopBounceEffects(); break;
-            default: break;
+            case CardEvent::OnUseHint:
+                StopBounceEffects();
+                break;
+            default:
+                break;
         }
     }
     for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) {

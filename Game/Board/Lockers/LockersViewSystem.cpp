@@ -20,7 +20,7 @@ using Engine::Vector2;
 namespace {
 
 constexpr float KeyFlightDuration = 0.5f;
-constexpr float KeyFlightRise = 2;  // above the middle of its way
+constexpr float KeyFlightRise = 2;        // above the middle of its way
 constexpr float SparklesDuration = 0.6f;  // after it has arrived
 
 // Where a card has its key and its padlock. Face down it shows both at its upper edge.
@@ -99,7 +99,8 @@ void LockersViewSystem::FlyKey(const LockerEventData& collected) {
     Object& flying =
         m_templates.Create("Board/Lockers/Key", m_table.View().Owner(), {{"picture", NameOf(key.Colour()) + "Key"}});
     flying.SetWorldPosition(start);
-    Engine::Tween flight = m_tweens.Along(Engine::WorldPositionOf(flying), {(start + end) / 2 + Vector2{0, KeyFlightRise}, end}, KeyFlightDuration);
+    Engine::Tween flight = m_tweens.Along(Engine::WorldPositionOf(flying),
+                                          {(start + end) / 2 + Vector2{0, KeyFlightRise}, end}, KeyFlightDuration);
     flight.Eased(Engine::Ease::InOutQuad).OnComplete([this, collected, &flying] {
         flying.Find("Key")->SetActive(false);
         flying.Find("Trail")->Get<Engine::ParticleRenderer>()->Stop();
@@ -123,7 +124,8 @@ void LockersViewSystem::ApplyLockerCollectedResult(const LockerEventData& collec
         return;
     }
     LockedCard(collected.lockerID).Play("LockTakesKey");
-    m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerUpdate, {.lockerID = collected.lockerID, .keyID = collected.keyID});
+    m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerUpdate,
+                                     {.lockerID = collected.lockerID, .keyID = collected.keyID});
 }
 
 void LockersViewSystem::Break(const LockerEventData& opened) {

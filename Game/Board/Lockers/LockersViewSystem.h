@@ -14,11 +14,7 @@ class LockersViewSystem : public Core::CoreSystem {
 public:
     LockersViewSystem(Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,
                       Engine::Tweens& tweens, Engine::Templates& templates)
-        : m_world(logicWorld),
-          m_viewWorld(viewWorld),
-          m_table(table),
-          m_animations(animations),
-          m_tweens(tweens),
+        : m_world(logicWorld), m_viewWorld(viewWorld), m_table(table), m_animations(animations), m_tweens(tweens),
           m_templates(templates) {}
 
     void Initialize() override { UpdateLockersView(); }

@@ -54,7 +54,7 @@ Hint FindBoosterHint(const Core::LogicWorld& world, const Core::LogicDataContext
     const auto search = Core::StarterBoosterHelper::FindMagnetTarget(world, target, context.GetMagnetSearchSequence());
     if (search.targetCardID) return {};
     return Say(Core::StarterBoosterHelper::IsNextOrderedTargetLocked(world, search) ? MoveToLockedHint
-                                                                                   : MagnetCategoryAlreadyOnFieldHint);
+                                                                                    : MagnetCategoryAlreadyOnFieldHint);
 }
 
 Hint FindHomeHint(const Core::LogicWorld& world, const CardEntity& card, const ContainerEntity& target,
@@ -71,7 +71,9 @@ Hint FindHomeHint(const Core::LogicWorld& world, const CardEntity& card, const C
 Hint FindPlayStackHint(const CardEntity& card, const CardEntity& top, Look look) {
     const bool isLocked = top.HasFlag(CardState::Locked);
     if (card.IsPuzzleCard()) {
-        return Say(top.IsPuzzleCard() ? MovePuzzleToDiffPuzzleHint : isLocked ? MovePuzzleToLockedHint : MovePuzzleToCardHint);
+        return Say(top.IsPuzzleCard() ? MovePuzzleToDiffPuzzleHint
+                   : isLocked         ? MovePuzzleToLockedHint
+                                      : MovePuzzleToCardHint);
     }
     if (top.IsPuzzleCard()) return Say(MoveCardToPuzzleHint);
     if (isLocked) return Say(card.IsJoker() ? MoveJokerToLockedHint : MoveToLockedHint);

@@ -25,7 +25,7 @@ constexpr double HighlightHoldDuration = 0.2;
 constexpr float SecondsToLand = 0.11f;
 constexpr float RippleStep = 2 / 60.0f;  // from card to card
 constexpr float RippleSeconds = 0.4f;
-constexpr float RippleHeight = 0.13f;    // of the first card; each further one moves less
+constexpr float RippleHeight = 0.13f;  // of the first card; each further one moves less
 constexpr float RippleLoss = 0.8f;
 
 // Up, a little less down, and at rest again.
@@ -72,7 +72,8 @@ void CardStackAnimationOrchestrator::HoverOver(std::optional<ContainerHandle> co
 
 Slot* CardStackAnimationOrchestrator::FindSlot(ContainerHandle containerID) const {
     const Core::ContainerEntity& container = m_world.containerEntities[containerID];
-    const bool hasSlot = container.containerType == ContainerType::PlayStack || container.containerType == ContainerType::Home;
+    const bool hasSlot =
+        container.containerType == ContainerType::PlayStack || container.containerType == ContainerType::Home;
     return hasSlot ? &m_table.SlotOf(container) : nullptr;
 }
 

@@ -80,10 +80,14 @@ void AnalyticsObservableSystem::CountCardEvent(CardEvent event, const CardEventD
         case CardEvent::OnCategoryCompleted:
             if (m_world.cardEntities[payload.cardID].IsOrderedCard()) Count(&LevelProgressData::orderedCategoryCompleted);
             return;
-        case CardEvent::OnUseUndo: return CountUndo(payload);
-        case CardEvent::OnUseHint: return Count(&LevelProgressData::hintUsed);
-        case CardEvent::OnJokerActivated: return Count(&LevelProgressData::jokerUsed);
-        default: return;
+        case CardEvent::OnUseUndo:
+            return CountUndo(payload);
+        case CardEvent::OnUseHint:
+            return Count(&LevelProgressData::hintUsed);
+        case CardEvent::OnJokerActivated:
+            return Count(&LevelProgressData::jokerUsed);
+        default:
+            return;
     }
 }
 
@@ -93,12 +97,14 @@ void AnalyticsObservableSystem::CountStreak(const CardEventData& payload) {
             Count(&LevelProgressData::streakActionsSuccess);
             if (payload.isInGameStreakTierCompleted) Count(&LevelProgressData::streakStageCompleted);
             return;
-        case Core::InGameStreakActionType::Fail: return Count(&LevelProgressData::streakActionsFail);
+        case Core::InGameStreakActionType::Fail:
+            return Count(&LevelProgressData::streakActionsFail);
         case Core::InGameStreakActionType::Undo:
             Count(&LevelProgressData::streakActionsSuccess, -1);
             if (payload.isInGameStreakTierUndone) Count(&LevelProgressData::streakStageCompleted, -1);
             return;
-        case Core::InGameStreakActionType::None: return;
+        case Core::InGameStreakActionType::None:
+            return;
     }
 }
 
@@ -165,8 +171,7 @@ void AnalyticsObservableSystem::SendFinishLevelEvent(LevelResult result) {
 
 LevelAnalyticsPayload AnalyticsObservableSystem::DescribeLevel() const {
     const auto& user = m_analytics.user;
-    const bool isDynamic =
-        m_dynamicDifficulty.enable && user.userProgress.currentLevel + 1 >= m_dynamicDifficulty.minLevel;
+    const bool isDynamic = m_dynamicDifficulty.enable && user.userProgress.currentLevel + 1 >= m_dynamicDifficulty.minLevel;
     return {.levelId = Level().meta.levelId,
             .movesAmount = m_world.gameState.currentSteps,
             .categoriesCount = Level().gameplay.totalCategories,

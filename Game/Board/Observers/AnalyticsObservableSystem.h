@@ -18,12 +18,8 @@ public:
                               const Core::LogicDataContext& context,
                               const Services::Configuration::DynamicDifficultyConfig& dynamicDifficulty,
                               GameplaySignals& signals, const Services::Analytics::GameplayAnalyticsProvider& analytics)
-        : m_world(logicWorld),
-          m_viewWorld(viewWorld),
-          m_context(context),
-          m_dynamicDifficulty(dynamicDifficulty),
-          m_signals(signals),
-          m_analytics(analytics) {}
+        : m_world(logicWorld), m_viewWorld(viewWorld), m_context(context), m_dynamicDifficulty(dynamicDifficulty),
+          m_signals(signals), m_analytics(analytics) {}
 
     void Initialize() override;
     void ProcessQueue() override;

@@ -19,8 +19,10 @@ void AudioViewSystem::ProcessQueue() {
 
 void AudioViewSystem::PlayFor(CardEvent event, const Core::CardEventData& payload) {
     switch (event) {
-        case CardEvent::OnCardPlaced: return PlayForPlacement(payload);
-        case CardEvent::OnStock: return m_audio.PlayRandomClip(CardMoveClip);
+        case CardEvent::OnCardPlaced:
+            return PlayForPlacement(payload);
+        case CardEvent::OnStock:
+            return m_audio.PlayRandomClip(CardMoveClip);
         case CardEvent::OnStockRestored:
             if (payload.isActionSuccessful) m_audio.PlayClip(RestoreStockClip);
             return;
@@ -28,12 +30,15 @@ void AudioViewSystem::PlayFor(CardEvent event, const Core::CardEventData& payloa
             m_audio.StopClip();
             m_audio.PlayClip(UndoClip);
             return;
-        case CardEvent::OnUseHint: return m_audio.PlayClip(HintClip);
-        case CardEvent::OnJokerActivated: return m_audio.PlayClip(WildJokerUse);
+        case CardEvent::OnUseHint:
+            return m_audio.PlayClip(HintClip);
+        case CardEvent::OnJokerActivated:
+            return m_audio.PlayClip(WildJokerUse);
         case CardEvent::OnInGameStreakChanged:
             if (payload.inGameStreakActionType == Core::InGameStreakActionType::Success) m_audio.PlayClip(InGameStreakStep);
             return;
-        default: return;
+        default:
+            return;
     }
 }
 
@@ -41,7 +46,8 @@ void AudioViewSystem::PlayFor(CardEvent event, const Core::CardEventData& payloa
 void AudioViewSystem::PlayForPlacement(const Core::CardEventData& placement) {
     if (!placement.isActionSuccessful) return m_audio.PlayClip(WrongMoveClip);
     if (m_world.containerEntities[placement.targetContainerID].containerType != Core::ContainerType::PlayStack) return;
-    m_audio.PlayRandomClip(placement.activatedCardType == Core::ActivatedCardType::Puzzle ? PuzzleCardConnect : CardMoveClip);
+    m_audio.PlayRandomClip(placement.activatedCardType == Core::ActivatedCardType::Puzzle ? PuzzleCardConnect
+                                                                                          : CardMoveClip);
 }
 
 void AudioViewSystem::PlayFor(CardViewEvent event, const CardViewEventData& payload) {
@@ -52,10 +58,14 @@ void AudioViewSystem::PlayFor(CardViewEvent event, const CardViewEventData& payl
 
 void AudioViewSystem::PlayFor(LockerEvent event) {
     switch (event) {
-        case LockerEvent::OnKeyCollected: return m_audio.PlayClip(KeyFly);
-        case LockerEvent::OnLockerOpened: return m_audio.PlayClip(LockUnlock);
-        case LockerEvent::OnLockerDestroyed: return m_audio.PlayClip(LockDestruction);
-        default: return;
+        case LockerEvent::OnKeyCollected:
+            return m_audio.PlayClip(KeyFly);
+        case LockerEvent::OnLockerOpened:
+            return m_audio.PlayClip(LockUnlock);
+        case LockerEvent::OnLockerDestroyed:
+            return m_audio.PlayClip(LockDestruction);
+        default:
+            return;
     }
 }
 

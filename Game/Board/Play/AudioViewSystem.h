@@ -10,7 +10,8 @@ namespace Game::Board {
 // The sounds of the board.
 class AudioViewSystem : public Core::CoreSystem {
 public:
-    AudioViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Services::Audio::AudioSourceManager& audio)
+    AudioViewSystem(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld,
+                    Services::Audio::AudioSourceManager& audio)
         : m_world(logicWorld), m_viewWorld(viewWorld), m_audio(audio) {}
 
     void Initialize() override {}

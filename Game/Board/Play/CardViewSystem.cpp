@@ -27,19 +27,15 @@ static constexpr float SecondsToComplete = 0.78f;
 
 CardViewSystem::CardViewSystem(LogicWorld& logicWorld, ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,
                                const BoardContext& context)
-    : m_world(logicWorld),
-      m_viewWorld(viewWorld),
-      m_table(table),
-      m_animations(animations),
-      m_context(context),
+    : m_world(logicWorld), m_viewWorld(viewWorld), m_table(table), m_animations(animations), m_context(context),
       m_hand(logicWorld, viewWorld, table, context.look) {}
 
 void CardViewSystem::Initialize() {
     m_table.SetUp();
     m_stockTapped = m_table.View().stock->pile->clicked.Subscribe([this] {
         const bool isEmpty = m_world.containerEntities[LogicWorld::StockID].IsEmpty();
-        m_viewWorld.cardViewSwapEventQueue.Add(isEmpty ? CardViewEvent::OnRestoreStockClicked : CardViewEvent::OnStockClicked,
-                                               {.isActionSuccessful = true});
+        m_viewWorld.cardViewSwapEventQueue.Add(
+            isEmpty ? CardViewEvent::OnRestoreStockClicked : CardViewEvent::OnStockClicked, {.isActionSuccessful = true});
     });
 }
 
@@ -63,16 +59,20 @@ void CardViewSystem::ProcessViewEvent(CardViewEvent event, const CardViewEventDa
                 Say(hint->text);
             }
             return;
-        case CardViewEvent::OnDrag: return m_hand.MoveTo(payload.position);
-        case CardViewEvent::OnEndDrag: return Drop(payload.cardID);
+        case CardViewEvent::OnDrag:
+            return m_hand.MoveTo(payload.position);
+        case CardViewEvent::OnEndDrag:
+            return Drop(payload.cardID);
         case CardViewEvent::OnStockClicked:
             if (IsPlaying()) Draw();
             return;
         case CardViewEvent::OnRestoreStockClicked:
             if (IsPlaying()) RestoreStock();
             return;
-        case CardViewEvent::OnAnimationEnded: return ShowArrival(payload);
-        case CardViewEvent::OnCardDestroy: return;
+        case CardViewEvent::OnAnimationEnded:
+            return ShowArrival(payload);
+        case CardViewEvent::OnCardDestroy:
+            return;
     }
 }
 
@@ -115,8 +115,10 @@ void CardViewSystem::RestoreStock() {
 
 void CardViewSystem::ProcessCardEvent(CardEvent event, const CardEventData& payload) {
     switch (event) {
-        case CardEvent::OnCardPlaced: return payload.isActionSuccessful ? ShowMove(payload) : ShowRefusal(payload);
-        case CardEvent::OnCategoryCompleted: return CompleteCategory(payload.cardID, payload.sourceContainerID);
+        case CardEvent::OnCardPlaced:
+            return payload.isActionSuccessful ? ShowMove(payload) : ShowRefusal(payload);
+        case CardEvent::OnCategoryCompleted:
+            return CompleteCategory(payload.cardID, payload.sourceContainerID);
         case CardEvent::OnStock:
         case CardEvent::OnStockRestored:
             m_table.LayOut(LogicWorld::StockID);
@@ -129,8 +131,10 @@ void CardViewSystem::ProcessCardEvent(CardEvent event, const CardEventData& payl
             m_hand.Open();
             m_table.LayOutAll();
             return;
-        case CardEvent::OnJokerActivated: return ActivateJoker(payload);
-        default: return;
+        case CardEvent::OnJokerActivated:
+            return ActivateJoker(payload);
+        default:
+            return;
     }
 }
 
@@ -220,7 +224,8 @@ void CardViewSystem::RemoveGone() {
             continue;
         }
         card.PlayTo(CardState::Invisible, "Vanish");
-        m_context.application.templates.Create("Board/Smoke", m_table.View().Owner()).SetWorldPosition(card.Owner().WorldPosition());
+        m_context.application.templates.Create("Board/Smoke", m_table.View().Owner())
+            .SetWorldPosition(card.Owner().WorldPosition());
         m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnCardDestroy, {.cardID = cardID});
     }
 }

@@ -32,9 +32,8 @@ void GameStateViewSystem::Initialize() {
     ShowBoosterStates();
     ShowTutorials();
 
-    m_subscriptions.push_back(m_context.signals.onContinueGame.Subscribe([this](int32_t moves) {
-        m_world.gameplayStateSwapEventQueue.Add(GameplayState::Continue, {.movesCount = moves});
-    }));
+    m_subscriptions.push_back(m_context.signals.onContinueGame.Subscribe(
+        [this](int32_t moves) { m_world.gameplayStateSwapEventQueue.Add(GameplayState::Continue, {.movesCount = moves}); }));
     m_subscriptions.push_back(window.onUndoUsed.Subscribe([this] { ProcessUndoRequest(); }));
     m_subscriptions.push_back(
         window.onHintUsed.Subscribe([this] { m_world.cardSwapEventQueue.Add(CardEvent::OnUseHintRequest); }));
@@ -90,8 +89,10 @@ void GameStateViewSystem::ProcessStateEvent(GameplayState event, const Core::Gam
             SetCardsTouchable(true);
             m_context.window.RestoreSteps(m_world.gameState.currentSteps);
             return;
-        case GameplayState::Win: return m_context.signals.winSignal.Fire();
-        default: return;
+        case GameplayState::Win:
+            return m_context.signals.winSignal.Fire();
+        default:
+            return;
     }
 }
 
@@ -116,14 +117,16 @@ void GameStateViewSystem::ProcessCardEvent(CardEvent event, const CardEventData&
             ShowSteps();
             ShowBoosterStates();
             return;
-        case CardEvent::OnUseHint: return ShowBoosterStates();
+        case CardEvent::OnUseHint:
+            return ShowBoosterStates();
         case CardEvent::OnRestoreStockRequest:
             return m_context.signals.adBreakSignal.Fire(AdBreakTriggerType::RestoreStock);
         case CardEvent::OnJokerActivated:
             SetCardsTouchable(true);
             ShowBoosterStates();
             return;
-        default: return;
+        default:
+            return;
     }
 }
 

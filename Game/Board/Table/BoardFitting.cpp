@@ -29,8 +29,8 @@ float HeightOf(const BoardView& board, Look look) {
     const auto distance = [](const Engine::Object& a, const Engine::Object& b) {
         return std::abs(a.WorldPosition().y - b.WorldPosition().y) - Card::Size.y;
     };
-    return distance(board.stock->Owner(), *board.homeSlots) + FirstRowHeight + distance(*board.homeSlots, *board.playStacks) +
-           SpacingOf(look).stackHeight;
+    return distance(board.stock->Owner(), *board.homeSlots) + FirstRowHeight +
+           distance(*board.homeSlots, *board.playStacks) + SpacingOf(look).stackHeight;
 }
 
 // Grows with its own proportions until it fills the screen.
@@ -43,7 +43,8 @@ void Cover(Engine::SpriteRenderer& ground, Vector2 screen) {
 void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look look) {
     constexpr float tooSmall = 0.01f;
     const float aspect = board.camera->Aspect();
-    const float taken = std::max(window.gameAreaLowerBorderOffsetY, 0.0f) - std::min(window.gameAreaUpperBorderOffsetY, 0.0f);
+    const float taken =
+        std::max(window.gameAreaLowerBorderOffsetY, 0.0f) - std::min(window.gameAreaUpperBorderOffsetY, 0.0f);
     const float share = window.canvasHeight > tooSmall ? 1 - taken / window.canvasHeight : 0;
     if (aspect <= tooSmall || share <= tooSmall) return;
 

@@ -4,7 +4,8 @@ namespace Game::Board {
 
 RECORD_MEMBERS(BoardView, "BoardView", camera, ground, upperLeft, upperRight, homeSlots, playStacks, stock)
 
-static std::vector<Slot*> AddRow(Engine::Templates& templates, const char* address, Look look, Engine::Object& row, int count) {
+static std::vector<Slot*> AddRow(Engine::Templates& templates, const char* address, Look look, Engine::Object& row,
+                                 int count) {
     std::vector<Slot*> slots;
     for (int i = 0; i < count; ++i) {
         auto& object = templates.Create(address, row, {{"look", NameOf(look)}});

@@ -6,13 +6,20 @@ namespace Game::Board {
 
 static const char* TemplateOf(Core::CardType type) {
     switch (type) {
-        case Core::CardType::Category: return "Board/CategoryCard";
-        case Core::CardType::Word: return "Board/WordCard";
-        case Core::CardType::Joker: return "Board/JokerCard";
-        case Core::CardType::PuzzleTop: return "Board/PuzzleTopCard";
-        case Core::CardType::PuzzleBottom: return "Board/PuzzleBottomCard";
-        case Core::CardType::Magnet: return "Board/MagnetCard";
-        case Core::CardType::Hammer: return "Board/HammerCard";
+        case Core::CardType::Category:
+            return "Board/CategoryCard";
+        case Core::CardType::Word:
+            return "Board/WordCard";
+        case Core::CardType::Joker:
+            return "Board/JokerCard";
+        case Core::CardType::PuzzleTop:
+            return "Board/PuzzleTopCard";
+        case Core::CardType::PuzzleBottom:
+            return "Board/PuzzleBottomCard";
+        case Core::CardType::Magnet:
+            return "Board/MagnetCard";
+        case Core::CardType::Hammer:
+            return "Board/HammerCard";
     }
     throw std::out_of_range("cardType");
 }

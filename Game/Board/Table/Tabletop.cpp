@@ -29,11 +29,13 @@ constexpr float GivingWay = 1.12f;
 
 Tabletop::Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
                    AnimationScope animations, Look look)
-    : m_world(logicWorld), m_viewWorld(viewWorld), m_view(view), m_factory(factory), m_animations(animations), m_look(look) {}
+    : m_world(logicWorld), m_viewWorld(viewWorld), m_view(view), m_factory(factory), m_animations(animations), m_look(look) {
+}
 
 void Tabletop::SetUp() {
     for (const auto* row : {&m_world.homeContainerEntities, &m_world.playStackContainerEntities}) {
-        for (const ContainerHandle containerID : *row) SlotOf(m_world.containerEntities[containerID]).containerID = containerID;
+        for (const ContainerHandle containerID : *row)
+            SlotOf(m_world.containerEntities[containerID]).containerID = containerID;
     }
     for (uint16_t i = 0; i < m_world.cardEntities.Length(); ++i) CardOf({i});
     LayOutAll();
@@ -172,7 +174,10 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
         }
         case ContainerType::Home:
             // Words go into their category card.
-            return {SlotOf(container).Owner(), {}, order, CardState::Above,
+            return {SlotOf(container).Owner(),
+                    {},
+                    order,
+                    CardState::Above,
                     position == 0 ? CardState::Above : CardState::Invisible};
     }
     throw std::out_of_range("containerType");
@@ -216,7 +221,8 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
     }
     if (!isInPlace && !travel.gathering) {
         // What is dropped right over its place does not hang about.
-        const float distance = Engine::Math::Distance(card.picture->WorldPosition(), place.on.WorldMatrix() * place.position);
+        const float distance =
+            Engine::Math::Distance(card.picture->WorldPosition(), place.on.WorldMatrix() * place.position);
         travel.seconds *= std::clamp(distance / UsualDistance, 0.5f, 1.2f);
     }
     Engine::Tween way = card.TravelTo(place.on, place.position, place.order, travel);
@@ -319,7 +325,10 @@ void Tabletop::Guide(std::optional<Guidance> guidance) {
     const auto canTake = [&](ContainerHandle containerID) { return !guidance || containerID == guidance->target; };
     for (const auto* row : {&m_world.homeContainerEntities, &m_world.playStackContainerEntities}) {
         for (const ContainerHandle containerID : *row) {
-            SlotOf(m_world.containerEntities[containerID]).Owner().Get<Engine::BoxCollider>()->SetEnabled(canTake(containerID));
+            SlotOf(m_world.containerEntities[containerID])
+                .Owner()
+                .Get<Engine::BoxCollider>()
+                ->SetEnabled(canTake(containerID));
         }
     }
     m_view.stock->pile->SetInteractable(!guidance || guidance->source == Core::LogicWorld::StockID);

@@ -27,13 +27,13 @@ constexpr struct {
     uint16_t targetIndex;  // of a card, a home slot or a stack
     uint16_t description;
 } Steps[] = {
-    {6, TutorialTargetType::ToEmptyHome, 1, 0},  {7, TutorialTargetType::ToCard, 6, 0},
-    {9, TutorialTargetType::ToCard, 7, 0},       {11, TutorialTargetType::ToEmptyHome, 2, 0},
-    {13, TutorialTargetType::ToCard, 11, 0},     {1, TutorialTargetType::ToCard, 5, 1},
-    {2, TutorialTargetType::ToCard, 1, 1},       {5, TutorialTargetType::ToCard, 3, 1},
-    {19, TutorialTargetType::Stock, 0, 2},       {19, TutorialTargetType::ToCard, 20, 2},
-    {0, TutorialTargetType::Stock, 0, 3},        {0, TutorialTargetType::ToEmptyHome, 0, 3},
-    {3, TutorialTargetType::ToCard, 0, 3},       {4, TutorialTargetType::ToCard, 3, 3},
+    {6, TutorialTargetType::ToEmptyHome, 1, 0},   {7, TutorialTargetType::ToCard, 6, 0},
+    {9, TutorialTargetType::ToCard, 7, 0},        {11, TutorialTargetType::ToEmptyHome, 2, 0},
+    {13, TutorialTargetType::ToCard, 11, 0},      {1, TutorialTargetType::ToCard, 5, 1},
+    {2, TutorialTargetType::ToCard, 1, 1},        {5, TutorialTargetType::ToCard, 3, 1},
+    {19, TutorialTargetType::Stock, 0, 2},        {19, TutorialTargetType::ToCard, 20, 2},
+    {0, TutorialTargetType::Stock, 0, 3},         {0, TutorialTargetType::ToEmptyHome, 0, 3},
+    {3, TutorialTargetType::ToCard, 0, 3},        {4, TutorialTargetType::ToCard, 3, 3},
     {14, TutorialTargetType::ToEmptyStack, 0, 4}, {0, TutorialTargetType::Finish, 0, 5},
 };
 
@@ -72,9 +72,9 @@ void FirstTutorialViewSystem::PlayFirstMove() {
     m_table.Guide(Tabletop::Guidance{.source = *homeID, .target = *homeID});
     const Core::CardEventData move{
         .cardID = stack[first], .sourceContainerID = *stackID, .targetContainerID = *homeID, .isActionSuccessful = true};
-    m_animations.NewChain()
-        .AppendDelay(SecondsBeforeFirstMove)
-        .AppendCallback([this, move] { m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaceRequest, move); });
+    m_animations.NewChain().AppendDelay(SecondsBeforeFirstMove).AppendCallback([this, move] {
+        m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaceRequest, move);
+    });
 }
 
 // ---- What the player does
@@ -164,11 +164,16 @@ void FirstTutorialViewSystem::Finish() {
 
 std::optional<ContainerHandle> FirstTutorialViewSystem::FindTarget(const TutorialStepEntity& step) const {
     switch (step.targetType) {
-        case TutorialTargetType::ToCard: return m_world.cardEntities[step.targetCardIndex].containerID;
-        case TutorialTargetType::ToEmptyHome: return m_world.FindContainer(ContainerType::Home, step.targetIndex);
-        case TutorialTargetType::ToEmptyStack: return m_world.FindContainer(ContainerType::PlayStack, step.targetIndex);
-        case TutorialTargetType::Stock: return Core::LogicWorld::WasteID;
-        case TutorialTargetType::Finish: return std::nullopt;
+        case TutorialTargetType::ToCard:
+            return m_world.cardEntities[step.targetCardIndex].containerID;
+        case TutorialTargetType::ToEmptyHome:
+            return m_world.FindContainer(ContainerType::Home, step.targetIndex);
+        case TutorialTargetType::ToEmptyStack:
+            return m_world.FindContainer(ContainerType::PlayStack, step.targetIndex);
+        case TutorialTargetType::Stock:
+            return Core::LogicWorld::WasteID;
+        case TutorialTargetType::Finish:
+            return std::nullopt;
     }
     return std::nullopt;
 }

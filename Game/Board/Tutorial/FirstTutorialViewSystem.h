@@ -15,13 +15,8 @@ class FirstTutorialViewSystem : public Core::CoreSystem {
 public:
     FirstTutorialViewSystem(Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Core::TutorialWorld& tutorialWorld,
                             Tabletop& table, AnimationScope animations, HintAnimation& hint, IGameWindowView& window)
-        : m_world(logicWorld),
-          m_viewWorld(viewWorld),
-          m_tutorial(tutorialWorld),
-          m_table(table),
-          m_animations(animations),
-          m_hint(hint),
-          m_window(window) {}
+        : m_world(logicWorld), m_viewWorld(viewWorld), m_tutorial(tutorialWorld), m_table(table), m_animations(animations),
+          m_hint(hint), m_window(window) {}
 
     void Initialize() override;
     void ProcessQueue() override;

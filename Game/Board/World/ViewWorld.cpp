@@ -11,9 +11,7 @@ void ViewWorld::CleanSwapEventQueues() {
     analyticsSwapEventQueue.CleanSwap();
 }
 
-bool ViewWorld::IsEventQueueEmpty() const {
-    return cardViewSwapEventQueue.IsEmpty() && analyticsSwapEventQueue.IsEmpty();
-}
+bool ViewWorld::IsEventQueueEmpty() const { return cardViewSwapEventQueue.IsEmpty() && analyticsSwapEventQueue.IsEmpty(); }
 
 bool ViewWorld::HasPlayingFeedback() const {
     const auto isAnySeen = [](const std::vector<Engine::Handle<Engine::Object>>& animations) {

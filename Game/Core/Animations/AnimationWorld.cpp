@@ -50,8 +50,7 @@ JobHandle AnimationWorld::AddJobToChain(ChainHandle chainHandle, uint8_t order, 
         return {};
     }
     AnimationChain& chain = m_chains[chainHandle];
-    const JobHandle jobHandle =
-        m_jobs.Add({.chainHandle = chainHandle, .order = order, .animation = std::move(animation)});
+    const JobHandle jobHandle = m_jobs.Add({.chainHandle = chainHandle, .order = order, .animation = std::move(animation)});
     InsertJobIntoChain(chain, jobHandle);
     return jobHandle;
 }
@@ -190,9 +189,7 @@ bool AnimationWorld::IsActive(AnimationKey key) {
     return found != m_chainHandlesByKey.end() && IsActive(found->second);
 }
 
-bool AnimationWorld::HasPlayingAnimations() const {
-    return m_jobs.Length() > 0 || m_chains.Length() > 0;
-}
+bool AnimationWorld::HasPlayingAnimations() const { return m_jobs.Length() > 0 || m_chains.Length() > 0; }
 
 void AnimationWorld::Clear() {
     m_chains.Clear();
@@ -253,8 +250,7 @@ void AnimationWorld::CompleteDependencies(JobHandle jobHandle) {
     while (m_dependencies.IsValid(handle)) {
         const AnimationDependency dependency = m_dependencies[handle];
         if (m_jobs.IsValid(dependency.jobHandle)) {
-            CompleteThrough(m_jobs[dependency.jobHandle].chainHandle, DependencyHandling::Complete,
-                            dependency.jobHandle);
+            CompleteThrough(m_jobs[dependency.jobHandle].chainHandle, DependencyHandling::Complete, dependency.jobHandle);
         } else if (HasJobs(dependency.chainHandle)) {
             Complete(dependency.chainHandle, DependencyHandling::Complete);
         }

@@ -31,8 +31,7 @@ template <typename T>
 class StableArray {
 public:
     explicit StableArray(int initialCapacity, const Log& log = Log::Terminal())
-        : m_log(&log),
-          m_elements(std::make_unique<T[]>(initialCapacity)),
+        : m_log(&log), m_elements(std::make_unique<T[]>(initialCapacity)),
           m_capacity(static_cast<uint16_t>(initialCapacity)) {}
 
     IndexHandle<T> Add(T element) {
@@ -77,8 +76,7 @@ private:
         std::move(begin(), end(), elements.get());
         m_elements = std::move(elements);
         m_capacity = capacity;
-        m_log->Error(
-            Format("A size for {0} must be expanded at least to {1}", {"StableArray", std::to_string(capacity)}));
+        m_log->Error(Format("A size for {0} must be expanded at least to {1}", {"StableArray", std::to_string(capacity)}));
     }
 
     [[noreturn]] void FailIndex(uint16_t index) const {

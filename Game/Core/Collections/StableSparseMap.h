@@ -24,9 +24,7 @@ public:
 
     // The record of `key`, or null. A later Add may move it.
     TValue* TryGetValue(IndexHandle<TKey> key) { return Has(key) ? &m_values[m_sparse[key.index]] : nullptr; }
-    const TValue* TryGetValue(IndexHandle<TKey> key) const {
-        return const_cast<StableSparseMap&>(*this).TryGetValue(key);
-    }
+    const TValue* TryGetValue(IndexHandle<TKey> key) const { return const_cast<StableSparseMap&>(*this).TryGetValue(key); }
 
     // Every record, in the order in which they were added.
     StableArray<TValue>& Values() { return m_values; }

@@ -7,8 +7,7 @@ bool LogicDataContext::IsAnyStarterBoosterAvailable() const {
 }
 
 bool LogicDataContext::IsBoosterAvailable(BoosterType boosterType) const {
-    return currentLevel && starterBoosterService &&
-           starterBoosterService->IsBoosterAvailable(boosterType, LevelNumber());
+    return currentLevel && starterBoosterService && starterBoosterService->IsBoosterAvailable(boosterType, LevelNumber());
 }
 
 bool LogicDataContext::ShouldSpendMoveOnBooster() const {

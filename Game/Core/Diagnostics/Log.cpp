@@ -16,8 +16,7 @@ const Log& Log::Terminal() {
 std::string Format(std::string_view text, std::initializer_list<std::string> values) {
     std::string result;
     for (size_t i = 0; i < text.size(); ++i) {
-        const size_t number =
-            i + 2 < text.size() && text[i] == '{' && text[i + 2] == '}' ? size_t(text[i + 1] - '0') : 10;
+        const size_t number = i + 2 < text.size() && text[i] == '{' && text[i + 2] == '}' ? size_t(text[i + 1] - '0') : 10;
         if (number < values.size()) {
             result += values.begin()[number];
             i += 2;

@@ -20,9 +20,7 @@ static constexpr int DependenciesCapacity = 600;
 
 CoreGameplayController::CoreGameplayController(const LogicDataContext& logicContext, IGameplayBoard* board,
                                                ICrashReporter* crashReporter)
-    : m_logicContext(logicContext),
-      m_board(board),
-      m_crashReporter(crashReporter),
+    : m_logicContext(logicContext), m_board(board), m_crashReporter(crashReporter),
       m_logicWorld(logicContext, /* isSimulation */ false, UndoSnapshotPreAlloc),
       m_animationWorld(ChainsCapacity, JobsCapacity, DependenciesCapacity, *logicContext.log),
       m_actionsTreeController(logicContext, m_logicWorld) {
@@ -142,7 +140,8 @@ void CoreGameplayController::SynchronizeEventsWithSimulation() {
                 m_hasChangedSinceSave = true;
                 UpdateOnlyRestoreStockFlag();
                 return;
-            default: break;
+            default:
+                break;
         }
     }
 }
@@ -224,8 +223,7 @@ bool CoreGameplayController::HasPlayingAnimations() const {
 template <typename T>
 static std::string TypeNameOf(const T& object) {
     const char* name = typeid(object).name();
-    const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(name, nullptr, nullptr, nullptr),
-                                                          std::free);
+    const std::unique_ptr<char, void (*)(void*)> readable(abi::__cxa_demangle(name, nullptr, nullptr, nullptr), std::free);
     return readable ? readable.get() : name;
 }
 
@@ -256,8 +254,7 @@ void CoreGameplayController::SetCrashKey(std::string_view key, std::string_view 
 }
 
 void CoreGameplayController::ReportTickIterationLimit() {
-    const std::string message =
-        Format("[GameplayTick] Iteration limit {0} reached", {std::to_string(MaxTickIterations)});
+    const std::string message = Format("[GameplayTick] Iteration limit {0} reached", {std::to_string(MaxTickIterations)});
     m_logicContext.log->Error(message + ".");
     SetCrashKey("last_failed_system_kind", "tick_iteration_limit");
     if (m_crashReporter) {

@@ -15,11 +15,9 @@ static constexpr int UndoSnapshotPreAlloc = 5;
 static constexpr size_t ExploredPositionsCapacity = 4096;
 
 ActionsTreeController::ActionsTreeController(const LogicDataContext& logicContext, LogicWorld& realLogicWorld)
-    : m_realLogicWorld(realLogicWorld),
-      m_logicWorld(logicContext, /* isSimulation */ true, UndoSnapshotPreAlloc),
+    : m_realLogicWorld(realLogicWorld), m_logicWorld(logicContext, /* isSimulation */ true, UndoSnapshotPreAlloc),
       m_simulationSystems(SystemCreator::CreateTreeSimulationLogicSystems(m_logicWorld, logicContext)),
-      m_possibleMoves(m_logicWorld, m_simulationWorld, logicContext),
-      m_moveTree(MoveTreeCapacity),
+      m_possibleMoves(m_logicWorld, m_simulationWorld, logicContext), m_moveTree(MoveTreeCapacity),
       m_exploredPositions(ExploredPositionsCapacity) {}
 
 ActionsTreeController::~ActionsTreeController() {
@@ -63,14 +61,17 @@ void ActionsTreeController::RepeatEvent(CardEvent event, const CardEventData& pa
         case CardEvent::OnStock:
         case CardEvent::OnRestoreStockRequest:
         case CardEvent::OnUseUndoRequest:
-        case CardEvent::OnActivateJokerRequest: m_logicWorld.cardSwapEventQueue.Add(event, payload); break;
+        case CardEvent::OnActivateJokerRequest:
+            m_logicWorld.cardSwapEventQueue.Add(event, payload);
+            break;
         case CardEvent::OnCardPlaced:
         case CardEvent::OnCheckNoMovesLeft:
             if (!m_logicWorld.gameState.IsWon()) {
                 NoMovesLeftCheck();
             }
             break;
-        default: break;  // The copy comes to the same result by itself.
+        default:
+            break;  // The copy comes to the same result by itself.
     }
 }
 
@@ -121,9 +122,8 @@ void ActionsTreeController::DoHint() {
             bestScore = move.weight;
         }
     }
-    const CardEventData hint = best
-                                   ? CardEventData::Move(best->cardID, best->sourceContainerID, best->targetContainerID)
-                                   : CardEventData{.isPrimaryMoveAction = true};
+    const CardEventData hint = best ? CardEventData::Move(best->cardID, best->sourceContainerID, best->targetContainerID)
+                                    : CardEventData{.isPrimaryMoveAction = true};
     m_realLogicWorld.cardSwapEventQueue.Add(CardEvent::OnUseHint, hint);
 }
 
@@ -132,9 +132,12 @@ int ActionsTreeController::HintScoreOf(const MoveData& move) const {
     const bool isBooster = card.IsMagnet() || card.IsHammer();
     switch (move.moveType) {
         case MoveType::StockCard:
-        case MoveType::RestoreStock: return 1;
-        case MoveType::PlaceToHome: return move.weight * (isBooster ? 4 : 8);
-        case MoveType::PlaceToPlayStack: break;
+        case MoveType::RestoreStock:
+            return 1;
+        case MoveType::PlaceToHome:
+            return move.weight * (isBooster ? 4 : 8);
+        case MoveType::PlaceToPlayStack:
+            break;
     }
     if (card.IsJoker()) {
         return 0;
@@ -176,18 +179,19 @@ int ActionsTreeController::ExploreAll(NodeSequence moves) {
 
 static int GetMultiplier(const MoveData& move) {
     switch (move.moveType) {
-        case MoveType::PlaceToPlayStack: return PlaceToPlayStackMul;
-        case MoveType::PlaceToHome: return PlaceToHomeMul;
+        case MoveType::PlaceToPlayStack:
+            return PlaceToPlayStackMul;
+        case MoveType::PlaceToHome:
+            return PlaceToHomeMul;
         case MoveType::StockCard:
-        case MoveType::RestoreStock: break;
+        case MoveType::RestoreStock:
+            break;
     }
     return 1;
 }
 
 // Whether the moves that follow one of this depth are counted, but not made.
-static bool IsDeepest(int depth) {
-    return depth + 1 == MaxDepth;
-}
+static bool IsDeepest(int depth) { return depth + 1 == MaxDepth; }
 
 // Makes the move of the node, looks at all that can follow, and takes it back.
 int ActionsTreeController::Explore(Node node) {

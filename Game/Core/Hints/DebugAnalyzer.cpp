@@ -18,10 +18,14 @@ static std::string CardName(const LogicWorld& world, CardHandle cardID) {
 
 static const char* GetMoveTypeDescription(const MoveData& move) {
     switch (move.moveType) {
-        case MoveType::PlaceToPlayStack: return "Размещение карты";
-        case MoveType::PlaceToHome: return "Размещение карты в дом";
-        case MoveType::StockCard: return "Карта из стока";
-        case MoveType::RestoreStock: return "Восстановление стока";
+        case MoveType::PlaceToPlayStack:
+            return "Размещение карты";
+        case MoveType::PlaceToHome:
+            return "Размещение карты в дом";
+        case MoveType::StockCard:
+            return "Карта из стока";
+        case MoveType::RestoreStock:
+            return "Восстановление стока";
     }
     return "Неизвестный ход";
 }
@@ -67,9 +71,8 @@ static void LogInPieces(std::string_view text, const Log& log) {
         text.remove_prefix(length);
     }
     for (size_t i = 0; i < pieces.size(); ++i) {
-        log.Write(LogLevel::Debug,
-                  Format("<color=cyan>[Дерево часть {0}/{1}]</color>\n{2}",
-                         {std::to_string(i + 1), std::to_string(pieces.size()), std::string(pieces[i])}));
+        log.Write(LogLevel::Debug, Format("<color=cyan>[Дерево часть {0}/{1}]</color>\n{2}",
+                                          {std::to_string(i + 1), std::to_string(pieces.size()), std::string(pieces[i])}));
     }
 }
 
@@ -172,16 +175,15 @@ private:
     void CheckContainer(ContainerHandle containerID) {
         const auto& before = m_before.containerCards[containerID.index];
         const auto& after = m_after.containerCards[containerID.index];
-        const ContainerHandle containers[] = {containerID, m_before.move.sourceContainerID,
-                                              m_before.move.targetContainerID};
+        const ContainerHandle containers[] = {containerID, m_before.move.sourceContainerID, m_before.move.targetContainerID};
         const auto report = [&](const char* what, const std::string& change) {
             Report(Format("[SimDesync] Move {0} (moved {1}): container #{2} {3} ",
                           {MoveName(), MovedCard(), std::to_string(containerID.index), what}) +
                    change + "\n" + DumpLists(before, after) + "\n  (J)=joker; #idx:flags" + GeometryFor(containers));
         };
         if (before.size() != after.size()) {
-            report("count", Format("{0} -> {1} after execute+undo.",
-                                   {std::to_string(before.size()), std::to_string(after.size())}));
+            report("count",
+                   Format("{0} -> {1} after execute+undo.", {std::to_string(before.size()), std::to_string(after.size())}));
         }
         for (size_t i = 0; i < std::min(before.size(), after.size()); ++i) {
             if (before[i] != after[i]) {
@@ -233,10 +235,9 @@ private:
     std::string ListCards(const WorldSnapshot& snapshot, uint16_t container) const {
         return Join(snapshot.containerCards[container], [&](CardHandle cardID) {
             const bool isKnown = cardID.index < snapshot.cards.size();
-            return Format(
-                "{0}{1}#{2}:{3}",
-                {CardName(m_world, cardID), isKnown && snapshot.cards[cardID.index].IsJoker() ? "(J)" : "",
-                 std::to_string(cardID.index), isKnown ? Number(snapshot.cards[cardID.index].logicalState) : "0"});
+            return Format("{0}{1}#{2}:{3}",
+                          {CardName(m_world, cardID), isKnown && snapshot.cards[cardID.index].IsJoker() ? "(J)" : "",
+                           std::to_string(cardID.index), isKnown ? Number(snapshot.cards[cardID.index].logicalState) : "0"});
         });
     }
 

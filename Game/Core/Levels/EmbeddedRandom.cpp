@@ -57,9 +57,7 @@ int32_t EmbeddedRandom::Sample() {
     return result;
 }
 
-int32_t EmbeddedRandom::Next() {
-    return Sample();
-}
+int32_t EmbeddedRandom::Next() { return Sample(); }
 
 int32_t EmbeddedRandom::Next(int32_t maxValue) {
     if (maxValue < 0) {
@@ -74,8 +72,7 @@ int32_t EmbeddedRandom::Next(int32_t minValue, int32_t maxValue) {
     }
     const int64_t range = int64_t{maxValue} - minValue;
     if (range <= Mbig) {
-        return static_cast<int32_t>(static_cast<int64_t>(Sample() * (1.0 / Mbig) * static_cast<double>(range)) +
-                                    minValue);
+        return static_cast<int32_t>(static_cast<int64_t>(Sample() * (1.0 / Mbig) * static_cast<double>(range)) + minValue);
     }
     double wide = Sample();
     if (Sample() % 2 == 0) {

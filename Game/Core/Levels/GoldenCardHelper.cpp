@@ -48,9 +48,7 @@ private:
     std::vector<WeightedSlot> m_slots;
 };
 
-float Lerp(float a, float b, float t) {
-    return a + (b - a) * t;
-}
+float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 
 // Falls from 1 to 1 - `strength` as `share` falls from 1 to 0.
 float Penalise(float strength, float share, float exponent) {
@@ -110,10 +108,9 @@ void Placement::UpdateWeights() {
             WeightedSlot& slot = m_slots[i];
             const float distance =
                 static_cast<float>(slot.distanceToGolden) / static_cast<float>(m_parameters.noPenaltyDistanceToGolden);
-            slot.weight = slot.CanBecomeGolden()
-                              ? column.weight * Penalise(m_parameters.slotNearGoldenPenalty, distance,
-                                                         m_parameters.slotNearGoldenPenaltyExponent)
-                              : 0.0f;
+            slot.weight = slot.CanBecomeGolden() ? column.weight * Penalise(m_parameters.slotNearGoldenPenalty, distance,
+                                                                            m_parameters.slotNearGoldenPenaltyExponent)
+                                                 : 0.0f;
         }
     }
 }

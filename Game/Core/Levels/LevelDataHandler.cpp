@@ -105,14 +105,13 @@ static LevelDto MakeLevel(const Level& level) {
     // Each category card stands before its words.
     for (const Category& category : level.categories) {
         const auto wordsCount = static_cast<int32_t>(category.wordsData.size());
-        result.layout.allCards.push_back(
-            {.id = category.id,
-             .order = category.order,
-             .cardID = category.categoryId,
-             .categoryID = category.categoryId,
-             .icon = category.icon,
-             .wordsRequired = category.wordsRequired >= 1 ? category.wordsRequired : wordsCount,
-             .cardType = CardType::Category});
+        result.layout.allCards.push_back({.id = category.id,
+                                          .order = category.order,
+                                          .cardID = category.categoryId,
+                                          .categoryID = category.categoryId,
+                                          .icon = category.icon,
+                                          .wordsRequired = category.wordsRequired >= 1 ? category.wordsRequired : wordsCount,
+                                          .cardType = CardType::Category});
         for (const WordData& word : category.wordsData) {
             CardDto card = MakeWordCard(word, GetCardType(word));
             card.categoryID = category.categoryId;
@@ -125,9 +124,7 @@ static LevelDto MakeLevel(const Level& level) {
     return result;
 }
 
-static CardState ComputeInitialPlayStackCardState(bool isLast) {
-    return isLast ? Available | Above : Hidden;
-}
+static CardState ComputeInitialPlayStackCardState(bool isLast) { return isLast ? Available | Above : Hidden; }
 
 std::variant<LevelDto, LevelFault> Convert(const Level& level) {
     if (auto fault = FindFault(level)) {
@@ -138,8 +135,7 @@ std::variant<LevelDto, LevelFault> Convert(const Level& level) {
     const auto layOut = [&result](const std::vector<std::string>& cardIDs, auto place) {
         const size_t count = cardIDs.size();
         for (size_t position = 0; position < count; ++position) {
-            const auto card =
-                std::ranges::find(result.layout.allCards, cardIDs[count - 1 - position], &CardDto::cardID);
+            const auto card = std::ranges::find(result.layout.allCards, cardIDs[count - 1 - position], &CardDto::cardID);
             if (card != result.layout.allCards.end()) {
                 card->positionInContainer = static_cast<int32_t>(position);
                 place(*card, position + 1 == count);
@@ -316,8 +312,8 @@ void PlaceCategoryPairOnStack(LevelDto& level, int32_t stack) {
     }
     SwapInto(level, *category, stack, 0);
     const auto word = std::ranges::find_if(cards, [&category](const CardDto& card) {
-        return (card.cardType == CardType::Word || IsHalfOfPuzzle(card)) &&
-               card.containerType == ContainerType::Stock && card.categoryID == category->categoryID;
+        return (card.cardType == CardType::Word || IsHalfOfPuzzle(card)) && card.containerType == ContainerType::Stock &&
+               card.categoryID == category->categoryID;
     });
     if (word != cards.end()) {
         SwapInto(level, *word, stack, 1);
@@ -363,8 +359,7 @@ std::optional<LevelFault> FindDealFault(const LevelDto& level, CategoryPairs cat
 
 }
 
-std::optional<LevelFault> Shuffle(LevelDto& level, int32_t seed, uint8_t shuffleIterations,
-                                  CategoryPairs categoryPairs) {
+std::optional<LevelFault> Shuffle(LevelDto& level, int32_t seed, uint8_t shuffleIterations, CategoryPairs categoryPairs) {
     if (auto fault = FindDealFault(level, categoryPairs)) {
         return fault;
     }

@@ -152,9 +152,12 @@ int32_t GetLevelActiveCardFromState(const StableArray<CardEntity>& cardEntities)
 LevelOutcome MapToOutcome(GameplayState state) {
     switch (state) {
         case GameplayState::WinRequested:
-        case GameplayState::Win: return LevelOutcome::Won;
-        case GameplayState::Lose: return LevelOutcome::Lost;
-        default: return LevelOutcome::InProgress;
+        case GameplayState::Win:
+            return LevelOutcome::Won;
+        case GameplayState::Lose:
+            return LevelOutcome::Lost;
+        default:
+            return LevelOutcome::InProgress;
     }
 }
 

@@ -14,8 +14,6 @@ int32_t GetRandomSeed() {
     return std::uniform_int_distribution<int32_t>(0, std::numeric_limits<int32_t>::max() - 1)(Generator());
 }
 
-float GetRandomShare() {
-    return std::uniform_real_distribution<float>(0.0f, 1.0f)(Generator());
-}
+float GetRandomShare() { return std::uniform_real_distribution<float>(0.0f, 1.0f)(Generator()); }
 
 }

@@ -56,9 +56,7 @@ inline PlayStackPlacementCheck EvaluatePlayStackPlacement(const CardEntity& sour
 }
 
 // Half a word never goes home.
-inline bool CanConsiderHomePlacement(const CardEntity& source) {
-    return !source.IsPuzzleCard();
-}
+inline bool CanConsiderHomePlacement(const CardEntity& source) { return !source.IsPuzzleCard(); }
 
 inline uint16_t GetTopTargetOrder(const ContainerEntity& target, const StableArray<CardEntity>& cards) {
     return target.IsEmpty() ? uint16_t{0} : cards[target.cardList.back()].order;
@@ -68,8 +66,8 @@ inline HomePlacementCheck EvaluateHomePlacement(const CardEntity& source, const 
                                                 const ContainerEntity& sourceContainer,
                                                 const StableArray<CardEntity>& cards) {
     // A run leaves a play stack from the top, so its top card arrives first. Stock and waste give one card at a time.
-    const bool movesAsRun = !source.IsCategoryCard() && !sourceContainer.IsEmpty() &&
-                            sourceContainer.containerType == ContainerType::PlayStack;
+    const bool movesAsRun =
+        !source.IsCategoryCard() && !sourceContainer.IsEmpty() && sourceContainer.containerType == ContainerType::PlayStack;
     const CardEntity& first = movesAsRun ? cards[sourceContainer.cardList.back()] : source;
     return {
         .hasCards = !target.IsEmpty(),

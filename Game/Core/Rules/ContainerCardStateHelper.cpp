@@ -7,21 +7,21 @@ using enum CardState;
 CardState ComputeCardState(const CardEntity& card, ContainerType containerType, size_t position, size_t cardsCount) {
     const bool isLast = position + 1 == cardsCount;
     switch (containerType) {
-        case ContainerType::Stock: return ComputeStockCardState();
-        case ContainerType::Waste: return ComputeWasteCardState(isLast);
-        case ContainerType::PlayStack: return ComputePlayStackCardState(card, isLast);
-        case ContainerType::Home: return ComputeHomeCardState(card, position, cardsCount, isLast);
+        case ContainerType::Stock:
+            return ComputeStockCardState();
+        case ContainerType::Waste:
+            return ComputeWasteCardState(isLast);
+        case ContainerType::PlayStack:
+            return ComputePlayStackCardState(card, isLast);
+        case ContainerType::Home:
+            return ComputeHomeCardState(card, position, cardsCount, isLast);
     }
     return card.logicalState;
 }
 
-CardState ComputeStockCardState() {
-    return Stock;
-}
+CardState ComputeStockCardState() { return Stock; }
 
-CardState ComputeWasteCardState(bool isLast) {
-    return isLast ? Available | Above : Stock | Under;
-}
+CardState ComputeWasteCardState(bool isLast) { return isLast ? Available | Above : Stock | Under; }
 
 CardState ComputePlayStackCardState(const CardEntity& card, bool isLast) {
     const bool isLocked = card.HasFlag(Locked);

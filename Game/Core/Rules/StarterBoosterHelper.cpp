@@ -8,9 +8,7 @@ namespace Game::Core::inline Rules::StarterBoosterHelper {
 
 using enum CardState;
 
-static bool IsBooster(const CardEntity& card) {
-    return card.IsMagnet() || card.IsHammer();
-}
+static bool IsBooster(const CardEntity& card) { return card.IsMagnet() || card.IsHammer(); }
 
 // ---- Where a booster may be dropped
 
@@ -196,8 +194,7 @@ bool IsNextOrderedTargetLocked(const LogicWorld& world, const MagnetSearch& sear
 template <typename T, typename Condition>
 static std::optional<IndexHandle<T>> FindFirst(const StableArray<T>& table, Condition condition) {
     const auto found = std::find_if(table.begin(), table.end(), condition);
-    return found == table.end() ? std::nullopt
-                                : std::optional(IndexHandle<T>{static_cast<uint16_t>(found - table.begin())});
+    return found == table.end() ? std::nullopt : std::optional(IndexHandle<T>{static_cast<uint16_t>(found - table.begin())});
 }
 
 static std::optional<LockerHandle> FindActiveLocker(CardHandle cardID, const StableArray<LockerEntity>& lockers) {
@@ -220,8 +217,8 @@ std::optional<LockerInteraction> FindDirectLockerInteraction(const LogicWorld& w
 }
 
 std::optional<LockerInteraction> FindLockerInteractionByKeyCard(const LogicWorld& world, CardHandle cardID) {
-    const auto keyID = FindFirst(world.keyEntities,
-                                 [cardID](const KeyEntity& key) { return key.cardID == cardID && !key.IsCollected(); });
+    const auto keyID =
+        FindFirst(world.keyEntities, [cardID](const KeyEntity& key) { return key.cardID == cardID && !key.IsCollected(); });
     if (!keyID) {
         return std::nullopt;
     }

@@ -15,8 +15,8 @@ std::variant<int32_t, LevelFault> LevelSimulationRunner::ShuffleLevelWithSeed(
     if (seed < 0) {
         seed = getRandomSeed();
     }
-    if (auto fault = Levels::LevelDataHandler::Shuffle(level, seed, Levels::LevelDataHandler::ShuffleIterations,
-                                                       categoryPairs)) {
+    if (auto fault =
+            Levels::LevelDataHandler::Shuffle(level, seed, Levels::LevelDataHandler::ShuffleIterations, categoryPairs)) {
         return *std::move(fault);
     }
     if (categoryPairs == CategoryPairs::AtTheBottom) {
@@ -25,8 +25,7 @@ std::variant<int32_t, LevelFault> LevelSimulationRunner::ShuffleLevelWithSeed(
     return seed;
 }
 
-std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto& level,
-                                                                       const LogicDataContext& logicContext,
+std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto& level, const LogicDataContext& logicContext,
                                                                        PaywallStrategyType strategy,
                                                                        const ApplyLockersDelegate& applyLockers) const {
     assert(&level == logicContext.levelData && "the solver plays the level of the context");
@@ -57,8 +56,8 @@ std::variant<SimulationOutcome, LevelFault> LevelSimulationRunner::Run(LevelDto&
         SimulationResult result = controller->TryToWinLevel();
         bool isAccepted = false;
         if (!isPaywall) {
-            isAccepted = result.isWon &&
-                         SimulationHelper::IsWithinPercentRange(level.gameplay.movesLimit, result.stepsAmount, level);
+            isAccepted =
+                result.isWon && SimulationHelper::IsWithinPercentRange(level.gameplay.movesLimit, result.stepsAmount, level);
             if (result.isWon) {
                 rememberedSeed = seed;
             }

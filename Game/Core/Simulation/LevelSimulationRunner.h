@@ -36,8 +36,7 @@ public:
 
     // Leaves the chosen deal in `level`, which must be the level of the context. When no deal will do, that is the last
     // one that came close, or else the first.
-    std::variant<SimulationOutcome, Levels::LevelFault> Run(Levels::LevelDto& level,
-                                                            const LogicDataContext& logicContext,
+    std::variant<SimulationOutcome, Levels::LevelFault> Run(Levels::LevelDto& level, const LogicDataContext& logicContext,
                                                             PaywallStrategyType strategy,
                                                             const ApplyLockersDelegate& applyLockers) const;
 

@@ -4,14 +4,20 @@ namespace Game::Core::inline Simulation {
 
 void ExecuteMove(LogicWorld& logicWorld, const MoveData& move) {
     const auto request = [&](CardEvent event) {
-        logicWorld.cardSwapEventQueue.Add(
-            event, CardEventData::Move(move.cardID, move.sourceContainerID, move.targetContainerID));
+        logicWorld.cardSwapEventQueue.Add(event,
+                                          CardEventData::Move(move.cardID, move.sourceContainerID, move.targetContainerID));
     };
     switch (move.moveType) {
         case MoveType::PlaceToPlayStack:
-        case MoveType::PlaceToHome: request(CardEvent::OnCardPlaceRequest); break;
-        case MoveType::StockCard: request(CardEvent::OnStock); break;
-        case MoveType::RestoreStock: request(CardEvent::OnRestoreStockRequest); break;
+        case MoveType::PlaceToHome:
+            request(CardEvent::OnCardPlaceRequest);
+            break;
+        case MoveType::StockCard:
+            request(CardEvent::OnStock);
+            break;
+        case MoveType::RestoreStock:
+            request(CardEvent::OnRestoreStockRequest);
+            break;
     }
 }
 

@@ -22,7 +22,8 @@ void PossibleMovesSystem::ProcessQueue() {
                     RenewMoves();
                 }
                 break;
-            default: break;
+            default:
+                break;
         }
     }
     for (const auto& [event, payload] : m_world.gameplayStateSwapEventQueue) {
@@ -65,14 +66,13 @@ void PossibleMovesSystem::FindPossibleMoves() {
     GenerateStockAndWasteMoves();
 }
 
-void PossibleMovesSystem::FindOpenPlaces(const std::vector<ContainerHandle>& containers,
-                                         std::vector<Place>& places) const {
+void PossibleMovesSystem::FindOpenPlaces(const std::vector<ContainerHandle>& containers, std::vector<Place>& places) const {
     places.clear();
     for (ContainerHandle containerID : containers) {
         const ContainerEntity& container = m_world.containerEntities[containerID];
         if (container.containerState == ContainerState::Active) {
-            places.push_back({containerID, &container,
-                              container.IsEmpty() ? nullptr : &m_world.cardEntities[container.cardList.back()]});
+            places.push_back(
+                {containerID, &container, container.IsEmpty() ? nullptr : &m_world.cardEntities[container.cardList.back()]});
         }
     }
 }
@@ -131,8 +131,8 @@ bool PossibleMovesSystem::IsThereAnyCardToPlace(const std::vector<CardHandle>& c
     constexpr auto boosters = InactiveBoosters::CountAsActive;
     return std::ranges::any_of(cardList, [this](CardHandle cardID) {
         const CardEntity& card = m_world.cardEntities[cardID];
-        return std::ranges::any_of(
-                   m_playStacks, [&](const Place& target) { return TryPlaceToPlayStack(card, target, boosters); }) ||
+        return std::ranges::any_of(m_playStacks,
+                                   [&](const Place& target) { return TryPlaceToPlayStack(card, target, boosters); }) ||
                std::ranges::any_of(m_homes, [&](const Place& target) { return TryPlaceToHome(card, target, boosters); });
     });
 }
@@ -146,8 +146,8 @@ bool PossibleMovesSystem::TryPlaceToHome(const CardEntity& card, const Place& ta
         return false;  // Nearly always, and quicker than asking the rules.
     }
     return !card.IsJoker() && CardPlacementHelper::CanConsiderHomePlacement(card) &&
-           CardPlacementHelper::EvaluateHomePlacement(card, *target.container,
-                                                      m_world.containerEntities[card.containerID], m_world.cardEntities)
+           CardPlacementHelper::EvaluateHomePlacement(card, *target.container, m_world.containerEntities[card.containerID],
+                                                      m_world.cardEntities)
                .IsValidPlacement();
 }
 
@@ -168,19 +168,17 @@ bool PossibleMovesSystem::TryPlaceToPlayStack(const CardEntity& card, const Plac
     return CardPlacementHelper::EvaluatePlayStackPlacement(card, *target.top).IsValidPlacement();
 }
 
-bool PossibleMovesSystem::TryPlaceBooster(CardEntity booster, const Place& target,
-                                          InactiveBoosters inactiveBoosters) const {
+bool PossibleMovesSystem::TryPlaceBooster(CardEntity booster, const Place& target, InactiveBoosters inactiveBoosters) const {
     if (!m_logicContext.IsBoosterAvailable(booster.IsMagnet() ? BoosterType::Magnet : BoosterType::Hammer)) {
         return false;
     }
     if (inactiveBoosters == InactiveBoosters::CountAsActive) {
         booster.logicalState |= CardState::Available;
     }
-    return booster.IsMagnet()
-               ? StarterBoosterHelper::CanPlaceMagnet(m_world, booster, *target.container,
-                                                      m_logicContext.GetMagnetSearchSequence())
-                     .isAllowed
-               : StarterBoosterHelper::CanPlaceHammer(m_world, booster, *target.container);
+    return booster.IsMagnet() ? StarterBoosterHelper::CanPlaceMagnet(m_world, booster, *target.container,
+                                                                     m_logicContext.GetMagnetSearchSequence())
+                                    .isAllowed
+                              : StarterBoosterHelper::CanPlaceHammer(m_world, booster, *target.container);
 }
 
 }

@@ -12,9 +12,7 @@ SimulationController::SimulationController(const LogicDataContext& logicContext)
     InitializeSystems();
 }
 
-SimulationController::~SimulationController() {
-    DestroySystems();
-}
+SimulationController::~SimulationController() { DestroySystems(); }
 
 void SimulationController::Reset() {
     DestroySystems();

@@ -27,8 +27,7 @@ inline bool IsWithinPercentRange(int32_t levelSteps, int32_t currentStepsAmount,
 
 // Whether the player would be blocked, but not before most of the moves are used.
 inline bool IsLostLate(const SimulationResult& result, const Levels::LevelDto& level) {
-    return !result.isWon &&
-           static_cast<float>(result.stepsAmount) >= static_cast<float>(level.gameplay.movesLimit) * 0.8f;
+    return !result.isWon && static_cast<float>(result.stepsAmount) >= static_cast<float>(level.gameplay.movesLimit) * 0.8f;
 }
 
 }

@@ -50,7 +50,8 @@ int PriorityStrategySystem::PriorityOf(const MoveData& move) const {
             return m_world.cardEntities[move.cardID].positionInContainer == 0 ? SimulationWorld::LowPriority
                                                                               : SimulationWorld::NormalPriority;
         case MoveType::StockCard:
-        case MoveType::RestoreStock: return SimulationWorld::LowPriority;
+        case MoveType::RestoreStock:
+            return SimulationWorld::LowPriority;
     }
     return 0;
 }

@@ -7,9 +7,7 @@ namespace Game::Core::inline Systems {
 using enum CardState;
 
 CardLogicSystem::CardLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext)
-    : m_world(logicWorld),
-      m_cards(logicWorld.cardEntities),
-      m_containers(logicWorld.containerEntities),
+    : m_world(logicWorld), m_cards(logicWorld.cardEntities), m_containers(logicWorld.containerEntities),
       m_logicContext(logicContext) {}
 
 void CardLogicSystem::Initialize() {
@@ -20,14 +18,23 @@ void CardLogicSystem::Initialize() {
 void CardLogicSystem::ProcessQueue() {
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         switch (event) {
-            case CardEvent::OnCardPlaceRequest: HandleCardPlacement(payload); break;
-            case CardEvent::OnCategoryCompleted: HandleCategoryCompleted(payload.sourceContainerID); break;
-            case CardEvent::OnStock: HandleStock(payload.sourceContainerID, payload.targetContainerID); break;
+            case CardEvent::OnCardPlaceRequest:
+                HandleCardPlacement(payload);
+                break;
+            case CardEvent::OnCategoryCompleted:
+                HandleCategoryCompleted(payload.sourceContainerID);
+                break;
+            case CardEvent::OnStock:
+                HandleStock(payload.sourceContainerID, payload.targetContainerID);
+                break;
             case CardEvent::OnRestoreStockRequest:
                 HandleRestoreStock(payload.sourceContainerID, payload.targetContainerID);
                 break;
-            case CardEvent::OnActivateJokerRequest: HandleActivateJokerRequest(payload.targetContainerID); break;
-            default: break;
+            case CardEvent::OnActivateJokerRequest:
+                HandleActivateJokerRequest(payload.targetContainerID);
+                break;
+            default:
+                break;
         }
     }
 }

@@ -55,14 +55,17 @@ void GameStateLogicSystem::ProcessCardEvent(CardEvent event, const CardEventData
                 m_world.gameplayStateSwapEventQueue.Add(GameplayState::WinRequested);
             }
             break;
-        case CardEvent::OnJokerActivated: gameState.currentState = GameplayState::Game; break;
+        case CardEvent::OnJokerActivated:
+            gameState.currentState = GameplayState::Game;
+            break;
         case CardEvent::OnCardBeforeLosePlaced:
             if (gameState.categoriesCompleted != gameState.categoriesTotal) {
                 gameState.currentSteps = 0;
                 HandleLose(LoseReason::StepsOver);
             }
             break;
-        default: break;
+        default:
+            break;
     }
 }
 
@@ -73,13 +76,16 @@ void GameStateLogicSystem::ProcessGameplayStateEvent(GameplayState event, const 
             gameState.currentState = GameplayState::Win;
             m_world.gameplayStateSwapEventQueue.Add(GameplayState::Win);
             break;
-        case GameplayState::NoMovesLeft: HandleLose(LoseReason::MovesBlocked); break;
+        case GameplayState::NoMovesLeft:
+            HandleLose(LoseReason::MovesBlocked);
+            break;
         case GameplayState::Continue:
             gameState.currentState = GameplayState::Game;
             gameState.currentSteps = static_cast<int16_t>(gameState.currentSteps + payload.movesCount);
             m_world.cardSwapEventQueue.Add(CardEvent::OnCheckNoMovesLeft);
             break;
-        default: break;
+        default:
+            break;
     }
 }
 

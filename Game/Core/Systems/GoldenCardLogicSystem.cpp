@@ -13,9 +13,9 @@ void GoldenCardLogicSystem::Initialize() {
             continue;
         }
         if (const auto cardID = m_world.cardMap.Find(dto.cardID)) {
-            m_world.goldenCardEntities.Add(*cardID, {.cardID = *cardID,
-                                                     .health = dto.goldenHealth,
-                                                     .isLocked = m_world.cardEntities[*cardID].HasFlag(Locked)});
+            m_world.goldenCardEntities.Add(
+                *cardID,
+                {.cardID = *cardID, .health = dto.goldenHealth, .isLocked = m_world.cardEntities[*cardID].HasFlag(Locked)});
         }
     }
 }
@@ -32,8 +32,7 @@ void GoldenCardLogicSystem::ProcessQueue() {
     for (const auto& [event, payload] : m_world.lockerSwapEventQueue) {
         const bool isKeyCollected = event == LockerEvent::OnKeyCollected || event == LockerEvent::OnHammerKeyCollected;
         if (isKeyCollected && payload.isLockerOpened) {
-            if (auto* golden =
-                    m_world.goldenCardEntities.TryGetValue(m_world.lockerEntities[payload.lockerID].cardID)) {
+            if (auto* golden = m_world.goldenCardEntities.TryGetValue(m_world.lockerEntities[payload.lockerID].cardID)) {
                 golden->isLocked = false;
             }
         }
@@ -51,10 +50,16 @@ void GoldenCardLogicSystem::ProcessQueue() {
 
 void GoldenCardLogicSystem::ProcessCardEvent(CardEvent event, const CardEventData& payload) {
     switch (event) {
-        case CardEvent::OnCardPlaced: ProcessCardPlaced(payload); break;
-        case CardEvent::OnCategoryCompleted: m_isMoveSpent |= !payload.isStarterBoosterFollowUp; break;
+        case CardEvent::OnCardPlaced:
+            ProcessCardPlaced(payload);
+            break;
+        case CardEvent::OnCategoryCompleted:
+            m_isMoveSpent |= !payload.isStarterBoosterFollowUp;
+            break;
         case CardEvent::OnStock:
-        case CardEvent::OnStockRestored: m_isMoveSpent = true; break;
+        case CardEvent::OnStockRestored:
+            m_isMoveSpent = true;
+            break;
         case CardEvent::OnJokerActivated: {
             const auto& list = m_world.containerEntities[payload.targetContainerID].cardList;
             if (list.size() >= 2) {
@@ -62,7 +67,8 @@ void GoldenCardLogicSystem::ProcessCardEvent(CardEvent event, const CardEventDat
             }
             break;
         }
-        default: break;
+        default:
+            break;
     }
 }
 

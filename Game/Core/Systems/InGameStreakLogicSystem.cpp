@@ -18,10 +18,17 @@ void InGameStreakLogicSystem::Initialize() {
 void InGameStreakLogicSystem::ProcessQueue() {
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         switch (event) {
-            case CardEvent::OnCardPlaced: HandleCardPlaced(payload); break;
-            case CardEvent::OnStock: HandleStock(); break;
-            case CardEvent::OnUseUndo: HandleUndo(payload); break;
-            default: break;
+            case CardEvent::OnCardPlaced:
+                HandleCardPlaced(payload);
+                break;
+            case CardEvent::OnStock:
+                HandleStock();
+                break;
+            case CardEvent::OnUseUndo:
+                HandleUndo(payload);
+                break;
+            default:
+                break;
         }
     }
 }
@@ -33,10 +40,9 @@ void InGameStreakLogicSystem::HandleCardPlaced(const CardEventData& event) {
     }
     const bool isSuccess = action == InGameStreakActionType::Success;
     const StageChange change = UpdateStreakProgress(isSuccess ? m_world.gameState.currentStreak + 1 : 0);
-    m_world.cardSwapEventQueue.Add(CardEvent::OnInGameStreakChanged,
-                                   {.inGameStreakActionType = action,
-                                    .isInGameStreakTierCompleted = change.isTierCompleted,
-                                    .isInGameStreakCycled = change.isCycled});
+    m_world.cardSwapEventQueue.Add(CardEvent::OnInGameStreakChanged, {.inGameStreakActionType = action,
+                                                                      .isInGameStreakTierCompleted = change.isTierCompleted,
+                                                                      .isInGameStreakCycled = change.isCycled});
 }
 
 void InGameStreakLogicSystem::HandleStock() {
@@ -71,14 +77,16 @@ InGameStreakActionType InGameStreakLogicSystem::JudgeMove(const CardEventData& e
     }
     const InGameStreakActionType fail = m_world.gameState.currentStreak > 0 ? Fail : None;
     switch (m_world.containerEntities[event.targetContainerID].containerType) {
-        case ContainerType::Home: return event.isActionSuccessful ? Success : fail;
+        case ContainerType::Home:
+            return event.isActionSuccessful ? Success : fail;
         case ContainerType::PlayStack:
             if (!event.isActionSuccessful || m_logicContext.inGameStreakConfig.moveBreakStreak) {
                 return fail;
             }
             return IsGoodPlayStackMove(event) ? Success : None;
         case ContainerType::Stock:
-        case ContainerType::Waste: break;
+        case ContainerType::Waste:
+            break;
     }
     return None;
 }

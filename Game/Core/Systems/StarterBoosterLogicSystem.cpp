@@ -8,9 +8,7 @@ namespace Game::Core::inline Systems {
 using enum CardState;
 
 StarterBoosterLogicSystem::StarterBoosterLogicSystem(LogicWorld& logicWorld, const LogicDataContext& logicContext)
-    : m_world(logicWorld),
-      m_cards(logicWorld.cardEntities),
-      m_containers(logicWorld.containerEntities),
+    : m_world(logicWorld), m_cards(logicWorld.cardEntities), m_containers(logicWorld.containerEntities),
       m_logicContext(logicContext) {}
 
 // ---- Into the stock
@@ -39,14 +37,12 @@ void StarterBoosterLogicSystem::AddStarterBoosterToStock(CardType starterBooster
     m_world.cardMap.Add(boosterID, std::string(isMagnet ? LogicWorld::MagnetID : LogicWorld::HammerID));
 
     auto& stockList = m_containers[LogicWorld::StockID].cardList;
-    stockList.insert(stockList.begin() + ComputeStarterBoosterInsertIndex(stockList.size(), starterBoosterType),
-                     boosterID);
+    stockList.insert(stockList.begin() + ComputeStarterBoosterInsertIndex(stockList.size(), starterBoosterType), boosterID);
     RebuildContainer(LogicWorld::StockID);
 }
 
 // The same level and seed always hide a booster at the same depth.
-int StarterBoosterLogicSystem::ComputeStarterBoosterInsertIndex(size_t stockCardsCount,
-                                                                CardType starterBoosterType) const {
+int StarterBoosterLogicSystem::ComputeStarterBoosterInsertIndex(size_t stockCardsCount, CardType starterBoosterType) const {
     if (stockCardsCount == 0) {
         return 0;
     }
@@ -195,8 +191,7 @@ std::optional<StarterBoosterEventData> StarterBoosterLogicSystem::TryUseMagnet(C
     const auto otherHalfID = m_logicContext.levelData->layout.FindPuzzleCard(pulled.puzzleID)
                                  ? StarterBoosterHelper::FindMatchingPuzzleHalf(m_world, data.targetCardID)
                                  : std::nullopt;
-    if (otherHalfID && pulled.containerID != magnet.containerID &&
-        m_cards[*otherHalfID].containerID != magnet.containerID) {
+    if (otherHalfID && pulled.containerID != magnet.containerID && m_cards[*otherHalfID].containerID != magnet.containerID) {
         const CardEntity& otherHalf = m_cards[*otherHalfID];
         data.secondTargetCardID = *otherHalfID;
         data.secondSourceContainerID = otherHalf.containerID;
@@ -302,8 +297,7 @@ void StarterBoosterLogicSystem::ApplyHammerCompletely(const StarterBoosterEventD
 bool StarterBoosterLogicSystem::TryExtractFlyingCardFromDeck(CardHandle cardID, ContainerHandle containerID,
                                                              uint16_t position) {
     ContainerEntity& container = m_containers[containerID];
-    const bool isDeck =
-        container.containerType == ContainerType::Stock || container.containerType == ContainerType::Waste;
+    const bool isDeck = container.containerType == ContainerType::Stock || container.containerType == ContainerType::Waste;
     if (!isDeck || !LiesAt(cardID, containerID, position)) {
         return false;
     }
@@ -464,13 +458,12 @@ void StarterBoosterLogicSystem::TryCompleteCategory(ContainerHandle containerID)
         return;
     }
     const CardHandle categoryCardID = container.cardList.front();
-    m_world.cardSwapEventQueue.Add(CardEvent::OnCategoryCompleted,
-                                   {.cardID = categoryCardID,
-                                    .sourceContainerID = m_cards[categoryCardID].containerID,
-                                    .targetContainerID = containerID,
-                                    .isActionSuccessful = true,
-                                    .isPrimaryMoveAction = true,
-                                    .isStarterBoosterFollowUp = true});
+    m_world.cardSwapEventQueue.Add(CardEvent::OnCategoryCompleted, {.cardID = categoryCardID,
+                                                                    .sourceContainerID = m_cards[categoryCardID].containerID,
+                                                                    .targetContainerID = containerID,
+                                                                    .isActionSuccessful = true,
+                                                                    .isPrimaryMoveAction = true,
+                                                                    .isStarterBoosterFollowUp = true});
 }
 
 // ---- Looking up and putting in order
@@ -498,8 +491,7 @@ void StarterBoosterLogicSystem::RebuildContainer(ContainerHandle containerID) {
         card.positionInContainer = static_cast<uint16_t>(position);
         card.containerID = containerID;
         card.containerType = container.containerType;
-        card.logicalState =
-            ContainerCardStateHelper::ComputeCardState(card, container.containerType, position, list.size());
+        card.logicalState = ContainerCardStateHelper::ComputeCardState(card, container.containerType, position, list.size());
     }
     if (container.containerType != ContainerType::PlayStack) {
         return;
@@ -520,8 +512,7 @@ bool StarterBoosterLogicSystem::LiesAt(CardHandle cardID, ContainerHandle contai
     return position < list.size() && list[position] == cardID;
 }
 
-CardState StarterBoosterLogicSystem::GetSourcePrevCardLogicalState(ContainerHandle containerID,
-                                                                   uint16_t position) const {
+CardState StarterBoosterLogicSystem::GetSourcePrevCardLogicalState(ContainerHandle containerID, uint16_t position) const {
     const auto& list = m_containers[containerID].cardList;
     return position == 0 || position >= list.size() ? Invisible : m_cards[list[position - 1]].logicalState;
 }

@@ -3,12 +3,8 @@
 namespace Game::Core::inline Undo {
 
 UndoSnapshotBuffer::UndoSnapshotBuffer(int cardCapacity, int containerCapacity, int keyCapacity, int lockerCapacity)
-    : cards(cardCapacity),
-      containerCardsFlat(cardCapacity),
-      containerOffsets(containerCapacity + 1),
-      keyTypes(keyCapacity),
-      lockerTypes(lockerCapacity),
-      lockerKeysCollected(lockerCapacity) {}
+    : cards(cardCapacity), containerCardsFlat(cardCapacity), containerOffsets(containerCapacity + 1), keyTypes(keyCapacity),
+      lockerTypes(lockerCapacity), lockerKeysCollected(lockerCapacity) {}
 
 // Whether `count` is more than `capacity`, which is worth a line in the log.
 static bool IsUndersized(const char* entities, int count, size_t capacity, const Log& log) {
@@ -43,9 +39,7 @@ void UndoSnapshotBuffer::GrowIfNeeded(int cardsNeeded, int containersNeeded, int
 
 UndoSnapshotPool::UndoSnapshotPool(int preAlloc, int cardCapacity, int containerCapacity, int keyCapacity,
                                    int lockerCapacity)
-    : m_cardCapacity(cardCapacity),
-      m_containerCapacity(containerCapacity),
-      m_keyCapacity(keyCapacity),
+    : m_cardCapacity(cardCapacity), m_containerCapacity(containerCapacity), m_keyCapacity(keyCapacity),
       m_lockerCapacity(lockerCapacity) {
     for (int i = 0; i < preAlloc; ++i) {
         m_free.push_back(CreateBuffer());

@@ -6,9 +6,7 @@ static constexpr int InitialUndoStackCapacity = 8;
 
 UndoSystem::UndoSystem(LogicWorld& logicWorld) : m_world(logicWorld) {}
 
-void UndoSystem::Initialize() {
-    m_world.undo.undoStack.reserve(InitialUndoStackCapacity);
-}
+void UndoSystem::Initialize() { m_world.undo.undoStack.reserve(InitialUndoStackCapacity); }
 
 void UndoSystem::Destroy() {
     DiscardPending();
@@ -18,11 +16,21 @@ void UndoSystem::Destroy() {
 void UndoSystem::ProcessQueue() {
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         switch (event) {
-            case CardEvent::OnCardPlaceRequest: HandleCardPlaceRequest(payload); break;
-            case CardEvent::OnCardPlaced: HandleCardPlaced(payload); break;
-            case CardEvent::OnStock: RecordStock(payload, UndoType::Stock); break;
-            case CardEvent::OnRestoreStockRequest: RecordStock(payload, UndoType::RestoreStock); break;
-            case CardEvent::OnUseUndoRequest: UseUndo(); break;
+            case CardEvent::OnCardPlaceRequest:
+                HandleCardPlaceRequest(payload);
+                break;
+            case CardEvent::OnCardPlaced:
+                HandleCardPlaced(payload);
+                break;
+            case CardEvent::OnStock:
+                RecordStock(payload, UndoType::Stock);
+                break;
+            case CardEvent::OnRestoreStockRequest:
+                RecordStock(payload, UndoType::RestoreStock);
+                break;
+            case CardEvent::OnUseUndoRequest:
+                UseUndo();
+                break;
             case CardEvent::OnCategoryCompleted:
                 if (!IsSpeculative()) {
                     DiscardPending();
@@ -33,21 +41,19 @@ void UndoSystem::ProcessQueue() {
                 DiscardPending();
                 ReturnStack();
                 break;
-            default: break;
+            default:
+                break;
         }
     }
 }
 
 // Whether the world tries out moves that nobody has made.
-bool UndoSystem::IsSpeculative() const {
-    return m_world.isSimulation && !m_world.gameState.isSimulationSync;
-}
+bool UndoSystem::IsSpeculative() const { return m_world.isSimulation && !m_world.gameState.isSimulationSync; }
 
 // ---- Recording
 
 void UndoSystem::HandleCardPlaceRequest(const CardEventData& event) {
-    UndoSnapshot snapshot =
-        CaptureSnapshot(UndoType::Place, event.cardID, event.sourceContainerID, event.targetContainerID);
+    UndoSnapshot snapshot = CaptureSnapshot(UndoType::Place, event.cardID, event.sourceContainerID, event.targetContainerID);
     if (IsSpeculative()) {
         m_world.undo.undoStack.push_back(std::move(snapshot));
     } else {
@@ -184,9 +190,7 @@ void UndoSystem::RestoreGameState(const UndoSnapshot& snapshot) {
 
 // ---- Buffers go back to the pool
 
-void UndoSystem::DiscardPending() {
-    ReturnSnapshot(m_world.undo.pendingSnapshot);
-}
+void UndoSystem::DiscardPending() { ReturnSnapshot(m_world.undo.pendingSnapshot); }
 
 void UndoSystem::ReturnStack() {
     for (UndoSnapshot& snapshot : m_world.undo.undoStack) {
@@ -195,8 +199,6 @@ void UndoSystem::ReturnStack() {
     m_world.undo.undoStack.clear();
 }
 
-void UndoSystem::ReturnSnapshot(UndoSnapshot& snapshot) {
-    m_world.undoSnapshotPool.Return(std::move(snapshot.buffer));
-}
+void UndoSystem::ReturnSnapshot(UndoSnapshot& snapshot) { m_world.undoSnapshotPool.Return(std::move(snapshot.buffer)); }
 
 }

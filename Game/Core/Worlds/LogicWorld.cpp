@@ -8,8 +8,7 @@ static constexpr int InitialGoldenCardsCapacity = 10;
 
 static uint16_t GetTotalCardCount(const Levels::LevelDto& level) {
     constexpr size_t roomForJokersAndBoosters = 17;
-    return static_cast<uint16_t>(level.layout.allCards.size() + level.layout.puzzleCards.size() +
-                                 roomForJokersAndBoosters);
+    return static_cast<uint16_t>(level.layout.allCards.size() + level.layout.puzzleCards.size() + roomForJokersAndBoosters);
 }
 
 static uint16_t GetInitialContainersCapacity(const Levels::LevelDto& level) {
@@ -22,13 +21,10 @@ LogicWorld::LogicWorld(const LogicDataContext& logicContext, bool simulation, in
     : LogicWorld(*logicContext.log, GetTotalCardCount(*logicContext.levelData),
                  GetInitialContainersCapacity(*logicContext.levelData), simulation, undoSnapshotPreAlloc) {}
 
-LogicWorld::LogicWorld(const Log& worldLog, uint16_t totalCardsCapacity, uint16_t initialContainersCapacity,
-                       bool simulation, int undoSnapshotPreAlloc)
-    : log(worldLog),
-      cardEntities(totalCardsCapacity, log),
-      containerEntities(initialContainersCapacity, log),
-      lockerEntities(InitialLockersCapacity, log),
-      keyEntities(InitialKeysCapacity, log),
+LogicWorld::LogicWorld(const Log& worldLog, uint16_t totalCardsCapacity, uint16_t initialContainersCapacity, bool simulation,
+                       int undoSnapshotPreAlloc)
+    : log(worldLog), cardEntities(totalCardsCapacity, log), containerEntities(initialContainersCapacity, log),
+      lockerEntities(InitialLockersCapacity, log), keyEntities(InitialKeysCapacity, log),
       goldenCardEntities(totalCardsCapacity, InitialGoldenCardsCapacity, log),
       undoSnapshotPool(undoSnapshotPreAlloc, totalCardsCapacity, initialContainersCapacity, InitialKeysCapacity,
                        InitialLockersCapacity),

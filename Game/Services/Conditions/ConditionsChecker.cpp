@@ -6,7 +6,8 @@ namespace Game::Services::Conditions {
 
 RECORD_MEMBERS(ConfigCondition, "Game.Services.Conditions.ConfigCondition", type, level, featureId)
 
-ConditionsChecker::ConditionsChecker(const Saves::UserProgressData& progress, const Core::IStarterBoosterService& starterBoosters,
+ConditionsChecker::ConditionsChecker(const Saves::UserProgressData& progress,
+                                     const Core::IStarterBoosterService& starterBoosters,
                                      std::function<bool()> isLivesSystemEnabled, Velmora::Logging::IGlobalLogger& logger)
     : m_progress(progress), m_starterBoosters(starterBoosters), m_isLivesSystemEnabled(std::move(isLivesSystemEnabled)),
       m_logger(logger) {}
@@ -17,11 +18,18 @@ bool ConditionsChecker::Matches(std::span<const ConfigCondition> conditions) con
 
 bool ConditionsChecker::Matches(const ConfigCondition& condition) const {
     switch (condition.type) {
-        case ConditionType::None: m_logger.Error("Type of condition is None, skip it"); return true;
-        case ConditionType::MinLevel: return m_progress.currentLevel + 1 > condition.level;
-        case ConditionType::FeatureActive: return condition.featureId == "LivesSystem" && m_isLivesSystemEnabled();
-        case ConditionType::StarterBoosterAvailable: return IsStarterBoosterAvailable(condition.featureId);
-        default: m_logger.Error("Can not find condition checker for {0}, return false at check", condition.type); return false;
+        case ConditionType::None:
+            m_logger.Error("Type of condition is None, skip it");
+            return true;
+        case ConditionType::MinLevel:
+            return m_progress.currentLevel + 1 > condition.level;
+        case ConditionType::FeatureActive:
+            return condition.featureId == "LivesSystem" && m_isLivesSystemEnabled();
+        case ConditionType::StarterBoosterAvailable:
+            return IsStarterBoosterAvailable(condition.featureId);
+        default:
+            m_logger.Error("Can not find condition checker for {0}, return false at check", condition.type);
+            return false;
     }
 }
 

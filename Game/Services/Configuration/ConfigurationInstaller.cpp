@@ -23,9 +23,10 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
     });
     Velmora::InstallSegmentation<RemoteConfiguration>(container, dataFolder);
 
-    container.Single<FirstRunSessionGate>([](Container& c) {
-        return std::make_unique<FirstRunSessionGate>(c.Get<Storage::PlayerPrefsStorage>());
-    }).As<Deletion::IDeletionDataListener>();
+    container
+        .Single<FirstRunSessionGate>(
+            [](Container& c) { return std::make_unique<FirstRunSessionGate>(c.Get<Storage::PlayerPrefsStorage>()); })
+        .As<Deletion::IDeletionDataListener>();
     container.Single<EcpmProvider>([](Container& c) {
         return std::make_unique<EcpmProvider>(c.Get<Storage::PlayerPrefsStorage>(), c.Get<ModuleLoggers>().Global());
     });
@@ -36,11 +37,15 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
     });
 
     container.Single<RemoteConfigUpdateSource>([](Container& c) {
-        return std::make_unique<RemoteConfigUpdateSource>(c.Get<RemoteSegmentationService>(), c.All<IRemoteConfigUpdateHandler>());
+        return std::make_unique<RemoteConfigUpdateSource>(c.Get<RemoteSegmentationService>(),
+                                                          c.All<IRemoteConfigUpdateHandler>());
     });
-    container.Single<FeatureFlagService>([](Container& c) {
-        return std::make_unique<FeatureFlagService>(c.Get<GameplayRemoteConfigs>().featureFlags, c.Get<ModuleLoggers>().Global());
-    }).As<IRemoteConfigUpdateHandler>();
+    container
+        .Single<FeatureFlagService>([](Container& c) {
+            return std::make_unique<FeatureFlagService>(c.Get<GameplayRemoteConfigs>().featureFlags,
+                                                        c.Get<ModuleLoggers>().Global());
+        })
+        .As<IRemoteConfigUpdateHandler>();
 }
 
 }

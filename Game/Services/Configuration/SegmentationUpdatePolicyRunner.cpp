@@ -21,15 +21,9 @@ RECORD_MEMBERS_OF(FetchRequest, Velmora::Http::AuthorizedRequest, "Game.Services
 SegmentationUpdatePolicyRunner::SegmentationUpdatePolicyRunner(
     Velmora::Segmentation::RemoteSegmentationService& segmentation, FirstRunSessionGate& firstRun, EcpmProvider& ecpm,
     Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame)
-    : m_segmentation(segmentation),
-      m_firstRun(firstRun),
-      m_ecpm(ecpm),
-      m_network(network),
-      m_frame(frame),
-      m_work(frame.Errors()),
-      m_ecpmReceived(ecpm.InterEcpmReceived.Subscribe([this] {
-          m_work.Run([this]() -> Engine::Task<> { co_await Fetch(); });
-      })) {}
+    : m_segmentation(segmentation), m_firstRun(firstRun), m_ecpm(ecpm), m_network(network), m_frame(frame),
+      m_work(frame.Errors()), m_ecpmReceived(ecpm.InterEcpmReceived.Subscribe(
+                                  [this] { m_work.Run([this]() -> Engine::Task<> { co_await Fetch(); }); })) {}
 
 Engine::Task<bool> SegmentationUpdatePolicyRunner::Fetch() {
     const int32_t timeout = co_await m_network.GetRecommendedTimeout();

@@ -8,10 +8,7 @@ static constexpr const char* CacheKey = "AnrWatchdogConfigCache";
 
 AnrWatchdogService::AnrWatchdogService(const AnrWatchdogConfig& config, Velmora::Watchdog::AnrWatchdog& watchdog,
                                        Storage::PlayerPrefsStorage& storage, Velmora::Logging::ILogger& logger)
-    : m_config(config),
-      m_watchdog(watchdog),
-      m_storage(storage),
-      m_logger(logger) {}
+    : m_config(config), m_watchdog(watchdog), m_storage(storage), m_logger(logger) {}
 
 void AnrWatchdogService::TryEarlyStartFromCache() {
     if (const auto cached = m_storage.Load<AnrWatchdogConfig>(CacheKey)) {

@@ -7,12 +7,9 @@ using Velmora::Boot::InitializeResult;
 static constexpr const char* Tag = "[AppsflyerUninstall]";
 
 AppsflyerUserIdSyncStep::AppsflyerUserIdSyncStep(const Velmora::User::UserService& user, Login::LoginStatusDispatcher& login,
-                                                 Storage::DataServiceBase<Saves::UserData>& save, Platform::AppsflyerSdk& sdk,
-                                                 Velmora::Logging::ILogger& logger)
-    : m_user(user),
-      m_save(save),
-      m_sdk(sdk),
-      m_logger(logger),
+                                                 Storage::DataServiceBase<Saves::UserData>& save,
+                                                 Platform::AppsflyerSdk& sdk, Velmora::Logging::ILogger& logger)
+    : m_user(user), m_save(save), m_sdk(sdk), m_logger(logger),
       m_loggedIn(login.LoggedIn.Subscribe([this](const Velmora::Login::AuthorizeResult&) {
           m_logger.Debug("{0} OnLoggedIn Fired - userDataReady '{1}'", Tag, m_isUserDataReady);
           if (m_isUserDataReady) {

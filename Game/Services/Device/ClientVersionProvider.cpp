@@ -13,7 +13,8 @@ static std::optional<ClientVersion> ParseNumbers(std::string_view text) {
         if (at == end || *at == '-') return std::nullopt;
         const auto read = std::from_chars(at, end, numbers[count]);
         if (read.ec != std::errc()) return std::nullopt;
-        if (read.ptr == end) return count > 0 ? std::optional(ClientVersion{numbers[0], numbers[1], numbers[2]}) : std::nullopt;
+        if (read.ptr == end)
+            return count > 0 ? std::optional(ClientVersion{numbers[0], numbers[1], numbers[2]}) : std::nullopt;
         if (*read.ptr != '.') return std::nullopt;
         at = read.ptr + 1;
     }

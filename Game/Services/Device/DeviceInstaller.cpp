@@ -44,9 +44,9 @@ std::string ReadSupportAddress() {
 
 void InstallWatchdog(Container& container) {
     container.Single<AnrWatchdogService>([](Container& c) {
-        return std::make_unique<AnrWatchdogService>(c.Get<GameplayRemoteConfigs>().anrWatchdogConfig,
-                                                    c.Get<Velmora::Watchdog::AnrWatchdog>(), c.Get<Storage::PlayerPrefsStorage>(),
-                                                    c.Get<Velmora::Logging::LogManager>().GetLogger("ANR Watchdog"));
+        return std::make_unique<AnrWatchdogService>(
+            c.Get<GameplayRemoteConfigs>().anrWatchdogConfig, c.Get<Velmora::Watchdog::AnrWatchdog>(),
+            c.Get<Storage::PlayerPrefsStorage>(), c.Get<Velmora::Logging::LogManager>().GetLogger("ANR Watchdog"));
     });
     AddCallStep<IPreBootStep>(container, "AnrWatchdogPreboot", [](Container& c, CancellationToken) -> Task<> {
         c.Get<AnrWatchdogService>().TryEarlyStartFromCache();
@@ -59,7 +59,8 @@ void InstallWatchdog(Container& container) {
 }
 
 void InstallPlayerIds(Container& container) {
-    container.Single<Login::LoginStatusDispatcher>([](Container&) { return std::make_unique<Login::LoginStatusDispatcher>(); })
+    container
+        .Single<Login::LoginStatusDispatcher>([](Container&) { return std::make_unique<Login::LoginStatusDispatcher>(); })
         .As<Velmora::Login::ILoginStatusListener>();
     container.Single<AppsflyerUserIdSyncStep>([](Container& c) {
         return std::make_unique<AppsflyerUserIdSyncStep>(
@@ -91,7 +92,8 @@ void InstallDevice(Container& container) {
         const EmailSender::Sources sources{c.Get<Velmora::User::UserService>(), c.Get<BuildInfoProvider>(),
                                            c.Get<Localization::ILocalizationManager>(), c.Get<Levels::ILevelProvider>(),
                                            c.Get<Platform::Device>()};
-        return std::make_unique<EmailSender>(sources, ReadSupportAddress(), c.Get<Platform::UrlOpener>(), c.Get<IGlobalLogger>());
+        return std::make_unique<EmailSender>(sources, ReadSupportAddress(), c.Get<Platform::UrlOpener>(),
+                                             c.Get<IGlobalLogger>());
     });
     InstallWatchdog(container);
     InstallPlayerIds(container);

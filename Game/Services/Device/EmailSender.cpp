@@ -20,10 +20,7 @@ static std::string EscapeUrl(std::string_view text) {
 
 EmailSender::EmailSender(Sources sources, std::string supportAddress, Platform::UrlOpener& urlOpener,
                          Velmora::Logging::ILogger& logger)
-    : m_sources(sources),
-      m_supportAddress(std::move(supportAddress)),
-      m_urlOpener(urlOpener),
-      m_logger(logger) {}
+    : m_sources(sources), m_supportAddress(std::move(supportAddress)), m_urlOpener(urlOpener), m_logger(logger) {}
 
 std::optional<std::string> EmailSender::TrySend(std::string_view topic) {
     const std::string id = Engine::Crypto::NewGuid();

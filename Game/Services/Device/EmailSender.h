@@ -21,7 +21,8 @@ public:
         const Platform::Device& device;
     };
 
-    EmailSender(Sources sources, std::string supportAddress, Platform::UrlOpener& urlOpener, Velmora::Logging::ILogger& logger);
+    EmailSender(Sources sources, std::string supportAddress, Platform::UrlOpener& urlOpener,
+                Velmora::Logging::ILogger& logger);
 
     // Gives the id that the mail carries, or none if no mail application was to be had.
     std::optional<std::string> TrySend(std::string_view topic);

@@ -12,10 +12,7 @@ static constexpr double RequestTimeout = 10;
 FirebaseAnalyticsInstanceIdProvider::FirebaseAnalyticsInstanceIdProvider(Platform::FirebaseAnalyticsSdk& sdk,
                                                                          Engine::Frame& frame,
                                                                          Velmora::Logging::ILogger& logger)
-    : m_sdk(sdk),
-      m_frame(frame),
-      m_logger(logger),
-      m_request(frame.Errors()) {}
+    : m_sdk(sdk), m_frame(frame), m_logger(logger), m_request(frame.Errors()) {}
 
 Task<std::string> FirebaseAnalyticsInstanceIdProvider::GetIdAsync(Engine::CancellationToken token) {
     if (!m_cachedId.empty()) co_return m_cachedId;

@@ -5,11 +5,9 @@ namespace Game::Services::InternetReachability {
 static constexpr double IntervalSeconds = 1;
 
 InternetReachabilityPollingService::InternetReachabilityPollingService(const IInternetReachabilityProvider& internet,
-                                                                       Engine::Frame& frame, Velmora::Logging::ILogger& logger)
-    : m_internet(internet),
-      m_frame(frame),
-      m_logger(logger),
-      m_isReachable(internet.IsReachable()),
+                                                                       Engine::Frame& frame,
+                                                                       Velmora::Logging::ILogger& logger)
+    : m_internet(internet), m_frame(frame), m_logger(logger), m_isReachable(internet.IsReachable()),
       m_eachFrame(frame.OnPhase(Engine::FramePhase::Update, [this] { Update(); })) {
     m_logger.Information("Initial reachability: {0}", m_isReachable);
 }

@@ -8,12 +8,9 @@ using Engine::Task;
 static constexpr const char* LogKey = "OnlineActionHandler";
 
 OnlineActionHandler::OnlineActionHandler(const IInternetReachabilityProvider& internet, IServerReachabilityProvider& server,
-                                         INoInternetPopupService& popup, Engine::Frame& frame, Velmora::Logging::ILogger& logger)
-    : m_internet(internet),
-      m_server(server),
-      m_popup(popup),
-      m_frame(frame),
-      m_logger(logger),
+                                         INoInternetPopupService& popup, Engine::Frame& frame,
+                                         Velmora::Logging::ILogger& logger)
+    : m_internet(internet), m_server(server), m_popup(popup), m_frame(frame), m_logger(logger),
       m_background(frame.Errors()) {}
 
 bool OnlineActionHandler::TryRunOnlineAction(Action action, std::string placement, CancellationToken token) {
@@ -22,7 +19,8 @@ bool OnlineActionHandler::TryRunOnlineAction(Action action, std::string placemen
     return false;
 }
 
-Task<bool> OnlineActionHandler::TryRunOnlineAndServerActionAsync(Action action, std::string placement, CancellationToken token) {
+Task<bool> OnlineActionHandler::TryRunOnlineAndServerActionAsync(Action action, std::string placement,
+                                                                 CancellationToken token) {
     const bool isOnline = m_internet.IsReachable();
     if (isOnline && co_await m_server.IsServerReachable()) {
         if (action) action();
@@ -68,9 +66,7 @@ bool OnlineActionHandler::TryRun(const Action& action) {
 
 void OnlineActionHandler::ShowPopup(Missing missing, Attempt attempt) {
     NoInternetPopupPayload payload{.showAsServerUnavailable = missing == Missing::Server, .placement = attempt.placement};
-    payload.onRetry = [this, missing, attempt = std::move(attempt)] {
-        m_background.Run(Retry(missing, attempt));
-    };
+    payload.onRetry = [this, missing, attempt = std::move(attempt)] { m_background.Run(Retry(missing, attempt)); };
     m_background.Run(m_popup.ShowAsync(std::move(payload)));
 }
 

@@ -31,8 +31,8 @@ public:
 
     // Waits until `condition` holds, such as that an advertisement has been loaded, and asks for it every `pollInterval`
     // seconds. After `timeout` seconds in vain the connection is taken for the cause. The token also ends the wait.
-    Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition, std::string placement,
-                                                        Engine::CancellationToken token = {},
+    Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition,
+                                                        std::string placement, Engine::CancellationToken token = {},
                                                         double timeout = DelayBeforeNoInternet,
                                                         double pollInterval = PollingInterval);
 

@@ -12,17 +12,9 @@ LevelAvailabilityService::LevelAvailabilityService(ILevelProvider& levels, const
                                                    const InternetReachability::INoInternetGameChecker& offlineGames,
                                                    InternetReachability::INoInternetPopupService& noInternetPopup,
                                                    ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame)
-    : m_levels(levels),
-      m_restore(restore),
-      m_userProgress(userProgress),
-      m_internet(internet),
-      m_offlineGames(offlineGames),
-      m_noInternetPopup(noInternetPopup),
-      m_loader(loader),
-      m_errors(frame.Errors()),
-      m_loads(m_errors),
-      m_insistentLoads(m_errors),
-      m_openPopups(m_errors) {}
+    : m_levels(levels), m_restore(restore), m_userProgress(userProgress), m_internet(internet), m_offlineGames(offlineGames),
+      m_noInternetPopup(noInternetPopup), m_loader(loader), m_errors(frame.Errors()), m_loads(m_errors),
+      m_insistentLoads(m_errors), m_openPopups(m_errors) {}
 
 bool LevelAvailabilityService::IsMaxLevelReached() const {
     const auto levels = m_levels.BasicMapLevels();
@@ -51,7 +43,8 @@ Task<LevelInfo> LevelAvailabilityService::LoadActualLevelInfoAsync() {
 }
 
 Task<LevelInfo> LevelAvailabilityService::GetActualLevelInfoOrShowDisconnectPopupAsync(std::string placement) {
-    return m_insistentLoads.StartOrJoin({}, [this, placement = std::move(placement)] { return LoadUntilThereIsALevel(placement); });
+    return m_insistentLoads.StartOrJoin(
+        {}, [this, placement = std::move(placement)] { return LoadUntilThereIsALevel(placement); });
 }
 
 Task<LevelInfo> LevelAvailabilityService::LoadUntilThereIsALevel(std::string placement) {

@@ -32,7 +32,8 @@ void LevelCounterService::LevelInterrupted(int32_t playLimitLeft, std::string re
     if (!m_count) return;
     m_count->playLimitLeft = playLimitLeft;
     m_saves.Run(SaveWaiting());
-    levelFinished.Fire({m_count->levelNum, m_count->levelTryAmount, "game", playLimitLeft, std::move(result), std::move(reason)});
+    levelFinished.Fire(
+        {m_count->levelNum, m_count->levelTryAmount, "game", playLimitLeft, std::move(result), std::move(reason)});
 }
 
 Task<> LevelCounterService::SaveWaiting() {

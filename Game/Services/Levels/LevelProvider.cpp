@@ -17,7 +17,9 @@ static constexpr int DownloadingOneTimeLimit = 3;
 static constexpr int CheckingOneTimeLimit = 50;
 static constexpr int FramesBetweenLevels = 5;
 
-static int32_t FirstOr(const std::vector<int32_t>& seeds, int32_t fallback) { return seeds.empty() ? fallback : seeds.front(); }
+static int32_t FirstOr(const std::vector<int32_t>& seeds, int32_t fallback) {
+    return seeds.empty() ? fallback : seeds.front();
+}
 
 // Levels are known by their ids: one without an id, or with that of another one, cannot be played.
 static void RemoveDuplicateLevels(LevelMapData& map, Velmora::Logging::ILogger& logger) {
@@ -37,12 +39,9 @@ static void RemoveDuplicateLevels(LevelMapData& map, Velmora::Logging::ILogger& 
 
 LevelProvider::LevelProvider(Content::BackendFilesLoader& loader, const Configuration::GameplayRemoteConfigs& configuration,
                              InternetReachability::IServerReachabilityProvider& server,
-                             Storage::PlayerPrefsStorage& preferences, Engine::Frame& frame, Velmora::Logging::ILogger& logger)
-    : m_loader(loader),
-      m_configuration(configuration),
-      m_server(server),
-      m_preferences(preferences),
-      m_frame(frame),
+                             Storage::PlayerPrefsStorage& preferences, Engine::Frame& frame,
+                             Velmora::Logging::ILogger& logger)
+    : m_loader(loader), m_configuration(configuration), m_server(server), m_preferences(preferences), m_frame(frame),
       m_logger(logger) {}
 
 Task<> LevelProvider::InitAsync(std::string localeCode) {
@@ -129,8 +128,8 @@ Core::Levels::LevelDifficulty LevelProvider::DifficultyOf(const LevelMapElement&
 Task<std::optional<LevelToPlay>> LevelProvider::LoadActualLevelDataAsync(int32_t index) {
     // Without any list there is nothing to play until one can be had.
     if (!m_levels.map) {
-        LocaleLevels levels =
-            co_await LoadBasicLevelMapDataAsync(m_levels.localeCode, m_configuration.contentDownloadConfig.foregroundTimeout);
+        LocaleLevels levels = co_await LoadBasicLevelMapDataAsync(m_levels.localeCode,
+                                                                  m_configuration.contentDownloadConfig.foregroundTimeout);
         // Meanwhile the player may have changed to another language.
         if (!m_levels.map) m_levels = std::move(levels);
     }

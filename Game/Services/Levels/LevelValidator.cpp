@@ -33,8 +33,8 @@ public:
         CollectCards(level);
         const size_t ids = m_wordIds.size() + m_categoryIds.size();
         if (ids != m_cardIds.size()) {
-            Add("Count mismatch: wordId + categoryId = " + std::to_string(ids) + ", but stock + cardColumns = " +
-                std::to_string(m_cardIds.size()) + ".");
+            Add("Count mismatch: wordId + categoryId = " + std::to_string(ids) +
+                ", but stock + cardColumns = " + std::to_string(m_cardIds.size()) + ".");
         }
         CheckUse();
     }
@@ -72,12 +72,10 @@ private:
     }
 
     void CheckUse() {
-        const IdSet words = CollectDistinct(m_wordIds, [](const std::string& id) {
-            return "Duplicate WordId '" + id + "' in categories.";
-        });
-        const IdSet categories = CollectDistinct(m_categoryIds, [](const std::string& id) {
-            return "Duplicate CategoryId '" + id + "'.";
-        });
+        const IdSet words =
+            CollectDistinct(m_wordIds, [](const std::string& id) { return "Duplicate WordId '" + id + "' in categories."; });
+        const IdSet categories =
+            CollectDistinct(m_categoryIds, [](const std::string& id) { return "Duplicate CategoryId '" + id + "'."; });
         Occurrences occurrences;
         for (const std::string& id : m_cardIds) {
             if (!id.empty()) ++occurrences[id];

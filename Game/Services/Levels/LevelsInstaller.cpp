@@ -30,7 +30,9 @@ static ContentHosts ReadHosts(const std::string& backendUrl) {
     return *std::move(hosts);
 }
 
-static Velmora::Logging::ILogger& LoggerOf(Container& c) { return c.Get<Velmora::Logging::LogManager>().GetLogger("LevelContent"); }
+static Velmora::Logging::ILogger& LoggerOf(Container& c) {
+    return c.Get<Velmora::Logging::LogManager>().GetLogger("LevelContent");
+}
 
 static void InstallContent(Container& container, const std::filesystem::path& dataFolder, const std::string& backendUrl) {
     container.Single<ContentFormatMigrator>([dataFolder](Container& c) {
@@ -43,19 +45,19 @@ static void InstallContent(Container& container, const std::filesystem::path& da
         return std::make_unique<ContentStore>(folders, c.Get<JsonAesCbcHmacCrypto>(), c.Get<Engine::Worker>(), LoggerOf(c));
     });
     container.Single<ContentServer>([backendUrl](Container& c) {
-        return std::make_unique<ContentServer>(
-            ReadHosts(backendUrl), c.Get<GameplayRemoteConfigs>().contentDownloadConfig, c.Get<Engine::Web::Client>(),
-            c.Get<IInternetReachabilityProvider>(), c.Get<IServerReachabilityProvider>(), c.Get<ContentStore>(), LoggerOf(c));
+        return std::make_unique<ContentServer>(ReadHosts(backendUrl), c.Get<GameplayRemoteConfigs>().contentDownloadConfig,
+                                               c.Get<Engine::Web::Client>(), c.Get<IInternetReachabilityProvider>(),
+                                               c.Get<IServerReachabilityProvider>(), c.Get<ContentStore>(), LoggerOf(c));
     });
     container.Single<BackendFilesLoader>([](Container& c) {
-        return std::make_unique<BackendFilesLoader>(c.Get<ContentStore>(), c.Get<ContentServer>(), c.Get<JsonAesCbcHmacCrypto>(),
-                                                    c.Get<Engine::Frame>(), LoggerOf(c));
+        return std::make_unique<BackendFilesLoader>(c.Get<ContentStore>(), c.Get<ContentServer>(),
+                                                    c.Get<JsonAesCbcHmacCrypto>(), c.Get<Engine::Frame>(), LoggerOf(c));
     });
     container
         .Single<LevelProvider>([](Container& c) {
-            return std::make_unique<LevelProvider>(c.Get<BackendFilesLoader>(), c.Get<GameplayRemoteConfigs>(),
-                                                   c.Get<IServerReachabilityProvider>(), c.Get<Storage::PlayerPrefsStorage>(),
-                                                   c.Get<Engine::Frame>(), LoggerOf(c));
+            return std::make_unique<LevelProvider>(
+                c.Get<BackendFilesLoader>(), c.Get<GameplayRemoteConfigs>(), c.Get<IServerReachabilityProvider>(),
+                c.Get<Storage::PlayerPrefsStorage>(), c.Get<Engine::Frame>(), LoggerOf(c));
         })
         .As<ILevelProvider>();
 }
@@ -70,8 +72,8 @@ static void InstallProgress(Container& container) {
     });
     container
         .Single<LevelSaveProgressService>([](Container& c) {
-            return std::make_unique<LevelSaveProgressService>(c.Get<Storage::IStorageService>(), c.Get<LevelProgressDataLoader>(),
-                                                              c.Get<Engine::Frame>());
+            return std::make_unique<LevelSaveProgressService>(c.Get<Storage::IStorageService>(),
+                                                              c.Get<LevelProgressDataLoader>(), c.Get<Engine::Frame>());
         })
         .As<Core::ILevelSaveProgressService, Storage::IWaitingSaves>();
     container.Single<LevelRestoreService>(

@@ -8,7 +8,8 @@ namespace Game::Services::LiveOps {
 // Starts the features while the application does.
 class LiveOpsInitializerStep : public Velmora::Boot::IBootStep {
 public:
-    LiveOpsInitializerStep(LiveOpsService& service, const Configuration::LiveOpsConfig& config, std::vector<ILiveOps*> installed)
+    LiveOpsInitializerStep(LiveOpsService& service, const Configuration::LiveOpsConfig& config,
+                           std::vector<ILiveOps*> installed)
         : m_service(service), m_config(config), m_installed(std::move(installed)) {}
 
     std::string_view StepName() const override { return "LiveOpsInitializerStep"; }

@@ -14,10 +14,7 @@ using Velmora::Logging::LoggedError;
 static constexpr const char* LogTag = "[liveops]";
 
 LiveOpsService::LiveOpsService(Velmora::Logging::ILogger& logger, const Engine::ErrorReporter& errors)
-    : m_logger(logger),
-      m_initializing(errors),
-      m_enabling(errors),
-      m_disabling(errors) {}
+    : m_logger(logger), m_initializing(errors), m_enabling(errors), m_disabling(errors) {}
 
 LiveOpsService::Entry* LiveOpsService::Find(std::string_view id) const {
     const auto found = m_entries.find(id);
@@ -186,9 +183,10 @@ bool LiveOpsService::IsCycle(const Entry& entry, const Entry& dependency) const 
     for (const Entry* link = &dependency; link; link = link->waitsFor) {
         chain += (chain.empty() ? "" : " -> ") + link->config.id;
         if (link != &entry) continue;
-        m_logger.Error("{0} EnableAsync Failed -  liveOps '{2}', cyclic dependency detected: {1} -> {2}, "
-                       "all these liveOps cannot be enabled",
-                       LogTag, chain, dependency.config.id);
+        m_logger.Error(
+            "{0} EnableAsync Failed -  liveOps '{2}', cyclic dependency detected: {1} -> {2}, "
+            "all these liveOps cannot be enabled",
+            LogTag, chain, dependency.config.id);
         return true;
     }
     return false;

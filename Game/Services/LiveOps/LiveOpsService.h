@@ -11,7 +11,16 @@
 
 namespace Game::Services::LiveOps {
 
-enum class LiveOpsState : int32_t { NotRegistered, Registered, Initializing, Enabling, Enabled, Disabling, Disabled, Failed };
+enum class LiveOpsState : int32_t {
+    NotRegistered,
+    Registered,
+    Initializing,
+    Enabling,
+    Enabled,
+    Disabling,
+    Disabled,
+    Failed
+};
 ENUM_NAMES(LiveOpsState, NotRegistered, Registered, Initializing, Enabling, Enabled, Disabling, Disabled, Failed)
 
 // Knows the features that the configuration names, and switches them on and off. What goes wrong in one of them is logged

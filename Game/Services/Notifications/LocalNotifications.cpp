@@ -28,15 +28,10 @@ const LocalNotificationPushData* FindPush(const Configuration::LocalNotification
 
 LocalNotifications::LocalNotifications(Sources sources, LocalNotificationsContentConfig content,
                                        const Localization::ILocalizationManager& texts,
-                                       Velmora::Notifications::NotificationProvider& provider, NotificationRequests& requests,
-                                       Engine::Frame& frame)
-    : m_sources(std::move(sources)),
-      m_content(std::move(content)),
-      m_texts(texts),
-      m_provider(provider),
-      m_requests(requests),
-      m_frame(frame),
-      m_background(frame.Errors()) {}
+                                       Velmora::Notifications::NotificationProvider& provider,
+                                       NotificationRequests& requests, Engine::Frame& frame)
+    : m_sources(std::move(sources)), m_content(std::move(content)), m_texts(texts), m_provider(provider),
+      m_requests(requests), m_frame(frame), m_background(frame.Errors()) {}
 
 void LocalNotifications::Initialize() {
     if (std::exchange(m_isInitialized, true)) return;
@@ -68,7 +63,8 @@ std::vector<LocalNotifications::Planned> LocalNotifications::Collect() {
     if (const auto* push = FindPush(m_sources.config, ReturnNotificationName)) {
         const auto ids = DrawContentIds(push->type, push->timeIntervals.size());
         for (size_t i = 0; i < ids.size(); ++i) {
-            Add(all, {push->type, push->timeIntervals[i], ReturnNotificationsChannel, true}, ids[i], ReturnNotificationOrder);
+            Add(all, {push->type, push->timeIntervals[i], ReturnNotificationsChannel, true}, ids[i],
+                ReturnNotificationOrder);
         }
     }
     if (const auto* pack = m_sources.shopConfig.shopBlocks.TryGetRewardedPack()) {

@@ -48,7 +48,8 @@ public:
         std::vector<INotificationsDataProvider*> features;
     };
 
-    LocalNotifications(Sources sources, LocalNotificationsContentConfig content, const Localization::ILocalizationManager& texts,
+    LocalNotifications(Sources sources, LocalNotificationsContentConfig content,
+                       const Localization::ILocalizationManager& texts,
                        Velmora::Notifications::NotificationProvider& provider, NotificationRequests& requests,
                        Engine::Frame& frame);
 

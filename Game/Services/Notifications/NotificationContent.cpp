@@ -18,8 +18,8 @@ static constexpr const char* ContentFile = "Assets/Settings/LocalNotificationsCo
 std::string_view EmojiOf(EmojiType type) {
     // In the order of the enumeration.
     static constexpr std::string_view Emojis[] = {
-        "✨", "🧩", "🧠", "💡", "🥺", "🃏", "☕", "📚", "💪", "😢", "😶‍🌫️", "🤑", "💰",
-        "✨", "🔑", "🔥", "⏳", "⚡", "🏁", "🏆", "❤️", "🎁️", "👑", "⛏️", "💎", "🎂"};
+        "✨", "🧩", "🧠", "💡", "🥺", "🃏", "☕", "📚", "💪", "😢", "😶‍🌫️", "🤑", "💰", "✨", "🔑", "🔥",
+        "⏳", "⚡", "🏁", "🏆", "❤️",  "🎁️", "👑", "⛏️",  "💎", "🎂"};
     static_assert(std::size(Emojis) == NamesOf(static_cast<EmojiType*>(nullptr)).size());
     const auto index = static_cast<size_t>(type);
     return Emojis[index < std::size(Emojis) ? index : 0];

@@ -11,8 +11,32 @@ namespace Game::Services::Notifications {
 
 // The little pictures that notifications begin with.
 enum class EmojiType : int32_t {
-    Default, Puzzle, Brain, Idea, Pleading, Joker, Coffee, Books, Muscle, Sad, Clouds, MoneyFace, MoneyBag, Sparkles, Key,
-    Fire, SandClock, Lightning, FinishLine, Prize, Heart, Gift, Crown, Shovel, Gem, Cake
+    Default,
+    Puzzle,
+    Brain,
+    Idea,
+    Pleading,
+    Joker,
+    Coffee,
+    Books,
+    Muscle,
+    Sad,
+    Clouds,
+    MoneyFace,
+    MoneyBag,
+    Sparkles,
+    Key,
+    Fire,
+    SandClock,
+    Lightning,
+    FinishLine,
+    Prize,
+    Heart,
+    Gift,
+    Crown,
+    Shovel,
+    Gem,
+    Cake
 };
 ENUM_NAMES(EmojiType, Default, Puzzle, Brain, Idea, Pleading, Joker, Coffee, Books, Muscle, Sad, Clouds, MoneyFace, MoneyBag,
            Sparkles, Key, Fire, SandClock, Lightning, FinishLine, Prize, Heart, Gift, Crown, Shovel, Gem, Cake)

@@ -24,8 +24,8 @@ enum class RewardType : int32_t {
     ReviveMoves = 1001,
     InfiniteLives = 1500,  // for so many seconds
 };
-ENUM_NAMES(RewardType, None, Coins, Keys, PiggyBankCoins, Puzzles, DiggingTokens, CascadeEventToken, Stars, Hint, Undo, Joker,
-           Magnet, Hammer, NoAds, ReviveMoves, InfiniteLives)
+ENUM_NAMES(RewardType, None, Coins, Keys, PiggyBankCoins, Puzzles, DiggingTokens, CascadeEventToken, Stars, Hint, Undo,
+           Joker, Magnet, Hammer, NoAds, ReviveMoves, InfiniteLives)
 
 // Something that the player gets, and how much of it.
 struct GameRewardEntry {

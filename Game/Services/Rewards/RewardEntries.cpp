@@ -19,10 +19,14 @@ bool HasReward(std::span<const GameRewardEntry> rewards, RewardType type) {
 
 static std::string_view NameForAnalytics(RewardType type) {
     switch (type) {
-        case RewardType::Joker: return "WildJoker";
-        case RewardType::ReviveMoves: return "Moves";
-        case RewardType::InfiniteLives: return "InfiniteLivesDurationSeconds";
-        default: return Engine::NameOf(type);
+        case RewardType::Joker:
+            return "WildJoker";
+        case RewardType::ReviveMoves:
+            return "Moves";
+        case RewardType::InfiniteLives:
+            return "InfiniteLivesDurationSeconds";
+        default:
+            return Engine::NameOf(type);
     }
 }
 
@@ -41,7 +45,8 @@ std::string GetRewardAmountText(const GameRewardEntry& reward, const Localizatio
                                 LargeAmounts largeAmounts) {
     if (reward.type == RewardType::InfiniteLives) return formatter.FormatTime(static_cast<float>(reward.amount), true);
     if (reward.type == RewardType::NoAds) return "No Ads";
-    return "x" + (largeAmounts == LargeAmounts::Grouped ? Texts::ToGroupedString(reward.amount) : std::to_string(reward.amount));
+    return "x" +
+           (largeAmounts == LargeAmounts::Grouped ? Texts::ToGroupedString(reward.amount) : std::to_string(reward.amount));
 }
 
 }

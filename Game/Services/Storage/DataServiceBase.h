@@ -26,7 +26,8 @@ public:
 template <class T>
 class DataServiceBase : public IWaitingSaves {
 public:
-    DataServiceBase(RecordSaver::Settings settings, IStorageService& storage, IDataLoader<T>& dataLoader, Engine::Frame& frame)
+    DataServiceBase(RecordSaver::Settings settings, IStorageService& storage, IDataLoader<T>& dataLoader,
+                    Engine::Frame& frame)
         : m_dataLoader(dataLoader), m_saver(std::move(settings), Engine::DescribeRecord<T>(), &m_data, storage, frame) {}
 
     // A new record until the kept one is loaded.

@@ -26,7 +26,8 @@ static StorageResult<T> Failed(Velmora::Logging::ILogger& logger, std::string_vi
 
 class FileStorage::PendingWrite : public IPendingWrite {
 public:
-    PendingWrite(std::unique_ptr<Velmora::FileStorage::IPendingWrite> pending, std::string key, Velmora::Logging::ILogger& logger)
+    PendingWrite(std::unique_ptr<Velmora::FileStorage::IPendingWrite> pending, std::string key,
+                 Velmora::Logging::ILogger& logger)
         : m_pending(std::move(pending)), m_key(std::move(key)), m_logger(logger) {}
 
     StorageResult<bool> Confirm() override {
@@ -62,24 +63,33 @@ std::string FileStorage::GetFilePath(const std::string& key) const {
 
 std::string FileStorage::Serialize(FormatType format, const Engine::RecordType& type, const void* record) const {
     switch (format) {
-        case FormatType::MemoryPack: return Engine::ToBinary(type, record);
-        case FormatType::Json: return Engine::ToJson(type, record);
-        case FormatType::EncryptedJson: return m_crypto.EncryptBytes(Engine::ToJson(type, record));
+        case FormatType::MemoryPack:
+            return Engine::ToBinary(type, record);
+        case FormatType::Json:
+            return Engine::ToJson(type, record);
+        case FormatType::EncryptedJson:
+            return m_crypto.EncryptBytes(Engine::ToJson(type, record));
     }
     throw std::out_of_range("format");
 }
 
-bool FileStorage::Deserialize(FormatType format, const Engine::RecordType& type, void* record, std::string_view payload) const {
+bool FileStorage::Deserialize(FormatType format, const Engine::RecordType& type, void* record,
+                              std::string_view payload) const {
     switch (format) {
-        case FormatType::MemoryPack: return Engine::ReadBinary(type, record, payload);
-        case FormatType::Json: Engine::AJson::Read(type, record, payload); return true;
-        case FormatType::EncryptedJson: Engine::AJson::Read(type, record, m_crypto.DecryptBytes(payload)); return true;
+        case FormatType::MemoryPack:
+            return Engine::ReadBinary(type, record, payload);
+        case FormatType::Json:
+            Engine::AJson::Read(type, record, payload);
+            return true;
+        case FormatType::EncryptedJson:
+            Engine::AJson::Read(type, record, m_crypto.DecryptBytes(payload));
+            return true;
     }
     throw std::out_of_range("format");
 }
 
-Engine::Task<StorageResult<bool>> FileStorage::Read(std::string key, FormatType format, const Engine::RecordType& type, void* record,
-                                                    Engine::CancellationToken token, LoadOptions options) {
+Engine::Task<StorageResult<bool>> FileStorage::Read(std::string key, FormatType format, const Engine::RecordType& type,
+                                                    void* record, Engine::CancellationToken token, LoadOptions options) {
     try {
         const auto loaded = co_await m_fileStorage.LoadAsync(GetFilePath(key), ContentTypeOf(format), options, token);
         if (loaded.status != LoadStatus::Ok) {

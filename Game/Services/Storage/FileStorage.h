@@ -11,8 +11,8 @@ namespace Game::Services::Storage {
 // The records as files in the folder "Data" of the player's data, each named after its key.
 class FileStorage : public IStorageService {
 public:
-    FileStorage(std::filesystem::path dataFolder, Velmora::FileStorage::IFileStorage& fileStorage, Velmora::Logging::ILogger& logger,
-                const Engine::Crypto::JsonAesCbcHmacCrypto& crypto)
+    FileStorage(std::filesystem::path dataFolder, Velmora::FileStorage::IFileStorage& fileStorage,
+                Velmora::Logging::ILogger& logger, const Engine::Crypto::JsonAesCbcHmacCrypto& crypto)
         : m_dataFolder(std::move(dataFolder)), m_fileStorage(fileStorage), m_logger(logger), m_crypto(crypto) {}
 
     Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) override;
@@ -20,10 +20,11 @@ public:
 
     Engine::Task<StorageResult<bool>> Read(std::string key, FormatType format, const Engine::RecordType& type, void* record,
                                            Engine::CancellationToken token, LoadOptions options) override;
-    Engine::Task<StorageResult<bool>> Write(std::string key, FormatType format, const Engine::RecordType& type, const void* record,
-                                            Engine::CancellationToken token) override;
+    Engine::Task<StorageResult<bool>> Write(std::string key, FormatType format, const Engine::RecordType& type,
+                                            const void* record, Engine::CancellationToken token) override;
     Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferred(std::string key, FormatType format,
-                                                                              const Engine::RecordType& type, const void* record,
+                                                                              const Engine::RecordType& type,
+                                                                              const void* record,
                                                                               Engine::CancellationToken token) override;
 
 private:

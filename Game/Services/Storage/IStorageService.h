@@ -16,7 +16,7 @@ using Velmora::FileStorage::LoadOptions;
 
 // The form in which a record is kept. Whoever reads it has to name the same one.
 enum class FormatType : int32_t {
-    MemoryPack,     // compact binary
+    MemoryPack,  // compact binary
     Json,
     EncryptedJson,  // for what players must not change
 };
@@ -55,10 +55,12 @@ public:
 
     // The record, which may also be kept as absent.
     template <class T>
-    Engine::Task<StorageResult<std::optional<T>>> ReadAsync(std::string key, FormatType format, Engine::CancellationToken token = {},
+    Engine::Task<StorageResult<std::optional<T>>> ReadAsync(std::string key, FormatType format,
+                                                            Engine::CancellationToken token = {},
                                                             LoadOptions options = LoadOptions::None) {
         std::optional<T> record(std::in_place);
-        const auto read = co_await Read(std::move(key), format, Engine::DescribeRecord<T>(), &*record, std::move(token), options);
+        const auto read =
+            co_await Read(std::move(key), format, Engine::DescribeRecord<T>(), &*record, std::move(token), options);
         if (!read.data) record.reset();
         co_return {read.isSuccess, read.exception, std::move(record)};
     }
@@ -70,7 +72,8 @@ public:
         return Write(std::move(key), format, Engine::DescribeRecord<T>(), &data, std::move(token));
     }
     template <class T>
-    Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferredAsync(std::string key, const T& data, FormatType format,
+    Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferredAsync(std::string key, const T& data,
+                                                                                   FormatType format,
                                                                                    Engine::CancellationToken token = {}) {
         return WriteDeferred(std::move(key), format, Engine::DescribeRecord<T>(), &data, std::move(token));
     }
@@ -82,8 +85,8 @@ public:
     virtual Engine::Task<StorageResult<bool>> RestoreAsync(std::string key) = 0;
 
     // The same for a record of any type. The data of a read says whether there is a record.
-    virtual Engine::Task<StorageResult<bool>> Read(std::string key, FormatType format, const Engine::RecordType& type, void* record,
-                                                   Engine::CancellationToken token, LoadOptions options) = 0;
+    virtual Engine::Task<StorageResult<bool>> Read(std::string key, FormatType format, const Engine::RecordType& type,
+                                                   void* record, Engine::CancellationToken token, LoadOptions options) = 0;
     virtual Engine::Task<StorageResult<bool>> Write(std::string key, FormatType format, const Engine::RecordType& type,
                                                     const void* record, Engine::CancellationToken token) = 0;
     virtual Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferred(std::string key, FormatType format,

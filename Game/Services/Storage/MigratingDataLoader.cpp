@@ -10,7 +10,8 @@ void RecordMigration::Report(std::string_view what, const std::string& value) co
     m_setCustomKey(m_settings.reportName + std::string(what), value);
 }
 
-Engine::Task<> RecordMigration::Load(const Engine::RecordType& type, void* record, std::function<Engine::Task<bool>()> loadFormer) {
+Engine::Task<> RecordMigration::Load(const Engine::RecordType& type, void* record,
+                                     std::function<Engine::Task<bool>()> loadFormer) {
     const auto marker = co_await m_storage.ReadAsync<MigrationVersion>(m_settings.versionKey, FormatType::Json);
     const int32_t version = marker.data.value_or(MigrationVersion{}).current;
     Report("_migration_version", std::to_string(version));
@@ -31,7 +32,8 @@ Engine::Task<> RecordMigration::Load(const Engine::RecordType& type, void* recor
 
 Engine::Task<bool> RecordMigration::LoadCurrent(const Engine::RecordType& type, void* record) {
     for (const bool isFirst : {true, false}) {
-        const auto read = co_await m_storage.Read(m_settings.storageKey, FormatType::EncryptedJson, type, record, {}, LoadOptions::None);
+        const auto read =
+            co_await m_storage.Read(m_settings.storageKey, FormatType::EncryptedJson, type, record, {}, LoadOptions::None);
         if (read.isSuccess) co_return true;
         // Nothing of a save that breaks off in the middle may get into another one.
         type.reset(record);
@@ -40,7 +42,8 @@ Engine::Task<bool> RecordMigration::LoadCurrent(const Engine::RecordType& type, 
     co_return false;
 }
 
-Engine::Task<> RecordMigration::LoadFormer(const Engine::RecordType& type, void* record, std::function<Engine::Task<bool>()> loadFormer) {
+Engine::Task<> RecordMigration::LoadFormer(const Engine::RecordType& type, void* record,
+                                           std::function<Engine::Task<bool>()> loadFormer) {
     const std::string& name = m_settings.name;
     try {
         if (co_await loadFormer()) {
@@ -52,7 +55,8 @@ Engine::Task<> RecordMigration::LoadFormer(const Engine::RecordType& type, void*
         }
         co_return;
     } catch (const MigrationException& error) {
-        m_logger.Error(error, "MigrationException while migrating {0} from V1_13_0 to Current. Falling back to empty {0}.", name);
+        m_logger.Error(error, "MigrationException while migrating {0} from V1_13_0 to Current. Falling back to empty {0}.",
+                       name);
     } catch (const std::exception& error) {
         m_logger.Error(error, "Exception while loading legacy {0} for migration. Falling back to empty {0}.", name);
     }

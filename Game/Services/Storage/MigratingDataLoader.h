@@ -30,7 +30,8 @@ public:
     // `setCustomKey` tells crash reports what happened.
     using SetCustomKey = std::function<void(const std::string& key, const std::string& value)>;
 
-    RecordMigration(MigrationSettings settings, IStorageService& storage, Velmora::Logging::ILogger& logger, SetCustomKey setCustomKey)
+    RecordMigration(MigrationSettings settings, IStorageService& storage, Velmora::Logging::ILogger& logger,
+                    SetCustomKey setCustomKey)
         : m_settings(std::move(settings)), m_storage(storage), m_logger(logger), m_setCustomKey(std::move(setCustomKey)) {}
 
     // `loadFormer` fills `record` from an earlier version, or says that there is none.

@@ -33,7 +33,8 @@ public:
         // The first versions did not count yet.
         const int32_t version = data.schemaVersion == 0 ? 1 : data.schemaVersion;
         if (version > T::TargetSchemaVersion) {
-            m_logger.Debug("Data version {0} ahead of current {1} for {2}.", version, T::TargetSchemaVersion, Engine::DescribeRecord<T>().name);
+            m_logger.Debug("Data version {0} ahead of current {1} for {2}.", version, T::TargetSchemaVersion,
+                           Engine::DescribeRecord<T>().name);
         }
         for (int32_t from = version; from < T::TargetSchemaVersion; ++from) {
             const auto migrator = m_byFrom.find(from);

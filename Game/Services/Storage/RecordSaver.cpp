@@ -12,7 +12,8 @@ class RecordSaver::DeferredWrite : public IPendingWrite {
 public:
     DeferredWrite(RecordSaver& saver, std::unique_ptr<IPendingWrite> storageWrite, std::function<void()> onConfirmed,
                   Engine::AsyncSemaphoreToken gate)
-        : m_saver(saver), m_storageWrite(std::move(storageWrite)), m_onConfirmed(std::move(onConfirmed)), m_gate(std::move(gate)) {
+        : m_saver(saver), m_storageWrite(std::move(storageWrite)), m_onConfirmed(std::move(onConfirmed)),
+          m_gate(std::move(gate)) {
         saver.m_pendingWrite = this;
     }
     ~DeferredWrite() override { Discard(); }
@@ -51,11 +52,7 @@ private:
 
 RecordSaver::RecordSaver(Settings settings, const Engine::RecordType& type, void* record, IStorageService& storage,
                          Engine::Frame& frame)
-    : m_settings(std::move(settings)),
-      m_type(type),
-      m_record(record),
-      m_storage(storage),
-      m_errors(frame.Errors()),
+    : m_settings(std::move(settings)), m_type(type), m_record(record), m_storage(storage), m_errors(frame.Errors()),
       m_saveDebounceQueue(frame, [this] { return Write(); }, m_settings.debounceSeconds) {}
 
 RecordSaver::~RecordSaver() {
@@ -114,7 +111,8 @@ Engine::Task<std::unique_ptr<IPendingWrite>> RecordSaver::Stage(const void* reco
     auto gate = co_await m_writeGate.Acquire();
     auto staged = co_await m_storage.WriteDeferred(m_settings.storageKey, m_settings.formatType, m_type, record, {});
     if (!staged.isSuccess) {
-        throw StorageServiceException("Deferred write for '" + m_settings.storageKey + "' failed: " + TextOf(staged.exception));
+        throw StorageServiceException("Deferred write for '" + m_settings.storageKey +
+                                      "' failed: " + TextOf(staged.exception));
     }
     co_return std::make_unique<DeferredWrite>(*this, std::move(staged.data), std::move(onConfirmed), std::move(gate));
 }

@@ -24,7 +24,8 @@ public:
         double debounceSeconds = 0.12;
     };
 
-    RecordSaver(Settings settings, const Engine::RecordType& type, void* record, IStorageService& storage, Engine::Frame& frame);
+    RecordSaver(Settings settings, const Engine::RecordType& type, void* record, IStorageService& storage,
+                Engine::Frame& frame);
     // A write that is staged is discarded.
     ~RecordSaver();
 

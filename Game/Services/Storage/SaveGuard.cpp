@@ -6,8 +6,7 @@ using Engine::Drawing::FocusEvent;
 using Engine::Drawing::PauseEvent;
 
 SaveGuard::SaveGuard(std::vector<IWaitingSaves*> services, Engine::Worker& worker, WindowEvents& windowEvents)
-    : m_services(std::move(services)),
-      m_worker(worker),
+    : m_services(std::move(services)), m_worker(worker),
       m_leaving(windowEvents.Subscribe([this](const Engine::Drawing::WindowEvent& event) {
           const auto* focus = std::get_if<FocusEvent>(&event);
           const auto* pause = std::get_if<PauseEvent>(&event);

@@ -28,17 +28,21 @@ static Engine::Crypto::KeySetting ReadKey() {
 
 void InstallStorage(Container& container, const std::filesystem::path& dataFolder) {
     container.Single<Engine::Files::Preferences>([dataFolder](Container& c) {
-        return std::make_unique<Engine::Files::Preferences>(dataFolder / "preferences.json", c.Get<Engine::Frame>().Errors());
+        return std::make_unique<Engine::Files::Preferences>(dataFolder / "preferences.json",
+                                                            c.Get<Engine::Frame>().Errors());
     });
     container.Single<PlayerPrefsStorage>(
         [](Container& c) { return std::make_unique<PlayerPrefsStorage>(c.Get<Engine::Files::Preferences>()); });
     container.Single<Engine::Worker>([](Container& c) { return std::make_unique<Engine::Worker>(c.Get<Engine::Frame>()); });
-    container.Single<FileStorageService>([](Container& c) { return std::make_unique<FileStorageService>(c.Get<Engine::Worker>()); })
+    container
+        .Single<FileStorageService>(
+            [](Container& c) { return std::make_unique<FileStorageService>(c.Get<Engine::Worker>()); })
         .As<IFileStorage>();
     container.Single<JsonAesCbcHmacCrypto>([](Container&) { return std::make_unique<JsonAesCbcHmacCrypto>(ReadKey()); });
     container
         .Single<FileStorage>([dataFolder](Container& c) {
-            return std::make_unique<FileStorage>(dataFolder, c.Get<IFileStorage>(), c.Get<Velmora::Logging::LogManager>().Logger(),
+            return std::make_unique<FileStorage>(dataFolder, c.Get<IFileStorage>(),
+                                                 c.Get<Velmora::Logging::LogManager>().Logger(),
                                                  c.Get<JsonAesCbcHmacCrypto>());
         })
         .As<IStorageService>();
@@ -46,7 +50,8 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
         .Single<SaveGuard>([](Container& c) {
             // Hears of every event first, and tells it to those who may still have something to save.
             c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>();
-            return std::make_unique<SaveGuard>(c.All<IWaitingSaves>(), c.Get<Engine::Worker>(), c.Get<SaveGuard::WindowEvents>());
+            return std::make_unique<SaveGuard>(c.All<IWaitingSaves>(), c.Get<Engine::Worker>(),
+                                               c.Get<SaveGuard::WindowEvents>());
         })
         .As<Engine::EntryPoint>();
 }

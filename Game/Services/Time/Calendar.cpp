@@ -13,7 +13,8 @@ using std::chrono::seconds;
 
 std::optional<std::chrono::weekday> ParseWeekday(std::string_view text) {
     static constexpr std::string_view Days[] = {"SUN", "MON", "TUE", "WED", "THU", "FRI", "SAT"};
-    const auto day = std::ranges::find_if(Days, [text](std::string_view name) { return Texts::EqualIgnoringCase(name, text); });
+    const auto day =
+        std::ranges::find_if(Days, [text](std::string_view name) { return Texts::EqualIgnoringCase(name, text); });
     if (day == std::end(Days)) return std::nullopt;
     return std::chrono::weekday(static_cast<unsigned>(day - Days));
 }

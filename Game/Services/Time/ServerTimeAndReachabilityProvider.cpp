@@ -11,9 +11,7 @@ static constexpr double RequestCooldownSeconds = 10;
 ServerTimeAndReachabilityProvider::ServerTimeAndReachabilityProvider(
     Velmora::ServerTime::ServerTimeService& serverTime, const InternetReachability::IInternetReachabilityProvider& internet,
     const Engine::Clock& clock)
-    : m_serverTime(serverTime),
-      m_internet(internet),
-      m_clock(clock) {
+    : m_serverTime(serverTime), m_internet(internet), m_clock(clock) {
     if (SyncedUtcTime()) return;
     m_firstSync = serverTime.OnTimeSynced.Subscribe([this] {
         m_firstSync.End();

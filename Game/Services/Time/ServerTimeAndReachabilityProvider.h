@@ -8,7 +8,8 @@
 namespace Game::Services::Time {
 
 // Asks the backend for the time, by which it also learns whether the backend is there.
-class ServerTimeAndReachabilityProvider : public IServerTimeProvider, public InternetReachability::IServerReachabilityProvider {
+class ServerTimeAndReachabilityProvider : public IServerTimeProvider,
+                                          public InternetReachability::IServerReachabilityProvider {
 public:
     ServerTimeAndReachabilityProvider(Velmora::ServerTime::ServerTimeService& serverTime,
                                       const InternetReachability::IInternetReachabilityProvider& internet,

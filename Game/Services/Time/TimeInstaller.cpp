@@ -29,15 +29,16 @@ void InstallTime(Container& container) {
         return std::make_unique<TimerHandler>(c.Get<Engine::Frame>(), c.Get<IServerTimeProvider>(),
                                               c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
     });
-    container.Single<InactivityService>([](Container& c) { return std::make_unique<InactivityService>(c.Get<Engine::Frame>()); });
+    container.Single<InactivityService>(
+        [](Container& c) { return std::make_unique<InactivityService>(c.Get<Engine::Frame>()); });
     container.Single<InternetReachabilityPollingService>([](Container& c) {
         return std::make_unique<InternetReachabilityPollingService>(c.Get<IInternetReachabilityProvider>(),
                                                                     c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
     });
     container.Single<OnlineActionHandler>([](Container& c) {
-        return std::make_unique<OnlineActionHandler>(c.Get<IInternetReachabilityProvider>(), c.Get<IServerReachabilityProvider>(),
-                                                     c.Get<INoInternetPopupService>(), c.Get<Engine::Frame>(),
-                                                     c.Get<IGlobalLogger>());
+        return std::make_unique<OnlineActionHandler>(c.Get<IInternetReachabilityProvider>(),
+                                                     c.Get<IServerReachabilityProvider>(), c.Get<INoInternetPopupService>(),
+                                                     c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
     });
 }
 

@@ -44,9 +44,7 @@ struct TimerHandler::Running {
 
 TimerHandler::TimerHandler(Engine::Frame& frame, IServerTimeProvider& serverTime,
                            Velmora::Lifecycle::ApplicationEventsInvoker& events)
-    : m_frame(frame),
-      m_serverTime(serverTime),
-      m_lastTimestamp(frame.Clock().Seconds()),
+    : m_frame(frame), m_serverTime(serverTime), m_lastTimestamp(frame.Clock().Seconds()),
       m_eachFrame(frame.OnPhase(Engine::FramePhase::Update, [this] { Advance(); })),
       m_applicationEvents(events.AddListener(*this, ListenerPriorityLevel::High)) {}
 

@@ -35,7 +35,8 @@ using Timer = std::shared_ptr<void>;
 // game. They say when to look again, and not what time it is: a callback reads the time left from the server time.
 class TimerHandler : public Velmora::Lifecycle::IApplicationEventsListener {
 public:
-    TimerHandler(Engine::Frame& frame, IServerTimeProvider& serverTime, Velmora::Lifecycle::ApplicationEventsInvoker& events);
+    TimerHandler(Engine::Frame& frame, IServerTimeProvider& serverTime,
+                 Velmora::Lifecycle::ApplicationEventsInvoker& events);
 
     [[nodiscard]] Timer AddTimer(TimerInfo info);
 

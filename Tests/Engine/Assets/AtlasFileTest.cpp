@@ -10,8 +10,13 @@ AtlasFile SmallAtlas() {
     AtlasFile atlas;
     auto pixels = atlas.pages.emplace_back(8, 4).Pixels();
     for (std::size_t i = 0; i < pixels.size(); ++i) pixels[i] = static_cast<std::uint8_t>(i * 7);
-    Drawing::Sprite card{.name = "card", .source = {1, 1, 6, 2}, .trimmed = {-1, -4, -3, -2}, .margin = 1,
-                         .pivot = {0.25f, 1}, .border = {2, 0, 2, 0}, .pixelsPerUnit = 72};
+    Drawing::Sprite card{.name = "card",
+                         .source = {1, 1, 6, 2},
+                         .trimmed = {-1, -4, -3, -2},
+                         .margin = 1,
+                         .pivot = {0.25f, 1},
+                         .border = {2, 0, 2, 0},
+                         .pixelsPerUnit = 72};
     atlas.entries.push_back({card, 0});
     return atlas;
 }

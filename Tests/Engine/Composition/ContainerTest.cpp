@@ -18,7 +18,9 @@ struct ContainerTest : testing::Test {
     std::string log;
 
     struct Thing : IOther, INamed {
-        Thing(std::string& thingLog, std::string thingName) : log(thingLog), name(std::move(thingName)) { log += "+" + name; }
+        Thing(std::string& thingLog, std::string thingName) : log(thingLog), name(std::move(thingName)) {
+            log += "+" + name;
+        }
         ~Thing() override { log += "-" + name; }
         std::string Name() const override { return name; }
         std::string& log;

@@ -43,7 +43,9 @@ TEST_F(JsonAesCbcHmacCryptoTest, WhatWasSealedOpensAgain) {
 
 // Made with other tools from the same setting: files of players must open for ever.
 TEST_F(JsonAesCbcHmacCryptoTest, OldEnvelopesStillOpen) {
-    EXPECT_EQ(crypto.DecryptJsonFromBase64("ZGVmZ2hpamtsbW5vcHFyc6GKMyordQeg0qOMPdukN54praZ3m4UaaHLC+b1jqerOgpgMQE/FmQX5q6rdYeRnnA=="), R"({"current":1})");
+    EXPECT_EQ(crypto.DecryptJsonFromBase64(
+                  "ZGVmZ2hpamtsbW5vcHFyc6GKMyordQeg0qOMPdukN54praZ3m4UaaHLC+b1jqerOgpgMQE/FmQX5q6rdYeRnnA=="),
+              R"({"current":1})");
 }
 
 TEST_F(JsonAesCbcHmacCryptoTest, AnythingElseIsRefused) {
@@ -68,7 +70,8 @@ TEST_F(JsonAesCbcHmacCryptoTest, AKeySettingWithAHoleIsRefused) {
 }
 
 TEST(Base64Test, BytesAndLettersMatch) {
-    const std::pair<std::string, std::string> cases[] = {{"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe", "//4="}};
+    const std::pair<std::string, std::string> cases[] = {
+        {"", ""}, {"f", "Zg=="}, {"fo", "Zm8="}, {"foo", "Zm9v"}, {"\xff\xfe", "//4="}};
     for (const auto& [bytes, text] : cases) {
         EXPECT_EQ(ToBase64(bytes), text);
         EXPECT_EQ(FromBase64(text), bytes);

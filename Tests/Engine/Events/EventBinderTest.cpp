@@ -59,13 +59,16 @@ TEST_F(EventBinderTest, TheSameHandlerIsBoundOnceToASignal) {
 
 TEST_F(EventBinderTest, WorkThatWaitsRunsOnceAtATime) {
     TaskSource<> closed;
-    binder.Bind(pressed, [&]() -> Task<> {
-        log += "started ";
-        pressed.Fire();
-        co_await closed.Wait();
-        log += "closed ";
-        throw std::runtime_error("x");
-    }, errors);
+    binder.Bind(
+        pressed,
+        [&]() -> Task<> {
+            log += "started ";
+            pressed.Fire();
+            co_await closed.Wait();
+            log += "closed ";
+            throw std::runtime_error("x");
+        },
+        errors);
     pressed.Fire();
     pressed.Fire();
     EXPECT_EQ(log, "started ");
@@ -81,13 +84,16 @@ TEST_F(EventBinderTest, WorkThatWaitsMayEndItsOwnBinder) {
     TaskSource<> later;
     for (const bool isAtOnce : {true, false}) {
         auto window = std::make_unique<EventBinder>();
-        window->Bind(pressed, [&, isAtOnce]() -> Task<> {
-            if (!isAtOnce) co_await go.Wait();
-            window.reset();
-            log += "closed ";
-            co_await later.Wait();
-            log += "never ";
-        }, errors);
+        window->Bind(
+            pressed,
+            [&, isAtOnce]() -> Task<> {
+                if (!isAtOnce) co_await go.Wait();
+                window.reset();
+                log += "closed ";
+                co_await later.Wait();
+                log += "never ";
+            },
+            errors);
         pressed.Fire();
         go.SetValue();
     }

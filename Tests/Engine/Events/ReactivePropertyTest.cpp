@@ -35,7 +35,9 @@ TEST_F(ReactivePropertyTest, AFollowerThatFailsIsReportedAndDisturbsNobody) {
 TEST_F(ReactivePropertyTest, AFollowerCannotChangeTheValueItFollows) {
     ReactiveProperty<int> other(errors, 0);
     const auto follows = value.Subscribe([&](int now) { other.SetValue(now); });
-    const auto changesBack = other.Subscribe([&](int now) { if (now > 1) value.SetValue(now + 1); });
+    const auto changesBack = other.Subscribe([&](int now) {
+        if (now > 1) value.SetValue(now + 1);
+    });
     EXPECT_THROW(value.SetValue(2), ReactivePropertyReentrancyException);
     EXPECT_EQ(value.Value(), 2);
     value.SetValue(0);

@@ -28,7 +28,10 @@ TEST(SignalTest, CallsWhoeverIsSubscribedWhenItFires) {
 TEST(SignalTest, MayGoWhileItFires) {
     auto signal = std::make_unique<Signal<>>();
     std::string log;
-    const auto first = signal->Subscribe([&] { signal.reset(); log += "first "; });
+    const auto first = signal->Subscribe([&] {
+        signal.reset();
+        log += "first ";
+    });
     const auto second = signal->Subscribe([&] { log += "second "; });
     signal->Fire();
     EXPECT_EQ(log, "first second ");
@@ -37,7 +40,9 @@ TEST(SignalTest, MayGoWhileItFires) {
 TEST(SignalTest, AHandlerThatThrowsEndsTheFiringOnly) {
     Signal<> signal;
     int calls = 0;
-    const auto first = signal.Subscribe([&] { if (++calls == 1) throw std::runtime_error("x"); });
+    const auto first = signal.Subscribe([&] {
+        if (++calls == 1) throw std::runtime_error("x");
+    });
     const auto second = signal.Subscribe([&] { calls += 10; });
     EXPECT_THROW(signal.Fire(), std::runtime_error);
     signal.Fire();

@@ -12,7 +12,8 @@ namespace Engine {
 // for a disk.
 class TemporaryFolder {
 public:
-    TemporaryFolder() : TemporaryFolder(std::filesystem::exists("/dev/shm") ? "/dev/shm" : std::filesystem::temp_directory_path()) {}
+    TemporaryFolder()
+        : TemporaryFolder(std::filesystem::exists("/dev/shm") ? "/dev/shm" : std::filesystem::temp_directory_path()) {}
     explicit TemporaryFolder(const std::filesystem::path& place) {
         std::string name = (place / "quillbrook-XXXXXX").string();
         m_path = mkdtemp(name.data());

@@ -15,7 +15,9 @@ struct TouchInputTest : testing::Test, ITouchSurface {
         void OnPointerUp(const Pointer&) override { log += "up "; }
         void OnPointerClick(const Pointer&) override { log += "click "; }
         void OnBeginDrag(const Pointer&) override { log += "begin "; }
-        void OnDrag(const Pointer& pointer) override { log += "drag" + std::to_string(static_cast<int>(pointer.moved.x)) + " "; }
+        void OnDrag(const Pointer& pointer) override {
+            log += "drag" + std::to_string(static_cast<int>(pointer.moved.x)) + " ";
+        }
         void OnEndDrag(const Pointer&) override { log += "end "; }
         std::string& log;
     };

@@ -80,7 +80,8 @@ TEST_F(LayoutTest, ARowGivesItsMembersTheirPlaces) {
     Area& b = Add(row.Owner(), {60, 80});
     const auto places = [&] {
         interface.LayOut();
-        return Numbers{a.Owner().Position().x + a.LocalRect().x, a.LocalRect().width, b.Owner().Position().x + b.LocalRect().x, b.LocalRect().width};
+        return Numbers{a.Owner().Position().x + a.LocalRect().x, a.LocalRect().width,
+                       b.Owner().Position().x + b.LocalRect().x, b.LocalRect().width};
     };
     EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // 170 in the middle of 450
     layout.align.x = 0;
@@ -141,7 +142,8 @@ TEST_F(LayoutTest, AGridFillsRowsFromTheTopAndCentresTheLast) {
     interface.LayOut();
     std::string places;
     for (const auto& child : area.Owner().Children()) {
-        places += std::to_string(static_cast<int>(child->Position().x)) + "," + std::to_string(static_cast<int>(child->Position().y)) + " ";
+        places += std::to_string(static_cast<int>(child->Position().x)) + "," +
+                  std::to_string(static_cast<int>(child->Position().y)) + " ";
     }
     EXPECT_EQ(places, "50,350 160,350 270,350 105,230 215,230 ");
 }

@@ -29,7 +29,7 @@ TEST(EaseTest, PassesThroughItsKnownPlaces) {
              Case{Ease::InOutQuad, 0.25f, 0.125f},
              Case{Ease::InOutSine, 0.5f, 0.5f},
              Case{Ease::OutSine, 1 / 3.0f, 0.5f},
-             Case{Ease::OutBack, 0.58f, 1.1f}, // a tenth beyond its end
+             Case{Ease::OutBack, 0.58f, 1.1f},  // a tenth beyond its end
              Case{Ease::InBack, 0.42f, -0.1f},
              Case{Ease::OutBounce, 1 / 2.75f, 1},
          }) {
@@ -41,7 +41,8 @@ TEST(EaseTest, PassesThroughItsKnownPlaces) {
 TEST(EaseTest, ACurveGoesThroughItsKeysAndStaysLevelOutside) {
     Curve curve;
     ASSERT_TRUE(FromText("0 1, 0.5 3 Linear,\n 1 0 Hold", curve));
-    for (const auto& [time, value] : {std::pair{-1.0f, 1.0f}, {0.25f, 2.0f}, {0.5f, 3.0f}, {0.9f, 3.0f}, {1.0f, 0.0f}, {9.0f, 0.0f}}) {
+    for (const auto& [time, value] :
+         {std::pair{-1.0f, 1.0f}, {0.25f, 2.0f}, {0.5f, 3.0f}, {0.9f, 3.0f}, {1.0f, 0.0f}, {9.0f, 0.0f}}) {
         EXPECT_FLOAT_EQ(curve.At(time), value) << time;
     }
     for (const char* wrong : {"0", "0 a", "0 1 Fast", "1 0, 0 1", "0 1 Linear 2", "0 nan", ","}) {

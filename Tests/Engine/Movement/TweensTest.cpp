@@ -73,10 +73,16 @@ TEST_F(TweensTest, MovesWhatItWasToldTo) {
         {"from", [&] { return tweens.To(Place(), {0, 0, 0}, 1).From(Vector3{4, 4, 4}); }, {2, 2, 2}, {0, 0, 0}},
         {"only y", [&] { return tweens.To(Place(), {7, 7, 7}, 1).Only(Axes::Y); }, {10, 3.5f, 350}, {10, 7, 350}},
         {"shortest turn", [&] { return tweens.To(Place(), {0, 0, 10}, 1).Shortest(); }, {5, 0, 360}, {0, 0, 370}},
-        {"onward", [&] { return tweens.To(Place(), {11, 0, 350}, 0.5f).Looped(2, Loop::Onward); }, {11, 0, 350}, {12, 0, 350}},
+        {"onward",
+         [&] { return tweens.To(Place(), {11, 0, 350}, 0.5f).Looped(2, Loop::Onward); },
+         {11, 0, 350},
+         {12, 0, 350}},
         {"yoyo", [&] { return tweens.To(Place(), {20, 0, 350}, 0.5f).Looped(2, Loop::Yoyo); }, {20, 0, 350}, {10, 0, 350}},
         {"along a line", [&] { return tweens.Along(Place(), {{10, 1, 350}, {10, 4, 350}}, 1); }, {10, 2, 350}, {10, 4, 350}},
-        {"curve", [&] { return tweens.To(Place(), {20, 0, 350}, 1).Eased(Curve({{0, 0}, {0.5f, 2}, {1, 1}})); }, {30, 0, 350}, {20, 0, 350}},
+        {"curve",
+         [&] { return tweens.To(Place(), {20, 0, 350}, 1).Eased(Curve({{0, 0}, {0.5f, 2}, {1, 1}})); },
+         {30, 0, 350},
+         {20, 0, 350}},
     };
     for (const Case& test : cases) {
         place = {10, 0, 350};
@@ -94,7 +100,9 @@ TEST_F(TweensTest, MovesWhatItWasToldTo) {
 
 TEST_F(TweensTest, ACounterPassesThroughWholeNumbersAndEndsExactly) {
     std::vector<long long> shown;
-    tweens.Run(card, 9'000'000'000'000'000ll, 9'000'000'000'000'003ll, 0.3f, [&](long long number) { shown.push_back(number); })
+    tweens
+        .Run(card, 9'000'000'000'000'000ll, 9'000'000'000'000'003ll, 0.3f,
+             [&](long long number) { shown.push_back(number); })
         .Eased(Ease::Linear);
     for (int i = 0; i < 3; ++i) frame.Run(0.1);
     EXPECT_EQ(shown, (std::vector<long long>{9'000'000'000'000'001, 9'000'000'000'000'002, 9'000'000'000'000'003}));
@@ -140,7 +148,7 @@ TEST_F(TweensTest, TellsEachKindOfEndOnce) {
     card.SetActive(false);
     EXPECT_EQ(Take(), "kill c:inactive ");
     frame.Run(0.1);
-    start("e").WhileActive(); // for something that is not active already
+    start("e").WhileActive();  // for something that is not active already
     EXPECT_EQ(Take(), "");
     frame.Run(0.1);
     EXPECT_EQ(Take(), "kill e:inactive ");
@@ -218,7 +226,10 @@ TEST_F(TweensTest, AnOwnerThatEndsInsideItsOwnCallbackIsNotCalledAfterwards) {
     tweens.Run(its.life, 0.0f, 1.0f, 0.1f, [&its](float) { ++its.touched; })
         .OnComplete([&] { coin.reset(); })
         .OnComplete(touch)
-        .OnEnd([&](Ending how) { touch(); LogEnd("fly")(how); });
+        .OnEnd([&](Ending how) {
+            touch();
+            LogEnd("fly")(how);
+        });
     tweens.Run(its.life, 0.0f, 1.0f, 0.1f, [&its](float) { ++its.touched; }).OnKill(touch);
     frame.Run(0.1);
     EXPECT_EQ(coin, nullptr);
@@ -297,7 +308,8 @@ TEST_F(TweensTest, AWaitGivesHowTheTweenEndedAndTakesItAlongWhenItIsLeft) {
     scope.Run(wait({}, {}, IfLeft::Kill));
     EXPECT_EQ(Take(), "waited:completed ");
 
-    for (const auto& [ifLeft, expected] : {std::pair{IfLeft::Kill, "tween:killed "}, {IfLeft::Complete, "tween:completed "}, {IfLeft::GoOn, ""}}) {
+    for (const auto& [ifLeft, expected] :
+         {std::pair{IfLeft::Kill, "tween:killed "}, {IfLeft::Complete, "tween:completed "}, {IfLeft::GoOn, ""}}) {
         CancellationSource source;
         Task<> cancelled = wait(tweens.To(X(), 1, 1).OnEnd(LogEnd("tween")), source.Token(), ifLeft);
         source.Cancel();
@@ -364,8 +376,13 @@ TEST_F(SequenceTest, RoundsRepeatItsCallbacksAndStartFromTheSamePlaces) {
     EXPECT_EQ(Take(), "move:killed ");
 
     x = 1;
-    tweens.NewSequence(card).Append(Move(2, 0.1f)).Call(Log("mid")).Append(Move(3, 0.1f)).Call(Log("turn"))
-        .Looped(2, Loop::Yoyo).OnComplete(Log("done"));
+    tweens.NewSequence(card)
+        .Append(Move(2, 0.1f))
+        .Call(Log("mid"))
+        .Append(Move(3, 0.1f))
+        .Call(Log("turn"))
+        .Looped(2, Loop::Yoyo)
+        .OnComplete(Log("done"));
     frame.Run(0.3);
     EXPECT_FLOAT_EQ(x, 2);
     frame.Run(0.1);
@@ -387,7 +404,7 @@ TEST_F(SequenceTest, OneFrameMayHoldManyRounds) {
     frame.Run(1.005);
     EXPECT_EQ(calls, 100);
     endless.Kill();
-    tweens.NewSequence(card).Call([&] { ++calls; }).Looped(Forever); // must not hang
+    tweens.NewSequence(card).Call([&] { ++calls; }).Looped(Forever);  // must not hang
     frame.Run(1);
     EXPECT_EQ(calls, 101);
 }
@@ -410,7 +427,13 @@ TEST_F(SequenceTest, AnEndInsideItLeavesTheRestAndItsOwnEndTakesTheRestAlong) {
 
 TEST_F(SequenceTest, ItsOwnCallbacksMayCompleteOrRestartOrKillIt) {
     Sequence sequence = tweens.NewSequence(card);
-    sequence.Append(Move(1, 0.1f)).Call([&] { sequence.Complete(); log += "after "; }).Append(Move(2, 0.1f, "b")).Call(Log("end"))
+    sequence.Append(Move(1, 0.1f))
+        .Call([&] {
+            sequence.Complete();
+            log += "after ";
+        })
+        .Append(Move(2, 0.1f, "b"))
+        .Call(Log("end"))
         .OnEnd(LogEnd("all"));
     frame.Run(0.1);
     EXPECT_EQ(Take(), "b:completed end all:completed after ");
@@ -419,9 +442,12 @@ TEST_F(SequenceTest, ItsOwnCallbacksMayCompleteOrRestartOrKillIt) {
     int starts = 0;
     x = 0;
     sequence = tweens.NewSequence(card);
-    sequence.Append(Move(1, 0.1f)).Call([&] {
-        if (++starts == 1) sequence.Restart();
-    }).Append(Move(2, 0.1f, "b")).OnEnd(LogEnd("all"));
+    sequence.Append(Move(1, 0.1f))
+        .Call([&] {
+            if (++starts == 1) sequence.Restart();
+        })
+        .Append(Move(2, 0.1f, "b"))
+        .OnEnd(LogEnd("all"));
     frame.Run(0.15);
     EXPECT_EQ(x, 0);
     frame.Run(0.15);

@@ -97,7 +97,8 @@ TEST_F(TemplatesTest, SaysFileLineAndNameOfWhatIsWrong) {
         {"<template><object sise='1'/></template>", "Wrong.xml:1: an object has no 'sise'"},
         {"<template>\n<use template='Missing'/></template>", "Wrong.xml:2: there is no template 'Missing'"},
         {"<template><object><Label text='$t'/></object></template>", "Wrong.xml:1: there is no parameter 't'"},
-        {"<template><object><Label others='a'/></object></template>", "Wrong.xml: the Label of 'Wrong' finds nothing for 'others'"},
+        {"<template><object><Label others='a'/></object></template>",
+         "Wrong.xml: the Label of 'Wrong' finds nothing for 'others'"},
         {"<template><use template='Wrong'/></template>", "Wrong.xml:1: templates use each other in a circle"},
     };
     for (const auto& [text, message] : cases) EXPECT_EQ(ErrorOf(text), message);
@@ -108,7 +109,8 @@ TEST_F(TemplatesTest, ShowsAChangedFileAfterARefresh) {
     Write("Changing", "<template><object name='Old'/></template>");
     EXPECT_EQ(templates.Create("Changing", world.Root()).Name(), "Old");
     Write("Changing", "<template><object name='New'/></template>");
-    std::filesystem::last_write_time(folder / "Changing.xml", std::filesystem::file_time_type::clock::now() + std::chrono::seconds(5));
+    std::filesystem::last_write_time(folder / "Changing.xml",
+                                     std::filesystem::file_time_type::clock::now() + std::chrono::seconds(5));
     EXPECT_TRUE(templates.Refresh());
     EXPECT_FALSE(templates.Refresh());
     EXPECT_EQ(templates.Create("Changing", world.Root()).Name(), "New");

@@ -93,7 +93,8 @@ TEST(AJsonTest, SaysWhatIsWrongWithATextAndGuessesNothing) {
             AJson::Deserialize<Save>(entry.json);
             ADD_FAILURE() << entry.json;
         } catch (const JsonError& error) {
-            EXPECT_NE(std::string(error.what()).find(entry.message), std::string::npos) << entry.json << ": " << error.what();
+            EXPECT_NE(std::string(error.what()).find(entry.message), std::string::npos)
+                << entry.json << ": " << error.what();
         }
     }
 }

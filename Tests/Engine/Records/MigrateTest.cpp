@@ -66,7 +66,8 @@ struct Save {
 RECORD_MEMBERS(Save, "Tests.Save", first, second, name, parts, none, kind, gift)
 
 TEST(MigrateTest, AnOldSaveKeepsWhatItHasAndGetsTheRestNew) {
-    const Old::Save old{.schemaVersion = 1, .first = Old::Part{2}, .parts = {{Old::Part{3}, std::nullopt}}, .kind = 1, .gift = {50}};
+    const Old::Save old{
+        .schemaVersion = 1, .first = Old::Part{2}, .parts = {{Old::Part{3}, std::nullopt}}, .kind = 1, .gift = {50}};
     EXPECT_EQ(ToJson(Migrate<Save>(old)),
               R"({"first":{"count":2,"added":7},"second":{"count":5,"added":7},"name":"new",)"
               R"("parts":[{"count":3,"added":7},{"count":5,"added":7}],"none":[{"count":1,"added":1}],"kind":1,)"

@@ -10,7 +10,8 @@ namespace {
 // "03 00 FF" as three bytes.
 std::string Bytes(std::string_view hex) {
     std::string bytes;
-    for (size_t i = 0; i + 1 < hex.size(); i += 3) bytes += static_cast<char>(std::stoi(std::string(hex.substr(i, 2)), nullptr, 16));
+    for (size_t i = 0; i + 1 < hex.size(); i += 3)
+        bytes += static_cast<char>(std::stoi(std::string(hex.substr(i, 2)), nullptr, 16));
     return bytes;
 }
 
@@ -26,7 +27,9 @@ RECORD_MEMBERS(Level, "Tests.Level", levelNum, levelTryAmount, isOpen)
 struct Rating {
     bool pending = false;
     bool canShow = true;
-    void ReadBinary(BinaryReader& reader) { reader.ReadMembers(Describe(), this, reader.ReadCount().value_or(0), MissingMembers::Default); }
+    void ReadBinary(BinaryReader& reader) {
+        reader.ReadMembers(Describe(), this, reader.ReadCount().value_or(0), MissingMembers::Default);
+    }
     RECORD(Rating);
 };
 RECORD_MEMBERS(Rating, "Tests.Rating", pending, canShow)
@@ -49,13 +52,15 @@ TEST(RecordBinaryTest, ARecordIsItsMembersInOrder) {
     EXPECT_EQ(AJson::Serialize(*FromBinary<Level>(bytes + "more")), R"({"levelNum":7,"levelTryAmount":-1,"isOpen":true})");
     EXPECT_FALSE(FromBinary<Level>(Bytes("FF")));
     // What an older version did not write is zero, not as in a new record.
-    EXPECT_EQ(AJson::Serialize(*FromBinary<Level>(Bytes("01 07 00 00 00"))), R"({"levelNum":7,"levelTryAmount":0,"isOpen":false})");
+    EXPECT_EQ(AJson::Serialize(*FromBinary<Level>(Bytes("01 07 00 00 00"))),
+              R"({"levelNum":7,"levelTryAmount":0,"isOpen":false})");
 }
 
 TEST(RecordBinaryTest, EveryKindOfValueHasItsForm) {
     Old old{.name = "abc", .levels = {std::nullopt, Level{}}, .nonce = {{1, 2}}, .flags = {true, false}, .price = 0.5};
-    std::string bytes = Bytes("07 FC FF FF FF 03 00 00 00 61 62 63 FF 02 00 00 00 FF 03 01 00 00 00 FF FF FF FF 01 "
-                              "02 00 00 00 01 02 02 00 00 00 01 00 00 00 00 00 00 00 E0 3F ");
+    std::string bytes = Bytes(
+        "07 FC FF FF FF 03 00 00 00 61 62 63 FF 02 00 00 00 FF 03 01 00 00 00 FF FF FF FF 01 "
+        "02 00 00 00 01 02 02 00 00 00 01 00 00 00 00 00 00 00 E0 3F ");
     EXPECT_EQ(ToBinary(old), bytes + Bytes("02 00 01"));
     bytes += Bytes("01 00 00 00 00");  // A rating of one member, read by its own rule.
     EXPECT_EQ(AJson::Serialize(*FromBinary<Old>(bytes)), AJson::Serialize(old));
@@ -78,7 +83,8 @@ TEST(RecordBinaryTest, TextsComeInTwoForms) {
 }
 
 TEST(RecordBinaryTest, DamagedBytesAreAnErrorAndNothingIsReadBehindTheirEnd) {
-    const std::string whole = ToBinary(Old{.name = "abc", .level = Level{}, .levels = {Level{}}, .nonce = {{1, 2}}, .flags = {true}});
+    const std::string whole =
+        ToBinary(Old{.name = "abc", .level = Level{}, .levels = {Level{}}, .nonce = {{1, 2}}, .flags = {true}});
     for (size_t length = 0; length + 2 < whole.size(); ++length) {
         EXPECT_THROW(FromBinary<Old>(std::string(whole.substr(0, length))), BinaryError) << length;
     }

@@ -40,7 +40,8 @@ struct FullBox : Box {
     Gift main;
     RECORD(FullBox);
 };
-RECORD_MEMBERS_OF(FullBox, Box, "Tests.FullBox", colour, open, weight, price, small, gifts, flags, best, hidden, places, main)
+RECORD_MEMBERS_OF(FullBox, Box, "Tests.FullBox", colour, open, weight, price, small, gifts, flags, best, hidden, places,
+                  main)
 
 // Knows nothing of records itself.
 struct Stone {
@@ -85,7 +86,9 @@ TEST(RecordTest, ATextLaidOverARecordChangesOnlyWhatItNames) {
     FullBox box;
     box.gifts.resize(3);
     box.main.amount = 5;
-    EXPECT_FALSE(OverwriteFromJson(box, R"({"main":{"name":"x"},"unknown":[{"a":[1]}],"gifts":[{}],"small":300,"open":"yes","weight":1e99,"price":1e999})"));
+    EXPECT_FALSE(OverwriteFromJson(
+        box,
+        R"({"main":{"name":"x"},"unknown":[{"a":[1]}],"gifts":[{}],"small":300,"open":"yes","weight":1e99,"price":1e999})"));
     EXPECT_EQ(box.main.name, "x");
     EXPECT_EQ(box.main.amount, 5);
     EXPECT_EQ(box.gifts.size(), 1u);
@@ -96,7 +99,8 @@ TEST(RecordTest, ATextLaidOverARecordChangesOnlyWhatItNames) {
 }
 
 TEST(RecordTest, ABrokenTextLeavesTheRecordUntouched) {
-    for (const char* text : {"", "[]", "null", R"({"id":5)", R"({"id":5,})", R"({"id":5} x)", R"({"id":05})", "{\"main\":{\"name\":\"\xff\"}}"}) {
+    for (const char* text : {"", "[]", "null", R"({"id":5)", R"({"id":5,})", R"({"id":5} x)", R"({"id":05})",
+                             "{\"main\":{\"name\":\"\xff\"}}"}) {
         FullBox box;
         EXPECT_TRUE(OverwriteFromJson(box, text)) << text;
         EXPECT_EQ(box.id, -1) << text;
@@ -106,8 +110,10 @@ TEST(RecordTest, ABrokenTextLeavesTheRecordUntouched) {
 }
 
 TEST(RecordTest, ATextThatWasCutWithinACharacterIsStillRead) {
-    const std::pair<const char*, const char*> cases[] = {
-        {R"(\u00e9\ud83d\ude00)", "é😀"}, {R"(a\ud83d)", "a\uFFFD"}, {R"(\ud83d\ud83d\ude00)", "\uFFFD😀"}, {R"(\ude00b)", "\uFFFDb"}};
+    const std::pair<const char*, const char*> cases[] = {{R"(\u00e9\ud83d\ude00)", "é😀"},
+                                                         {R"(a\ud83d)", "a\uFFFD"},
+                                                         {R"(\ud83d\ud83d\ude00)", "\uFFFD😀"},
+                                                         {R"(\ude00b)", "\uFFFDb"}};
     for (const auto& [written, read] : cases) {
         const auto gift = FromJson<Gift>(R"({"name":")" + std::string(written) + R"(","amount":3})");
         ASSERT_TRUE(gift) << written;

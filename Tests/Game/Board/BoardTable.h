@@ -16,8 +16,8 @@ public:
                         Look look = Look::Classic, int width = 1080, int height = 1920)
         : game(width, height),
           m_level(game.application, m_audio, Core::ReadLevel(layout, movesLimit),
-                  std::shared_ptr<const ISpriteSource>(static_cast<const ISpriteSource*>(this), [](const auto*) {}),
-                  look, std::move(extras)) {
+                  std::shared_ptr<const ISpriteSource>(static_cast<const ISpriteSource*>(this), [](const auto*) {}), look,
+                  std::move(extras)) {
         haptics = m_level.Signals().hapticSignal.Subscribe([this](Platform::VibrationType type) { felt.push_back(type); });
     }
 
@@ -49,7 +49,8 @@ public:
             for (const Core::CardHandle cardID : World().containerEntities[stackID].cardList) {
                 const std::string name = World().cardMap.IdOf(cardID) + " " + when;
                 const Card& card = Board().Table().CardOf(cardID);
-                EXPECT_LT(Distance(card.picture->WorldPosition(), Board().Table().PositionOf(stackID, position++)), 0.01f) << name;
+                EXPECT_LT(Distance(card.picture->WorldPosition(), Board().Table().PositionOf(stackID, position++)), 0.01f)
+                    << name;
                 EXPECT_EQ(SideOf(card.State()), SideOf(World().cardEntities[cardID].logicalState)) << name;
             }
         }

@@ -9,8 +9,8 @@ namespace {
 
 using Core::operator|;
 using enum Core::CardState;
-using Engine::Math::Distance;
 using Engine::Vector2;
+using Engine::Math::Distance;
 
 struct CardTest : testing::Test {
     CardTest() {

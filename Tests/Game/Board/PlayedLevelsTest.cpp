@@ -54,9 +54,12 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
 
     std::string Print(const Card& card) {
         switch (SideOf(card.State())) {
-            case CardSide::Back: return " ?";
-            case CardSide::Edge: return " -";
-            default: return " " + Name(card.cardID) + (card.count ? card.count->text : "");
+            case CardSide::Back:
+                return " ?";
+            case CardSide::Edge:
+                return " -";
+            default:
+                return " " + Name(card.cardID) + (card.count ? card.count->text : "");
         }
     }
     std::string Name(CardHandle cardID) { return level->Rules().World().cardMap.IdOf(cardID); }
@@ -83,7 +86,8 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
 
     std::string PlaceAt(Vector2 at) {
         const BoardView& board = level->Board().View();
-        const int column = static_cast<int>(std::lround((at.x - board.playStacks->WorldPosition().x) / BoardView::SlotDistance));
+        const int column =
+            static_cast<int>(std::lround((at.x - board.playStacks->WorldPosition().x) / BoardView::SlotDistance));
         if (at.y > board.homeSlots->WorldPosition().y + 1) return "waste";
         return (at.y > board.playStacks->WorldPosition().y + 1 ? "home " : "stack ") + std::to_string(column);
     }
@@ -132,7 +136,8 @@ TEST_P(PlayedLevelsTest, NoMoveIsLostHoweverFastThePlayerIs) {
                 const int stepsBefore = level->Rules().CurrentStepsCount();
                 Play(move, pace);
                 ASSERT_EQ(level->Rules().CurrentStepsCount(), stepsBefore - 1)
-                    << "level " << id << ": " << Describe(move) << " with " << stepsBefore << " moves left, in " << pace.drag << " s";
+                    << "level " << id << ": " << Describe(move) << " with " << stepsBefore << " moves left, in " << pace.drag
+                    << " s";
             }
             EXPECT_TRUE(level->Rules().World().gameState.IsWon()) << id;
         }

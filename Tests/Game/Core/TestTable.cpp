@@ -40,8 +40,12 @@ static Levels::CardDto ReadCard(std::string_view text, int number) {
     for (size_t i = marks; i < text.size(); ++i) {
         const auto digit = [&text](size_t at) { return text[at] - '0'; };
         switch (text[i]) {
-            case '=': card.order = digit(i + 1); break;
-            case '$': card.goldenHealth = GoldenCardEntity::MaxHealth; break;
+            case '=':
+                card.order = digit(i + 1);
+                break;
+            case '$':
+                card.goldenHealth = GoldenCardEntity::MaxHealth;
+                break;
             case '!':
                 card.lockerType = ReadColour(text[i + 1]);
                 card.keyCount = digit(i + 2);
@@ -50,7 +54,8 @@ static Levels::CardDto ReadCard(std::string_view text, int number) {
                 card.keyType = ReadColour(text[i + 1]);
                 card.keyCount = digit(i + 2);
                 break;
-            default: break;
+            default:
+                break;
         }
     }
     const char letter = card.cardID.front();
@@ -80,10 +85,14 @@ static Levels::CardDto ReadCard(std::string_view text, int number) {
 static CardState StateAt(const Levels::CardDto& card, bool isLast) {
     const bool isLocked = card.lockerType != LockerType::None;
     switch (card.containerType) {
-        case ContainerType::Stock: return Stock;
-        case ContainerType::Waste: return isLast ? Available | Above : Stock | Under;
-        case ContainerType::Home: return isLast ? Above : Under;
-        case ContainerType::PlayStack: break;
+        case ContainerType::Stock:
+            return Stock;
+        case ContainerType::Waste:
+            return isLast ? Available | Above : Stock | Under;
+        case ContainerType::Home:
+            return isLast ? Above : Under;
+        case ContainerType::PlayStack:
+            break;
     }
     if (HasFlag(card.logicalState, Hidden)) {
         return isLocked ? Hidden | Locked : Hidden;
@@ -129,8 +138,7 @@ Levels::LevelDto ReadLevel(std::string_view layout, int movesLimit) {
         }
     }
     // Categories come before their words, as they do in level files.
-    std::ranges::sort(cards, {},
-                      [](const auto& card) { return std::pair(card.cardType != CardType::Category, card.id); });
+    std::ranges::sort(cards, {}, [](const auto& card) { return std::pair(card.cardType != CardType::Category, card.id); });
     for (Levels::CardDto& category : cards) {
         if (category.cardType != CardType::Category) {
             continue;
@@ -282,19 +290,22 @@ private:
                     return "joined " + card;
                 }
                 return (data.isStarterBoosterFollowUp ? "pulled " : "placed ") + card;
-            case CardEvent::OnCategoryCompleted: return "completed " + card;
-            case CardEvent::OnStockRestored: return data.isActionSuccessful ? "restored" : "nothing to restore";
-            case CardEvent::OnUseUndo: return data.isActionSuccessful ? "undone" : "nothing to undo";
+            case CardEvent::OnCategoryCompleted:
+                return "completed " + card;
+            case CardEvent::OnStockRestored:
+                return data.isActionSuccessful ? "restored" : "nothing to restore";
+            case CardEvent::OnUseUndo:
+                return data.isActionSuccessful ? "undone" : "nothing to undo";
             case CardEvent::OnUseHint:
-                return data.isActionSuccessful ? "hint " + card + " > " + m_table.NameOf(data.targetContainerID)
-                                               : "no hint";
+                return data.isActionSuccessful ? "hint " + card + " > " + m_table.NameOf(data.targetContainerID) : "no hint";
             case CardEvent::OnInGameStreakChanged: {
                 static constexpr const char* actions[] = {"", "streak", "streak broken", "streak undone"};
                 return std::string(actions[static_cast<int>(data.inGameStreakActionType)]) +
-                       (data.isInGameStreakTierCompleted ? " stage" : "") +
-                       (data.isInGameStreakCycled ? " again" : "") + (data.isInGameStreakTierUndone ? " stage" : "");
+                       (data.isInGameStreakTierCompleted ? " stage" : "") + (data.isInGameStreakCycled ? " again" : "") +
+                       (data.isInGameStreakTierUndone ? " stage" : "");
             }
-            default: return "";
+            default:
+                return "";
         }
     }
 
@@ -311,8 +322,7 @@ void TestTable::CreateObservableSystems(SystemList& observableSystems, const Gam
     observableSystems.push_back(std::make_unique<Recorder>(*this));
 }
 
-TestTable::TestTable(std::string_view layout, Options options)
-    : TestTable(ReadLevel(layout, options.movesLimit), options) {}
+TestTable::TestTable(std::string_view layout, Options options) : TestTable(ReadLevel(layout, options.movesLimit), options) {}
 
 TestTable::TestTable(Levels::LevelDto level, Options options) : m_level(std::move(level)) {
     m_services->boosters = options.boosters;

@@ -58,7 +58,8 @@ TEST_P(ControlsTest, SwitchesAndSlidersFollowTheFinger) {
     EXPECT_EQ(Answer(), "Volume 25 %");
     visitor.Swipe(visitor.PlaceOf("Panel/Rows/Volume/Slider/Handle"), {3000, 0});
     EXPECT_EQ(Answer(), "Volume 100 %");
-    EXPECT_NEAR(visitor.PlaceOf("Panel/Rows/Volume/Slider/Handle").x, visitor.PlaceOf("Panel/Rows/Volume/Slider", {1, 0}).x, 1);
+    EXPECT_NEAR(visitor.PlaceOf("Panel/Rows/Volume/Slider/Handle").x, visitor.PlaceOf("Panel/Rows/Volume/Slider", {1, 0}).x,
+                1);
 }
 
 TEST_P(ControlsTest, ABlockedScreenLetsGoOfWhatWasHeld) {

@@ -9,7 +9,8 @@ namespace Game::Gallery {
 // Somebody who opens scenes of the gallery and touches what is there, on a screen of any shape and without a display.
 struct Visitor {
     explicit Visitor(int width = 1080, int height = 1920)
-        : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None}}, clock, errors),
+        : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None}}, clock,
+                      errors),
           gallery(application) {}
 
     void Open(const char* scene) {

@@ -31,10 +31,10 @@ struct Lives : Notifications::INotificationsDataProvider {
     }
     void Restore(Time::TimerHandler& timers, std::function<void()> onRestored) {
         next = timers.AddTimer({.timeRange = RestoreSeconds, .endCallback = [this, &timers, onRestored] {
-            ++count;
-            onRestored();
-            if (count < 5) Restore(timers, onRestored);
-        }});
+                                    ++count;
+                                    onRestored();
+                                    if (count < 5) Restore(timers, onRestored);
+                                }});
     }
 
     int count = 5;
@@ -71,7 +71,8 @@ struct DayTest : Velmora::FrameworkTest {
                 Storage::RecordSaver::Settings{.storageKey = "save"}, c.Get<Storage::IStorageService>(), newSave, frame);
         });
         Platform::InstallStandIns(container, folder.Path());
-        Velmora::InstallBackendAccess(container, {.environments = {{Velmora::Http::Environment::Production, "http://nowhere", ""}}});
+        Velmora::InstallBackendAccess(container,
+                                      {.environments = {{Velmora::Http::Environment::Production, "http://nowhere", ""}}});
         Velmora::InstallDeviceAccess(container);
         Time::InstallTime(container);
         container.Instance(serverTime).As<Time::IServerTimeProvider>();
@@ -83,7 +84,8 @@ struct DayTest : Velmora::FrameworkTest {
         const auto minute = std::chrono::floor<std::chrono::minutes>(Engine::ToLocal(clock.UtcNow()));
         const std::chrono::hh_mm_ss time(minute - std::chrono::floor<std::chrono::days>(minute));
         char line[64];
-        std::snprintf(line, sizeof line, "%02d:%02d ", static_cast<int>(time.hours().count()), static_cast<int>(time.minutes().count()));
+        std::snprintf(line, sizeof line, "%02d:%02d ", static_cast<int>(time.hours().count()),
+                      static_cast<int>(time.minutes().count()));
         diary += line + what + "\n";
     }
 
@@ -126,7 +128,8 @@ TEST_F(DayTest, PassesWithTimersBouncesAndNotifications) {
     // Then the player leaves and comes back at noon of the next day.
     windowEvent.Fire(FocusEvent{false});
     Pass(26h - 10min);
-    const auto clockOnScreen = timers.AddTimer({.period = 3600, .periodicCallback = [this](double) { Note("the time is right"); }});
+    const auto clockOnScreen =
+        timers.AddTimer({.period = 3600, .periodicCallback = [this](double) { Note("the time is right"); }});
     windowEvent.Fire(FocusEvent{true});
     Pass(1min);
     lives.next.reset();

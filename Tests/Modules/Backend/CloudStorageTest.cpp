@@ -68,8 +68,10 @@ TEST_F(CloudStorageTest, EveryFailureIsAResult) {
 TEST_F(CloudStorageTest, TheTimeForRequestsFollowsTheConnection) {
     using NetworkQuality::ConnectionQuality;
     const NetworkQuality::NetworkHealthSettings settings;
-    const std::pair<double, ConnectionQuality> cases[] = {{60, ConnectionQuality::Ultra},   {60.5, ConnectionQuality::High},
-                                                          {400, ConnectionQuality::Medium}, {900, ConnectionQuality::Low},
+    const std::pair<double, ConnectionQuality> cases[] = {{60, ConnectionQuality::Ultra},
+                                                          {60.5, ConnectionQuality::High},
+                                                          {400, ConnectionQuality::Medium},
+                                                          {900, ConnectionQuality::Low},
                                                           {901, ConnectionQuality::VeryLow}};
     for (const auto& [milliseconds, quality] : cases) EXPECT_EQ(settings.Evaluate(milliseconds), quality) << milliseconds;
 

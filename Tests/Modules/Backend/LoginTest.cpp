@@ -43,7 +43,8 @@ TEST_F(LoginTest, ThePlayerIsTheSameAtEveryStart) {
 TEST_F(LoginTest, ASignInTellsWhoThePlayerIsAndWhereTheyCameFrom) {
     Engine::Web::CannedServer server({"HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n"});
     Phone phone(backend, "phone", server.Url(""));
-    phone.device = {.id = "id", .platform = "android", .language = "German", .applicationId = "app", .applicationVersion = "1.2"};
+    phone.device = {
+        .id = "id", .platform = "android", .language = "German", .applicationId = "app", .applicationVersion = "1.2"};
     phone.preferences.SetText("install_date", "1700000000");
     phone.Finish(phone.login.InitializeAsync());
     phone.Finish(phone.login.SignInAutomaticallyAsync(
@@ -51,10 +52,13 @@ TEST_F(LoginTest, ASignInTellsWhoThePlayerIsAndWhereTheyCameFrom) {
     const std::string sent = server.Requests().at(0);
     EXPECT_TRUE(sent.starts_with("POST /game/api/secure/login/device HTTP/1.1\r\n")) << sent;
     EXPECT_NE(sent.find("\r\nX-API-KEY:\r\n"), std::string::npos) << sent;
-    EXPECT_NE(sent.find(R"(","installation_token":"id","device_id":"id","application_id":"app","appsflyer_id":"a","version":"1.2",)"
-                        R"("language":"German","platform":"android","install_date":1700000000,"is_old":false,"campaign":"c",)"
-                        R"("traffic_type":"t","inter_ecpm":"0.25","social_id":"","is_unique_session":true},"sig":")"),
-              std::string::npos) << sent;
+    EXPECT_NE(
+        sent.find(
+            R"(","installation_token":"id","device_id":"id","application_id":"app","appsflyer_id":"a","version":"1.2",)"
+            R"("language":"German","platform":"android","install_date":1700000000,"is_old":false,"campaign":"c",)"
+            R"("traffic_type":"t","inter_ecpm":"0.25","social_id":"","is_unique_session":true},"sig":")"),
+        std::string::npos)
+        << sent;
 }
 
 TEST_F(LoginTest, EveryAnswerToASignInHasItsResult) {

@@ -142,7 +142,9 @@ TEST_F(ControllersTest, TheFailureOfTheFlowComesFirstAndTheOthersAreReported) {
 
 TEST_F(ControllersTest, AControllerCanHaveAScopeOfItsOwn) {
     struct Installer {
-        void Install(Container& scope) { scope.Single<std::string>([](Container&) { return std::make_unique<std::string>("own"); }); }
+        void Install(Container& scope) {
+            scope.Single<std::string>([](Container&) { return std::make_unique<std::string>("own"); });
+        }
     };
     struct Scoped : ControllerBase<EmptyContext, std::string> {
         explicit Scoped(Container& container) : text(container.Get<std::string>()) {}
@@ -154,7 +156,8 @@ TEST_F(ControllersTest, AControllerCanHaveAScopeOfItsOwn) {
     EXPECT_EQ(container.Get<ControllerRunner>().RunAsync(container, blueprint, {}).Take(), "own");
     EXPECT_EQ(diagnostics.Roots()[0]->scopeName, "Installer");
     EXPECT_THROW(blueprint.InScope<Installer>(), std::logic_error);
-    EXPECT_THROW(container.Get<ControllerRunner>().RunAsync(container, ControllerBlueprint<Scoped>(), {}).Take(), std::logic_error);
+    EXPECT_THROW(container.Get<ControllerRunner>().RunAsync(container, ControllerBlueprint<Scoped>(), {}).Take(),
+                 std::logic_error);
 }
 
 TEST_F(ControllersTest, ADevelopmentToolCanTakeOutWhatItHasSeen) {

@@ -6,9 +6,9 @@
 namespace Velmora::Lifecycle {
 namespace {
 
+using Engine::Task;
 using Engine::Drawing::FocusEvent;
 using Engine::Drawing::PauseEvent;
-using Engine::Task;
 
 struct ApplicationEventsTest : FrameworkTest {
     ApplicationEventsInvoker& events = container.Get<ApplicationEventsInvoker>();
@@ -22,7 +22,8 @@ struct ApplicationEventsTest : FrameworkTest {
 
         Listener(ApplicationEventsTest& owner, std::string listenerName, ListenerPriorityLevel level,
                  std::function<Task<>()> listenerWork = {})
-            : test(owner), name(std::move(listenerName)), work(std::move(listenerWork)), listening(test.events.AddListener(*this, level)) {}
+            : test(owner), name(std::move(listenerName)), work(std::move(listenerWork)),
+              listening(test.events.AddListener(*this, level)) {}
 
         Task<> OnFocus(bool hasFocus) override { return Do(hasFocus ? "+focus " : "-focus "); }
         Task<> OnPause(bool isPaused) override { return Do(isPaused ? "-pause " : "+pause "); }

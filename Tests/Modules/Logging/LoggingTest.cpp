@@ -17,7 +17,8 @@ TEST_F(LoggingTest, ValuesStandWhereTheMessageNamesTheirPlace) {
     ModuleLoggers loggers(manager, settings);
     loggers.Global().Warning("[Store] {1} of {0}: {2}, {3} {4} {9}", "a{1}", 7, 0.5f, LogLevel::Error, true);
     loggers.Game().Error(std::runtime_error("disk full"), "could not save");
-    EXPECT_NE(Written().find("[warning] [ModulesGlobal] [Store] 7 of a{1}: 0.5, 4 true {9}\n"), std::string::npos) << Written();
+    EXPECT_NE(Written().find("[warning] [ModulesGlobal] [Store] 7 of a{1}: 0.5, 4 true {9}\n"), std::string::npos)
+        << Written();
     EXPECT_NE(Written().find("[error] [GameGlobal] could not save: disk full\n"), std::string::npos) << Written();
 }
 

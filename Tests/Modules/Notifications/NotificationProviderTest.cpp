@@ -12,10 +12,11 @@ struct NotificationProviderTest : FrameworkTest {
     NotificationProvider provider{device, {"small", "large"}, frame, logger};
 
     Platform::Notification Later(int32_t id, double seconds, std::string channelId = "race") {
-        return {.id = id,
-                .title = std::to_string(seconds),
-                .channelId = std::move(channelId),
-                .fireTime = clock.UtcNow() + std::chrono::duration_cast<Engine::Ticks>(std::chrono::duration<double>(seconds))};
+        return {
+            .id = id,
+            .title = std::to_string(seconds),
+            .channelId = std::move(channelId),
+            .fireTime = clock.UtcNow() + std::chrono::duration_cast<Engine::Ticks>(std::chrono::duration<double>(seconds))};
     }
 };
 

@@ -29,7 +29,8 @@ struct NumberedState : IState {
     explicit NumberedState(Script& all) : script(all) {}
     ~NumberedState() override { script.log += name + ".gone "; }
     Task<> EnterAsync(MemoryContext memory, CancellationToken) override {
-        memory.AttachDependency(std::make_shared<Engine::DisposableAction>([&log = script.log, n = name] { log += n + ".freed "; }));
+        memory.AttachDependency(
+            std::make_shared<Engine::DisposableAction>([&log = script.log, n = name] { log += n + ".freed "; }));
         return script.Do(name + ".enter");
     }
     Task<> ProcessAsync(CancellationToken) override {
@@ -113,7 +114,10 @@ TEST_F(StatesServiceTest, AStateMayAskForTheNextAtAnyMomentOfItsWork) {
 TEST_F(StatesServiceTest, AChangeThatIsCancelledHalfwayLeavesNoStateAndTheNextOneWorks) {
     Engine::CancellationSource cancelled;
     States().EnterAsync<First>().Take();
-    script.moments["1.exit"] = [&]() -> Task<> { cancelled.Cancel(); co_return; };
+    script.moments["1.exit"] = [&]() -> Task<> {
+        cancelled.Cancel();
+        co_return;
+    };
     log.clear();
     States().EnterAsync<Second>(cancelled.Token()).Take();
     EXPECT_EQ(log, "<exit 1.exit exit> 1.gone ");
@@ -125,7 +129,10 @@ TEST_F(StatesServiceTest, AChangeThatIsCancelledHalfwayLeavesNoStateAndTheNextOn
 }
 
 TEST_F(StatesServiceTest, AnErrorReachesTheCallerAndTheLog) {
-    script.moments["enter>"] = []() -> Task<> { throw std::runtime_error("no window"); co_return; };
+    script.moments["enter>"] = []() -> Task<> {
+        throw std::runtime_error("no window");
+        co_return;
+    };
     EXPECT_THROW(States().EnterAsync<First>().Take(), std::runtime_error);
     EXPECT_TRUE(logger.Has("Failed to change state to the NumberedState<1>: no window")) << Log();
     script.moments.clear();
@@ -156,7 +163,8 @@ TEST_F(StatesServiceTest, WhatAStateIsDoingEndsBeforeWhatItStandsOn) {
 }
 
 TEST_F(StatesServiceTest, AnotherCanActInPlaceOfAState) {
-    container.Single<Override>([this](Engine::Container&) { return std::make_unique<Override>(script); }).As<IOverrideState>();
+    container.Single<Override>([this](Engine::Container&) { return std::make_unique<Override>(script); })
+        .As<IOverrideState>();
     States().EnterAsync<Second>().Take();
     States().EnterAsync<First>().Take();
     EXPECT_TRUE(log.starts_with("<enter other.enter enter> <process other.process <exit other.exit exit> 2.gone ")) << log;

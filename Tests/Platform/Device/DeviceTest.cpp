@@ -20,8 +20,14 @@ TEST(DeviceTest, HasAnIdOfItsOwnThatItKeeps) {
 
 TEST(DeviceTest, CallsLanguagesByTheirEnglishNames) {
     const std::pair<const char*, const char*> cases[] = {
-        {"de_DE.UTF-8", "German"}, {"pt", "Portuguese"},    {"zh_TW.UTF-8", "ChineseTraditional"}, {"zh_MO", "Chinese"},
-        {"sr@latin", "SerboCroatian"}, {"fil_PH", "Unknown"}, {"C.UTF-8", "Unknown"},                {"", "Unknown"},
+        {"de_DE.UTF-8", "German"},
+        {"pt", "Portuguese"},
+        {"zh_TW.UTF-8", "ChineseTraditional"},
+        {"zh_MO", "Chinese"},
+        {"sr@latin", "SerboCroatian"},
+        {"fil_PH", "Unknown"},
+        {"C.UTF-8", "Unknown"},
+        {"", "Unknown"},
     };
     for (const auto& [locale, name] : cases) EXPECT_EQ(LanguageName(locale), name) << locale;
 }

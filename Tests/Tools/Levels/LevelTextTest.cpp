@@ -14,15 +14,16 @@ std::vector<LevelText> Read(std::string_view text) {
 }
 
 TEST(LevelTextTest, ReadsWhatAPersonWrites) {
-    const auto levels = Read("Level 3, tutorial, 40 moves\n"
-                             "Fruit: 🍎, Pear\n"
-                             "\n"
-                             "# The hard one\n"
-                             "Level 12, super hard, lockers 2\n"
-                             "Growing up: Baby > Child\n"
-                             "Wild cats: ✂🦁, Panther\n"
-                             "Stack: Panther, Baby\n"
-                             "Stock: Child\n");
+    const auto levels = Read(
+        "Level 3, tutorial, 40 moves\n"
+        "Fruit: 🍎, Pear\n"
+        "\n"
+        "# The hard one\n"
+        "Level 12, super hard, lockers 2\n"
+        "Growing up: Baby > Child\n"
+        "Wild cats: ✂🦁, Panther\n"
+        "Stack: Panther, Baby\n"
+        "Stock: Child\n");
     ASSERT_EQ(levels.size(), 2u);
     EXPECT_EQ(levels[0].number, 3);
     EXPECT_TRUE(levels[0].isTutorial);

@@ -59,13 +59,14 @@ class TutorialLevelTest : public testing::TestWithParam<const char*> {};
 TEST_P(TutorialLevelTest, EveryStepOfTheTutorialIsAMove) {
     const LevelText text = ReadLevels(GetParam()).front();
     ASSERT_TRUE(text.isTutorial);
-    TutorialTable table(std::get<Game::Core::Levels::LevelDto>(
-        Game::Core::Levels::LevelDataHandler::Convert(DealLevel(text, {}).level)));
+    TutorialTable table(
+        std::get<Game::Core::Levels::LevelDto>(Game::Core::Levels::LevelDataHandler::Convert(DealLevel(text, {}).level)));
 
     // The tutorial opens the first stack and sends its four cards home by itself.
     const std::vector<CardHandle> opened = table.CardsIn(table.Stack(0));
     ASSERT_EQ(opened.size(), 4u);
-    for (size_t i = 0; i + 1 < opened.size(); ++i) table.Card(opened[i].index).logicalState = CardState::Under | CardState::Available;
+    for (size_t i = 0; i + 1 < opened.size(); ++i)
+        table.Card(opened[i].index).logicalState = CardState::Under | CardState::Available;
     table.Move(opened.front().index, table.Home(0));
     ASSERT_EQ(table.PlaceOf(opened.front().index), table.Home(0));
 
@@ -76,9 +77,9 @@ TEST_P(TutorialLevelTest, EveryStepOfTheTutorialIsAMove) {
         int number;
     };
     constexpr Step Steps[] = {
-        {6, ToHome, 1}, {7, ToCard, 6},  {9, ToCard, 7},  {11, ToHome, 2}, {13, ToCard, 11},
-        {1, ToCard, 5}, {2, ToCard, 1},  {5, ToCard, 3},  {19, Drawn, 0},  {19, ToCard, 20},
-        {0, Drawn, 0},  {0, ToHome, 0},  {3, ToCard, 0},  {4, ToCard, 3},  {14, ToStack, 0},
+        {6, ToHome, 1}, {7, ToCard, 6}, {9, ToCard, 7}, {11, ToHome, 2}, {13, ToCard, 11},
+        {1, ToCard, 5}, {2, ToCard, 1}, {5, ToCard, 3}, {19, Drawn, 0},  {19, ToCard, 20},
+        {0, Drawn, 0},  {0, ToHome, 0}, {3, ToCard, 0}, {4, ToCard, 3},  {14, ToStack, 0},
     };
     int completed = 0;
     for (const Step& step : Steps) {

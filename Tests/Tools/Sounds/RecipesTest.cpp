@@ -17,8 +17,9 @@ protected:
         return file;
     }
 
-    Recipes recipes{Write("instruments.txt", "instrument organ\nattack 0.01\nrelease 0.4\ntone 1 1 60\n"
-                                             "instrument drum\ntone 1 1 0.2\nnoise 3 0.2 0.05 1\n")};
+    Recipes recipes{Write("instruments.txt",
+                          "instrument organ\nattack 0.01\nrelease 0.4\ntone 1 1 60\n"
+                          "instrument drum\ntone 1 1 0.2\nnoise 3 0.2 0.05 1\n")};
 };
 
 float LargestStep(const Samples& samples, std::size_t from, std::size_t to) {
@@ -45,8 +46,9 @@ TEST(Harmony, ReadsNotesAndChords) {
 }
 
 TEST_F(RecipesTest, MusicGoesAroundWithoutASeam) {
-    const Sound music = recipes.PlayMusic(Write("Tune.txt", "tempo 120\nroom 0.3\nform A A\nsection A\nchords F C7\n"
-                                                            "organ 0.3 4 1+3\norgan 0.3 5 . A5 - C5 | G4 - - -\n"));
+    const Sound music = recipes.PlayMusic(Write("Tune.txt",
+                                                "tempo 120\nroom 0.3\nform A A\nsection A\nchords F C7\n"
+                                                "organ 0.3 4 1+3\norgan 0.3 5 . A5 - C5 | G4 - - -\n"));
     EXPECT_EQ(music.name, "Tune");
     EXPECT_EQ(music.samples.size(), 4u * 2 * sampleRate);
     // Played twice, the place where it begins again looks like any other.
@@ -58,8 +60,9 @@ TEST_F(RecipesTest, MusicGoesAroundWithoutASeam) {
 }
 
 TEST_F(RecipesTest, EffectsAreEquallyLoudAndEndInSilence) {
-    const auto sounds = recipes.PlayEffects(Write("effects.txt", "sound Tap\n0 drum C5 0.1\nsound Tap 0.5\n0 drum 300 0.9\n"
-                                                                 "sound Slide\n0 organ C4>C5 1 0.3 # up\n"));
+    const auto sounds = recipes.PlayEffects(Write("effects.txt",
+                                                  "sound Tap\n0 drum C5 0.1\nsound Tap 0.5\n0 drum 300 0.9\n"
+                                                  "sound Slide\n0 organ C4>C5 1 0.3 # up\n"));
     ASSERT_EQ(sounds.size(), 3u);
     EXPECT_EQ(sounds[0].name, "Tap");
     EXPECT_EQ(sounds[1].name, "Tap.2");

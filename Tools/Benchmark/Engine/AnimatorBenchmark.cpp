@@ -38,7 +38,8 @@ void PlayClips(benchmark::State& state, const char* clip) {
     frame.Run(0.016);
     const std::size_t before = Tools::Allocations();
     for (auto _ : state) frame.Run(0.016);
-    state.counters["allocations"] = static_cast<double>(Tools::Allocations() - before) / static_cast<double>(state.iterations());
+    state.counters["allocations"] =
+        static_cast<double>(Tools::Allocations() - before) / static_cast<double>(state.iterations());
 }
 BENCHMARK_CAPTURE(PlayClips, playing, "Turn")->Arg(60)->Unit(benchmark::kMicrosecond);
 BENCHMARK_CAPTURE(PlayClips, at_rest, "Rest")->Arg(60)->Unit(benchmark::kMicrosecond);

@@ -30,7 +30,8 @@ void MoveCards(benchmark::State& state) {
     table.frame.Run(0.016);
     const std::size_t before = Tools::Allocations();
     for (auto _ : state) table.frame.Run(0.016);
-    state.counters["allocations"] = static_cast<double>(Tools::Allocations() - before) / static_cast<double>(state.iterations());
+    state.counters["allocations"] =
+        static_cast<double>(Tools::Allocations() - before) / static_cast<double>(state.iterations());
 }
 BENCHMARK(MoveCards)->Arg(60)->Arg(5000)->Unit(benchmark::kMicrosecond);
 
@@ -41,7 +42,9 @@ void RunSequence(benchmark::State& state) {
     int calls = 0;
     for (std::size_t i = 0; i < table.cards.size(); ++i) {
         const float start = static_cast<float>(i) * 0.01f;
-        sequence.Insert(start, table.tweens.To(PositionOf(*table.cards[i]), {5, 5, 0}, 0.3f)).CallAt(start, [&] { ++calls; });
+        sequence.Insert(start, table.tweens.To(PositionOf(*table.cards[i]), {5, 5, 0}, 0.3f)).CallAt(start, [&] {
+            ++calls;
+        });
     }
     sequence.Looped(Forever);
     table.frame.Run(0.016);
@@ -54,7 +57,8 @@ void StartAndKill(benchmark::State& state) {
     Table table(1);
     const std::size_t before = Tools::Allocations();
     for (auto _ : state) table.tweens.To(PositionOf(*table.cards[0]), {5, 5, 0}, 0.3f).OnComplete([] {}).Kill();
-    state.counters["allocations"] = static_cast<double>(Tools::Allocations() - before) / static_cast<double>(state.iterations());
+    state.counters["allocations"] =
+        static_cast<double>(Tools::Allocations() - before) / static_cast<double>(state.iterations());
 }
 BENCHMARK(StartAndKill);
 

@@ -29,7 +29,8 @@ constexpr double Aim = 2;
 class FullScreen {
 public:
     FullScreen()
-        : m_application({.window = {.display = Drawing::Display::None}}, m_clock, m_errors), m_painter(m_application.window) {
+        : m_application({.window = {.display = Drawing::Display::None}}, m_clock, m_errors),
+          m_painter(m_application.window) {
         Board::AddBoardTypes(m_application);
         auto& root = m_application.world.Root();
         Object& table = m_application.templates.Create("Gallery/Table", root);
@@ -125,14 +126,16 @@ void Report(const char* what, void (*prepare)(FullScreen&), void (*each)(FullScr
 }
 
 int main() {
-    std::printf("What a frame costs besides the work of the graphics card. 60 cards lie on the board, under a full\n"
-                "interface. It should stay below %.0f ms, and take no memory while nothing new appears.\n\n"
-                "%-32s%11s%11s%11s%10s\n",
-                Aim, "", "moving", "drawing", "together", "memory");
+    std::printf(
+        "What a frame costs besides the work of the graphics card. 60 cards lie on the board, under a full\n"
+        "interface. It should stay below %.0f ms, and take no memory while nothing new appears.\n\n"
+        "%-32s%11s%11s%11s%10s\n",
+        Aim, "", "moving", "drawing", "together", "memory");
     Report("nothing moves", Nothing);
     Report("every card moves and turns", [](FullScreen& screen) { screen.MoveCards(); });
     Report("a widget comes and goes", Nothing, [](FullScreen& screen) { screen.SwitchWidget(); });
-    Report("a shop scrolls over the board", [](FullScreen& screen) { screen.OpenShop(); },
-           [](FullScreen& screen) { screen.ScrollShop(); });
+    Report(
+        "a shop scrolls over the board", [](FullScreen& screen) { screen.OpenShop(); },
+        [](FullScreen& screen) { screen.ScrollShop(); });
     return 0;
 }

@@ -2,13 +2,12 @@
 
 namespace Game::Services::Configuration {
 
-RECORD_MEMBERS(ApplicationConfig, "Game.Services.Configuration.ApplicationConfig", contactUsEnabled, offlineLevels,
-               useNewUI, mainScreenFlowMinLevel, mainScreenFlowEnable)
+RECORD_MEMBERS(ApplicationConfig, "Game.Services.Configuration.ApplicationConfig", contactUsEnabled, offlineLevels, useNewUI,
+               mainScreenFlowMinLevel, mainScreenFlowEnable)
 RECORD_MEMBERS(RateUsConfig, "Game.Services.Configuration.RateUsConfig", enable, levelsShow, contactUs, rateUsStars,
                starEqualClose, starNoRepeat)
 RECORD_MEMBERS(UpdatePopupConfig, "Game.Services.Configuration.UpdatePopupConfig", forcedUpdateIOS, forcedUpdateAndroid,
-               forcedUpdateNoContentIOS, forcedUpdateNoContentAndroid, enableNative, softUpdateEnable,
-               softUpdateCooldown)
+               forcedUpdateNoContentIOS, forcedUpdateNoContentAndroid, enableNative, softUpdateEnable, softUpdateCooldown)
 RECORD_MEMBERS(Compensation, "Game.Services.Configuration.Compensation", version, reward)
 RECORD_MEMBERS(CompensationConfig, "Game.Services.Configuration.CompensationConfig", enable, updateVersions)
 RECORD_MEMBERS(SocialLoginConfig, "Game.Services.Configuration.SocialLoginConfig", enableSocialLogin, enableCloudSave,
@@ -19,12 +18,11 @@ RECORD_MEMBERS(LivesConfig, "Game.Services.Configuration.LivesConfig", enable, m
                currencyCostCoefficient, maxCurrencyCostMultiplyAmount, canRestoreLivesByAds, restoreAmountByAds,
                adsLimitEnable, adsLimitInDay, showOfferBanner, minLevel)
 RECORD_MEMBERS(LocalNotificationTimeInterval, "Game.Services.Configuration.LocalNotificationTimeInterval", from, to)
-RECORD_MEMBERS(LocalNotificationPushData, "Game.Services.Configuration.LocalNotificationPushData", type, id,
-               timeIntervals)
-RECORD_MEMBERS(LocalNotificationsConfig, "Game.Services.Configuration.LocalNotificationsConfig", localEnable,
-               timeIntervals, pushes)
-RECORD_MEMBERS(AnrWatchdogConfig, "Game.Services.Configuration.AnrWatchdogConfig", crashOnAnr, enabled,
-               resumeGraceSeconds, timeoutSeconds)
+RECORD_MEMBERS(LocalNotificationPushData, "Game.Services.Configuration.LocalNotificationPushData", type, id, timeIntervals)
+RECORD_MEMBERS(LocalNotificationsConfig, "Game.Services.Configuration.LocalNotificationsConfig", localEnable, timeIntervals,
+               pushes)
+RECORD_MEMBERS(AnrWatchdogConfig, "Game.Services.Configuration.AnrWatchdogConfig", crashOnAnr, enabled, resumeGraceSeconds,
+               timeoutSeconds)
 RECORD_MEMBERS(DynamicFeatureAsset, "Game.Services.Configuration.DynamicFeatureAsset", featureName, variantName,
                assetServiceKey)
 RECORD_MEMBERS(DynamicAssetsConfig, "Game.Services.Configuration.DynamicAssetsConfig", assets)

@@ -4,8 +4,7 @@
 
 namespace Game::Services::Configuration {
 
-RECORD_MEMBERS(MagnetCardSearchPriorityConfig, "Game.Services.Configuration.MagnetCardSearchPriorityConfig", type,
-               priority)
+RECORD_MEMBERS(MagnetCardSearchPriorityConfig, "Game.Services.Configuration.MagnetCardSearchPriorityConfig", type, priority)
 RECORD_MEMBERS(StarterBoosterItemConfig, "Game.Services.Configuration.StarterBoosterItemConfig", id, enabled, minLevel,
                order, defaultAmount, coinCost, magnetCardSearchPriority)
 RECORD_MEMBERS(StarterBoosterConfig, "Game.Services.Configuration.StarterBoosterConfig", enable, minLevel, wastesMoves,

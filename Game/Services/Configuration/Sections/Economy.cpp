@@ -19,24 +19,22 @@ RECORD_MEMBERS(SoftCurrencyConfig, "Game.Services.Configuration.SoftCurrencyConf
                noMovesLeft, outOfMoves, boosterPrices, paidRestoreCost, paidRestoreAddCost, levelRewardMultiplierEnable,
                levelRewardMultiplier)
 RECORD_MEMBERS(SpecialPack, "Game.Services.Configuration.SpecialPack", enable, id, replacePackId, title, priority)
-RECORD_MEMBERS(CoinsPack, "Game.Services.Configuration.CoinsPack", id, amount, tag, iconId, rechargeSeconds,
-               claimsPerCycle)
+RECORD_MEMBERS(CoinsPack, "Game.Services.Configuration.CoinsPack", id, amount, tag, iconId, rechargeSeconds, claimsPerCycle)
 RECORD_MEMBERS(ShopBlocks, "Game.Services.Configuration.ShopBlocks", specialPacks, replacementPacks, noAdsEnable,
                noAdsBottom, coinPacks)
 RECORD_MEMBERS(ShopConfig, "Game.Services.Configuration.ShopConfig", enable, minLevel, paginator, shopBlocks)
 RECORD_MEMBERS(StorePrice, "Game.Services.Configuration.StorePrice", id, usdPrice, appChargeUsdPrice)
 RECORD_MEMBERS(StorePricesConfig, "Game.Services.Configuration.StorePricesConfig", prices)
 RECORD_MEMBERS(NoAdsPackContentConfig, "Game.Services.Configuration.NoAdsPackContentConfig", packId, contents)
-RECORD_MEMBERS(PremiumCoinsPackContentConfig, "Game.Services.Configuration.PremiumCoinsPackContentConfig", packId,
-               contents)
-RECORD_MEMBERS(AppChargeProductConfig, "Game.Services.Configuration.AppChargeProductConfig", productId,
-               appChargeOfferId, mode, bonusType, bonusValue)
+RECORD_MEMBERS(PremiumCoinsPackContentConfig, "Game.Services.Configuration.PremiumCoinsPackContentConfig", packId, contents)
+RECORD_MEMBERS(AppChargeProductConfig, "Game.Services.Configuration.AppChargeProductConfig", productId, appChargeOfferId,
+               mode, bonusType, bonusValue)
 RECORD_MEMBERS(AppChargePaymentConfig, "Game.Services.Configuration.AppChargePaymentConfig", enabled, allowedCountries,
                products)
 RECORD_MEMBERS(AlternativePaymentTuningConfig, "Game.Services.Configuration.AlternativePaymentTuningConfig",
                maxReconcilePasses, confirmationDelaysSeconds, confirmationJitter, unacknowledgedMarkerTtlMinutes,
-               acknowledgedMarkerTtlMinutes, focusIntervalSeconds, acknowledgedFocusIntervalSeconds,
-               initializationAttempts, initializationRetryDelaySeconds)
+               acknowledgedMarkerTtlMinutes, focusIntervalSeconds, acknowledgedFocusIntervalSeconds, initializationAttempts,
+               initializationRetryDelaySeconds)
 
 const CoinsPack* ShopBlocks::TryGetRewardedPack() const {
     const auto found = std::ranges::find_if(coinPacks, &CoinsPack::IsRewarded);

@@ -32,7 +32,7 @@ RECORD_MEMBERS(DynamicDifficultyConfig, "Game.Services.Configuration.DynamicDiff
                winRateRange, hardPenalty, easyPenalty)
 RECORD_MEMBERS(PaywallConfig, "Game.Services.Configuration.PaywallConfig", enable, isPotentialPayer, minLevel,
                paywallAttempts, payerDayLimit, payerTypeList, campaignList)
-RECORD_MEMBERS(PaidRestoreConfig, "Game.Services.Configuration.PaidRestoreConfig", enable, minLevel,
-               restartBubbleEnable, restartBubbleDelaySec)
+RECORD_MEMBERS(PaidRestoreConfig, "Game.Services.Configuration.PaidRestoreConfig", enable, minLevel, restartBubbleEnable,
+               restartBubbleDelaySec)
 
 }

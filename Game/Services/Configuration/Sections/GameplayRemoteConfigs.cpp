@@ -14,13 +14,13 @@ RECORD_MEMBERS(GameplayRemoteConfigs, "Game.Services.Configuration.GameplayRemot
                notificationsConfig, boostersConfig, updatePopup, resetGiftPopup, techAnalytics, analyticsEventFilter,
                winStreakConfig, coreLogicConfig, animationsConfig, reviveBottomBoxConfig, starterOfferConfig,
                decoyOfferConfig, piggyBankConfig, mainWidgetsConfig, raceConfig, liveOpsConfig, contentDownloadConfig,
-               inGameStreakConfig, paywallConfig, dailyRewardsConfig, livesConfig, adsUnitIdsConfig,
-               liveOpsPopupsConfig, featureFlags, dynamicDifficultyConfig, anrWatchdogConfig, paidRestoreConfig,
-               lockersConfig, metaConfig, metaRegionCatalogConfig, metaRegionBalanceConfigTable, cascadeEventsConfig,
-               puzzleEventConfig, dynamicAssetsConfig, testDynamicFeatureConfig, revivesMovesOffer,
-               noAdsPackContentConfig, premiumCoinsPackContentConfig, coreVisualFeedback, starterBoosterConfig,
-               diggingConfig, lavaQuestsConfig, socialLogin, endlessTreasureConfig, appChargePaymentConfig,
-               alternativePaymentTuning, payerRvLimit, missedValidMoveHintConfig, birthdayOfferConfig)
+               inGameStreakConfig, paywallConfig, dailyRewardsConfig, livesConfig, adsUnitIdsConfig, liveOpsPopupsConfig,
+               featureFlags, dynamicDifficultyConfig, anrWatchdogConfig, paidRestoreConfig, lockersConfig, metaConfig,
+               metaRegionCatalogConfig, metaRegionBalanceConfigTable, cascadeEventsConfig, puzzleEventConfig,
+               dynamicAssetsConfig, testDynamicFeatureConfig, revivesMovesOffer, noAdsPackContentConfig,
+               premiumCoinsPackContentConfig, coreVisualFeedback, starterBoosterConfig, diggingConfig, lavaQuestsConfig,
+               socialLogin, endlessTreasureConfig, appChargePaymentConfig, alternativePaymentTuning, payerRvLimit,
+               missedValidMoveHintConfig, birthdayOfferConfig)
 
 const LevelMapFileNames& GameplayRemoteConfigs::GetLevelMapFileNamesForLocale(std::string_view locale) const {
     const std::pair<std::string_view, const LevelMapFileNames&> languages[] = {
@@ -28,9 +28,8 @@ const LevelMapFileNames& GameplayRemoteConfigs::GetLevelMapFileNamesForLocale(st
         {"pt", levelMapFileNamesPt}, {"it", levelMapFileNamesIt}, {"ru", levelMapFileNamesRu}, {"ja", levelMapFileNamesJa},
         {"ko", levelMapFileNamesKo}, {"zh", levelMapFileNamesZh}, {"nl", levelMapFileNamesNl}, {"tr", levelMapFileNamesTr},
     };
-    const auto found = std::ranges::find_if(languages, [locale](const auto& language) {
-        return Texts::EqualIgnoringCase(language.first, locale);
-    });
+    const auto found = std::ranges::find_if(
+        languages, [locale](const auto& language) { return Texts::EqualIgnoringCase(language.first, locale); });
     return found == std::end(languages) ? levelMapFileNamesEn : found->second;
 }
 

@@ -7,12 +7,12 @@
 
 namespace Game::Services::Configuration {
 
-RECORD_MEMBERS(LiveOpsConfigEntry, "Game.Services.Configuration.LiveOpsConfigEntry", id, enable, order,
-               autoEnableOnBoot, dependendsOn)
+RECORD_MEMBERS(LiveOpsConfigEntry, "Game.Services.Configuration.LiveOpsConfigEntry", id, enable, order, autoEnableOnBoot,
+               dependendsOn)
 RECORD_MEMBERS(LiveOpsConfig, "Game.Services.Configuration.LiveOpsConfig", liveOpsEntries)
 RECORD_MEMBERS(WidgetEntry, "Game.Services.Configuration.WidgetEntry", id, type, priority)
-RECORD_MEMBERS(MainWidgetsConfig, "Game.Services.Configuration.MainWidgetsConfig", maxEventSlots, maxOfferSlots,
-               widgets, leftOverflow, rightOverflow)
+RECORD_MEMBERS(MainWidgetsConfig, "Game.Services.Configuration.MainWidgetsConfig", maxEventSlots, maxOfferSlots, widgets,
+               leftOverflow, rightOverflow)
 RECORD_MEMBERS(PopupItem, "Game.Services.Configuration.PopupItem", featureId, priority)
 RECORD_MEMBERS(PopupsConfig, "Game.Services.Configuration.PopupsConfig", popupItems, maxPopupsPerSession)
 RECORD_MEMBERS(RewardPack, "Game.Services.Configuration.RewardPack", rewards)
@@ -21,15 +21,13 @@ RECORD_MEMBERS(SpecialRewardPack, "Game.Services.Configuration.SpecialRewardPack
 RECORD_MEMBERS(DailyRewardsConfig, "Game.Services.Configuration.DailyRewardsConfig", enableMonthlyRewards, minLevel,
                rewardsByWeek, monthlyRewards)
 RECORD_MEMBERS(BoosterReward, "Game.Services.Configuration.BoosterReward", id, count)
-RECORD_MEMBERS(WinStreakAward, "Game.Services.Configuration.WinStreakAward", id, icon, levelsWin, coins, boosters,
-               rewards)
+RECORD_MEMBERS(WinStreakAward, "Game.Services.Configuration.WinStreakAward", id, icon, levelsWin, coins, boosters, rewards)
 RECORD_MEMBERS(WinStreakConfig, "Game.Services.Configuration.WinStreakConfig", minLevel, startDateTime, duration,
                repeatInterval, winStreakKeyAmount, winStreakAwards)
 RECORD_MEMBERS(CascadeCrownsData, "Game.Services.Configuration.CascadeCrownsData", source, crownsPerUnit)
 RECORD_MEMBERS(CascadeMultiplierData, "Game.Services.Configuration.CascadeMultiplierData", type, value)
 RECORD_MEMBERS(CascadeStageData, "Game.Services.Configuration.CascadeStageData", crownsRequired, reward)
-RECORD_MEMBERS(CascadeEventData, "Game.Services.Configuration.CascadeEventData", id, schedule, crowns, multiplier,
-               stages)
+RECORD_MEMBERS(CascadeEventData, "Game.Services.Configuration.CascadeEventData", id, schedule, crowns, multiplier, stages)
 RECORD_MEMBERS(CascadeEventsConfig, "Game.Services.Configuration.CascadeEventsConfig", minLevel, goldCardsPerDifficulty,
                events)
 

@@ -11,30 +11,28 @@ RECORD_MEMBERS(OfferTypeConfig, "Game.Services.Configuration.OfferTypeConfig", p
                timerDuration, offerCooldown, mainRewardId)
 RECORD_MEMBERS(StarterOfferConfig, "Game.Services.Configuration.StarterOfferConfig", notPaid, startAfterLevel,
                finishAfterLevel, revive, loopOffers, offerTypes)
-RECORD_MEMBERS(DecoyOfferConfig_ScheduleEntry, "Game.Services.Configuration.DecoyOfferConfig_ScheduleEntry", type,
-               start, duration)
+RECORD_MEMBERS(DecoyOfferConfig_ScheduleEntry, "Game.Services.Configuration.DecoyOfferConfig_ScheduleEntry", type, start,
+               duration)
 RECORD_MEMBERS(DecoyOfferConfig_TagEntry, "Game.Services.Configuration.DecoyOfferConfig_TagEntry", type, discount)
 RECORD_MEMBERS(DecoyOfferConfig_ContentEntry, "Game.Services.Configuration.DecoyOfferConfig_ContentEntry", contentId,
                priority, rewards, conditions, tag)
 RECORD_MEMBERS(DecoyOfferConfig_TypeEntry, "Game.Services.Configuration.DecoyOfferConfig_TypeEntry", id, contents)
-RECORD_MEMBERS(DecoyOfferConfig_EventEntry, "Game.Services.Configuration.DecoyOfferConfig_EventEntry", eventId,
-               schedule, offerTypes)
+RECORD_MEMBERS(DecoyOfferConfig_EventEntry, "Game.Services.Configuration.DecoyOfferConfig_EventEntry", eventId, schedule,
+               offerTypes)
 RECORD_MEMBERS(DecoyOfferConfig, "Game.Services.Configuration.DecoyOfferConfig", id, notPaid, minLevel, repeatable,
                totalShows, events)
 RECORD_MEMBERS(BirthdayOfferScheduleTimeEntryConfig, "Game.Services.Configuration.BirthdayOfferScheduleTimeEntryConfig",
                date, time)
-RECORD_MEMBERS(BirthdayOfferScheduleEntryConfig, "Game.Services.Configuration.BirthdayOfferScheduleEntryConfig", start,
-               end)
+RECORD_MEMBERS(BirthdayOfferScheduleEntryConfig, "Game.Services.Configuration.BirthdayOfferScheduleEntryConfig", start, end)
 RECORD_MEMBERS(BirthdayOfferTagEntryConfig, "Game.Services.Configuration.BirthdayOfferTagEntryConfig", type, discount)
 RECORD_MEMBERS(BirthdayOfferAssetsConfig, "Game.Services.Configuration.BirthdayOfferAssetsConfig", popupHeaderAssetKey,
                popupIllustrationAssetKey, footerIllustrationAssetKey, footerOfferBackgroundAssetKey,
                shopIllustrationAssetKey, shopOfferBackgroundAssetKey)
-RECORD_MEMBERS(BirthdayOfferContentEntryConfig, "Game.Services.Configuration.BirthdayOfferContentEntryConfig",
-               contentId, priority, rewards, conditions, tag, assets)
-RECORD_MEMBERS(BirthdayOfferTypeEntryConfig, "Game.Services.Configuration.BirthdayOfferTypeEntryConfig", productId,
-               contents)
-RECORD_MEMBERS(BirthdayOfferEditionEntryConfig, "Game.Services.Configuration.BirthdayOfferEditionEntryConfig", id,
-               schedule, duration, offerTypes)
+RECORD_MEMBERS(BirthdayOfferContentEntryConfig, "Game.Services.Configuration.BirthdayOfferContentEntryConfig", contentId,
+               priority, rewards, conditions, tag, assets)
+RECORD_MEMBERS(BirthdayOfferTypeEntryConfig, "Game.Services.Configuration.BirthdayOfferTypeEntryConfig", productId, contents)
+RECORD_MEMBERS(BirthdayOfferEditionEntryConfig, "Game.Services.Configuration.BirthdayOfferEditionEntryConfig", id, schedule,
+               duration, offerTypes)
 RECORD_MEMBERS(BirthdayOfferConfig, "Game.Services.Configuration.BirthdayOfferConfig", minLevel, repeatable, totalShows,
                cooldownAfterShowing, editions)
 RECORD_MEMBERS(PiggyTypeConfig, "Game.Services.Configuration.PiggyTypeConfig", id, isRoyal, piggyCoinsPerLevel,

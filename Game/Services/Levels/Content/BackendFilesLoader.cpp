@@ -23,12 +23,8 @@ static std::shared_ptr<LevelBundle> ReadBundle(const std::string& bytes, const E
 BackendFilesLoader::BackendFilesLoader(ContentStore& store, ContentServer& server,
                                        const Engine::Crypto::JsonAesCbcHmacCrypto& guard, Engine::Frame& frame,
                                        Velmora::Logging::ILogger& logger)
-    : m_store(store),
-      m_server(server),
-      m_guard(std::make_shared<Engine::Crypto::JsonAesCbcHmacCrypto>(guard)),
-      m_frame(frame),
-      m_logger(logger),
-      m_downloads(frame.Errors()) {}
+    : m_store(store), m_server(server), m_guard(std::make_shared<Engine::Crypto::JsonAesCbcHmacCrypto>(guard)),
+      m_frame(frame), m_logger(logger), m_downloads(frame.Errors()) {}
 
 std::optional<ContentFile> BackendFilesLoader::Find(const std::string& localeCode, const std::string& name,
                                                     std::string_view extension) {
@@ -66,7 +62,7 @@ Task<BundlePointer> BackendFilesLoader::LoadAssetBundleAsync(std::string localeC
 
 Task<bool> BackendFilesLoader::TryUpdateFileAsync(std::string localeCode, std::string fileFullName, int32_t timeout) {
     const auto file = Find(localeCode, fileFullName);
-    co_return file && co_await Update(*file, timeout);
+    co_return file&& co_await Update(*file, timeout);
 }
 
 Task<bool> BackendFilesLoader::Update(ContentFile file, int32_t timeout) {
@@ -109,7 +105,7 @@ Task<bool> BackendFilesLoader::Download(ContentFile file, std::string hash, int3
 
 Task<bool> BackendFilesLoader::DownloadAndKeep(ContentFile file, std::string hash, int32_t timeout) {
     auto bytes = co_await m_server.Download(file, timeout);
-    co_return bytes && co_await m_store.Keep(file, *std::move(bytes), std::move(hash));
+    co_return bytes&& co_await m_store.Keep(file, *std::move(bytes), std::move(hash));
 }
 
 Task<> BackendFilesLoader::Wait(int32_t seconds) { co_await m_frame.Seconds(seconds); }

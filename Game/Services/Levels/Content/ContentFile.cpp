@@ -28,11 +28,10 @@ static bool IsLocaleLetter(char letter) {
 
 std::optional<ContentFile> ContentFile::Find(std::string_view localeCode, std::string_view fullName) {
     const bool isLocale = !localeCode.empty() && std::ranges::all_of(localeCode, IsLocaleLetter);
-    const bool isName = !Texts::IsBlank(fullName) &&
-                        fullName.find_first_of(std::string_view("\\\0", 2)) == std::string_view::npos &&
-                        ForEachSegment(fullName, [](std::string_view segment) {
-                            return !segment.empty() && segment != "." && segment != "..";
-                        });
+    const bool isName =
+        !Texts::IsBlank(fullName) && fullName.find_first_of(std::string_view("\\\0", 2)) == std::string_view::npos &&
+        ForEachSegment(fullName,
+                       [](std::string_view segment) { return !segment.empty() && segment != "." && segment != ".."; });
     if (!isLocale || !isName) return std::nullopt;
     std::string locale(localeCode);
     for (char& letter : locale) {

@@ -5,8 +5,8 @@
 namespace Game::Services::Levels::Content {
 
 namespace fs = std::filesystem;
-using Engine::Crypto::JsonAesCbcHmacCrypto;
 using Engine::Task;
+using Engine::Crypto::JsonAesCbcHmacCrypto;
 using Velmora::Logging::ILogger;
 
 static constexpr const char* LogKey = "ContentFormatMigrator";
@@ -74,11 +74,8 @@ static void SealIfPlain(const fs::path& file, const JsonAesCbcHmacCrypto& guard,
 
 ContentFormatMigrator::ContentFormatMigrator(fs::path dataFolder, const JsonAesCbcHmacCrypto& guard, Engine::Worker& worker,
                                              Storage::PlayerPrefsStorage& preferences, ILogger& logger)
-    : m_dataFolder(std::move(dataFolder)),
-      m_guard(std::make_shared<JsonAesCbcHmacCrypto>(guard)),
-      m_worker(worker),
-      m_preferences(preferences),
-      m_logger(logger) {}
+    : m_dataFolder(std::move(dataFolder)), m_guard(std::make_shared<JsonAesCbcHmacCrypto>(guard)), m_worker(worker),
+      m_preferences(preferences), m_logger(logger) {}
 
 Task<> ContentFormatMigrator::RunInitialContentMigrationAsync() {
     if (const auto version = m_preferences.Load<int32_t>(VersionKey); version > 0) {

@@ -16,7 +16,8 @@ class ContentFormatMigrator {
 public:
     // `dataFolder` is where everything is kept now. The former folder lies beside it.
     ContentFormatMigrator(std::filesystem::path dataFolder, const Engine::Crypto::JsonAesCbcHmacCrypto& guard,
-                          Engine::Worker& worker, Storage::PlayerPrefsStorage& preferences, Velmora::Logging::ILogger& logger);
+                          Engine::Worker& worker, Storage::PlayerPrefsStorage& preferences,
+                          Velmora::Logging::ILogger& logger);
 
     // What fails ends the task, and is tried again at the next start.
     Engine::Task<> RunInitialContentMigrationAsync();

@@ -29,16 +29,12 @@ static AssetDownload Describe(const ContentFile& file, const Answer& answer, int
 }
 
 ContentServer::ContentServer(ContentHosts hosts, const Configuration::ContentDownloadConfig& configuration,
-                             Engine::Web::Client& client, const InternetReachability::IInternetReachabilityProvider& internet,
+                             Engine::Web::Client& client,
+                             const InternetReachability::IInternetReachabilityProvider& internet,
                              InternetReachability::IServerReachabilityProvider& backend, ContentStore& store,
                              Velmora::Logging::ILogger& logger)
-    : m_hosts(std::move(hosts)),
-      m_configuration(configuration),
-      m_client(client),
-      m_internet(internet),
-      m_backend(backend),
-      m_store(store),
-      m_logger(logger) {}
+    : m_hosts(std::move(hosts)), m_configuration(configuration), m_client(client), m_internet(internet), m_backend(backend),
+      m_store(store), m_logger(logger) {}
 
 void ContentServer::ForceProdCdn(bool isOn) {
     if (m_forcesProdCdn == isOn) return;

@@ -18,10 +18,8 @@ static void Check(const ContentFile& file, const std::string& bytes) {
 
 ContentStore::ContentStore(Folders folders, const Engine::Crypto::JsonAesCbcHmacCrypto& guard, Engine::Worker& worker,
                            Velmora::Logging::ILogger& logger)
-    : m_folders(std::move(folders)),
-      m_guard(std::make_shared<Engine::Crypto::JsonAesCbcHmacCrypto>(guard)),
-      m_worker(worker),
-      m_logger(logger) {}
+    : m_folders(std::move(folders)), m_guard(std::make_shared<Engine::Crypto::JsonAesCbcHmacCrypto>(guard)),
+      m_worker(worker), m_logger(logger) {}
 
 std::string ContentStore::ReadBytes(const std::filesystem::path& path) {
     if (auto bytes = Engine::Files::Read(path)) return *std::move(bytes);
@@ -35,7 +33,8 @@ std::filesystem::path ContentStore::PathOf(Origin origin, const ContentFile& fil
 Task<FilesManifest*> ContentStore::ManifestOf(Origin origin, ContentFile file) {
     const std::pair key(origin, file.Locale());
     if (!m_manifests.contains(key)) {
-        auto manifest = co_await ReadNote<FilesManifest>(PathOf(origin, file.Beside(ManifestNames[static_cast<size_t>(origin)])));
+        auto manifest =
+            co_await ReadNote<FilesManifest>(PathOf(origin, file.Beside(ManifestNames[static_cast<size_t>(origin)])));
         // If somebody else has read it meanwhile, theirs may have changed since.
         m_manifests.try_emplace(key, std::move(manifest).value_or(FilesManifest()));
     }
@@ -61,7 +60,7 @@ Task<bool> ContentStore::Keep(ContentFile file, std::string bytes, std::string h
     const auto path = PathOf(Origin::Downloaded, file);
     const bool isWritten = file.IsBundle() ? co_await Attempt([path, bytes] { Engine::Files::Write(path, bytes); })
                                            : co_await WriteSealed(path, bytes);
-    co_return isWritten && co_await SetHash(file, hash);
+    co_return isWritten&& co_await SetHash(file, hash);
 }
 
 Task<bool> ContentStore::SetHash(ContentFile file, std::string hash) {

@@ -32,7 +32,9 @@ void CardSaveDto::ReadBinary(BinaryReader& reader) {
     if (ReadMembers(reader, *this) < Describe().members.size()) logicalState = formerState;
 }
 
-void GoldenCardLevelSaveDto::ReadBinary(BinaryReader& reader) { reader.ReadMembers(Describe(), this, Describe().members.size()); }
+void GoldenCardLevelSaveDto::ReadBinary(BinaryReader& reader) {
+    reader.ReadMembers(Describe(), this, Describe().members.size());
+}
 
 void LevelSaveDto::ReadBinary(BinaryReader& reader) {
     static constexpr size_t MembersWithHash = 18;

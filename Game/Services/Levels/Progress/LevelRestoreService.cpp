@@ -32,7 +32,8 @@ bool LevelRestoreService::IsLevelRestorable(int32_t levelId, const std::string& 
     return save && IsBundleHashCompatible(*save, bundleHash) && IsLevelProgressValid(*save);
 }
 
-std::optional<LevelRestoreService::RestoredLevel> LevelRestoreService::TryRestore(int32_t levelId, const std::string& bundleHash,
+std::optional<LevelRestoreService::RestoredLevel> LevelRestoreService::TryRestore(int32_t levelId,
+                                                                                  const std::string& bundleHash,
                                                                                   GoldenCards goldenCards) {
     const LevelSaveDto* save = TryGetSaveForLevel(levelId);
     if (!save || !IsBundleHashCompatible(*save, bundleHash)) {

@@ -18,7 +18,9 @@ void LevelSaveProgressService::SaveCurrentLevelState(Core::Levels::LevelSaveDto 
     }
 }
 
-Core::Levels::InGameStreakProgress LevelSaveProgressService::GetInGameStreakSave() const { return Data().inGameStreakProgress; }
+Core::Levels::InGameStreakProgress LevelSaveProgressService::GetInGameStreakSave() const {
+    return Data().inGameStreakProgress;
+}
 
 void LevelSaveProgressService::SaveInGameStreak(const Core::Levels::InGameStreakProgress& progress) {
     Data().inGameStreakProgress = progress;

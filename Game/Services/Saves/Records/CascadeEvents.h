@@ -24,7 +24,7 @@ struct CascadeEventDomainSaveData {
     std::optional<std::string> id;
     int32_t eventType = 0;
     int32_t scheduleType = 0;
-    int32_t startWeekday = 0;  // 0 is Sunday
+    int32_t startWeekday = 0;    // 0 is Sunday
     int64_t startTimeTicks = 0;  // since midnight
     int32_t durationSeconds = 0;
     int32_t tokenSourceType = 0;
@@ -59,7 +59,7 @@ struct CascadeEventsProgressData {
     int32_t levelTokens = 0;  // collected in the level being played, and not yet in any stage
     bool isCompleted = false;
     bool hasBlockOnResourceCollection = false;  // the event is over and takes no more tokens
-    double utcOffsetHours = 0;  // of the player's clock when the event began, which holds until it ends
+    double utcOffsetHours = 0;                  // of the player's clock when the event began, which holds until it ends
     int32_t potentialWinTokensForLevelWin = 0;
     std::vector<CascadeEventCompletedStageData> stagesData;  // in the order in which they are to be shown
     bool hasShownEntryFlow = false;

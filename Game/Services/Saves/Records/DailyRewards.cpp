@@ -8,7 +8,7 @@ RECORD_MEMBERS(DailyRewardsData, "Game.Common.User.Models.Current.DailyRewardsDa
 RECORD_MEMBERS(EndlessTreasureData, "Game.Common.User.Models.Current.EndlessTreasureData", activePeriodStartUtc,
                activePeriodEndUtc, activeEventIndex, currentStepIndex, currentResourceRewardIndex, resourceProgress,
                pendingResourceRewardIndex, finishReasonType, startPopupShown, lastInteractionUtc,
-               lastNotificationPeriodStartUtc, phaseStartedStageIndex, phaseStartUtc, phaseBarIndex,
-               phaseStageCounter, utcOffsetHours, utcOffsetFrozen)
+               lastNotificationPeriodStartUtc, phaseStartedStageIndex, phaseStartUtc, phaseBarIndex, phaseStageCounter,
+               utcOffsetHours, utcOffsetFrozen)
 
 }

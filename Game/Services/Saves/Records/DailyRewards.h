@@ -1,6 +1,5 @@
 #pragma once
 
-
 #include "Engine/Records/Record.h"
 #include "Engine/Records/StoredTime.h"
 
@@ -9,10 +8,10 @@ namespace Game::Services::Saves {
 // The calendar of daily rewards. Indices are -1 when there is none yet.
 struct DailyRewardsData {
     int32_t lastReceivedRewardDayOfYear = -1;  // 1 to 366, by the player's own calendar
-    int32_t lastReceivedRewardIndex = -1;  // within the week, 0 to 6
-    int32_t receivedRewardsCount = 0;  // towards the next monthly gift
+    int32_t lastReceivedRewardIndex = -1;      // within the week, 0 to 6
+    int32_t receivedRewardsCount = 0;          // towards the next monthly gift
     int32_t lastReceivedGiftIndex = -1;
-    int32_t actualRewardWeekIndex = 0;  // in the configured list of weeks
+    int32_t actualRewardWeekIndex = 0;   // in the configured list of weeks
     int32_t lastReceivedRewardYear = 0;  // 0 if there is none, and in older saves
 
     RECORD(DailyRewardsData);
@@ -23,12 +22,12 @@ struct DailyRewardsData {
 struct EndlessTreasureData {
     Engine::StoredTime activePeriodStartUtc;
     Engine::StoredTime activePeriodEndUtc;
-    int32_t activeEventIndex = -1;  // in the configured list of events, which take turns
-    int32_t currentStepIndex = 0;  // the next one to claim
+    int32_t activeEventIndex = -1;           // in the configured list of events, which take turns
+    int32_t currentStepIndex = 0;            // the next one to claim
     int32_t currentResourceRewardIndex = 0;  // the reward that the bar is filling for
     int32_t resourceProgress = 0;
     int32_t pendingResourceRewardIndex = -1;  // reached, and not yet claimed
-    int32_t finishReasonType = 0;  // 1 when all steps were claimed, 2 when time ran out
+    int32_t finishReasonType = 0;             // 1 when all steps were claimed, 2 when time ran out
     bool startPopupShown = false;
     Engine::StoredTime lastInteractionUtc;
     Engine::StoredTime lastNotificationPeriodStartUtc;  // the period for which a reminder has been planned

@@ -12,7 +12,7 @@ namespace Game::Services::Saves {
 // Amounts of spades that stay as they were when the event began.
 struct DiggingFrozenConfig {
     int32_t tokenAmountTutorial = 0;  // at the start, for those who have not seen the tutorial
-    int32_t tokenAmountStart = 0;  // and for the others
+    int32_t tokenAmountStart = 0;     // and for the others
     int32_t tokenAmountWin = 0;
     int32_t tokenOfferAmount = 0;
     std::optional<std::string> offerId;
@@ -54,7 +54,7 @@ struct DiggingPlacedBonus {
 struct DiggingPlacedMole {
     int32_t cellIndex = 0;
     uint8_t orientation = 0;  // 0 along the row, 1 along the column
-    uint8_t direction = 0;  // 0 forward, 1 backward
+    uint8_t direction = 0;    // 0 forward, 1 backward
     bool isTriggered = false;
 
     RECORD(DiggingPlacedMole);
@@ -65,7 +65,7 @@ struct DiggingStageState {
     int32_t stageIndex = 0;  // counted from 0
     int32_t width = 0;
     int32_t height = 0;
-    std::vector<uint8_t> cellKinds;  // 0 normal, 1 heavy, 2 unbreakable
+    std::vector<uint8_t> cellKinds;       // 0 normal, 1 heavy, 2 unbreakable
     std::vector<uint8_t> cellDurability;  // taps that it still takes to open each; 0 for an unbreakable one
     std::vector<bool> cellOpened;
     std::vector<DiggingPlacedHiddenObject> hiddenObjects;
@@ -89,12 +89,12 @@ struct DiggingEventData {
     bool isStarted = false;
     bool isFinished = false;
     bool isCompleted = false;  // every stage is done
-    int32_t tokens = 0;  // spades
+    int32_t tokens = 0;        // spades
     int32_t currentStage = 1;  // counted from 1
     std::optional<DiggingFrozenConfig> frozenConfig;
     std::optional<DiggingStageState> currentStageState;  // none until the player comes to the stage
-    bool isFirstShowDone = false;  // the screen opens by itself once in each event
-    int32_t eventLaunchCount = 0;  // from the second event on, the stages are mixed
+    bool isFirstShowDone = false;                        // the screen opens by itself once in each event
+    int32_t eventLaunchCount = 0;                        // from the second event on, the stages are mixed
 
     RECORD(DiggingEventData);
 };

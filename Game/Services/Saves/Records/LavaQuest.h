@@ -107,7 +107,7 @@ struct LavaQuestProfile {
     bool isRunActive = false;
     int32_t passedSteps = 0;
     int64_t lastAnnouncementShowTime = 0;
-    int32_t seed = 0;  // the rivals of a run are made from it
+    int32_t seed = 0;               // the rivals of a run are made from it
     float stepGameTimeSeconds = 0;  // played at the current step
     std::vector<LavaQuestBotsDataAtStep> botsDataAtStep;
     std::optional<LavaQuestEventDomainSaveData> cachedEventDomain;

@@ -14,8 +14,8 @@ struct LivesData {
     bool isInited = false;  // until the player has lives at all, every start sets this record anew
     int32_t purchasesByAdsInDay = 0;
     int32_t purchasesByCurrencyInDay = 0;  // each makes the next one dearer
-    int64_t limitsResetTime = 0;  // when the two counts above start again: the next midnight, UTC
-    int64_t startRestoreTime = 0;  // since when the next life is on its way
+    int64_t limitsResetTime = 0;           // when the two counts above start again: the next midnight, UTC
+    int64_t startRestoreTime = 0;          // since when the next life is on its way
     int64_t infiniteLivesFinishTime = 0;
     int32_t reservedLivesAmount = 0;  // this and the next are left over from older versions
     int64_t livesReservationTime = 0;

@@ -5,10 +5,8 @@ namespace Game::Services::Saves {
 RECORD_MEMBERS(MetaObjectData, "Game.Common.User.Models.Current.MetaObjectData", objectId, purchasedSteps)
 RECORD_MEMBERS(MetaRegionRewardsData, "Game.Common.User.Models.Current.MetaRegionRewardsData", regionId,
                xpRewardsClaimedMask, regionRewardsClaimed)
-RECORD_MEMBERS(FrozenObjectRequirementData, "Game.Common.User.Models.Current.FrozenObjectRequirementData", objectId,
-               step)
-RECORD_MEMBERS(FrozenObjectStepData, "Game.Common.User.Models.Current.FrozenObjectStepData", costStars, rewardXp,
-               requires_)
+RECORD_MEMBERS(FrozenObjectRequirementData, "Game.Common.User.Models.Current.FrozenObjectRequirementData", objectId, step)
+RECORD_MEMBERS(FrozenObjectStepData, "Game.Common.User.Models.Current.FrozenObjectStepData", costStars, rewardXp, requires_)
 RECORD_MEMBERS(FrozenObjectBalanceData, "Game.Common.User.Models.Current.FrozenObjectBalanceData", objectId, steps)
 RECORD_MEMBERS(FrozenRewardGrantData, "Game.Common.User.Models.Current.FrozenRewardGrantData", type, amount)
 RECORD_MEMBERS(FrozenXpRewardData, "Game.Common.User.Models.Current.FrozenXpRewardData", requiredXp, rewards)

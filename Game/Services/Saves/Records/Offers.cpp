@@ -9,12 +9,12 @@ RECORD_MEMBERS(DecoyOfferData, "Game.Common.User.Models.Current.DecoyOfferData",
 RECORD_MEMBERS(BirthdayOfferEditionState, "Game.Common.User.Models.Current.BirthdayOfferEditionState", editionId,
                startTimeOfferShown, showTimesCount, finishReasonType, popupShown)
 RECORD_MEMBERS(BirthdayOfferData, "Game.Common.User.Models.Current.BirthdayOfferData", editions)
-RECORD_MEMBERS(PiggyBankData, "Game.Common.User.Models.Current.PiggyBankData", lastTimeOfferShown, offerType,
-               showTimesCount, finishReasonType, earnedCoins, contentId, utcOffsetHours)
-RECORD_MEMBERS(MovesOfferSaveData, "Game.Common.User.Models.Current.MovesOfferSaveData", hasEverPurchased,
-               dayShowCount, lastShowDate, hasPendingPurchase, pendingMovesPurchased)
-RECORD_MEMBERS(OfferShowIterationEntry, "Game.Common.User.Models.Current.OfferShowIterationEntry", productId,
-               screenName, showTimes)
+RECORD_MEMBERS(PiggyBankData, "Game.Common.User.Models.Current.PiggyBankData", lastTimeOfferShown, offerType, showTimesCount,
+               finishReasonType, earnedCoins, contentId, utcOffsetHours)
+RECORD_MEMBERS(MovesOfferSaveData, "Game.Common.User.Models.Current.MovesOfferSaveData", hasEverPurchased, dayShowCount,
+               lastShowDate, hasPendingPurchase, pendingMovesPurchased)
+RECORD_MEMBERS(OfferShowIterationEntry, "Game.Common.User.Models.Current.OfferShowIterationEntry", productId, screenName,
+               showTimes)
 RECORD_MEMBERS(OfferShowIterationData, "Game.Common.User.Models.Current.OfferShowIterationData", entries)
 
 }

@@ -53,8 +53,8 @@ struct BirthdayOfferData {
 // The piggy bank and what it has collected.
 struct PiggyBankData {
     Engine::StoredTime lastTimeOfferShown;  // when the period began in which it came
-    int32_t offerType = 0;  // a place in the configured list of banks
-    int32_t showTimesCount = 0;  // in this period: a second bank may follow the first when that was bought
+    int32_t offerType = 0;                  // a place in the configured list of banks
+    int32_t showTimesCount = 0;             // in this period: a second bank may follow the first when that was bought
     int32_t finishReasonType = 0;
     int32_t earnedCoins = 0;
     std::optional<std::string> contentId;

@@ -4,8 +4,7 @@ namespace Game::Services::Saves {
 
 RECORD_MEMBERS(JokerTutorialData, "Game.Common.User.Models.Current.JokerTutorialData", tutorialShown, tutorialShownNew)
 RECORD_MEMBERS(LockersTutorialData, "Game.Common.User.Models.Current.LockersTutorialData", isTutorialShown)
-RECORD_MEMBERS(OrderedCategoryTutorialData, "Game.Common.User.Models.Current.OrderedCategoryTutorialData",
-               isTutorialShown)
+RECORD_MEMBERS(OrderedCategoryTutorialData, "Game.Common.User.Models.Current.OrderedCategoryTutorialData", isTutorialShown)
 RECORD_MEMBERS(PuzzleCardTutorialData, "Game.Common.User.Models.Current.PuzzleCardTutorialData", isTutorialShown)
 RECORD_MEMBERS(RateUsData, "Game.Common.User.Models.Current.RateUsData", pendingToShowRateUs, canShowRateUs)
 RECORD_MEMBERS(UpdatePopupData, "Game.Common.User.Models.Current.UpdatePopupData", lastTimePopupShown)

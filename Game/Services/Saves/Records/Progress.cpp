@@ -7,8 +7,8 @@ RECORD_MEMBERS(UserProgressData, "Game.Common.User.Models.Current.UserProgressDa
                boosterWildJokerCount, paywallAttempts, isRestartState)
 RECORD_MEMBERS(UserSettingsData, "Game.Common.User.Models.Current.UserSettingsData", soundEnabled, vibrationEnabled,
                musicEnabled)
-RECORD_MEMBERS(UserDynamicDifficultyData, "Game.Common.User.Models.Current.UserDynamicDifficultyData", pointer,
-               startLevel, penalty, progress, restartProgressCount, currentWinrate)
+RECORD_MEMBERS(UserDynamicDifficultyData, "Game.Common.User.Models.Current.UserDynamicDifficultyData", pointer, startLevel,
+               penalty, progress, restartProgressCount, currentWinrate)
 RECORD_MEMBERS(InGameStreakData, "Game.Common.User.Models.Current.InGameStreakData", shouldShowInGameStreakTutorial)
 
 }

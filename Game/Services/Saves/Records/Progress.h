@@ -36,7 +36,7 @@ struct UserSettingsData {
 // Results of the last ten levels, from which the game derives how hard the next ones are. Both lists have ten places once
 // the first window has begun.
 struct UserDynamicDifficultyData {
-    int32_t pointer = 0;  // the place of the current level, 0 to 9
+    int32_t pointer = 0;     // the place of the current level, 0 to 9
     int32_t startLevel = 0;  // with which the ten began, counted from 1; 0 before the first ten
     int32_t penalty = 0;
     std::optional<std::vector<int32_t>> progress;  // a LevelResultType each

@@ -13,7 +13,7 @@ namespace Game::Services::Saves {
 struct ShopData {
     Engine::StoredTime lastTimeCoinsForReward;  // when the free packs of coins were last used up
     bool adsRemoved = false;
-    int32_t freePacksInRowCount = 0;  // taken since then
+    int32_t freePacksInRowCount = 0;           // taken since then
     std::optional<std::string> restoredNoAds;  // the product whose removal of ads has been granted
     bool purchasedMade = false;
     int32_t pendingCoins = 0;  // of a won level, until they are credited

@@ -5,14 +5,13 @@
 namespace Game::Services::Saves {
 
 RECORD_MEMBERS(UserData, "Game.Common.User.Models.Current.UserData", userProgress, userSettings, rateUsData,
-               jokerTutorialData, shopData, adsLimitationState, noInternet, updatePopupData, compensationData,
-               winStreakData, inGameStreakData, starterOfferData, piggyBankData, lockersTutorialData,
-               weekendRaceEventData, dynamicDifficultyData, livesData, puzzleCardTutorialData, dailyRewardsData,
-               cascadeEventsData, puzzleEventData, questsData, movesOfferData, decoyOfferData, starterBoosterData,
+               jokerTutorialData, shopData, adsLimitationState, noInternet, updatePopupData, compensationData, winStreakData,
+               inGameStreakData, starterOfferData, piggyBankData, lockersTutorialData, weekendRaceEventData,
+               dynamicDifficultyData, livesData, puzzleCardTutorialData, dailyRewardsData, cascadeEventsData,
+               puzzleEventData, questsData, movesOfferData, decoyOfferData, starterBoosterData,
                pendingStarterBoosterSelectionData, lavaQuestsProfile, orderedCategoryTutorialData, diggingEventData,
                diggingTutorialData, pendingCoinAwards, pendingInfiniteLivesAwards, endlessTreasureData,
-               offerShowIterationData, metaData, appsflyerData, payerRvLimitData, adSettingsSyncState,
-               birthdayOfferData)
+               offerShowIterationData, metaData, appsflyerData, payerRvLimitData, adSettingsSyncState, birthdayOfferData)
 
 UserData NewUserData(Engine::LocalTime now) {
     UserData data;
@@ -27,9 +26,11 @@ namespace {
 bool IsWhole(const DiggingStageState& stage) {
     if (stage.width <= 0 || stage.height <= 0) return false;
     const size_t count = stage.CellCount();
-    if (stage.cellKinds.size() != count || stage.cellDurability.size() != count || stage.cellOpened.size() != count) return false;
+    if (stage.cellKinds.size() != count || stage.cellDurability.size() != count || stage.cellOpened.size() != count)
+        return false;
     const auto isCell = [&](int32_t index) { return index >= 0 && static_cast<size_t>(index) < count; };
-    return std::ranges::all_of(stage.hiddenObjects, [&](const auto& object) { return std::ranges::all_of(object.cellIndices, isCell); }) &&
+    return std::ranges::all_of(stage.hiddenObjects,
+                               [&](const auto& object) { return std::ranges::all_of(object.cellIndices, isCell); }) &&
            std::ranges::all_of(stage.bonuses, isCell, &DiggingPlacedBonus::cellIndex) &&
            std::ranges::all_of(stage.moles, isCell, &DiggingPlacedMole::cellIndex);
 }

@@ -14,8 +14,8 @@ struct WeekendRaceParticipantData {
     Engine::StoredTime startDateTicks;
     Engine::StoredTime finishDateTicks;
     std::optional<std::vector<float>> intervals;
-    int32_t finishPosition = 0;  // 0 until the rival has finished
-    int32_t currentProgress = 0;  // levels won
+    int32_t finishPosition = 0;    // 0 until the rival has finished
+    int32_t currentProgress = 0;   // levels won
     int32_t lastSeenProgress = 0;  // as the player last saw it in the table
     std::optional<std::string> name;
     float minStageDuration = 0;
@@ -38,7 +38,7 @@ struct WeekendActiveRaceData {
     bool isFinished = false;
     std::optional<std::vector<WeekendRaceParticipantData>> participantDatas;
     Engine::StoredTime progressSetDate;  // when the player last won a level
-    int32_t playerFinishLevel = 0;  // 0 while the race runs
+    int32_t playerFinishLevel = 0;       // 0 while the race runs
 
     RECORD(WeekendActiveRaceData);
 };

@@ -45,11 +45,11 @@ struct WinStreakData {
     bool shouldShowWinStreakInfoPopup = true;
     int32_t winStreakKeyAmountPerWin = 1;
     std::vector<StoredWinStreakMilestone> winStreakMilestones;
-    int32_t lastShownStageProgress = -1;  // from here the bar on the main screen goes on filling
-    bool hasUserAcceptedLoseStreak = false;  // the next look at the streak starts it anew
+    int32_t lastShownStageProgress = -1;            // from here the bar on the main screen goes on filling
+    bool hasUserAcceptedLoseStreak = false;         // the next look at the streak starts it anew
     int32_t pendingResourceRewardAmountForWin = 0;  // keys that are in no stage yet
-    bool eventEndTimeStoredAsUtc = false;  // older versions kept the end in the player's own time
-    double utcOffsetHours = 0;  // of the player's clock when the event began, which holds until it ends
+    bool eventEndTimeStoredAsUtc = false;           // older versions kept the end in the player's own time
+    double utcOffsetHours = 0;                      // of the player's clock when the event began, which holds until it ends
 
     RECORD(WinStreakData);
 };

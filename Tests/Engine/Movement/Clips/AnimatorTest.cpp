@@ -34,7 +34,9 @@ struct AnimatorTest : testing::Test {
     }
     ~AnimatorTest() override { std::filesystem::remove_all(folder); }
 
-    void Write(std::string_view name, std::string_view text) { std::ofstream(folder / (std::string(name) + ".xml")) << text; }
+    void Write(std::string_view name, std::string_view text) {
+        std::ofstream(folder / (std::string(name) + ".xml")) << text;
+    }
 
     // A card with a face below its root.
     Animator& Create(std::string_view clips) {
@@ -230,7 +232,8 @@ TEST_F(AnimatorTest, SaysFileAndLineOfWhatIsWrongInAFile) {
         {"<clips><clip name='a'/><go when='x'/></clips>", "Wrong.xml:1: it leads nowhere"},
         {"<clips><clip name='a' speed='2'/></clips>", "Wrong.xml:1: there is no 'speed' here"},
         {"<clips><clip name='a'>\n<move colour='1'/></clip></clips>", "Wrong.xml:2: there is no 'colour' to move"},
-        {"<clips><clip name='a'><move Picture.color.q='1'/></clip></clips>", "Wrong.xml:1: there is no 'Picture.color.q' to move"},
+        {"<clips><clip name='a'><move Picture.color.q='1'/></clip></clips>",
+         "Wrong.xml:1: there is no 'Picture.color.q' to move"},
         {"<clips><clip name='a'><move scale='0: 1; 0: 2'/></clip></clips>", "Wrong.xml:1: scale cannot be '0: 1; 0: 2'"},
         {"<clips><clip name='a'><move scale='big'/></clip></clips>", "Wrong.xml:1: scale cannot be 'big'"},
         {"<clips><clip name='a'/><go to='a' when='x > many'/></clips>", "Wrong.xml:1: when cannot be 'x > many'"},

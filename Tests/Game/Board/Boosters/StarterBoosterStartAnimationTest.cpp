@@ -9,14 +9,16 @@ namespace {
 
 struct StarterBoosterStartAnimationTest : testing::Test {
     Engine::Task<> Show(bool isMagnetEnabled) {
-        hasEnded = co_await animation.Play({.isMagnetEnabled = isMagnetEnabled, .onAddedToStock = [this] { ++added; }}, audio);
+        hasEnded =
+            co_await animation.Play({.isMagnetEnabled = isMagnetEnabled, .onAddedToStock = [this] { ++added; }}, audio);
     }
 
     BoardApplication game;
     Engine::Sound::Mixer mixer;
     Services::Audio::AudioSourceManager audio{mixer, "build/default/assets/sounds"};
     StarterBoosterStartAnimation& animation =
-        *game.application.templates.Create("Board/Boosters/Start", game.application.world.Root()).Get<StarterBoosterStartAnimation>();
+        *game.application.templates.Create("Board/Boosters/Start", game.application.world.Root())
+             .Get<StarterBoosterStartAnimation>();
     int added = 0;
     std::optional<bool> hasEnded;
 };

@@ -19,8 +19,10 @@ constexpr struct {
     ContainerType type;
     int index;
 } Positions[] = {
-    {"stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2 a5", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
-    {"stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
+    {"stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2 a5", LogicWorld::MagnetID,
+     ContainerType::PlayStack, 0},
+    {"stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2", LogicWorld::MagnetID, ContainerType::PlayStack,
+     0},
     {"stock A a3 | waste b1 + | home | stack a1 | stack b2", LogicWorld::MagnetID, ContainerType::PlayStack, 0},
     {"stock | waste + | home A a1 | stack ?a2 b1 | stack b2", LogicWorld::MagnetID, ContainerType::Home, 0},
     {"stock A a_ | waste + | home | stack a^ | stack", LogicWorld::MagnetID, ContainerType::PlayStack, 0},

@@ -11,9 +11,9 @@ TEST(MissedValidMoveHintTest, OnlyMovesThatOneCanMissCount) {
         bool canBeMoved;
     } cases[] = {
         {"stock b1 | waste a1 | home | stack a2 | stack B A", true},
-        {"stock b1 | waste a1 | home | stack | stack B A b2", false},        // an empty stack takes anything
-        {"stock b1 | waste a1 | home | stack b2 @ | stack B A", false},      // so does a joker
-        {"stock b1 | waste a1 | home | stack b2 A | stack B", false},        // a category card takes nothing there
+        {"stock b1 | waste a1 | home | stack | stack B A b2", false},    // an empty stack takes anything
+        {"stock b1 | waste a1 | home | stack b2 @ | stack B A", false},  // so does a joker
+        {"stock b1 | waste a1 | home | stack b2 A | stack B", false},    // a category card takes nothing there
         {"stock b1 | waste a1 | home A | stack b2 | stack B", true},
         {"stock b1 | waste a1 | home B | stack b2 | stack A", false},
         {"stock b1 | waste a1=2 | home A | stack b2 | stack B a2=1", false},  // not its turn yet

@@ -18,8 +18,9 @@ struct MoveHintsTest : testing::Test {
 
     static std::string_view TextOf(const std::optional<MoveHint>& hint) { return hint ? hint->text : ""; }
 
-    Core::TestTable table{"stock | waste d^ | home | home B | stack ?c1 a3=3 | stack A a1=1 | stack D | stack b1 | "
-                          "stack @ | stack c^ | stack c2!Y2 | stack | stack +"};
+    Core::TestTable table{
+        "stock | waste d^ | home | home B | stack ?c1 a3=3 | stack A a1=1 | stack D | stack b1 | "
+        "stack @ | stack c^ | stack c2!Y2 | stack | stack +"};
 };
 
 TEST_F(MoveHintsTest, ARefusedCardSaysWhy) {

@@ -22,7 +22,10 @@ struct NewBoardTest : testing::Test {
 
     static constexpr Vector2 Column{BoardView::SlotDistance, 0};
 
-    BoardTable table{"stock d1 d2 | home | home A | stack ?b4 a1 a2 a3 | stack b1 b2 b3 | stack C | stack ?d3 ?d4 a4", {}, 100, Look::New};
+    BoardTable table{"stock d1 d2 | home | home A | stack ?b4 a1 a2 a3 | stack b1 b2 b3 | stack C | stack ?d3 ?d4 a4",
+                     {},
+                     100,
+                     Look::New};
     Vector2 finger;
 };
 

@@ -103,13 +103,13 @@ TEST_F(AnalyticsObservableSystemTest, WhatIsUndoneIsNotCounted) {
     table.World().lockerSwapEventQueue.Add(Core::LockerEvent::OnKeyCollected, {.isLockerOpened = true});
     Pass();
     PassWith(CardEvent::OnCardPlaced, {.activatedCardType = Core::ActivatedCardType::Puzzle});
-    PassWith(CardEvent::OnInGameStreakChanged, {.inGameStreakActionType = Core::InGameStreakActionType::Success,
-                                                .isInGameStreakTierCompleted = true});
+    PassWith(CardEvent::OnInGameStreakChanged,
+             {.inGameStreakActionType = Core::InGameStreakActionType::Success, .isInGameStreakTierCompleted = true});
     EXPECT_EQ(counted.keysCollected + counted.lockersUnlocked + counted.puzzlesCollected + counted.streakStageCompleted, 4);
 
     PassWith(CardEvent::OnUseUndo, {.activatedCardType = Core::ActivatedCardType::Puzzle});
-    PassWith(CardEvent::OnInGameStreakChanged, {.inGameStreakActionType = Core::InGameStreakActionType::Undo,
-                                                .isInGameStreakTierUndone = true});
+    PassWith(CardEvent::OnInGameStreakChanged,
+             {.inGameStreakActionType = Core::InGameStreakActionType::Undo, .isInGameStreakTierUndone = true});
     EXPECT_EQ(counted.keysCollected + counted.lockersUnlocked + counted.puzzlesCollected + counted.streakStageCompleted, 0);
     EXPECT_EQ(counted.undoUsed, 1);
 }

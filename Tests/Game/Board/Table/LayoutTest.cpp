@@ -11,17 +11,10 @@ TEST(StackSpacingTest, OnlyTheUpperCardsOfAHighStackLieApart) {
         Look look;
         float offset;
     } cases[] = {
-        {9, 10, Look::Classic, 7.65f},
-        {3, 20, Look::Classic, 0},
-        {4, 20, Look::Classic, 0},
-        {9, 20, Look::Classic, 1},
-        {10, 20, Look::Classic, 1.28f},
-        {19, 20, Look::Classic, 8.93f},
-        {6, 7, Look::New, 4.5f},
-        {1, 12, Look::New, 0},
-        {4, 12, Look::New, 0.6f},
-        {5, 12, Look::New, 0.88f},
-        {11, 12, Look::New, 5.38f},
+        {9, 10, Look::Classic, 7.65f}, {3, 20, Look::Classic, 0},      {4, 20, Look::Classic, 0},
+        {9, 20, Look::Classic, 1},     {10, 20, Look::Classic, 1.28f}, {19, 20, Look::Classic, 8.93f},
+        {6, 7, Look::New, 4.5f},       {1, 12, Look::New, 0},          {4, 12, Look::New, 0.6f},
+        {5, 12, Look::New, 0.88f},     {11, 12, Look::New, 5.38f},
     };
     for (const auto& [position, cards, look, offset] : cases) {
         EXPECT_NEAR(CalculateCardOffsetY(position, cards, look), offset, 0.001f)
@@ -35,8 +28,9 @@ struct Shape {
 struct BoardFittingTest : testing::TestWithParam<Shape> {};
 
 TEST_P(BoardFittingTest, TheWholeBoardLiesBetweenTheWindowsBars) {
-    for (const std::string_view layout : {"stock b1 | home | stack a1 a2 a3 a4 a5 a6 a7 a8 a9 a10 a11 a12 a13 a14 a15",
-                                          "stock b1 | home | home | home | home | home | stack | stack | stack | stack | stack a1"}) {
+    for (const std::string_view layout :
+         {"stock b1 | home | stack a1 a2 a3 a4 a5 a6 a7 a8 a9 a10 a11 a12 a13 a14 a15",
+          "stock b1 | home | home | home | home | home | stack | stack | stack | stack | stack a1"}) {
         BoardTable table(layout, {}, 100, Look::Classic, GetParam().width, GetParam().height);
         table.Run(2);
 

@@ -16,8 +16,8 @@ struct FirstTutorialTest : testing::TestWithParam<const char*> {
     FirstTutorialTest() {
         const Services::Levels::ShippedLevels levels{GetParam()};
         auto [read, pictures] = levels.Read(levels.Map().front());
-        level = std::make_unique<SingleLevel::LevelInPlay>(game.application, audio, levels.Prepare(read, levels.Map().front()),
-                                                           pictures, Look::Classic);
+        level = std::make_unique<SingleLevel::LevelInPlay>(
+            game.application, audio, levels.Prepare(read, levels.Map().front()), pictures, Look::Classic);
         player.emplace(game.application.touches, level->Board(), level->Rules().World());
         game.Run(2);
     }

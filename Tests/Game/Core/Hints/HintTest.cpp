@@ -120,8 +120,8 @@ TEST(PossibleMovesTest, ListsWhatCanBeDone) {
         {"an empty stock can be restored from the bottom of the waste", "stock | waste a1 b1 | home A | stack B",
          "a1restore"},
         {"but not when no card of it fits", "stock b2 | waste b1 | home A=2 | stack B | stack a1!Y1", ""},
-        {"a joker goes on every stack but a locked one",
-         "stock A B | waste | home | stack a1 @ | stack b1!Y1 | stack b2", "_joker_3>stack2 b2>stack0 Bdeal"},
+        {"a joker goes on every stack but a locked one", "stock A B | waste | home | stack a1 @ | stack b1!Y1 | stack b2",
+         "_joker_3>stack2 b2>stack0 Bdeal"},
         {"the next word of an ordered category is worth turning the stock for, wherever it lies",
          "stock c1=5 a2=2 c2=4 | waste | home A a1=1 | home B=2 | stack C | stack D", "c2deal"},
         {"one that comes later is not", "stock a3=3 b1 | waste | home A=3 a1=1 | stack B | stack D", ""},
@@ -153,12 +153,10 @@ TEST(RoundTripTest, MovesThatAreTakenBackLeaveNoTrace) {
         }
         file.puzzleCards.push_back({.puzzleId = 1, .wordId = "whole"});
         Levels::LevelDto level = std::get<Levels::LevelDto>(Levels::LevelDataHandler::Convert(file));
-        ASSERT_FALSE(
-            Levels::LevelDataHandler::Shuffle(level, seed, 10, Levels::LevelDataHandler::CategoryPairs::AnyPlace));
+        ASSERT_FALSE(Levels::LevelDataHandler::Shuffle(level, seed, 10, Levels::LevelDataHandler::CategoryPairs::AnyPlace));
         ASSERT_TRUE(Levels::LevelDataHandler::ApplyLockers(
-            level,
-            {.lockers = {
-                 {.lockerType = 1, .locker = {1, 1, 2}, .keys = {{.keyCount = 1, .position = 1, .container = 3}}}}}));
+            level, {.lockers = {
+                        {.lockerType = 1, .locker = {1, 1, 2}, .keys = {{.keyCount = 1, .position = 1, .container = 3}}}}}));
 
         const LogicDataContext context{.levelData = &level};
         LogicWorld world(context, true, 5);

@@ -133,12 +133,11 @@ TEST(LevelSimulationRunnerTest, FindsADeal) {
         EXPECT_EQ(lockersApplied, outcome.attempts + outcome.reachedMaxAttempts) << c.name;
 
         LevelDto dealtAgain = SampleDeal();
-        (void)LevelSimulationRunner::ShuffleLevelWithSeed(dealtAgain, outcome.seed,
-                                                          c.strategy == None
-                                                              ? LevelDataHandler::CategoryPairs::AnyPlace
-                                                              : LevelDataHandler::CategoryPairs::AtTheBottom);
-        EXPECT_TRUE(std::ranges::equal(level.layout.allCards, dealtAgain.layout.allCards, {},
-                                       &CardDto::positionInContainer, &CardDto::positionInContainer))
+        (void)LevelSimulationRunner::ShuffleLevelWithSeed(
+            dealtAgain, outcome.seed,
+            c.strategy == None ? LevelDataHandler::CategoryPairs::AnyPlace : LevelDataHandler::CategoryPairs::AtTheBottom);
+        EXPECT_TRUE(std::ranges::equal(level.layout.allCards, dealtAgain.layout.allCards, {}, &CardDto::positionInContainer,
+                                       &CardDto::positionInContainer))
             << c.name;
         EXPECT_EQ(level.gameplay.levelType, dealtAgain.gameplay.levelType);
     }

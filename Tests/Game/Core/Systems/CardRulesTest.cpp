@@ -35,8 +35,8 @@ static constexpr Position PlayStacks[] = {
      "stock | waste | home | stack a1 | stack"},
     {"nothing is put back on the stock", "stock | waste | home | stack a1 | stack", "a1 > stock", "refused a1",
      "stock | waste | home | stack a1 | stack"},
-    {"ordered words go down: two on three", "stock A | waste | home | stack a1=2 | stack a2=3", "a1 > stack1",
-     "placed a1", "stock A | waste | home | stack | stack a2 a1"},
+    {"ordered words go down: two on three", "stock A | waste | home | stack a1=2 | stack a2=3", "a1 > stack1", "placed a1",
+     "stock A | waste | home | stack | stack a2 a1"},
     {"but not three on two", "stock A | waste | home | stack a1=3 | stack a2=2", "a1 > stack1", "refused a1",
      "stock A | waste | home | stack a1 | stack a2"},
     {"nor one on three", "stock A | waste | home | stack a1=1 | stack a2=3", "a1 > stack1", "refused a1",
@@ -49,9 +49,8 @@ static constexpr Position HomeSlots[] = {
      "stock | waste | home A | stack | stack a1"},
     {"a word does not", "stock | waste | home | stack a1 | stack A", "a1 > home0", "refused a1",
      "stock | waste | home | stack a1 | stack A"},
-    {"a run that a category card tops does, and arrives from the top",
-     "stock a3 | waste | home | stack a1 a2 A | stack", "a1 > home0", "placed a1",
-     "stock a3 | waste | home A a2 a1 | stack | stack"},
+    {"a run that a category card tops does, and arrives from the top", "stock a3 | waste | home | stack a1 a2 A | stack",
+     "a1 > home0", "placed a1", "stock a3 | waste | home A a2 a1 | stack | stack"},
     {"a category card in the waste opens no slot for the word below it", "stock | waste A a1 | home | stack b1",
      "a1 > home0", "refused a1", "stock | waste A a1 | home | stack b1"},
     {"words go to their category only", "stock | waste | home B | stack a1 | stack A", "a1 > home0", "refused a1",
@@ -60,10 +59,10 @@ static constexpr Position HomeSlots[] = {
      "placed a1", "stock a2 | waste | home A a1 | stack"},
     {"the second does not go first", "stock a2=1 | waste | home A | stack a1=2", "a1 > home0", "refused a1",
      "stock a2 | waste | home A | stack a1"},
-    {"a run goes home when its top card is next", "stock a3=3 | waste | home A | stack a2=2 a1=1", "a2 > home0",
-     "placed a2", "stock a3 | waste | home A a1 a2 | stack"},
-    {"the last word completes the category, which leaves the board", "stock B | waste | home A a1 | stack a2",
-     "a2 > home0", "placed a2, completed A", "stock B | waste | home | stack"},
+    {"a run goes home when its top card is next", "stock a3=3 | waste | home A | stack a2=2 a1=1", "a2 > home0", "placed a2",
+     "stock a3 | waste | home A a1 a2 | stack"},
+    {"the last word completes the category, which leaves the board", "stock B | waste | home A a1 | stack a2", "a2 > home0",
+     "placed a2, completed A", "stock B | waste | home | stack"},
     {"a category may ask for fewer words than it has", "stock B a3 | waste | home A=2 a1 | stack a2", "a2 > home0",
      "placed a2, completed A", "stock B a3 | waste | home | stack"},
 };
@@ -72,8 +71,7 @@ INSTANTIATE_TEST_SUITE_P(HomeSlots, CardRulesTest, testing::ValuesIn(HomeSlots))
 static constexpr Position Stock[] = {
     {"the top card goes to the waste", "stock a1 a2 | waste b1 | home A | stack", "deal", "",
      "stock a1 | waste b1 a2 | home A | stack"},
-    {"an empty stock gives nothing", "stock | waste b1 | home B | stack", "deal", "",
-     "stock | waste b1 | home B | stack"},
+    {"an empty stock gives nothing", "stock | waste b1 | home B | stack", "deal", "", "stock | waste b1 | home B | stack"},
     {"the waste becomes the stock: the card dealt first comes first again", "stock | waste a1 a2 b1 | home A | stack",
      "restore", "restored", "stock b1 a2 a1 | waste | home A | stack"},
     {"an empty waste does not", "stock | waste | home | stack A", "restore", "nothing to restore",
@@ -86,8 +84,8 @@ static constexpr Position Jokers[] = {
      "stock | waste | home | stack ?b1 ~a1 ~a2 @ | stack"},
     {"it takes any card", "stock | waste | home | stack ?b1 ~a1 @ | stack b2", "b2 > stack0", "placed b2",
      "stock | waste | home | stack ?b1 ~a1 ~@ b2 | stack"},
-    {"moved away, it gives the run back", "stock | waste | home | stack ?b1 a1 a2 @ | stack b2", "@ > stack1",
-     "placed @", "stock | waste | home | stack ?b1 a1 a2 | stack ~b2 @"},
+    {"moved away, it gives the run back", "stock | waste | home | stack ?b1 a1 a2 @ | stack b2", "@ > stack1", "placed @",
+     "stock | waste | home | stack ?b1 a1 a2 | stack ~b2 @"},
     {"it never goes home", "stock | waste | home | stack a1 | stack @", "@ > home0", "refused @",
      "stock | waste | home | stack a1 | stack @"},
     {"nor on a locked card", "stock | waste | home | stack a1!Y1 | stack @", "@ > stack0", "refused @",
@@ -98,10 +96,10 @@ INSTANTIATE_TEST_SUITE_P(Jokers, CardRulesTest, testing::ValuesIn(Jokers));
 static constexpr Position Puzzles[] = {
     {"two halves make a word", "stock A | waste | home | stack b1 a^ | stack a_", "a^ > stack1", "joined a*",
      "stock A | waste | home | stack b1 | stack a*"},
-    {"a half goes on no other word", "stock A | waste | home | stack a^ | stack a1 | stack a_", "a^ > stack1",
-     "refused a^", "stock A | waste | home | stack a^ | stack a1 | stack a_"},
-    {"nor does a word go on a half", "stock A | waste | home | stack a^ | stack a1 | stack a_", "a1 > stack0",
-     "refused a1", "stock A | waste | home | stack a^ | stack a1 | stack a_"},
+    {"a half goes on no other word", "stock A | waste | home | stack a^ | stack a1 | stack a_", "a^ > stack1", "refused a^",
+     "stock A | waste | home | stack a^ | stack a1 | stack a_"},
+    {"nor does a word go on a half", "stock A | waste | home | stack a^ | stack a1 | stack a_", "a1 > stack0", "refused a1",
+     "stock A | waste | home | stack a^ | stack a1 | stack a_"},
     {"a half never goes home", "stock a_ | waste | home A | stack a^", "a^ > home0", "refused a^",
      "stock a_ | waste | home A | stack a^"},
 };
@@ -116,8 +114,8 @@ static constexpr Position Lockers[] = {
      "placed b2, key, opened", "stock | waste | home | stack a1 | stack b1 | stack b2"},
     {"when there are enough", "stock | waste | home | stack a1!Y2 | stack ?b1'Y1 b2 | stack", "b2 > stack2",
      "placed b2, key", "stock | waste | home | stack a1! | stack b1 | stack b2"},
-    {"a key of another colour does nothing", "stock | waste | home | stack a1!Y1 | stack ?b1'R1 b2 | stack",
-     "b2 > stack2", "placed b2", "stock | waste | home | stack a1! | stack b1 | stack b2"},
+    {"a key of another colour does nothing", "stock | waste | home | stack a1!Y1 | stack ?b1'R1 b2 | stack", "b2 > stack2",
+     "placed b2", "stock | waste | home | stack a1! | stack b1 | stack b2"},
     {"a locked card that lies face down stays so when its locker opens",
      "stock | waste | home | stack ?a1!Y1 a2 | stack ?b1'Y1 b2 | stack", "b2 > stack2", "placed b2, key, opened",
      "stock | waste | home | stack ?a1 a2 | stack b1 | stack b2"},
@@ -153,9 +151,8 @@ TEST(CardLogicTest, MoreJokersThanPlannedAreNoProblem) {
 }
 
 TEST(CardLogicTest, MoreKeysThanTheLockerNeedsLeaveItsCardAlone) {
-    TestTable table(
-        "stock A B | waste | home | stack ?c1 a1!Y1 | stack ?b1'Y1 b2 | stack ?b3'Y1 b4 | stack a2 | stack" +
-        AlwaysAMove);
+    TestTable table("stock A B | waste | home | stack ?c1 a1!Y1 | stack ?b1'Y1 b2 | stack ?b3'Y1 b4 | stack a2 | stack" +
+                    AlwaysAMove);
     EXPECT_EQ(table.Play("b2 > stack4"), "placed b2, key, opened");
     EXPECT_EQ(table.Play("a2 > stack0"), "placed a2");
     EXPECT_EQ(table.Play("b4 > stack4"), "placed b4, key, opened");

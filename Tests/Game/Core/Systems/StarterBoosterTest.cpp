@@ -16,20 +16,15 @@ static void Check(const Position& position, BoosterType booster) {
     EXPECT_EQ(table.Layout(), position.layoutAfter + AlwaysAMove);
 }
 
-TEST_P(MagnetTest, PullsACard) {
-    Check(GetParam(), BoosterType::Magnet);
-}
+TEST_P(MagnetTest, PullsACard) { Check(GetParam(), BoosterType::Magnet); }
 
-TEST_P(HammerTest, KnocksACardAway) {
-    Check(GetParam(), BoosterType::Hammer);
-}
+TEST_P(HammerTest, KnocksACardAway) { Check(GetParam(), BoosterType::Hammer); }
 
 static constexpr Position Magnets[] = {
-    {"an open card of a play stack comes first",
-     "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2 a5", "+ > stack0", "placed +, pulled a5",
-     "stock A a3 | waste a4 | home | stack a1 a5 | stack ?a2 b1 | stack b2"},
-    {"then one that lies face down", "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2",
-     "+ > stack0", "placed +, pulled a2", "stock A a3 | waste a4 | home | stack a1 a2 | stack b1 | stack b2"},
+    {"an open card of a play stack comes first", "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2 a5",
+     "+ > stack0", "placed +, pulled a5", "stock A a3 | waste a4 | home | stack a1 a5 | stack ?a2 b1 | stack b2"},
+    {"then one that lies face down", "stock A a3 | waste a4 + | home | stack a1 | stack ?a2 b1 | stack b2", "+ > stack0",
+     "placed +, pulled a2", "stock A a3 | waste a4 | home | stack a1 a2 | stack b1 | stack b2"},
     {"then one of the waste", "stock A a3 | waste a4 + | home | stack a1 | stack b2", "+ > stack0",
      "placed +, pulled a4, pulled a4", "stock A a3 | waste | home | stack a1 a4 | stack b2"},
     {"then one of the stock", "stock A a3 | waste b1 + | home | stack a1 | stack b2", "+ > stack0",
@@ -38,12 +33,12 @@ static constexpr Position Magnets[] = {
      "placed +, pulled a2, completed A", "stock | waste | home | stack b1 | stack b2"},
     {"an ordered category gets the next word", "stock a1=1 a2=3 a3=2 | waste + | home A | stack b1", "+ > home0",
      "placed +, pulled a1, pulled a1", "stock a2 a3 | waste | home A a1 | stack b1"},
-    {"the cards that would move along are not pulled", "stock A | waste + | home | stack a1 b1 a2 a3 | stack",
-     "+ > stack0", "placed +, pulled a1", "stock A | waste | home | stack b1 a2 a3 a1 | stack"},
+    {"the cards that would move along are not pulled", "stock A | waste + | home | stack a1 b1 a2 a3 | stack", "+ > stack0",
+     "placed +, pulled a1", "stock A | waste | home | stack b1 a2 a3 a1 | stack"},
     {"half a puzzle gets the other half, and they join", "stock A a_ | waste + | home | stack a^ | stack", "+ > stack0",
      "placed +, pulled a_, pulled a_, joined a*", "stock A | waste | home | stack a* | stack"},
-    {"a word gets a whole puzzle at once", "stock A | waste + | home | stack a1 | stack ?a^ b1 | stack ?a_ b2",
-     "+ > stack0", "placed +, joined a*, pulled a_", "stock A | waste | home | stack a1 a* | stack b1 | stack b2"},
+    {"a word gets a whole puzzle at once", "stock A | waste + | home | stack a1 | stack ?a^ b1 | stack ?a_ b2", "+ > stack0",
+     "placed +, joined a*, pulled a_", "stock A | waste | home | stack a1 a* | stack b1 | stack b2"},
     {"a locked card gets a key", "stock A | waste + | home | stack a1!Y1 | stack ?b1'Y1 b2", "+ > stack0",
      "placed +, key, opened", "stock A | waste | home | stack a1 | stack ?b1 b2"},
     {"a card with a key brings it", "stock A | waste + | home | stack a1 | stack b1!Y1 | stack ?a2'Y1 b2", "+ > stack0",

@@ -42,8 +42,8 @@ TEST(ConditionsCheckerTest, EveryConditionHasToBeFulfilled) {
     EXPECT_TRUE(checker.Matches(std::vector{ConfigCondition(), magnet}));
     EXPECT_FALSE(checker.Matches(std::vector{ConfigCondition{ConditionType::LiveOpsFeatureActive}}));
     EXPECT_EQ(logger.lines, (std::vector<std::string>{
-        "Error: Type of condition is None, skip it",
-        "Error: Can not find condition checker for LiveOpsFeatureActive, return false at check"}));
+                                "Error: Type of condition is None, skip it",
+                                "Error: Can not find condition checker for LiveOpsFeatureActive, return false at check"}));
 }
 
 }

@@ -178,8 +178,8 @@ TEST(SectionsTest, AWeekOfRewardsHasSevenDays) {
     EXPECT_EQ(daysOf(9), (std::vector{1, 2, 3, 4, 5, 6, 7}));
     EXPECT_EQ(daysOf(0), std::vector<int32_t>());
 
-    const auto gifts = Read<DailyRewardsConfig>(
-        R"({"monthlyRewards": [{"daysRequired": 14}, {"daysRequired": 7}, {"daysRequired": 28}]})");
+    const auto gifts =
+        Read<DailyRewardsConfig>(R"({"monthlyRewards": [{"daysRequired": 14}, {"daysRequired": 7}, {"daysRequired": 28}]})");
     EXPECT_EQ(gifts.monthlyRewards[0].daysRequired, 7);
     EXPECT_EQ(gifts.monthlyRewards[2].daysRequired, 28);
 }

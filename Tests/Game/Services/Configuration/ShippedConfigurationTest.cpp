@@ -226,13 +226,19 @@ TEST_F(ShippedConfigurationTest, EverythingForSaleHasAPrice) {
 // What a reward would cost in coins.
 int WorthOf(RewardType type, int amount) {
     switch (type) {
-        case RewardType::Coins: return amount;
-        case RewardType::Undo: return 50 * amount;
-        case RewardType::Hint: return 100 * amount;
+        case RewardType::Coins:
+            return amount;
+        case RewardType::Undo:
+            return 50 * amount;
+        case RewardType::Hint:
+            return 100 * amount;
         case RewardType::Magnet:
-        case RewardType::Hammer: return 250 * amount;
-        case RewardType::Joker: return 300 * amount;
-        default: return 0;
+        case RewardType::Hammer:
+            return 250 * amount;
+        case RewardType::Joker:
+            return 300 * amount;
+        default:
+            return 0;
     }
 }
 
@@ -261,8 +267,7 @@ TEST_F(ShippedConfigurationTest, AnOfferIsBetterThanTheShop) {
     for (const auto& offer : configs.starterOfferConfig.offerTypes) {
         for (const auto& content : offer.contents) check(offer.productId, content.rewards);
     }
-    for (const auto& offer : configs.decoyOfferConfig.events.at(0).offerTypes)
-        check(offer.id, offer.contents.at(0).rewards);
+    for (const auto& offer : configs.decoyOfferConfig.events.at(0).offerTypes) check(offer.id, offer.contents.at(0).rewards);
     for (const auto& offer : configs.birthdayOfferConfig.editions.at(0).offerTypes)
         check(offer.productId, offer.contents.at(0).rewards);
     for (const auto& content : configs.premiumCoinsPackContentConfig.contents) check("premiumcoinpack", content.rewards);
@@ -295,8 +300,7 @@ TEST_F(ShippedConfigurationTest, EveryRegionCanBeBuiltToTheEnd) {
                 hasBuilt = true;
             }
         }
-        for (const auto& object : balance.objects)
-            EXPECT_EQ(built[object.objectId], object.steps.size()) << object.objectId;
+        for (const auto& object : balance.objects) EXPECT_EQ(built[object.objectId], object.steps.size()) << object.objectId;
         for (const auto& reward : balance.xpRewards) EXPECT_LE(reward.requiredXp, xp) << region.regionId;
     }
 }

@@ -35,9 +35,10 @@ TEST(FeatureFlagServiceTest, AFeatureIsOnOnlyIfTheConfigurationSaysSo) {
     flags.OnConfigUpdated(ConfigUpdateResult::Success);
     const std::string duplicate =
         "Warning: [FeatureFlagSnapshotProvider] Duplicate feature flag key 'feature.meta'. Last value wins.";
-    EXPECT_EQ(logger.lines, (std::vector<std::string>{
-                                "Warning: [FeatureFlagSnapshotProvider] Feature flag at index 3 was skipped because key is empty.",
-                                duplicate, duplicate}));
+    EXPECT_EQ(logger.lines,
+              (std::vector<std::string>{
+                  "Warning: [FeatureFlagSnapshotProvider] Feature flag at index 3 was skipped because key is empty.",
+                  duplicate, duplicate}));
 }
 
 TEST(AnalyticsUpdateHandlersTest, EventsAreKeptFromWhomTheConfigurationNames) {
@@ -50,9 +51,14 @@ TEST(AnalyticsUpdateHandlersTest, EventsAreKeptFromWhomTheConfigurationNames) {
             if (types == AnalyticsType::AllPossible) filtered.clear();
         }
     } filter;
-    AnalyticsEventFilterConfig config{
-        .excludedEvents = {{{"a", "b"}, {"inhouse", "FIREBASE"}}, {{"c"}, {"All"}}, {{"d"}, {}}, {{"e"}, {"nobody"}}, {{}, {"InHouse"}},
-                           {{"f"}, {"Facebook, InHouse"}}, {{"g"}, {"6"}}, {{"h"}, {"Facebook, nobody"}}}};
+    AnalyticsEventFilterConfig config{.excludedEvents = {{{"a", "b"}, {"inhouse", "FIREBASE"}},
+                                                         {{"c"}, {"All"}},
+                                                         {{"d"}, {}},
+                                                         {{"e"}, {"nobody"}},
+                                                         {{}, {"InHouse"}},
+                                                         {{"f"}, {"Facebook, InHouse"}},
+                                                         {{"g"}, {"6"}},
+                                                         {{"h"}, {"Facebook, nobody"}}}};
     AnalyticsEventFilterUpdateHandler handler(config, filter);
     handler.OnConfigUpdated(ConfigUpdateResult::Success);
     const std::map<std::string, int32_t> expected{{"a", 9}, {"b", 9}, {"c", 3}, {"d", 15}, {"f", 12}, {"g", 6}};

@@ -45,8 +45,17 @@ TEST_F(SupportTest, AMailSaysWhatTheSupportNeedsToKnow) {
 TEST_F(SupportTest, VersionsCanBeCompared) {
     const ClientVersionProvider versions(device, logger);
     const std::pair<const char*, std::optional<ClientVersion>> cases[] = {
-        {"2.15", {{2, 15, 0}}}, {"2.15.3.7", {{2, 15, 3}}}, {"2.15.3 a build", {{2, 15, 3}}}, {"1.2.3-beta", {{1, 2, 3}}},
-        {"", {}}, {"2", {}}, {"-2.15", {}}, {"2.-1", {}}, {"2.15.", {}}, {"1.2.3.4.5", {}}, {"1.99999999999", {}},
+        {"2.15", {{2, 15, 0}}},
+        {"2.15.3.7", {{2, 15, 3}}},
+        {"2.15.3 a build", {{2, 15, 3}}},
+        {"1.2.3-beta", {{1, 2, 3}}},
+        {"", {}},
+        {"2", {}},
+        {"-2.15", {}},
+        {"2.-1", {}},
+        {"2.15.", {}},
+        {"1.2.3.4.5", {}},
+        {"1.99999999999", {}},
     };
     for (const auto& [raw, version] : cases) EXPECT_EQ(versions.TryParseVersion(raw), version) << raw;
     EXPECT_LT(versions.TryGetClientVersion(), versions.TryParseVersion("1.10"));

@@ -80,8 +80,9 @@ TEST_F(LevelAvailabilityServiceTest, AsksThePlayerUntilThereIsALevel) {
     isOnline = true;
     Bring(std::nullopt);
     Bring(LevelToPlay{.level = {.levelId = 5}});
-    const std::vector<std::string> expected{"load 4", "main: no internet", "again", "loading", "load 4", "loaded",
-                                            "main: no server", "again", "loading", "load 4", "loaded"};
+    const std::vector<std::string> expected{"load 4", "main: no internet", "again", "loading", "load 4",
+                                            "loaded", "main: no server",   "again", "loading", "load 4",
+                                            "loaded"};
     EXPECT_EQ(happened, expected);
     EXPECT_TRUE(main.Take().isContinueGame);
     EXPECT_EQ(other.Take().level->level.levelId, 5);

@@ -32,7 +32,8 @@ TEST_F(LevelCounterServiceTest, CountsLevelsAndAttemptsAcrossRuns) {
     EXPECT_TRUE(Start());
     EXPECT_EQ(counter->LevelNum(), 2);
     counter->StartLevel("main");
-    EXPECT_EQ(attempts, (std::vector<std::string>{"1.0 main", "1.0 gameloseno moves", "1.1 main", "1.1 gamewin", "2.0 main"}));
+    EXPECT_EQ(attempts,
+              (std::vector<std::string>{"1.0 main", "1.0 gameloseno moves", "1.1 main", "1.1 gamewin", "2.0 main"}));
 
     Wait(counter->DeleteDataAsync());
     Wait(counter->SaveWaiting());

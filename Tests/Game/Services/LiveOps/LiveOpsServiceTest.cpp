@@ -86,8 +86,9 @@ TEST_F(LiveOpsServiceTest, StartsFeaturesOneAfterTheOtherInTheirOrder) {
     }
     Entry("offer").enable = false;
     Entry("later").autoEnableOnBoot = false;
-    EXPECT_EQ(Boot(), "init quest, done, enable quest, done, init race, done, enable race, done, init offer, done, "
-                      "init rewards, done, init later, done, ");
+    EXPECT_EQ(Boot(),
+              "init quest, done, enable quest, done, init race, done, enable race, done, init offer, done, "
+              "init rewards, done, init later, done, ");
     EXPECT_EQ(service->GetState("later"), LiveOpsState::Registered);
     EXPECT_TRUE(service->IsRemoteEnabled("later"));
     EXPECT_FALSE(service->IsRemoteEnabled("offer"));
@@ -166,7 +167,8 @@ TEST_F(LiveOpsServiceTest, FeaturesThatDependOnEachOtherStayDisabled) {
     Add("c", {"a"});
     Boot();
     EXPECT_EQ(Enable("a"), LiveOpsState::Disabled);
-    EXPECT_TRUE(logger.Has("liveOps 'a', cyclic dependency detected: a -> b -> c -> a, all these liveOps cannot be enabled"));
+    EXPECT_TRUE(
+        logger.Has("liveOps 'a', cyclic dependency detected: a -> b -> c -> a, all these liveOps cannot be enabled"));
     EXPECT_EQ(service->GetState("b"), LiveOpsState::Disabled);
     EXPECT_EQ(told, "");
 

@@ -40,9 +40,9 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
             config.pushes.push_back({.type = type, .id = {type}});
             content.contents.push_back({type, EmojiType::Joker, type, EmojiType::Default, "Body"});
         }
-        notifications = std::make_unique<LocalNotifications>(
-            LocalNotifications::Sources{config, shopConfig, shopData, {&race, &lives}}, content, texts, provider, requests,
-            frame);
+        notifications =
+            std::make_unique<LocalNotifications>(LocalNotifications::Sources{config, shopConfig, shopData, {&race, &lives}},
+                                                 content, texts, provider, requests, frame);
         const auto initialize = provider.Initialize();
         Run(0.1);
     }
@@ -57,7 +57,8 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
             static constexpr const char* Days[] = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
             char line[64];
             std::snprintf(line, sizeof line, "%d %s %s %02d:%02d\n", id, notification.group.c_str(),
-                          Days[std::chrono::weekday(day).c_encoding()], static_cast<int>(time / 60), static_cast<int>(time % 60));
+                          Days[std::chrono::weekday(day).c_encoding()], static_cast<int>(time / 60),
+                          static_cast<int>(time % 60));
             all += line;
         }
         return all;
@@ -76,15 +77,19 @@ struct LocalNotificationsTest : Velmora::FrameworkTest {
 
 TEST_F(LocalNotificationsTest, NobodyIsDisturbedAtNight) {
     config.pushes[3].timeIntervals = {48 * Hour, 60 * Hour};
-    race.plans = {{"Race", 12 * Hour, "race", false}, {"Race", 11 * Hour - 60, "race", false}, {"Race", 21 * Hour, "race", true},
-                  {"Race", 0, "race", true}, {"Unknown", Hour, "race", true}};
-    lives.plans = {{"Lives", 21 * Hour, "lives", true}, {"Lives", 72 * Hour, "lives", true},
-                   {"Lives", 72 * Hour + 1, "lives", true}};
-    EXPECT_EQ(Schedule(), "0 Race Mon 20:59\n"
-                          "1 Race Tue 09:00\n"
-                          "2 Lives Tue 09:00\n"
-                          "3 Reengagement Wed 10:00\n"
-                          "4 Lives Thu 10:00\n");
+    race.plans = {{"Race", 12 * Hour, "race", false},
+                  {"Race", 11 * Hour - 60, "race", false},
+                  {"Race", 21 * Hour, "race", true},
+                  {"Race", 0, "race", true},
+                  {"Unknown", Hour, "race", true}};
+    lives.plans = {
+        {"Lives", 21 * Hour, "lives", true}, {"Lives", 72 * Hour, "lives", true}, {"Lives", 72 * Hour + 1, "lives", true}};
+    EXPECT_EQ(Schedule(),
+              "0 Race Mon 20:59\n"
+              "1 Race Tue 09:00\n"
+              "2 Lives Tue 09:00\n"
+              "3 Reengagement Wed 10:00\n"
+              "4 Lives Thu 10:00\n");
     EXPECT_EQ(device.scheduled.at(0).title, "🃏 Race");
     EXPECT_EQ(device.scheduled.at(0).text, "✨ Body");
 

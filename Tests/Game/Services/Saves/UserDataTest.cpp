@@ -75,14 +75,20 @@ TEST(UserDataTest, WhatWouldBreakTheGameIsPutRight) {
 }
 
 TEST(UserDataTest, ACascadeEventMakesRoomForTheNext) {
-    CascadeEventsProgressData progress{.domainSaveData = CascadeEventDomainSaveData(), .activeEventId = "gold", .totalTokens = 7,
-                                       .hasBlockOnResourceCollection = true, .utcOffsetHours = 5.5,
-                                       .potentialWinTokensForLevelWin = 3, .stagesData = {{}}, .hasShownEntryFlow = true};
+    CascadeEventsProgressData progress{.domainSaveData = CascadeEventDomainSaveData(),
+                                       .activeEventId = "gold",
+                                       .totalTokens = 7,
+                                       .hasBlockOnResourceCollection = true,
+                                       .utcOffsetHours = 5.5,
+                                       .potentialWinTokensForLevelWin = 3,
+                                       .stagesData = {{}},
+                                       .hasShownEntryFlow = true};
     progress.Reset();
-    EXPECT_EQ(Engine::AJson::Serialize(progress),
-              R"({"domainSaveData":null,"activeEventId":"","eventStartTime":0,"currentStageIndex":0,"totalTokens":0,"levelTokens":0,)"
-              R"("isCompleted":false,"hasBlockOnResourceCollection":true,"utcOffsetHours":5.5,"potentialWinTokensForLevelWin":3,)"
-              R"("stagesData":[],"hasShownEntryFlow":false})");
+    EXPECT_EQ(
+        Engine::AJson::Serialize(progress),
+        R"({"domainSaveData":null,"activeEventId":"","eventStartTime":0,"currentStageIndex":0,"totalTokens":0,"levelTokens":0,)"
+        R"("isCompleted":false,"hasBlockOnResourceCollection":true,"utcOffsetHours":5.5,"potentialWinTokensForLevelWin":3,)"
+        R"("stagesData":[],"hasShownEntryFlow":false})");
 }
 
 }

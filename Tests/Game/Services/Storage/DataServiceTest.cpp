@@ -45,7 +45,8 @@ struct DataServiceTest : StorageFixture {
 
     int32_t Kept() { return Wait(loader.LoadAsync()).level; }
     size_t Writes() const {
-        return static_cast<size_t>(std::ranges::count_if(log.lines, [](const auto& line) { return line.find("Saved key") != std::string::npos; }));
+        return static_cast<size_t>(
+            std::ranges::count_if(log.lines, [](const auto& line) { return line.find("Saved key") != std::string::npos; }));
     }
     Task<> Save(int32_t level, SaveOption option) {
         service.Data().level = level;
@@ -147,11 +148,13 @@ TEST_F(DataServiceTest, TheLastChangesAreWrittenWhenTheApplicationEnds) {
         container.Instance(windowEvent);
         container.Instance(events);
         InstallStorage(container, folder.Path());
-        container.Single<ProgressLoader>([](Engine::Container& c) { return std::make_unique<ProgressLoader>(c.Get<IStorageService>()); });
+        container.Single<ProgressLoader>(
+            [](Engine::Container& c) { return std::make_unique<ProgressLoader>(c.Get<IStorageService>()); });
         container
             .Single<DataServiceBase<Progress>>([](Engine::Container& c) {
                 return std::make_unique<DataServiceBase<Progress>>(RecordSaver::Settings{.storageKey = "progress"},
-                                                                   c.Get<IStorageService>(), c.Get<ProgressLoader>(), c.Get<Engine::Frame>());
+                                                                   c.Get<IStorageService>(), c.Get<ProgressLoader>(),
+                                                                   c.Get<Engine::Frame>());
             })
             .As<IWaitingSaves>();
         container.Start();

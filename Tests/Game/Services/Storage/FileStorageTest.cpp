@@ -34,7 +34,8 @@ TEST_F(GameFileStorageTest, ARecordThatIsNotThereIsAFailureWithoutError) {
     for (const auto& [key, status] : {std::pair{"none", "NotFound"}, std::pair{"score", "WrongContentType"}}) {
         const auto read = Wait(storage.ReadAsync<Score>(key, FormatType::EncryptedJson));
         EXPECT_FALSE(read.isSuccess || read.data || read.exception);
-        EXPECT_TRUE(log.Has(std::string("Warning: [StorageService] LoadAsync failed for key ") + key + " with status " + status));
+        EXPECT_TRUE(
+            log.Has(std::string("Warning: [StorageService] LoadAsync failed for key ") + key + " with status " + status));
     }
     EXPECT_TRUE(Wait(storage.ReadAsync<Score>("score", FormatType::Json)).data);
 }
@@ -49,7 +50,8 @@ TEST_F(GameFileStorageTest, WhatBreaksIsLoggedAndReturned) {
 
     std::filesystem::create_symlink("/dev/full", folder / "Data/score.bin.tmp");
     EXPECT_TRUE(Wait(storage.WriteAsync("score", Score{}, FormatType::Json)).exception);
-    EXPECT_TRUE(log.Has("SaveAsync failed for key score with exception. filesystem error: cannot write: No space left on device"));
+    EXPECT_TRUE(
+        log.Has("SaveAsync failed for key score with exception. filesystem error: cannot write: No space left on device"));
 
     for (const char* key : {"../score", "a/../../b", "/etc/score", ""}) {
         EXPECT_TRUE(Wait(storage.WriteAsync(key, Score{}, FormatType::Json)).exception) << key;

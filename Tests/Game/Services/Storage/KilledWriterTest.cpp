@@ -68,7 +68,8 @@ struct Writer : StorageParts {
 
 TEST(KilledWriterTest, NoRecordIsLostOrHalfWritten) {
     const Engine::TemporaryFolder folder;
-    auto& progress = *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress{};
+    auto& progress =
+        *new (mmap(nullptr, sizeof(Progress), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Progress{};
     std::minstd_rand random(7);
     int32_t inTheMiddle = 0;
     for (int round = 0; round < 200; ++round) {

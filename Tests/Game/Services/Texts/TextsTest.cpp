@@ -9,7 +9,8 @@ namespace {
 
 TEST(TextsTest, NumbersAreGroupedByThousands) {
     const std::pair<int64_t, std::string> cases[] = {
-        {0, "0"}, {999, "999"}, {1000, "1\u00A0000"}, {1234567, "1\u00A0234\u00A0567"}, {-1500, "-1\u00A0500"}, {-500, "-500"},
+        {0, "0"},       {999, "999"}, {1000, "1\u00A0000"}, {1234567, "1\u00A0234\u00A0567"}, {-1500, "-1\u00A0500"},
+        {-500, "-500"},
     };
     for (const auto& [number, text] : cases) EXPECT_EQ(ToGroupedString(number), text);
 }
@@ -31,9 +32,11 @@ TEST(TextsTest, CardsBreakWhereTheirTextSaysSo) {
 
 TEST(TextsTest, EveryAlphabetHasItsCapitals) {
     const std::pair<const char*, const char*> cases[] = {
-        {"Violin", "VIOLIN"},         {"straw<br>berry 7", "STRAW<BR>BERRY 7"}, {"Großmütter", "GROSSMÜTTER"},
-        {"niño ÿ œuf", "NIÑO Ÿ ŒUF"}, {"žlutý kůň", "ŽLUTÝ KŮŇ"},               {"łódź", "ŁÓDŹ"},
-        {"ωκεανός", "ΩΚΕΑΝΌΣ"},       {"ёжик", "ЁЖИК"},                         {"寿司 🦁", "寿司 🦁"},
+        {"Violin", "VIOLIN"},          {"straw<br>berry 7", "STRAW<BR>BERRY 7"},
+        {"Großmütter", "GROSSMÜTTER"}, {"niño ÿ œuf", "NIÑO Ÿ ŒUF"},
+        {"žlutý kůň", "ŽLUTÝ KŮŇ"},    {"łódź", "ŁÓDŹ"},
+        {"ωκεανός", "ΩΚΕΑΝΌΣ"},        {"ёжик", "ЁЖИК"},
+        {"寿司 🦁", "寿司 🦁"},
     };
     for (const auto& [text, capitals] : cases) EXPECT_EQ(ToCapitals(text), capitals);
 }

@@ -19,8 +19,10 @@ struct InactivityServiceTest : Velmora::FrameworkTest {
         listen(service.BecameIdle, "idle");
         listen(service.BecameActive, "active");
         listen(service.BounceRequested, "bounce");
-        subscriptions.push_back(service.PauseSourceAdded.Subscribe([this](const std::string& source) { Hear("+" + source); }));
-        subscriptions.push_back(service.PauseSourceRemoved.Subscribe([this](const std::string& source) { Hear("-" + source); }));
+        subscriptions.push_back(
+            service.PauseSourceAdded.Subscribe([this](const std::string& source) { Hear("+" + source); }));
+        subscriptions.push_back(
+            service.PauseSourceRemoved.Subscribe([this](const std::string& source) { Hear("-" + source); }));
     }
 
     void Hear(const std::string& what) {

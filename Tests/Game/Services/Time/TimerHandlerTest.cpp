@@ -13,8 +13,8 @@ struct TimerHandlerTest : Velmora::FrameworkTest {
     TestServerTime serverTime{frame};
     std::vector<double> late;
     int ends = 0;
-    std::unique_ptr<TimerHandler> timers = std::make_unique<TimerHandler>(
-        frame, serverTime, container.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
+    std::unique_ptr<TimerHandler> timers =
+        std::make_unique<TimerHandler>(frame, serverTime, container.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
 
     // One frame after that many seconds.
     void Step(double seconds) {
@@ -77,14 +77,16 @@ TEST_F(TimerHandlerTest, ATimerEndsOnceAndTicksOnUntilItIsDropped) {
 TEST_F(TimerHandlerTest, CallbacksMayDropTimersAddTimersAndFail) {
     Timer added;
     Timer other = timers->AddTimer({.timeRange = 1, .endCallback = [&] {
-        ++ends;
-        throw std::runtime_error("no offer");
-    }});
-    Timer self = timers->AddTimer({.periodicCallback = [&](double seconds) {
-        late.push_back(seconds);
-        self.reset();
-        added = timers->AddTimer({.timeRange = 0, .endCallback = Ends()});
-    }, .catchUpMode = PeriodicCatchUpMode::Full});
+                                        ++ends;
+                                        throw std::runtime_error("no offer");
+                                    }});
+    Timer self = timers->AddTimer({.periodicCallback =
+                                       [&](double seconds) {
+                                           late.push_back(seconds);
+                                           self.reset();
+                                           added = timers->AddTimer({.timeRange = 0, .endCallback = Ends()});
+                                       },
+                                   .catchUpMode = PeriodicCatchUpMode::Full});
     Step(5);
     EXPECT_EQ(errors, std::vector<std::string>{"no offer"});
     EXPECT_EQ(late.size(), 1u);
@@ -97,9 +99,9 @@ TEST_F(TimerHandlerTest, WhoComesBackSeesTheRightTimeAsSoonAsTheServerHasToldIt)
     serverTime.isSynced = false;
     serverTime.seconds = 1;
     const auto timer = timers->AddTimer({.period = 60, .periodicCallback = [&](double) {
-        EXPECT_TRUE(serverTime.SyncedTime());
-        ++ends;
-    }});
+                                             EXPECT_TRUE(serverTime.SyncedTime());
+                                             ++ends;
+                                         }});
     windowEvent.Fire(FocusEvent{false});
     Step(0.5);
     EXPECT_EQ(serverTime.updates, 0);

@@ -15,7 +15,8 @@ struct Device : Storage::StorageParts {
     ContentStore store;
     ContentFile file = *ContentFile::Find("en", "1.assetbundle");
 
-    explicit Device(const std::filesystem::path& folder) : StorageParts(folder), store({folder, folder}, crypto, worker, log) {}
+    explicit Device(const std::filesystem::path& folder)
+        : StorageParts(folder), store({folder, folder}, crypto, worker, log) {}
 
     template <class T>
     T Finish(Engine::Task<T> task) {
@@ -37,7 +38,8 @@ TEST(KilledDownloadTest, LeavesAWholeLevelOfTheRightVersion) {
     const Engine::TemporaryFolder folder;
     Device first(folder.Path());
     first.Finish(first.store.Keep(first.file, TestContent::Bundle({1, "first"}), "first"));
-    auto& begun = *new (mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) std::atomic<int>;
+    auto& begun =
+        *new (mmap(nullptr, sizeof(int), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) std::atomic<int>;
     std::minstd_rand random(3);
     int inTheMiddle = 0;
     for (int round = 0; round < 100; ++round) {

@@ -83,9 +83,8 @@ TEST_F(LevelContentTest, WithThePlugPulledInTheMiddleTheOldLevelStays) {
         run->live.Finish(run->server.HashOf(*file, 5));  // from the real server
         run->configuration.contentDownloadConfig.baseUrl = canned.Url();
         std::vector<std::string_view> errors;
-        const auto reported = run->server.downloadFinished.Subscribe([&](const AssetDownload& download) {
-            errors.push_back(download.errorType);
-        });
+        const auto reported = run->server.downloadFinished.Subscribe(
+            [&](const AssetDownload& download) { errors.push_back(download.errorType); });
         EXPECT_FALSE(run->live.Finish(run->loader.TryUpdateFileAsync("en", "1.assetbundle", 1)));
         EXPECT_EQ(errors, std::vector{errorType});
         EXPECT_EQ(run->Play(0), "old");
@@ -199,8 +198,10 @@ TEST_F(LevelContentTest, OneBadEntryOfTheListHarmsNoOtherLevel) {
     using enum Core::Levels::LevelDifficulty;
     EXPECT_EQ(run->provider.GetLevelDifficulty(9), Easy);
     EXPECT_EQ(run->Play(0) + run->Play(1) + run->Play(2) + run->Play(3), "onetwothree");
-    const std::pair<int32_t, Core::Levels::LevelDifficulty> difficulties[] = {{0, Standard}, {1, Hard2}, {3, Standard}, {4, Standard}};
-    for (const auto& [index, difficulty] : difficulties) EXPECT_EQ(run->provider.GetLevelDifficulty(index), difficulty) << index;
+    const std::pair<int32_t, Core::Levels::LevelDifficulty> difficulties[] = {
+        {0, Standard}, {1, Hard2}, {3, Standard}, {4, Standard}};
+    for (const auto& [index, difficulty] : difficulties)
+        EXPECT_EQ(run->provider.GetLevelDifficulty(index), difficulty) << index;
 
     const auto level = run->live.Finish(run->provider.LoadActualLevelDataAsync(1));
     EXPECT_EQ(level->level.movesLimit, 7);

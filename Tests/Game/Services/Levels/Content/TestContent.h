@@ -45,13 +45,17 @@ public:
     }
 
     static std::string Bundle(const TestLevel& test) {
-        const Core::Levels::Level level{
-            .levelId = test.id, .movesLimit = 20, .categories = {{.categoryId = "A", .wordsData = {{.wordId = test.version}}}}};
-        const auto bytes = Engine::Assets::BundleFile{.texts = {{"level", Guard().EncryptJsonToBase64(Engine::ToJson(level))}}}.Write();
+        const Core::Levels::Level level{.levelId = test.id,
+                                        .movesLimit = 20,
+                                        .categories = {{.categoryId = "A", .wordsData = {{.wordId = test.version}}}}};
+        const auto bytes =
+            Engine::Assets::BundleFile{.texts = {{"level", Guard().EncryptJsonToBase64(Engine::ToJson(level))}}}.Write();
         return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
     }
     static std::string VersionOf(const Core::Levels::Level& level) { return level.categories.at(0).wordsData.at(0).wordId; }
-    static Engine::Crypto::JsonAesCbcHmacCrypto Guard() { return Engine::Crypto::JsonAesCbcHmacCrypto(Storage::StorageParts::Key()); }
+    static Engine::Crypto::JsonAesCbcHmacCrypto Guard() {
+        return Engine::Crypto::JsonAesCbcHmacCrypto(Storage::StorageParts::Key());
+    }
 
 private:
     void WriteJson(const std::string& name, const std::string& json) const {

@@ -75,8 +75,8 @@ std::string FormerRecord(int32_t levelId, int32_t streakMembers = 2) {
     bytes.Int(2).Ints({7, 8});
     AddCards(bytes);
     bytes.Ints({12, 18, 2, 99}).Text("hash").Int(-1).Byte(2).Ints({17, 3, 4});
-    bytes.Int(-1);            // no puzzle cards
-    bytes.ByteRow({3, 2});    // golden cards, without a count
+    bytes.Int(-1);          // no puzzle cards
+    bytes.ByteRow({3, 2});  // golden cards, without a count
     bytes.Int(1);
     bytes.Int(2).ByteRow({9, 9}).Int(-1);  // what nobody needs any more
     bytes.Byte(streakMembers).Ints({1, 5});
@@ -88,7 +88,8 @@ struct FormerLevelProgressTest : Storage::StorageFixture {
     std::map<std::string, std::string> report;
 
     LevelProgressData Load() {
-        LevelProgressDataLoader loader(storage, log, [this](const std::string& key, const std::string& value) { report[key] = value; });
+        LevelProgressDataLoader loader(storage, log,
+                                       [this](const std::string& key, const std::string& value) { report[key] = value; });
         return Wait(loader.LoadAsync());
     }
 };
@@ -120,7 +121,9 @@ TEST_F(FormerLevelProgressTest, BecomesTheCurrentRecord) {
 
 TEST_F(FormerLevelProgressTest, ADamagedRecordGivesWayToItsCopy) {
     const std::string whole = FormerRecord(42);
-    const auto damaged = [&](size_t place, int32_t length) { return whole.substr(0, place) + Bytes().Int(length).all + whole.substr(place + 4); };
+    const auto damaged = [&](size_t place, int32_t length) {
+        return whole.substr(0, place) + Bytes().Int(length).all + whole.substr(place + 4);
+    };
     constexpr size_t ListOfStacks = 4 + 4 + 4 + 8 * 4 + 3;
     const struct {
         const char* name;

@@ -14,11 +14,14 @@ using namespace Core::Levels;
 // The services of one run of the game over what earlier runs have kept.
 struct ProgressRun : Storage::StorageParts {
     std::map<std::string, std::string> report;
-    LevelProgressDataLoader loader{storage, log, [this](const std::string& key, const std::string& value) { report[key] = value; }};
+    LevelProgressDataLoader loader{storage, log,
+                                   [this](const std::string& key, const std::string& value) { report[key] = value; }};
     LevelSaveProgressService progress{storage, loader, frame};
     LevelRestoreService restore{progress, log};
 
-    explicit ProgressRun(const std::filesystem::path& dataFolder) : StorageParts(dataFolder) { Wait(progress.InitializeAsync()); }
+    explicit ProgressRun(const std::filesystem::path& dataFolder) : StorageParts(dataFolder) {
+        Wait(progress.InitializeAsync());
+    }
 
     void PassTime(double seconds) {
         frame.Run(seconds);
@@ -74,7 +77,8 @@ TEST_F(LevelProgressTest, ALevelGoesOnWhereItStoodAfterEveryMove) {
         run->PassTime(0.2);
         interrupted.reset();
         Restart();
-        ASSERT_EQ(Engine::AJson::Serialize(run->progress.Data()), Engine::AJson::Serialize(undisturbed.progress.Data())) << moves;
+        ASSERT_EQ(Engine::AJson::Serialize(run->progress.Data()), Engine::AJson::Serialize(undisturbed.progress.Data()))
+            << moves;
         if (whole.IsWon() || moves == 300) break;
 
         auto restored = run->restore.TryRestore(dealt.meta.levelId, "", GoldenCards::Keep);
@@ -99,7 +103,8 @@ TEST_F(LevelProgressTest, OnlyALevelWithNothingDecidedIsTakenUpAgain) {
         {"of an unknown version", 5, "", true, 3},
         {"another level", 6, "v1", false, 0},
         {"another version", 5, "v2", false, 0},
-        {"out of moves", 5, "v1", true, 3, [](LevelSaveDto& save) {
+        {"out of moves", 5, "v1", true, 3,
+         [](LevelSaveDto& save) {
              save.levelOutcome = LevelOutcome::Lost;
              save.loseReason = Core::LoseReason::StepsOver;
          }},
@@ -132,14 +137,16 @@ TEST_F(LevelProgressTest, ManyCountsAreOneWriteAndANewLevelForgetsThem) {
     EXPECT_FALSE(run->log.Has("Saved"));
     run->PassTime(0.1);
     run->PassTime(1);
-    EXPECT_EQ(std::ranges::count_if(run->log.lines, [](const std::string& line) { return line.find("Saved") != line.npos; }), 1);
+    EXPECT_EQ(std::ranges::count_if(run->log.lines, [](const std::string& line) { return line.find("Saved") != line.npos; }),
+              1);
 
     Restart();
     EXPECT_EQ(run->progress.Data().hintUsed, 3);
     EXPECT_EQ(run->progress.Data().movesAddedAmount, -2);
     EXPECT_TRUE(run->progress.Data().wasHammerSelected);
     run->progress.ResetSessionCounters();
-    EXPECT_EQ(Engine::AJson::Serialize(run->progress.Data()), Engine::AJson::Serialize(LevelProgressData{.attemptCount = 1}));
+    EXPECT_EQ(Engine::AJson::Serialize(run->progress.Data()),
+              Engine::AJson::Serialize(LevelProgressData{.attemptCount = 1}));
 }
 
 }

@@ -1,0 +1,9 @@
+#!/usr/bin/env bash
+# Sets all code as .clang-format says. With --check it only names what is set otherwise, and fails.
+set -euo pipefail
+cd "$(dirname "$0")/../.."
+
+change=(-i)
+if [ "${1:-}" = --check ]; then change=(--dry-run --Werror); fi
+git ls-files -z -co --exclude-standard '*.h' '*.cpp' | xargs -0 -r ls -d 2>/dev/null | tr '\n' '\0' |
+    xargs -0 -P "$(nproc)" -n 40 clang-format-19 "${change[@]}"
