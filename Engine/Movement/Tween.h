@@ -75,7 +75,7 @@ public:
     template <typename T>
     Tween From(const T& value) {
         return StartAt(Parts<T>::Take(value));
-    }                  // puts it there at once; `Only` comes before
+    }  // puts it there at once; `Only` comes before
     Tween Relative();  // the target counts from where it starts
     Tween Shortest();  // degrees: turns the shorter way
     Tween Only(Axes axes);
