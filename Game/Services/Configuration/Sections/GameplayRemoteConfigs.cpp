@@ -22,6 +22,13 @@ RECORD_MEMBERS(GameplayRemoteConfigs, "Game.Services.Configuration.GameplayRemot
                socialLogin, endlessTreasureConfig, appChargePaymentConfig, alternativePaymentTuning, payerRvLimit,
                missedValidMoveHintConfig, birthdayOfferConfig)
 
+GameplayRemoteConfigs::GameplayRemoteConfigs() = default;
+GameplayRemoteConfigs::GameplayRemoteConfigs(const GameplayRemoteConfigs&) = default;
+GameplayRemoteConfigs::GameplayRemoteConfigs(GameplayRemoteConfigs&&) noexcept = default;
+GameplayRemoteConfigs& GameplayRemoteConfigs::operator=(const GameplayRemoteConfigs&) = default;
+GameplayRemoteConfigs& GameplayRemoteConfigs::operator=(GameplayRemoteConfigs&&) noexcept = default;
+GameplayRemoteConfigs::~GameplayRemoteConfigs() = default;
+
 const LevelMapFileNames& GameplayRemoteConfigs::GetLevelMapFileNamesForLocale(std::string_view locale) const {
     const std::pair<std::string_view, const LevelMapFileNames&> languages[] = {
         {"en", levelMapFileNamesEn}, {"de", levelMapFileNamesDe}, {"es", levelMapFileNamesEs}, {"fr", levelMapFileNamesFr},

@@ -90,6 +90,14 @@ struct GameplayRemoteConfigs {
     BirthdayOfferConfig birthdayOfferConfig;
     RECORD(GameplayRemoteConfigs);
 
+    // Written in the source file: here, every source that copies one would compile all of their members again.
+    GameplayRemoteConfigs();
+    GameplayRemoteConfigs(const GameplayRemoteConfigs&);
+    GameplayRemoteConfigs(GameplayRemoteConfigs&&) noexcept;
+    GameplayRemoteConfigs& operator=(const GameplayRemoteConfigs&);
+    GameplayRemoteConfigs& operator=(GameplayRemoteConfigs&&) noexcept;
+    ~GameplayRemoteConfigs();
+
     // The files of a language by its code, "de" or "DE". A language that has none plays in English.
     const LevelMapFileNames& GetLevelMapFileNamesForLocale(std::string_view locale) const;
 };

@@ -13,6 +13,13 @@ RECORD_MEMBERS(UserData, "Game.Common.User.Models.Current.UserData", userProgres
                diggingTutorialData, pendingCoinAwards, pendingInfiniteLivesAwards, endlessTreasureData,
                offerShowIterationData, metaData, appsflyerData, payerRvLimitData, adSettingsSyncState, birthdayOfferData)
 
+UserData::UserData() = default;
+UserData::UserData(const UserData&) = default;
+UserData::UserData(UserData&&) noexcept = default;
+UserData& UserData::operator=(const UserData&) = default;
+UserData& UserData::operator=(UserData&&) noexcept = default;
+UserData::~UserData() = default;
+
 UserData NewUserData(Engine::LocalTime now) {
     UserData data;
     data.adsLimitationState.resetDate = Engine::StoredTime::Unspecified(now);

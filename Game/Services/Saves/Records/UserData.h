@@ -61,6 +61,14 @@ struct UserData {
     BirthdayOfferData birthdayOfferData;
 
     RECORD(UserData);
+
+    // Written in the source file: here, every source that copies one would compile all of their members again.
+    UserData();
+    UserData(const UserData&);
+    UserData(UserData&&) noexcept;
+    UserData& operator=(const UserData&);
+    UserData& operator=(UserData&&) noexcept;
+    ~UserData();
 };
 
 // The save of a new player.
