@@ -17,8 +17,11 @@ struct Pointer {
 class IPointerPress {
 public:
     virtual void OnPointerDown(const Pointer& pointer) = 0;
-    // The finger was lifted, wherever it is by now, or the touch was taken away.
+    // The finger was lifted, wherever it is by now.
     virtual void OnPointerUp(const Pointer& pointer) = 0;
+    // In place of OnPointerUp when the player did not lift the finger: a call came in, touches were blocked, or something
+    // else began to be dragged. Nothing that a lifted finger decides may happen now.
+    virtual void OnPointerCancel(const Pointer& pointer) { OnPointerUp(pointer); }
 
 protected:
     ~IPointerPress() = default;
@@ -44,6 +47,8 @@ public:
     virtual void OnBeginDrag(const Pointer& pointer) = 0;
     virtual void OnDrag(const Pointer& pointer) = 0;
     virtual void OnEndDrag(const Pointer& pointer) = 0;
+    // In place of OnEndDrag when the touch was taken away.
+    virtual void OnCancelDrag(const Pointer& pointer) { OnEndDrag(pointer); }
 
 protected:
     ~IPointerDrag() = default;

@@ -41,6 +41,7 @@ void TouchInput::Down(int finger, Vector2 position) {
         touch.clicked = FindReceiver<IPointerClick>(hit);
         touch.dragged = FindReceiver<IPointerDrag>(hit);
     }
+    if (!touch.pressed && !touch.clicked && !touch.dragged) return;
     bool isCaught = false;
     Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { isCaught |= drag.Catches(touch.pointer); });
     if (isCaught) touch.pressed = touch.clicked = nullptr;
@@ -82,7 +83,7 @@ void TouchInput::BeginDrag(Touch& touch) {
     const Touch begun = touch;
     if (!(touch.pressed == touch.dragged)) {
         touch.pressed = nullptr;
-        Tell<IPointerPress>(begun.pressed, [&](IPointerPress& press) { press.OnPointerUp(begun.pointer); });
+        Tell<IPointerPress>(begun.pressed, [&](IPointerPress& press) { press.OnPointerCancel(begun.pointer); });
     }
     Tell<IPointerDrag>(begun.dragged, [&](IPointerDrag& drag) { drag.OnBeginDrag(begun.pointer); });
 }
@@ -94,13 +95,10 @@ void TouchInput::Up(int finger, Vector2 position) {
     m_touches.erase(found);
     touch.pointer.moved = position - touch.pointer.position;
     touch.pointer.position = position;
-    End(touch, true);
-}
 
-void TouchInput::End(Touch& touch, bool mayClick) {
     // Looked up first: a button that is let go moves.
-    const bool isClick = mayClick && !touch.isDragging && touch.clicked &&
-                         FindReceiver<IPointerClick>(HitTest(touch.pointer.position)) == touch.clicked.Get();
+    const bool isClick =
+        !touch.isDragging && touch.clicked && FindReceiver<IPointerClick>(HitTest(position)) == touch.clicked.Get();
     Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerUp(touch.pointer); });
     if (isClick && touch.clicked) {
         if (onClick) onClick(*touch.clicked);
@@ -112,7 +110,14 @@ void TouchInput::End(Touch& touch, bool mayClick) {
 }
 
 void TouchInput::Lose(int finger) {
-    if (auto touch = m_touches.extract(finger)) End(touch.mapped(), false);
+    const auto found = m_touches.find(finger);
+    if (found == m_touches.end()) return;
+    const Touch touch = found->second;
+    m_touches.erase(found);
+    Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerCancel(touch.pointer); });
+    if (touch.isDragging) {
+        Tell<IPointerDrag>(touch.dragged, [&](IPointerDrag& drag) { drag.OnCancelDrag(touch.pointer); });
+    }
 }
 
 void TouchInput::SetBlocked(bool isBlocked) {

@@ -30,14 +30,15 @@ public:
     void Down(int finger, Vector2 position);
     void Move(int finger, Vector2 position);
     void Up(int finger, Vector2 position);
-    // Ends a touch as if the finger had been lifted elsewhere.
+    // The touch was taken away from the player: it ends without a click, and a drag is cancelled.
     void Lose(int finger);
 
     // While blocked, nothing is touched; touches under way are lost.
     void SetBlocked(bool isBlocked);
     bool IsBlocked() const { return m_isBlocked; }
 
-    // Only the first finger counts until it is lifted.
+    // Unless this is on, only one finger counts until it is lifted. One that rests where there is nothing to touch never
+    // does.
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
 
     // Called with the object of every click, before its components hear of it.
@@ -54,7 +55,6 @@ private:
 
     Object* HitTest(Vector2 position);
     void BeginDrag(Touch& touch);
-    void End(Touch& touch, bool mayClick);
 
     std::vector<ITouchSurface*> m_surfaces;
     std::map<int, Touch> m_touches;

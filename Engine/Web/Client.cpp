@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 
+#include <chrono>
 #include <map>
 #include <mutex>
 #include <thread>
@@ -20,13 +21,15 @@ struct Client::Waiting {
 // The thread on which all transfers run. It takes orders from the main thread, and hands it the answers.
 class Client::Network {
 public:
+    using Clock = std::chrono::steady_clock;
     using Deliver = std::function<void(uint64_t number, Answer answer)>;
 
     explicit Network(Deliver deliver) : m_deliver(std::move(deliver)) {
         curl_global_init(CURL_GLOBAL_DEFAULT);
         m_multi = curl_multi_init();
-        // The rest waits its turn: a server that is called too often at once drops calls.
-        curl_multi_setopt(m_multi, CURLMOPT_MAX_HOST_CONNECTIONS, 8L);
+        // The rest waits its turn: a server that is called too often at once drops calls. Some slow ones must not keep
+        // others waiting, though.
+        curl_multi_setopt(m_multi, CURLMOPT_MAX_HOST_CONNECTIONS, 32L);
         m_thread = std::thread([this] { Run(); });
     }
 
@@ -40,8 +43,8 @@ public:
 
     void Start(uint64_t number, Request request) {
         Order([this, number, request = std::move(request)]() mutable {
-            auto& transfer = m_transfers[number] = std::make_unique<Transfer>(std::move(request));
-            curl_multi_add_handle(m_multi, transfer->Handle());
+            m_transfers.emplace(number, std::make_unique<Transfer>(std::move(request)));
+            Begin(number);
         });
     }
 
@@ -65,7 +68,7 @@ private:
             int running = 0;
             curl_multi_perform(m_multi, &running);
             TakeAnswers();
-            curl_multi_poll(m_multi, nullptr, 0, 60'000, nullptr);
+            curl_multi_poll(m_multi, nullptr, 0, EndOverdue(), nullptr);
         }
     }
 
@@ -84,15 +87,42 @@ private:
             const auto done = std::ranges::find_if(
                 m_transfers, [&](const auto& each) { return each.second->Handle() == message->easy_handle; });
             if (message->msg != CURLMSG_DONE || done == m_transfers.end()) continue;
-            const int result = message->data.result;
-            curl_multi_remove_handle(m_multi, done->second->Handle());
-            if (auto answer = done->second->Finish(result)) {
-                const uint64_t number = done->first;
-                End(number);
-                m_deliver(number, std::move(*answer));
-            } else {
-                curl_multi_add_handle(m_multi, done->second->Handle());
-            }
+            Finish(done->first, message->data.result);
+        }
+    }
+
+    // The library counts from when a transfer has its turn, and callers from when they called. Returns the milliseconds
+    // until the next one is due.
+    int EndOverdue() {
+        constexpr int longest = 60'000;
+        const auto now = Clock::now();
+        auto next = now + std::chrono::milliseconds(longest);
+        std::vector<uint64_t> overdue;
+        for (const auto& [number, end] : m_ends) {
+            if (end <= now) overdue.push_back(number);
+            next = std::min(next, end);
+        }
+        for (const uint64_t number : overdue) Finish(number, CURLE_OPERATION_TIMEDOUT);
+        return static_cast<int>(std::chrono::ceil<std::chrono::milliseconds>(std::max(next - now, {})).count());
+    }
+
+    void Begin(uint64_t number) {
+        // A little later than the library, which says more of what went wrong.
+        constexpr double grace = 0.1;
+        Transfer& transfer = *m_transfers.at(number);
+        const std::chrono::duration<double> time(transfer.TimeoutSeconds() + grace);
+        m_ends[number] = Clock::now() + std::chrono::duration_cast<Clock::duration>(time);
+        curl_multi_add_handle(m_multi, transfer.Handle());
+    }
+
+    void Finish(uint64_t number, int result) {
+        Transfer& transfer = *m_transfers.at(number);
+        curl_multi_remove_handle(m_multi, transfer.Handle());
+        if (auto answer = transfer.Finish(result)) {
+            End(number);
+            m_deliver(number, std::move(*answer));
+        } else {
+            Begin(number);
         }
     }
 
@@ -101,11 +131,13 @@ private:
         if (found == m_transfers.end()) return;
         curl_multi_remove_handle(m_multi, found->second->Handle());
         m_transfers.erase(found);
+        m_ends.erase(number);
     }
 
     Deliver m_deliver;
     CURLM* m_multi = nullptr;
     std::map<uint64_t, std::unique_ptr<Transfer>> m_transfers;
+    std::map<uint64_t, Clock::time_point> m_ends;  // when their time is over
     bool m_isClosing = false;
 
     std::mutex m_mutex;

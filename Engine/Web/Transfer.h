@@ -20,6 +20,8 @@ public:
     // The library's handle for this transfer.
     void* Handle() const { return m_handle; }
 
+    double TimeoutSeconds() const { return m_request.timeoutSeconds; }
+
     // To be called when the library is done, with its result code: gives the answer, or none if the server has moved
     // what was asked for and the transfer has to be started once more.
     std::optional<Answer> Finish(int result);

@@ -19,6 +19,8 @@ struct TouchInputTest : testing::Test, ITouchSurface {
             log += "drag" + std::to_string(static_cast<int>(pointer.moved.x)) + " ";
         }
         void OnEndDrag(const Pointer&) override { log += "end "; }
+        void OnPointerCancel(const Pointer&) override { log += "lost "; }
+        void OnCancelDrag(const Pointer&) override { log += "cancel "; }
         std::string& log;
     };
 
@@ -61,7 +63,7 @@ TEST_F(TouchInputTest, BlockingEndsTouchesWithoutAClick) {
     input.Down(1, {6, 0});  // A second finger does not count.
     input.SetBlocked(true);
     input.Up(0, {5, 0});
-    EXPECT_EQ(log, "down up ");
+    EXPECT_EQ(log, "down lost ");
     EXPECT_EQ(Touch({5}), "");
     input.SetBlocked(false);
     EXPECT_EQ(Touch({5}), "down up click ");
@@ -70,7 +72,20 @@ TEST_F(TouchInputTest, BlockingEndsTouchesWithoutAClick) {
 TEST_F(TouchInputTest, ALostFingerPressesNothingAndTheNextOneDoes) {
     input.Down(0, {5, 0});
     input.Lose(0);
-    EXPECT_EQ(log, "down up ");
+    EXPECT_EQ(log, "down lost ");
+    EXPECT_EQ(Touch({5}), "down up click ");
+}
+
+TEST_F(TouchInputTest, ADragThatIsTakenAwayIsCancelledAndNotEnded) {
+    input.Down(0, {5, 0});
+    input.Move(0, {50, 0});
+    log.clear();
+    input.Lose(0);
+    EXPECT_EQ(log, "lost cancel ");
+}
+
+TEST_F(TouchInputTest, AThumbThatRestsBesideEverythingLeavesOtherFingersAlone) {
+    input.Down(1, {500, 0});
     EXPECT_EQ(Touch({5}), "down up click ");
 }
 

@@ -115,6 +115,26 @@ TEST_F(WebClientTest, AFileHoldsTheWholeAnswerOrIsNotThere) {
     EXPECT_EQ(Send({.url = another.Url(), .saveTo = folder / "no-folder" / "file"}).outcome, Outcome::DataError);
 }
 
+TEST_F(WebClientTest, SlowCallsKeepOthersWaitingNoLongerThanTheyWantTo) {
+    constexpr size_t slowCalls = 9, mostCalls = 40;
+    std::vector<std::string> answers(slowCalls);
+    answers.push_back(AnswerWith("quick"));
+    answers.resize(mostCalls);
+    CannedServer server(answers);
+    std::vector<Task<Answer>> slow;
+    const auto callSlowly = [&](size_t count) {
+        while (slow.size() < count) slow.push_back(client.Send({.url = server.Url()}));
+    };
+    callSlowly(slowCalls);
+    while (server.Requests().size() < slowCalls) live.frame.Run(0.001);
+    EXPECT_EQ(Send({.url = server.Url(), .timeoutSeconds = 10}).body, "quick");
+
+    callSlowly(mostCalls);
+    const Answer answer = Send({.url = server.Url(), .timeoutSeconds = 0.05});
+    EXPECT_EQ(answer.outcome, Outcome::ConnectionError);
+    EXPECT_GE(answer.seconds, 0.05);
+}
+
 TEST_F(WebClientTest, ARequestEndsWithItsTokenItsOwnerOrTheClient) {
     CannedServer server({"", "", ""});
     auto own = std::make_unique<Client>(live.frame);
