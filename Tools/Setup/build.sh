@@ -6,7 +6,6 @@ preset=$1
 shift
 
 Tools/Setup/install.sh >&2
-export CCACHE_SLOPPINESS=pch_defines,time_macros
 export NINJA_STATUS='[%f/%t] '
 if [ "$preset" != default ]; then
     # Pictures, levels and sounds are made once, for every preset.

@@ -1,1 +1,0 @@
-#include "Tools/Build/TestHeaders.h"
