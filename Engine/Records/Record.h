@@ -28,6 +28,11 @@
 // The order of the list is the order in files, and a member's name there is its name here, without the underscore that a
 // word of the language needs behind it (`requires_`). The text is the name by which messages call the record. An
 // enumeration that is to be read by its names has them from ENUM_NAMES. Times are members of the type StoredTime.
+//
+// A member that is missing from the list is a compile error: it would be lost at the next start. What is no part of the
+// record, because it is derived from the others or kept elsewhere, is named before it:
+//
+//     RECORD_MEMBERS_BUT((order, isSorted), Schedule, "Game.Schedule", entries)
 namespace Engine {
 
 struct RecordType;
@@ -297,45 +302,77 @@ RecordType MakeRecordTypeOf(std::string_view name, std::span<const RecordMember>
     static constexpr bool IsValue = true; \
     RECORD(Type)
 
-#define RECORD_MEMBERS(Type, fullName, ...) \
-    const ::Engine::RecordType& Type::Describe() QB_RECORD_TYPE(Type, fullName, __VA_ARGS__)
+#define RECORD_MEMBERS(Type, fullName, ...) RECORD_MEMBERS_BUT((), Type, fullName, __VA_ARGS__)
+
+#define RECORD_MEMBERS_BUT(leftOut, Type, fullName, ...) \
+    const ::Engine::RecordType& Type::Describe() QB_RECORD_TYPE(leftOut, Type, fullName, __VA_ARGS__)
 
 // For a struct whose own room must not know the engine, such as those of the rules. Both stand in the struct's namespace;
 // the first in a header that everybody includes who reads or writes it.
 #define OUTSIDE_RECORD(Type) const ::Engine::RecordType& DescribeOutside(Type*)
 
-#define OUTSIDE_RECORD_MEMBERS(Type, fullName, ...) \
-    const ::Engine::RecordType& DescribeOutside(Type*) QB_RECORD_TYPE(Type, fullName, __VA_ARGS__)
+#define OUTSIDE_RECORD_MEMBERS(Type, fullName, ...) OUTSIDE_RECORD_MEMBERS_BUT((), Type, fullName, __VA_ARGS__)
+
+#define OUTSIDE_RECORD_MEMBERS_BUT(leftOut, Type, fullName, ...) \
+    const ::Engine::RecordType& DescribeOutside(Type*) QB_RECORD_TYPE(leftOut, Type, fullName, __VA_ARGS__)
 
 // The same for a record that has the members of `Base` as well, before its own.
 #define RECORD_MEMBERS_OF(Type, Base, fullName, ...)                                                              \
     const ::Engine::RecordType& Type::Describe() {                                                                \
         using Self = Type;                                                                                        \
+        QB_NAMES_ALL_OF(__VA_ARGS__)                                                                              \
         static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};          \
         static const ::Engine::RecordType type =                                                                  \
             ::Engine::Detail::MakeRecordTypeOf<Self, Base>(fullName, std::span(members, std::size(members) - 1)); \
         return type;                                                                                              \
     }
 
-#define QB_RECORD_TYPE(Type, fullName, ...)                                                               \
+#define QB_RECORD_TYPE(leftOut, Type, fullName, ...)                                                      \
     {                                                                                                     \
         using Self = Type;                                                                                \
+        QB_NAMES_ALL(QB_AND_EACH leftOut __VA_ARGS__)                                                     \
         static constexpr ::Engine::RecordMember members[] = {FOR_EACH(QB_RECORD_MEMBER, __VA_ARGS__){}};  \
         static constexpr ::Engine::RecordType type =                                                      \
             ::Engine::Detail::MakeRecordType<Self>(fullName, std::span(members, std::size(members) - 1)); \
         return type;                                                                                      \
     }
 
+// Takes the record apart into as many members as are named, which the compiler refuses when there are more. Components
+// keep members of their own, and are not asked.
+#define QB_NAMES_ALL(...)                                                                                          \
+    _Pragma("clang diagnostic push")                                                                               \
+        _Pragma("clang diagnostic ignored \"-Wshadow\"") static_assert(std::is_void_v<decltype([](auto* record_) { \
+            if constexpr (!std::is_polymorphic_v<std::remove_pointer_t<decltype(record_)>>) {                      \
+                __VA_OPT__([[maybe_unused]] const auto& [__VA_ARGS__] = *record_;)                                 \
+            }                                                                                                      \
+        }(static_cast<Self*>(nullptr)))>);                                                                         \
+    _Pragma("clang diagnostic pop")
+
+// A record with a base cannot be taken apart: it must not take one value more than it names, after that of its base.
+#define QB_NAMES_ALL_OF(...)                                                   \
+    static_assert(                                                             \
+        ![]<class T>(T*) {                                                     \
+            return requires { T{{}, FOR_EACH(QB_ANY_VALUE, __VA_ARGS__){}}; }; \
+        }(static_cast<Self*>(nullptr)),                                        \
+        "a member of the record is not named");
+#define QB_ANY_VALUE(member) {},
+
+#define QB_AND_EACH(...) __VA_ARGS__ __VA_OPT__(, )
+
 #define QB_RECORD_MEMBER(member)                                                           \
     ::Engine::RecordMember{::Engine::Detail::NameInFiles(#member), offsetof(Self, member), \
                            &::Engine::ValueTypeOf<decltype(Self::member)>},
 
-// ENUM_NAMES(RewardType, None, Coins, Keys), in the namespace of the enumeration.
+// ENUM_NAMES(RewardType, None, Coins, Keys), in the namespace of the enumeration. Every value has to be named.
 #define ENUM_NAMES(Type, ...)                                                                \
     struct Type##NameTable {                                                                 \
         using Self = Type;                                                                   \
         static constexpr ::Engine::EnumName names[] = {FOR_EACH(QB_ENUM_NAME, __VA_ARGS__)}; \
+        static constexpr void NamesAll(Self value) {                                         \
+            switch (value) { FOR_EACH(QB_ENUM_CASE, __VA_ARGS__) return; }                   \
+        }                                                                                    \
     };                                                                                       \
     constexpr std::span<const ::Engine::EnumName> NamesOf(Type*) { return Type##NameTable::names; }
 
 #define QB_ENUM_NAME(name) {#name, static_cast<int64_t>(Self::name)},
+#define QB_ENUM_CASE(name) case Self::name:

@@ -14,7 +14,7 @@ enum class AnalyticsType : int32_t {
     InHouse = 8,
     AllPossible = 15,
 };
-ENUM_NAMES(AnalyticsType, Firebase, Appsflyer, All, Facebook, InHouse, AllPossible)
+ENUM_NAMES(AnalyticsType, None, Firebase, Appsflyer, All, Facebook, InHouse, AllPossible)
 
 constexpr AnalyticsType operator|(AnalyticsType a, AnalyticsType b) {
     return static_cast<AnalyticsType>(static_cast<int32_t>(a) | static_cast<int32_t>(b));

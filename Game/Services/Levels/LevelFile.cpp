@@ -8,9 +8,10 @@ namespace Game::Core::Levels {
 OUTSIDE_RECORD_MEMBERS(WordData, "Game.Common.Level.WordData", id, puzzleId, order, wordId, icon)
 OUTSIDE_RECORD_MEMBERS(Category, "Game.Common.Level.Category", id, order, wordsRequired, categoryId, icon, wordsData)
 OUTSIDE_RECORD_MEMBERS(CardColumn, "Game.Common.Level.CardColumn", cards)
-// The other members of a level come from the level map.
-OUTSIDE_RECORD_MEMBERS(Level, "Game.Common.Level.Level", levelId, slotsDefault, slotsRewarded, movesLimit, isStableMoves,
-                       isRandom, tutorialType, categories, stock, cardColumns, puzzleCards)
+// What is left out comes from the level map.
+OUTSIDE_RECORD_MEMBERS_BUT((bundleHash, penalty, accuracy, paywallLevelSeed, lockersLevelSeed, lockerPattern, difficulty),
+                           Level, "Game.Common.Level.Level", levelId, slotsDefault, slotsRewarded, movesLimit, isStableMoves,
+                           isRandom, tutorialType, categories, stock, cardColumns, puzzleCards)
 
 }
 

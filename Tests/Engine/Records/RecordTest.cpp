@@ -18,7 +18,7 @@ struct Gift {
     void AfterLoad() { doubled = amount * 2; }
     RECORD(Gift);
 };
-RECORD_MEMBERS(Gift, "Tests.Gift", name, amount)
+RECORD_MEMBERS_BUT((doubled), Gift, "Tests.Gift", name, amount)
 
 struct Box {
     int64_t id = -1;

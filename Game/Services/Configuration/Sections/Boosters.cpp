@@ -7,8 +7,9 @@ namespace Game::Services::Configuration {
 RECORD_MEMBERS(MagnetCardSearchPriorityConfig, "Game.Services.Configuration.MagnetCardSearchPriorityConfig", type, priority)
 RECORD_MEMBERS(StarterBoosterItemConfig, "Game.Services.Configuration.StarterBoosterItemConfig", id, enabled, minLevel,
                order, defaultAmount, coinCost, magnetCardSearchPriority)
-RECORD_MEMBERS(StarterBoosterConfig, "Game.Services.Configuration.StarterBoosterConfig", enable, minLevel, wastesMoves,
-               rewardStartBoosterLimitEnable, rewardStartBoosterLimitAmount, boosters, maxSelectableBoosters)
+RECORD_MEMBERS_BUT((m_magnetCardSearchPriority), StarterBoosterConfig, "Game.Services.Configuration.StarterBoosterConfig",
+                   enable, minLevel, wastesMoves, rewardStartBoosterLimitEnable, rewardStartBoosterLimitAmount, boosters,
+                   maxSelectableBoosters)
 RECORD_MEMBERS(RevivesMovesOfferConfig, "Game.Services.Configuration.RevivesMovesOfferConfig", enable, minLevel,
                notPaidReviveOfferTypeRv, paidReviveOfferTypeRv, overrideStorePurchase, reviveOfferTypeCoins,
                reviveOfferAmountCoins, reviveOfferCoinsCost, reviveOfferMovesCoefficient, reviveOfferMinMoves,

@@ -17,8 +17,8 @@ RECORD_MEMBERS(LevelSaveDto, "Game.Common.Level.Progress._1_13_0.LevelSaveDto", 
                paywallLevelSeed, levelType, lockersLevelSeed, lockerPattern, difficulty, puzzleCards, goldenCardLevel,
                paidRestoreCount)
 RECORD_MEMBERS(InGameStreakProgress, "Game.Common.Level.Progress._1_13_0.InGameStreakProgress", currentStage, currentStreak)
-RECORD_MEMBERS(LevelProgressData, "Game.Common.Level.Progress._1_13_0.LevelProgressData", schemaVersion, levelProgress,
-               nonce, hmac, inGameStreakProgress, attemptCount)
+RECORD_MEMBERS_BUT((isPresent), LevelProgressData, "Game.Common.Level.Progress._1_13_0.LevelProgressData", schemaVersion,
+                   levelProgress, nonce, hmac, inGameStreakProgress, attemptCount)
 
 // Gives the number of members that the record had, or none for an absent one.
 template <class T>

@@ -9,11 +9,12 @@ OUTSIDE_RECORD_MEMBERS(GoldenCardLevelSaveDto, "Game.Common.Level.Progress.Curre
                        bonusActivatedGoldenCards)
 OUTSIDE_RECORD_MEMBERS(InGameStreakProgress, "Game.Common.Level.Progress.Current.InGameStreakProgress", currentStreak,
                        currentStage)
-OUTSIDE_RECORD_MEMBERS(LevelSaveDto, "Game.Common.Level.Progress.Current.LevelSaveDto", levelId, slotsDefault, slotsRewarded,
-                       movesLimit, totalCategories, stockSize, accuracy, penalty, isRandom, isStableMoves, tutorialType,
-                       levelOutcome, playStacksSize, allCards, currentSteps, movesCount, categoriesCompleted, playedTime,
-                       bundleHash, paywallLevelSeed, levelType, lockersLevelSeed, lockerPattern, difficulty, puzzleCards,
-                       goldenCardLevel, paidRestoreCount, visualFeedbackShows, loseReason)
+OUTSIDE_RECORD_MEMBERS_BUT((starterBoosters), LevelSaveDto, "Game.Common.Level.Progress.Current.LevelSaveDto", levelId,
+                           slotsDefault, slotsRewarded, movesLimit, totalCategories, stockSize, accuracy, penalty, isRandom,
+                           isStableMoves, tutorialType, levelOutcome, playStacksSize, allCards, currentSteps, movesCount,
+                           categoriesCompleted, playedTime, bundleHash, paywallLevelSeed, levelType, lockersLevelSeed,
+                           lockerPattern, difficulty, puzzleCards, goldenCardLevel, paidRestoreCount, visualFeedbackShows,
+                           loseReason)
 
 }
 

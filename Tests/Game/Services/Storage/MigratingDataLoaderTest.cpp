@@ -13,7 +13,7 @@ struct Purse {
     static constexpr int32_t TargetSchemaVersion = 3;
     RECORD(Purse);
 };
-RECORD_MEMBERS(Purse, "Tests.Purse", coins)
+RECORD_MEMBERS_BUT((schemaVersion), Purse, "Tests.Purse", coins)
 
 struct PurseLoader : MigratingDataLoader<Purse> {
     using MigratingDataLoader::MigratingDataLoader;
