@@ -1,6 +1,7 @@
 #include "Modules/Framework.h"
 
 #include "Engine/Objects/World.h"
+#include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Boot/BackgroundLoadingProvider.h"
 #include "Modules/Controllers/ControllerRunner.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
@@ -17,6 +18,12 @@ using Logging::IGlobalLogger;
 void InstallFramework(Container& container, Boot::BootstrapSettings bootstrap) {
     container.Single<Memory::MemoryContextRoot>(
         [](Container& c) { return std::make_unique<Memory::MemoryContextRoot>(c.Get<Engine::Frame>()); });
+    container.Single<Assets::AssetsLoaderService>([](Container& c) {
+        return std::make_unique<Assets::AssetsLoaderService>(
+            Assets::AssetSources{c.Get<Engine::Templates>(), c.Get<Engine::ISpriteSource>()}, c.Get<Engine::World>(),
+            c.Get<IGlobalLogger>(), c.Try<FeatureAssets::FeatureAssetClient>(),
+            Assets::AssetsLoaderService::Folders{.resources = "Assets/Settings", .data = "Assets/Data"});
+    });
     container.Single<Layers::LayerCommunicatorService>(
         [](Container&) { return std::make_unique<Layers::LayerCommunicatorService>(); });
     container

@@ -1,6 +1,7 @@
 #include "Engine/Assets/SpriteStore.h"
 
 #include <fstream>
+#include <set>
 #include <stdexcept>
 
 #include "Engine/Assets/AtlasFile.h"
@@ -28,6 +29,21 @@ void SpriteStore::Add(AtlasFile atlas) {
         const std::string name = entry.sprite.name;
         m_sprites.insert_or_assign(name, std::move(entry.sprite));
     }
+}
+
+DisposableAction SpriteStore::Lend(AtlasFile atlas) {
+    std::erase_if(atlas.entries, [this](const auto& entry) { return m_sprites.contains(entry.sprite.name); });
+    std::vector<std::string> names;
+    for (const auto& entry : atlas.entries) names.push_back(entry.sprite.name);
+    const size_t firstPage = m_pages.size();
+    Add(std::move(atlas));
+    std::set<const Drawing::Texture*> pages;
+    for (size_t i = firstPage; i < m_pages.size(); ++i) pages.insert(m_pages[i].get());
+
+    return DisposableAction([this, names = std::move(names), pages = std::move(pages)] {
+        for (const std::string& name : names) m_sprites.erase(name);
+        std::erase_if(m_pages, [&](const auto& page) { return pages.contains(page.get()); });
+    });
 }
 
 void SpriteStore::OpenAll(const std::filesystem::path& folder) {

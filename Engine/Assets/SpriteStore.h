@@ -9,6 +9,7 @@
 
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Drawing/Texture.h"
+#include "Engine/Events/DisposableAction.h"
 #include "Engine/Scene/Scene.h"
 
 namespace Engine::Assets {
@@ -23,6 +24,8 @@ public:
     // Adds every atlas of a folder.
     void OpenAll(const std::filesystem::path& folder);
     void Add(AtlasFile atlas);
+    // The same until the result goes, for pictures that came from elsewhere. A name that is taken keeps its picture.
+    DisposableAction Lend(AtlasFile atlas);
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 

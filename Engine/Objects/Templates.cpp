@@ -50,8 +50,14 @@ Templates::Templates(std::filesystem::path folder, const ComponentTypes& types)
     : m_folder(std::move(folder)), m_types(types) {}
 Templates::~Templates() = default;
 
+DisposableAction Templates::Lend(std::string address, std::string text) {
+    if (Exists(address)) throw TemplateError("there is a template '" + address + "' already");
+    m_files.emplace(address, std::make_unique<File>(std::move(text), address, "template"));
+    return DisposableAction([this, address] { m_files.erase(address); });
+}
+
 bool Templates::Exists(std::string_view address) const {
-    return std::filesystem::is_regular_file(XmlFile::PathOf(m_folder, address));
+    return m_files.contains(address) || std::filesystem::is_regular_file(XmlFile::PathOf(m_folder, address));
 }
 
 std::vector<std::string> Templates::Addresses() const {
@@ -68,6 +74,11 @@ std::string Templates::About(std::string_view address) { return Load(address).Ab
 
 bool Templates::Refresh() {
     return std::erase_if(m_files, [](const auto& entry) { return !entry.second->IsCurrent(); }) > 0;
+}
+
+void Templates::Forget(std::string_view address) {
+    const auto found = m_files.find(address);
+    if (found != m_files.end() && found->second->IsOnDisk()) m_files.erase(found);
 }
 
 const Templates::File& Templates::Load(std::string_view address) {

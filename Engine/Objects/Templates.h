@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "Engine/Events/DisposableAction.h"
 #include "Engine/Objects/ComponentTypes.h"
 #include "Engine/Objects/Object.h"
 
@@ -45,6 +46,10 @@ public:
     // A new copy of the template as the last child of `parent`. Throws TemplateError and leaves nothing behind.
     Object& Create(std::string_view address, Object& parent, const Parameters& parameters = {});
 
+    // Adds a template that is no file here, such as a downloaded one, until the result goes. Throws TemplateError if it is
+    // wrong or the address is taken.
+    DisposableAction Lend(std::string address, std::string text);
+
     bool Exists(std::string_view address) const;
     std::vector<std::string> Addresses() const;
     // What a template says about itself in its first comment.
@@ -52,6 +57,8 @@ public:
 
     // Forgets every file that has changed on the disk, so that the next copy shows it. True if there was any.
     bool Refresh();
+    // Frees what is kept of a file. The next copy reads it again.
+    void Forget(std::string_view address);
 
 private:
     struct File;

@@ -14,6 +14,15 @@ XmlFile::XmlFile(const std::filesystem::path& folder, std::string_view address, 
     if (!stream) throw TemplateError("there is no " + std::string(kind) + " '" + m_address + "'");
     m_text = std::string(std::istreambuf_iterator(stream), {});
     m_changed = std::filesystem::last_write_time(m_path);
+    Parse(kind);
+}
+
+XmlFile::XmlFile(std::string text, std::string_view address, std::string_view kind)
+    : m_address(address), m_text(std::move(text)) {
+    Parse(kind);
+}
+
+void XmlFile::Parse(std::string_view kind) {
     const auto result = m_document.load_buffer(m_text.data(), m_text.size());
     if (!result) Fail(result.offset, result.description());
     if (Top().name() != kind) Fail(0, "the outermost element is no '" + std::string(kind) + "'");
@@ -33,6 +42,7 @@ std::string XmlFile::About() const {
 }
 
 bool XmlFile::IsCurrent() const {
+    if (!IsOnDisk()) return true;
     std::error_code error;
     return std::filesystem::last_write_time(m_path, error) == m_changed && !error;
 }

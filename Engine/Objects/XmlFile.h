@@ -13,6 +13,8 @@ class XmlFile {
 public:
     // Reads a file whose outermost element has the name `kind`. Throws TemplateError when it is missing or wrong.
     XmlFile(const std::filesystem::path& folder, std::string_view address, std::string_view kind);
+    // The same for a text that is no file here.
+    XmlFile(std::string text, std::string_view address, std::string_view kind);
 
     static std::filesystem::path PathOf(const std::filesystem::path& folder, std::string_view address);
 
@@ -21,6 +23,7 @@ public:
     // What the first comment says, in one line.
     std::string About() const;
 
+    bool IsOnDisk() const { return !m_path.empty(); }
     // Whether it is still the same on the disk.
     bool IsCurrent() const;
 
@@ -28,6 +31,7 @@ public:
     [[noreturn]] void Fail(pugi::xml_node node, const std::string& message) const { Fail(node.offset_debug(), message); }
 
 private:
+    void Parse(std::string_view kind);
     [[noreturn]] void Fail(std::ptrdiff_t offset, const std::string& message) const;
 
     std::filesystem::path m_path;

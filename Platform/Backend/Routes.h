@@ -26,6 +26,8 @@ struct World {
     Sessions sessions;
     // The file with the sections of the game's configuration, read anew each time.
     std::filesystem::path configuration;
+    // The folder of everything that can be downloaded.
+    std::filesystem::path content;
     // Accounts that one and the same player turned out to have, and now may merge.
     std::vector<std::pair<int32_t, int32_t>> conflicts;
 };
@@ -57,6 +59,7 @@ struct Answer {
         requires requires { Record::Describe(); }
     Answer(const Record& record) : data(Engine::ToJson(record)) {}
 
+    int status = 200;
     std::string data = "{}";
     std::optional<Error> error;
 };
@@ -72,6 +75,7 @@ struct Route {
 // One table for each file of routes.
 std::span<const Route> AccountRoutes();
 std::span<const Route> GameRoutes();
+std::span<const Route> AssetRoutes();
 
 int64_t UnixSeconds();
 

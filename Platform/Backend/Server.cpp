@@ -23,7 +23,7 @@ int64_t UnixSeconds() {
 namespace {
 
 const Route* FindRoute(std::string_view name) {
-    for (const auto& table : {AccountRoutes(), GameRoutes()}) {
+    for (const auto& table : {AccountRoutes(), GameRoutes(), AssetRoutes()}) {
         for (const Route& route : table) {
             if (route.name == name) return &route;
         }
@@ -61,7 +61,9 @@ std::string Envelope(const Answer& answer, const std::string& secret) {
 class Server::State {
 public:
     explicit State(const ServerSettings& settings)
-        : m_settings(settings), m_world{.accounts = Accounts(settings.accounts), .configuration = settings.configuration} {
+        : m_settings(settings), m_world{.accounts = Accounts(settings.accounts),
+                                        .configuration = settings.configuration,
+                                        .content = settings.content} {
         m_server.new_task_queue = [] { return new httplib::ThreadPool(32); };
         // A connection that is kept holds a thread.
         m_server.set_keep_alive_max_count(1);
@@ -122,7 +124,7 @@ private:
         const std::string route = RouteOf(request.path);
         if (IsInTrouble(route, response)) return;
         const Answer answer = AnswerTo(request, route);
-        if (answer.error) response.status = answer.error->status;
+        response.status = answer.error ? answer.error->status : answer.status;
         response.set_content(Envelope(answer, m_settings.secret), "application/json");
     }
 

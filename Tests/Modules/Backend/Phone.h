@@ -22,10 +22,12 @@ struct TestBackend {
     }
 
     Engine::TemporaryFolder folder;
+    const bool hasContent = std::filesystem::create_directory(folder / "content");
     const Platform::Backend::ServerSettings settings{.gameEndPoint = "game",
                                                      .secret = "a secret",
                                                      .accounts = folder / "accounts.json",
-                                                     .configuration = folder / "configuration.json"};
+                                                     .configuration = folder / "configuration.json",
+                                                     .content = folder / "content"};
     Platform::Backend::Server server{settings};
     Engine::LiveFrame live;
 };

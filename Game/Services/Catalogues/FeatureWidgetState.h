@@ -1,0 +1,30 @@
+#pragma once
+
+#include <any>
+#include <chrono>
+#include <optional>
+#include <string>
+
+namespace Game::Services::Catalogues {
+
+enum class FeatureWidgetPhase : uint8_t { Preloading, Active, Hidden };
+
+// What the main screen shows of a feature. To change something, copy the state and change the copy.
+struct FeatureWidgetState {
+    std::string featureId;
+    FeatureWidgetPhase phase = FeatureWidgetPhase::Hidden;
+    float progress01 = 0;
+    std::optional<std::chrono::system_clock::time_point> endsAtUtc;
+    std::string title;
+    std::string subtitle;
+    bool isVisible = false;
+    bool hasNotification = false;
+    bool hasStartAnimation = false;
+    bool hasEnrichElements = false;
+    std::any payload;
+    bool useAlternativeIcon = false;
+
+    static FeatureWidgetState Hidden(std::string featureId) { return {.featureId = std::move(featureId)}; }
+};
+
+}

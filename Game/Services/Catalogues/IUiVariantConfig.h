@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Game::Services::Catalogues {
+
+// Which of its two looks the game has.
+class IUiVariantConfig {
+public:
+    virtual ~IUiVariantConfig() = default;
+    virtual bool UseNewUI() = 0;
+};
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Engine/Records/Record.h"
+
+// What is sold for money.
+namespace Game::Services::Catalogues {
+
+enum class IAPItemType : int32_t { Consumable, NonConsumable, Subscription };
+ENUM_NAMES(IAPItemType, Consumable, NonConsumable, Subscription)
+
+struct IAPItem {
+    std::string productId;  // as the store knows it
+    IAPItemType iapItemType = IAPItemType::Consumable;
+    bool canBeRestored = false;
+    RECORD(IAPItem);
+
+    // The last word of the id, by which configuration calls it: "noadspack". The whole id if there is none.
+    std::string ShortProductId() const;
+    bool IsConsumable() const { return iapItemType == IAPItemType::Consumable; }
+};
+
+struct IAPProductsStorage {
+    std::vector<IAPItem> items;
+    RECORD(IAPProductsStorage);
+};
+
+// The picture of a pack of coins, in each look.
+struct CoinsPackResourceData {
+    std::string iconId;
+    std::string sprite;
+    std::string spriteNewUi;
+    RECORD(CoinsPackResourceData);
+};
+
+struct IAPProductsResourcesStorage {
+    std::vector<CoinsPackResourceData> resources;
+    RECORD(IAPProductsResourcesStorage);
+};
+
+namespace IAPProductsConstants {
+inline constexpr const char* NoAdsKey = "com.velmoragames.quillbrook.noads";
+inline constexpr const char* NoAdsPackKey = "com.velmoragames.quillbrook.noadspack";
+inline constexpr const char* ReviveOffer1PackKey = "com.velmoragames.quillbrook.reviveoffer1";
+inline constexpr const char* ReviveOffer2PackKey = "com.velmoragames.quillbrook.reviveoffer2";
+inline constexpr const char* DiggingTokenPackKey = "com.velmoragames.quillbrook.digging01";
+}
+
+namespace SpecialPackIds {
+inline constexpr const char* NoAdsPack = "noadspack";
+inline constexpr const char* PremiumCoinPack = "premiumcoinpack";
+inline constexpr const char* StarterPack = "starterpack";
+inline constexpr const char* StarterPack2 = "starterpack2";
+inline constexpr const char* PiggyBank = "piggybank";
+inline constexpr const char* BirthdayOffer = "bd_offer";
+}
+
+}

@@ -1,0 +1,35 @@
+#include "Modules/Assets/AssetType.h"
+
+#include <stdexcept>
+
+#include "Engine/Files/Files.h"
+#include "Engine/Json/JsonComments.h"
+#include "Engine/Records/RecordJson.h"
+
+namespace Velmora::Assets {
+
+ObjectTemplate::ObjectTemplate(Engine::Templates& templates, std::string address)
+    : m_templates(templates), m_address(std::move(address)) {
+    m_templates.About(m_address);
+}
+
+namespace Detail {
+
+std::shared_ptr<const void> FindSprite(const Engine::ISpriteSource& sprites, const std::string& name) {
+    const auto* sprite = sprites.FindSprite(name);
+    if (!sprite) throw std::runtime_error("there is no picture '" + name + "'");
+    // The atlas has it.
+    return {std::shared_ptr<const void>(), sprite};
+}
+
+void ReadRecord(const std::filesystem::path& file, const Engine::RecordType& type, void* record) {
+    const auto text = Engine::Files::Read(file);
+    if (!text) throw std::runtime_error(file.string() + ": there is no such file");
+    if (const auto fault = Engine::OverwriteFromJson(type, record, Engine::WithoutComments(*text))) {
+        throw std::runtime_error(file.string() + ": " + *fault);
+    }
+}
+
+}
+
+}

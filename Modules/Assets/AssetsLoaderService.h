@@ -1,0 +1,107 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "Engine/Objects/World.h"
+#include "Engine/Tasks/Task.h"
+#include "Modules/Assets/AssetReference.h"
+#include "Modules/Assets/AssetType.h"
+#include "Modules/FeatureAssets/FeatureAssetClient.h"
+#include "Modules/Logging/ILogger.h"
+#include "Modules/Memory/MemoryContext.h"
+
+namespace Velmora::Assets {
+
+// What a load has brought, or nothing. It lives as long as the memory context that it was loaded into.
+template <class T>
+struct LoadResult {
+    T* asset = nullptr;
+
+    bool IsSuccess() const { return asset != nullptr; }
+};
+
+// Told how far a load is, from 0 to 1.
+using Progress = std::function<void(float)>;
+
+// Whether a scene takes the place of those that are loaded, or comes beside them.
+enum class SceneMode : uint8_t { Single, Additive };
+
+// The one way to everything that is loaded while the game runs:
+//
+//     const auto coin = co_await assets.LoadAssetAsync<ObjectTemplate>(AddressableAssetReference("Rewards/Coins"), memory);
+//     if (coin.IsSuccess()) coin.asset->Create(parent);
+//
+// The same thing is loaded once for all who want it, and freed when the last memory context that it was loaded into has
+// ended. What cannot be loaded is a failed result and an error in the log.
+class AssetsLoaderService {
+public:
+    struct Folders {
+        std::filesystem::path resources;
+        std::filesystem::path data;
+    };
+
+    // Without `features` nothing can be downloaded.
+    AssetsLoaderService(AssetSources sources, Engine::World& world, Logging::ILogger& logger,
+                        FeatureAssets::FeatureAssetClient* features, Folders folders);
+
+    // An ObjectTemplate, a picture, or a record.
+    template <class T>
+    Engine::Task<LoadResult<const T>> LoadAssetAsync(AssetReference reference, Memory::MemoryContext memory,
+                                                     Engine::CancellationToken token = {}, Progress progress = {}) {
+        const void* asset =
+            co_await Load(std::move(reference), AssetTypeOf<T>, std::move(memory), std::move(token), std::move(progress));
+        co_return LoadResult<const T>{static_cast<const T*>(asset)};
+    }
+
+    // A template that stands in the world by itself: each load makes another one. It goes with its memory context, unless
+    // it is a resource.
+    Engine::Task<LoadResult<Engine::Object>> LoadSceneAsync(AssetReference reference, SceneMode mode,
+                                                            Memory::MemoryContext memory,
+                                                            Engine::CancellationToken token = {}, Progress progress = {});
+
+    // Brings what the reference needs to the device, and loads nothing. Throws a std::exception if that fails.
+    Engine::Task<> DownloadAsync(AssetReference reference, Engine::CancellationToken token = {}, Progress progress = {});
+
+private:
+    struct Shared {
+        Engine::TypeKey type;
+        std::weak_ptr<const void> asset;
+    };
+
+    Engine::Task<const void*> Load(AssetReference reference, const AssetType& type, Memory::MemoryContext memory,
+                                   Engine::CancellationToken token, Progress progress);
+
+    // What is asked for, by the place where it comes from; null if it cannot be had.
+    struct Wanted {
+        const AssetType& type;
+        const Memory::MemoryContext& memory;
+        Engine::CancellationToken token;
+    };
+    Engine::Task<const void*> LoadFrom(const ResourcesAssetReference& reference, Wanted wanted);
+    Engine::Task<const void*> LoadFrom(const AddressableAssetReference& reference, Wanted wanted);
+    Engine::Task<const void*> LoadFrom(const FeatureVariantReferenceBase& reference, Wanted wanted);
+    Engine::Task<const void*> LoadFrom(const FeatureAssetReferenceBase& reference, Wanted wanted);
+
+    std::shared_ptr<const void> Share(const std::filesystem::path& folder, const std::string& name, const AssetType& type);
+    const void* LoadAddress(const std::string& address, const AssetType& type, const Memory::MemoryContext& memory);
+
+    Engine::Object* LoadSceneAt(const std::string& address, SceneMode mode, const Memory::MemoryContext& memory);
+    Engine::Task<Engine::Object*> LoadFeatureScene(FeatureAssetReferenceBase reference, SceneMode mode,
+                                                   Memory::MemoryContext memory, Engine::CancellationToken token);
+    Engine::Object& PlaceScene(const std::string& address, SceneMode mode);
+    FeatureAssets::FeatureAssetClient& Features() const;
+
+    AssetSources m_sources;
+    Engine::World& m_world;
+    Logging::ILogger& m_logger;
+    FeatureAssets::FeatureAssetClient* m_features;
+    const Folders m_folders;
+
+    std::map<std::string, Shared> m_shared;
+    std::vector<std::shared_ptr<const void>> m_resources;
+    std::vector<Engine::Handle<Engine::Object>> m_scenes;
+};
+
+}

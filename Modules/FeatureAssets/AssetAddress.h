@@ -1,0 +1,35 @@
+#pragma once
+
+#include <compare>
+#include <string>
+#include <string_view>
+
+namespace Velmora::FeatureAssets {
+
+// Names a feature that can be downloaded, one of its variants, or an asset of a variant: the parts that are not meant are
+// empty. The case of letters makes no difference.
+class AssetAddress {
+public:
+    explicit AssetAddress(std::string_view featureName, std::string_view variantName = {}, std::string_view fieldName = {});
+
+    // Reads "Feature-Variant". Throws std::invalid_argument.
+    static AssetAddress Parse(std::string_view text);
+
+    const std::string& FeatureName() const { return m_featureName; }
+    const std::string& VariantName() const { return m_variantName; }
+    const std::string& FieldName() const { return m_fieldName; }
+
+    AssetAddress ToAsset(std::string_view fieldName) const { return AssetAddress(m_featureName, m_variantName, fieldName); }
+
+    // "feature-variant-field".
+    std::string ToString() const;
+
+    auto operator<=>(const AssetAddress&) const = default;
+
+private:
+    std::string m_featureName;
+    std::string m_variantName;
+    std::string m_fieldName;
+};
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "Modules/FeatureAssets/AssetAddress.h"
+#include "Modules/FeatureAssets/FeatureType.h"
+
+namespace Velmora::FeatureAssets {
+
+struct FeatureAssetCatalogEntry {
+    std::string feature;
+    std::string variant;
+    std::string key;
+
+    bool operator==(const FeatureAssetCatalogEntry&) const = default;
+    std::string ToString() const { return feature + "-" + variant + "-" + key; }
+};
+
+// Under which keys the backend knows the variants of features. Configuration fills it at the start, and features add theirs.
+class FeatureAssetCatalog {
+public:
+    // False if the variant has a key already, which then stays.
+    bool TryRegister(const FeatureAssetCatalogEntry& entry) {
+        return m_entries.try_emplace(AssetAddress(entry.feature, entry.variant), entry.key).second;
+    }
+    void Register(const FeatureAssetCatalogEntry& entry) {
+        m_entries.insert_or_assign(AssetAddress(entry.feature, entry.variant), entry.key);
+    }
+
+    // The same for the feature that downloads a T.
+    template <class T>
+    bool TryRegister(const std::string& variant, const std::string& key) {
+        return TryRegister({std::string(FeatureTypeOf<T>.name), variant, key});
+    }
+    template <class T>
+    void Register(const std::string& variant, const std::string& key) {
+        Register({std::string(FeatureTypeOf<T>.name), variant, key});
+    }
+
+    std::optional<std::string> FindKey(const AssetAddress& variant) const {
+        const auto found = m_entries.find(variant);
+        return found == m_entries.end() ? std::nullopt : std::optional(found->second);
+    }
+
+private:
+    std::map<AssetAddress, std::string> m_entries;
+};
+
+}

@@ -1,0 +1,40 @@
+#include "Modules/FeatureAssets/FeatureAssetsInstaller.h"
+
+#include "Modules/FeatureAssets/FeatureAssetClient.h"
+#include "Modules/Logging/ModuleLoggers.h"
+
+namespace Velmora::FeatureAssets {
+
+using namespace AssetService;
+using Engine::Container;
+using Engine::Frame;
+using Logging::ModuleLoggers;
+
+void InstallFeatureAssets(Container& container, const std::filesystem::path& dataFolder) {
+    container.Single<ImmutableFileCache>([](Container& c) {
+        return std::make_unique<ImmutableFileCache>(c.Get<Frame>(), c.Get<Engine::Worker>(),
+                                                    c.Get<ModuleLoggers>().Global());
+    });
+    container.Single<AssetServiceClient>([dataFolder](Container& c) {
+        AssetServiceClientConfig config{.cacheDirectory = dataFolder / "asset-service"};
+        // On a desk the game is what it is on most phones.
+        const std::string& platform = c.Get<Platform::Device>().platform;
+        if (platform == "ios" || platform == "web") config.platform = platform;
+        return std::make_unique<AssetServiceClient>(
+            config, c.Get<ImmutableFileCache>(), c.Get<Http::AuthorizedHttpRequestService>(),
+            c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(), c.Get<Platform::Device>(), c.Get<Frame>(),
+            c.Get<ModuleLoggers>().Global());
+    });
+    container.Single<BundleStore>([dataFolder](Container& c) {
+        return std::make_unique<BundleStore>(dataFolder / "Bundles", c.Get<Engine::Web::Client>(), c.Get<Engine::Worker>(),
+                                             c.Get<Frame>().Errors());
+    });
+    container.Single<FeatureAssetCatalog>([](Container&) { return std::make_unique<FeatureAssetCatalog>(); });
+    container.Single<FeatureAssetClient>([](Container& c) {
+        return std::make_unique<FeatureAssetClient>(c.Get<FeatureAssetCatalog>(), c.Get<AssetServiceClient>(),
+                                                    c.Get<BundleStore>(), c.Get<Engine::Templates>(),
+                                                    c.Get<Engine::Assets::SpriteStore>(), c.Get<Frame>().Errors());
+    });
+}
+
+}
