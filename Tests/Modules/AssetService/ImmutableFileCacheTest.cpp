@@ -8,9 +8,9 @@ namespace Velmora::AssetService {
 namespace {
 
 // The game, started on a device whose folder stays.
-struct Run {
-    explicit Run(const std::filesystem::path& folder, uint16_t version = 1,
-                 std::chrono::days validFor = std::chrono::days(30)) {
+struct Session {
+    explicit Session(const std::filesystem::path& folder, uint16_t version = 1,
+                     std::chrono::days validFor = std::chrono::days(30)) {
         cache.Initialize(folder, version, live.clock.UtcNow() - validFor);
     }
 
@@ -34,7 +34,7 @@ CacheKey128 Key(uint64_t number) { return {number << 8 | 0x3a, 0}; }
 
 struct ImmutableFileCacheTest : testing::Test {
     void Fill(int count) {
-        Run run(folder.Path());
+        Session run(folder.Path());
         for (int i = 0; i < count; ++i) EXPECT_TRUE(run.Set(Key(i), "entry " + std::to_string(i)));
         run.Pass();
     }
@@ -45,23 +45,23 @@ struct ImmutableFileCacheTest : testing::Test {
 TEST_F(ImmutableFileCacheTest, WhatWasWrittenStaysAsItIsForLaterRuns) {
     Fill(300);
     EXPECT_TRUE(std::filesystem::exists(folder / "3a/data1.dat"));
-    Run later(folder.Path());
+    Session later(folder.Path());
     EXPECT_FALSE(later.Set(Key(7), "something else"));
     for (const int i : {0, 7, 255, 256, 299}) EXPECT_EQ(later.Get(Key(i)), "entry " + std::to_string(i));
     EXPECT_EQ(later.Get(Key(300)), "-");
     EXPECT_TRUE(later.Set(Key(300), "one more"));
     EXPECT_EQ(later.Get(Key(300)), "one more");
     later.Pass();
-    EXPECT_EQ(Run(folder.Path()).Get(Key(300)), "one more");
+    EXPECT_EQ(Session(folder.Path()).Get(Key(300)), "one more");
     EXPECT_THROW(later.live.Finish(later.cache.Get({})), std::invalid_argument);
 }
 
 TEST_F(ImmutableFileCacheTest, ForgetsWhatIsOfAnotherVersionOrTooOld) {
     Fill(2);
-    EXPECT_EQ(Run(folder.Path(), 2).Get(Key(1)), "-");
+    EXPECT_EQ(Session(folder.Path(), 2).Get(Key(1)), "-");
     EXPECT_FALSE(std::filesystem::exists(folder / "3a/data0.dat"));
     Fill(2);
-    EXPECT_EQ(Run(folder.Path(), 1, std::chrono::days(0)).Get(Key(1)), "-");
+    EXPECT_EQ(Session(folder.Path(), 1, std::chrono::days(0)).Get(Key(1)), "-");
 }
 
 TEST_F(ImmutableFileCacheTest, DamageCostsOnlyWhatItHasHit) {
@@ -90,13 +90,13 @@ TEST_F(ImmutableFileCacheTest, DamageCostsOnlyWhatItHasHit) {
         each.damage(bytes);
         folder.Write(each.file, bytes);
         {
-            Run run(folder.Path());
+            Session run(folder.Path());
             EXPECT_EQ(run.Get(Key(0)), each.first);
             EXPECT_EQ(run.Get(Key(1)), each.second);
             EXPECT_TRUE(run.Set(Key(9), "new"));
             run.Pass();
         }
-        Run next(folder.Path());
+        Session next(folder.Path());
         EXPECT_EQ(next.Get(Key(0)), each.first);
         EXPECT_EQ(next.Get(Key(1)), each.second);
         EXPECT_EQ(next.Get(Key(9)), "new");

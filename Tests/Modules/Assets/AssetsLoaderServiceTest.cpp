@@ -1,6 +1,7 @@
 #include "Modules/Assets/AssetsLoaderService.h"
 
 #include "Engine/Assets/SpriteStore.h"
+#include "Modules/Memory/MemoryContextRoot.h"
 #include "Tests/Modules/FrameworkTest.h"
 
 namespace Velmora::Assets {
@@ -95,9 +96,9 @@ TEST_F(AssetsLoaderServiceTest, WhatCannotBeLoadedIsAnErrorInTheLogAndLeavesNoth
     const std::string settings = (folder / "Settings/Nothing.json").string();
     const std::string at = "Error: [AssetsLoaderService] Error occurred during loading asset at address ";
     EXPECT_EQ(Log(), "Error: [AssetsLoaderService] Can't load resource Nothing: " + settings + ": there is no such file\n" +
-                         at + "Nowhere.: there is no template 'Nowhere'\n" +  //
-                         at + "Hat.: it was loaded as a Price, not a Hat\n" + at +
-                         "Room.: MemoryContextSource was already released\n" + at +
+                         at + "Nowhere. there is no template 'Nowhere'\n" +  //
+                         at + "Hat. it was loaded as a Price, not a Hat\n" + at +
+                         "Room. MemoryContextSource was already released\n" + at +
                          "Room: MemoryContextSource was already released\n");
 }
 

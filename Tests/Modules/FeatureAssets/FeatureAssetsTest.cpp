@@ -4,6 +4,7 @@
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Tests/Engine/Web/CannedServer.h"
 #include "Tests/Modules/Backend/Phone.h"
+#include "Tests/Modules/Logging/LogRecorder.h"
 
 namespace Velmora::FeatureAssets {
 namespace {
@@ -65,9 +66,6 @@ struct FeatureBackend : TestBackend {
 struct Game : Phone {
     explicit Game(FeatureBackend& server) : Game(server, server.server.Url() + "/content/") {}
     Game(FeatureBackend& server, const std::string& files) : Phone(server) {
-        container->Instance(templates);
-        container->Instance(sprites);
-        InstallFeatureAssets(*container, folder);
         SignIn();
         service.Initialize(files);
         catalog.Register<Dig>("Beach", "digging_beach");
@@ -79,20 +77,34 @@ struct Game : Phone {
     }
     std::string Motto() {
         const auto* dig = Load<Dig>(FeatureVariantReference<Dig>("beach"));
+        RememberAnswers();
         return dig ? dig->motto : "-";
+    }
+
+    // What the backend has said is written once a second.
+    void RememberAnswers() {
+        const double end = backend.live.frame.Time() + 1.1;
+        backend.live.RunUntil([&] { return backend.live.frame.Time() > end; });
+        worker.Finish();
     }
 
     Engine::World world{backend.live.frame};
     Engine::ComponentTypes types;
     Engine::Templates templates{folder, types};
     Engine::Assets::SpriteStore sprites;
-    AssetServiceClient& service = container->Get<AssetServiceClient>();
-    FeatureAssetCatalog& catalog = container->Get<FeatureAssetCatalog>();
-    BundleStore& bundles = container->Get<BundleStore>();
+    Engine::Container& features = [this]() -> Engine::Container& {
+        container->Instance(templates);
+        container->Instance(sprites);
+        InstallFeatureAssets(*container, folder);
+        return *container;
+    }();
+    AssetServiceClient& service = features.Get<AssetServiceClient>();
+    FeatureAssetCatalog& catalog = features.Get<FeatureAssetCatalog>();
+    BundleStore& bundles = features.Get<BundleStore>();
     Logging::LogRecorder log;
     std::optional<Memory::MemoryContextRoot> memory{std::in_place, backend.live.frame};
     Assets::AssetsLoaderService assets{
-        {templates, sprites}, world, log, &container->Get<FeatureAssetClient>(), {.resources = folder, .data = folder}};
+        {templates, sprites}, world, log, &features.Get<FeatureAssetClient>(), {.resources = folder, .data = folder}};
 };
 
 TEST(FeatureAssetsTest, ABundleIsDownloadedOnceAndThereAsLongAsItIsNeeded) {
@@ -114,6 +126,7 @@ TEST(FeatureAssetsTest, ABundleIsDownloadedOnceAndThereAsLongAsItIsNeeded) {
         EXPECT_EQ(game.Load<Assets::ObjectTemplate>(tile)->Create(game.world.Root()).Name(), "Sand");
         EXPECT_EQ(game.Load<Region>(dig), nullptr);
         EXPECT_TRUE(game.log.Has("Failed to load asset diggingdynamicasset-beach: Feature asset Dig is not of type Region"));
+        game.RememberAnswers();
         game.memory.reset();
         EXPECT_FALSE(game.sprites.FindSprite("beach-crab"));
         EXPECT_FALSE(game.templates.Exists("diggingdynamicasset-beach-tile"));
