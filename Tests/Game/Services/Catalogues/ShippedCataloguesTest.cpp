@@ -45,10 +45,11 @@ std::vector<RewardType> AllRewards() {
 }
 
 TEST_F(ShippedCataloguesTest, EveryRewardHasATemplateAndAPictureInBothLooks) {
-    auto& bought = container.Get<IapFeedback::RewardPrefabCatalogProvider>();
-    bought.Initialize();
     for (const bool newUi : {false, true}) {
         isNewUi = newUi;
+        RewardPrefabCatalogProvider bought("RewardPrefabCatalog", container.Get<Velmora::Assets::AssetsLoaderService>(),
+                                           container.Get<Velmora::Memory::MemoryContextRoot>(), *this, reporter);
+        bought.Initialize();
         auto& icons = container.Get<ShopContentItemIconProvider>();
         ASSERT_TRUE(icons.InitializeAsync(newUi).Take());
         for (const RewardType type : AllRewards()) {
