@@ -20,7 +20,7 @@ Application::Application(ApplicationSettings settings, const Engine::Clock& cloc
       textStyles(settings.assets / "fonts", sprites), scene(std::move(settings.sortingLayers), sprites),
       interface(world.Root(), sprites), clips(settings.clips, types), templates(settings.templates, types),
       m_painter(std::make_unique<Drawing::Painter>(window)) {
-    sprites.OpenAll(settings.assets / "atlases");
+    sprites.OpenAll(settings.assets / "atlases", errors);
     textStyles.Read(settings.textStyles);
     touches.AddSurface(interface);
     touches.AddSurface(colliders);

@@ -48,6 +48,8 @@ public:
     void RunFrame(double seconds);
     // The same with everything in its place, but without drawing it.
     void RunUnseen(double seconds);
+    // Draws what is there now. `window.Present` shows it.
+    void Draw();
     // The picture of a frame without any time passing.
     Drawing::Image Photograph();
 
@@ -74,7 +76,6 @@ public:
 private:
     Vector2 WindowSize() const;
     void TakeEvents();
-    void Draw();
 
     std::unique_ptr<Drawing::Painter> m_painter;
     Handle<Camera> m_camera;

@@ -9,6 +9,7 @@
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/ParticleRenderer.h"
+#include "Engine/Scene/SpriteGroup.h"
 #include "Engine/Scene/SpriteRenderer.h"
 #include "Engine/Scene/TextRenderer.h"
 
@@ -46,6 +47,7 @@ void AddEngineTypes(Application& application) {
     // The world.
     types.Add<Camera>("Camera");
     add.operator()<SortingGroup>("SortingGroup", application.scene);
+    add.operator()<SpriteGroup>("SpriteGroup", application.tweens);
     add.operator()<SpriteRenderer>("SpriteRenderer", application.scene);
     add.operator()<TextRenderer>("TextRenderer", application.scene, application.textStyles);
     add.operator()<ParticleRenderer>("ParticleRenderer", application.scene, application.frame);

@@ -24,11 +24,11 @@ void ForEachMeasure(AnySprite& sprite, Visit visit) {
     }
 }
 
-bool LiesOn(const Drawing::Image& page, const Drawing::Sprite& sprite) {
+bool LiesOn(const PackedAtlas::Page& page, const Drawing::Sprite& sprite) {
     const Rect& source = sprite.source;
     // Written so that a measure that is no number fails too.
     return source.x >= 0 && source.y >= 0 && source.width > 0 && source.height > 0 &&
-           source.Right() <= static_cast<float>(page.Width()) && source.Top() <= static_cast<float>(page.Height()) &&
+           source.Right() <= static_cast<float>(page.width) && source.Top() <= static_cast<float>(page.height) &&
            sprite.pixelsPerUnit > 0;
 }
 
@@ -59,14 +59,14 @@ std::vector<std::byte> AtlasFile::Write() const {
     return std::move(writer.file);
 }
 
-std::optional<AtlasFile> AtlasFile::Read(std::span<const std::byte> file, std::string& problem) {
+std::optional<PackedAtlas> PackedAtlas::Read(std::span<const std::byte> file, std::string& problem) {
     ByteReader reader{file};
     const auto start = reader.Bytes(sizeof mark);
     if (start.empty() || std::memcmp(start.data(), mark, sizeof mark) != 0) {
         problem = "this is no atlas";
         return {};
     }
-    AtlasFile atlas;
+    PackedAtlas atlas;
     atlas.pages.resize(reader.Get<std::uint16_t>());
     atlas.entries.resize(reader.Get<std::uint16_t>());
     for (auto& [sprite, page] : atlas.entries) {
@@ -74,18 +74,13 @@ std::optional<AtlasFile> AtlasFile::Read(std::span<const std::byte> file, std::s
         page = reader.Get<std::uint16_t>();
         ForEachMeasure(sprite, [&](float& measure) { measure = reader.Get<float>(); });
     }
-    for (Drawing::Image& page : atlas.pages) {
-        const int width = reader.Get<std::uint16_t>();
-        const int height = reader.Get<std::uint16_t>();
+    for (Page& page : atlas.pages) {
+        page.width = reader.Get<std::uint16_t>();
+        page.height = reader.Get<std::uint16_t>();
         const auto packed = reader.Bytes(reader.Get<std::uint32_t>());
-        reader.isComplete &= width <= largestPage && height <= largestPage;
+        page.packed.assign(packed.begin(), packed.end());
+        reader.isComplete &= page.width <= largestPage && page.height <= largestPage;
         if (!reader.isComplete) break;
-        page = Drawing::Image(width, height);
-        const auto pixels = page.Pixels();
-        const int size =
-            LZ4_decompress_safe(reinterpret_cast<const char*>(packed.data()), reinterpret_cast<char*>(pixels.data()),
-                                static_cast<int>(packed.size()), static_cast<int>(pixels.size()));
-        reader.isComplete &= size == static_cast<int>(pixels.size());
     }
     if (!reader.isComplete) {
         problem = "the atlas is damaged or cut short";
@@ -96,6 +91,31 @@ std::optional<AtlasFile> AtlasFile::Read(std::span<const std::byte> file, std::s
             problem = "the picture " + sprite.name + " lies outside its page";
             return {};
         }
+    }
+    return atlas;
+}
+
+std::optional<Drawing::Image> PackedAtlas::Page::Unpack() const {
+    Drawing::Image image(width, height);
+    const auto pixels = image.Pixels();
+    const int size =
+        LZ4_decompress_safe(reinterpret_cast<const char*>(packed.data()), reinterpret_cast<char*>(pixels.data()),
+                            static_cast<int>(packed.size()), static_cast<int>(pixels.size()));
+    if (size != static_cast<int>(pixels.size())) return std::nullopt;
+    return image;
+}
+
+std::optional<AtlasFile> AtlasFile::Read(std::span<const std::byte> file, std::string& problem) {
+    auto packed = PackedAtlas::Read(file, problem);
+    if (!packed) return std::nullopt;
+    AtlasFile atlas{.entries = std::move(packed->entries)};
+    for (const PackedAtlas::Page& page : packed->pages) {
+        auto image = page.Unpack();
+        if (!image) {
+            problem = "the atlas is damaged or cut short";
+            return std::nullopt;
+        }
+        atlas.pages.push_back(*std::move(image));
     }
     return atlas;
 }

@@ -11,21 +11,39 @@
 
 namespace Engine::Assets {
 
-// Many pictures on a few large pages, as one file: Tools/Art writes it, the game reads it.
-struct AtlasFile {
-    // Its texture is still missing: `page` says which of the pages it lies on.
-    struct Entry {
-        Drawing::Sprite sprite;
-        std::size_t page = 0;
+// Its texture is still missing: `page` says which of an atlas's pages it lies on.
+struct AtlasEntry {
+    Drawing::Sprite sprite;
+    std::size_t page = 0;
+};
+
+// An atlas as it is opened: its pages stay packed until somebody sees them.
+struct PackedAtlas {
+    struct Page {
+        int width = 0;
+        int height = 0;
+        std::vector<std::byte> packed;
+
+        // None if the page is damaged.
+        std::optional<Drawing::Image> Unpack() const;
     };
 
+    std::vector<Page> pages;
+    std::vector<AtlasEntry> entries;
+
+    // A file that was cut or changed gives nothing and a word in `problem`. It is never read beyond its end, and every
+    // sprite it gives lies on its page. Damage within a page shows when that is unpacked.
+    static std::optional<PackedAtlas> Read(std::span<const std::byte> file, std::string& problem);
+};
+
+// Many pictures on a few pages, as one file: Tools/Art writes it, the game reads it.
+struct AtlasFile {
     std::vector<Drawing::Image> pages;
-    std::vector<Entry> entries;
+    std::vector<AtlasEntry> entries;
 
     std::vector<std::byte> Write() const;
 
-    // A file that was cut or changed gives nothing and a word in `problem`. It is never read beyond its end, and every
-    // sprite it gives lies on its page.
+    // The same with all pages unpacked and found good.
     static std::optional<AtlasFile> Read(std::span<const std::byte> file, std::string& problem);
 };
 

@@ -8,7 +8,7 @@
 
 namespace Engine::Assets {
 
-void SpriteStore::Open(const std::filesystem::path& file) {
+void SpriteStore::Open(const std::filesystem::path& file, const ErrorReporter& errors) {
     std::ifstream stream(file, std::ios::binary | std::ios::ate);
     if (!stream) throw std::runtime_error(file.string() + " cannot be opened");
     std::vector<std::byte> bytes(static_cast<size_t>(stream.tellg()));
@@ -16,15 +16,28 @@ void SpriteStore::Open(const std::filesystem::path& file) {
     stream.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
 
     std::string problem;
-    auto atlas = AtlasFile::Read(bytes, problem);
+    auto atlas = PackedAtlas::Read(bytes, problem);
     if (!atlas) throw std::runtime_error(file.string() + ": " + problem);
-    Add(*std::move(atlas));
+    const size_t firstPage = m_pages.size();
+    for (auto& page : atlas->pages) {
+        const int width = page.width, height = page.height;
+        m_pages.push_back(std::make_unique<Drawing::Texture>(width, height, [page = std::move(page), &errors, file] {
+            if (auto image = page.Unpack()) return *std::move(image);
+            errors.Report(std::make_exception_ptr(std::runtime_error(file.string() + ": a page is damaged")));
+            return Drawing::Image(page.width, page.height);
+        }));
+    }
+    AddSprites(std::move(atlas->entries), firstPage);
 }
 
 void SpriteStore::Add(AtlasFile atlas) {
     const size_t firstPage = m_pages.size();
     for (auto& page : atlas.pages) m_pages.push_back(std::make_unique<Drawing::Texture>(std::move(page)));
-    for (auto& entry : atlas.entries) {
+    AddSprites(std::move(atlas.entries), firstPage);
+}
+
+void SpriteStore::AddSprites(std::vector<AtlasEntry> entries, size_t firstPage) {
+    for (auto& entry : entries) {
         entry.sprite.texture = m_pages[firstPage + entry.page].get();
         const std::string name = entry.sprite.name;
         m_sprites.insert_or_assign(name, std::move(entry.sprite));
@@ -46,9 +59,9 @@ DisposableAction SpriteStore::Lend(AtlasFile atlas) {
     });
 }
 
-void SpriteStore::OpenAll(const std::filesystem::path& folder) {
+void SpriteStore::OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors) {
     for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-        if (entry.path().extension() == ".atlas") Open(entry.path());
+        if (entry.path().extension() == ".atlas") Open(entry.path(), errors);
     }
 }
 

@@ -2,7 +2,6 @@
 
 #include "Engine/Math/Rect.h"
 
-#include <array>
 #include <cstdint>
 #include <span>
 #include <vector>
@@ -14,18 +13,13 @@ class Texture;
 // What the graphics card gets for each corner of a shape.
 struct Vertex {
     Vector2 position;
+    // Of its texture. Without one it leads from the middle of a round corner to its edge at length 1.
     Vector2 uv;
     std::uint32_t color = 0;
-    // 1 for a picture. For a shape that is given by distances from its edge (letters, round corners): how steeply it
-    // rises there.
+    // Of letters and round corners, which are given by distances from their edge: how steeply it rises there, and 1 if it
+    // rises gently, as that of a shadow.
     float sharpness = 1;
-    // The place of its texture in the batch, or `noPage` for a shape that needs none: its uv then leads from the middle
-    // of a round corner to its edge at length 1.
-    std::uint8_t page = 0;
-    std::uint8_t isSoft = 0;
-    std::uint8_t unused[2] = {};
-
-    static constexpr std::uint8_t noPage = 255;
+    float softness = 0;
 };
 
 // Whole pixels of the window, from its lower left corner.
@@ -36,10 +30,15 @@ struct PixelRect {
     int height = 0;
 
     bool operator==(const PixelRect&) const = default;
+    bool IsEmpty() const { return width <= 0 || height <= 0; }
+    int Size() const { return width * height; }
+    // What both have in common, and the smallest rectangle around both.
+    PixelRect Intersect(const PixelRect& other) const;
+    PixelRect Around(const PixelRect& other) const;
 };
 
-// How a batch meets the mask, which holds a level for each pixel: it touches only pixels of its own level, and shows
-// there or moves them one level up or down.
+// How a shape meets the mask, which holds a level for each pixel: it touches only pixels of its own level, and shows there
+// or moves them one level up or down.
 struct Masking {
     enum class Action : std::uint8_t { Show, Raise, Lower };
 
@@ -49,18 +48,24 @@ struct Masking {
     bool operator==(const Masking&) const = default;
 };
 
-// What goes to the card in one call: shapes that follow each other and share all of this.
-struct Batch {
-    static constexpr std::size_t maxPages = 4;
-
-    std::array<const Texture*, maxPages> pages{};
-    std::size_t pageCount = 0;
+// Triangles that were added together.
+struct Shape {
+    const Texture* texture = nullptr;
     PixelRect clip;
     Masking masking;
-    std::size_t indexCount = 0;
+    std::size_t firstVertex = 0;
+    std::size_t firstIndex = 0;
+    // What it may change: the part of the window that it covers, as far as its clip lets it.
+    PixelRect bounds;
+
+    // Whether both can go to the card in one call.
+    bool GoesWith(const Shape& other) const {
+        return texture == other.texture && clip == other.clip && masking == other.masking;
+    }
 };
 
-// A frame as the graphics card will get it. Keeps its memory from frame to frame.
+// A frame as the graphics card will get it: all shapes from the back to the front. What is seen depends on this list and
+// the pixels of its textures alone. Keeps its memory from frame to frame.
 class DrawList {
 public:
     void Clear();
@@ -71,23 +76,26 @@ public:
     const PixelRect& Clip() const { return m_clip; }
 
     // Makes room for quads of one texture (or none) and returns their corners to be filled in, four each: lower left,
-    // lower right, upper left, upper right. Only `page` is set.
+    // lower right, upper left, upper right.
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
     // The same for any triangles; the indices count from the first of these vertices.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
+    // Finds the bounds of all shapes. Call once their corners are filled in.
+    void Measure();
+
+    std::span<const Shape> Shapes() const { return m_shapes; }
     std::span<const Vertex> Vertices() const { return m_vertices; }
-    std::span<const std::uint32_t> Indices() const { return m_indices; }
-    std::span<const Batch> Batches() const { return m_batches; }
+    std::span<const Vertex> VerticesOf(const Shape& shape) const;
+    std::span<const std::uint32_t> IndicesOf(const Shape& shape) const;
 
 private:
-    std::span<Vertex> AddVertices(const Texture* texture, std::size_t count, std::size_t indexCount);
-    std::uint8_t PageFor(const Texture* texture);
+    std::span<Vertex> AddShape(const Texture* texture, std::size_t vertexCount, std::size_t indexCount);
 
+    std::vector<Shape> m_shapes;
     std::vector<Vertex> m_vertices;
     std::vector<std::uint32_t> m_indices;
-    std::vector<Batch> m_batches;
     PixelRect m_clip;
     Masking m_masking;
 };

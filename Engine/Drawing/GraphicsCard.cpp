@@ -9,31 +9,27 @@ namespace Engine::Drawing {
 
 namespace {
 
-constexpr const char* vertexSource = R"(#version 300 es
+constexpr const char* vertexSource = R"(
 layout(location = 0) in vec2 position;
 layout(location = 1) in vec2 uvIn;
 layout(location = 2) in vec4 colorIn;
-layout(location = 3) in float sharpness;
-layout(location = 4) in uvec2 pageAndSoftness;
+layout(location = 3) in vec2 edgeIn;
 
 uniform vec2 viewport;
 
 out vec2 uv;
 out vec4 color;
 flat out vec2 edge;
-flat out int page;
 
 void main() {
     uv = uvIn;
     color = colorIn;
-    edge = vec2(sharpness, float(pageAndSoftness.y));
-    page = int(pageAndSoftness.x);
+    edge = edgeIn;
     gl_Position = vec4(position * viewport - 1.0, 0.0, 1.0);
 }
 )";
 
-// One shader for pictures, letters and boxes, so that they share a call: a picture has an edge of steepness 1, which
-// leaves its pixels as they are. The textures are read slightly sharper than their size on the screen suggests.
+// Pictures are read slightly sharper than their size on the screen suggests. Letters and boxes are distances from an edge.
 // Full precision, because the software renderer has to imitate less of it and takes twice as long.
 constexpr const char* fragmentSource = R"(
 precision highp float;
@@ -41,26 +37,26 @@ precision highp float;
 in vec2 uv;
 in vec4 color;
 flat in vec2 edge;
-flat in int page;
 
-uniform sampler2D pages[4];
+uniform sampler2D page;
 
 out vec4 result;
 
 void main() {
-    vec4 value;
-    if (page == 0) value = texture(pages[0], uv, -0.5);
-    else if (page == 1) value = texture(pages[1], uv, -0.5);
-    else if (page == 2) value = texture(pages[2], uv, -0.5);
-    else if (page == 3) value = texture(pages[3], uv, -0.5);
-    else value = vec4(1.0 - 0.5 * length(uv));
-
-    value = clamp((value - 0.5) * edge.x + 0.5, 0.0, 1.0);
-    value = mix(value, value * value * (3.0 - 2.0 * value), edge.y);
-#ifdef MASK
-    if (value.a * color.a < 0.5) discard;
+#ifdef PICTURE
+    result = texture(page, uv, -0.5) * color;
+#else
+#ifdef LETTERS
+    float value = texture(page, uv).r;
+#else
+    float value = 1.0 - 0.5 * length(uv);
 #endif
-    result = value * color;
+    value = clamp((value - 0.5) * edge.x + 0.5, 0.0, 1.0);
+    result = mix(value, value * value * (3.0 - 2.0 * value), edge.y) * color;
+#endif
+#ifdef MASK
+    if (result.a < 0.5) discard;
+#endif
 }
 )";
 
@@ -84,14 +80,13 @@ void DescribeVertex() {
     glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, position)));
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, uv)));
     glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(Vertex), at(offsetof(Vertex, color)));
-    glVertexAttribPointer(3, 1, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, sharpness)));
-    glVertexAttribIPointer(4, 2, GL_UNSIGNED_BYTE, sizeof(Vertex), at(offsetof(Vertex, page)));
-    for (unsigned attribute = 0; attribute < 5; ++attribute) glEnableVertexAttribArray(attribute);
+    glVertexAttribPointer(3, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), at(offsetof(Vertex, sharpness)));
+    for (unsigned attribute = 0; attribute < 4; ++attribute) glEnableVertexAttribArray(attribute);
 }
 
 }
 
-GraphicsCard::GraphicsCard() : m_showing(Compile(false)), m_masking(Compile(true)) {
+GraphicsCard::GraphicsCard() {
     glGenVertexArrays(1, &m_arrays);
     glGenBuffers(1, &m_vertices);
     glGenBuffers(1, &m_indices);
@@ -106,14 +101,24 @@ GraphicsCard::~GraphicsCard() {
     glDeleteBuffers(1, &m_vertices);
     glDeleteBuffers(1, &m_indices);
     glDeleteVertexArrays(1, &m_arrays);
-    glDeleteProgram(m_showing.id);
-    glDeleteProgram(m_masking.id);
+    for (const Program& program : m_programs) glDeleteProgram(program.id);
 }
 
-GraphicsCard::Program GraphicsCard::Compile(bool isMask) {
-    const unsigned vertex = CompileShader(GL_VERTEX_SHADER, vertexSource);
-    const unsigned fragment = CompileShader(
-        GL_FRAGMENT_SHADER, std::string("#version 300 es\n") + (isMask ? "#define MASK\n" : "") + fragmentSource);
+const GraphicsCard::Program& GraphicsCard::ProgramFor(const Shape& shape) {
+    const bool isPicture = shape.texture && shape.texture->Format() == PixelFormat::Rgba;
+    const Kind kind = isPicture ? Kind::Picture : shape.texture ? Kind::Letters : Kind::Box;
+    const bool isMask = shape.masking.action != Masking::Action::Show;
+    Program& program = m_programs[2 * static_cast<std::size_t>(kind) + isMask];
+    if (program.id == 0) program = Compile(kind, isMask);
+    return program;
+}
+
+GraphicsCard::Program GraphicsCard::Compile(Kind kind, bool isMask) {
+    constexpr const char* names[] = {"PICTURE", "LETTERS", "BOX"};
+    const std::string start = "#version 300 es\n#define " + std::string(names[static_cast<std::size_t>(kind)]) +
+                              (isMask ? "\n#define MASK\n" : "\n");
+    const unsigned vertex = CompileShader(GL_VERTEX_SHADER, start + vertexSource);
+    const unsigned fragment = CompileShader(GL_FRAGMENT_SHADER, start + fragmentSource);
     const unsigned id = glCreateProgram();
     glAttachShader(id, vertex);
     glAttachShader(id, fragment);
@@ -123,65 +128,75 @@ GraphicsCard::Program GraphicsCard::Compile(bool isMask) {
     GLint isLinked = 0;
     glGetProgramiv(id, GL_LINK_STATUS, &isLinked);
     if (!isLinked) throw std::runtime_error("the shaders don't fit together");
-
-    glUseProgram(id);
-    const GLint units[Batch::maxPages] = {0, 1, 2, 3};
-    glUniform1iv(glGetUniformLocation(id, "pages"), Batch::maxPages, units);
     return {id, glGetUniformLocation(id, "viewport")};
 }
 
-void GraphicsCard::Draw(const DrawList& list, int width, int height, Color background) {
+void GraphicsCard::Draw(const DrawList& list, std::span<const PixelRect> areas, int width, int height, Color background) {
     m_textures.FreeAbandoned();
+    m_callCount = 0;
+    if (areas.empty()) return;
 
     glViewport(0, 0, width, height);
-    glDisable(GL_SCISSOR_TEST);
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glClearColor(background.r, background.g, background.b, 1);
-    glClearStencil(0);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
     glEnable(GL_SCISSOR_TEST);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    glClearColor(background.r, background.g, background.b, 1);
+    glClearStencil(0);
+    glActiveTexture(GL_TEXTURE0);
 
     glBindVertexArray(m_arrays);
     glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Vertices().size_bytes()), list.Vertices().data(),
                  GL_STREAM_DRAW);
-    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(list.Indices().size_bytes()), list.Indices().data(),
-                 GL_STREAM_DRAW);
-
-    std::size_t firstIndex = 0;
-    for (const Batch& batch : list.Batches()) {
-        Apply(batch, width, height);
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.indexCount), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(firstIndex * sizeof(std::uint32_t)));
-        firstIndex += batch.indexCount;
-    }
+    for (const PixelRect& area : areas) DrawArea(list, area, width, height);
 }
 
-void GraphicsCard::Apply(const Batch& batch, int width, int height) {
-    const bool shows = batch.masking.action == Masking::Action::Show;
-    const Program& program = shows ? m_showing : m_masking;
+void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int width, int height) {
+    // Areas may overlap, and what shines through would be drawn twice there: each is cleared right before it is drawn.
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glScissor(area.x, area.y, area.width, area.height);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+
+    m_calls.clear();
+    m_listed.clear();
+    for (const Shape& shape : list.Shapes()) {
+        if (shape.bounds.Intersect(area).IsEmpty()) continue;
+        const auto indices = list.IndicesOf(shape);
+        if (m_calls.empty() || !m_calls.back().shape->GoesWith(shape)) {
+            m_calls.push_back({&shape, shape.clip.Intersect(area), m_listed.size(), 0});
+        }
+        m_calls.back().indexCount += indices.size();
+        m_listed.insert(m_listed.end(), indices.begin(), indices.end());
+    }
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(std::span(m_listed).size_bytes()), m_listed.data(),
+                 GL_STREAM_DRAW);
+    for (const Call& call : m_calls) Run(call, width, height);
+    m_callCount += m_calls.size();
+}
+
+void GraphicsCard::Run(const Call& call, int width, int height) {
+    const Shape& shape = *call.shape;
+    const Masking& masking = shape.masking;
+    const bool shows = masking.action == Masking::Action::Show;
+    const Program& program = ProgramFor(shape);
     glUseProgram(program.id);
     glUniform2f(program.viewport, 2 / static_cast<float>(width), 2 / static_cast<float>(height));
-    glScissor(batch.clip.x, batch.clip.y, batch.clip.width, batch.clip.height);
+    glScissor(call.clip.x, call.clip.y, call.clip.width, call.clip.height);
 
-    const bool isMasked = !shows || batch.masking.level > 0;
+    const bool isMasked = !shows || masking.level > 0;
     isMasked ? glEnable(GL_STENCIL_TEST) : glDisable(GL_STENCIL_TEST);
     if (isMasked) {
-        glStencilFunc(GL_EQUAL, batch.masking.level, 0xFF);
-        const GLenum action = shows ? GL_KEEP : batch.masking.action == Masking::Action::Raise ? GL_INCR : GL_DECR;
-        glStencilOp(GL_KEEP, GL_KEEP, action);
+        glStencilFunc(GL_EQUAL, masking.level, 0xFF);
+        glStencilOp(GL_KEEP, GL_KEEP, shows ? GL_KEEP : masking.action == Masking::Action::Raise ? GL_INCR : GL_DECR);
     }
     const GLboolean writes = shows ? GL_TRUE : GL_FALSE;
     glColorMask(writes, writes, writes, writes);
 
-    for (std::size_t i = 0; i < batch.pageCount; ++i) {
-        glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(i));
-        glBindTexture(GL_TEXTURE_2D, m_textures.Send(*batch.pages[i]));
-    }
+    if (shape.texture) m_textures.Bind(*shape.texture);
+    glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
+                   reinterpret_cast<const void*>(call.firstIndex * sizeof(std::uint32_t)));
 }
 
 Image GraphicsCard::ReadPixels(int width, int height) const {

@@ -46,8 +46,26 @@ void Painter::Begin(Color background) {
 void Painter::End() {
     assert(m_clips.empty() && m_maskLevel == 0 && "a clip or mask was not popped");
     m_window.MakeCurrent();
-    m_card->Draw(m_list, m_width, m_height, m_background);
+    m_list.Measure();
+    const auto changed = m_changes.Find(m_list, m_width, m_height, m_background);
+    if (m_window.HasLostPicture() || (!changed.empty() && !m_window.KeepsPicture())) {
+        DrawWhole();
+    } else {
+        DrawAreas(changed);
+    }
 }
+
+void Painter::DrawAreas(std::span<const PixelRect> areas) {
+    m_card->Draw(m_list, areas, m_width, m_height, m_background);
+    if (!areas.empty()) m_window.HasNewPicture();
+}
+
+void Painter::DrawWhole() {
+    const PixelRect whole{0, 0, m_width, m_height};
+    DrawAreas({&whole, 1});
+}
+
+std::size_t Painter::DrawCalls() const { return m_card->Calls(); }
 
 void Painter::SetView(const Matrix3x2& view) { m_view = view; }
 
@@ -147,7 +165,7 @@ void Painter::Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area)
             corner->uv = {reach[column], reach[row]};
             corner->color = color;
             corner->sharpness = 2 * radius / edgeWidth;
-            corner->isSoft = box.blur > pixel;
+            corner->softness = box.blur > pixel ? 1 : 0;
         }
     }
 }
@@ -193,7 +211,7 @@ void Painter::DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Col
             corners[i].color = color.Premultiplied();
             // Never flatter than the distances reach, or the edge of the picture would show.
             corners[i].sharpness = std::max(1.0f, 2 * Font::glyphReach * placed.size * scale / edgeWidth);
-            corners[i].isSoft = edgeWidth > 1;
+            corners[i].softness = edgeWidth > 1 ? 1 : 0;
         }
     }
 }
@@ -255,8 +273,9 @@ bool Painter::IsHidden(const Matrix3x2& toPixels, const Rect& area) const {
     return !toPixels.Bounds(area).Overlaps(ToRect(m_list.Clip()));
 }
 
-Image Painter::ReadPixels() const {
+Image Painter::ReadPixels() {
     m_window.MakeCurrent();
+    if (!m_window.KeepsPicture()) DrawWhole();
     return m_card->ReadPixels(m_width, m_height);
 }
 

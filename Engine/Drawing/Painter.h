@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Drawing/Box.h"
+#include "Engine/Drawing/ChangedAreas.h"
 #include "Engine/Drawing/DrawList.h"
 #include "Engine/Drawing/Image.h"
 #include "Engine/Drawing/SpriteStrips.h"
@@ -30,18 +31,18 @@ struct MeshVertex {
 // Whether content shows where a mask was drawn, or everywhere else.
 enum class MaskSide { Inside, Outside };
 
-// Draws a frame: takes everything in order, from the back to the front, and sends it to the graphics card in as few
-// calls as that order allows. Places are matrices from the drawn thing to the view's space.
+// Draws a frame: takes everything in order, from the back to the front, and has the graphics card draw the parts of the
+// window that look different from the last frame. A frame that looks like the last one costs next to nothing. Places are matrices from the drawn thing to the view's space.
 class Painter {
 public:
-    // The window has to outlive its painter.
+    // The window has to outlive its painter, and has only this one.
     explicit Painter(Window& window);
     ~Painter();
 
     // Starts a frame on a plain ground. The view is the window's pixels, (0, 0) in its lower left corner.
     void Begin(Color background = Colors::Black);
 
-    // Sends the frame to the card. `Window::Present` shows it.
+    // Draws what has changed. `Window::Present` shows it.
     void End();
 
     // From now on places are in the space that `view` leads to pixels: what a camera sees.
@@ -70,11 +71,11 @@ public:
     void EndMask();
     void PopMask();
 
-    // The finished frame, from End until the window presents it.
-    Image ReadPixels() const;
+    // The finished frame, right after End.
+    Image ReadPixels();
 
     // Calls to the graphics card in the last frame.
-    std::size_t DrawCalls() const { return m_list.Batches().size(); }
+    std::size_t DrawCalls() const;
 
 private:
     void DrawClock(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look);
@@ -82,10 +83,13 @@ private:
     bool IsHidden(const Matrix3x2& toPixels, const Rect& area) const;
     // Changes the mask wherever it is at `level`.
     void MoveWholeMask(Masking::Action action, std::uint8_t level);
+    void DrawAreas(std::span<const PixelRect> areas);
+    void DrawWhole();
 
     Window& m_window;
     std::unique_ptr<GraphicsCard> m_card;
     DrawList m_list;
+    ChangedAreas m_changes;
     Color m_background;
     Matrix3x2 m_view;
     int m_width = 0;

@@ -3,6 +3,7 @@
 #include "Engine/Drawing/TextureStore.h"
 
 #include <algorithm>
+#include <atomic>
 #include <bit>
 #include <cassert>
 
@@ -10,10 +11,21 @@
 
 namespace Engine::Drawing {
 
+// Textures are made on any thread, and their versions are compared across all of them.
+static std::uint64_t NewVersion() {
+    static std::atomic<std::uint64_t> last = 0;
+    return ++last;
+}
+
 Texture::Texture(Image image, Mipmaps mipmaps)
-    : m_width(image.Width()), m_height(image.Height()), m_format(image.Format()), m_mipmaps(mipmaps) {
+    : m_width(image.Width()), m_height(image.Height()), m_format(image.Format()), m_mipmaps(mipmaps),
+      m_version(NewVersion()) {
     m_waiting.push_back({0, 0, std::move(image)});
 }
+
+Texture::Texture(int width, int height, std::function<Image()> make)
+    : m_width(width), m_height(height), m_format(PixelFormat::Rgba), m_mipmaps(Mipmaps::Yes), m_version(NewVersion()),
+      m_make(std::move(make)) {}
 
 Texture::~Texture() {
     if (const auto abandoned = m_abandoned.lock()) abandoned->push_back(m_id);
@@ -21,11 +33,21 @@ Texture::~Texture() {
 
 void Texture::Change(int x, int y, const Image& part) {
     assert(part.Format() == m_format && x >= 0 && y >= 0 && x + part.Width() <= m_width && y + part.Height() <= m_height);
-    if (!part.IsEmpty()) m_waiting.push_back({x, y, part});
+    if (part.IsEmpty()) return;
+    m_waiting.push_back({x, y, part});
+    m_version = NewVersion();
 }
 
-unsigned TextureStore::Send(const Texture& texture) {
-    if (texture.m_waiting.empty()) return texture.m_id;
+void TextureStore::Bind(const Texture& texture) {
+    if (const auto make = std::exchange(texture.m_make, nullptr)) {
+        Image image = make();
+        assert(image.Width() == texture.m_width && image.Height() == texture.m_height && image.Format() == texture.m_format);
+        texture.m_waiting.insert(texture.m_waiting.begin(), {0, 0, std::move(image)});
+    }
+    if (texture.m_waiting.empty()) {
+        glBindTexture(GL_TEXTURE_2D, texture.m_id);
+        return;
+    }
 
     const bool isRgba = texture.m_format == PixelFormat::Rgba;
     const GLenum format = isRgba ? GL_RGBA : GL_RED;
@@ -43,12 +65,6 @@ unsigned TextureStore::Send(const Texture& texture) {
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-        if (!isRgba) {
-            // Coverage reads as premultiplied white, so that the shader needs to know no formats.
-            for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A}) {
-                glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
-            }
-        }
     } else {
         assert(texture.m_abandoned.lock() == m_abandoned && "a texture belongs to one window");
         glBindTexture(GL_TEXTURE_2D, texture.m_id);
@@ -60,7 +76,6 @@ unsigned TextureStore::Send(const Texture& texture) {
     texture.m_waiting.clear();
     texture.m_waiting.shrink_to_fit();
     if (texture.m_mipmaps == Mipmaps::Yes) glGenerateMipmap(GL_TEXTURE_2D);
-    return texture.m_id;
 }
 
 void TextureStore::FreeAbandoned() {

@@ -2,6 +2,8 @@
 
 #include "Engine/Drawing/Image.h"
 
+#include <cstdint>
+#include <functional>
 #include <memory>
 
 namespace Engine::Drawing {
@@ -15,6 +17,8 @@ public:
     // Mipmaps keep a picture smooth that is drawn smaller than it is. With them, leave 4 transparent pixels around each
     // sprite of a page, or neighbours shine through.
     explicit Texture(Image image, Mipmaps mipmaps = Mipmaps::Yes);
+    // One whose picture is made, in this size, when it is first seen.
+    Texture(int width, int height, std::function<Image()> make);
     ~Texture();
 
     Texture(const Texture&) = delete;
@@ -22,6 +26,10 @@ public:
 
     int Width() const { return m_width; }
     int Height() const { return m_height; }
+    PixelFormat Format() const { return m_format; }
+
+    // Another number for every texture there ever was, and for each of its changes: what is the same looks the same.
+    std::uint64_t Version() const { return m_version; }
 
     // Puts `part` into the picture with its upper left corner at (x, y), from the next frame on.
     void Change(int x, int y, const Image& part);
@@ -39,6 +47,8 @@ private:
     int m_height;
     PixelFormat m_format;
     Mipmaps m_mipmaps;
+    std::uint64_t m_version;
+    mutable std::function<Image()> m_make;
     // What the card has yet to get: the whole picture first, then its changes.
     mutable std::vector<Part> m_waiting;
     mutable unsigned m_id = 0;

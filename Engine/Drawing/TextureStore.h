@@ -8,9 +8,8 @@ namespace Engine::Drawing {
 // destroyed. A texture belongs to the first store that saw it.
 class TextureStore {
 public:
-    // The card's name of the texture, with every change so far. Leaves it bound to the active texture unit if it had to
-    // be sent.
-    unsigned Send(const Texture& texture);
+    // Binds the texture, with every change so far, to the active unit.
+    void Bind(const Texture& texture);
 
     // Frees textures whose objects are gone. Call while the context is current.
     void FreeAbandoned();

@@ -1,5 +1,6 @@
 #include "Engine/Drawing/Window.h"
 
+#include <atomic>
 #include <chrono>
 #include <cstdlib>
 #include <mutex>
@@ -7,6 +8,7 @@
 #include <thread>
 #include <vector>
 
+#include <EGL/egl.h>
 #include <SDL.h>
 
 namespace Engine::Drawing {
@@ -37,6 +39,23 @@ SDL_Point FittingSize(int width, int height) {
     return {static_cast<int>(static_cast<float>(width) * scale), static_cast<int>(static_cast<float>(height) * scale)};
 }
 
+// Functions that only systems with EGL have.
+template <class Function>
+Function* FindEgl(const char* name) {
+    return reinterpret_cast<Function*>(SDL_GL_GetProcAddress(name));
+}
+
+// Has the system leave the picture in the current window when it is shown. False if it can't.
+bool KeepPictures() {
+    // What stands only in memory is never shown, and so stays as it is.
+    if (!IsOnScreen()) return true;
+    const auto display = FindEgl<decltype(eglGetCurrentDisplay)>("eglGetCurrentDisplay");
+    const auto surface = FindEgl<decltype(eglGetCurrentSurface)>("eglGetCurrentSurface");
+    const auto set = FindEgl<decltype(eglSurfaceAttrib)>("eglSurfaceAttrib");
+    return display && surface && set && display() != EGL_NO_DISPLAY &&
+           set(display(), surface(EGL_DRAW), EGL_SWAP_BEHAVIOR, EGL_BUFFER_PRESERVED);
+}
+
 SDL_Window* OpenWindow(const char* title, int width, int height, Uint32 flags) {
     SDL_Window* window = SDL_CreateWindow(title, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                           flags | SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
@@ -58,7 +77,16 @@ struct Window::State {
     bool isOnScreen = true;
     Insets safeArea;
     std::chrono::nanoseconds frameTime{0};
+    std::chrono::nanoseconds displayTime{0};
     std::chrono::steady_clock::time_point nextFrame;
+
+    // How many whole pictures are still to be drawn: after a change of size, the first one may go to a window of the old
+    // size.
+    static constexpr int afterLoss = 2;
+    std::atomic<int> lostPictures = afterLoss;
+    bool canKeepPicture = false;
+    bool hasPicture = false;
+    bool isPictureNew = false;
 
     // SDL has one queue for the process, and phones fill it from threads of their own. Each window watches it and keeps
     // what concerns it.
@@ -91,6 +119,7 @@ struct Window::State {
                 arrived.push_back(PauseEvent{true});
                 break;
             case SDL_APP_WILLENTERFOREGROUND:
+                lostPictures = afterLoss;
                 arrived.push_back(PauseEvent{false});
                 break;
             case SDL_WINDOWEVENT:
@@ -143,9 +172,17 @@ struct Window::State {
                 break;
             case SDL_WINDOWEVENT_SIZE_CHANGED: {
                 const SDL_Point size = PixelSize();
+                lostPictures = afterLoss;
                 arrived.push_back(ResizeEvent{size.x, size.y});
                 break;
             }
+            // It was covered or closed up, or stands on another screen.
+            case SDL_WINDOWEVENT_EXPOSED:
+            case SDL_WINDOWEVENT_SHOWN:
+            case SDL_WINDOWEVENT_RESTORED:
+            case SDL_WINDOWEVENT_DISPLAY_CHANGED:
+                lostPictures = afterLoss;
+                break;
             default:
                 break;
         }
@@ -232,6 +269,9 @@ Window::Window(const WindowSettings& settings) : m_state(std::make_unique<State>
     state.context = SDL_GL_CreateContext(state.window);
     if (!state.context) Fail("this display has no OpenGL ES 3");
     SDL_GL_SetSwapInterval(state.isOnScreen ? 1 : 0);
+    SDL_DisplayMode mode{};
+    SDL_GetWindowDisplayMode(state.window, &mode);
+    state.displayTime = std::chrono::nanoseconds(1'000'000'000 / (mode.refresh_rate > 0 ? mode.refresh_rate : 60));
     SDL_StopTextInput();
     SDL_AddEventWatch(&State::Watch, &state);
 }
@@ -252,6 +292,7 @@ void Window::Resize(int width, int height) {
     m_state->window = OpenWindow(SDL_GetWindowTitle(old), width, height, SDL_WINDOW_HIDDEN);
     SDL_GL_MakeCurrent(m_state->window, m_state->context);
     SDL_DestroyWindow(old);
+    m_state->lostPictures = State::afterLoss;
     const std::scoped_lock lock(m_state->mutex);
     m_state->arrived.push_back(ResizeEvent{width, height});
 }
@@ -277,13 +318,32 @@ void Window::SetTargetFrameRate(int framesPerSecond) {
 }
 
 void Window::Present() {
-    MakeCurrent();
-    SDL_GL_SwapWindow(m_state->window);
-    if (!m_state->isOnScreen || m_state->frameTime.count() == 0) return;
+    State& state = *m_state;
+    const bool isNew = std::exchange(state.isPictureNew, false);
+    if (isNew) {
+        MakeCurrent();
+        SDL_GL_SwapWindow(state.window);
+        if (state.lostPictures > 0) --state.lostPictures;
+        state.hasPicture = state.canKeepPicture;
+    }
+    if (!state.isOnScreen) return;
+    // The display sets the pace only while it is shown something.
+    const auto ownTime = isNew ? std::chrono::nanoseconds(0) : state.displayTime;
+    const auto time = state.frameTime.count() > 0 ? state.frameTime : ownTime;
     // Counting from the time that was planned keeps an even pace; after a long frame it starts anew.
     const auto now = std::chrono::steady_clock::now();
-    m_state->nextFrame = std::max(m_state->nextFrame + m_state->frameTime, now);
-    std::this_thread::sleep_until(m_state->nextFrame);
+    state.nextFrame = std::max(state.nextFrame + time, now);
+    std::this_thread::sleep_until(state.nextFrame);
+}
+
+bool Window::KeepsPicture() const { return m_state->hasPicture; }
+
+bool Window::HasLostPicture() const { return m_state->lostPictures > 0; }
+
+void Window::HasNewPicture() {
+    // The system may have given the window another surface.
+    if (HasLostPicture()) m_state->canKeepPicture = KeepPictures();
+    m_state->hasPicture = m_state->isPictureNew = true;
 }
 
 void Window::MakeCurrent() {

@@ -49,8 +49,15 @@ public:
     // Frames a second at most; 0 or less leaves it to the display.
     void SetTargetFrameRate(int framesPerSecond);
 
-    // Shows what was drawn, then waits for the next frame's time. Without a display it never waits.
+    // Shows what is new, then waits for the next frame's time. Without a display it never waits.
     void Present();
+
+    // What its painter asks and tells. The picture stays in the window from frame to frame, so that drawing what has changed
+    // is enough, unless the system can't do that: then every new picture is drawn whole.
+    bool KeepsPicture() const;
+    // Whether what the player sees is gone, as when the application comes back: it is drawn again, changed or not.
+    bool HasLostPicture() const;
+    void HasNewPicture();
 
     // Has the graphics calls that follow on this thread go to this window. Painters call it themselves.
     void MakeCurrent();

@@ -11,15 +11,15 @@ RECORD_MEMBERS(Button, "Button", interactable, unavailable, pressedScale)
 RECORD_MEMBERS(Toggle, "Toggle", isOn, interactable, on, off, knob)
 RECORD_MEMBERS(Slider, "Slider", value, handle, fill)
 
-void Button::OnAwake() {
-    if (const auto* picture = Owner().Get<Image>()) m_available = picture->sprite;
-    if (!interactable) SetInteractable(false);
-}
+void Button::OnAwake() { SetInteractable(interactable); }
 
 void Button::SetInteractable(bool isInteractable) {
     interactable = isInteractable;
     auto* picture = Owner().Get<Image>();
-    if (picture && !unavailable.empty()) picture->SetSprite(isInteractable ? m_available : unavailable);
+    if (!picture || unavailable.empty()) return;
+    // It may be told before it was ever seen.
+    if (picture->sprite != unavailable) m_available = picture->sprite;
+    picture->SetSprite(isInteractable ? m_available : unavailable);
 }
 
 bool Button::Answers() const { return interactable && Interface::IsInteractable(Owner()); }

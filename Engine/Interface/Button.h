@@ -43,7 +43,7 @@ private:
     Tween m_press;
     float m_ownScale = 0;  // 0 while it is at rest
     float m_ownMargin = 0;
-    std::string m_available;
+    std::string m_available;  // its picture while it answers
 };
 
 // A switch that shows one of two objects, or has a knob slide from the left end of its bar to the right one.

@@ -6,8 +6,7 @@
 
 #include "Engine/Interface/Label.h"
 #include "Engine/Scene/Camera.h"
-#include "Game/Board/BoardTypes.h"
-#include "Game/SingleLevel/PlainGameWindow.h"
+#include "Game/Flow/GameTypes.h"
 
 namespace Game::Gallery {
 
@@ -52,8 +51,7 @@ std::string InSmallLetters(std::string_view text) {
 }
 
 Gallery::Gallery(Engine::Application& application) : m_application(application), m_scenes(CodedScenes()) {
-    Board::AddBoardTypes(application);
-    SingleLevel::AddSingleLevelTypes(application);
+    Flow::AddGameTypes(application);
     for (const auto& address : application.templates.Addresses()) {
         const auto coded = std::ranges::find(m_scenes, address, &Scene::name);
         if (coded == m_scenes.end()) {
@@ -114,10 +112,12 @@ void Gallery::Close() {
 
 void Gallery::Restart() {
     Close();
+    m_problem.clear();
     try {
         m_state = m_scenes[m_open].open(m_application);
     } catch (const std::exception& error) {
         // Said in its place until the file is mended.
+        m_problem = error.what();
         std::fprintf(stderr, "%s\n", error.what());
         Close();
         auto& stage = m_application.templates.Create("Gallery/Stage", m_application.world.Root());

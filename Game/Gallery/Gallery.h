@@ -27,6 +27,8 @@ public:
     std::vector<const Scene*> Find(std::string_view name) const;
     // The one that is shown.
     const Scene& Present() const { return m_scenes[m_open]; }
+    // What kept it from being opened; empty if it stands there.
+    const std::string& Problem() const { return m_problem; }
 
     // Clears the world and opens a scene: the one of that name, or else the first with this in its name. False if there is
     // none. Whatever the present scene is doing ends here, so nothing of it may be under way in this call.
@@ -52,6 +54,7 @@ private:
     Engine::Application& m_application;
     std::vector<Scene> m_scenes;
     size_t m_open = 0;
+    std::string m_problem;
     std::shared_ptr<void> m_state;
     std::vector<Engine::Handle<Engine::Object>> m_kept;
 };

@@ -81,6 +81,9 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
         std::fprintf(stderr, "There is no '%s'. ./run --gallery lists what there is.\n", name.c_str());
         return 1;
     }
+    // It was said already, and a picture of it would look like success.
+    const bool takesPicture = !film.empty() || !screenshot.empty();
+    if (takesPicture && !gallery.Problem().empty()) return 1;
 
     if (!film.empty()) {
         Film(application, arguments, film);

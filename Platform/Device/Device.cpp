@@ -82,9 +82,13 @@ std::string SystemLocale() {
 
 std::string KeptId(const std::filesystem::path& file) {
     static constexpr size_t Length = 32;
-    if (auto id = Engine::Files::Read(file); id && id->size() == Length) return *id;
     std::string id = Engine::Crypto::RandomHex(Length / 2);
-    Engine::Files::Write(file, id);
+    try {
+        if (auto kept = Engine::Files::Read(file); kept && kept->size() == Length) return *kept;
+        Engine::Files::Write(file, id);
+    } catch (const std::filesystem::filesystem_error&) {
+        // The disk is full or can't be written: the device has another name at the next start.
+    }
     return id;
 }
 

@@ -11,7 +11,10 @@ using Engine::Drawing::Image;
 
 namespace {
 
-constexpr int pageSize = 2048;
+// Small enough that a screen brings hardly any pictures along that others want.
+constexpr int pageSize = 1024;
+// What the graphics chip of every phone takes.
+constexpr int largestPage = 4096;
 
 // Pictures start at multiples of four pixels with four free ones around them: the first two steps of mipmaps then never
 // mix neighbours.
@@ -22,14 +25,16 @@ int RoundedUp(int value) { return (value + step - 1) / step * step; }
 // The lower outline of what already lies on a page. A picture goes where it ends up highest, leftmost among equals.
 class Outline {
 public:
+    Outline(int width, int height) : m_height(height), m_depths(static_cast<std::size_t>(width / step), 0) {}
+
     // Finds room and takes it; false when there is none.
     bool Place(int width, int height, int& x, int& y) {
         const int columns = width / step;
         int best = -1;
-        y = pageSize + 1;
+        y = m_height + 1;
         for (int start = 0; start + columns <= static_cast<int>(m_depths.size()); ++start) {
             const int top = *std::max_element(m_depths.begin() + start, m_depths.begin() + start + columns);
-            if (top + height <= pageSize && top < y) {
+            if (top + height <= m_height && top < y) {
                 y = top;
                 best = start;
             }
@@ -40,10 +45,13 @@ public:
         return true;
     }
 
-    int Depth() const { return *std::max_element(m_depths.begin(), m_depths.end()); }
+    Image EmptyPage() const {
+        return {static_cast<int>(m_depths.size()) * step, *std::max_element(m_depths.begin(), m_depths.end())};
+    }
 
 private:
-    std::vector<int> m_depths = std::vector<int>(pageSize / step, 0);
+    int m_height;
+    std::vector<int> m_depths;
 };
 
 void Paste(const Picture& picture, Image& page, int left, int top) {
@@ -81,7 +89,7 @@ Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
         const Picture& picture = pictures[index];
         const int width = RoundedUp(picture.image.Width() + 2 * step);
         const int height = RoundedUp(picture.image.Height() + 2 * step);
-        if (width > pageSize || height > pageSize) {
+        if (width > largestPage || height > largestPage) {
             throw std::runtime_error(picture.sprite.name + " is larger than a page");
         }
         auto& entry = atlas.entries[index];
@@ -97,17 +105,21 @@ Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
         int x = 0, y = 0;
         std::size_t page = 0;
         while (page == outlines.size() || !outlines[page].Place(width, height, x, y)) {
-            if (page == outlines.size())
-                outlines.emplace_back();
-            else
+            if (page < outlines.size()) {
                 ++page;
+            } else if (width > pageSize || height > pageSize) {
+                // A larger picture has a page of its own.
+                outlines.emplace_back(width, height);
+            } else {
+                outlines.emplace_back(pageSize, pageSize);
+            }
         }
         entry = {picture.sprite, page};
         entry.sprite.source.x = static_cast<float>(x + step);
         entry.sprite.source.y = static_cast<float>(y + step);
     }
 
-    for (const Outline& outline : outlines) atlas.pages.emplace_back(pageSize, outline.Depth());
+    for (const Outline& outline : outlines) atlas.pages.push_back(outline.EmptyPage());
     for (std::size_t i = 0; i < pictures.size(); ++i) {
         const auto& [sprite, page] = atlas.entries[i];
         Paste(pictures[i], atlas.pages[page], static_cast<int>(sprite.source.x), static_cast<int>(sprite.source.y));

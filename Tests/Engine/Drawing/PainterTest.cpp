@@ -161,17 +161,79 @@ TEST_F(PainterTest, LettersStandInTheMiddleWithTheirShadowBeside) {
     EXPECT_EQ(At(12, 32), black);
 }
 
-TEST_F(PainterTest, ManyPicturesShareOneCall) {
+TEST_F(PainterTest, WhatLiesOnOnePageSharesACall) {
     Texture second(Image(4, 4));
     Sprite other{.texture = &second, .source = {0, 0, 4, 4}};
     Begin();
-    for (int i = 0; i < 100; ++i) {
-        painter.Draw(sprite, {}, Rect{0, 0, 8, 8});
-        painter.Draw(other, {}, Rect{0, 0, 8, 8});
-        painter.Draw(BoxLook(red, 4, 3), {}, Rect{0, 0, 8, 8});
-    }
+    for (int i = 0; i < 100; ++i) painter.Draw(sprite, {}, Rect{0, 0, 8, 8});
+    for (int i = 0; i < 100; ++i) painter.Draw(other, {}, Rect{0, 0, 8, 8});
     painter.End();
-    EXPECT_EQ(painter.DrawCalls(), 1u);
+    EXPECT_EQ(painter.DrawCalls(), 2u);
+}
+
+TEST_F(PainterTest, AFrameThatLooksLikeTheLastOneCostsNoCall) {
+    const auto drawFrame = [&](float x) {
+        Begin();
+        painter.Draw(sprite, {}, Rect{x, 0, 8, 8});
+        painter.End();
+        window.Present();
+        return painter.DrawCalls();
+    };
+    // A new window is drawn whole until both of its pictures are there.
+    drawFrame(0);
+    drawFrame(0);
+    EXPECT_EQ(drawFrame(0), 0u);
+    EXPECT_GT(drawFrame(1), 0u);
+    EXPECT_EQ(drawFrame(1), 0u);
+
+    Image blueDot(1, 1);
+    const std::uint32_t packed = blue.Premultiplied();
+    std::memcpy(blueDot.At(0, 0), &packed, 4);
+    for (int y = 0; y < 4; ++y) fourColours.Change(0, y, blueDot);
+    EXPECT_GT(drawFrame(1), 0u);
+    EXPECT_EQ(At(1, 7), blue);
+}
+
+// Whatever changes, a window that was drawn in parts looks as if it had been drawn whole.
+TEST_F(PainterTest, PartsAddUpToTheWholePicture) {
+    constexpr int largeSize = 256;
+    window.Resize(largeSize, largeSize);
+    std::minstd_rand random;
+    const auto any = [&](int from, int to) {
+        return static_cast<float>(from + static_cast<int>(random() / 7) % (to - from));
+    };
+    std::vector<Rect> places(12);
+    for (Rect& place : places) place = {any(0, 250), any(0, 250), any(4, 90), any(4, 90)};
+    const auto drawFrame = [&] {
+        painter.Begin({0.2f, 0.3f, 0.4f, 1});
+        for (std::size_t i = 0; i < places.size(); ++i) {
+            const Rect& place = places[i];
+            const bool isMasked = i % 4 == 1, isClipped = i % 4 == 2;
+            if (isClipped) painter.PushClip({}, places[0].Grown(30));
+            if (isMasked) {
+                painter.BeginMask(i % 8 == 1 ? MaskSide::Inside : MaskSide::Outside);
+                painter.Draw(BoxLook(Colors::White, 20), {}, places[i - 1].Grown(20));
+                painter.EndMask();
+            }
+            painter.Draw(BoxLook({0, 0, 0, 0.5f}, 10, 12), {}, place);
+            painter.Draw(sprite, Matrix3x2::Place({}, static_cast<float>(i), {1, 1}), place, {.tint = {1, 1, 1, 0.6f}});
+            if (isMasked) painter.PopMask();
+            if (isClipped) painter.PopClip();
+        }
+        painter.End();
+        const Image frame = painter.ReadPixels();
+        window.Present();
+        return frame;
+    };
+    for (int frame = 1; frame <= 60; ++frame) {
+        places[static_cast<std::size_t>(any(0, 12))].x += any(-40, 40);
+        const Image inParts = drawFrame();
+        if (frame % 6 != 0) continue;
+        // A window that was made anew is drawn whole.
+        window.Resize(largeSize, largeSize);
+        const Image whole = drawFrame();
+        ASSERT_TRUE(std::ranges::equal(inParts.Pixels(), whole.Pixels())) << frame;
+    }
 }
 
 TEST_F(PainterTest, TwoWindowsDontDisturbEachOther) {

@@ -3,8 +3,7 @@
 #include <exception>
 
 #include "Engine/Application/Application.h"
-#include "Game/Board/BoardTypes.h"
-#include "Game/SingleLevel/PlainGameWindow.h"
+#include "Game/Flow/GameTypes.h"
 
 namespace Game::Board {
 
@@ -17,8 +16,7 @@ struct BoardApplication {
                        .clips = "Assets/Clips",
                        .textStyles = "Assets/Settings/TextStyles.xml"},
                       clock, errors) {
-        AddBoardTypes(application);
-        SingleLevel::AddSingleLevelTypes(application);
+        Flow::AddGameTypes(application);
     }
 
     // Without drawing: only what moves.

@@ -45,6 +45,21 @@ TEST_P(ControlsTest, AButtonAnswersAFingerThatIsLiftedOverIt) {
     EXPECT_EQ(visitor.Find("Panel/Rows/Play").Scale().x, 1);
 }
 
+TEST_P(ControlsTest, AButtonThatWasGreyBeforeItWasSeenGetsItsPictureBack) {
+    visitor.Open("Gallery/Controls");
+    Object& rows = visitor.Find("Panel/Rows");
+    Object& button = rows.AddChild("Button");
+    button.SetActive(false);
+    button.Add<Area>(visitor.application.interface);
+    button.Add<Image>(visitor.application.interface).sprite = "button-blue";
+    button.Add<Button>(visitor.application.tweens).unavailable = "button-grey";
+    button.Get<Button>()->SetInteractable(false);
+    button.SetActive(true);
+    EXPECT_EQ(button.Get<Image>()->sprite, "button-grey");
+    button.Get<Button>()->SetInteractable(true);
+    EXPECT_EQ(button.Get<Image>()->sprite, "button-blue");
+}
+
 TEST_P(ControlsTest, SwitchesAndSlidersFollowTheFinger) {
     visitor.Open("Gallery/Controls");
     const float knobBefore = visitor.PlaceOf("Panel/Rows/Music/Toggle/Way/Knob").x;

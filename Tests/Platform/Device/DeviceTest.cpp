@@ -16,6 +16,8 @@ TEST(DeviceTest, HasAnIdOfItsOwnThatItKeeps) {
     EXPECT_NE(ThisDevice(two.Path()).id, id);
     one.Write("device-id", "cut sh");
     EXPECT_EQ(ThisDevice(one.Path()).id.size(), 32u);
+    // Where nothing can be written, as on a full disk, it has one all the same.
+    EXPECT_EQ(ThisDevice("/proc/quillbrook").id.size(), 32u);
 }
 
 TEST(DeviceTest, CallsLanguagesByTheirEnglishNames) {

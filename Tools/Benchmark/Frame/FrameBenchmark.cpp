@@ -1,16 +1,16 @@
-// ./run --benchmark: what a frame of a full screen costs us, apart from the work of the graphics card.
+// ./run --benchmark: what a frame of a full screen costs.
 
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 
 #include "Engine/Application/Application.h"
-#include "Engine/Drawing/Painter.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Movement/Properties.h"
 #include "Engine/Scene/Camera.h"
-#include "Game/Board/BoardTypes.h"
 #include "Game/Board/Cards/Card.h"
+#include "Game/Flow/GameTypes.h"
 #include "Tools/Benchmark/Allocations.h"
 
 namespace {
@@ -28,14 +28,11 @@ constexpr double Aim = 2;
 // A board with 60 cards, and over it the main screen with all its counters, widgets and buttons.
 class FullScreen {
 public:
-    FullScreen()
-        : m_application({.window = {.display = Drawing::Display::None}}, m_clock, m_errors),
-          m_painter(m_application.window) {
-        Board::AddBoardTypes(m_application);
+    FullScreen() : m_application({.window = {.display = Drawing::Display::None}}, m_clock, m_errors) {
+        Flow::AddGameTypes(m_application);
         auto& root = m_application.world.Root();
         Object& table = m_application.templates.Create("Gallery/Table", root);
-        m_camera = table.Find("Camera")->Get<Camera>();
-        m_application.SetCamera(m_camera);
+        m_application.SetCamera(table.Find("Camera")->Get<Camera>());
         for (int i = 0; i < Cards; ++i) {
             auto& card = *m_application.templates.Create("Board/WordCard", table).Get<Board::Card>();
             card.Print({.word = "VIOLIN"});
@@ -75,22 +72,27 @@ public:
         const auto start = std::chrono::steady_clock::now();
         m_application.RunUnseen(FrameTime);
         const auto moved = std::chrono::steady_clock::now();
-        m_painter.Begin();
-        m_application.scene.Draw(m_painter, *m_camera);
-        m_application.interface.Draw(m_painter, CanvasSide::BeforeWorld);
+        m_application.Draw();
         const auto drawn = std::chrono::steady_clock::now();
+        m_application.window.Present();
         const Cost cost{.moving = std::chrono::duration<double, std::milli>(moved - start).count(),
                         .drawing = std::chrono::duration<double, std::milli>(drawn - moved).count(),
                         .allocations = Tools::Allocations() - allocations};
         return cost;
     }
 
+    // Milliseconds that all threads together have worked so far. Where no graphics card helps, some of them draw.
+    double ProcessorTime() {
+        m_application.Photograph();  // waits for what is still being drawn
+        timespec time{};
+        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+        return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+    }
+
 private:
     ManualClock m_clock;
     ErrorReporter m_errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
     Application m_application;
-    Drawing::Painter m_painter;
-    Camera* m_camera = nullptr;
     Object* m_interface = nullptr;
     ScrollView* m_page = nullptr;
     std::vector<Board::Card*> m_cards;
@@ -110,7 +112,9 @@ void Report(const char* what, void (*prepare)(FullScreen&), void (*each)(FullScr
     prepare(screen);
     std::vector<double> moving, drawing;
     size_t allocations = 0;
+    double processorStart = 0;
     for (int i = 0; i < WarmFrames + MeasuredFrames; ++i) {
+        if (i == WarmFrames) processorStart = screen.ProcessorTime();
         each(screen);
         const auto cost = screen.RunFrame();
         if (i < WarmFrames) continue;
@@ -118,19 +122,21 @@ void Report(const char* what, void (*prepare)(FullScreen&), void (*each)(FullScr
         drawing.push_back(cost.drawing);
         allocations += cost.allocations;
     }
-    const double together = Median(moving) + Median(drawing);
-    std::printf("%-32s%8.3f ms%8.3f ms%8.3f ms%10zu%s\n", what, Median(moving), Median(drawing), together, allocations,
-                together > Aim ? "   too slow" : "");
+    const double processors = (screen.ProcessorTime() - processorStart) / MeasuredFrames;
+    const double own = Median(moving) + Median(drawing);
+    std::printf("%-32s%8.3f ms%8.3f ms%10zu%9.1f ms%s\n", what, Median(moving), Median(drawing), allocations, processors,
+                own > Aim ? "   too slow" : "");
 }
 
 }
 
 int main() {
     std::printf(
-        "What a frame costs besides the work of the graphics card. 60 cards lie on the board, under a full\n"
-        "interface. It should stay below %.0f ms, and take no memory while nothing new appears.\n\n"
-        "%-32s%11s%11s%11s%10s\n",
-        Aim, "", "moving", "drawing", "together", "memory");
+        "What a frame costs. 60 cards lie on the board, under a full interface. Our own thread should move everything\n"
+        "and say what to draw within %.0f ms, and take no memory while nothing new appears. The last column is the time\n"
+        "of all processors: where no graphics card helps, they draw the picture too.\n\n"
+        "%-32s%11s%11s%10s%12s\n",
+        Aim, "", "moving", "drawing", "memory", "processors");
     Report("nothing moves", Nothing);
     Report("every card moves and turns", [](FullScreen& screen) { screen.MoveCards(); });
     Report("a widget comes and goes", Nothing, [](FullScreen& screen) { screen.SwitchWidget(); });

@@ -1,0 +1,103 @@
+#include "Engine/Drawing/ChangedAreas.h"
+
+#include "Engine/Drawing/Texture.h"
+
+#include <algorithm>
+#include <bit>
+#include <cstring>
+
+namespace Engine::Drawing {
+
+namespace {
+
+// Larger ones draw more that has not changed, smaller ones hardly less.
+constexpr int squareSize = 32;
+
+// What it costs to begin another area, in pixels that could be drawn meanwhile.
+constexpr int areaCost = 16 * squareSize * squareSize;
+
+std::uint64_t Mix(std::uint64_t number, std::uint64_t more) { return std::rotl((number ^ more) * 0x9E3779B97F4A7C15, 29); }
+
+std::uint64_t Mix(std::uint64_t number, const PixelRect& rect) {
+    const auto pair = [](int a, int b) {
+        return std::uint64_t{std::bit_cast<std::uint32_t>(a)} << 32 | std::bit_cast<std::uint32_t>(b);
+    };
+    return Mix(Mix(number, pair(rect.x, rect.y)), pair(rect.width, rect.height));
+}
+
+// Everything that a shape's look depends on. Where its clip cuts it, its bounds say.
+std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
+    static_assert(sizeof(Vertex) == 28, "a gap between its members would have any value");
+    std::uint64_t number = Mix(shape.texture ? shape.texture->Version() : 0, shape.bounds);
+    number = Mix(number, static_cast<std::uint64_t>(shape.masking.action) << 8 | shape.masking.level);
+    const auto corners = std::as_bytes(list.VerticesOf(shape));
+    for (std::size_t i = 0; i < corners.size(); i += 4) {
+        std::uint32_t word;
+        std::memcpy(&word, &corners[i], 4);
+        number = Mix(number, word);
+    }
+    return number;
+}
+
+}
+
+std::span<const PixelRect> ChangedAreas::Find(const DrawList& list, int width, int height, Color background) {
+    m_columns = (width + squareSize - 1) / squareSize;
+    m_rows = (height + squareSize - 1) / squareSize;
+    m_squares.assign(static_cast<std::size_t>(m_columns * m_rows),
+                     Mix(background.Premultiplied(), PixelRect{0, 0, width, height}));
+    Number(list);
+
+    m_areas.clear();
+    const bool isFirst = m_last.size() != m_squares.size();
+    const auto hasChanged = [&](int column, int row) {
+        const auto square = static_cast<std::size_t>(row * m_columns + column);
+        return isFirst || m_squares[square] != m_last[square];
+    };
+    for (int row = 0; row < m_rows; ++row) {
+        for (int column = 0; column < m_columns; ++column) {
+            const int first = column;
+            while (column < m_columns && hasChanged(column, row)) ++column;
+            if (column == first) continue;
+            const PixelRect run{first * squareSize, row * squareSize, (column - first) * squareSize, squareSize};
+            Add(run.Intersect({0, 0, width, height}));
+        }
+    }
+    m_last.swap(m_squares);
+    return m_areas;
+}
+
+void ChangedAreas::Number(const DrawList& list) {
+    for (const Shape& shape : list.Shapes()) {
+        const PixelRect& bounds = shape.bounds;
+        if (bounds.IsEmpty()) continue;
+        const std::uint64_t number = NumberOf(list, shape);
+        const int right = std::min(m_columns - 1, (bounds.x + bounds.width - 1) / squareSize);
+        const int top = std::min(m_rows - 1, (bounds.y + bounds.height - 1) / squareSize);
+        for (int row = bounds.y / squareSize; row <= top; ++row) {
+            for (int column = bounds.x / squareSize; column <= right; ++column) {
+                auto& square = m_squares[static_cast<std::size_t>(row * m_columns + column)];
+                square = Mix(square, number);
+            }
+        }
+    }
+}
+
+// Areas become one when that draws hardly more than each by itself.
+void ChangedAreas::Add(const PixelRect& area) {
+    PixelRect joined = area;
+    for (std::size_t i = 0; i < m_areas.size();) {
+        const PixelRect both = joined.Around(m_areas[i]);
+        if (both.Size() > joined.Size() + m_areas[i].Size() + areaCost) {
+            ++i;
+            continue;
+        }
+        // Now that it is larger, it may reach those that were too far away.
+        joined = both;
+        m_areas.erase(m_areas.begin() + static_cast<std::ptrdiff_t>(i));
+        i = 0;
+    }
+    m_areas.push_back(joined);
+}
+
+}
