@@ -22,7 +22,7 @@ struct ShippedCataloguesTest : Velmora::FrameworkTest, IUiVariantConfig {
     bool isNewUi = false;
 
     ShippedCataloguesTest() {
-        sprites.OpenAll("build/default/assets/atlases");
+        sprites.OpenAll("build/default/assets/atlases", frame.Errors());
         container.Instance(world);
         container.Instance(templates);
         container.Instance(sprites).As<Engine::ISpriteSource>();
