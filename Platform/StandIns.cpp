@@ -2,10 +2,11 @@
 
 #include "Platform/Analytics/AppsflyerSdk.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
+#include "Platform/CrashReports/CrashReporter.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Device/UrlOpener.h"
 #include "Platform/Haptics/Haptics.h"
-#include "Platform/Notifications/NotificationCenter.h"
+#include "Platform/Notifications/DesktopNotificationCenter.h"
 #include "Platform/SignIn/FacebookSdk.h"
 #include "Platform/SignIn/PlayGamesPlatform.h"
 #include "Platform/Store/StoreCountryBridge.h"
@@ -28,7 +29,13 @@ static void Add(Container& container) {
 }
 
 void InstallStandIns(Container& container, const std::filesystem::path& dataFolder) {
-    container.Single<Device>([dataFolder](Container&) { return std::make_unique<Device>(ThisDevice(dataFolder)); });
+    container.Single<Device>([dataFolder](Container&) {
+        auto device = std::make_unique<Device>(ThisDevice(dataFolder));
+        device->network = NetworkReachability::LocalNetwork;
+        return device;
+    });
+    container.Single<CrashReporter>(
+        [dataFolder](Container&) { return std::make_unique<CrashReporter>(dataFolder / "crash-reports.txt"); });
     Add<DesktopUrlOpener, UrlOpener>(container);
     Add<NotificationCenterStandIn, NotificationCenter>(container);
     Add<PlayGamesStandIn, PlayGamesPlatform>(container);
@@ -37,6 +44,19 @@ void InstallStandIns(Container& container, const std::filesystem::path& dataFold
     Add<FirebaseAnalyticsStandIn, FirebaseAnalyticsSdk>(container);
     Add<StoreCountryStandIn, StoreCountryBridge>(container);
     Add<HapticsStandIn, Haptics>(container);
+}
+
+void InstallDesktop(Container& container, const std::filesystem::path& dataFolder, BackendPlace backend) {
+    InstallStandIns(container, dataFolder);
+    if (backend == BackendPlace::Elsewhere) {
+        container.Single<Device>([dataFolder](Container&) { return std::make_unique<Device>(ThisDevice(dataFolder)); });
+    }
+    container
+        .Single<DesktopNotificationCenter>([dataFolder](Container& c) {
+            return std::make_unique<DesktopNotificationCenter>(
+                c.Get<Engine::Frame>(), c.Get<Engine::Signal<const Engine::Drawing::WindowEvent&>>(), dataFolder);
+        })
+        .As<NotificationCenter>();
 }
 
 }

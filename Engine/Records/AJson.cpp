@@ -34,6 +34,9 @@ void ReadList(JsonReader& reader, std::string_view name, const ValueType& type, 
     type.clear(list);
     while (reader.Next() != JsonToken::EndArray) {
         if (dropsNull && reader.Token() == JsonToken::Null) continue;
+        if (element.kind == ValueKind::Record && reader.Token() == JsonToken::Null) {
+            Fail("Cannot read null into value-type element global::", element.record().name);
+        }
         void* place = type.append(list);
         if (element.kind == ValueKind::Record) {
             ReadRecord(reader, element.record(), place);

@@ -1,40 +1,55 @@
 #include "Engine/Records/RecordJson.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Engine/Json/JsonReader.h"
 #include "Engine/Json/JsonWriter.h"
+#include "Engine/Records/ReadableJson.h"
 #include "Engine/Records/RecordValue.h"
 
 namespace Engine {
 
 namespace {
 
-void Write(JsonWriter& writer, const ValueType& type, const void* value);
+enum class Enumerations : uint8_t { AsNumbers, ByName };
 
-void WriteMembers(JsonWriter& writer, const RecordType& type, const void* record) {
-    if (type.base) WriteMembers(writer, *type.base, static_cast<const std::byte*>(record) + type.baseOffset);
+void Write(JsonWriter& writer, const ValueType& type, const void* value, Enumerations enumerations);
+
+void WriteMembers(JsonWriter& writer, const RecordType& type, const void* record, Enumerations enumerations) {
+    if (type.base) WriteMembers(writer, *type.base, static_cast<const std::byte*>(record) + type.baseOffset, enumerations);
     for (const RecordMember& member : type.members) {
         writer.Name(member.name);
-        Write(writer, *member.type, member.In(record));
+        Write(writer, *member.type, member.In(record), enumerations);
     }
 }
 
-void Write(JsonWriter& writer, const ValueType& type, const void* value) {
+std::string_view NameOf(const ValueType& type, const void* value) {
+    if (type.names.empty()) return {};
+    const auto number =
+        VisitNumber(type.kind, const_cast<void*>(value), [](auto each) { return static_cast<int64_t>(each); });
+    const auto found = std::ranges::find(type.names, number, &EnumName::value);
+    return found == type.names.end() ? std::string_view() : found->name;
+}
+
+void Write(JsonWriter& writer, const ValueType& type, const void* value, Enumerations enumerations) {
+    if (const auto name = enumerations == Enumerations::ByName ? NameOf(type, value) : ""; !name.empty()) {
+        return writer.Text(name);
+    }
     switch (type.kind) {
         case ValueKind::Text:
             return writer.Text(*static_cast<const std::string*>(value));
         case ValueKind::Record:
             writer.StartObject();
-            WriteMembers(writer, type.record(), value);
+            WriteMembers(writer, type.record(), value, enumerations);
             return writer.EndObject();
         case ValueKind::Optional:
             if (type.size(value) == 0) return writer.Null();
-            return Write(writer, *type.element, type.at(const_cast<void*>(value), 0));
+            return Write(writer, *type.element, type.at(const_cast<void*>(value), 0), enumerations);
         case ValueKind::List:
             writer.StartArray();
             for (size_t i = 0, size = type.size(value); i < size; ++i) {
-                Write(writer, *type.element, type.at(const_cast<void*>(value), i));
+                Write(writer, *type.element, type.at(const_cast<void*>(value), i), enumerations);
             }
             return writer.EndArray();
         case ValueKind::BoolList:
@@ -137,14 +152,80 @@ void Read(JsonReader& reader, const ValueType& type, void* value) {
     reader.Skip();
 }
 
-}
-
-std::string ToJson(const RecordType& type, const void* record) {
+std::string Write(const RecordType& type, const void* record, Enumerations enumerations) {
     JsonWriter writer;
     writer.StartObject();
-    WriteMembers(writer, type, record);
+    WriteMembers(writer, type, record, enumerations);
     writer.EndObject();
     return writer.Take();
+}
+
+bool Fits(const JsonReader& reader, const ValueType& type) {
+    switch (type.kind) {
+        case ValueKind::Text:
+            return reader.Token() == JsonToken::String;
+        case ValueKind::Bool:
+            return reader.Token() == JsonToken::Bool;
+        case ValueKind::Record:
+        case ValueKind::List:
+        case ValueKind::Custom:
+            return false;
+        default: {
+            int64_t number = 0;
+            return reader.Token() == JsonToken::String ? !type.names.empty() && SetFromText(type, reader.Text(), &number)
+                                                       : reader.Token() == JsonToken::Number;
+        }
+    }
+}
+
+void FindMistakes(JsonReader& reader, const ValueType& type, const std::string& place, std::vector<std::string>& mistakes);
+
+void FindMistakes(JsonReader& reader, const RecordType& type, const std::string& place, std::vector<std::string>& mistakes) {
+    while (reader.Next() == JsonToken::Name) {
+        const std::string name = (place.empty() ? "" : place + ".") + reader.Text();
+        const ValueType* member = type.Find(reader.Text()).type;
+        reader.Next();
+        if (member) {
+            FindMistakes(reader, *member, name, mistakes);
+        } else {
+            mistakes.push_back(name + " is unknown");
+            reader.Skip();
+        }
+    }
+}
+
+void FindMistakes(JsonReader& reader, const ValueType& type, const std::string& place, std::vector<std::string>& mistakes) {
+    const JsonToken token = reader.Token();
+    const bool isList = type.kind == ValueKind::List || type.kind == ValueKind::BoolList;
+    if (type.kind == ValueKind::Record && token == JsonToken::StartObject) {
+        FindMistakes(reader, type.record(), place, mistakes);
+    } else if (isList && token == JsonToken::StartArray) {
+        const ValueType& element = type.element ? *type.element : ValueTypeOf<bool>;
+        for (int i = 0; reader.Next() != JsonToken::EndArray; ++i) {
+            FindMistakes(reader, element, place + "[" + std::to_string(i) + "]", mistakes);
+        }
+    } else if (type.kind == ValueKind::Optional && token != JsonToken::Null) {
+        FindMistakes(reader, *type.element, place, mistakes);
+    } else {
+        constexpr size_t longest = 80;
+        const bool isUnderstood = type.kind == ValueKind::Optional || Fits(reader, type);
+        const std::string_view text = reader.Skip();
+        if (!isUnderstood) mistakes.push_back(place + " cannot be " + std::string(text.substr(0, longest)));
+    }
+}
+
+}
+
+std::string ToJson(const RecordType& type, const void* record) { return Write(type, record, Enumerations::AsNumbers); }
+
+std::string ToReadableJson(const RecordType& type, const void* record) { return Write(type, record, Enumerations::ByName); }
+
+std::vector<std::string> FindMistakes(const RecordType& type, std::string_view json) {
+    JsonReader reader(json);
+    std::vector<std::string> mistakes;
+    if (reader.Next() != JsonToken::StartObject) reader.Fail("expected an object");
+    FindMistakes(reader, type, "", mistakes);
+    return mistakes;
 }
 
 std::optional<std::string> OverwriteFromJson(const RecordType& type, void* record, std::string_view json) {

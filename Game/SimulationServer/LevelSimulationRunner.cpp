@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "Engine/Records/RecordJson.h"
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Core/Simulation/SimulationHelper.h"
 
@@ -43,6 +44,24 @@ std::optional<std::string> ValidateSimulationRequest(const SimulationRequest& re
         return range("Invalid lockers pattern range: ", request.lockerPatternFrom, request.lockerPatternTo);
     }
     return std::nullopt;
+}
+
+std::map<int32_t, int32_t> BuildLockerPresetMap(const std::vector<LevelLockerPresetEntry>& preset) {
+    std::map<int32_t, int32_t> patterns;
+    for (const LevelLockerPresetEntry& entry : preset) {
+        int32_t id = 0;
+        const char* end = entry.id.data() + entry.id.size();
+        const auto parsed = std::from_chars(entry.id.data(), end, id);
+        if (parsed.ec == std::errc() && parsed.ptr == end) {
+            patterns[id] = entry.lockerPattern;
+        }
+    }
+    return patterns;
+}
+
+std::map<int32_t, int32_t> LevelLockerPresetLoader::Load(std::string_view json) {
+    const auto list = Engine::FromJson<LevelLockerPresetList>("{\"items\":" + std::string(json) + "}");
+    return list ? BuildLockerPresetMap(list->items) : std::map<int32_t, int32_t>();
 }
 
 // ---- The answer
@@ -118,6 +137,9 @@ SimulationResponse LevelSimulationRunner::ProcessLevel(const SimulationRequest& 
     std::optional<Core::SimulationController> controller;
 
     for (int attempts = 1; attempts <= MaxSimulationAttempts; ++attempts) {
+        if (m_ending.stop_requested()) {
+            return {.error = "The server is ending", .attempts = attempts - 1};
+        }
         const Deal deal = DealLevel(level, request);
         if (!deal.fault.empty()) {
             m_logger.Error("Error processing level: {0}", deal.fault);
@@ -191,18 +213,12 @@ const LockerPattern* LevelSimulationRunner::GetLockerPattern(const SimulationReq
 }
 
 const LockerPattern* LevelSimulationRunner::GetPresetPattern(const SimulationRequest& request, int32_t levelId) {
-    // The last entry for a level holds.
-    const auto& preset = *request.lockerPreset;
-    const auto entry = std::find_if(preset.rbegin(), preset.rend(), [levelId](const LevelLockerPresetEntry& candidate) {
-        int32_t id = 0;
-        const char* end = candidate.id.data() + candidate.id.size();
-        const auto parsed = std::from_chars(candidate.id.data(), end, id);
-        return parsed.ec == std::errc() && parsed.ptr == end && id == levelId;
-    });
-    if (entry == preset.rend()) {
+    const auto preset = BuildLockerPresetMap(*request.lockerPreset);
+    const auto entry = preset.find(levelId);
+    if (entry == preset.end()) {
         return nullptr;
     }
-    const int32_t index = entry->lockerPattern;
+    const int32_t index = entry->second;
     if (index < 0 || index >= static_cast<int32_t>(request.patterns.size())) {
         m_logger.Error("Preset index {0} out of range for level {1} (patterns count: {2})", index, levelId,
                        request.patterns.size());

@@ -3,6 +3,7 @@
 namespace Game::SimulationServer {
 
 RECORD_MEMBERS(LevelLockerPresetEntry, "LevelLockerPresetEntry", id, lockerPattern)
+RECORD_MEMBERS(LevelLockerPresetList, "LevelLockerPresetList", items)
 RECORD_MEMBERS(SimulationRequest, "SimulationRequest", levelJson, accuracy, penalty, isStableMoves, movesLimitFrom,
                movesLimitTo, paywallStrategy, patterns, enableLockers, lockerPatternFrom, lockerPatternTo, useLockerPreset,
                lockerPreset)

@@ -22,6 +22,12 @@ struct LevelLockerPresetEntry {
     RECORD(LevelLockerPresetEntry);
 };
 
+struct LevelLockerPresetList {
+    std::vector<LevelLockerPresetEntry> items;
+
+    RECORD(LevelLockerPresetList);
+};
+
 struct SimulationRequest {
     std::optional<Core::Levels::Level> levelJson;
     int32_t accuracy = 0;  // written into the level, as are the next two

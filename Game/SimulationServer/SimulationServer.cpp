@@ -1,11 +1,13 @@
 #include "Game/SimulationServer/SimulationServer.h"
 
 #include <httplib.h>
+#include <sys/socket.h>
 
 #include <atomic>
 #include <charconv>
 #include <csignal>
 #include <cstdio>
+#include <stop_token>
 
 #include "Engine/Application/Arguments.h"
 #include "Engine/Records/RecordJson.h"
@@ -16,14 +18,22 @@ namespace Game::SimulationServer {
 // A level with all its patterns is far smaller.
 static constexpr size_t MaxBodySize = 16 * 1024 * 1024;
 
+// Whoever sends slowly takes up one of the connections, and not for long.
+static constexpr size_t MaxConnections = 64;
+static constexpr auto MaxSilence = std::chrono::seconds(2);
+static constexpr auto MaxTimeForBody = std::chrono::seconds(20);
+
 static constexpr const char* EndpointSimulate = "/simulate";
 static constexpr const char* EndpointHealth = "/health";
 
 struct SimulationServer::Http {
-    explicit Http(Velmora::Logging::ILogger& serverLogger) : logger(serverLogger), runner(serverLogger) {}
+    explicit Http(Velmora::Logging::ILogger& serverLogger)
+        : logger(serverLogger), runner(serverLogger, ending.get_token()) {}
 
+    void LimitConnections();
     void AddRoutes();
-    void HandleSimulateRequest(const httplib::Request& request, httplib::Response& response);
+    std::optional<std::string> ReadBody(const httplib::Request& request, const httplib::ContentReader& reader) const;
+    void HandleSimulateRequest(const std::string& body, httplib::Response& response);
     void LogParameters(const SimulationRequest& request);
 
     template <class T>
@@ -33,16 +43,32 @@ struct SimulationServer::Http {
     }
 
     Velmora::Logging::ILogger& logger;
+    std::stop_source ending;
     httplib::Server server;
     LevelSimulationRunner runner;
     std::atomic<bool> isProcessing = false;
     const std::chrono::steady_clock::time_point startedAt = std::chrono::steady_clock::now();
 };
 
-void SimulationServer::Http::AddRoutes() {
+void SimulationServer::Http::LimitConnections() {
+    // By itself the library would share the port with another server that listens on it.
+    server.set_socket_options([](socket_t socket) {
+        const int isSet = 1;
+        setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &isSet, sizeof isSet);
+    });
+    server.new_task_queue = [] { return new httplib::ThreadPool(MaxConnections); };
+    server.set_keep_alive_max_count(1);
+    server.set_read_timeout(MaxSilence);
     server.set_payload_max_length(MaxBodySize);
+}
+
+void SimulationServer::Http::AddRoutes() {
     server.set_default_headers({{"Access-Control-Allow-Origin", "*"}});
-    server.Post(EndpointSimulate, [this](const auto& request, auto& response) { HandleSimulateRequest(request, response); });
+    server.Post(EndpointSimulate, [this](const auto& request, auto& response, const auto& reader) {
+        if (const auto body = ReadBody(request, reader)) {
+            HandleSimulateRequest(*body, response);
+        }
+    });
     server.Get(EndpointHealth, [this](const httplib::Request& request, httplib::Response& response) {
         if (request.method != "GET") {
             response.status = 405;  // HEAD comes here as well.
@@ -76,16 +102,32 @@ void SimulationServer::Http::AddRoutes() {
     });
 }
 
-void SimulationServer::Http::HandleSimulateRequest(const httplib::Request& request, httplib::Response& response) {
+// The body as it was sent, whatever it is said to be: the library takes a text of this size for a form, and refuses it.
+// None if it is too large or does not come; what is wrong with it then stands in the response.
+std::optional<std::string> SimulationServer::Http::ReadBody(const httplib::Request& request,
+                                                            const httplib::ContentReader& reader) const {
+    std::string body;
+    if (request.is_multipart_form_data()) {
+        return body;
+    }
+    const auto latest = std::chrono::steady_clock::now() + MaxTimeForBody;
+    const bool isComplete = reader([&](const char* data, size_t size) {
+        body.append(data, size);
+        return !ending.stop_requested() && std::chrono::steady_clock::now() < latest;
+    });
+    return isComplete ? std::optional(std::move(body)) : std::nullopt;
+}
+
+void SimulationServer::Http::HandleSimulateRequest(const std::string& body, httplib::Response& response) {
     if (isProcessing.exchange(true)) {
         return SendResponse(response, 429, ErrorResponse{"Simulation already in progress"});
     }
     const std::unique_ptr<std::atomic<bool>, void (*)(std::atomic<bool>*)> freed(&isProcessing,
                                                                                  [](auto* flag) { *flag = false; });
-    if (request.body.empty()) {
+    if (body.empty()) {
         return SendResponse(response, 400, ErrorResponse{"Request body is empty"});
     }
-    const auto simulation = Engine::FromJson<SimulationRequest>(request.body);
+    const auto simulation = Engine::FromJson<SimulationRequest>(body);
     const auto fault = simulation ? ValidateSimulationRequest(*simulation) : "Invalid level JSON";
     if (fault) {
         return SendResponse(response, 400, ErrorResponse{*fault});
@@ -116,6 +158,7 @@ void SimulationServer::Http::LogParameters(const SimulationRequest& request) {
 
 SimulationServer::SimulationServer(Velmora::Logging::ILogger& logger)
     : m_logger(logger), m_http(std::make_unique<Http>(logger)) {
+    m_http->LimitConnections();
     m_http->AddRoutes();
 }
 
@@ -145,6 +188,7 @@ int SimulationServer::Start(int port) {
 
 void SimulationServer::Stop() {
     if (m_listener.joinable()) {
+        m_http->ending.request_stop();
         m_http->server.stop();
         m_listener.join();
         m_logger.Information("HTTP Server stopped");

@@ -8,11 +8,12 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
                          Core::Levels::LevelDto level, std::shared_ptr<const Engine::ISpriteSource> pictures,
                          Board::Look look, LevelExtras extras)
     : m_frame(application.frame), m_level(std::move(level)), m_pictures(std::move(pictures)),
-      m_boosters(std::move(extras.boosters)), m_logic{.levelData = &m_level,
-                                                      .currentLevel = m_level.meta.levelId - 1,
-                                                      .isCascadeEventAvailable = extras.hasGoldenCards,
-                                                      .starterBooster = {.boostersOrdered = m_boosters.brought},
-                                                      .starterBoosterService = &m_boosters},
+      m_boosters(std::move(extras.boosters)), m_failures(application.frame.Errors()),
+      m_logic{.levelData = &m_level,
+              .currentLevel = m_level.meta.levelId - 1,
+              .isCascadeEventAvailable = extras.hasGoldenCards,
+              .starterBooster = {.boostersOrdered = m_boosters.brought},
+              .starterBoosterService = &m_boosters},
       m_configuration(std::move(extras.configuration)),
       m_window(application.templates.Create("SingleLevel/GameWindow", application.world.Root()).Get<PlainGameWindow>()),
       m_signals(application.frame.Errors()), m_work(application.frame.Errors()) {
@@ -26,7 +27,7 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
                                                                          .configuration = m_configuration,
                                                                          .missedValidMoveHints = m_missedValidMoveHints,
                                                                          .look = look});
-    m_rules = std::make_unique<Core::CoreGameplayController>(m_logic, m_board.get());
+    m_rules = std::make_unique<Core::CoreGameplayController>(m_logic, m_board.get(), &m_failures);
 
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
     keep(m_signals.winSignal.Subscribe([this] { m_work.Run(ShowResult(PlainGameWindow::Result::Won, "Level complete!")); }));

@@ -49,6 +49,16 @@ private:
         std::vector<Core::BoosterType> brought;
     };
 
+    // What fails in the rules or on the board.
+    struct Failures : Core::ICrashReporter {
+        explicit Failures(const Engine::ErrorReporter& errorReporter) : errors(errorReporter) {}
+        void SetCustomKey(std::string_view, std::string_view) override {}
+        void LogException(const std::exception& exception, std::string_view text) override {
+            errors.Report(std::make_exception_ptr(std::runtime_error(std::string(text) + ": " + exception.what())));
+        }
+        const Engine::ErrorReporter& errors;
+    };
+
     void PlaceJoker(Engine::Vector2 pixels);
     Engine::Task<> ShowResult(PlainGameWindow::Result result, std::string text);
 
@@ -56,6 +66,7 @@ private:
     Core::Levels::LevelDto m_level;
     std::shared_ptr<const Engine::ISpriteSource> m_pictures;
     Boosters m_boosters;
+    Failures m_failures;
     Core::LogicDataContext m_logic;
     const Services::Configuration::GameplayRemoteConfigs m_configuration;
     Board::MissedValidMoveHintService m_missedValidMoveHints{m_configuration.missedValidMoveHintConfig};

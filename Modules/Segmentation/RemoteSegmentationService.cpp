@@ -1,6 +1,7 @@
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 
 #include "Engine/Json/JsonReader.h"
+#include "Engine/Records/ReadableJson.h"
 
 namespace Velmora::Segmentation {
 
@@ -22,6 +23,21 @@ RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationChec
 
 }
 
+// The configuration in an answer of the backend, as it is written there. Empty if there is none.
+static std::string_view FindConfigs(std::string_view answer) {
+    if (answer.empty()) return {};
+    Engine::JsonReader::Validate(answer);
+    Engine::JsonReader reader(answer);
+    reader.Next();
+    for (const std::string_view name : {"data", "configs"}) {
+        if (reader.Token() != Engine::JsonToken::StartObject) return {};
+        while (reader.Next() == Engine::JsonToken::Name && reader.Text() != name) reader.Skip();
+        if (reader.Token() != Engine::JsonToken::Name) return {};
+        reader.Next();
+    }
+    return reader.Token() == Engine::JsonToken::StartObject ? reader.Skip() : std::string_view();
+}
+
 RemoteSegmentationService::RemoteSegmentationService(
     const Engine::RecordType& type, void* configuration, RemoteSegmentationSettings settings,
     Http::AuthorizedHttpRequestService& http, const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
@@ -37,7 +53,7 @@ Engine::Task<> RemoteSegmentationService::Initialize() {
     const std::string cached = co_await m_worker.Run([cache = m_cache] { return cache.Load(); });
     if (!cached.empty() && Apply(cached)) co_return;
     m_logger.Information("{0} Can't find local configs will be using default", Tag);
-    co_await Save(Engine::ToJson(m_type, m_configuration));
+    co_await Save(Engine::ToReadableJson(m_type, m_configuration));
 }
 
 bool RemoteSegmentationService::Apply(const std::string& text) {
@@ -80,16 +96,14 @@ Engine::Task<bool> RemoteSegmentationService::FetchNow(const FetchRequest& reque
         ConfigUpdated.Fire(ConfigUpdateResult::Error);
         co_return false;
     }
+    // Nothing is kept that the next start could not use.
     const std::string& text = *response.response;
-    if (text.empty()) {
+    const std::string_view configs = FindConfigs(text);
+    if (configs.empty()) {
         m_logger.Information("{0} Empty config from server", Tag);
     } else {
-        // Nothing is kept that the next start could not read.
-        if (m_isBlocked) {
-            Engine::JsonReader::Validate(text);
-        } else if (!Apply(text)) {
-            co_return false;
-        }
+        ConfigReceived.Fire(configs);
+        if (!m_isBlocked && !Apply(text)) co_return false;
         co_await Save(text);
     }
     ConfigUpdated.Fire(ConfigUpdateResult::Success);

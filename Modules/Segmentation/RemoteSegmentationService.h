@@ -37,6 +37,9 @@ public:
     // Brings back what was kept at an earlier time.
     Engine::Task<> Initialize();
 
+    // The backend has sent this configuration: the text of its sections as it came, before it is used.
+    Engine::Signal<std::string_view> ConfigReceived;
+
     // A fetch has ended. On success the new configuration is in place.
     Engine::Signal<ConfigUpdateResult> ConfigUpdated;
 

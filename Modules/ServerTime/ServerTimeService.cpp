@@ -32,12 +32,15 @@ ServerTimeService::Centiseconds ServerTimeService::Uptime() const {
 
 // A device that has been running for less time than when the clock was kept was restarted since.
 void ServerTimeService::RestoreCache() {
+    m_cachingStatus = ServerTimeCachingStatus::NotCached;
     if (!m_preferences.Has(m_keys.time) || !m_preferences.Has(m_keys.uptime)) return;
     const auto time = ParseNumber(m_preferences.GetText(m_keys.time));
     const auto uptime = ParseNumber(m_preferences.GetText(m_keys.uptime));
     if (time && uptime && *time > 0 && *uptime > 0 && Uptime().count() >= *uptime) {
         m_synced = {Centiseconds(*time), Centiseconds(*uptime)};
+        m_cachingStatus = ServerTimeCachingStatus::UsingOldCache;
     } else {
+        m_cachingStatus = ServerTimeCachingStatus::CacheInvalidated;
         m_preferences.Delete(m_keys.time);
         m_preferences.Delete(m_keys.uptime);
         m_preferences.Save();
@@ -77,6 +80,7 @@ Engine::Task<bool> ServerTimeService::TryUpdate(Http::RequestRetryService retryS
             m_preferences.SetText(m_keys.time, std::to_string(m_synced->time.count()));
             m_preferences.SetText(m_keys.uptime, std::to_string(m_synced->uptime.count()));
             m_preferences.Save();
+            m_cachingStatus = ServerTimeCachingStatus::UsingNewCache;
             co_return true;
         }
         const auto delay = retryService(retries);

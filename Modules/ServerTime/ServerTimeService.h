@@ -10,6 +10,10 @@ namespace Velmora::ServerTime {
 enum class ServerTimeStatus : int32_t { NotSynced, Updating, Synced, Failed, Stopped };
 ENUM_NAMES(ServerTimeStatus, NotSynced, Updating, Synced, Failed, Stopped)
 
+// Where the time comes from that was kept on the device: nowhere yet, an earlier run, or an answer in this one.
+enum class ServerTimeCachingStatus : int32_t { Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated };
+ENUM_NAMES(ServerTimeCachingStatus, Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated)
+
 // A clock that shows the backend's time, so that nobody gains anything by setting the device's. It asks for the time once,
 // and from then on counts how long the device has been running since. What it knows is kept: when the application is
 // started again the clock is right at once, unless the device was restarted as well.
@@ -19,6 +23,7 @@ public:
 
     // How the last update ended, or that one is under way.
     ServerTimeStatus Status() const { return m_status; }
+    ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
     // What the clock shows, counted from 1970. None as long as the backend has never been heard.
     std::optional<Engine::Ticks> Time() const;
@@ -69,6 +74,7 @@ private:
     Engine::Frame& m_frame;
 
     ServerTimeStatus m_status = ServerTimeStatus::NotSynced;
+    ServerTimeCachingStatus m_cachingStatus = ServerTimeCachingStatus::Unknown;
     std::optional<Synced> m_synced;
     Engine::CancellationSource m_stop;
     Engine::SharedTasks<std::monostate, ServerTimeStatus> m_update;

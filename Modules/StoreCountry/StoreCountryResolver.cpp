@@ -27,14 +27,14 @@ StoreCountryResolver::StoreCountryResolver(Platform::StoreCountryBridge& bridge,
     : m_bridge(bridge), m_frame(frame), m_logger(logger), m_request(frame.Errors()) {}
 
 Task<CountryInfo> StoreCountryResolver::ResolveAsync(Engine::CancellationToken token) {
-    if (m_known.status == CountrySourceStatus::Success) co_return m_known;
+    if (m_known.status != CountrySourceStatus::None) co_return m_known;
     try {
         co_return co_await m_request.StartOrJoin({}, [this] { return Request(); }, std::move(token));
     } catch (const Engine::Cancelled&) {
-        co_return CountryInfo{.status = CountrySourceStatus::Cancelled};
+        co_return CountryInfo{.source = CountrySource::Store, .status = CountrySourceStatus::Cancelled};
     } catch (const std::exception& error) {
         m_logger.Error(error, "{0}: Resolve failed", Tag);
-        co_return CountryInfo{.status = CountrySourceStatus::Failed};
+        co_return CountryInfo{.source = CountrySource::Store, .status = CountrySourceStatus::Failed};
     }
 }
 
@@ -44,13 +44,17 @@ Task<CountryInfo> StoreCountryResolver::Request() {
         frame.Post([answered, answer]() mutable { answered.SetValue(answer); });
     });
     const StoreCountryAnswer answer = co_await answered.Wait();
+    if (!answer.hasStore) {
+        m_known = {.status = CountrySourceStatus::NotApplicable};
+        co_return m_known;
+    }
     const std::string country = CleanCode(answer.countryCode);
     if (answer.nativeStatus != 0 || country.empty()) {
         m_logger.Warning("{0}: native store country request failed. BillingResponseCode: {1}, Message: {2}", Tag,
                          answer.billingResponseCode, answer.debugMessage);
-        co_return CountryInfo{.status = CountrySourceStatus::Failed};
+        co_return CountryInfo{.source = CountrySource::Store, .status = CountrySourceStatus::Failed};
     }
-    m_known = {country, CountrySourceStatus::Success};
+    m_known = {country, CountrySource::Store, CountrySourceStatus::Success};
     co_return m_known;
 }
 

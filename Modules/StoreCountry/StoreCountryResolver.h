@@ -10,13 +10,17 @@ namespace Velmora::StoreCountry {
 enum class CountrySourceStatus : int32_t { None, Success, NotApplicable, Failed, Cancelled };
 ENUM_NAMES(CountrySourceStatus, None, Success, NotApplicable, Failed, Cancelled)
 
+enum class CountrySource : int32_t { None, Store };
+ENUM_NAMES(CountrySource, None, Store)
+
 struct CountryInfo {
     std::string country;  // two capital letters; empty unless it is a success
+    CountrySource source = CountrySource::None;
     CountrySourceStatus status = CountrySourceStatus::None;
 };
 
 // Knows in which country the player's account with the device's store is. The store is asked once for all who want to know,
-// and not again when it has said it.
+// and not again when it has said it, or when the device has none.
 class StoreCountryResolver {
 public:
     StoreCountryResolver(Platform::StoreCountryBridge& bridge, Engine::Frame& frame, Logging::ILogger& logger);

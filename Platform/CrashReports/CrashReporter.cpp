@@ -24,10 +24,16 @@ void CrashReporter::Log(std::string_view message) {
 
 void CrashReporter::LogException(const std::exception& exception, std::string_view context) {
     if (!context.empty()) Log(context);
+    std::string failure = "error: " + TextOf(exception) + "\nuser: " + m_userId + "\n";
+    for (const auto& [key, value] : m_customKeys) failure += key + ": " + value + "\n";
+    if (!m_written.insert(failure).second) return;
+
     // A disk that takes no report must not make things worse.
+    std::error_code ignored;
+    const auto size = std::filesystem::file_size(m_file, ignored);
+    if (!ignored && size > MaximumSize) std::filesystem::rename(m_file, m_file.string() + ".full", ignored);
     std::ofstream report(m_file, std::ios::app);
-    report << "error: " << TextOf(exception) << "\nuser: " << m_userId << '\n';
-    for (const auto& [key, value] : m_customKeys) report << key << ": " << value << '\n';
+    report << failure;
     for (const std::string& line : m_lines) report << "- " << line << '\n';
     report << '\n';
 }

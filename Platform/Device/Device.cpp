@@ -1,5 +1,8 @@
 #include "Platform/Device/Device.h"
 
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <netinet/in.h>
 #include <sys/utsname.h>
 #include <unistd.h>
 
@@ -110,6 +113,32 @@ std::filesystem::path DataFolder() {
     return std::filesystem::path(home ? home : ".") / ".local/share/quillbrook";
 }
 
+// One that leads somewhere: not the machine itself, and not what an interface calls itself as long as nobody answers it.
+static bool IsAddress(const sockaddr* address) {
+    if (!address) return false;
+    if (address->sa_family == AF_INET) {
+        const uint32_t number = ntohl(reinterpret_cast<const sockaddr_in*>(address)->sin_addr.s_addr);
+        return number >> 16 != 0xA9FE;  // 169.254.x.x
+    }
+    return address->sa_family == AF_INET6 &&
+           !IN6_IS_ADDR_LINKLOCAL(&reinterpret_cast<const sockaddr_in6*>(address)->sin6_addr);
+}
+
+NetworkReachability ReadNetwork() {
+    ifaddrs* all = nullptr;
+    if (getifaddrs(&all) != 0) return NetworkReachability::LocalNetwork;
+    const std::unique_ptr<ifaddrs, void (*)(ifaddrs*)> owner(all, freeifaddrs);
+    auto network = NetworkReachability::None;
+    for (const ifaddrs* entry = all; entry; entry = entry->ifa_next) {
+        const bool isUp = (entry->ifa_flags & IFF_RUNNING) && !(entry->ifa_flags & IFF_LOOPBACK);
+        if (!isUp || !IsAddress(entry->ifa_addr)) continue;
+        const std::string_view name = entry->ifa_name;
+        if (!name.starts_with("ww") && !name.starts_with("ppp")) return NetworkReachability::LocalNetwork;
+        network = NetworkReachability::CarrierNetwork;
+    }
+    return network;
+}
+
 static float BatteryLevel() {
     std::error_code error;
     for (const auto& supply : std::filesystem::directory_iterator("/sys/class/power_supply", error)) {
@@ -127,7 +156,8 @@ Device ThisDevice(const std::filesystem::path& dataFolder) {
             .operatingSystem = std::string(system.sysname) + " " + system.release,
             .model = system.machine,
             .memoryMegabytes = static_cast<int32_t>(sysconf(_SC_PHYS_PAGES) * sysconf(_SC_PAGESIZE) / (1024 * 1024)),
-            .batteryLevel = BatteryLevel()};
+            .batteryLevel = BatteryLevel(),
+            .network = std::nullopt};
 }
 
 }

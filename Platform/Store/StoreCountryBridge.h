@@ -8,6 +8,7 @@ namespace Platform {
 
 // What the device's store says about the player's account.
 struct StoreCountryAnswer {
+    bool hasStore = true;  // otherwise there is nothing to say
     std::string countryCode;
     int32_t nativeStatus = 0;  // 0: it worked
     int32_t billingResponseCode = 0;

@@ -65,6 +65,7 @@ void ActionsTreeController::RepeatEvent(CardEvent event, const CardEventData& pa
             m_logicWorld.cardSwapEventQueue.Add(event, payload);
             break;
         case CardEvent::OnCardPlaced:
+        case CardEvent::OnJokerActivated:
         case CardEvent::OnCheckNoMovesLeft:
             if (!m_logicWorld.gameState.IsWon()) {
                 NoMovesLeftCheck();

@@ -36,14 +36,22 @@ static std::string DescribeContainer(const LogicWorld& world, ContainerHandle co
     return Format("{0} - {1}", {names[static_cast<int>(container.containerType)], Number(container.containerIdx)});
 }
 
-static std::string FormatMoveData(const MoveData& move, uint16_t nodeDepth, const LogicWorld& world) {
+static std::string DescribeMove(const MoveData& move, const std::string& worth, const LogicWorld& world) {
+    return Format("{0} | {1} | Карта: {2} {3} | {4} → {5}",
+                  {GetMoveTypeDescription(move), worth, CardName(world, move.cardID), std::to_string(move.cardID.index),
+                   DescribeContainer(world, move.sourceContainerID), DescribeContainer(world, move.targetContainerID)});
+}
+
+std::string FormatMoveData(const MoveData& move, const LogicWorld& world) {
+    return DescribeMove(move, Format("Приоритет {0}", {std::to_string(move.weight)}), world);
+}
+
+std::string FormatMoveData(const MoveData& move, uint16_t nodeDepth, const LogicWorld& world) {
     if (nodeDepth == 0) {
         return Format("Корень | Глубина: {0}", {"0"});
     }
-    return Format("{0} | Глубина: {1} | Вес: {2} | Карта: {3} {4} | {5} → {6}",
-                  {GetMoveTypeDescription(move), std::to_string(nodeDepth), std::to_string(move.weight),
-                   CardName(world, move.cardID), std::to_string(move.cardID.index),
-                   DescribeContainer(world, move.sourceContainerID), DescribeContainer(world, move.targetContainerID)});
+    return DescribeMove(move, Format("Глубина: {0} | Вес: {1}", {std::to_string(nodeDepth), std::to_string(move.weight)}),
+                        world);
 }
 
 static void PrintMoveNode(const TreeArray<MoveData>& tree, TreeArray<MoveData>::Index index, bool isLast, int depth,

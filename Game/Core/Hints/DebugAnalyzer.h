@@ -13,6 +13,10 @@ namespace Game::Core::inline Hints::DebugAnalyzer {
 
 void AnalyzeSimulationResults(const TreeArray<MoveData>& moveTree, const LogicWorld& logicWorld);
 
+// A move in one line, with its weight as its priority. Behind a depth in a tree of moves, the line says that, too.
+std::string FormatMoveData(const MoveData& move, const LogicWorld& logicWorld);
+std::string FormatMoveData(const MoveData& move, uint16_t nodeDepth, const LogicWorld& logicWorld);
+
 // What must be the same after a move has been made and taken back.
 struct WorldSnapshot {
     MoveData move;

@@ -172,14 +172,19 @@ std::variant<LevelDto, LevelFault> ConvertToTesting(const Level& level) {
 }
 
 int32_t GetStepsLimit(bool isStableMoves, int32_t movesLimit, int32_t penalty) {
-    if (penalty == 0 || !isStableMoves || movesLimit < 0) {
+    if (movesLimit < 0) {
         return movesLimit;
     }
-    const auto extra = static_cast<float>(movesLimit) * static_cast<float>(penalty) / 100.0f;
-    return movesLimit + static_cast<int32_t>(std::round(extra));
+    const float extra = isStableMoves ? static_cast<float>(movesLimit) * static_cast<float>(penalty) / 100.0f : 0.0f;
+    return static_cast<int32_t>(std::clamp<double>(movesLimit + std::round(extra), 1, MaxMovesLimit));
 }
 
 // ---- Lockers
+
+static bool IsLockerColour(int32_t number) {
+    return number == static_cast<int32_t>(LockerType::Yellow) || number == static_cast<int32_t>(LockerType::Red) ||
+           number == static_cast<int32_t>(LockerType::Orange);
+}
 
 bool ApplyLockers(LevelDto& level, const LockerPattern& pattern) {
     const auto findCard = [&level](const PatternElement& place) -> CardDto* {
@@ -189,10 +194,11 @@ bool ApplyLockers(LevelDto& level, const LockerPattern& pattern) {
         });
         return card == level.layout.allCards.end() ? nullptr : &*card;
     };
-    const auto isComplete = [&findCard](const LockerData& locker) {
-        return findCard(locker.locker) && std::ranges::all_of(locker.keys, findCard);
+    // A locker of a colour that does not exist would never open.
+    const auto isSound = [&findCard](const LockerData& locker) {
+        return IsLockerColour(locker.lockerType) && findCard(locker.locker) && std::ranges::all_of(locker.keys, findCard);
     };
-    if (!std::ranges::all_of(pattern.lockers, isComplete)) {
+    if (!std::ranges::all_of(pattern.lockers, isSound)) {
         return false;
     }
     for (const LockerData& locker : pattern.lockers) {
@@ -353,6 +359,9 @@ std::optional<LevelFault> FindDealFault(const LevelDto& level, CategoryPairs cat
         if (cards[i].cardType != CardType::Joker) {
             return fault("it has more cards than places");
         }
+    }
+    if (placesCount > cards.size()) {
+        return fault("it has more places than cards");
     }
     return std::nullopt;
 }

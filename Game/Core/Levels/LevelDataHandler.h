@@ -22,6 +22,9 @@ struct LevelFault {
 
 namespace LevelDataHandler {
 
+// As many as a level in play can count.
+inline constexpr int32_t MaxMovesLimit = 32'767;
+
 // The level as it was laid out by hand.
 std::variant<LevelDto, LevelFault> Convert(const Level& level);
 
@@ -31,7 +34,7 @@ std::variant<LevelDto, LevelFault> ConvertToTesting(const Level& level);
 // Puts lockers and keys on the cards that the pattern points at. All or nothing: false when one of them does not exist.
 [[nodiscard]] bool ApplyLockers(LevelDto& level, const LockerPattern& pattern);
 
-// The moves that a player gets. Negative: as many as one likes.
+// The moves that a player gets, at least one. Negative: as many as one likes.
 int32_t GetStepsLimit(bool isStableMoves, int32_t movesLimit, int32_t penalty);
 
 // ---- Dealing

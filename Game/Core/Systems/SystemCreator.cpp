@@ -31,6 +31,23 @@ SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& lo
     return systems;
 }
 
+SystemList CreateTestLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext, TestRules rules) {
+    SystemList systems;
+    const auto add = [&]<class System>(TestRules rule) {
+        if (HasFlag(rules, rule)) {
+            systems.push_back(std::make_unique<System>(logicWorld, logicContext));
+        }
+    };
+    systems.push_back(std::make_unique<UndoSystem>(logicWorld));
+    systems.push_back(std::make_unique<GameStateLogicSystem>(logicWorld, logicContext));
+    systems.push_back(std::make_unique<CardLogicSystem>(logicWorld, logicContext));
+    add.operator()<StarterBoosterLogicSystem>(TestRules::Booster);
+    add.operator()<LockersLogicSystem>(TestRules::Lockers);
+    add.operator()<InGameStreakLogicSystem>(TestRules::Streak);
+    add.operator()<GoldenCardLogicSystem>(TestRules::Golden);
+    return systems;
+}
+
 SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext) {
     SystemList systems;
     systems.push_back(std::make_unique<UndoSystem>(logicWorld));

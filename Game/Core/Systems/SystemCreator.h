@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Core/Collections/Flags.h"
 #include "Game/Core/Context/LogicDataContext.h"
 #include "Game/Core/Simulation/SimulationWorld.h"
 #include "Game/Core/Systems/CoreSystem.h"
@@ -11,6 +12,11 @@ namespace Game::Core::inline Systems::SystemCreator {
 
 // All rules of a level.
 SystemList CreateLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);
+
+// Chosen ones, for tests.
+enum class TestRules : uint8_t { None = 0, Lockers = 1, Golden = 2, Booster = 4, Streak = 8 };
+void IsFlagSet(TestRules);
+SystemList CreateTestLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext, TestRules rules);
 
 // Those that decide where the cards lie: enough to try out moves and to take them back.
 SystemList CreateTreeSimulationLogicSystems(LogicWorld& logicWorld, const LogicDataContext& logicContext);

@@ -45,7 +45,8 @@ int ShowAccount(const Engine::Arguments& arguments) {
     container.Instance(frame);
     container.Instance(preferences);
     container.Instance(loggers);
-    Platform::InstallStandIns(container, folder);
+    Platform::InstallDesktop(container, folder,
+                             backend.IsStandIn() ? Platform::BackendPlace::Inside : Platform::BackendPlace::Elsewhere);
     InstallBackendAccess(container, backend.Configuration());
 
     auto& login = container.Get<Login::LoginService>();

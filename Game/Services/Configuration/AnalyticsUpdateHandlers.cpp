@@ -34,17 +34,17 @@ static AnalyticsType TypesOf(const ExcludedAnalyticsEvents& events) {
 }
 
 void AnalyticsEventFilterUpdateHandler::OnConfigUpdated(ConfigUpdateResult result) {
-    if (result == ConfigUpdateResult::Error) return;
-    m_filter.ClearAllEventFiltersForAdapters(AnalyticsType::AllPossible);
+    if (result == ConfigUpdateResult::Error || !m_filter) return;
+    m_filter->ClearAllEventFiltersForAdapters(AnalyticsType::AllPossible);
     for (const ExcludedAnalyticsEvents& events : m_config.excludedEvents) {
         const AnalyticsType types = TypesOf(events);
-        if (!events.eventsName.empty() && types != AnalyticsType::None) m_filter.AddFilters(events.eventsName, types);
+        if (!events.eventsName.empty() && types != AnalyticsType::None) m_filter->AddFilters(events.eventsName, types);
     }
 }
 
 void InHouseConfigHashUpdateHandler::OnConfigUpdated(ConfigUpdateResult result) {
     const std::string& hash = m_configuration.data.configHash;
-    if (result == ConfigUpdateResult::Success && !hash.empty()) m_analytics.ConfigureParams({hash});
+    if (m_analytics && result == ConfigUpdateResult::Success && !hash.empty()) m_analytics->ConfigureParams({hash});
 }
 
 }

@@ -37,9 +37,21 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
     });
 
     container.Single<RemoteConfigUpdateSource>([](Container& c) {
-        return std::make_unique<RemoteConfigUpdateSource>(c.Get<RemoteSegmentationService>(),
-                                                          c.All<IRemoteConfigUpdateHandler>());
+        return std::make_unique<RemoteConfigUpdateSource>(
+            c.Get<RemoteSegmentationService>(), c.All<IRemoteConfigUpdateHandler>(), c.Get<ModuleLoggers>().Global());
     });
+    container
+        .Single<InHouseConfigHashUpdateHandler>([](Container& c) {
+            return std::make_unique<InHouseConfigHashUpdateHandler>(
+                c.Get<RemoteConfiguration>(), c.Try<Velmora::Analytics::IInHouseAnalyticsInitializer>());
+        })
+        .As<IRemoteConfigUpdateHandler>();
+    container
+        .Single<AnalyticsEventFilterUpdateHandler>([](Container& c) {
+            return std::make_unique<AnalyticsEventFilterUpdateHandler>(c.Get<GameplayRemoteConfigs>().analyticsEventFilter,
+                                                                       c.Try<Velmora::Analytics::IAnalyticsEventFilter>());
+        })
+        .As<IRemoteConfigUpdateHandler>();
     container
         .Single<FeatureFlagService>([](Container& c) {
             return std::make_unique<FeatureFlagService>(c.Get<GameplayRemoteConfigs>().featureFlags,

@@ -11,15 +11,22 @@ namespace Game::Services::Configuration {
 // The name that these warnings go by in the log.
 static constexpr const char* Tag = "FeatureFlagSnapshotProvider";
 
-bool FeatureFlagService::IsEnabled(FeatureFlagKey key) const {
+FeatureFlagEvaluation FeatureFlagService::Evaluate(FeatureFlagKey key) const {
+    if (!std::exchange(m_isChecked, true)) LogMistakes();
+    if (Texts::IsBlank(key.value)) return {};
     // The last one of several counts.
     const auto definitions = m_config.definitions | std::views::reverse;
     const auto found = std::ranges::find(definitions, key.value, &FeatureFlagDefinition::key);
-    return found != definitions.end() && found->enabled && !Texts::IsBlank(key.value);
+    return {std::string(key.value), found != definitions.end() && found->enabled};
 }
 
 void FeatureFlagService::OnConfigUpdated(ConfigUpdateResult result) {
     if (result == ConfigUpdateResult::Error) return;
+    m_isChecked = true;
+    LogMistakes();
+}
+
+void FeatureFlagService::LogMistakes() const {
     std::set<std::string_view> keys;
     for (size_t i = 0; i < m_config.definitions.size(); ++i) {
         const std::string& key = m_config.definitions[i].key;

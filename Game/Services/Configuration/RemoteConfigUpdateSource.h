@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Modules/Logging/ILogger.h"
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 
 namespace Game::Services::Configuration {
@@ -15,20 +16,25 @@ public:
     virtual void OnConfigUpdated(ConfigUpdateResult result) = 0;
 };
 
-// Tells them, one after another. What is in place when the game starts is not announced.
+// Tells them, one after another. What is in place when the game starts is not announced. What a new configuration contains
+// and nobody here understands goes to the log, with its place.
 class RemoteConfigUpdateSource {
 public:
     RemoteConfigUpdateSource(Velmora::Segmentation::RemoteSegmentationService& segmentation,
-                             std::vector<IRemoteConfigUpdateHandler*> handlers)
-        : m_handlers(std::move(handlers)),
+                             std::vector<IRemoteConfigUpdateHandler*> handlers, Velmora::Logging::ILogger& logger)
+        : m_handlers(std::move(handlers)), m_logger(logger),
+          m_receipts(segmentation.ConfigReceived.Subscribe([this](std::string_view configs) { LogMistakes(configs); })),
           m_updates(segmentation.ConfigUpdated.Subscribe([this](ConfigUpdateResult result) { NotifyUpdated(result); })) {}
 
 private:
+    void LogMistakes(std::string_view configs) const;
     void NotifyUpdated(ConfigUpdateResult result) {
         for (IRemoteConfigUpdateHandler* handler : m_handlers) handler->OnConfigUpdated(result);
     }
 
     const std::vector<IRemoteConfigUpdateHandler*> m_handlers;
+    Velmora::Logging::ILogger& m_logger;
+    const Engine::Subscription m_receipts;
     const Engine::Subscription m_updates;
 };
 

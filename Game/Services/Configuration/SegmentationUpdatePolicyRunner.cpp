@@ -26,10 +26,14 @@ SegmentationUpdatePolicyRunner::SegmentationUpdatePolicyRunner(
                                   [this] { m_work.Run([this]() -> Engine::Task<> { co_await Fetch(); }); })) {}
 
 Engine::Task<bool> SegmentationUpdatePolicyRunner::Fetch() {
-    const int32_t timeout = co_await m_network.GetRecommendedTimeout();
     FetchRequest request;
     request.interECPM = TextOf(m_ecpm.InterEcpm());
-    co_return co_await m_segmentation.Fetch(std::move(request), {.timeoutSeconds = timeout});
+    return Send(std::move(request));
+}
+
+Engine::Task<bool> SegmentationUpdatePolicyRunner::Send(Velmora::Http::AuthorizedHttpRequestData::Content content) {
+    const int32_t timeout = co_await m_network.GetRecommendedTimeout();
+    co_return co_await m_segmentation.Fetch(std::move(content), {.timeoutSeconds = timeout});
 }
 
 void SegmentationUpdatePolicyRunner::RunAsync() {
@@ -42,7 +46,8 @@ Engine::Task<> SegmentationUpdatePolicyRunner::LookForChanges() {
     const double end = m_frame.Time() + Window;
     for (size_t check = 0; m_frame.Time() < end; ++check) {
         if (co_await m_segmentation.IsUpdateRequired()) {
-            co_await Fetch();
+            // What is not known yet is not told.
+            co_await (m_ecpm.InterEcpm() > 0 ? Fetch() : Send({}));
             co_return;
         }
         const double wait = SecondsBetweenChecks[std::min(check, std::size(SecondsBetweenChecks) - 1)];

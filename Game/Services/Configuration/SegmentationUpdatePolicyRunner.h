@@ -16,13 +16,14 @@ public:
                                    FirstRunSessionGate& firstRun, EcpmProvider& ecpm,
                                    Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame);
 
-    // Fetches it now. False if that brought nothing.
+    // Fetches it now, and tells the backend what is known of the advertisements. False if that brought nothing.
     Engine::Task<bool> Fetch();
 
     // The player has signed in. In the first session, looks for three minutes whether there is another configuration.
     void RunAsync();
 
 private:
+    Engine::Task<bool> Send(Velmora::Http::AuthorizedHttpRequestData::Content content);
     Engine::Task<> LookForChanges();
 
     Velmora::Segmentation::RemoteSegmentationService& m_segmentation;

@@ -8,6 +8,7 @@
 #include "Game/Services/Device/ClientVersionProvider.h"
 #include "Game/Services/Device/EmailSender.h"
 #include "Game/Services/Device/FirebaseAnalyticsInstanceIdProvider.h"
+#include "Game/Services/Device/LevelDiagnostics.h"
 #include "Modules/Boot/CallStep.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -94,6 +95,10 @@ void InstallDevice(Container& container) {
                                            c.Get<Platform::Device>()};
         return std::make_unique<EmailSender>(sources, ReadSupportAddress(), c.Get<Platform::UrlOpener>(),
                                              c.Get<IGlobalLogger>());
+    });
+    container.Single<LevelDiagnostics>([](Container& c) {
+        return std::make_unique<LevelDiagnostics>(c.Get<Velmora::Logging::LogManager>().GetLogger("CoreGameplayController"),
+                                                  c.Get<Platform::CrashReporter>());
     });
     InstallWatchdog(container);
     InstallPlayerIds(container);

@@ -51,6 +51,9 @@ public:
     // Tries once, and says nothing to the player.
     Engine::Task<LevelInfo> LoadActualLevelInfoAsync();
 
+    // Whether the player has left the next level in the middle.
+    Engine::Task<bool> HasProgressInActualLevel() { co_return (co_await LoadActualLevelInfoAsync()).isContinueGame; }
+
     // The player has to watch a level being loaded. Says where, for the statistics.
     Engine::Signal<std::string_view> loadingScreenShown;
 

@@ -7,6 +7,8 @@ using Engine::Task;
 RECORD_MEMBERS(LevelCount, "Game.Service.Level.Api.LevelInfo", levelNum, levelTryAmount, playLimitLeft)
 
 static constexpr const char* StorageKey = "level_info";
+// Whether the statistics have been told that this player has finished a first level.
+static constexpr const char* FinishLevelOneSentKey = "ua_finish_level_1_sent";
 
 Task<bool> LevelCounterService::InitializeAsync() {
     const auto read = co_await m_storage.ReadAsync<LevelCount>(StorageKey, Storage::FormatType::MemoryPack);
@@ -24,6 +26,8 @@ void LevelCounterService::StartLevel(std::string placement) {
 void LevelCounterService::CompleteLevel(int32_t playLimitLeft, std::string result) {
     if (!m_count) return;
     const LevelCount before = std::exchange(*m_count, {.levelNum = m_count->levelNum + 1, .playLimitLeft = playLimitLeft});
+    m_coreUserData.SetLevel(m_count->levelNum);
+    m_saves.Run(m_coreUserData.SaveAsync());
     m_saves.Run(SaveWaiting());
     levelFinished.Fire({before.levelNum, before.levelTryAmount, "game", playLimitLeft, std::move(result)});
 }
@@ -42,6 +46,7 @@ Task<> LevelCounterService::SaveWaiting() {
 
 Task<> LevelCounterService::DeleteDataAsync() {
     m_count.reset();
+    m_preferences.Delete(FinishLevelOneSentKey);
     co_await m_storage.DeleteAsync(StorageKey);
 }
 

@@ -3,7 +3,9 @@
 #include "Engine/Events/Signal.h"
 #include "Engine/Tasks/TaskScope.h"
 #include "Game/Services/Deletion/IDeletionDataListener.h"
+#include "Game/Services/Saves/CoreUserDataService.h"
 #include "Game/Services/Storage/DataServiceBase.h"
+#include "Game/Services/Storage/PlayerPrefsStorage.h"
 
 namespace Game::Services::Levels {
 
@@ -27,19 +29,28 @@ struct LevelAttempt {
     std::string reason;  // why it was broken off
 };
 
+struct LevelSettings {
+    bool isLoopLevels = false;  // after the last level comes the first
+};
+
 // Counts levels beside the player's save and whatever the level map says. The game itself does not use the count; it is there
 // for what is built around it.
 class LevelCounterService : public Deletion::IDeletionDataListener, public Storage::IWaitingSaves {
 public:
-    LevelCounterService(Storage::IStorageService& storage, const Engine::ErrorReporter& errors)
-        : m_storage(storage), m_saves(errors) {}
+    LevelCounterService(Storage::IStorageService& storage, Saves::CoreUserDataService& coreUserData,
+                        Storage::PlayerPrefsStorage& preferences, const Engine::ErrorReporter& errors,
+                        LevelSettings settings = {})
+        : m_storage(storage), m_coreUserData(coreUserData), m_preferences(preferences), m_settings(settings),
+          m_saves(errors) {}
 
     // Says whether a count had been kept.
     Engine::Task<bool> InitializeAsync();
 
     int32_t LevelNum() const { return m_count ? m_count->levelNum : 0; }
+    bool IsLoopLevels() const { return m_settings.isLoopLevels; }
 
     void StartLevel(std::string placement);
+    // The player has reached the next level.
     void CompleteLevel(int32_t playLimitLeft, std::string result);
     void LevelInterrupted(int32_t playLimitLeft, std::string result, std::string reason);
 
@@ -51,6 +62,9 @@ public:
 
 private:
     Storage::IStorageService& m_storage;
+    Saves::CoreUserDataService& m_coreUserData;
+    Storage::PlayerPrefsStorage& m_preferences;
+    const LevelSettings m_settings;
     std::optional<LevelCount> m_count;  // none before it is loaded and after it was deleted
     Engine::TaskScope m_saves;
 };

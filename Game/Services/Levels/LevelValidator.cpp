@@ -4,6 +4,7 @@
 #include <map>
 #include <set>
 
+#include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::Services::Levels {
@@ -29,6 +30,10 @@ class Examination {
 public:
     explicit Examination(const Level& level) {
         if (level.movesLimit == 0) Add("MovesLimit cannot be 0 (use -1 for unlimited moves).");
+        if (level.movesLimit > Core::Levels::LevelDataHandler::MaxMovesLimit) {
+            Add("MovesLimit " + std::to_string(level.movesLimit) + " is above " +
+                std::to_string(Core::Levels::LevelDataHandler::MaxMovesLimit) + ".");
+        }
         CollectIds(level);
         CollectCards(level);
         const size_t ids = m_wordIds.size() + m_categoryIds.size();

@@ -2,9 +2,11 @@
 
 #include "Engine/Files/Files.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
+#include "Game/Services/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Levels/LevelCounterService.h"
 #include "Game/Services/Levels/LevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelRestoreService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Modules/Logging/LogManager.h"
 #include "Platform/CrashReports/CrashReporter.h"
 
@@ -80,14 +82,31 @@ static void InstallProgress(Container& container) {
         [](Container& c) { return std::make_unique<LevelRestoreService>(c.Get<LevelSaveProgressService>(), LoggerOf(c)); });
     container
         .Single<LevelCounterService>([](Container& c) {
-            return std::make_unique<LevelCounterService>(c.Get<Storage::IStorageService>(), c.Get<Engine::Frame>().Errors());
+            return std::make_unique<LevelCounterService>(
+                c.Get<Storage::IStorageService>(), c.Get<Saves::CoreUserDataService>(), c.Get<Storage::PlayerPrefsStorage>(),
+                c.Get<Engine::Frame>().Errors());
         })
         .As<Deletion::IDeletionDataListener, Storage::IWaitingSaves>();
+    container
+        .Single<Saves::CoreUserDataService>(
+            [](Container& c) { return std::make_unique<Saves::CoreUserDataService>(c.Get<Storage::IStorageService>()); })
+        .As<Storage::IWaitingSaves>();
+}
+
+static void InstallAvailability(Container& container) {
+    container.Single<LevelAvailabilityService>([](Container& c) {
+        return std::make_unique<LevelAvailabilityService>(
+            c.Get<ILevelProvider>(), c.Get<LevelRestoreService>(),
+            c.Get<Storage::DataServiceBase<Saves::UserData>>().Data().userProgress, c.Get<IInternetReachabilityProvider>(),
+            c.Get<INoInternetGameChecker>(), c.Get<INoInternetPopupService>(), c.Get<ILoaderWithSpinnerPopupService>(),
+            c.Get<Engine::Frame>());
+    });
 }
 
 void InstallLevels(Container& container, const std::filesystem::path& dataFolder, const std::string& backendUrl) {
     InstallContent(container, dataFolder, backendUrl);
     InstallProgress(container);
+    InstallAvailability(container);
 }
 
 }

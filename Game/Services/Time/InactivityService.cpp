@@ -4,6 +4,8 @@ namespace Game::Services::Time {
 
 void InactivityService::Start() {
     if (std::exchange(m_running, true)) return;
+    m_idleDelay = UsualIdleDelay;
+    m_pulseInterval = UsualPulseInterval;
     CountAnew();
     m_eachFrame = m_frame.OnPhase(Engine::FramePhase::Update, [this] { Update(); });
 }
@@ -17,12 +19,12 @@ void InactivityService::Stop() {
 void InactivityService::Update() {
     if (IsPaused()) return;
     const double now = Now();
-    if (!m_isIdle && now - m_lastActivity >= IdleDelay) {
+    if (!m_isIdle && now - m_lastActivity >= m_idleDelay) {
         m_isIdle = true;
         BecameIdle.Fire();
-        m_lastPulse = now - PulseInterval;
+        m_lastPulse = now - m_pulseInterval;
     }
-    if (m_isIdle && now - m_lastPulse >= PulseInterval) {
+    if (m_isIdle && now - m_lastPulse >= m_pulseInterval) {
         m_lastPulse = now;
         BounceRequested.Fire();
     }

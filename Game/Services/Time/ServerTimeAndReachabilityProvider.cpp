@@ -6,12 +6,12 @@ using Engine::CancellationToken;
 using Engine::Task;
 using Velmora::ServerTime::ServerTimeStatus;
 
-static constexpr double RequestCooldownSeconds = 10;
+RECORD_MEMBERS(ServerReachabilitySettings, "Game.Services.Time.ServerReachabilitySettings", requestCooldownSeconds)
 
 ServerTimeAndReachabilityProvider::ServerTimeAndReachabilityProvider(
     Velmora::ServerTime::ServerTimeService& serverTime, const InternetReachability::IInternetReachabilityProvider& internet,
-    const Engine::Clock& clock)
-    : m_serverTime(serverTime), m_internet(internet), m_clock(clock) {
+    const Engine::Clock& clock, ServerReachabilitySettings settings)
+    : m_serverTime(serverTime), m_internet(internet), m_clock(clock), m_settings(settings) {
     if (SyncedUtcTime()) return;
     m_firstSync = serverTime.OnTimeSynced.Subscribe([this] {
         m_firstSync.End();
@@ -36,7 +36,7 @@ Task<> ServerTimeAndReachabilityProvider::ForceUpdateServerTimeAsync(Cancellatio
 
 Task<bool> ServerTimeAndReachabilityProvider::IsServerReachable(CancellationToken token) {
     const bool isUpdating = m_serverTime.Status() == ServerTimeStatus::Updating;
-    if (isUpdating || !m_lastUpdateTime || m_clock.Seconds() - *m_lastUpdateTime > RequestCooldownSeconds) {
+    if (isUpdating || !m_lastUpdateTime || m_clock.Seconds() - *m_lastUpdateTime > m_settings.requestCooldownSeconds) {
         co_await Update(std::move(token));
     }
     co_return IsSynced();

@@ -1,9 +1,12 @@
 #include "Game/Services/Time/TimeInstaller.h"
 
+#include "Engine/Files/Files.h"
+#include "Engine/Records/RecordJson.h"
 #include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
 #include "Game/Services/InternetReachability/InternetReachabilityProvider.h"
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Time/InactivityService.h"
+#include "Game/Services/Time/LocalServerTimeProvider.h"
 #include "Game/Services/Time/ServerTimeAndReachabilityProvider.h"
 #include "Game/Services/Time/TimerHandler.h"
 
@@ -11,6 +14,16 @@ namespace Game::Services::Time {
 
 using Engine::Container;
 using Velmora::Logging::IGlobalLogger;
+
+static constexpr const char* SettingsFile = "Assets/Settings/ServerReachability.json";
+
+static ServerReachabilitySettings ReadSettings() {
+    ServerReachabilitySettings settings;
+    if (const auto fault = Engine::OverwriteFromJson(settings, Engine::Files::Read(SettingsFile).value_or(""))) {
+        throw std::runtime_error(std::string(SettingsFile) + ": " + *fault);
+    }
+    return settings;
+}
 
 void InstallTime(Container& container) {
     using namespace InternetReachability;
@@ -22,9 +35,13 @@ void InstallTime(Container& container) {
         .Single<ServerTimeAndReachabilityProvider>([](Container& c) {
             return std::make_unique<ServerTimeAndReachabilityProvider>(c.Get<Velmora::ServerTime::UtcServerTimeService>(),
                                                                        c.Get<IInternetReachabilityProvider>(),
-                                                                       c.Get<Engine::Frame>().Clock());
+                                                                       c.Get<Engine::Frame>().Clock(), ReadSettings());
         })
         .As<IServerTimeProvider, IServerReachabilityProvider>();
+    container.Single<LocalServerTimeProvider>([](Container& c) {
+        return std::make_unique<LocalServerTimeProvider>(c.Get<Velmora::ServerTime::LocalServerTimeService>(),
+                                                         c.Get<IInternetReachabilityProvider>());
+    });
     container.Single<TimerHandler>([](Container& c) {
         return std::make_unique<TimerHandler>(c.Get<Engine::Frame>(), c.Get<IServerTimeProvider>(),
                                               c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Engine/Records/ReadableJson.h"
 #include "Engine/Records/RecordJson.h"
 #include "Engine/Records/RecordValue.h"
 
@@ -119,6 +120,15 @@ TEST(RecordTest, ATextThatWasCutWithinACharacterIsStillRead) {
         ASSERT_TRUE(gift) << written;
         EXPECT_EQ(gift->name, read) << written;
     }
+}
+
+TEST(RecordTest, PeopleReadNamesAndAreToldWhereTheyMadeMistakes) {
+    const std::string written = ToReadableJson(FullBox::Describe(), std::make_unique<FullBox>().get());
+    EXPECT_NE(written.find(R"("colour":"Red")"), std::string::npos) << written;
+    EXPECT_EQ(FindMistakes(FullBox::Describe(), written), std::vector<std::string>());
+    EXPECT_EQ(FindMistakes(Store::Describe(), R"({"boxes":[{},{"weight":"heavy","colour":"Green","size":1}],"prices":2})"),
+              (std::vector<std::string>{R"(boxes[1].weight cannot be "heavy")", R"(boxes[1].colour cannot be "Green")",
+                                        "boxes[1].size is unknown", "prices cannot be 2"}));
 }
 
 TEST(RecordTest, NumbersThatNoFileCanHoldAreFoundAtAnyDepth) {

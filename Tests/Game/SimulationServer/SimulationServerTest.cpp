@@ -5,7 +5,7 @@
 
 #include "Engine/Records/RecordJson.h"
 #include "Game/Core/Levels/LevelDataHandler.h"
-#include "Game/SimulationServer/SimulationRecords.h"
+#include "Game/SimulationServer/LevelSimulationRunner.h"
 #include "Tests/Game/Core/SampleLevel.h"
 
 namespace Game::SimulationServer {
@@ -142,6 +142,58 @@ TEST_F(SimulationServerTest, AppliesTheLockersOfTheLevel) {
     const SimulationResponse refused = Simulate(request);
     EXPECT_EQ(refused.error, "Invalid lockers pattern");
     EXPECT_EQ(refused.lockerPatternID, 42);
+}
+
+TEST(LevelLockerPresetLoaderTest, TheLastEntryOfALevelHolds) {
+    using Patterns = std::map<int32_t, int32_t>;
+    EXPECT_EQ(LevelLockerPresetLoader::Load(
+                  R"([{"id": "7", "lockerPattern": 1}, {"id": "x", "lockerPattern": 2}, {"id": "7", "lockerPattern": 3}])"),
+              (Patterns{{7, 3}}));
+    EXPECT_EQ(LevelLockerPresetLoader::Load("nonsense"), Patterns());
+}
+
+TEST_F(SimulationServerTest, TakesALevelThatIsSentLikeAForm) {
+    std::string body = Engine::ToJson(SampleRequest());
+    body.append(10'000, ' ');
+    const auto response = httplib::Client("localhost", port).Post("/simulate", body, "application/x-www-form-urlencoded");
+    EXPECT_EQ(response->status, 200) << response->body;
+}
+
+TEST_F(SimulationServerTest, DoesNotShareItsPort) { EXPECT_EQ(SimulationServer(logger).Start(port), 0); }
+
+TEST_F(SimulationServerTest, SlowSendersDoNotSilenceIt) {
+    std::atomic<bool> isAnswered = false;
+    std::vector<std::thread> senders;
+    for (int i = 0; i < 20; ++i) {
+        senders.emplace_back([&] {
+            // A body that never comes to its end.
+            httplib::Client("localhost", port)
+                .Post(
+                    "/simulate", 100,
+                    [&](size_t, size_t, httplib::DataSink& sink) {
+                        std::this_thread::sleep_for(std::chrono::milliseconds(20));
+                        return !isAnswered && sink.write(" ", 1);
+                    },
+                    "application/json");
+        });
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    httplib::Client client("localhost", port);
+    client.set_read_timeout(std::chrono::seconds(1));
+    const auto response = client.Get("/health");
+    EXPECT_TRUE(response);
+    isAnswered = true;
+    for (std::thread& sender : senders) {
+        sender.join();
+    }
+}
+
+TEST_F(SimulationServerTest, EndsInTheMiddleOfASimulation) {
+    std::stop_source ending;
+    ending.request_stop();
+    const SimulationResponse response = LevelSimulationRunner(logger, ending.get_token()).ProcessLevel(SampleRequest());
+    EXPECT_FALSE(response.success);
+    EXPECT_EQ(response.attempts, 0);
 }
 
 TEST_F(SimulationServerTest, WorksOnOneLevelAtATimeAndStaysReachable) {

@@ -98,6 +98,12 @@ TEST_F(SegmentationTest, ABadAnswerChangesNothingAndIsNotKept) {
         EXPECT_FALSE(game.Fetch());
         EXPECT_EQ(game.Values().lives.maximum, 5);
         EXPECT_EQ(Engine::Files::Read(cache), kept);
+        for (const char* empty :
+             {"{}", R"({"data":null})", R"({"data":{"user":{"id":1}}})", R"({"data":{"configs":null}})"}) {
+            backend.server.Cause({.status = 200, .body = empty});
+            game.Fetch();
+            EXPECT_EQ(Engine::Files::Read(cache), kept) << empty;
+        }
     }
 }
 

@@ -24,7 +24,16 @@ TEST_F(StoreCountryTest, IsAskedForUntilItIsKnown) {
     store.answer = {.countryCode = " de "};
     EXPECT_EQ(Resolve(), CountrySourceStatus::Success);
     EXPECT_EQ(resolver->ResolveAsync().Take().country, "DE");
+    EXPECT_EQ(resolver->ResolveAsync().Take().source, CountrySource::Store);
     EXPECT_EQ(store.requests, 3);
+}
+
+TEST_F(StoreCountryTest, ADeviceThatHasNoStoreIsAskedOnce) {
+    store.answer = {.hasStore = false};
+    EXPECT_EQ(Resolve(), CountrySourceStatus::NotApplicable);
+    EXPECT_EQ(Resolve(), CountrySourceStatus::NotApplicable);
+    EXPECT_EQ(resolver->ResolveAsync().Take().source, CountrySource::None);
+    EXPECT_EQ(store.requests, 1);
 }
 
 TEST_F(StoreCountryTest, ADeviceWithoutAStoreIsAnAnswerToo) {

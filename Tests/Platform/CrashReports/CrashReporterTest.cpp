@@ -28,5 +28,20 @@ TEST(CrashReporterTest, AReportSaysWhoWhereAndWhat) {
     EXPECT_TRUE(report.ends_with("- line 99\n- on pause\n\n")) << report;
 }
 
+TEST(CrashReporterTest, AFailureOfEveryFrameDoesNotFillTheDisk) {
+    Engine::TemporaryFolder folder;
+    CrashReporter reporter(folder / "reports");
+    const auto fail = [&](const std::string& error) { reporter.LogException(std::runtime_error(error)); };
+    fail("broken");
+    const std::string report = folder.Read("reports");
+    for (int frame = 0; frame < 100; ++frame) fail("broken");
+    EXPECT_EQ(folder.Read("reports"), report);
+
+    folder.Write("reports", std::string(2 << 20, ' '));
+    fail("torn");
+    EXPECT_LT(folder.Read("reports").size(), 1000u);
+    EXPECT_GT(folder.Read("reports.full").size(), 1000u);
+}
+
 }
 }

@@ -86,6 +86,7 @@ struct CoinsPack {
     RECORD(CoinsPack);
 
     bool IsRewarded() const { return id.find("rewardedcoinpack") != std::string::npos; }
+    std::string ToString() const { return "Amount: " + std::to_string(amount) + ", Tag: " + tag + ", ID: " + id; }
 };
 
 struct ShopBlocks {

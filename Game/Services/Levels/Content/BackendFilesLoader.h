@@ -42,6 +42,7 @@ public:
 
     Engine::Task<> DeleteDownloadedFilesByLocale(std::string localeCode, std::vector<std::string> fileFullNames);
     Engine::Task<> DeleteAllDownloadedFilesByLocale(std::string localeCode);
+    Engine::Task<> DeleteAllDownloadedFiles() { return m_store.DeleteAll(); }
 
 private:
     std::optional<ContentFile> Find(const std::string& localeCode, const std::string& name, std::string_view extension = {});

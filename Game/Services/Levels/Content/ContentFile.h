@@ -23,6 +23,8 @@ public:
     const std::string& FullName() const { return m_fullName; }
     // Levels come in bundles, everything else is JSON.
     bool IsBundle() const { return m_fullName.ends_with(BundleExtension); }
+    // By which testers see whether the server can be reached. It is kept as it comes, whatever it holds.
+    bool IsReachabilityTest() const { return m_fullName.find("SERVER_REACHABILITY_TEST") != std::string::npos; }
 
     std::filesystem::path PathBelow(const std::filesystem::path& contentRoot) const {
         return contentRoot / m_locale / m_fullName;

@@ -11,6 +11,7 @@ using Engine::Task;
 static constexpr std::string_view ManifestNames[] = {"DownloadedFilesManifest.json", "FilesManifest.json"};
 
 static void Check(const ContentFile& file, const std::string& bytes) {
+    if (file.IsReachabilityTest()) return;
     if (!file.IsBundle()) return Engine::JsonReader::Validate(bytes);
     std::string problem;
     if (!Engine::Assets::BundleFile::Read(std::as_bytes(std::span(bytes)), problem)) throw std::runtime_error(problem);
@@ -58,8 +59,9 @@ Task<bool> ContentStore::Keep(ContentFile file, std::string bytes, std::string h
     // If the application is killed before the end of this, there is a whole file, of which nobody knows the version.
     if (co_await HashOf(Origin::Downloaded, file)) co_await SetHash(file, "");
     const auto path = PathOf(Origin::Downloaded, file);
-    const bool isWritten = file.IsBundle() ? co_await Attempt([path, bytes] { Engine::Files::Write(path, bytes); })
-                                           : co_await WriteSealed(path, bytes);
+    const bool isKeptAsItIs = file.IsBundle() || file.IsReachabilityTest();
+    const bool isWritten = isKeptAsItIs ? co_await Attempt([path, bytes] { Engine::Files::Write(path, bytes); })
+                                        : co_await WriteSealed(path, bytes);
     co_return isWritten&& co_await SetHash(file, hash);
 }
 
@@ -91,6 +93,11 @@ Task<> ContentStore::Delete(std::vector<ContentFile> files) {
 Task<> ContentStore::DeleteAll(ContentFile file) {
     (co_await ManifestOf(Origin::Downloaded, file))->files.clear();
     co_await Attempt([folder = m_folders.downloaded / file.Locale()] { std::filesystem::remove_all(folder); });
+}
+
+Task<> ContentStore::DeleteAll() {
+    std::erase_if(m_manifests, [](const auto& manifest) { return manifest.first.first == Origin::Downloaded; });
+    co_await Attempt([folder = m_folders.downloaded] { std::filesystem::remove_all(folder); });
 }
 
 Task<bool> ContentStore::WriteManifest(ContentFile file) {

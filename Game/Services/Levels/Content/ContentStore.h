@@ -68,6 +68,8 @@ public:
     Engine::Task<> Delete(std::vector<ContentFile> files);
     // Deletes everything that was downloaded in the language of this file.
     Engine::Task<> DeleteAll(ContentFile file);
+    // The same in every language.
+    Engine::Task<> DeleteAll();
 
     // Records that are about the content. They lie beside what was downloaded.
     template <class T>

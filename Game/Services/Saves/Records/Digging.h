@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Engine/Records/Record.h"
+#include "Engine/Records/StoredTime.h"
 
 namespace Game::Services::Saves {
 
@@ -83,7 +84,7 @@ struct DiggingStageState {
 
 // The digging event.
 struct DiggingEventData {
-    int64_t startDateTicks = 0;  // this and the next are plain ticks on the player's own clock
+    int64_t startDateTicks = 0;  // see StartDate
     int64_t endDateTicks = 0;
     int32_t utcDelta = 0;  // that clock's whole hours from UTC when the event began, which hold until it ends
     bool isStarted = false;
@@ -97,6 +98,18 @@ struct DiggingEventData {
     int32_t eventLaunchCount = 0;                        // from the second event on, the stages are mixed
 
     RECORD(DiggingEventData);
+
+    // On the player's own clock.
+    Engine::LocalTime StartDate() const { return DateOf(startDateTicks); }
+    Engine::LocalTime EndDate() const { return DateOf(endDateTicks); }
+    void SetStartDate(Engine::LocalTime date) { startDateTicks = TicksOf(date); }
+    void SetEndDate(Engine::LocalTime date) { endDateTicks = TicksOf(date); }
+
+private:
+    static Engine::LocalTime DateOf(int64_t ticks) {
+        return Engine::LocalTime(Engine::Ticks(ticks) - Engine::YearOneTo1970);
+    }
+    static int64_t TicksOf(Engine::LocalTime date) { return (date.time_since_epoch() + Engine::YearOneTo1970).count(); }
 };
 
 // What outlasts the event: its tutorial, and the seed that mixes the stages for this player.
@@ -105,6 +118,26 @@ struct DiggingTutorialData {
     int32_t playerSeed = 0;  // 0 until it is drawn
 
     RECORD(DiggingTutorialData);
+};
+
+// Where the player is in that tutorial. Only its end is saved.
+enum class DiggingTutorialStep : int32_t { NotStarted, FirstCellTap, SecondCellTap, ShovelHint, RewardsBarHint, Completed };
+
+// What the bar of rewards shows of a stage.
+struct DiggingRewardItem {
+    std::string iconId;
+    int32_t amount = 0;
+};
+
+struct DiggingStageRewardInfo {
+    int32_t stageNumber = 0;  // counted from 1
+    bool isCurrent = false;
+    bool isFinal = false;
+    bool isClaimed = false;
+    bool isChest = false;  // the rewards lie in a chest
+    std::string chestIconId;
+    DiggingRewardItem primaryItem;  // the first one, unless there is a chest
+    std::vector<DiggingRewardItem> allItems;
 };
 
 }

@@ -20,10 +20,17 @@ UserData& UserData::operator=(const UserData&) = default;
 UserData& UserData::operator=(UserData&&) noexcept = default;
 UserData::~UserData() = default;
 
+static void BeginLimits(UserData& data, Engine::LocalTime now) {
+    for (Engine::StoredTime* date : {&data.adsLimitationState.resetDate, &data.payerRvLimitData.resetDate}) {
+        if (date->IsNever()) *date = Engine::StoredTime::Unspecified(now);
+    }
+}
+
+void UserData::AfterLoad() { BeginLimits(*this, Engine::ToLocal(Engine::SystemClock().UtcNow())); }
+
 UserData NewUserData(Engine::LocalTime now) {
     UserData data;
-    data.adsLimitationState.resetDate = Engine::StoredTime::Unspecified(now);
-    data.payerRvLimitData.resetDate = Engine::StoredTime::Unspecified(now);
+    BeginLimits(data, now);
     return data;
 }
 

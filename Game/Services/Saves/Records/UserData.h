@@ -62,6 +62,9 @@ struct UserData {
 
     RECORD(UserData);
 
+    // Limits of a day that a save knows nothing of begin when it is read.
+    void AfterLoad();
+
     // Written in the source file: here, every source that copies one would compile all of their members again.
     UserData();
     UserData(const UserData&);

@@ -34,8 +34,7 @@ TEST(HintTest, LookingPastAWinDoesNotBlindTheSearchForMoves) {
     TestTable table("stock | waste | home B b1 | stack b2");
     EXPECT_EQ(table.Play("hint"), "hint b2 > home0");
     // The player, too clever by half, covers the card.
-    table.Play("joker > stack0");
-    EXPECT_EQ(table.Play("b2 > home0"), "refused b2, lost: no moves");
+    EXPECT_EQ(table.Play("joker > stack0"), "lost: no moves");
 }
 
 // With two fingers one can drop a card while an undo is still being answered.
@@ -87,6 +86,8 @@ TEST(HintTest, DevelopersCanReadWhyInTheLog) {
     EXPECT_THAT(recorder.lines.front(),
                 testing::HasSubstr("\n  ├─ Размещение карты в дом | Глубина: 1 | Вес: 384 | Карта: a1 1 | "
                                    "PlayStack - 0 → Home - 0\n"));
+    EXPECT_EQ(DebugAnalyzer::FormatMoveData(actions.PossibleMoves().front(), actions.Copy()),
+              "Размещение карты в дом | Приоритет 0 | Карта: a1 1 | PlayStack - 0 → Home - 0");
 }
 
 // ---- The list of moves

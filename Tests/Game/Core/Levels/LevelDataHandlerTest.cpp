@@ -70,8 +70,16 @@ TEST(LevelDataHandlerTest, PenaltyChangesTheMovesOfStableLevels) {
         int32_t penalty;
         int32_t steps;
     };
-    const Case cases[] = {{true, 50, 15, 58}, {true, 30, -10, 27}, {false, 50, 15, 50},
-                          {true, 50, 0, 50},  {true, 10, 5, 11},   {true, -1, -100, -1}};
+    const Case cases[] = {{true, 50, 15, 58},
+                          {true, 30, -10, 27},
+                          {false, 50, 15, 50},
+                          {true, 50, 0, 50},
+                          {true, 10, 5, 11},
+                          {true, -1, -100, -1},
+                          // However odd the numbers that a server sends, the level can be played.
+                          {true, 50, -100, 1},
+                          {true, 50, 2'000'000'000, 32'767},
+                          {false, 40'000, 0, 32'767}};
     for (const Case& c : cases) {
         EXPECT_EQ(LevelDataHandler::GetStepsLimit(c.isStableMoves, c.movesLimit, c.penalty), c.steps);
     }
@@ -139,6 +147,9 @@ TEST(LevelDataHandlerTest, RefusesLevelsThatCannotBePlayed) {
     twoStacks.gameplay.stockSize -= 1;
     EXPECT_EQ(LevelDataHandler::Shuffle(twoStacks, 1, 10, CategoryPairs::AnyPlace).value().text,
               "Level 7 cannot be dealt: it has more cards than places");
+    twoStacks.gameplay.stockSize += 2;
+    EXPECT_EQ(LevelDataHandler::Shuffle(twoStacks, 1, 10, CategoryPairs::AnyPlace).value().text,
+              "Level 7 cannot be dealt: it has more places than cards");
 }
 
 TEST(LevelDataHandlerTest, LockersAreAppliedAllOrNotAtAll) {
@@ -147,13 +158,20 @@ TEST(LevelDataHandlerTest, LockersAreAppliedAllOrNotAtAll) {
                                        .locker = {.keyCount = 2, .position = 1, .container = 0},
                                        .keys = {{.keyCount = 1, .position = 0, .container = 1},
                                                 {.keyCount = 1, .position = 9, .container = 1}}}}};
-    EXPECT_FALSE(LevelDataHandler::ApplyLockers(level, pattern));
     const auto isMarked = [](const CardDto& card) {
         return card.lockerType != LockerType::None || card.keyType != LockerType::None;
     };
+    EXPECT_FALSE(LevelDataHandler::ApplyLockers(level, pattern));
     EXPECT_TRUE(std::ranges::none_of(level.layout.allCards, isMarked));
 
     pattern.lockers[0].keys[1].position = 1;
+    for (int32_t noColour : {0, 3, 8, 256}) {
+        pattern.lockers[0].lockerType = noColour;
+        EXPECT_FALSE(LevelDataHandler::ApplyLockers(level, pattern)) << noColour;
+    }
+    EXPECT_TRUE(std::ranges::none_of(level.layout.allCards, isMarked));
+
+    pattern.lockers[0].lockerType = 2;
     EXPECT_TRUE(LevelDataHandler::ApplyLockers(level, pattern));
     EXPECT_EQ(std::ranges::count_if(level.layout.allCards, isMarked), 3);
     const auto locked = std::ranges::find(level.layout.allCards, LockerType::Red, &CardDto::lockerType);

@@ -6,7 +6,7 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Json/JsonComments.h"
 #include "Engine/Json/JsonReader.h"
-#include "Engine/Records/RecordValue.h"
+#include "Engine/Records/ReadableJson.h"
 #include "Game/Services/Configuration/FeatureFlags.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Time/Calendar.h"
@@ -18,36 +18,6 @@ namespace {
 using Engine::JsonToken;
 using Engine::ValueKind;
 using Rewards::RewardType;
-
-// Names every value of a text that the record would pass over.
-void FindMistakes(Engine::JsonReader& reader, const Engine::ValueType& type, const std::string& place,
-                  std::vector<std::string>& mistakes) {
-    const JsonToken token = reader.Token();
-    if (type.kind == ValueKind::Record && token == JsonToken::StartObject) {
-        while (reader.Next() == JsonToken::Name) {
-            const std::string name = place + "." + reader.Text();
-            const auto* member = type.record().Find(reader.Text()).type;
-            reader.Next();
-            if (member) {
-                FindMistakes(reader, *member, name, mistakes);
-            } else {
-                mistakes.push_back(name + " is unknown");
-                reader.Skip();
-            }
-        }
-    } else if (type.kind == ValueKind::List && token == JsonToken::StartArray) {
-        while (reader.Next() != JsonToken::EndArray) FindMistakes(reader, *type.element, place, mistakes);
-    } else {
-        int64_t enumeration = 0;
-        const bool fits = type.kind == ValueKind::Text   ? token == JsonToken::String
-                          : type.kind == ValueKind::Bool ? token == JsonToken::Bool
-                          : token == JsonToken::String
-                              ? !type.names.empty() && SetFromText(type, reader.Text(), &enumeration)
-                              : token == JsonToken::Number && type.kind < ValueKind::Time;
-        if (!fits) mistakes.push_back(place + " cannot be " + std::string(reader.Raw()));
-        reader.Skip();
-    }
-}
 
 // Calls `visit` with every record of one type, wherever it lies.
 template <class Record>
@@ -80,12 +50,9 @@ std::set<std::string> SetOf(const Range& range, Member member) {
 TEST_F(ShippedConfigurationTest, EverySectionIsThereOnceAndWithoutAMistake) {
     std::set<std::string> missing;
     for (const auto& section : GameplayRemoteConfigs::Describe().members) missing.emplace(section.name);
-    std::vector<std::string> mistakes;
     for (const auto& file : std::filesystem::directory_iterator("Assets/Settings/Configuration")) {
         const std::string json = Engine::WithoutComments(*Engine::Files::Read(file));
-        Engine::JsonReader reader(json);
-        reader.Next();
-        FindMistakes(reader, Engine::ValueTypeOf<GameplayRemoteConfigs>, file.path().filename(), mistakes);
+        EXPECT_EQ(Engine::FindMistakes(GameplayRemoteConfigs::Describe(), json), std::vector<std::string>()) << file.path();
 
         Engine::JsonReader sections(json);
         sections.Next();
@@ -95,7 +62,6 @@ TEST_F(ShippedConfigurationTest, EverySectionIsThereOnceAndWithoutAMistake) {
             sections.Skip();
         }
     }
-    EXPECT_EQ(mistakes, std::vector<std::string>());
     // Languages without levels.
     for (const char* code : {"Fr", "Pt", "It", "Ru", "Ja", "Ko", "Zh", "Nl", "Tr"})
         missing.erase("levelMapFileNames" + std::string(code));

@@ -20,6 +20,7 @@ TEST(FeatureFlagServiceTest, AFeatureIsOnOnlyIfTheConfigurationSaysSo) {
     FeatureFlagsConfig config;
     FeatureFlagService flags(config, logger);
     EXPECT_FALSE(flags.IsEnabled(FeatureFlags::LavaQuest));
+    EXPECT_EQ(flags.Evaluate(FeatureFlags::LavaQuest).key, "feature.lava_quest");
 
     config.definitions = {{"feature.lava_quest", true}, {"feature.meta", false}, {"Feature.Digging", true}, {" ", true},
                           {"feature.meta", true},       {"feature.meta", true}};
@@ -39,6 +40,10 @@ TEST(FeatureFlagServiceTest, AFeatureIsOnOnlyIfTheConfigurationSaysSo) {
               (std::vector<std::string>{
                   "Warning: [FeatureFlagSnapshotProvider] Feature flag at index 3 was skipped because key is empty.",
                   duplicate, duplicate}));
+    // What the game starts with is looked at, too.
+    logger.lines.clear();
+    FeatureFlagService(config, logger).IsEnabled(FeatureFlags::Meta);
+    EXPECT_EQ(logger.lines.size(), 3u);
 }
 
 TEST(AnalyticsUpdateHandlersTest, EventsAreKeptFromWhomTheConfigurationNames) {
@@ -59,7 +64,7 @@ TEST(AnalyticsUpdateHandlersTest, EventsAreKeptFromWhomTheConfigurationNames) {
                                                          {{"f"}, {"Facebook, InHouse"}},
                                                          {{"g"}, {"6"}},
                                                          {{"h"}, {"Facebook, nobody"}}}};
-    AnalyticsEventFilterUpdateHandler handler(config, filter);
+    AnalyticsEventFilterUpdateHandler handler(config, &filter);
     handler.OnConfigUpdated(ConfigUpdateResult::Success);
     const std::map<std::string, int32_t> expected{{"a", 9}, {"b", 9}, {"c", 3}, {"d", 15}, {"f", 12}, {"g", 6}};
     EXPECT_EQ(filter.filtered, expected);
@@ -78,7 +83,7 @@ TEST(AnalyticsUpdateHandlersTest, OurOwnAnalyticsKnowTheConfiguration) {
         }
     } analytics;
     RemoteConfiguration configuration;
-    InHouseConfigHashUpdateHandler handler(configuration, analytics);
+    InHouseConfigHashUpdateHandler handler(configuration, &analytics);
     handler.OnConfigUpdated(ConfigUpdateResult::Success);
     configuration.data.configHash = "a1";
     handler.OnConfigUpdated(ConfigUpdateResult::Error);
@@ -95,6 +100,7 @@ struct UpdatesTest : testing::Test {
 
     struct Game : Velmora::Phone {
         explicit Game(Velmora::TestBackend& testBackend) : Phone(testBackend) {
+            logging.globalLogger.isLogging = true;
             container->Instance(announcements).As<IRemoteConfigUpdateHandler>();
             container->Single<Storage::PlayerPrefsStorage>(
                 [this](Engine::Container&) { return std::make_unique<Storage::PlayerPrefsStorage>(preferences); });
@@ -131,7 +137,7 @@ TEST_F(UpdatesTest, ANewPlayerGetsTheirConfigurationWithinTheFirstSession) {
         EXPECT_TRUE(game.Finish(game.Runner().Fetch()));
         game.Runner().RunAsync();
         PassSeconds(10);
-        Configure(R"({"shopConfig": {"minLevel": 99}})");
+        Configure(R"({"shopConfig": {"minLevel": 99, "maxLevel": 100}})");
         EXPECT_TRUE(backend.live.RunUntil([&] { return game.announcements.count == 2; }));
         EXPECT_EQ(shop.minLevel, 99);
         const int checks = Checks();
@@ -142,6 +148,8 @@ TEST_F(UpdatesTest, ANewPlayerGetsTheirConfigurationWithinTheFirstSession) {
     Game second(backend);
     EXPECT_EQ(second.Shop().minLevel, 99);
     EXPECT_EQ(second.announcements.count, 0);
+    EXPECT_TRUE(backend.folder.Read("phone/Current.log").find("In the new configuration shopConfig.maxLevel is unknown") !=
+                std::string::npos);
     const int checks = Checks();
     second.Runner().RunAsync();
     PassSeconds(20);

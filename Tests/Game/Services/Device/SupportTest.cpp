@@ -1,5 +1,6 @@
 #include "Game/Services/Device/ClientVersionProvider.h"
 #include "Game/Services/Device/EmailSender.h"
+#include "Game/Services/Device/LevelDiagnostics.h"
 #include "Tests/Game/Services/Localization/EnglishTexts.h"
 #include "Tests/Modules/FrameworkTest.h"
 
@@ -40,6 +41,18 @@ TEST_F(SupportTest, AMailSaysWhatTheSupportNeedsToKnow) {
     EXPECT_TRUE(urls.opened[1].ends_with("%0AUser%20id%207"));
     urls.isThere = false;
     EXPECT_FALSE(sender.TrySend(""));
+}
+
+TEST_F(SupportTest, WhatFailsInALevelIsReported) {
+    Platform::CrashReporter reporter(folder / "reports");
+    LevelDiagnostics diagnostics(logger, reporter);
+    diagnostics.log.Error("broken {0}");
+    diagnostics.log.Write(Core::LogLevel::Debug, "fine");
+    EXPECT_EQ(Log(), "Error: broken {0}\nDebug: fine\n");
+    Core::ICrashReporter& crashes = diagnostics;
+    crashes.SetCustomKey("last_failed_system", "UndoSystem");
+    crashes.LogException(std::runtime_error("broken"), "in a level");
+    EXPECT_EQ(folder.Read("reports"), "error: broken\nuser: \nlast_failed_system: UndoSystem\n- in a level\n\n");
 }
 
 TEST_F(SupportTest, VersionsCanBeCompared) {

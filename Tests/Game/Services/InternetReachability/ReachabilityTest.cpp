@@ -1,6 +1,7 @@
 #include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
 #include "Game/Services/InternetReachability/InternetReachabilityProvider.h"
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Time/LocalServerTimeProvider.h"
 #include "Game/Services/Time/ServerTimeAndReachabilityProvider.h"
 #include "Tests/Modules/FrameworkTest.h"
 
@@ -92,6 +93,17 @@ TEST_F(ReachabilityTest, TheTimeBecomesKnownOnceAndIsNotAskedForInVain) {
     EXPECT_EQ(backend.requests, 2);
     EXPECT_EQ(syncs, 1);
     EXPECT_TRUE(Time::ServerTimeAndReachabilityProvider(backend, internet, clock).SyncedUtcTime());
+}
+
+TEST_F(ReachabilityTest, TestersSeeTheClockOfTheAccount) {
+    Time::LocalServerTimeProvider local(backend, internet);
+    EXPECT_FALSE(local.LocalServerTime());
+    Finish(local.UpdateLocalServerTimeOrReturnAsync());
+    Finish(local.UpdateLocalServerTimeOrReturnAsync());
+    EXPECT_EQ(backend.requests, 1);
+    const auto before = *local.LocalServerTime();
+    local.SetShiftLocalServerTime(std::chrono::hours(1));
+    EXPECT_EQ(*local.LocalServerTime() - before, std::chrono::hours(1));
 }
 
 TEST_F(ReachabilityTest, TellsWhenTheNetworkComesAndGoes) {

@@ -6,12 +6,16 @@ namespace Game::Services::Levels {
 namespace {
 
 struct LevelCounterServiceTest : Storage::StorageFixture {
+    Engine::Files::Preferences preferencesFile{folder / "preferences", errors};
+    Storage::PlayerPrefsStorage preferences{preferencesFile};
+    Saves::CoreUserDataService coreUserData{storage};
     std::optional<LevelCounterService> counter;
     std::vector<std::string> attempts;
     std::vector<Engine::Subscription> subscriptions;
 
     bool Start() {
-        counter.emplace(storage, errors);
+        counter.emplace(storage, coreUserData, preferences, errors);
+        Wait(coreUserData.Load());
         for (auto* signal : {&counter->levelStarted, &counter->levelFinished}) {
             subscriptions.push_back(signal->Subscribe([this](const LevelAttempt& attempt) {
                 attempts.push_back(std::to_string(attempt.levelNum) + "." + std::to_string(attempt.attemptNum) + " " +
@@ -31,11 +35,14 @@ TEST_F(LevelCounterServiceTest, CountsLevelsAndAttemptsAcrossRuns) {
     worker.Finish();
     EXPECT_TRUE(Start());
     EXPECT_EQ(counter->LevelNum(), 2);
+    EXPECT_EQ(coreUserData.UserData()->userLevel, 2);
     counter->StartLevel("main");
     EXPECT_EQ(attempts,
               (std::vector<std::string>{"1.0 main", "1.0 gameloseno moves", "1.1 main", "1.1 gamewin", "2.0 main"}));
 
+    preferences.Save("ua_finish_level_1_sent", true);
     Wait(counter->DeleteDataAsync());
+    EXPECT_FALSE(preferences.Load<bool>("ua_finish_level_1_sent"));
     Wait(counter->SaveWaiting());
     EXPECT_FALSE(Start());
     EXPECT_EQ(counter->LevelNum(), 1);

@@ -23,6 +23,7 @@ TEST(LevelValidatorTest, TellsEverythingThatIsWrong) {
         {[](Level&) {}, {}},
         {[](Level& level) { level.movesLimit = -1; }, {}},
         {[](Level& level) { level.movesLimit = 0; }, {"MovesLimit cannot be 0 (use -1 for unlimited moves)."}},
+        {[](Level& level) { level.movesLimit = 32'768; }, {"MovesLimit 32768 is above 32767."}},
         {[](Level& level) { level.categories[0].wordsData[1].wordId = "Pear"; },
          {"Duplicate WordId 'Pear' in categories.", "CardId 'PLUM' is not used as WordId or CategoryId."}},
         {[](Level& level) { level.stock.push_back("Pear"); },

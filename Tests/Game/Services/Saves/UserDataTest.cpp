@@ -46,6 +46,17 @@ TEST(UserDataTest, OlderAndNewerSavesAreRead) {
     EXPECT_TRUE(data.userSettings.soundEnabled);
     EXPECT_FALSE(data.userSettings.musicEnabled);
     EXPECT_EQ(data.metaData.rewards.size(), 1u);
+    EXPECT_FALSE(data.adsLimitationState.resetDate.IsNever());
+    EXPECT_FALSE(data.payerRvLimitData.resetDate.IsNever());
+}
+
+TEST(UserDataTest, TheDiggingEventHasDates) {
+    DiggingEventData event;
+    const auto noon = Engine::LocalTime(std::chrono::local_days(std::chrono::January / 1 / 1) + std::chrono::hours(12));
+    event.SetStartDate(noon);
+    event.SetEndDate(noon + std::chrono::seconds(1));
+    EXPECT_EQ(event.startDateTicks, 432'000'000'000);
+    EXPECT_EQ(event.EndDate() - event.StartDate(), std::chrono::seconds(1));
 }
 
 TEST(UserDataTest, ADamagedSaveSaysWhatIsWrong) {

@@ -74,6 +74,15 @@ TEST_F(InactivityServiceTest, PausesUntilEverybodyHasResumedAndThenCountsAnew) {
     service.Stop();
     EXPECT_EQ(After(60), "-Menu 101 -Shop 101 ");
     EXPECT_FALSE(service.IsPaused());
+
+    service.Start();
+    service.SetIdleDelay(3);
+    service.SetPulseInterval(1);
+    service.NotifyUserActivity();
+    service.Pause();
+    EXPECT_TRUE(service.IsPaused());
+    service.Resume();
+    EXPECT_EQ(After(5), "active 161 + 161 - 161 idle 164 bounce 164 bounce 165 bounce 166 ");
 }
 
 }

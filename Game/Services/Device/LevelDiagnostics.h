@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Game/Core/Diagnostics/ICrashReporter.h"
+#include "Game/Core/Diagnostics/Log.h"
+#include "Modules/Logging/ILogger.h"
+#include "Platform/CrashReports/CrashReporter.h"
+
+namespace Game::Services::Device {
+
+// Takes what the rules of a level have to say to the log and to the crash reporter. A level is given both:
+//
+//     context.log = &diagnostics.log;
+//     CoreGameplayController(context, &board, &diagnostics)
+class LevelDiagnostics : public Core::ICrashReporter {
+public:
+    LevelDiagnostics(Velmora::Logging::ILogger& logger, Platform::CrashReporter& reporter)
+        : log([&logger](Core::LogLevel level, std::string_view text) {
+              // Both count their levels from the same end; the rules have no Trace.
+              logger.Log(static_cast<Velmora::Logging::LogLevel>(static_cast<int>(level) + 1), {}, "{0}", text);
+          }),
+          m_reporter(reporter) {}
+
+    const Core::Log log;
+
+    void SetCustomKey(std::string_view key, std::string_view value) override { m_reporter.SetCustomKey(key, value); }
+    void LogException(const std::exception& exception, std::string_view text) override {
+        m_reporter.LogException(exception, text);
+    }
+
+private:
+    Platform::CrashReporter& m_reporter;
+};
+
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <set>
+
+#include "Engine/Drawing/WindowEvent.h"
+#include "Platform/Device/Program.h"
+#include "Platform/Notifications/NotificationCenter.h"
+
+namespace Platform {
+
+// Notifications on a Linux desktop. While the game runs it shows them itself, but not to a player who is in the game anyway.
+// When it is closed or minimised, timers of the user's take over; they are taken back when the game has the window again, and
+// replaced when it plans anew. Where there is no such service, nothing is shown.
+class DesktopNotificationCenter : public NotificationCenter {
+public:
+    using Start = std::function<bool(std::vector<std::string> command)>;
+
+    DesktopNotificationCenter(Engine::Frame& frame, Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent,
+                              const std::filesystem::path& dataFolder, Start start = StartProgram);
+    ~DesktopNotificationCenter() override { HandOver(); }
+
+    // Whoever wants none says so in the settings of the desktop.
+    void RequestPermission() override { m_permission = NotificationPermission::Allowed; }
+    NotificationPermission Permission() const override { return m_permission; }
+
+    bool HasChannel(std::string_view id) const override { return m_channels.contains(id); }
+    void RegisterChannel(NotificationChannel channel) override { m_channels.insert(std::move(channel.id)); }
+    void DeleteChannel(std::string_view id) override;
+
+    void Schedule(Notification notification) override;
+    void CancelScheduled() override;
+    void CancelDisplayed() override;
+
+    // The desktop does not tell.
+    std::optional<Notification> OpenedBy() const override { return std::nullopt; }
+
+private:
+    void OnWindowEvent(const Engine::Drawing::WindowEvent& event);
+    void ShowWhatIsDue();
+    void HandOver();
+    void TakeBack();
+    void StartTimer(const Notification& notification);
+    void StopTimers(std::string_view channelId);
+    std::vector<std::string> CommandFor(const Notification& notification) const;
+
+    Engine::Frame& m_frame;
+    const std::filesystem::path m_displayed;  // a file with the numbers that the desktop has given them
+    const Start m_start;
+
+    NotificationPermission m_permission = NotificationPermission::NotRequested;
+    std::set<std::string, std::less<>> m_channels;
+    std::map<int32_t, Notification> m_scheduled;
+    bool m_isInFront = true;
+    bool m_isHandedOver = false;
+    Engine::Subscription m_windowEvents;
+    Engine::Subscription m_eachFrame;
+};
+
+}
