@@ -34,11 +34,10 @@ std::vector<fs::path> Sorted(const fs::path& folder) {
 }
 
 // All levels of a language, in the order of play: that of the files and of the levels in them.
-std::vector<LevelText> ReadLanguage(const fs::path& folder, std::set<fs::path>& readFiles) {
+std::vector<LevelText> ReadLanguage(const fs::path& folder) {
     std::vector<LevelText> levels;
     std::map<std::string, int> categories;
     for (const fs::path& file : Sorted(folder)) {
-        readFiles.insert(file);
         for (LevelText& level : ReadLevels(file)) {
             if (std::ranges::find(levels, level.number, &LevelText::number) != levels.end()) {
                 throw std::runtime_error(level.place + ": there is a level " + std::to_string(level.number) + " already");
@@ -72,12 +71,12 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
     const ContentFolders folders{.shipped = output / "assets/TallowmereGameContent",
                                  .served = output / "server/quillbrook/android"};
 
-    std::set<fs::path> files{guardFile, lockersFile, assets / "Levels"};
+    // What a change makes the build deal anew, besides the texts, which it knows itself.
+    std::set<fs::path> files{guardFile, lockersFile};
     const CardPictures pictures(emojiFolder);
     for (const fs::path& language : Sorted(assets / "Levels")) {
         if (!fs::is_directory(language)) continue;
-        files.insert(language);
-        const std::vector<LevelText> texts = ReadLanguage(language, files);
+        const std::vector<LevelText> texts = ReadLanguage(language);
         WriteContent(folders, language.filename(), Finish(texts, configs.lockersConfig.patterns, pictures), guard);
         for (const LevelText& text : texts) files.merge(pictures.FilesOf(text));
     }

@@ -19,6 +19,9 @@ if [ ! -f "build/$preset/build.ninja" ]; then
     echo "Building. The first time takes a few minutes." >&2
     cmake --preset "$preset" >/dev/null
 fi
+# Two builds at once in one folder would break each other.
+exec 9>"build/$preset/.lock"
+flock -n 9 || { echo "Waiting for another build in build/$preset." >&2; flock 9; }
 targets=()
 if [ $# -gt 0 ]; then targets=(--target "$@"); fi
 build=(cmake --build "build/$preset" "${targets[@]}")
