@@ -21,6 +21,7 @@
 #include "Game/Board/Play/CardViewSystem.h"
 #include "Game/Board/Play/GameStateViewSystem.h"
 #include "Game/Board/Tutorial/FirstTutorialViewSystem.h"
+#include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
 namespace Game::Board {
@@ -117,7 +118,14 @@ void GameplayBoard::CreateObservableSystems(Core::SystemList& observableSystems,
 
 int32_t GameplayBoard::VisualFeedbackShows() const { return m_world.feedbackStateEntity.Ref().totalShows; }
 
+int32_t GameplayBoard::PaidRestoreCount() const {
+    const auto* services = m_context.analytics;
+    return services && services->paidRestoreCount ? services->paidRestoreCount() : 0;
+}
+
 int32_t GameplayBoard::PlayedTime() const {
+    // That watch stands still during a pause.
+    if (m_context.analytics) return static_cast<int32_t>(m_context.analytics->levelStopWatch.ElapsedTime());
     const double seconds = m_context.application.frame.Time() - m_startTime;
     return m_context.logic.levelData->stats.playedTime + static_cast<int32_t>(seconds);
 }

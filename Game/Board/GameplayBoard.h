@@ -28,7 +28,7 @@ public:
     bool HasPlayingFeedback() const override { return m_world.HasPlayingFeedback(); }
     int32_t VisualFeedbackShows() const override;
     int32_t PlayedTime() const override;
-    int32_t PaidRestoreCount() const override { return 0; }
+    int32_t PaidRestoreCount() const override;
     void SetOnlyRestoreStockAvailable(bool isAvailable) override;
 
 private:

@@ -1,3 +1,4 @@
+#include "Engine/Json/JsonReader.h"
 #include "Engine/Records/AJson.h"
 #include "Game/Services/Levels/Progress/LevelProgressDataLoader.h"
 #include "Tests/Game/Services/Storage/StorageFixture.h"
@@ -82,6 +83,16 @@ std::string FormerRecord(int32_t levelId, int32_t streakMembers = 2) {
     bytes.Byte(streakMembers).Ints({1, 5});
     bytes.Int(8);
     return bytes.all;
+}
+
+TEST(LevelProgressFormatTest, ACardThatIsNullIsDamage) {
+    std::string fault;
+    try {
+        Engine::AJson::Deserialize<LevelProgressData>(R"({"levelProgress":{"allCards":[null]}})");
+    } catch (const Engine::JsonError& error) {
+        fault = error.what();
+    }
+    EXPECT_EQ(fault, "Cannot read null into value-type element global::Game.Common.Level.Progress.Current.CardSaveDto.");
 }
 
 struct FormerLevelProgressTest : Storage::StorageFixture {
