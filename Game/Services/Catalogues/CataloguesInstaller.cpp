@@ -15,7 +15,7 @@ template <class Provider>
 static void InstallRewards(Container& container, const char* catalogue) {
     container.Single<Provider>([catalogue](Container& c) {
         return std::make_unique<Provider>(catalogue, c.Get<AssetsLoaderService>(), c.Get<MemoryContextRoot>(),
-                                          c.Get<IUiVariantConfig>(), c.Get<Engine::Frame>().Errors());
+                                          c.Get<Configuration::IUiVariantConfig>(), c.Get<Engine::Frame>().Errors());
     });
 }
 

@@ -8,7 +8,8 @@ using Velmora::Assets::ObjectTemplate;
 
 RewardPrefabCatalogProvider::RewardPrefabCatalogProvider(std::string name, Velmora::Assets::AssetsLoaderService& assets,
                                                          const Velmora::Memory::MemoryContextRoot& root,
-                                                         IUiVariantConfig& variant, const Engine::ErrorReporter& errors)
+                                                         Configuration::IUiVariantConfig& variant,
+                                                         const Engine::ErrorReporter& errors)
     : m_name(std::move(name)), m_assets(assets), m_variant(variant),
       m_memory(root.MemoryContext().CreateChildContextSource()), m_loading(errors) {}
 

@@ -4,8 +4,8 @@
 
 #include "Engine/Tasks/TaskScope.h"
 #include "Game/Services/Catalogues/CatalogueAsset.h"
-#include "Game/Services/Catalogues/IUiVariantConfig.h"
 #include "Game/Services/Catalogues/RewardsViewLibrary.h"
+#include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
 namespace Game::Services::Catalogues {
@@ -15,7 +15,7 @@ class RewardPrefabCatalogProvider {
 public:
     // The new look's catalogue has the same name with ".NewUi" behind it.
     RewardPrefabCatalogProvider(std::string name, Velmora::Assets::AssetsLoaderService& assets,
-                                const Velmora::Memory::MemoryContextRoot& root, IUiVariantConfig& variant,
+                                const Velmora::Memory::MemoryContextRoot& root, Configuration::IUiVariantConfig& variant,
                                 const Engine::ErrorReporter& errors);
 
     // Begins to load the catalogue.
@@ -32,7 +32,7 @@ private:
 
     const std::string m_name;
     Velmora::Assets::AssetsLoaderService& m_assets;
-    IUiVariantConfig& m_variant;
+    Configuration::IUiVariantConfig& m_variant;
     Velmora::Memory::MemoryContextSource m_memory;
     std::optional<CatalogueAsset<RewardsViewLibrary>> m_library;
     Engine::TaskScope m_loading;

@@ -14,7 +14,7 @@ using Rewards::RewardType;
 using Velmora::Assets::ObjectTemplate;
 
 // The catalogues as they are shipped, with the templates and pictures that they name.
-struct ShippedCataloguesTest : Velmora::FrameworkTest, IUiVariantConfig {
+struct ShippedCataloguesTest : Velmora::FrameworkTest, Configuration::IUiVariantConfig {
     Engine::World world{frame};
     Engine::ComponentTypes types;
     Engine::Templates templates{"Assets/Templates", types};
@@ -26,7 +26,7 @@ struct ShippedCataloguesTest : Velmora::FrameworkTest, IUiVariantConfig {
         container.Instance(world);
         container.Instance(templates);
         container.Instance(sprites).As<Engine::ISpriteSource>();
-        container.Instance<ShippedCataloguesTest>(*this).As<IUiVariantConfig>();
+        container.Instance<ShippedCataloguesTest>(*this).As<Configuration::IUiVariantConfig>();
         InstallCatalogues(container);
     }
 

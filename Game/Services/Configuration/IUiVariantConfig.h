@@ -1,6 +1,6 @@
 #pragma once
 
-namespace Game::Services::Catalogues {
+namespace Game::Services::Configuration {
 
 // Which of its two looks the game has.
 class IUiVariantConfig {
