@@ -5,6 +5,7 @@
 #include "Engine/Application/EngineTypes.h"
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Scene/Camera.h"
+#include "Engine/Text/Writing.h"
 
 namespace Engine {
 
@@ -25,6 +26,8 @@ Application::Application(ApplicationSettings settings, const Engine::Clock& cloc
     touches.AddSurface(interface);
     touches.AddSurface(colliders);
     AddEngineTypes(*this);
+    m_textsChanged =
+        texts.changed.Subscribe([this] { world.Root().ForEach<Writing>([](Writing& writing) { writing.SayAgain(); }); });
 }
 
 Application::~Application() {

@@ -18,6 +18,7 @@
 #include "Engine/Scene/Colliders.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Text/TextStyles.h"
+#include "Engine/Text/Texts.h"
 
 namespace Engine {
 
@@ -62,6 +63,7 @@ public:
     Engine::Tweens tweens;
     Assets::SpriteStore sprites;
     TextStyles textStyles;
+    Texts texts;
     Engine::Scene scene;
     Engine::Colliders colliders;
     Engine::Interface interface;
@@ -78,6 +80,7 @@ private:
     void TakeEvents();
 
     std::unique_ptr<Drawing::Painter> m_painter;
+    Subscription m_textsChanged;
     Handle<Camera> m_camera;
     bool m_hasQuit = false;
 };

@@ -34,7 +34,7 @@ void AddEngineTypes(Application& application) {
     types.Add<RowLayout>("RowLayout");
     types.Add<GridLayout>("GridLayout");
     add.operator()<Image>("Image", application.interface);
-    add.operator()<Label>("Label", application.interface, application.textStyles);
+    add.operator()<Label>("Label", application.interface, application.textStyles, application.texts);
     add.operator()<ParticleImage>("ParticleImage", application.interface, application.frame);
     add.operator()<Button>("Button", application.tweens);
     add.operator()<Toggle>("Toggle", application.tweens);
@@ -49,7 +49,7 @@ void AddEngineTypes(Application& application) {
     add.operator()<SortingGroup>("SortingGroup", application.scene);
     add.operator()<SpriteGroup>("SpriteGroup", application.tweens);
     add.operator()<SpriteRenderer>("SpriteRenderer", application.scene);
-    add.operator()<TextRenderer>("TextRenderer", application.scene, application.textStyles);
+    add.operator()<TextRenderer>("TextRenderer", application.scene, application.textStyles, application.texts);
     add.operator()<ParticleRenderer>("ParticleRenderer", application.scene, application.frame);
     add.operator()<BoxCollider>("BoxCollider", application.colliders);
 }

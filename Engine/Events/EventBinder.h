@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <list>
 #include <string>
 
@@ -27,14 +28,14 @@ public:
 
     // The same for work that waits. While it is under way the signal starts no second run. A run goes on when the binding
     // ends, but not beyond the binder; its errors go to `errors`.
-    template <class Handler>
-        requires std::is_same_v<std::invoke_result_t<Handler&>, Task<>>
-    void Bind(Signal<>& signal, Handler handler, const ErrorReporter& errors) {
+    template <class... Arguments, class Handler>
+        requires std::is_same_v<std::invoke_result_t<Handler&, std::decay_t<Arguments>&...>, Task<>>
+    void Bind(Signal<Arguments...>& signal, Handler handler, const ErrorReporter& errors) {
         const std::string key = KeyFor(&signal, handler);
         if (IsBound(key)) return;
         auto& run = m_runs.emplace_back(errors);
-        Keep(key, signal.Subscribe([&run, handler = std::move(handler)] {
-            if (run.IsIdle()) run.Run(handler);
+        Keep(key, signal.Subscribe([&run, handler = std::move(handler)](const std::decay_t<Arguments>&... arguments) {
+            if (run.IsIdle()) run.Run(handler, arguments...);
         }));
     }
 
@@ -43,6 +44,9 @@ public:
     void Bind(T disposable) {
         Keep({}, std::move(disposable));
     }
+
+    // Whether no handler that waits is under way.
+    bool IsIdle() const { return std::ranges::all_of(m_runs, &TaskScope::IsIdle); }
 
     // Lets go of everything, in the order in which it was bound. More can be bound afterwards.
     void Dispose();

@@ -73,6 +73,12 @@ void Toggle::Set(bool newValue) {
     changed.Fire(newValue);
 }
 
+void Toggle::SetAtOnce(bool newValue) {
+    m_slide.Kill();
+    isOn = newValue;
+    Show(newValue ? 1 : 0);
+}
+
 void Toggle::Show(float place) {
     if (on) on->SetActive(isOn);
     if (off) off->SetActive(!isOn);
@@ -86,11 +92,14 @@ void Toggle::OnPointerClick(const Pointer&) {
 }
 
 void Slider::Set(float newValue) {
-    newValue = std::clamp(newValue, 0.0f, 1.0f);
-    if (value == newValue) return;
-    value = newValue;
+    const float before = value;
+    SetAtOnce(newValue);
+    if (value != before) changed.Fire(value);
+}
+
+void Slider::SetAtOnce(float newValue) {
+    value = std::clamp(newValue, 0.0f, 1.0f);
     Show();
-    changed.Fire(newValue);
 }
 
 void Slider::Show() {

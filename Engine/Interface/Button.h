@@ -57,10 +57,12 @@ public:
     Reference<Object> off;
     Reference<Area> knob;
 
-    // Fired for every change, also one that code makes.
+    // Fired for every change, also one that code makes with `Set`.
     Signal<bool> changed;
 
     void Set(bool value);
+    // Shows what is already so: nothing slides, and nobody is told.
+    void SetAtOnce(bool value);
     void OnPointerClick(const Pointer& pointer) override;
 
     RECORD(Toggle);
@@ -88,6 +90,8 @@ public:
     Signal<float> changed;
 
     void Set(float newValue);
+    // The same without telling anybody.
+    void SetAtOnce(float newValue);
 
     float DragThreshold() const override { return 0; }
     void OnPointerDown(const Pointer& pointer) override { Follow(pointer); }

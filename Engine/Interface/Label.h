@@ -9,7 +9,8 @@ namespace Engine {
 // A text of the interface.
 class Label : public Graphic, public Writing, public IContentSize {
 public:
-    Label(Engine::Interface& interface, const TextStyles& styles) : Graphic(interface), Writing(styles) {
+    Label(Engine::Interface& interface, const TextStyles& styles, const Texts& texts)
+        : Graphic(interface), Writing(styles, texts) {
         touchable = false;
     }
 

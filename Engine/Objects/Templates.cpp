@@ -96,9 +96,12 @@ Object& Templates::Create(std::string_view address, Object& parent, const Parame
 std::unique_ptr<Object> Templates::Build(std::string_view address, Engine::World& world, const Parameters& given) {
     const File& file = Load(address);
     const pugi::xml_node top = file.Top();
-    Parameters parameters;
-    for (const auto parameter : top.attributes()) parameters[parameter.name()] = parameter.value();
-    for (const auto& [name, value] : given) parameters[name] = value;
+    Parameters parameters = given;
+    for (const auto parameter : top.attributes()) {
+        if (parameters.contains(std::string_view(parameter.name()))) continue;
+        std::string standard = Place{file, top, parameters}.ValueOf(parameter);
+        parameters.emplace(parameter.name(), std::move(standard));
+    }
 
     const auto outermost = top.first_child();
     const Place place{file, outermost, parameters};
@@ -158,6 +161,7 @@ void Templates::Use(Object& parent, const Place& place) {
         if (const auto attribute = place.node.attribute(parameter.name()))
             given[parameter.name()] = place.ValueOf(attribute);
     }
+    if (const auto look = place.parameters.find("look"); look != place.parameters.end()) given.insert(*look);
     Fill(parent.AddChild(Build(address, parent.World(), given)), place);
 }
 

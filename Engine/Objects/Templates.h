@@ -35,6 +35,8 @@ public:
 // this place. Its attributes are the parameters that the other declares, with their defaults, at its own top, and uses as
 // "$name", also inside a longer text; all others, and everything inside `use`, are added to the template's outermost object, where a component that
 // is there already gets the members named anew. `with object="Panel/Title"` does the same to an object further inside.
+// A default may use the parameters before it. One is handed down without being named: whoever declares `look` gets that of
+// the template around it.
 class Templates {
 public:
     // Reads files below `folder`; an address is the path there without ".xml".

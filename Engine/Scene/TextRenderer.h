@@ -8,7 +8,8 @@ namespace Engine {
 // A text in the world, in a box around its object's place. Its letters are measured in the world's units.
 class TextRenderer : public SceneRenderer, public Writing {
 public:
-    TextRenderer(Engine::Scene& scene, const TextStyles& styles) : SceneRenderer(scene), Writing(styles) {}
+    TextRenderer(Engine::Scene& scene, const TextStyles& styles, const Texts& texts)
+        : SceneRenderer(scene), Writing(styles, texts) {}
 
     Color color;
     Vector2 size{2, 1};

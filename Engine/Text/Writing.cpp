@@ -6,6 +6,28 @@
 
 namespace Engine {
 
+void Writing::SetText(std::string newText) {
+    text = std::move(newText);
+    m_key.clear();
+    m_isFromTemplate = false;
+}
+
+void Writing::Say(std::string_view key, std::vector<std::string> values) {
+    m_key = key;
+    m_isFromTemplate = false;
+    m_values = std::move(values);
+    SayAgain();
+}
+
+void Writing::SayAgain() {
+    if (!m_key.empty()) text = m_texts.Say(m_key, m_values);
+}
+
+void Writing::AfterLoad() {
+    m_isFromTemplate = true;
+    if (m_texts.Has(text)) Say(std::string(text));
+}
+
 void Writing::SetStyle(std::string_view name) {
     style = name;
     Restyle();
@@ -33,6 +55,12 @@ Vector2 Writing::Wanted() const { return Measure(m_inOneLine, std::numeric_limit
 Vector2 Writing::Wanted(float width) const {
     const Vector2 inOneLine = Wanted();
     return !wraps || inOneLine.x <= width ? inOneLine : Measure(m_inLines, width);
+}
+
+Vector2 Writing::Smallest(float width) const {
+    Drawing::TextStyle smallest = m_resolved;
+    smallest.size = m_resolved.smallestSize;
+    return Drawing::TextLayout::Measure(text, smallest, wraps ? width : std::numeric_limits<float>::infinity());
 }
 
 Vector2 Writing::Measure(Measured& last, float width) const {

@@ -1,11 +1,13 @@
 #include "Game/Flow/GameTypes.h"
 
 #include "Game/Board/BoardTypes.h"
+#include "Game/Services/Ui/UiTypes.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
 
 namespace Game::Flow {
 
 void AddGameTypes(Engine::Application& application) {
+    Services::Ui::AddUiTypes(application);
     Board::AddBoardTypes(application);
     SingleLevel::AddSingleLevelTypes(application);
 }

@@ -7,6 +7,8 @@
 #include "Engine/Interface/Label.h"
 #include "Engine/Scene/Camera.h"
 #include "Game/Flow/GameTypes.h"
+#include "Game/Gallery/WindowStage.h"
+#include "Game/Services/Localization/ShippedTexts.h"
 
 namespace Game::Gallery {
 
@@ -50,8 +52,10 @@ std::string InSmallLetters(std::string_view text) {
 
 }
 
-Gallery::Gallery(Engine::Application& application) : m_application(application), m_scenes(CodedScenes()) {
+Gallery::Gallery(Engine::Application& application, std::string_view language)
+    : m_application(application), m_scenes(CodedScenes()) {
     Flow::AddGameTypes(application);
+    application.texts.Speak(Services::Localization::ShippedTextsFor(language));
     for (const auto& address : application.templates.Addresses()) {
         const auto coded = std::ranges::find(m_scenes, address, &Scene::name);
         if (coded == m_scenes.end()) {
@@ -60,6 +64,7 @@ Gallery::Gallery(Engine::Application& application) : m_application(application),
             coded->about = TemplateScene(application.templates, address).about;
         }
     }
+    for (auto& scene : WindowScenes(application)) m_scenes.push_back(std::move(scene));
     std::ranges::sort(m_scenes, {}, &Scene::name);
 }
 

@@ -20,7 +20,7 @@ struct Scene {
 // Every template, and the scenes that need some code around them. One with the name of a template takes its place.
 class Gallery {
 public:
-    explicit Gallery(Engine::Application& application);
+    explicit Gallery(Engine::Application& application, std::string_view language = "en");
 
     const std::vector<Scene>& Scenes() const { return m_scenes; }
     // Those with this in their names, or all of them.

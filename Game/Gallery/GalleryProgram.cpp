@@ -73,7 +73,7 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
     application.sprites.onMissing = [](std::string_view sprite) {
         std::fprintf(stderr, "there is no picture '%.*s'\n", static_cast<int>(sprite.size()), sprite.data());
     };
-    Gallery gallery(application);
+    Gallery gallery(application, arguments.Value("--language", "en"));
     if (name.empty()) {
         if (arguments.Has("--gallery")) List(gallery);
         if (!opensWindow) return 0;

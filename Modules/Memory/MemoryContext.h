@@ -15,6 +15,8 @@ struct ContextNode;
 class MemoryContext {
 public:
     MemoryContext() = default;
+    // Whether it is the lifetime of anything.
+    bool IsValid() const { return m_node != nullptr; }
 
     // Keeps something until the lifetime has ended, and some seconds more. Throws std::logic_error if it has ended already.
     void AttachDependency(std::shared_ptr<void> dependency) const;

@@ -1,10 +1,10 @@
 #pragma once
 
-#include <cstdint>
+#include "Game/Services/LiveOps/CascadeEventType.h"
 
 namespace Game::Board {
 
-enum class CascadeEventType : int32_t { None, CategoryChallenge, GoldRush };
+using Services::LiveOps::CascadeEventType;
 
 // An event in which tokens are earned on the board.
 struct ActiveEventContext {

@@ -1,5 +1,6 @@
 #include "Game/Services/Localization/ShippedTexts.h"
 
+#include <cctype>
 #include <filesystem>
 
 #include "Engine/Files/Files.h"
@@ -19,6 +20,15 @@ std::map<std::string, std::string, std::less<>> ReadShippedTexts(std::string_vie
             texts[key] = reader.Text();
         }
     }
+    return texts;
+}
+
+std::map<std::string, std::string, std::less<>> ShippedTextsFor(std::string_view localeCode) {
+    auto texts = ReadShippedTexts("En");
+    std::string folder(localeCode.substr(0, 2));
+    if (!folder.empty()) folder[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(folder[0])));
+    if (folder == "En" || !std::filesystem::exists(std::filesystem::path("Assets/Texts") / folder)) return texts;
+    for (auto& [key, text] : ReadShippedTexts(folder)) texts[key] = std::move(text);
     return texts;
 }
 

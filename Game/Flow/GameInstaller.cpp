@@ -1,0 +1,13 @@
+#include "Game/Flow/GameInstaller.h"
+
+#include "Game/Services/Windows/WindowsInstaller.h"
+#include "Game/Settings/SettingsInstaller.h"
+
+namespace Game::Flow {
+
+void InstallRooms(Engine::Container& container) {
+    Services::Windows::InstallWindows(container);
+    Settings::InstallSettings(container);
+}
+
+}

@@ -1,0 +1,37 @@
+#include "Game/Gallery/StandIns.h"
+
+#include "Game/Gallery/SettingsStandIns.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Configuration/FeatureFlagService.h"
+#include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Modules/Input/VibrationService.h"
+#include "Platform/Device/Device.h"
+
+namespace Game::Gallery {
+
+using Engine::Container;
+using namespace Services::Configuration;
+
+void InstallStandIns(Container& container) {
+    Register<Platform::Device>(container);
+    Register<Platform::HapticsStandIn, Platform::Haptics>(container);
+    container
+        .Single<Velmora::Input::VibrationAdapter>(
+            [](Container& c) { return std::make_unique<Velmora::Input::VibrationAdapter>(c.Get<Platform::Haptics>()); })
+        .As<Velmora::Input::IVibrationService>();
+    Register<Engine::Sound::Mixer>(container);
+    container.Single<Services::Audio::AudioSourceManager>([](Container& c) {
+        return std::make_unique<Services::Audio::AudioSourceManager>(c.Get<Engine::Sound::Mixer>(),
+                                                                     "build/default/assets/sounds");
+    });
+    container.Single<GameplayRemoteConfigs>(
+        [](Container&) { return std::make_unique<GameplayRemoteConfigs>(ReadShippedConfiguration()); });
+    container.Single<FeatureFlagService>([](Container& c) {
+        return std::make_unique<FeatureFlagService>(c.Get<GameplayRemoteConfigs>().featureFlags,
+                                                    c.Get<Velmora::Logging::IGlobalLogger>());
+    });
+
+    InstallSettingsStandIns(container);
+}
+
+}

@@ -1,0 +1,114 @@
+#include "Game/Gallery/WindowStage.h"
+
+#include <filesystem>
+
+#include "Engine/Application/RegisterParts.h"
+#include "Engine/Files/Preferences.h"
+#include "Game/Flow/GameInstaller.h"
+#include "Game/Gallery/StandIns.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Modules/Framework.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Windows/StateWindows.h"
+#include "Modules/Windows/WindowsRegistration.h"
+#include "Modules/Windows/WindowsService.h"
+
+namespace Game::Gallery {
+
+using namespace Velmora::Windows;
+
+namespace {
+
+// Warnings and errors are seen where the gallery was started.
+class Listener : public Velmora::Logging::IGlobalLogger {
+public:
+    std::vector<std::string> problems;
+
+    bool IsEnabled(Velmora::Logging::LogLevel level) const override { return level >= Velmora::Logging::LogLevel::Warning; }
+    void Write(const Velmora::Logging::LogEntry& entry) override {
+        if (!IsEnabled(entry.level)) return;
+        problems.push_back(entry.Message());
+        std::fprintf(stderr, "%s\n", problems.back().c_str());
+    }
+};
+
+// Whatever a window writes down is forgotten with it.
+std::filesystem::path UnusedFile() {
+    static int count = 0;
+    return std::filesystem::temp_directory_path() /
+           ("quillbrook-gallery-" + std::to_string(getpid()) + "-" + std::to_string(++count));
+}
+
+}
+
+struct WindowStage::Game {
+    Listener log;
+    std::filesystem::path file = UnusedFile();
+    Engine::Files::Preferences preferences;
+    Engine::Container container;
+    Engine::TaskScope opening;
+
+    explicit Game(Engine::Application& application)
+        : preferences(file, application.frame.Errors()), opening(application.frame.Errors()) {}
+    ~Game() {
+        std::error_code ignored;
+        std::filesystem::remove(file, ignored);
+    }
+};
+
+WindowStage::WindowStage(Engine::Application& application, const std::function<void(Engine::Container&)>& change)
+    : m_game(std::make_unique<Game>(application)) {
+    Engine::Container& container = m_game->container;
+    Engine::RegisterParts(application, container);
+    container.Instance(m_game->preferences);
+    container.Instance(m_game->log).As<Velmora::Logging::IGlobalLogger>();
+    Velmora::InstallFramework(container);
+    Flow::InstallRooms(container);
+    InstallStandIns(container);
+    if (change) change(container);
+}
+
+WindowStage::~WindowStage() = default;
+
+Engine::Container& WindowStage::Services() { return m_game->container; }
+const std::vector<std::string>& WindowStage::Problems() const { return m_game->log.problems; }
+
+void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
+    Engine::Container& services = Services();
+    const auto* registration = services.Get<WindowsRegistrationStorage>().TryGet(id);
+    if (!registration) throw std::runtime_error("there is no window " + id.Id());
+    services.Get<::Game::Services::Configuration::GameplayRemoteConfigs>().application.useNewUI =
+        registration->look == "new";
+
+    auto& windows = services.Get<StateWindows>();
+    if (!windows.IsActive()) windows.StartActivity(services.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
+    if (registration->play) {
+        m_game->opening.Run(registration->play(services));
+    } else {
+        m_game->opening.Run(payload ? windows.ShowAsync(id, std::move(payload)) : windows.ShowAsync(id));
+    }
+}
+
+std::vector<Scene> WindowScenes(Engine::Application& application) {
+    // Their names, and the types that their templates may use.
+    WindowStage all(application);
+    std::vector<Scene> scenes;
+    for (const auto& [id, registration] : all.Services().Get<WindowsRegistrationStorage>().All()) {
+        // Whoever opens it brings its template.
+        if (registration.isDynamic) continue;
+        Scene scene{"Window/" + id, [id, look = registration.look](Engine::Application& to) -> std::shared_ptr<void> {
+                        to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", look}});
+                        auto stage = std::make_shared<WindowStage>(to);
+                        stage->Open(WindowRegistrationId(id));
+                        return stage;
+                    }};
+        if (const auto* own = std::get_if<Velmora::Assets::AddressableAssetReference>(&*registration.reference)) {
+            const std::string about = application.templates.About(own->address);
+            scene.about = about.substr(0, (about + " ").find(". "));
+        }
+        scenes.push_back(std::move(scene));
+    }
+    return scenes;
+}
+
+}

@@ -1,0 +1,46 @@
+#include "Game/Services/Ui/UiTypes.h"
+
+#include "Engine/Application/Application.h"
+#include "Game/Services/Ui/Layouts/GridGroups.h"
+#include "Game/Services/Ui/Paginator/PaginatorView.h"
+#include "Game/Services/Ui/PopupAnimations.h"
+#include "Game/Services/Ui/ProgressBarComponent.h"
+#include "Game/Services/Ui/SmallViews.h"
+#include "Game/Services/Ui/Sorting.h"
+#include "Game/Services/Ui/Themes.h"
+#include "Game/Services/UiTokens/UiTokensService.h"
+
+namespace Game::Services::Ui {
+
+void AddUiTypes(Engine::Application& application) {
+    auto& types = application.types;
+    auto& tweens = application.tweens;
+    const auto add = [&]<class T>(std::string name, auto&... parts) {
+        types.Add<T>(std::move(name), [&parts...] { return std::make_unique<T>(parts...); });
+    };
+
+    types.Add<CanvasSortingOrderComponent>("CanvasSortingOrder");
+    types.Add<ParticleSystemSortingOrder>("ParticleSystemSortingOrder");
+    types.Add<CenteredRowGridLayoutGroup>("CenteredRowGridLayoutGroup");
+    types.Add<WinScreenCenteredRowGridLayoutGroup>("WinScreenCenteredRowGridLayoutGroup");
+    types.Add<AdaptivePackGridLayoutGroup>("AdaptivePackGridLayoutGroup");
+    types.Add<CenteredLastRowGridLayoutGroup>("CenteredLastRowGridLayoutGroup");
+    types.Add<ClampedHorizontalSizeFitter>("ClampedHorizontalSizeFitter");
+
+    add.operator()<ProgressBarComponent>("ProgressBar", tweens);
+    add.operator()<MetaQuestsPopupAnimationsComponent>("MetaQuestsPopupAnimations", tweens);
+    add.operator()<MoveInScreenBehaviour>("MoveInScreen", tweens);
+    add.operator()<LoaderRotator>("LoaderRotator", tweens);
+    add.operator()<PaginatorView>("Paginator", application.frame, application.templates, application.interface, tweens);
+
+    types.Add<RewardCoinsMultiplierComponent>("RewardCoinsMultiplier");
+    types.Add<RewardedButtonLimitationView>("RewardedButtonLimitation");
+    types.Add<RightToLeftUIAdapter>("RightToLeftUIAdapter");
+    types.Add<ThemeDifficultyComponentsOrchestrator>("ThemeDifficultyComponentsOrchestrator");
+    types.Add<ThemeGraphicColorSwapComponent>("ThemeGraphicColorSwap");
+    types.Add<ThemeImageSpriteSwapComponent>("ThemeImageSpriteSwap");
+    types.Add<ThemeObjectStatusSwapComponent>("ThemeObjectStatusSwap");
+    types.Add<UiTokens::UiTokenComponent>("UiToken");
+}
+
+}

@@ -1,0 +1,36 @@
+#include "Game/Services/Windows/WindowsInstaller.h"
+
+#include "Game/Services/Audio/ButtonFeedback.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/UiAnimations/UiAnimationsService.h"
+#include "Game/Services/UiTokens/UiTokensService.h"
+#include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
+#include "Game/Services/Windows/WindowsVariantResolver.h"
+#include "Modules/Windows/WindowsInstaller.h"
+
+namespace Game::Services::Windows {
+
+using Engine::Container;
+using Velmora::Logging::IGlobalLogger;
+using Velmora::Windows::WindowsRegistrationStorage;
+
+void InstallWindows(Container& container) {
+    Velmora::Windows::InstallWindows(container);
+    container.Single<UiVariantConfig>([](Container& c) {
+        return std::make_unique<UiVariantConfig>(c.Get<Configuration::FeatureFlagService>(),
+                                                 c.Get<Configuration::GameplayRemoteConfigs>().application);
+    });
+    container
+        .Single<WindowsVariantResolver>([](Container& c) {
+            return std::make_unique<WindowsVariantResolver>(c.Get<UiVariantConfig>(), c.Get<WindowsRegistrationStorage>(),
+                                                            c.Get<IGlobalLogger>());
+        })
+        .As<Velmora::Windows::IWindowsVariantResolver>();
+    Register<Audio::ButtonFeedback>(container);
+    Register<UiTokens::UiTokensService>(container);
+    Register<UiAnimations::UiAnimationsService>(container);
+    container.Single<MenuFlowSignals>(
+        [](Container& c) { return std::make_unique<MenuFlowSignals>(c.Get<Engine::Frame>().Errors()); });
+}
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Game/Services/Audio/ButtonFeedback.h"
+#include "Game/Services/Localization/IChangeLocaleService.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::Settings {
+
+struct IChangeLocalePopupView : IContract {
+    Signal<> ClosePressed;
+    Signal<const std::string&> ChangeLocaleRequest;
+    // The first one is that of the game now.
+    virtual void ConstructView(const std::vector<std::string>& localeCodes) = 0;
+};
+
+struct LanguageButtonView : BaseView {
+    Signal<> Clicked;
+    void Init(const std::string& localeCode, bool isSelected) {
+        m_label->Say("Languages/" + localeCode);
+        m_checkmark->SetActive(isSelected);
+    }
+
+private:
+    Control<Button> m_button{this, "", Clicked};
+    Control<Label> m_label{this, "Name"};
+    Control<Object> m_checkmark{this, "Checkmark"};
+};
+
+class ChangeLocalePopupView : public GameAnimatedWindowView, public IChangeLocalePopupView {
+    void PreInitialize() override { BlockDuringShow(ChangeLocaleRequest); }
+    void ConstructView(const std::vector<std::string>& localeCodes) override {
+        for (const std::string& code : localeCodes) {
+            auto& button = Add<LanguageButtonView>(*m_list, "Settings/LanguageButton");
+            button.Init(code, code == localeCodes.front());
+            On(button.Clicked, [this, code] { ChangeLocaleRequest.Fire(code); });
+        }
+    }
+
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Object> m_list{this, "Languages/Content"};
+};
+
+// The languages of the game, each in its own words. It closes when another one has taken effect.
+class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
+    using Presenter::Presenter;
+
+    void Initialize() override {
+        On(View().ClosePressed, [this] { return CloseAsync(); });
+        On(View().ChangeLocaleRequest, [this](std::string code) { return ChangeLocaleAsync(std::move(code)); });
+        View().ConstructView(m_locales.GetAvailableCodesForChange());
+    }
+
+    Task<> ChangeLocaleAsync(std::string code) {
+        if (code == m_locales.SelectedLocaleCode()) co_return;
+        m_feedback.Play();
+        TaskSource<bool> confirmed;
+        co_await Windows().ShowAsync(Resolve(GameWindowsNames::ChangeLocaleConfirmPopup),
+                                     ChangeLocaleConfirmPopupPayload{confirmed});
+        if (!co_await confirmed.Wait()) co_return;
+        if (co_await m_changeLocale.TryApplyLocaleAsync(code)) co_await CloseAsync();
+    }
+
+    Services::Audio::ButtonFeedback& m_feedback = Get();
+    Services::Localization::ILocaleCodesProvider& m_locales = Get();
+    Services::Localization::IChangeLocaleService& m_changeLocale = Get();
+};
+
+}

@@ -1,0 +1,25 @@
+#include "Game/Settings/SettingsInstaller.h"
+
+#include "Game/Settings/ChangeLocaleConfirmPopup.h"
+#include "Game/Settings/ChangeLocalePopup.h"
+#include "Game/Settings/SettingsPopup.h"
+#include "Modules/Windows/WindowsBuilder.h"
+
+namespace Game::Settings {
+
+using Velmora::Windows::Looks;
+
+void InstallSettings(Engine::Container& container) {
+    Velmora::Windows::WindowsBuilder windows(container);
+    windows.RegisterPresenter<SettingsPopupPresenter, SettingsPopupView>()
+        .As(WindowsNames::SettingsWindow)
+        .WithReference("Settings/Main", Looks::Both);
+    windows.RegisterPresenter<ChangeLocalePopupPresenter, ChangeLocalePopupView>()
+        .As(GameWindowsNames::ChangeLocalePopup)
+        .WithReference("Settings/ChangeLocale", Looks::Both);
+    windows.RegisterPresenter<ChangeLocaleConfirmPopupPresenter, ChangeLocaleConfirmPopupView>()
+        .As(GameWindowsNames::ChangeLocaleConfirmPopup)
+        .WithReference("Settings/ChangeLocaleConfirm", Looks::Both);
+}
+
+}

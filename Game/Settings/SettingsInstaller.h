@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Engine/Composition/Container.h"
+
+namespace Game::Settings {
+
+// Registers the windows in which the player says how the game shall be.
+void InstallSettings(Engine::Container& container);
+
+}

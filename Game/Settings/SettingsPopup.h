@@ -1,0 +1,106 @@
+#pragma once
+
+#include "Game/Services/Audio/ButtonFeedback.h"
+#include "Game/Services/Audio/IAudioService.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Localization/IChangeLocaleService.h"
+#include "Game/Services/Windows/Contracts/CoreWindows.h"
+#include "Game/Services/Windows/Window.h"
+#include "Platform/Device/Device.h"
+
+namespace Game::Settings {
+
+struct IMainSettingsView : ISettingsPopupView {
+    Signal<> AboutPressed, LanguagePressed, ContactUsPressed, RestorePressed;
+    Signal<bool> SoundStateChanged, MusicStateChanged;
+    virtual void SetSoundState(bool isOn) = 0;
+    virtual void SetMusicState(bool isOn) = 0;
+    virtual void SetRestoreState(bool isWanted) = 0;
+    virtual void SetLanguageState(bool isVisible, const std::string& localeCode) = 0;
+    virtual void SetContactUsState(bool isVisible) = 0;
+    virtual void SetVibrationsOptionVisibility(bool isVisible) = 0;
+};
+
+class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsView {
+    void SetData(const std::string& version, bool isVibrationEnabled) override {
+        m_version->SetText("ver " + version);
+        m_vibration->SetAtOnce(isVibrationEnabled);
+    }
+    void SetSoundState(bool isOn) override { m_sound->SetAtOnce(isOn); }
+    void SetMusicState(bool isOn) override { m_music->SetAtOnce(isOn); }
+    // Purchases come back by themselves.
+    void SetRestoreState(bool) override { m_restoreWay->SetActive(false); }
+    void SetLanguageState(bool isVisible, const std::string& localeCode) override {
+        m_languageWay->SetActive(isVisible);
+        m_languageName->Say("Languages/" + localeCode);
+    }
+    void SetContactUsState(bool isVisible) override { m_contactUsWay->SetActive(isVisible); }
+    void SetVibrationsOptionVisibility(bool isVisible) override { m_vibrationTile->SetActive(isVisible); }
+
+    Control<Button> m_close{this, "Close", ClosePressed};
+    Control<Button> m_about{this, "About", AboutPressed};
+    Control<Button> m_language{this, "Language", LanguagePressed};
+    Control<Button> m_contactUs{this, "ContactUs", ContactUsPressed};
+    Control<Button> m_restore{this, "Restore", RestorePressed};
+    Control<Toggle> m_sound{this, "Sound/Toggle", SoundStateChanged};
+    Control<Toggle> m_music{this, "Music/Toggle", MusicStateChanged};
+    Control<Toggle> m_vibration{this, "Vibration/Toggle", VibrationStateChanged};
+    Control<Label> m_version{this, "Version"};
+    Control<Label> m_languageName{this, "Language/Text"};
+    Control<Object> m_languageWay{this, "Language"};
+    Control<Object> m_contactUsWay{this, "ContactUs"};
+    Control<Object> m_restoreWay{this, "Restore"};
+    Control<Object> m_vibrationTile{this, "Vibration"};
+};
+
+// What the player hears, feels and reads, and the ways to everything that is seldom needed.
+class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
+    using Presenter::Presenter;
+
+    void Initialize() override {
+        View().SetData(m_device.applicationVersion, m_vibration.IsEnabled());
+        View().SetSoundState(m_audio.IsSoundEnabled());
+        View().SetMusicState(m_audio.IsMusicEnabled());
+        View().SetRestoreState(m_configs.shopConfig.enable);
+        View().SetLanguageState(m_configs.availableLocales.changeLocale, m_locales.SelectedLocaleCode());
+        View().SetContactUsState(m_configs.application.contactUsEnabled);
+        View().SetVibrationsOptionVisibility(m_device.isVibrationSupported);
+
+        On(View().ClosePressed, [this] {
+            m_feedback.Play();
+            return CloseAsync();
+        });
+        // The new state first: whoever switches sounds off hears none.
+        On(View().SoundStateChanged, [this](bool isOn) {
+            m_audio.ChangeSoundState(isOn);
+            m_feedback.Play();
+        });
+        On(View().MusicStateChanged, [this](bool isOn) {
+            m_audio.ChangeMusicState(isOn);
+            m_feedback.Play();
+        });
+        On(View().VibrationStateChanged, [this](bool isOn) {
+            m_vibration.SetEnabled(isOn);
+            m_feedback.Play();
+        });
+        On(View().AboutPressed, [this] { return Windows().ShowAsync(Resolve(GameWindowsNames::AboutPopupView)); });
+        On(View().LanguagePressed, [this] { return Windows().ShowAsync(Resolve(GameWindowsNames::ChangeLocalePopup)); });
+        On(View().ContactUsPressed, [this] {
+            return Windows().ShowAsync(Resolve(GameWindowsNames::ContactUs), ContactUsPayload{.placement = "about_popup"});
+        });
+    }
+
+    // The language may have changed in a window above.
+    void Activate() override {
+        View().SetLanguageState(m_configs.availableLocales.changeLocale, m_locales.SelectedLocaleCode());
+    }
+
+    const Platform::Device& m_device = Get();
+    const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
+    Services::Audio::IAudioService& m_audio = Get();
+    Services::Audio::ButtonFeedback& m_feedback = Get();
+    Velmora::Input::IVibrationService& m_vibration = Get();
+    Services::Localization::ILocaleCodesProvider& m_locales = Get();
+};
+
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <array>
+#include <source_location>
+#include <string>
+
+#include "Engine/Drawing/WindowEvent.h"
+#include "Engine/Events/DisposableAction.h"
+#include "Engine/Frame/Frame.h"
+#include "Engine/Input/TouchInput.h"
+#include "Modules/Logging/ILogger.h"
+#include "Platform/CrashReports/CrashReporter.h"
+
+namespace Velmora::Input {
+
+// Keeps the player's fingers off while something runs: rewards that fly, a purchase. Blocks nest, and touches count again when
+// the last one is released. One that is forgotten is released by force ten seconds after the latest block, so that no mistake
+// of ours can freeze the game; the crash reporter hears of the first such case, and of the first long row of blocks.
+class BlockableInput {
+public:
+    static constexpr size_t MaxChainSize = 16;
+    static constexpr double ForceUnblockTimeout = 10;
+
+    // Names one block. One of a row that has ended is good for nothing.
+    using Token = int64_t;
+
+    BlockableInput(Engine::TouchInput& touches, Engine::Frame& frame,
+                   Engine::Signal<const Engine::Drawing::WindowEvent&>& windowEvent, Logging::ILogger& logger,
+                   Platform::CrashReporter* crashReporter);
+
+    Token Block(std::source_location caller = std::source_location::current());
+    void Unblock(Token token);
+
+    // Blocks for as long as the result is kept: the usual way.
+    Engine::DisposableAction Hold(std::source_location caller = std::source_location::current());
+
+    // Blocks until the task is done, and gives its result.
+    template <class T>
+    Engine::Task<T> WithBlockUI(Engine::Task<T> task, std::source_location caller = std::source_location::current()) {
+        const auto blocked = Hold(caller);
+        co_return co_await task;
+    }
+
+    bool IsBlocked() const { return m_refCount > 0; }
+
+private:
+    struct BlockRecord {
+        std::source_location caller;
+        double startTime = 0;
+        double endTime = -1;
+    };
+
+    double Now() const { return m_frame.Time(Engine::TimeKind::Real); }
+    void Process();
+    void OnPause(bool isPaused);
+    void EndChain();
+    void ReportLongChain(double now);
+    void ForceUnblock();
+    void Report(const std::exception& problem, bool& wasReported);
+
+    Engine::TouchInput& m_touches;
+    Engine::Frame& m_frame;
+    Logging::ILogger& m_logger;
+    Platform::CrashReporter* m_crashReporter;
+
+    std::array<BlockRecord, MaxChainSize> m_chain;
+    int m_refCount = 0;
+    int32_t m_generation = 0;
+    size_t m_chainCount = 0;
+    double m_firstBlockTime = 0;
+    double m_lastBlockTime = 0;
+    double m_chainPausedDuration = 0;
+    double m_pauseStartTime = 0;
+    std::source_location m_lastCaller;
+    bool m_isPaused = false;
+    bool m_forceUnblockReported = false;
+    bool m_longChainReported = false;
+
+    Engine::Subscription m_update;
+    Engine::Subscription m_events;
+};
+
+// Who called, as "ShopPopup.Buy".
+std::string NameOfCaller(const std::source_location& caller);
+
+}

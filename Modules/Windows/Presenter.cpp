@@ -1,0 +1,34 @@
+#include "Modules/Windows/Presenter.h"
+
+#include "Modules/Windows/WindowsService.h"
+
+namespace Velmora::Windows {
+
+BasePresenter::BasePresenter(Engine::Container& services)
+    : ServiceUser(services), m_errors(services.Get<Engine::Frame>().Errors()), m_work(m_errors), m_workWhileOpen(m_errors) {}
+
+Engine::Task<> BasePresenter::CloseAsync() {
+    // The waits are tested once a frame: by then whoever opens the window has its token.
+    if (m_stage == Stage::Opening) co_await Get<Engine::Frame>().Until([this] { return m_stage != Stage::Opening; });
+    const WindowRegistrationId id(m_windowId);
+    if (m_stage == Stage::Released) {
+        co_await m_closed.Wait();
+    } else if (Windows().IsRecorded(id)) {
+        co_await Windows().CloseAsync(id);
+    } else {
+        co_await Get<WindowsService>().CloseAsync(id);
+    }
+}
+
+void BasePresenter::EndWhileOpen() {
+    m_stage = Stage::Released;
+    m_untilReleased.Dispose();
+    m_workWhileOpen.EndAll();
+}
+
+void BasePresenter::EndUntilGone() {
+    m_untilDisposed.Dispose();
+    m_life.reset();
+}
+
+}

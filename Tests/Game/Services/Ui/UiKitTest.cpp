@@ -1,0 +1,118 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Application/Application.h"
+#include "Game/Services/Ui/Flights/ScatterFly.h"
+#include "Game/Services/Ui/LockSet.h"
+#include "Game/Services/Ui/Paginator/PaginatorController.h"
+#include "Game/Services/Ui/ProgressBarComponent.h"
+#include "Game/Services/Ui/Sorting.h"
+
+namespace Game::Services::Ui {
+namespace {
+
+struct UiKitTest : testing::Test {
+    Engine::ManualClock clock;
+    Engine::ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
+    Engine::Application application{{.window = {.display = Engine::Drawing::Display::None}}, clock, errors};
+
+    Engine::Object& Add(const char* name) {
+        auto& object = application.world.Root().AddChild(name);
+        object.Add<Engine::Area>(application.interface);
+        return object;
+    }
+    void Run(double seconds) {
+        for (double time = 0; time < seconds; time += 1.0 / 64) application.RunUnseen(1.0 / 64);
+    }
+};
+
+TEST_F(UiKitTest, ALockTellsWhenItIsLockedAndWhenItIsFree) {
+    std::string told;
+    LockSet locks([&](LockState state) { told += state == LockState::Locked ? "L" : "U"; });
+    locks.Lock("a");
+    locks.Lock("b");
+    locks.Lock("a");
+    locks.Unlock("c");
+    locks.Unlock("a");
+    EXPECT_EQ(told, "L");
+    locks.Unlock("b");
+    locks.UnlockAll();
+    EXPECT_EQ(told, "LU");
+}
+
+TEST_F(UiKitTest, ASwipeTurnsThePageOrGoesBack) {
+    PaginatorController pages;
+    pages.Initialize(3);
+    EXPECT_EQ(pages.ResolveTargetPage(0.3f, 0, 0.2f), 1);
+    EXPECT_EQ(pages.ResolveTargetPage(0.1f, 0, 0.2f), 0);
+    pages.TrySelectPage(2);
+    EXPECT_EQ(pages.ResolveTargetPage(1.3f, 1, 0.2f), 2);
+    EXPECT_FALSE(pages.TryMoveNext());
+    pages.Initialize(-1);
+    EXPECT_EQ(pages.PageCount(), 0);
+}
+
+TEST_F(UiKitTest, WhatIsLiftedReturnsToWhereItBelongsByThen) {
+    auto& object = Add("Counter");
+    auto& canvas = object.Add<Engine::Canvas>();
+    auto& sorting = object.Add<CanvasSortingOrderComponent>();
+    int changes = 0;
+    const auto subscription = sorting.SortingChanged.Subscribe([&](SortingLayerAndOrder) { ++changes; });
+    sorting.SetBaseSorting(GlobalSorting::MainMenuBase);
+    sorting.OverrideSorting(GlobalSorting::FlyingItem);
+    sorting.SetBaseSorting({SortingLayer::Default, 12});
+    EXPECT_EQ(GetSorting(canvas), GlobalSorting::FlyingItem);
+    sorting.DisableOverride();
+    sorting.DisableOverride();
+    EXPECT_EQ(canvas.order, 12);
+    EXPECT_EQ(changes, 3);
+}
+
+TEST_F(UiKitTest, EveryTokenArrivesAndIsGivenBackAlsoWhenTheFlightIsCutOff) {
+    ScatterFlyBatch batch(application.tweens, application.frame);
+    std::string arrived;
+    int lent = 0;
+    const auto fly = [&] {
+        return batch.RunAsync({.count = 3,
+                               .startWorldPosition = {100, 100},
+                               .targetWorldPosition = {500, 900},
+                               .scatterRadius = 50,
+                               .motion = {.timing = {0.1f, 0.1f, 0.3f}, .scaleDownDuration = 5},
+                               .spawnDelay = 0.05f,
+                               .acquire =
+                                   [&](int32_t) {
+                                       ++lent;
+                                       return ScatterFlyToTargetInstanceDto{Add("Token"), [&] { --lent; }};
+                                   },
+                               .onArrived = [&](int32_t index) { arrived += std::to_string(index); }});
+    };
+    auto flight = fly();
+    Run(0.3);
+    EXPECT_EQ(lent, 3);
+    Run(0.6);
+    EXPECT_TRUE(flight.IsDone());
+    EXPECT_EQ(arrived, "012");
+    EXPECT_EQ(lent, 0);
+
+    auto cutOff = fly();
+    Run(0.3);
+    cutOff.End();
+    EXPECT_EQ(lent, 0);
+    EXPECT_EQ(application.tweens.Count(), 0);
+}
+
+TEST_F(UiKitTest, AProgressBarCountsAsItFills) {
+    auto& object = Add("Bar");
+    auto& text = object.Add<Engine::Label>(application.interface, application.textStyles, application.texts);
+    auto& bar = object.Add<ProgressBarComponent>(application.tweens);
+    bar.text = &text;
+    bar.Setup(2, 10);
+    auto change = bar.ChangeProgressAsync(3);
+    Run(0.1);
+    EXPECT_EQ(text.text, "2/10");
+    Run(1);
+    EXPECT_EQ(text.text, "3/10");
+    EXPECT_TRUE(change.IsDone());
+}
+
+}
+}

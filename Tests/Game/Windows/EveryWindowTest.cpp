@@ -1,0 +1,127 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <regex>
+
+#include "Engine/Interface/Canvas.h"
+#include "Engine/Interface/Image.h"
+#include "Engine/Interface/Label.h"
+#include "Engine/Interface/ScrollView.h"
+#include "Modules/Windows/WindowsRegistration.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game {
+namespace {
+
+using namespace Engine;
+using Velmora::Windows::StateWindows;
+using Velmora::Windows::WindowRegistrationId;
+
+// "Panel/Close", for messages.
+std::string PathOf(const Object& object) {
+    std::string path = object.Name();
+    for (auto* above = object.Parent(); above && above->Name() != "Layers"; above = above->Parent()) {
+        path = above->Name() + "/" + path;
+    }
+    return path;
+}
+
+bool IsInScrollView(const Object& object) { return object.Parent() && object.Parent()->GetInParents<ScrollView>(); }
+
+// What is wrong with an open window, as a person would see it.
+class Inspector {
+public:
+    explicit Inspector(Player& player) : m_player(player) {}
+
+    std::vector<std::string> Inspect() {
+        m_player.application.interface.LayOut();
+        auto& layers = *m_player.application.world.Root().Find("Layers");
+        layers.ForEach<Label>([&](Label& label) {
+            if (label.IsActive() && !label.text.empty()) Look(label);
+        });
+        layers.ForEach<Button>([&](Button& button) {
+            if (button.IsActive()) Look(button);
+        });
+        return m_problems;
+    }
+
+private:
+    void Say(const Object& object, const std::string& what) { m_problems.push_back(PathOf(object) + " " + what); }
+
+    void Look(const Label& label) {
+        static const std::regex key("[A-Z][A-Za-z0-9]*(/[A-Za-z0-9]+)+");
+        static const std::regex words("[A-Za-z]{3,}");
+        const std::string shown = std::regex_replace(label.text, std::regex("<[^>]*>"), "");
+        if (std::regex_match(label.text, key)) return Say(label.Owner(), "has no text for the key " + label.text);
+        if (label.IsFromTemplate() && std::regex_search(shown, words)) {
+            Say(label.Owner(), "says \"" + label.text + "\" in every language: give it a key");
+        }
+        const Rect room = label.LocalRect();
+        const Vector2 smallest = label.Smallest(room.width);
+        if (smallest.x > room.width + 1 || smallest.y > room.height + 1) {
+            Say(label.Owner(), "has no room for \"" + label.text + "\"");
+        }
+        const Rect covered = label.Owner().WorldMatrix().Bounds(room);
+        const Vector2 window = m_player.application.interface.WindowSize();
+        if (!IsInScrollView(label.Owner()) &&
+            (covered.x < -1 || covered.y < -1 || covered.x + covered.width > window.x + 1 ||
+             covered.y + covered.height > window.y + 1)) {
+            Say(label.Owner(), "reaches out of the screen");
+        }
+    }
+
+    void Look(const Button& button) {
+        if (IsInScrollView(button.Owner())) return;
+        const auto* area = button.Owner().Get<Area>();
+        const Object* hit = m_player.application.interface.HitTest(area->WindowRect().At({0.5f, 0.5f}));
+        const bool isFree = hit && (hit == &button.Owner() || hit->IsBelow(button.Owner()));
+        if (!isFree)
+            Say(button.Owner(), "cannot be pressed: " + (hit ? PathOf(*hit) + " lies before it" : "nothing is there"));
+    }
+
+    Player& m_player;
+    std::vector<std::string> m_problems;
+};
+
+struct EveryWindowTest : testing::TestWithParam<Player::Screen> {};
+
+TEST_P(EveryWindowTest, ShowsAllItsTextsAndClosesByItsButton) {
+    Player player(GetParam());
+    std::vector<std::string> ids;
+    for (const auto& [id, registration] : player.Get<Velmora::Windows::WindowsRegistrationStorage>().All()) {
+        if (!registration.isDynamic) ids.push_back(id);
+    }
+    for (const std::string& id : ids) {
+        SCOPED_TRACE(id);
+        player.Restart();
+        const WindowRegistrationId window(id);
+        player.Open(window);
+        EXPECT_THAT(player.Problems(), testing::IsEmpty());
+        if (!player.IsOpen(window)) {
+            ADD_FAILURE() << "does not open";
+            continue;
+        }
+        for (const std::string& problem : Inspector(player).Inspect()) ADD_FAILURE() << problem;
+
+        auto* close = player.application.world.Root().Find("Layers")->Find("**/Close");
+        if (close && close->IsActive() && close->Get<Button>()) {
+            player.Tap(*close);
+            EXPECT_FALSE(player.IsOpen(window)) << "its button does not close it";
+        }
+        auto closed = player.Get<StateWindows>().CloseAllAsync();
+        player.Wait(0.5);
+        EXPECT_FALSE(player.IsOpen(window));
+        EXPECT_THAT(player.Problems(), testing::IsEmpty());
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, EveryWindowTest,
+                         testing::Values(Player::Screen{1080, 1920, "en"}, Player::Screen{1080, 2400, "de"},
+                                         Player::Screen{1536, 2048, "es"}),
+                         [](const auto& screen) {
+                             return screen.param.language + std::to_string(screen.param.width) + "x" +
+                                    std::to_string(screen.param.height);
+                         });
+
+}
+}

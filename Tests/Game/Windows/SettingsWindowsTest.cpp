@@ -1,0 +1,66 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Interface/Label.h"
+#include "Game/Gallery/SettingsStandIns.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game {
+namespace {
+
+using namespace Services::Windows;
+
+TEST(SettingsWindowsTest, SwitchesShowWhatIsSetAndChangeIt) {
+    Player player;
+    auto& audio = player.Get<Gallery::AudioServiceStandIn>();
+    audio.isSoundOn = false;
+    player.Open(WindowsNames::SettingsWindow);
+    EXPECT_FALSE(player.Find("Sound/Toggle").Get<Engine::Toggle>()->isOn);
+    player.Press("Sound/Toggle");
+    player.Press("Music/Toggle");
+    EXPECT_TRUE(audio.isSoundOn);
+    EXPECT_FALSE(audio.isMusicOn);
+    player.Press("Close");
+    EXPECT_FALSE(player.IsOpen(WindowsNames::SettingsWindow));
+}
+
+TEST(SettingsWindowsTest, AnotherLanguageIsSpokenOnceItIsConfirmed) {
+    Player player;
+    player.Open(WindowsNames::SettingsWindow);
+    player.Press("Language");
+    const auto pickGerman = [&] { player.Press("Languages/Content", 1); };
+    pickGerman();
+    player.Press("Close");
+    EXPECT_EQ(player.Get<Gallery::LocalesStandIn>().selected, "en");
+    pickGerman();
+    player.Press("Apply");
+    // The list has gone, and the settings below it speak German at once.
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::ChangeLocalePopup));
+    EXPECT_EQ(player.Find("Ribbon").Get<Engine::Label>()->text, "Einstellungen");
+    EXPECT_EQ(player.Find("Language/Text").Get<Engine::Label>()->text, "Deutsch");
+}
+
+TEST(SettingsWindowsTest, AQuestionIsAnsweredOnceAndAlsoWhenItsWindowIsTakenAway) {
+    Player player;
+    const auto ask = [&](Engine::TaskSource<bool>& answer) {
+        player.Open(GameWindowsNames::ChangeLocaleConfirmPopup, ChangeLocaleConfirmPopupPayload{answer});
+    };
+    Engine::TaskSource<bool> yes;
+    ask(yes);
+    player.Press("Apply");
+    auto answered = [](Engine::TaskSource<bool> source) -> Engine::Task<bool> { co_return co_await source.Wait(); }(yes);
+    EXPECT_TRUE(answered.Take());
+
+    Engine::TaskSource<bool> none;
+    ask(none);
+    auto waiting = [](Engine::TaskSource<bool> source) -> Engine::Task<bool> { co_return co_await source.Wait(); }(none);
+    EXPECT_FALSE(waiting.IsDone());
+    auto closed = player.Get<Velmora::Windows::StateWindows>().CloseAllAsync();
+    player.Wait(1);
+    ASSERT_TRUE(waiting.IsDone());
+    EXPECT_FALSE(waiting.Take());
+}
+
+}
+}

@@ -1,0 +1,223 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "Game/Services/Windows/Window.h"
+#include "Modules/Windows/PresenterControllerBase.h"
+#include "Tests/Game/Windows/Player.h"
+
+// Windows of a test of their own, on the template of a question.
+namespace Game {
+namespace {
+
+using namespace Velmora::Windows;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+constexpr WindowId Ask{"Ask"}, Other{"Other"}, Screen{"Screen"}, Broken{"Broken"};
+
+struct AskPayload {
+    Answer<int32_t> answer;
+    std::string failsIn;
+};
+
+// Whatever is called, in its order.
+struct Calls {
+    std::vector<std::string> names;
+};
+
+struct IAskView : IContract {
+    Signal<> ClosePressed, ApplyPressed;
+    std::string failsIn;
+};
+struct AskView : GameAnimatedWindowView, IAskView {
+    Calls* calls = nullptr;
+    void Say(const char* name) {
+        if (calls) calls->names.push_back(std::string("view ") + name);
+        if (failsIn == name) throw std::runtime_error("it fails in " + failsIn);
+    }
+    void Initialize() override { Say("Initialize"); }
+    void AfterShow() override { Say("AfterShow"); }
+    void Release() override { Say("Release"); }
+    void Dispose() override { Say("Dispose"); }
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Button> m_apply{this, "Apply", ApplyPressed, Blocked::DuringShow};
+};
+struct ScreenView : AskView {
+    ScreenView() { windowType = WindowType::Fullscreen; }
+};
+struct BrokenView : AskView {
+    Control<Label> m_price{this, "Price"};
+    Control<Slider> m_volume{this, "Volume"};
+};
+
+// Saves for half a second after the window has closed, and answers then.
+template <class TView>
+struct AskPresenter : Presenter<IAskView, AskPayload> {
+    using Presenter::Presenter;
+    Calls& calls = Get();
+    void Say(const char* name) {
+        calls.names.push_back(std::string("presenter ") + name);
+        if (Payload().failsIn == std::string("presenter ") + name) throw std::runtime_error("it fails");
+    }
+    void Initialize() override {
+        View().failsIn = Payload().failsIn;
+        dynamic_cast<AskView&>(View()).calls = &calls;
+        On(View().ClosePressed, [this] { return CloseAsync(); });
+        On(View().ApplyPressed, [this]() -> Task<> {
+            co_await CloseAsync();
+            co_await Get<Engine::Frame>().Seconds(0.5);
+            Payload().answer.SetValue(7);
+        });
+        Say("Initialize");
+    }
+    void Activate() override { Say("Activate"); }
+    void Deactivate() override { Say("Deactivate"); }
+    void Release() override { Say("Release"); }
+    void Dispose() override { calls.names.emplace_back("presenter Dispose"); }
+};
+
+struct AskContext : PresenterControllerContext {};
+struct AskController : PresenterControllerBase<AskController, AskView, AskContext, int> {
+    using PresenterControllerBase::PresenterControllerBase;
+    Task<int> ViewAsyncFlow(AskContext, AskView& view, WindowsInstanceToken, Engine::CancellationToken token) override {
+        TaskSource<int> choice;
+        EventsBinder.Bind(view.ApplyPressed, [&] { choice.SetValue(5); });
+        co_return co_await choice.Wait(token);
+    }
+};
+
+struct WindowsServiceTest : testing::Test {
+    static void Install(Engine::Container& container) {
+        Register<Calls>(container);
+        WindowsBuilder windows(container);
+        const std::string question = "Settings/ChangeLocaleConfirm";
+        windows.RegisterPresenter<AskPresenter<AskView>, AskView>().As(Ask).WithReference(question);
+        struct Second;
+        windows.RegisterPresenter<AskPresenter<Second>, AskView>().As(Other).WithReference(question);
+        windows.RegisterPresenter<AskPresenter<ScreenView>, ScreenView>().As(Screen).WithReference(question);
+        windows.RegisterPresenter<AskPresenter<BrokenView>, BrokenView>().As(Broken).WithReference(question);
+        windows.RegisterControllerPresenter<AskController, AskView>().WithReference(question);
+    }
+
+    Player player{Install};
+    std::vector<std::string>& calls = player.Get<Calls>().names;
+
+    // What the opener hears, or nothing as long as he waits.
+    struct Opener {
+        TaskSource<int32_t> source;
+        Task<int32_t> waiting = [](TaskSource<int32_t> from) -> Task<int32_t> { co_return co_await from.Wait(); }(source);
+        std::optional<int32_t> Heard() { return waiting.IsDone() ? std::optional(waiting.Take()) : std::nullopt; }
+    };
+};
+
+TEST_F(WindowsServiceTest, AWindowComesAndGoesInItsOrder) {
+    player.Open(Ask);
+    EXPECT_THAT(std::exchange(calls, {}), ElementsAre("presenter Initialize", "view Initialize", "view AfterShow"));
+    player.Open(Other);
+    EXPECT_THAT(std::exchange(calls, {}),
+                ElementsAre("presenter Initialize", "view Initialize", "view AfterShow", "presenter Deactivate"));
+    player.Press("Close");
+    EXPECT_THAT(std::exchange(calls, {}),
+                ElementsAre("view Release", "presenter Release", "presenter Activate", "presenter Dispose", "view Dispose"));
+    EXPECT_THAT(player.Problems(), IsEmpty());
+}
+
+TEST_F(WindowsServiceTest, WhateverFailsTheOpenerGoesOnAndTheWindowCanBeOpenedAgain) {
+    for (const char* step : {"presenter Initialize", "Initialize", "AfterShow", "presenter Release", "Release"}) {
+        SCOPED_TRACE(step);
+        Opener opener;
+        player.Open(Ask, AskPayload{opener.source, step});
+        if (player.IsOpen(Ask)) player.Press("Close");
+        player.Wait(1);
+        EXPECT_EQ(opener.Heard(), 0);
+        EXPECT_FALSE(player.IsOpen(Ask));
+        player.Open(Ask);
+        EXPECT_TRUE(player.IsOpen(Ask));
+        player.Press("Close");
+    }
+    EXPECT_EQ(player.Problems().size(), 5);
+}
+
+TEST_F(WindowsServiceTest, AForgottenControlIsNamed) {
+    player.Open(Broken);
+    EXPECT_FALSE(player.IsOpen(Broken));
+    EXPECT_THAT(player.Problems(), ElementsAre(testing::HasSubstr("lacks: Label 'Price', Slider 'Volume'")));
+}
+
+TEST_F(WindowsServiceTest, WhatAPressHasBegunIsDoneToItsEnd) {
+    Opener opener;
+    player.Open(Ask, AskPayload{opener.source});
+    player.Press("Apply");
+    EXPECT_FALSE(player.IsOpen(Ask));
+    EXPECT_EQ(opener.Heard(), std::nullopt);
+    // Another one can be there meanwhile.
+    player.Open(Ask);
+    EXPECT_EQ(opener.Heard(), 7);
+    EXPECT_TRUE(player.IsOpen(Ask));
+}
+
+TEST_F(WindowsServiceTest, AnOpenerWhoIsRefusedOrCutOffHearsThatNothingWasAnswered) {
+    Opener first, refused;
+    player.Open(Ask, AskPayload{first.source});
+    player.Open(Ask, AskPayload{refused.source});
+    EXPECT_EQ(refused.Heard(), 0);
+    EXPECT_EQ(first.Heard(), std::nullopt);
+    EXPECT_THAT(player.Problems(), ElementsAre("[WindowsService] Window with id Ask already opened"));
+    player.stage.reset();
+    EXPECT_EQ(first.Heard(), 0);
+}
+
+TEST_F(WindowsServiceTest, AScreenHidesWhatItCoversUntilItCloses) {
+    player.Open(Ask);
+    auto& covered = player.Find("Panel");
+    player.Open(Screen);
+    EXPECT_FALSE(covered.IsActive());
+    player.Press("Close");
+    EXPECT_TRUE(covered.IsActive());
+}
+
+TEST_F(WindowsServiceTest, AStateThatLeavesAWindowOpenIsNamedAndTheWindowGoes) {
+    player.Open(Ask);
+    player.Get<StateWindows>().StopActivity();
+    player.Wait(1);
+    EXPECT_FALSE(player.IsOpen(Ask));
+    EXPECT_THAT(player.Problems(), ElementsAre("State Activity was stopped but memory has unresolved windows: Ask"));
+}
+
+TEST_F(WindowsServiceTest, AControllerRunsItsWindow) {
+    using namespace Velmora::Controllers;
+    const auto id = ControllerWindowId::For<AskController>();
+    auto& windows = player.Get<WindowsService>();
+    const auto run = [&](Engine::CancellationToken token) {
+        auto task =
+            player.Get<ControllerRunner>().RunAsync(player.stage->Services(), ControllerBlueprint<AskController>(), token);
+        player.Wait(0.5);
+        EXPECT_TRUE(player.IsOpen(id));
+        return task;
+    };
+
+    auto chosen = run({});
+    player.Press("Apply");
+    player.Wait(1);
+    EXPECT_EQ(chosen.Take(), 5);
+    EXPECT_FALSE(player.IsOpen(id));
+
+    // Closed by somebody else, cancelled, and cut off.
+    auto closed = run({});
+    auto closing = windows.CloseAsync(id);
+    player.Wait(1);
+    EXPECT_EQ(closed.Take(), 0);
+    Engine::CancellationSource source;
+    auto cancelled = run(source.Token());
+    source.Cancel();
+    player.Wait(1);
+    EXPECT_TRUE(cancelled.IsDone());
+    EXPECT_FALSE(player.IsOpen(id));
+    auto cutOff = run({});
+    cutOff.End();
+    player.Wait(1);
+    EXPECT_FALSE(player.IsOpen(id));
+}
+
+}
+}
