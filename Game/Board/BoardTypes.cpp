@@ -6,6 +6,8 @@
 #include "Game/Board/Cards/CardPart.h"
 #include "Game/Board/Effects/Effect.h"
 #include "Game/Board/Table/BoardView.h"
+#include "Game/Board/Texts/FontChangerOnEnable.h"
+#include "Game/Board/Texts/LocalizedTextMultiline.h"
 
 namespace Game::Board {
 
@@ -14,6 +16,10 @@ void AddBoardTypes(Engine::Application& application) {
     types.Add<CardPart>("CardPart");
     types.Add<BoardView>("BoardView");
     types.Add<Slot>("Slot");
+    types.Add<RestoreStockView>("RestoreStockView");
+    types.Add<RestartBubbleView>("RestartBubbleView");
+    types.Add<FontChangerOnEnable>("FontChangerOnEnable");
+    types.Add<LocalizedTextMultiline>("LocalizedTextMultiline");
     types.Add<StockContainer>("StockContainer", [&] { return std::make_unique<StockContainer>(application.tweens); });
     types.Add<Effect>("Effect", [&] { return std::make_unique<Effect>(application.tweens); });
     types.Add<StarterBoosterStartAnimation>(

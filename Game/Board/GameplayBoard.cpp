@@ -31,7 +31,9 @@ GameplayBoard::GameplayBoard(const BoardContext& context)
       m_view(context.application.templates
                  .Create("Board/Board", context.application.world.Root(), {{"look", NameOf(context.look)}})
                  .Get<BoardView>()),
-      m_factory(context.application.templates, context.pictures, context.look),
+      m_factory(
+          context.application.templates, context.pictures, context.look,
+          context.configuration.animationsConfig.flipAnimationEnable ? CardFactory::Flip::Long : CardFactory::Flip::Plain),
       m_startTime(context.application.frame.Time()) {
     m_context.application.SetCamera(m_view->camera.Get());
 }
@@ -96,8 +98,7 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
         add.operator()<InGameStreakViewSystem>(world, m_world, logic.inGameStreakConfig, *m_context.streakView);
     }
     if (worlds.tutorialWorld && level.meta.tutorialType == Core::Levels::TutorialType::General) {
-        add.operator()<FirstTutorialViewSystem>(world, m_world, *worlds.tutorialWorld, *m_table, animations,
-                                                *m_hintAnimation, window);
+        add.operator()<FirstTutorialViewSystem>(world, m_world, *worlds.tutorialWorld, *m_table, *m_hintAnimation, window);
     }
     add.operator()<FeedbackViewSystem>(world, m_world, *m_table, animations, m_context.configuration.coreVisualFeedback,
                                        tweens, templates, level.stats.visualFeedbackShows);
@@ -114,6 +115,10 @@ void GameplayBoard::CreateObservableSystems(Core::SystemList& observableSystems,
     if (m_context.analytics && worlds.tutorialWorld) {
         add.operator()<TutorialAnalyticsSystem>(*worlds.tutorialWorld, *m_context.analytics);
     }
+}
+
+void GameplayBoard::StopHints() {
+    if (m_hintAnimation) m_hintAnimation->Stop();
 }
 
 int32_t GameplayBoard::VisualFeedbackShows() const { return m_world.feedbackStateEntity.Ref().totalShows; }

@@ -18,6 +18,8 @@ public:
     BoardView& View() { return *m_view; }
     ViewWorld& World() { return m_world; }
     Tabletop& Table() { return *m_table; }
+    // Something else wants the player's attention.
+    void StopHints();
 
     void CreateViewSystems(Core::SystemList& viewSystems, const Core::GameplayWorlds& worlds) override;
     void CreateObservableSystems(Core::SystemList& observableSystems, const Core::GameplayWorlds& worlds) override;

@@ -1,9 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
+#include <string>
 
 #include "Engine/Events/ReactiveProperty.h"
 #include "Engine/Events/Signal.h"
+#include "Engine/Math/Vector2.h"
 #include "Game/Core/Entities/GameStateEntity.h"
 #include "Platform/Haptics/Haptics.h"
 
@@ -15,6 +18,15 @@ struct LoseEventData {
     Core::LoseReason reason = Core::LoseReason::None;
     int32_t cardsLeftAmount = 0;  // that have not gone home
     bool lastMoveWasToHome = false;
+};
+
+// Something flies over the board, from one place of the world to another.
+struct AnimationSignalData {
+    Engine::Vector2 from;
+    Engine::Vector2 to;
+    std::string sprite;
+    std::function<void()> onComplete;  // it has arrived
+    bool stopAnim = false;             // nothing new: what is still in flight comes to its end
 };
 
 // What a level and those who run it tell one another.
@@ -30,6 +42,9 @@ struct GameplaySignals {
     // Earn tokens of the event that runs.
     Engine::Signal<> onCategoryCompleted;
     Engine::Signal<> onGoldenCardBonusActivated;
+    // To be drawn by those who run the level: see GameplayAnimationsHandler.
+    Engine::Signal<const AnimationSignalData&> onKeyCollectedAnim;
+    Engine::Signal<const AnimationSignalData&> onWildJokerUsedAnim;
     // Whether nothing but turning the waste over is left to do.
     Engine::ReactiveProperty<bool> onlyRestoreStockAvailable;
 

@@ -55,6 +55,7 @@ public:
     virtual void SetBoosterStates(bool canUndo) = 0;
     // The undo button hops: the last move is worth taking back.
     virtual void BounceUndo() = 0;
+    virtual void StopBounceUndo() = 0;
     virtual void SetWildJokerButtonState(bool isOn) = 0;
     // In pixels of the window: jokers come flying from there.
     virtual Engine::Vector2 WildJokerButtonPosition() const = 0;

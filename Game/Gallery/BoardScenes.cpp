@@ -48,6 +48,7 @@ void LayOutCards(Application& application, Object& table, const std::string& loo
             card.Print({.word = kind.word});
             card.SetCount(2, 5);
             card.SetFacade(kind.facade, true);
+            if (kind.facade == CardFacade::Golden) card.SetGolden(4);
             card.SetLock(kind.facade == CardFacade::None ? Core::LockerType::Yellow : Core::LockerType::Red, 1, 3);
             if (state == Hidden) card.SetKey(Core::LockerType::Orange);
             card.SetBadge(state == (Available | Above) ? 4 : 0);

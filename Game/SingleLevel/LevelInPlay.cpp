@@ -35,6 +35,12 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
         m_work.Run(ShowResult(PlainGameWindow::Result::Lost,
                               lose.reason == Core::LoseReason::StepsOver ? "Out of moves" : "No more moves"));
     }));
+    m_flights.emplace(m_board->View().Owner(), application.tweens, application.templates);
+    keep(m_signals.onKeyCollectedAnim.Subscribe([this](const auto& key) { m_flights->KeyCollectedAnimation(key); }));
+    keep(m_signals.onWildJokerUsedAnim.Subscribe([this](const auto& joker) { m_flights->WildJokerUsedAnimation(joker); }));
+    // Turning the waste over costs nothing here.
+    Board::StockContainer& stock = *m_board->View().stock;
+    keep(stock.restoreStockView->restoreCardHandler->clicked.Subscribe([&stock] { stock.InvokeClick(); }));
     keep(m_window->jokerPlaced.Subscribe([this](Engine::Vector2 pixels) { PlaceJoker(pixels); }));
 
     m_rules->Initialize();
@@ -45,6 +51,7 @@ LevelInPlay::~LevelInPlay() {
     m_work.EndAll();
     m_subscriptions.clear();
     m_rules.reset();
+    m_flights.reset();
     m_board.reset();
     if (m_window) m_window->Owner().Destroy();
 }

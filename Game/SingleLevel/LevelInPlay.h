@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "Engine/Application/Application.h"
+#include "Game/Board/Flights/GameplayAnimationsHandler.h"
 #include "Game/Board/GameplayBoard.h"
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
@@ -73,6 +75,7 @@ private:
     Engine::Handle<PlainGameWindow> m_window;
     Board::GameplaySignals m_signals;
     std::unique_ptr<Board::GameplayBoard> m_board;
+    std::optional<Board::GameplayAnimationsHandler> m_flights;
     std::unique_ptr<Core::CoreGameplayController> m_rules;
     std::vector<Engine::Subscription> m_subscriptions;
     Engine::TaskScope m_work;

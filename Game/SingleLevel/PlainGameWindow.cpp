@@ -61,6 +61,8 @@ void PlainGameWindow::SetBoosterStates(bool canUndo) { undo->SetInteractable(can
 
 void PlainGameWindow::BounceUndo() { undo->Owner().Get<Engine::Animator>()->Play("Bounce"); }
 
+void PlainGameWindow::StopBounceUndo() { undo->Owner().Get<Engine::Animator>()->Play("Rest"); }
+
 void PlainGameWindow::SetWildJokerButtonState(bool isOn) { joker->Owner().SetActive(isOn); }
 
 Engine::Vector2 PlainGameWindow::WildJokerButtonPosition() const { return joker->Owner().WorldPosition(); }

@@ -35,6 +35,7 @@ public:
     void SetDescriptionText(std::string_view descriptionKey, Board::Description kind) override;
     void SetBoosterStates(bool canUndo) override;
     void BounceUndo() override;
+    void StopBounceUndo() override;
     void SetWildJokerButtonState(bool isOn) override;
     Engine::Vector2 WildJokerButtonPosition() const override;
     void SetPlayingGameplayAnimations(bool) override {}

@@ -1,4 +1,4 @@
-// pack-levels ASSETS EMOJI-FOLDER OUTPUT: turns ASSETS/Levels into the content that the application ships and that a server
+// pack-levels ASSETS EMOJI-FOLDER FONTS OUTPUT: turns ASSETS/Levels into the content that the application ships and that a server
 // offers, and writes OUTPUT/levels.d, which tells the build what it was made from.
 
 #include "Engine/Files/Files.h"
@@ -6,6 +6,7 @@
 #include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Tools/Levels/AllCores.h"
 #include "Tools/Levels/CardPictures.h"
+#include "Tools/Levels/CardWords.h"
 #include "Tools/Levels/ContentWriter.h"
 
 #include <algorithm>
@@ -54,6 +55,15 @@ std::vector<LevelText> ReadLanguage(const fs::path& folder) {
     return levels;
 }
 
+void RefuseSmallWords(const std::vector<LevelText>& levels, CardWords& words) {
+    std::string small;
+    for (const LevelText& level : levels) {
+        for (const std::string& word : words.FindSmall(level)) small += level.place + ": \"" + word + "\"\n";
+    }
+    if (small.empty()) return;
+    throw std::runtime_error(small + "These get too small on their cards. Say where they may break: \"Thermo|meter\"");
+}
+
 // Deals each level, which plays it two hundred times, and draws its pictures.
 std::vector<FinishedLevel> Finish(const std::vector<LevelText>& texts, std::span<const LockerPattern> lockerPatterns,
                                   const CardPictures& pictures) {
@@ -62,7 +72,7 @@ std::vector<FinishedLevel> Finish(const std::vector<LevelText>& texts, std::span
     return levels;
 }
 
-void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::path& output) {
+void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::path& fonts, const fs::path& output) {
     const fs::path guardFile = assets / "Settings/JsonGuard.json";
     const fs::path lockersFile = assets / "Settings/Configuration/Lockers.json";
     const Engine::Crypto::JsonAesCbcHmacCrypto guard(ReadSettings<Engine::Crypto::KeySetting>(guardFile));
@@ -72,11 +82,14 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
                                  .served = output / "server/quillbrook/android"};
 
     // What a change makes the build deal anew, besides the texts, which it knows itself.
-    std::set<fs::path> files{guardFile, lockersFile};
+    std::set<fs::path> files{guardFile, lockersFile, assets / "Settings/TextStyles.xml",
+                             assets / "Templates/Board/WordCard.xml", assets / "Templates/Board/CategoryCard.xml"};
+    CardWords words(assets, fonts);
     const CardPictures pictures(emojiFolder);
     for (const fs::path& language : Sorted(assets / "Levels")) {
         if (!fs::is_directory(language)) continue;
         const std::vector<LevelText> texts = ReadLanguage(language);
+        RefuseSmallWords(texts, words);
         WriteContent(folders, language.filename(), Finish(texts, configs.lockersConfig.patterns, pictures), guard);
         for (const LevelText& text : texts) files.merge(pictures.FilesOf(text));
     }
@@ -93,12 +106,12 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
 }
 
 int main(int count, char** arguments) {
-    if (count != 4) {
-        std::fputs("pack-levels ASSETS EMOJI-FOLDER OUTPUT\n", stderr);
+    if (count != 5) {
+        std::fputs("pack-levels ASSETS EMOJI-FOLDER FONTS OUTPUT\n", stderr);
         return 2;
     }
     try {
-        PackLevels(arguments[1], arguments[2], arguments[3]);
+        PackLevels(arguments[1], arguments[2], arguments[3], arguments[4]);
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

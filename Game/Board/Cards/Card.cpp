@@ -43,8 +43,11 @@ void Card::Print(const CardFace& face) {
 
 void Card::SetCount(int has, int required, bool isShown) {
     if (!count) return;
+    m_words = has;
+    m_wordsRequired = required;
+    m_isCountShown = isShown;
     count->SetText(std::to_string(has) + "/" + std::to_string(required));
-    count->Owner().Parent()->SetActive(isShown);
+    count->Owner().Parent()->SetActive(isShown && !badge->Owner().IsActive());
 }
 
 void Card::SetLock(Core::LockerType colour, int has, int required) {
@@ -71,7 +74,8 @@ void Card::SetGolden(int health) {
 
 void Card::SetBadge(int cards) {
     badge->Owner().Parent()->SetActive(cards > 1);
-    badge->SetText(std::to_string(cards));
+    badge->SetText(count ? std::to_string(cards - 1) + "/" + std::to_string(m_wordsRequired) : std::to_string(cards));
+    if (count) count->Owner().Parent()->SetActive(m_isCountShown && cards <= 1);
 }
 
 // ---- What is seen of it
@@ -92,7 +96,7 @@ void Card::TurnTo(CardState state) {
     } else if (isFaceUp == willBeFaceUp || SideOf(m_state) == CardSide::None || SideOf(state) == CardSide::None) {
         ChangeState(state);
     } else {
-        PlayTo(state, "Turn");
+        PlayTo(state, willBeFaceUp ? turnUp : turnDown);
     }
 }
 

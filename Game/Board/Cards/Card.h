@@ -55,6 +55,7 @@ public:
     void Print(const CardFace& face);
     // On category cards: how many of its words are there.
     void SetCount(int has, int required, bool isShown = true);
+    void CopyCount(const Card& other) { SetCount(other.m_words, other.m_wordsRequired, other.m_isCountShown); }
     // The lock that shows while the card is locked, with the keys that are there and those that it wants.
     void SetLock(Core::LockerType colour, int has, int required);
     // Shows it although the card is free: the last key may still be on its way.
@@ -64,7 +65,8 @@ public:
     void SetKey(Core::LockerType colour);
     // A frame of gold with a stone for each of its lives; without one it is a plain card.
     void SetGolden(int health);
-    // How many cards the player holds with this one on top. 0 and 1 say nothing.
+    // How many cards the player holds with this one on top. 0 and 1 say nothing. On a category card it stands for the count
+    // of its words.
     void SetBadge(int cards);
 
     // ---- What is seen of it
@@ -72,6 +74,9 @@ public:
     // Shows a state at once, or turns the card over to show it.
     void ChangeState(Core::CardState state);
     void TurnTo(Core::CardState state);
+    // The clips with which it turns over.
+    std::string turnUp = "Turn";
+    std::string turnDown = "Turn";
     // Plays a clip that leads to a state: it shows when the clip says "Turned".
     void PlayTo(Core::CardState state, std::string_view clip);
     Core::CardState State() const { return m_turningTo.value_or(m_state); }
@@ -154,6 +159,9 @@ private:
     std::optional<Core::CardState> m_turningTo;
     CardFacade m_facade = CardFacade::None;
     bool m_keepsLock = false;
+    int m_words = 0;
+    int m_wordsRequired = 0;
+    bool m_isCountShown = true;
 
     bool m_isDragged = false;
     Engine::Vector2 m_grip;  // from the finger to the card

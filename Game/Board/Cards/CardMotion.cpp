@@ -17,7 +17,6 @@ namespace {
 constexpr float ScaleInHand = 1.06f;
 constexpr float SecondsToLift = 0.12f;
 constexpr float SecondsToSettle = 0.1f;
-constexpr float SecondsToGather = 0.12f;
 
 // A card leans by so many degrees for each unit that it moves to the side in a second.
 constexpr float LeanPerSpeed = 0.4f;
@@ -52,7 +51,7 @@ Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
     Engine::Sequence way = m_tweens.NewSequence(m_parts.card);
     if (travel.gathering) {
         const Vector3 meeting(*travel.gathering, 0);
-        way.Append(Move(from, meeting, SecondsToGather, Ease::OutSine)).Wait(std::exchange(delay, 0.0f));
+        way.Append(Move(from, meeting, travel.gatheringSeconds, Ease::OutSine)).Wait(std::exchange(delay, 0.0f));
         if (travel.leavesAbove) way.Call([this] { TakeOff(); });
         from = meeting;
     }

@@ -16,6 +16,7 @@ struct CardTravel {
     bool isHiddenBefore = false;  // ... or appears only as it sets off
     // With others: they first come together, each at this place as seen from its own, and the delay counts from then.
     std::optional<Engine::Vector2> gathering = std::nullopt;
+    float gatheringSeconds = 0.12f;
     bool leavesAbove = false;  // when its turn comes, it flies over those that still wait
     Engine::Ease ease = Engine::Ease::OutCubic;
     float height = 0.6f;  // how high it rises on the way; 1 is as high as a hand lifts it, 0 slides on the table

@@ -31,8 +31,8 @@ constexpr CardSide SideOf(Core::CardState state) {
 constexpr bool IsFaceUp(CardSide side) { return side >= CardSide::Front; }
 
 // What makes a card special. It shows as something around or on the card.
-enum class CardFacade : uint8_t { None = 0, Golden = 1, Ordered = 2, Locked = 4, Key = 8 };
-ENUM_NAMES(CardFacade, None, Golden, Ordered, Locked, Key)
+enum class CardFacade : uint8_t { None = 0, Golden = 1, Ordered = 2, Locked = 4, Key = 8, Fresh = 16 };
+ENUM_NAMES(CardFacade, None, Golden, Ordered, Locked, Key, Fresh)
 void IsFlagSet(CardFacade);
 
 }

@@ -162,15 +162,19 @@ void FeedbackViewSystem::ShowBubble() {
     });
 }
 
-// Nothing has to wait for it. While one is shown, another would be too much.
+// On the place that the category leaves, where it is in nobody's way. Nothing has to wait for it, and while one is shown,
+// another would be too much.
 void FeedbackViewSystem::ShowAnnouncer() {
     const auto index = static_cast<size_t>(State().announcerTypeToShow);
     if (index >= m_viewWorld.announcers.size()) return;
     const auto completed = m_animations.Chain(ToAnimKey(State().targetContainerID)).AppendEmpty();
-    m_animations.NewChain().AppendDelay(SecondsBeforeAnnouncer).After(completed).AppendCallback([this, index] {
+    const Handle<Object> place = GetFeedbackAnchor();
+    m_animations.NewChain().AppendDelay(SecondsBeforeAnnouncer).After(completed).AppendCallback([this, index, place] {
         const auto isShown = [](const Handle<Object>& announcer) { return announcer && announcer->IsActive(); };
         const auto& announcers = m_viewWorld.announcers;
-        if (index < announcers.size() && std::ranges::none_of(announcers, isShown)) PlayFeedback(*announcers[index]);
+        if (!place || index >= announcers.size() || std::ranges::any_of(announcers, isShown)) return;
+        announcers[index]->SetWorldPosition(place->WorldPosition());
+        PlayFeedback(*announcers[index]);
     });
 }
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr std::string_view OneHealthLeftHint = "MoveHints/GoldenCard";
 // A stone breaks before it is gone from the frame.
-constexpr float DestructionVfxCallbackDelay = 0.1f;
+constexpr float DestructionVfxCallbackDelay = 0.25f;
 // What a hammer has hit shows what it was worth before it flies away.
 constexpr float SecondsBeforeNextHit = 0.6f;
 

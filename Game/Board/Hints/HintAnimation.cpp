@@ -21,6 +21,12 @@ constexpr float RestDuration = 0.35f;  // at the target
 constexpr float LeaveDuration = 0.15f;
 constexpr float PauseDuration = 0.5f;  // before it begins again
 
+// Of the card that is drawn by way of example.
+constexpr float DrawDelay = 0.5f;  // before the hand is seen, and again before the card is
+constexpr float DrawDuration = 0.3f;
+constexpr float DrawnDuration = 0.7f;
+constexpr float DrawPause = 1.1f;
+
 constexpr Vector3 ScaleInAir{1.06f, 1.06f, 1};
 // Between the copies of a run of cards, which close up on their way.
 constexpr float CardDistance = 0.2f;
@@ -46,7 +52,9 @@ void HintAnimation::CopyCards(std::span<const Core::CardHandle> cards, Object& p
     uint16_t order = 0;
     for (const Core::CardHandle cardID : cards) {
         const Vector2 position = m_table.CardOf(cardID).Owner().WorldPosition() - place.WorldPosition();
-        m_table.MakeCopy(cardID, place).LieOn(place, position, ++order);
+        Card& copy = m_table.MakeCopy(cardID, place);
+        copy.LieOn(place, position, ++order);
+        if (cardID == cards.back()) copy.SetBadge(static_cast<int>(cards.size()));
     }
 }
 
@@ -66,14 +74,56 @@ void HintAnimation::Fly(Object& hint, Vector2 target) {
         .Looped(Engine::Forever);
 }
 
-void HintAnimation::ShowStock(TutorialHand hand) {
+void HintAnimation::ShowStock() {
     Stop();
     const StockContainer& stock = *m_table.View().stock;
     const std::string picture = stock.CardsShown() > 0 ? "card-back-" : "card-restore-";
-    Object& hint = m_templates.Create("Board/Hints/Stock", m_table.View().Owner(), {{"picture", picture + NameOf(m_look)}});
+    m_hint = m_templates.Create("Board/Hints/Stock", m_table.View().Owner(), {{"picture", picture + NameOf(m_look)}});
+    m_hint->SetWorldPosition(stock.stockCards->WorldPosition() + stock.Top());
+}
+
+void HintAnimation::ShowDraw(Core::CardHandle topCard) {
+    Stop();
+    const StockContainer& stock = *m_table.View().stock;
+    Object& hint = m_templates.Create("Board/Hints/Draw", m_table.View().Owner());
     m_hint = hint;
     hint.SetWorldPosition(stock.stockCards->WorldPosition() + stock.Top());
-    hint.Find("Hand")->SetActive(hand == TutorialHand::Yes);
+    Object& card = *hint.Find("Card");
+    Card& copy = m_table.MakeCopy(topCard, card);
+    copy.LieOn(card, {}, 1);
+    m_tweens.Call(hint, DrawDelay, [&hint] { hint.Find("Hand")->SetActive(true); });
+    m_tweens.Call(hint, 2 * DrawDelay, [this, &card, &copy] { Draw(card, copy); });
+}
+
+// The pile is one card lower while its copy is seen.
+void HintAnimation::Draw(Object& card, Card& copy) {
+    StockContainer& stock = *m_table.View().stock;
+    const int cards = stock.CardsShown();
+    const auto show = [pile = Engine::Handle<StockContainer>(stock)](int count) {
+        if (pile) pile->Show(count, StockContainer::Restore::NotNeeded);
+    };
+    const auto turn = [&](float width) {
+        return m_tweens.To(Engine::ScaleOf(card), {width, 1, 1}, DrawDuration).Eased(Ease::Linear);
+    };
+    m_tweens.NewSequence(card)
+        .Call([&card, &copy, show, cards] {
+            copy.ChangeState(Core::CardState::Hidden);
+            card.SetActive(true);
+            show(cards - 1);
+        })
+        .Append(turn(0))
+        .Join(
+            m_tweens.To(Engine::WorldPositionOf(card), stock.wasteCards->WorldPosition(), DrawDuration).Eased(Ease::Linear))
+        .Call([&copy] { copy.ChangeState(Core::CardState::Above); })
+        .Append(turn(1))
+        .Wait(DrawnDuration)
+        .Call([&card, show, cards] {
+            card.SetActive(false);
+            show(cards);
+        })
+        .Wait(DrawPause)
+        .Looped(Engine::Forever)
+        .OnKill([show, cards] { show(cards); });
 }
 
 void HintAnimation::Stop() {

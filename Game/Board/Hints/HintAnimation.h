@@ -20,11 +20,14 @@ public:
     // The lowest card first. `target` is a place of the world. A hand shows what fingers have to do.
     void ShowMove(std::span<const Core::CardHandle> cards, Engine::Vector2 target, TutorialHand hand);
     // That the stock wants to be tapped, whether cards are left there or not.
-    void ShowStock(TutorialHand hand);
+    void ShowStock();
+    // What happens then: a copy of its top card turns over on its way to the waste. A hand shows where to tap.
+    void ShowDraw(Core::CardHandle topCard);
     void Stop();
 
 private:
     void Fly(Engine::Object& hint, Engine::Vector2 target);
+    void Draw(Engine::Object& card, Card& copy);
     void CopyCards(std::span<const Core::CardHandle> cards, Engine::Object& place);
 
     Tabletop& m_table;

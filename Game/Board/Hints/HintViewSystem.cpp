@@ -25,7 +25,7 @@ void HintViewSystem::ProcessQueue() {
 void HintViewSystem::ShowHint(const Core::CardEventData& hint) {
     const Core::ContainerEntity& target = m_world.containerEntities[hint.targetContainerID];
     if (target.containerType == ContainerType::Stock || target.containerType == ContainerType::Waste) {
-        m_animation.ShowStock(TutorialHand::No);
+        m_animation.ShowStock();
         m_window.SetDescriptionText(DrawFromStock);
         return;
     }

@@ -12,7 +12,13 @@ using Core::LogicWorld;
 namespace {
 
 constexpr std::string_view MissedMove = "MoveHints/MissedMove";
-constexpr float BounceDuration = 0.9f;  // of the card's clip
+
+// The clip of the card, and how long it takes.
+struct Bounce {
+    const char* clip;
+    float seconds;
+};
+constexpr Bounce BounceOf(Look look) { return look == Look::New ? Bounce{"Hop", 0.35f} : Bounce{"Bounce", 0.3f}; }
 
 // Magnets and hammers are never pointed out, whatever the configuration says: it is wise to keep them.
 constexpr struct {
@@ -94,11 +100,11 @@ void MissedValidMoveHintViewSystem::TriggerBounceEffects(CardHandle cardID) {
     m_animations.Chain(ToAnimKey(cardID))
         .AppendSkippableCallback([this, cardID] {
             m_audio.PlayClip(Services::Audio::AudioClipType::MissedValidMoveHintClip);
-            m_table.CardOf(cardID).Play("Bounce");
+            m_table.CardOf(cardID).Play(BounceOf(m_table.Appearance()).clip);
             m_window.BounceUndo();
             TryShowDescription();
         })
-        .AppendDelay(BounceDuration)
+        .AppendDelay(BounceOf(m_table.Appearance()).seconds)
         .AppendCallback([this] { m_viewWorld.missedValidMoveHintViewEntity.Clear(); });
 }
 
@@ -117,6 +123,7 @@ void MissedValidMoveHintViewSystem::StopBounceEffects() {
     if (isWaiting) return;
     m_animationWorld.Complete(ToAnimKey(cardID), Core::DependencyHandling::Stop);
     m_table.CardOf(cardID).Play("Lie");
+    m_window.StopBounceUndo();
 }
 
 }

@@ -13,6 +13,7 @@ void Hand::PickUp(Core::CardHandle cardID) {
     for (const Core::CardHandle held : cards) {
         CardViewEntity& view = m_viewWorld.cardViewEntities[held.index];
         view.isLaid = false;
+        view.cardView->SetFacade(CardFacade::Fresh, false);
         // It may have been caught on its way, before it was turned over.
         view.cardView->TurnTo(view.restingState);
     }

@@ -32,11 +32,12 @@ CardViewSystem::CardViewSystem(LogicWorld& logicWorld, ViewWorld& viewWorld, Tab
 
 void CardViewSystem::Initialize() {
     m_table.SetUp();
-    m_stockTapped = m_table.View().stock->pile->clicked.Subscribe([this] {
-        const bool isEmpty = m_world.containerEntities[LogicWorld::StockID].IsEmpty();
-        m_viewWorld.cardViewSwapEventQueue.Add(
-            isEmpty ? CardViewEvent::OnRestoreStockClicked : CardViewEvent::OnStockClicked, {.isActionSuccessful = true});
-    });
+    const auto tell = [this](CardViewEvent event) {
+        return [this, event] { m_viewWorld.cardViewSwapEventQueue.Add(event, {.isActionSuccessful = true}); };
+    };
+    StockContainer& stock = *m_table.View().stock;
+    m_stockTapped = stock.pile->clicked.Subscribe(tell(CardViewEvent::OnStockClicked));
+    m_restoreAsked = stock.onRestoreStockClicked.Subscribe(tell(CardViewEvent::OnRestoreStockClicked));
 }
 
 void CardViewSystem::Destroy() { m_table.Clear(); }
@@ -70,7 +71,6 @@ void CardViewSystem::ProcessViewEvent(CardViewEvent event, const CardViewEventDa
             if (IsPlaying()) RestoreStock();
             return;
         case CardViewEvent::OnAnimationEnded:
-            return ShowArrival(payload);
         case CardViewEvent::OnCardDestroy:
             return;
     }
@@ -144,6 +144,21 @@ void CardViewSystem::ShowMove(const CardEventData& move) {
     }
     m_table.LayOut(move.sourceContainerID);
     m_table.LayOut(move.targetContainerID);
+    if (m_world.containerEntities[move.targetContainerID].containerType == ContainerType::Home) ShowHomecoming(move);
+}
+
+// Heard and seen once, however many cards there are: when they set out, and when the last one is there. A category that is
+// complete has an end of its own.
+void CardViewSystem::ShowHomecoming(const CardEventData& move) {
+    if (m_dropped.size() > 1) m_context.audio.PlayClip(AudioClipType::CardMoveClip, 0.5f);
+    const ContainerHandle homeID = move.targetContainerID;
+    if (m_world.containerEntities[homeID].IsEmpty()) return;
+    m_animations.Chain(ToAnimKey(homeID)).AppendCallback([this, homeID, cardID = move.cardID] {
+        const Core::CardEntity& card = m_world.cardEntities[cardID];
+        m_context.audio.PlayClip(AudioClipType::HouseClip);
+        m_table.SlotOf(m_world.containerEntities[homeID]).ShowTake(card.IsOrderedCard());
+        m_table.CardOf(card.categoryCardID).Play("Take");
+    });
 }
 
 void CardViewSystem::ShowRefusal(const CardEventData& move) {
@@ -160,14 +175,19 @@ void CardViewSystem::ShowRefusal(const CardEventData& move) {
     }
 }
 
-// The half in the hand becomes the whole picture right where it is dropped, and that goes to the other half's place.
+// The whole card takes the place of the half in the hand, right where that is dropped. On its way to the other half's place
+// the two slide together on it.
 void CardViewSystem::JoinPuzzle(const CardEventData& move) {
     const Engine::Vector2 place = m_table.CardOf(move.puzzlePart1CardID).picture->WorldPosition();
-    for (const CardHandle half : {move.puzzlePart1CardID, move.puzzlePart2CardID}) {
-        m_table.CardOf(half).ChangeState(CardState::Invisible);
-    }
     m_table.BringFrom(move.cardID, place);
-    m_table.CardOf(move.cardID).Play("Appear");
+    Engine::Object& halves = m_context.application.templates.Create("Board/PuzzleJoin", *m_table.CardOf(move.cardID).picture,
+                                                                    {{"look", NameOf(m_context.look)}});
+    for (const CardHandle half : {move.puzzlePart1CardID, move.puzzlePart2CardID}) {
+        const bool isTop = m_world.cardEntities[half].cardType == Core::CardType::PuzzleTop;
+        Card& card = m_table.CardOf(half);
+        halves.Find(isTop ? "Top" : "Bottom")->Get<Engine::SpriteRenderer>()->SetSprite(card.icon->Picture());
+        card.ChangeState(CardState::Invisible);
+    }
 }
 
 // The halves are still on their way, or one waits for the other.
@@ -193,7 +213,8 @@ void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle
         .AppendCallback([this, categoryCardID, homeID] {
             const bool isWon = m_world.gameState.IsWon();
             m_context.audio.PlayClip(isWon ? AudioClipType::WinScreenClip : AudioClipType::FinishedCategoryClip);
-            Slot::Show(*m_table.SlotOf(m_world.containerEntities[homeID]).complete);
+            m_table.SlotOf(m_world.containerEntities[homeID])
+                .ShowComplete(m_world.cardEntities[categoryCardID].IsOrderedCard());
             m_table.CardOf(categoryCardID).SetOrder(OnTopOfAll);
             m_table.CardOf(categoryCardID).Play("Complete");
         })
@@ -201,18 +222,21 @@ void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle
         .AppendCallback([this, categoryCardID] { m_table.Release(categoryCardID); });
 }
 
+// It flies in from its button, and glows until it is picked up.
 void CardViewSystem::ActivateJoker(const CardEventData& joker) {
-    const auto& colliders = m_context.application.colliders;
-    m_table.BringFrom(joker.cardID, colliders.ToWorld(m_context.window.WildJokerButtonPosition()));
+    auto& flight = m_context.signals.onWildJokerUsedAnim;
+    flight.Fire({.stopAnim = true});
+    m_table.HoldBack(joker.cardID);
     m_table.LayOut(joker.targetContainerID);
-}
-
-void CardViewSystem::ShowArrival(const CardViewEventData& arrival) {
-    const Core::ContainerEntity& target = m_world.containerEntities[arrival.targetContainerID];
-    if (target.containerType != ContainerType::Home) return;
-    m_context.audio.PlayClip(AudioClipType::HouseClip);
-    Slot::Show(*m_table.SlotOf(target).take);
-    m_table.CardOf(m_world.cardEntities[arrival.cardID].categoryCardID).Play("Take");
+    const Engine::Vector2 place =
+        m_table.PositionOf(joker.targetContainerID, m_world.cardEntities[joker.cardID].positionInContainer);
+    flight.Fire({.from = m_context.application.colliders.ToWorld(m_context.window.WildJokerButtonPosition()),
+                 .to = place,
+                 .onComplete = [this, cardID = joker.cardID, place] {
+                     m_table.BringFrom(cardID, place);
+                     m_table.CardOf(cardID).SetFacade(CardFacade::Fresh, true);
+                     m_table.Release(cardID);
+                 }});
 }
 
 // Jokers go up in smoke when they have been used.

@@ -30,12 +30,12 @@ private:
 
     // What the rules answer.
     void ShowMove(const Core::CardEventData& move);
+    void ShowHomecoming(const Core::CardEventData& move);
     void ShowRefusal(const Core::CardEventData& move);
     void JoinPuzzle(const Core::CardEventData& move);
     void JoinPuzzleAfterMagnet(const Core::CardEventData& move);
     void CompleteCategory(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
     void ActivateJoker(const Core::CardEventData& joker);
-    void ShowArrival(const CardViewEventData& arrival);
     void RemoveGone();
 
     bool IsPlaying() const { return m_world.gameState.currentState == Core::GameplayState::Game; }
@@ -49,6 +49,7 @@ private:
     Hand m_hand;
     std::vector<Core::CardHandle> m_dropped;  // last
     Engine::Subscription m_stockTapped;
+    Engine::Subscription m_restoreAsked;
 };
 
 }

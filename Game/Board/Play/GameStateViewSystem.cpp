@@ -138,7 +138,7 @@ void GameStateViewSystem::FitToChangedScreen() {
     if (parameters == m_windowParameters && aspect == m_aspect) return;
     m_windowParameters = parameters;
     m_aspect = aspect;
-    FitToScreen(board, parameters, m_context.look);
+    FitToScreen(board, parameters, m_context.look, RoomBeside());
     if (m_context.look == Look::New) {
         const float height = 2 * board.camera->size;
         m_context.window.UpdateMovesPanelLayout({board.homeSlots->WorldPosition().x, board.upperLeft->WorldPosition().y},

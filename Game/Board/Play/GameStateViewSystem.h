@@ -21,6 +21,10 @@ public:
     void ProcessFrame() override;
     void Destroy() override;
 
+protected:
+    // What has to fit onto the screen beside the columns of the board.
+    virtual float RoomBeside() const { return 0; }
+
 private:
     void FitToChangedScreen();
     void ShowTutorials();

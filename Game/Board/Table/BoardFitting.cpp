@@ -19,10 +19,14 @@ constexpr int FewestColumns = 4;
 // From the top of the board to the foot of its first row.
 constexpr float FirstRowHeight = 12;
 
+// Left and right of the widest row.
+constexpr float Margin = 1.15f;
+
+// From the middle of the first column to that of the last.
+float SpanOf(int columns) { return static_cast<float>(std::max(FewestColumns, columns) - 1) * BoardView::SlotDistance; }
+
 float WidthOf(const BoardView& board) {
-    const int columns = std::max({FewestColumns, board.HomeSlotCount(), board.PlayStackCount()});
-    const float margin = std::abs(board.playStacks->Position().x) - Card::Size.x / 2;
-    return 2 * margin + static_cast<float>(columns - 1) * BoardView::SlotDistance + Card::Size.x;
+    return 2 * Margin + SpanOf(std::max(board.HomeSlotCount(), board.PlayStackCount())) + Card::Size.x;
 }
 
 float HeightOf(const BoardView& board, Look look) {
@@ -33,6 +37,16 @@ float HeightOf(const BoardView& board, Look look) {
            distance(*board.homeSlots, *board.playStacks) + SpacingOf(look).stackHeight;
 }
 
+// On the new board each row stands in the middle, and the stock above the last stack.
+void Centre(BoardView& board) {
+    const auto moveTo = [](Engine::Object& object, float x) {
+        object.SetPosition(Vector2{x - object.Parent()->WorldPosition().x, object.Position().y});
+    };
+    moveTo(*board.homeSlots, -SpanOf(board.HomeSlotCount()) / 2);
+    moveTo(*board.playStacks, -SpanOf(board.PlayStackCount()) / 2);
+    moveTo(board.stock->Owner(), SpanOf(board.PlayStackCount()) / 2);
+}
+
 // Grows with its own proportions until it fills the screen.
 void Cover(Engine::SpriteRenderer& ground, Vector2 screen) {
     ground.size *= std::max({1.0f, screen.x / ground.size.x, screen.y / ground.size.y});
@@ -40,7 +54,7 @@ void Cover(Engine::SpriteRenderer& ground, Vector2 screen) {
 
 }
 
-void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look look) {
+void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look look, float roomBeside) {
     constexpr float tooSmall = 0.01f;
     const float aspect = board.camera->Aspect();
     const float taken =
@@ -48,7 +62,7 @@ void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look 
     const float share = window.canvasHeight > tooSmall ? 1 - taken / window.canvasHeight : 0;
     if (aspect <= tooSmall || share <= tooSmall) return;
 
-    const float halfWidth = WidthOf(board) / 2;
+    const float halfWidth = (WidthOf(board) + roomBeside) / 2;
     const float halfHeight = std::max(halfWidth / aspect, HeightOf(board, look) / share / 2);
     board.camera->size = halfHeight;
     Cover(*board.ground, {2 * halfHeight * aspect, 2 * halfHeight});
@@ -58,6 +72,7 @@ void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look 
     const float lowered = std::clamp(0.5f * static_cast<float>(board.PlayStackCount() - FewestColumns), 0.0f, 1.0f);
     board.upperLeft->SetPosition(Vector2{-halfWidth, top - lowered});
     board.upperRight->SetPosition(Vector2{halfWidth, top});
+    if (look == Look::New) Centre(board);
 }
 
 }

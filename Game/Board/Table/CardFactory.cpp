@@ -26,6 +26,8 @@ static const char* TemplateOf(Core::CardType type) {
 
 Card& CardFactory::Make(Core::CardType type, std::string_view id, Engine::Object& parent) {
     Card& card = *m_templates.Create(TemplateOf(type), parent, {{"look", NameOf(m_look)}}).Get<Card>();
+    card.turnUp = m_look == Look::New ? "TurnSoft" : m_flip == Flip::Long ? "TurnLong" : "Turn";
+    card.turnDown = m_look == Look::New ? "TurnSoft" : "Turn";
     const std::string name(id);
     card.Print({.word = Services::Texts::ToCapitals(id),
                 .picture = m_pictures.FindSprite(name + "(L)"),

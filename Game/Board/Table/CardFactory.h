@@ -14,8 +14,10 @@ namespace Game::Board {
 class CardFactory {
 public:
     // Picture cards find theirs by the card's id with "(L)" behind it, and a small one with "(S)".
-    CardFactory(Engine::Templates& templates, const Engine::ISpriteSource& pictures, Look look)
-        : m_templates(templates), m_pictures(pictures), m_look(look) {}
+    // On the classic board they may lift and drop when they are turned face up.
+    enum class Flip : uint8_t { Plain, Long };
+    CardFactory(Engine::Templates& templates, const Engine::ISpriteSource& pictures, Look look, Flip flip)
+        : m_templates(templates), m_pictures(pictures), m_look(look), m_flip(flip) {}
 
     Card& Make(Core::CardType type, std::string_view id, Engine::Object& parent);
 
@@ -23,6 +25,7 @@ private:
     Engine::Templates& m_templates;
     const Engine::ISpriteSource& m_pictures;
     Look m_look;
+    Flip m_flip;
 };
 
 }

@@ -14,17 +14,23 @@ public:
     // Says whether it would like the card that hovers over it, while it is empty.
     Engine::Reference<Engine::Animator> light;
 
-    // Lights and sparks of a home slot: for a word that arrives, and for the last one.
+    // Lights and sparks of a home slot: for words that arrive, and for the last one.
     Engine::Reference<Engine::Object> take;
     Engine::Reference<Engine::Object> complete;
+    Engine::Reference<Engine::Object> takeOrdered;  // for a category whose words go home in order
+    Engine::Reference<Engine::Object> completeOrdered;
 
-    // Begins one of them anew.
+    void ShowTake(bool isOrdered) { Show(isOrdered ? *takeOrdered : *take); }
+    void ShowComplete(bool isOrdered) { Show(isOrdered ? *completeOrdered : *complete); }
+
+    RECORD(Slot);
+
+private:
+    // Anew.
     static void Show(Engine::Object& effect) {
         effect.SetActive(false);
         effect.SetActive(true);
     }
-
-    RECORD(Slot);
 };
 
 }

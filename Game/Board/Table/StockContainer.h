@@ -1,8 +1,6 @@
 #pragma once
 
-#include "Engine/Interface/Button.h"
-#include "Engine/Objects/Reference.h"
-#include "Engine/Scene/TextRenderer.h"
+#include "Game/Board/Table/RestoreStockView.h"
 
 namespace Game::Board {
 
@@ -12,7 +10,8 @@ class StockContainer : public Engine::Component {
 public:
     explicit StockContainer(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
-    enum class Restore : uint8_t { No, Possible };
+    // Whether the waste can be turned over. There may be cards left, or nothing anywhere.
+    enum class Restore : uint8_t { NotNeeded, Possible, Impossible };
 
     void Show(int cardsLeft, Restore restore);
     int CardsShown() const { return m_cardsLeft; }
@@ -20,22 +19,36 @@ public:
     // Where the top card of the pile lies, seen from the stock's own place.
     Engine::Vector2 Top() const;
 
+    // A tap on the restore card is heard by those who run the level. This turns the waste over.
+    void InvokeClick() { onRestoreStockClicked.Fire(); }
+    bool IsShowingRestore() const { return m_isShowingRestore; }
+    Engine::Signal<> onRestoreStockClicked;
+    Engine::Signal<> onRestoreStockShown;
+
+    // The boosters that the player has brought have gone into the pile: it shines.
+    void ShowStarterBoosterVFX();
+    void TurnOffStarterBoosterVFX() { starterBooster->SetActive(false); }
+
     // The parents of the cards.
     Engine::Reference<Engine::Object> stockCards;
     Engine::Reference<Engine::Object> wasteCards;
 
-    // What the player taps, whether to draw or to restore.
+    // What the player taps to draw.
     Engine::Reference<Engine::Button> pile;
     Engine::Reference<Engine::Object> pileCards;
-    Engine::Reference<Engine::Object> restoreCard;
+    Engine::Reference<RestoreStockView> restoreStockView;
     Engine::Reference<Engine::TextRenderer> count;
+    Engine::Reference<Engine::Object> starterBooster;
 
     RECORD(StockContainer);
 
 private:
+    void ShowCount(int cardsLeft);
+
     Engine::Tweens& m_tweens;
     Engine::Tween m_countBounce;
     int m_cardsLeft = 0;
+    bool m_isShowingRestore = false;
 };
 
 }

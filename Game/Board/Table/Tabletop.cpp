@@ -17,8 +17,6 @@ using Engine::Vector2;
 
 namespace {
 
-constexpr int SeenWasteCards = 3;
-
 // The travels of cards are made for so many units.
 constexpr float UsualDistance = 4;
 
@@ -70,7 +68,7 @@ Card& Tabletop::MakeCopy(CardHandle cardID, Engine::Object& parent) {
     const Card& original = CardOf(cardID);
     Card& copy = m_factory.Make(entity.cardType, m_world.cardMap.IdOf(cardID), parent);
     copy.SetFacade(CardFacade::Ordered, entity.IsOrderedCard());
-    if (copy.count) copy.count->SetText(original.count->text);
+    copy.CopyCount(original);
     copy.ChangeState(original.State());
     copy.SetTouchable(false);
     return copy;
@@ -361,11 +359,11 @@ void Tabletop::OnEndDrag(Card& card) {
 // ---- What is counted
 
 void Tabletop::ShowStock() {
+    using enum StockContainer::Restore;
     const auto& stock = m_world.containerEntities[Core::LogicWorld::StockID].cardList;
     const auto arrived = std::ranges::count_if(stock, [this](CardHandle cardID) { return !IsOnItsWay(cardID); });
-    const bool canRestore = stock.empty() && !m_world.containerEntities[Core::LogicWorld::WasteID].IsEmpty();
-    m_view.stock->Show(static_cast<int>(arrived),
-                       canRestore ? StockContainer::Restore::Possible : StockContainer::Restore::No);
+    const bool canRestore = !m_world.containerEntities[Core::LogicWorld::WasteID].IsEmpty();
+    m_view.stock->Show(static_cast<int>(arrived), !stock.empty() ? NotNeeded : canRestore ? Possible : Impossible);
 }
 
 void Tabletop::ShowCounts() {

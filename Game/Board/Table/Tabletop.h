@@ -67,6 +67,7 @@ public:
     Engine::Vector2 PositionOf(Core::ContainerHandle containerID, int position) const;
 
     BoardView& View() const { return m_view; }
+    Look Appearance() const { return m_look; }
     Slot& SlotOf(const Core::ContainerEntity& container) const;
 
 private:

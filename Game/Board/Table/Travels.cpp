@@ -1,5 +1,7 @@
 #include "Game/Board/Table/Travels.h"
 
+#include <algorithm>
+
 #include "Game/Board/Moves/Hand.h"
 
 namespace Game::Board {
@@ -11,16 +13,41 @@ using Engine::Vector2;
 // The soft deck moves card after card, one every other frame of a usual screen.
 static constexpr float WaveStep = 2 / 60.0f;
 
+// Below the slot, where words gather that go home together.
 static constexpr float GroupDistanceFromHomeSlot = 2.67f;
+static constexpr float SecondsIntoSlot = 0.06f;  // for each of them
+
+// How the cards of the waste come together and go back into the stock, one by one.
+struct Return {
+    float gathering;
+    float turning;  // before the first one sets off
+    float step;
+    float way;
+};
+static constexpr Return ReturnOf(Look look) {
+    return look == Look::New ? Return{0.1f, 0.26f, 0.05f, 0.2f} : Return{0.2f, 0, 0.15f, 0.3f};
+}
 
 CardTravel TravelBetween(ContainerType source, ContainerType target, const TravelParty& party, Vector2 position, Look look) {
     const auto turn = static_cast<float>(party.size);
-    if (target == ContainerType::Stock) return {.seconds = 0.24f, .delay = 0.035f * turn};
+    if (target == ContainerType::Stock) {
+        const auto [gathering, turning, step, way] = ReturnOf(look);
+        // In the middle of what is seen of the waste.
+        const float middle = static_cast<float>(std::min(party.total, SeenWasteCards) - 1) / 2;
+        return {.seconds = way,
+                .delay = turning + step * turn,
+                .gathering = Vector2{-BoardView::SlotDistance - middle * SpacingOf(look).wasteDistance, 0},
+                .gatheringSeconds = gathering};
+    }
     if (source == ContainerType::Stock) return {.seconds = 0.3f, .delay = 0.035f * turn, .height = 1};
     if (target == ContainerType::Home && party.total > 1) {
         // They wait below the slot and go in one by one.
         const Vector2 waiting{0, Hand::CardDistance * turn - GroupDistanceFromHomeSlot};
-        return {.seconds = 0.17f, .delay = 0.12f * turn, .gathering = waiting, .leavesAbove = true, .height = 1};
+        return {.seconds = SecondsIntoSlot,
+                .delay = SecondsIntoSlot * turn,
+                .gathering = waiting,
+                .leavesAbove = true,
+                .height = 1};
     }
     if (target == ContainerType::Home) return {.seconds = 0.2f, .height = 1};
     if (look == Look::New && party.total > 1) {

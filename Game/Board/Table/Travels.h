@@ -8,6 +8,9 @@
 // up in the hand from its top card on, lands as one, and unfolds where it lies.
 namespace Game::Board {
 
+// More than so many cards of the waste lie on one another.
+inline constexpr int SeenWasteCards = 3;
+
 // Cards that set out together for the same container.
 struct TravelParty {
     int total = 0;

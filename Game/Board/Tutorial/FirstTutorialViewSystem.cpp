@@ -39,7 +39,6 @@ constexpr struct {
 
 // So many cards of the first stack go home by themselves, as an example.
 constexpr size_t FirstMoveCards = 4;
-constexpr float SecondsBeforeFirstMove = 0.9f;
 
 }
 
@@ -70,11 +69,9 @@ void FirstTutorialViewSystem::PlayFirstMove() {
 
     // There is nothing that could be dragged from home.
     m_table.Guide(Tabletop::Guidance{.source = *homeID, .target = *homeID});
-    const Core::CardEventData move{
-        .cardID = stack[first], .sourceContainerID = *stackID, .targetContainerID = *homeID, .isActionSuccessful = true};
-    m_animations.NewChain().AppendDelay(SecondsBeforeFirstMove).AppendCallback([this, move] {
-        m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaceRequest, move);
-    });
+    m_world.cardSwapEventQueue.Add(
+        CardEvent::OnCardPlaceRequest,
+        {.cardID = stack[first], .sourceContainerID = *stackID, .targetContainerID = *homeID, .isActionSuccessful = true});
 }
 
 // ---- What the player does
@@ -147,7 +144,7 @@ void FirstTutorialViewSystem::ShowTutorialStep(TutorialStepEntity& step) {
     const ContainerHandle sourceID = m_world.cardEntities[cardID].containerID;
     m_table.Guide(Tabletop::Guidance{.source = sourceID, .target = *targetID});
     m_window.SetDescriptionText(m_tutorial.tutorialDescriptionKeys[step.descriptionIndex], Description::Tutorial);
-    if (step.targetType == TutorialTargetType::Stock) return m_hint.ShowStock(TutorialHand::Yes);
+    if (step.targetType == TutorialTargetType::Stock) return m_hint.ShowDraw(cardID);
 
     // All that lies on the card comes along.
     const auto& source = m_world.containerEntities[sourceID].cardList;

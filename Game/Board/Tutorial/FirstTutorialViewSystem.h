@@ -14,9 +14,9 @@ namespace Game::Board {
 class FirstTutorialViewSystem : public Core::CoreSystem {
 public:
     FirstTutorialViewSystem(Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Core::TutorialWorld& tutorialWorld,
-                            Tabletop& table, AnimationScope animations, HintAnimation& hint, IGameWindowView& window)
-        : m_world(logicWorld), m_viewWorld(viewWorld), m_tutorial(tutorialWorld), m_table(table), m_animations(animations),
-          m_hint(hint), m_window(window) {}
+                            Tabletop& table, HintAnimation& hint, IGameWindowView& window)
+        : m_world(logicWorld), m_viewWorld(viewWorld), m_tutorial(tutorialWorld), m_table(table), m_hint(hint),
+          m_window(window) {}
 
     void Initialize() override;
     void ProcessQueue() override;
@@ -39,7 +39,6 @@ private:
     const ViewWorld& m_viewWorld;
     Core::TutorialWorld& m_tutorial;
     Tabletop& m_table;
-    AnimationScope m_animations;
     HintAnimation& m_hint;
     IGameWindowView& m_window;
 };

@@ -49,8 +49,8 @@ TEST_P(PlayTest, AJokerComesFromItsButton) {
     const Core::ContainerHandle stackID = *table.World().FindContainer(Core::ContainerType::PlayStack, 3);
     const Core::CardHandle joker = table.World().containerEntities[stackID].cardList.back();
     EXPECT_TRUE(table.World().cardEntities[joker].IsJoker());
-    const Card& card = table.Board().Table().CardOf(joker);
-    EXPECT_LT(Distance(camera.ToScreen(card.picture->WorldPosition()), table.Window().WildJokerButtonPosition()), 100);
+    const Engine::Object& flying = *table.Board().View().Owner().Children().back();
+    EXPECT_LT(Distance(camera.ToScreen(flying.WorldPosition()), table.Window().WildJokerButtonPosition()), 100);
     table.Run(1);
     table.ExpectTrue("with a joker");
 }

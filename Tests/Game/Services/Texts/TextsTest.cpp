@@ -22,6 +22,8 @@ TEST(TextsTest, CardsBreakWhereTheirTextSaysSo) {
         {"Straw<br>berry<nl>cake", "Straw-<br>berry<br>cake", "Strawberry cake"},
         {"Merry-<BR>go-round<NL>", "Merry-<br>go-round<br>", "Merry-go-round "},
         {"a < b", "a < b", "a < b"},
+        {"___ STORM", "__\u00A0STORM", "__\u00A0STORM"},
+        {"BREAK ___", "BREAK\u00A0__", "BREAK\u00A0__"},
         {"", "", ""},
     };
     for (const auto& test : cases) {

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Interface/Button.h"
+#include "Engine/Objects/Reference.h"
+#include "Engine/Scene/TextRenderer.h"
+
+namespace Game::Board {
+
+// A speech bubble beside the stock: when only a stock that costs something could still help, it offers to begin the level
+// anew. It is shown and hidden by those who run the level.
+class RestartBubbleView : public Engine::Component {
+public:
+    void Show(std::string description);
+    void Hide() { Owner().SetActive(false); }
+    bool IsShown() const { return Owner().IsActive(); }
+
+    Engine::Reference<Engine::Button> restartHandler;
+    Engine::Reference<Engine::TextRenderer> descriptionText;
+    RECORD(RestartBubbleView);
+};
+
+}

@@ -1,0 +1,18 @@
+#include "Tools/Levels/CardWords.h"
+
+#include <gtest/gtest.h>
+
+namespace Tools::Levels {
+namespace {
+
+TEST(CardWordsTest, AWordThatGetsTooSmallIsFoundUntilItMayBreak) {
+    CardWords words("Assets", "build/default/assets/fonts");
+    EXPECT_EQ(words.ShrinksTo("Harp"), 1);
+    EXPECT_GT(words.ShrinksTo("Thermo|meter"), 0.9f);
+    const LevelText level{
+        .categories = {{.name = "Donaudampfschiffe", .words = {{.text = "Thermometer"}, {.text = "Thermo|meter"}}}}};
+    EXPECT_EQ(words.FindSmall(level), (std::vector<std::string>{"Donaudampfschiffe", "Thermometer"}));
+}
+
+}
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+
+#include "Engine/Text/Writing.h"
+#include "Tools/Levels/LevelText.h"
+
+namespace Tools::Levels {
+
+// Knows how large the words of a level come out on their cards, which it reads from the templates of these.
+class CardWords {
+public:
+    // `assets` is the folder of templates and styles, `fonts` that of the letters.
+    CardWords(const std::filesystem::path& assets, const std::filesystem::path& fonts);
+
+    // The part of its usual size to which a text has to shrink. Words are written as in level files.
+    float ShrinksTo(std::string_view word) { return ShrinksTo(word, m_word); }
+    float ShrinksToAsCategory(std::string_view name) { return ShrinksTo(name, m_category); }
+
+    // Those of a level that would be too small to read: "Reißverschluss".
+    std::vector<std::string> FindSmall(const LevelText& level);
+
+private:
+    struct NoPictures : Engine::ISpriteSource {
+        const Engine::Drawing::Sprite* FindSprite(std::string_view) const override { return nullptr; }
+    };
+    struct Print {
+        Engine::Drawing::TextStyle style;
+        Engine::Vector2 size;
+    };
+    Print ReadPrint(const std::filesystem::path& card) const;
+    static float ShrinksTo(std::string_view text, const Print& print);
+
+    NoPictures m_noPictures;
+    Engine::TextStyles m_styles;
+    Print m_word;
+    Print m_category;
+};
+
+}
