@@ -19,14 +19,17 @@ void WriteTemporary(const std::string& path, uint32_t contentType, const std::st
     Files::WriteThrough(Temporary(path), {std::string_view(header.data(), header.size()), payload});
 }
 
-// Puts the temporary file in force. The old file gets another name instead of a copy; a disk that knows no second names
-// goes without.
+// The old file gets another name instead of a copy; a disk that knows no second names goes without.
+void KeepLast(const std::string& path) {
+    if (!exists(path)) return;
+    std::error_code ignored;
+    std::filesystem::remove(Last(path), ignored);
+    std::filesystem::create_hard_link(path, Last(path), ignored);
+}
+
+// Puts the temporary file in force.
 void PutInForce(const std::string& path) {
-    if (exists(path)) {
-        std::error_code ignored;
-        std::filesystem::remove(Last(path), ignored);
-        std::filesystem::create_hard_link(path, Last(path), ignored);
-    }
+    KeepLast(path);
     Files::Replace(path, Temporary(path));
 }
 
@@ -54,6 +57,22 @@ Engine::Task<> FileStorageService::SaveAsync(std::string filePath, uint32_t cont
     co_await m_worker.Run([path = std::move(filePath), contentType, payload = std::move(payload)] {
         WriteTemporary(path, contentType, payload, 0);
         PutInForce(path);
+    });
+}
+
+Engine::Task<> FileStorageService::SaveTogetherAsync(std::vector<ValueToSave> values) {
+    for (const ValueToSave& value : values) CheckPath(value.filePath);
+    co_await m_worker.Run([values = std::move(values)] {
+        // Marked as pending, so that a load after an interruption takes none of them for finished.
+        for (const auto& [path, contentType, payload] : values) {
+            WriteTemporary(path, contentType, payload, FileHeader::FlagPending);
+        }
+        std::vector<Files::Replacement> replacements;
+        for (const ValueToSave& value : values) {
+            KeepLast(value.filePath);
+            replacements.push_back({value.filePath, Temporary(value.filePath)});
+        }
+        Files::ReplaceAll(replacements);
     });
 }
 

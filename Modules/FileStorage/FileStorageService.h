@@ -16,6 +16,7 @@ public:
 
     Engine::Task<> SaveAsync(std::string filePath, uint32_t contentType, std::string payload,
                              Engine::CancellationToken token = {}) override;
+    Engine::Task<> SaveTogetherAsync(std::vector<ValueToSave> values) override;
     Engine::Task<std::unique_ptr<IPendingWrite>> SaveDeferredAsync(std::string filePath, uint32_t contentType,
                                                                    std::string payload,
                                                                    Engine::CancellationToken token = {}) override;

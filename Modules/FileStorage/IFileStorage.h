@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "Engine/Tasks/Task.h"
 #include "Modules/FileStorage/FileHeader.h"
@@ -16,6 +17,12 @@ enum class LoadOptions : int32_t {
 
 struct LoadResult {
     LoadStatus status = LoadStatus::Ok;
+    std::string payload;
+};
+
+struct ValueToSave {
+    std::string filePath;
+    uint32_t contentType = 0;
     std::string payload;
 };
 
@@ -40,6 +47,9 @@ public:
     // Ends when the value is safe.
     virtual Engine::Task<> SaveAsync(std::string filePath, uint32_t contentType, std::string payload,
                                      Engine::CancellationToken token = {}) = 0;
+
+    // The same for values that belong together. All are written beside the old ones before the first takes its place.
+    virtual Engine::Task<> SaveTogetherAsync(std::vector<ValueToSave> values) = 0;
 
     // Ends when the value is safe beside the one in force. A load of the path, and any other save, drops it.
     virtual Engine::Task<std::unique_ptr<IPendingWrite>> SaveDeferredAsync(std::string filePath, uint32_t contentType,

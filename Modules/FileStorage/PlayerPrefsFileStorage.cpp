@@ -33,6 +33,16 @@ Engine::Task<> PlayerPrefsFileStorage::SaveAsync(std::string filePath, uint32_t 
     co_return;
 }
 
+Engine::Task<> PlayerPrefsFileStorage::SaveTogetherAsync(std::vector<ValueToSave> values) {
+    for (const ValueToSave& value : values) {
+        CheckPath(value.filePath);
+        Set(value.filePath, value.contentType, value.payload, 0);
+        m_preferences.Delete(Temporary(value.filePath));
+    }
+    Flush();
+    co_return;
+}
+
 Engine::Task<std::unique_ptr<IPendingWrite>> PlayerPrefsFileStorage::SaveDeferredAsync(std::string filePath,
                                                                                        uint32_t contentType,
                                                                                        std::string payload,

@@ -7,8 +7,8 @@
 #include "Game/Services/Levels/LevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelRestoreService.h"
 #include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Storage/StorageInstaller.h"
 #include "Modules/Logging/LogManager.h"
-#include "Platform/CrashReports/CrashReporter.h"
 
 namespace Game::Services::Levels {
 
@@ -66,11 +66,8 @@ static void InstallContent(Container& container, const std::filesystem::path& da
 
 static void InstallProgress(Container& container) {
     container.Single<LevelProgressDataLoader>([](Container& c) {
-        auto* reporter = c.Try<Platform::CrashReporter>();
         return std::make_unique<LevelProgressDataLoader>(c.Get<Storage::IStorageService>(), LoggerOf(c),
-                                                         [reporter](const std::string& key, const std::string& value) {
-                                                             if (reporter) reporter->SetCustomKey(key, value);
-                                                         });
+                                                         Storage::ToCrashReports(c));
     });
     container
         .Single<LevelSaveProgressService>([](Container& c) {

@@ -66,6 +66,9 @@ public:
         co_await SaveData(SaveOption::Immediately);
     }
 
+    // For RecordSaver::SaveTogether.
+    RecordSaver& Saver() { return m_saver; }
+
     // Deletes what is kept. The record here stays, and the next save keeps it again.
     Engine::Task<> DeleteData() { return m_saver.Delete(); }
 

@@ -116,6 +116,22 @@ Engine::Task<StorageResult<bool>> FileStorage::Write(std::string key, FormatType
     }
 }
 
+Engine::Task<StorageResult<bool>> FileStorage::WriteTogether(std::vector<RecordToWrite> records) {
+    std::string keys;
+    for (const RecordToWrite& record : records) keys += (keys.empty() ? "" : ", ") + record.key;
+    try {
+        std::vector<Velmora::FileStorage::ValueToSave> values;
+        for (const auto& [key, format, type, record] : records) {
+            values.push_back({GetFilePath(key), ContentTypeOf(format), Serialize(format, type, record)});
+        }
+        co_await m_fileStorage.SaveTogetherAsync(std::move(values));
+        m_logger.Information("[StorageService] Saved keys '{0}' together", keys);
+        co_return StorageResult<bool>::Success(true);
+    } catch (const std::exception&) {
+        co_return Failed<bool>(m_logger, "SaveTogetherAsync", keys);
+    }
+}
+
 Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> FileStorage::WriteDeferred(std::string key, FormatType format,
                                                                                        const Engine::RecordType& type,
                                                                                        const void* record,

@@ -22,6 +22,7 @@ public:
                                            Engine::CancellationToken token, LoadOptions options) override;
     Engine::Task<StorageResult<bool>> Write(std::string key, FormatType format, const Engine::RecordType& type,
                                             const void* record, Engine::CancellationToken token) override;
+    Engine::Task<StorageResult<bool>> WriteTogether(std::vector<RecordToWrite> records) override;
     Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferred(std::string key, FormatType format,
                                                                               const Engine::RecordType& type,
                                                                               const void* record,

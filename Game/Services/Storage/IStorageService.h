@@ -5,6 +5,7 @@
 #include <optional>
 #include <stdexcept>
 #include <string>
+#include <vector>
 
 #include "Engine/Records/Record.h"
 #include "Engine/Tasks/Task.h"
@@ -37,6 +38,14 @@ struct StorageResult {
 
     static StorageResult Success(T data) { return {true, nullptr, std::move(data)}; }
     static StorageResult Failure(std::exception_ptr exception = nullptr) { return {false, std::move(exception), T{}}; }
+};
+
+// One of several records that are written together.
+struct RecordToWrite {
+    std::string key;
+    FormatType format;
+    const Engine::RecordType& type;
+    const void* record;
 };
 
 // A record that has been written beside the one in force, and takes its place with `Confirm` or never.
@@ -89,6 +98,8 @@ public:
                                                    void* record, Engine::CancellationToken token, LoadOptions options) = 0;
     virtual Engine::Task<StorageResult<bool>> Write(std::string key, FormatType format, const Engine::RecordType& type,
                                                     const void* record, Engine::CancellationToken token) = 0;
+    // In one step: whatever happens meanwhile, the records that are kept belong together.
+    virtual Engine::Task<StorageResult<bool>> WriteTogether(std::vector<RecordToWrite> records) = 0;
     virtual Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferred(std::string key, FormatType format,
                                                                                       const Engine::RecordType& type,
                                                                                       const void* record,

@@ -1,5 +1,7 @@
 #include "Game/Services/Storage/RecordSaver.h"
 
+#include <algorithm>
+
 #include "Engine/Records/RecordValue.h"
 #include "Modules/Logging/ILogger.h"
 
@@ -57,6 +59,7 @@ RecordSaver::RecordSaver(Settings settings, const Engine::RecordType& type, void
 
 RecordSaver::~RecordSaver() {
     if (m_pendingWrite) m_pendingWrite->Discard();
+    for (const auto& [other, change] : m_bonds) other->m_bonds.erase(this);
 }
 
 // One number gone wrong must not keep all progress from being saved.
@@ -67,20 +70,63 @@ void RecordSaver::RepairNumbers() {
     }
 }
 
+// This record and all that have to be written with it.
+std::vector<RecordSaver*> RecordSaver::FindBound() {
+    std::vector<RecordSaver*> savers{this};
+    for (size_t i = 0; i < savers.size(); ++i) {
+        for (const auto& [other, change] : savers[i]->m_bonds) {
+            const bool isBound = change > savers[i]->m_savedChange && other->m_isOpen;
+            if (isBound && std::ranges::find(savers, other) == savers.end()) savers.push_back(other);
+        }
+    }
+    return savers;
+}
+
 Engine::Task<> RecordSaver::Write() {
     if (!m_isOpen) co_return;
-    auto gate = co_await m_writeGate.Acquire();
+    const auto isBusy = [](const RecordSaver* saver) { return !saver->m_writeGate.IsEmpty(); };
+    std::vector<RecordSaver*> savers = FindBound();
+    // Nobody holds one gate while waiting for another, so that two who want the same ones cannot block each other.
+    for (auto busy = std::ranges::find_if(savers, isBusy); busy != savers.end();
+         busy = std::ranges::find_if(savers, isBusy)) {
+        (co_await (*busy)->m_writeGate.Acquire()).Dispose();
+        savers = FindBound();
+    }
     if (!HasUnsavedChanges()) co_return;  // The write before this one took them along.
-    RepairNumbers();
-    const uint64_t change = m_lastChange;
-    const auto result = co_await m_storage.Write(m_settings.storageKey, m_settings.formatType, m_type, m_record, {});
+
+    std::vector<Engine::AsyncSemaphoreToken> gates;
+    std::vector<RecordToWrite> records;
+    std::vector<uint64_t> changes;
+    for (RecordSaver* saver : savers) {
+        gates.push_back(saver->m_writeGate.Acquire().Take());
+        saver->RepairNumbers();
+        records.push_back({saver->m_settings.storageKey, saver->m_settings.formatType, saver->m_type, saver->m_record});
+        changes.push_back(saver->m_lastChange);
+    }
+    const auto result = records.size() > 1
+                            ? co_await m_storage.WriteTogether(std::move(records))
+                            : co_await m_storage.Write(m_settings.storageKey, m_settings.formatType, m_type, m_record, {});
     if (!result.isSuccess) {
         throw StorageServiceException("Write of '" + m_settings.storageKey + "' failed: " + TextOf(result.exception));
     }
-    m_savedChange = change;
-    m_hasSaved = true;
-    gate.Dispose();
-    m_saved.Fire();
+    for (size_t i = 0; i < savers.size(); ++i) {
+        savers[i]->m_savedChange = changes[i];
+        savers[i]->m_hasSaved = true;
+    }
+    gates.clear();
+    for (RecordSaver* saver : savers) saver->m_saved.Fire();
+}
+
+Engine::Task<> RecordSaver::SaveTogether(std::vector<RecordSaver*> savers) {
+    for (RecordSaver* saver : savers) {
+        ++saver->m_lastChange;
+        for (RecordSaver* other : savers) {
+            if (other != saver) saver->m_bonds[other] = saver->m_lastChange;
+        }
+    }
+    // One whose record is not loaded yet writes nothing.
+    const auto open = std::ranges::find_if(savers, [](const RecordSaver* saver) { return saver->m_isOpen; });
+    if (open != savers.end()) co_await (*open)->Write();
 }
 
 Engine::Task<> RecordSaver::Save(SaveOption option) {

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Events/Signal.h"
@@ -37,6 +39,12 @@ public:
     // waits a little for others; one that is overtaken by an immediate save is cancelled, and the changes go with that one.
     Engine::Task<> Save(SaveOption option);
 
+    // Saves at once several records of which one has got what another one gave: coins that have left the list of rewards and
+    // lie in the purse now. They are written in one step, and none without the others until that has succeeded.
+    //
+    //     co_await RecordSaver::SaveTogether({&m_userData.Saver(), &m_rewards.Saver()});
+    static Engine::Task<> SaveTogether(std::vector<RecordSaver*> savers);
+
     // A debounced save that nobody waits for.
     void RequestSave();
 
@@ -56,6 +64,7 @@ private:
     class DeferredWrite;
 
     Engine::Task<> Write();
+    std::vector<RecordSaver*> FindBound();
     void RepairNumbers();
     bool HasUnsavedChanges() const { return m_savedChange != m_lastChange; }
 
@@ -68,6 +77,9 @@ private:
     // Changes are counted, so that those which come during a write are not taken for written.
     uint64_t m_lastChange = 0;
     uint64_t m_savedChange = 0;
+
+    // Records that have to be written with this one, until the change of that number is.
+    std::map<RecordSaver*, uint64_t> m_bonds;
 
     bool m_isOpen = false;
     bool m_hasSaved = false;

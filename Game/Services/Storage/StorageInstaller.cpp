@@ -8,6 +8,7 @@
 #include "Modules/FileStorage/FileStorageService.h"
 #include "Modules/Lifecycle/ApplicationEventsInvoker.h"
 #include "Modules/Logging/LogManager.h"
+#include "Platform/CrashReports/CrashReporter.h"
 
 namespace Game::Services::Storage {
 
@@ -54,6 +55,12 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
                                                c.Get<SaveGuard::WindowEvents>());
         })
         .As<Engine::EntryPoint>();
+}
+
+RecordMigration::SetCustomKey ToCrashReports(Container& container) {
+    return [reporter = container.Try<Platform::CrashReporter>()](const std::string& key, const std::string& value) {
+        if (reporter) reporter->SetCustomKey(key, value);
+    };
 }
 
 }

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "Engine/Composition/Container.h"
+#include "Game/Services/Storage/MigratingDataLoader.h"
 
 namespace Game::Services::Storage {
 
@@ -11,5 +12,8 @@ namespace Game::Services::Storage {
 // the log, the events of the window and those of the application's life; what ends with it does so after everything was
 // written.
 void InstallStorage(Engine::Container& container, const std::filesystem::path& dataFolder);
+
+// For the loaders of records: what they find out stands in later crash reports, if there are any.
+RecordMigration::SetCustomKey ToCrashReports(Engine::Container& container);
 
 }

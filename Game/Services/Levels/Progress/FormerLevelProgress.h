@@ -80,6 +80,7 @@ struct LevelProgressData {
     RECORD(LevelProgressData);
     void ReadBinary(Engine::BinaryReader& reader);
 
+    bool IsIntact() const { return isPresent; }
     bool isPresent = false;  // not so if the file says that there is no record
 };
 

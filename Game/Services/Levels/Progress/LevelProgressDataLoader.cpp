@@ -2,6 +2,7 @@
 
 #include "Engine/Records/Migrate.h"
 #include "Game/Services/Levels/Progress/FormerLevelProgress.h"
+#include "Game/Services/Storage/FormerRecord.h"
 
 namespace Game::Services::Levels::Progress {
 
@@ -15,16 +16,8 @@ LevelProgressDataLoader::LevelProgressDataLoader(Storage::IStorageService& stora
       m_storage(storage) {}
 
 Engine::Task<std::optional<LevelProgressData>> LevelProgressDataLoader::LoadFormer() {
-    std::exception_ptr error;
-    // The second is a copy of the first.
-    for (const char* key : {"playerLevelProgress", "playerLevelProgress__bak"}) {
-        const auto read = co_await m_storage.ReadAsync<_1_13_0::LevelProgressData>(key, Storage::FormatType::MemoryPack, {},
-                                                                                   Storage::LoadOptions::NoHeader);
-        if (read.data && read.data->isPresent) co_return Engine::Migrate<LevelProgressData>(*read.data);
-        if (!error) error = read.exception;
-    }
-    if (error) std::rethrow_exception(error);
-    co_return std::nullopt;
+    const auto former = co_await Storage::LoadFormerRecord<_1_13_0::LevelProgressData>(m_storage, "playerLevelProgress");
+    co_return former ? std::optional(Engine::Migrate<LevelProgressData>(*former)) : std::nullopt;
 }
 
 }

@@ -98,6 +98,39 @@ TEST_F(DataServiceTest, WhatAFullDiskRefusedIsWrittenLater) {
     EXPECT_EQ(published, 2);
 }
 
+TEST_F(DataServiceTest, WhatBelongsTogetherIsWrittenTogether) {
+    DataServiceBase<Progress> purse{{.storageKey = "purse"}, storage, loader, frame};
+    Wait(purse.InitializeAsync());
+    const auto save = [&](int32_t level, int32_t coins) {
+        service.Data().level = level;
+        purse.Data().level = coins;
+        return RecordSaver::SaveTogether({&service.Saver(), &purse.Saver()});
+    };
+    const auto kept = [&] {
+        return std::pair(Kept(), Wait(storage.ReadAsync<Progress>("purse", FormatType::EncryptedJson)).data->level);
+    };
+    Wait(save(2, 20));
+    EXPECT_EQ(kept(), std::pair(2, 20));
+
+    // One that was refused takes the other along when its turn comes.
+    FillDisk();
+    EXPECT_THROW(Wait(save(3, 30)), StorageServiceException);
+    EXPECT_EQ(kept(), std::pair(2, 20));
+    Wait(purse.SaveData(SaveOption::Immediately));
+    EXPECT_EQ(kept(), std::pair(3, 30));
+
+    // Both wait for one that is staged.
+    auto staged = Wait(service.SaveDataImmediatelyDeferred({.level = 9}));
+    auto together = save(4, 40);
+    auto alone = purse.SaveData(SaveOption::Immediately);
+    worker.Finish();
+    EXPECT_FALSE(together.IsDone() || alone.IsDone());
+    staged->Discard();
+    worker.Finish();
+    EXPECT_TRUE(together.IsDone() && alone.IsDone());
+    EXPECT_EQ(kept(), std::pair(4, 40));
+}
+
 TEST_F(DataServiceTest, ANumberGoneWrongDoesNotKeepProgressFromBeingSaved) {
     service.Data().winRate = std::numeric_limits<float>::quiet_NaN();
     Wait(Save(2, SaveOption::Immediately));

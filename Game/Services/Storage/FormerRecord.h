@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Game/Services/Storage/IStorageService.h"
+
+namespace Game::Services::Storage {
+
+// A record that early versions of the game kept under `key`, or the copy that they kept beside it. None if there is neither.
+// When something is there and cannot be read, the task throws what the first attempt said.
+//
+// A type that reads bytes of other records as well says with `bool IsIntact() const` whether it makes sense.
+template <class T>
+Engine::Task<std::optional<T>> LoadFormerRecord(IStorageService& storage, std::string key) {
+    std::exception_ptr error;
+    for (const char* suffix : {"", "__bak"}) {
+        auto read = co_await storage.ReadAsync<T>(key + suffix, FormatType::MemoryPack, {}, LoadOptions::NoHeader);
+        if constexpr (requires(const T& record) { record.IsIntact(); }) {
+            if (read.data && !read.data->IsIntact()) read.data.reset();
+        }
+        if (read.data) co_return std::move(read.data);
+        if (!error) error = read.exception;
+    }
+    if (error) std::rethrow_exception(error);
+    co_return std::nullopt;
+}
+
+}
