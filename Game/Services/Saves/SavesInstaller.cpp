@@ -1,0 +1,24 @@
+#include "Game/Services/Saves/SavesInstaller.h"
+
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Storage/StorageInstaller.h"
+
+namespace Game::Services::Saves {
+
+using Engine::Container;
+
+void InstallSaves(Container& container) {
+    container.Single<UserDataLoader>([](Container& c) {
+        return std::make_unique<UserDataLoader>(c.Get<Storage::IStorageService>(), c.Get<Engine::Frame>().Clock(),
+                                                c.Get<Velmora::Logging::IGlobalLogger>(), Storage::ToCrashReports(c));
+    });
+    container
+        .Single<UserDataService>([](Container& c) {
+            return std::make_unique<UserDataService>(c.Get<Storage::IStorageService>(), c.Get<UserDataLoader>(),
+                                                     c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>(),
+                                                     c.Get<Engine::Frame>());
+        })
+        .As<Storage::IWaitingSaves>();
+}
+
+}
