@@ -14,6 +14,8 @@ public:
 
     virtual void Give(const GameRewardEntry& reward, const RewardContext& context) = 0;
     virtual void Give(std::span<const GameRewardEntry> rewards, const RewardContext& context) = 0;
+    // Whether there is somebody who can give rewards of that type. Others are skipped with a warning.
+    virtual bool CanGive(RewardType type) const = 0;
     virtual RewardBalance GetBalance(RewardType type) const = 0;
     // False, and nothing taken, if there is not enough.
     virtual bool TrySpend(const GameRewardEntry& reward, const RewardSpendContext& context) = 0;
@@ -24,7 +26,9 @@ class IRewardProcessor {
 public:
     virtual ~IRewardProcessor() = default;
 
+    // One that names `None` is asked for all that nobody else names.
     virtual std::vector<RewardType> RewardTypes() const = 0;
+    virtual bool CanProcess(RewardType) const { return true; }
     virtual void Process(const GameRewardEntry& reward, const RewardContext& context) = 0;
     virtual RewardBalance GetBalance(RewardType type) const = 0;
     virtual bool TrySpend(const GameRewardEntry& reward, const RewardSpendContext& context) = 0;

@@ -242,6 +242,22 @@ TEST_F(ShippedConfigurationTest, AnOfferIsBetterThanTheShop) {
     }
 }
 
+TEST_F(ShippedConfigurationTest, AThingCostsTheSameWhereverItIsSold) {
+    const SoftCurrencyConfig& prices = configs.softCurrencyConfig;
+    EXPECT_EQ(prices.noMovesLeft.price, prices.boosterPrices.boosterWildJoker / configs.boostersConfig.wildJokerPerCoins);
+    EXPECT_TRUE(prices.noMovesLeft.countOfMultiplay == 0 || prices.noMovesLeft.coefficient == 1);
+
+    // The offer of moves is one.
+    const RevivesMovesOfferConfig& offer = configs.revivesMovesOffer;
+    for (int32_t cards = offer.reviveOfferMinMoves + 1; cards <= 30; ++cards) {
+        const float wanted = std::ceil(static_cast<float>(cards) * offer.reviveOfferMovesCoefficient / 5) * 5;
+        const float moves = std::min(wanted, static_cast<float>(offer.reviveOfferLimitMoves));
+        EXPECT_LT(static_cast<float>(offer.reviveOfferCoinsCost) / moves,
+                  static_cast<float>(prices.outOfMoves.price) / static_cast<float>(configs.boostersConfig.amountMovesRevive))
+            << cards;
+    }
+}
+
 // No object waits for another one that waits for it.
 TEST_F(ShippedConfigurationTest, EveryRegionCanBeBuiltToTheEnd) {
     const auto& table = configs.metaRegionBalanceConfigTable;

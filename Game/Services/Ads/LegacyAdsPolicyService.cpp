@@ -1,0 +1,22 @@
+#include "Game/Services/Ads/LegacyAdsPolicyService.h"
+
+namespace Game::Services::Ads {
+
+RvLimitPolicy LegacyAdsPolicyService::ResolveRvLimitPolicy(RewardedType type) const {
+    const auto& currency = m_configs.softCurrencyConfig;
+    const auto& boosters = m_configs.starterBoosterConfig;
+    const auto& lives = m_configs.livesConfig;
+    switch (type) {
+        case RewardedType::Revive:
+            return {currency.rewardLimitEnable, currency.rewardLimitAmount};
+        case RewardedType::Booster:
+            return {currency.rewardBoosterLimitEnable, currency.rewardBoosterLimitAmount};
+        case RewardedType::StarterBooster:
+            return {boosters.rewardStartBoosterLimitEnable, boosters.rewardStartBoosterLimitAmount};
+        case RewardedType::Life:
+            return {lives.adsLimitEnable, lives.adsLimitInDay};
+    }
+    return {};
+}
+
+}

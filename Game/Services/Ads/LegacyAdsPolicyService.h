@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Game/Services/Ads/IAdaptiveAdsPolicyService.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+
+namespace Game::Services::Ads {
+
+// The same limits in every level.
+class LegacyAdsPolicyService : public IAdaptiveAdsPolicyService {
+public:
+    explicit LegacyAdsPolicyService(const Configuration::GameplayRemoteConfigs& configs) : m_configs(configs) {}
+    RvLimitPolicy ResolveRvLimitPolicy(RewardedType type) const override;
+    bool ShouldRecomputeRvLimitOnLevelChange() const override { return false; }
+
+private:
+    const Configuration::GameplayRemoteConfigs& m_configs;
+};
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/TopBar/IHoodCounterAvailabilityProvider.h"
+
+namespace Game::Services::Economy {
+
+// Says whether there are coins for the player yet. They come with the shop.
+class CurrencyAvailabilityProvider : public TopBar::IHoodCounterAvailabilityProvider {
+public:
+    CurrencyAvailabilityProvider(const Configuration::SoftCurrencyConfig& currency, const Configuration::ShopConfig& shop,
+                                 const Saves::UserDataService& userData)
+        : m_currency(currency), m_shop(shop), m_userData(userData) {}
+
+    TopBar::HoodCounterId HoodCounterId() const override { return TopBar::HoodCounterId::Coins; }
+    bool IsAvailable() const override { return IsAvailableForLevelIndex(m_userData.Data().userProgress.currentLevel); }
+    bool IsAvailableForLevelIndex(int32_t levelIndex) const {
+        return m_currency.enable && !Saves::IsTutorial(levelIndex) && levelIndex + 1 >= m_shop.minLevel;
+    }
+
+private:
+    const Configuration::SoftCurrencyConfig& m_currency;
+    const Configuration::ShopConfig& m_shop;
+    const Saves::UserDataService& m_userData;
+};
+
+}

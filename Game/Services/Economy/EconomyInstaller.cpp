@@ -1,0 +1,184 @@
+#include "Game/Services/Economy/EconomyInstaller.h"
+
+#include "Game/Services/Ads/LegacyAdsPolicyService.h"
+#include "Game/Services/Boosters/BoosterService.h"
+#include "Game/Services/Boosters/StarterBoosterService.h"
+#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
+#include "Game/Services/Economy/PaidRestoreStockService.h"
+#include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Rewards/RewardProcessors.h"
+#include "Game/Services/Rewards/RewardService.h"
+#include "Game/Services/RewardsBuffer/RewardsAppliers.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Storage/StorageInstaller.h"
+#include "Modules/Boot/CallStep.h"
+
+namespace Game::Services::Economy {
+
+using namespace Ads;
+using namespace Boosters;
+using namespace Rewards;
+using namespace RewardsBuffer;
+using Analytics::IItemsAnalyticsService;
+using Configuration::GameplayRemoteConfigs;
+using Engine::Container;
+using Inventory::InventoryService;
+using Saves::UserDataService;
+using Time::IServerTimeProvider;
+using Velmora::Boot::AddCallStep;
+using Velmora::Boot::IPostBootStep;
+using Velmora::Lifecycle::ApplicationEventsInvoker;
+using Velmora::Logging::IGlobalLogger;
+
+static void InstallCurrencies(Container& container) {
+    container.Single<InventoryService>([](Container& c) {
+        return std::make_unique<InventoryService>(c.Get<UserDataService>(), c.Get<IServerTimeProvider>(),
+                                                  c.Get<Engine::Frame>(), c.Get<IItemsAnalyticsService>());
+    });
+    container.Single<CurrencyService>([](Container& c) {
+        return std::make_unique<CurrencyService>(c.Get<InventoryService>(), c.Get<UserDataService>(),
+                                                 c.Get<IItemsAnalyticsService>());
+    });
+    container.Single<CoinAwardService>([](Container& c) {
+        return std::make_unique<CoinAwardService>(c.Get<UserDataService>(), c.Get<CurrencyService>(),
+                                                  c.Get<InventoryService>(), c.Get<ApplicationEventsInvoker>());
+    });
+    AddCallStep<IPostBootStep>(container, "CoinAwardStartupFlushStep",
+                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<CoinAwardService>().FlushPending();
+                                   c.Get<CoinAwardService>().BeginListening();
+                                   co_return;
+                               });
+    container.Single<ItemPriceProvider>([](Container& c) {
+        return std::make_unique<ItemPriceProvider>(c.Get<GameplayRemoteConfigs>().softCurrencyConfig,
+                                                   c.Get<Levels::Progress::LevelSaveProgressService>().Data());
+    });
+    container
+        .Single<CurrencyAvailabilityProvider>([](Container& c) {
+            const auto& configs = c.Get<GameplayRemoteConfigs>();
+            return std::make_unique<CurrencyAvailabilityProvider>(configs.softCurrencyConfig, configs.shopConfig,
+                                                                  c.Get<UserDataService>());
+        })
+        .As<TopBar::IHoodCounterAvailabilityProvider>();
+}
+
+static void InstallLevelRewards(Container& container) {
+    container.Single<PaidRestoreStockService>([](Container& c) {
+        return std::make_unique<PaidRestoreStockService>(c.Get<GameplayRemoteConfigs>(), c.Get<UserDataService>(),
+                                                         c.Get<IRewardService>());
+    });
+    container.Single<RewardMultiplierCoinsTracker>(
+        [](Container&) { return std::make_unique<RewardMultiplierCoinsTracker>(); });
+    container.Single<LevelRewardMultiplierProvider>([](Container& c) {
+        return std::make_unique<LevelRewardMultiplierProvider>(c.Get<GameplayRemoteConfigs>().softCurrencyConfig,
+                                                               c.Get<Levels::ILevelProvider>(), c.Get<UserDataService>(),
+                                                               c.Get<RewardMultiplierCoinsTracker>());
+    });
+}
+
+static void InstallAdLimits(Container& container) {
+    container
+        .Single<LegacyAdsPolicyService>(
+            [](Container& c) { return std::make_unique<LegacyAdsPolicyService>(c.Get<GameplayRemoteConfigs>()); })
+        .As<IAdaptiveAdsPolicyService>();
+    container
+        .Single<PayerRvLimitPolicyServiceDisabled>(
+            [](Container&) { return std::make_unique<PayerRvLimitPolicyServiceDisabled>(); })
+        .As<IPayerRvLimitPolicyService>();
+    container
+        .Single<RewardedAdsLimitationServices>([](Container& c) {
+            return std::make_unique<RewardedAdsLimitationServices>(
+                c.Get<UserDataService>(), c.Get<IAdaptiveAdsPolicyService>(), c.Get<IServerTimeProvider>(),
+                c.Get<Engine::Frame>().Clock());
+        })
+        .As<Configuration::IRemoteConfigUpdateHandler>();
+    AddCallStep<IPostBootStep>(container, "RewardedAdsLimitationInitializationStep",
+                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<RewardedAdsLimitationServices>().Initialize();
+                                   co_return;
+                               });
+}
+
+static void InstallBoosters(Container& container) {
+    container
+        .Single<StarterBoosterService>([](Container& c) {
+            return std::make_unique<StarterBoosterService>(c.Get<GameplayRemoteConfigs>().starterBoosterConfig,
+                                                           c.Get<Configuration::FeatureFlagService>());
+        })
+        .As<Core::IStarterBoosterService>();
+    container.Single<StarterBoosterProvisionService>([](Container& c) {
+        return std::make_unique<StarterBoosterProvisionService>(c.Get<StarterBoosterService>(), c.Get<UserDataService>());
+    });
+    AddCallStep<IPostBootStep>(container, "StarterBoosterProvisionStep",
+                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<StarterBoosterProvisionService>().TryProvisionAll();
+                                   co_return;
+                               });
+    container.Single<BoosterService>([](Container& c) {
+        const BoosterService::Market market{.amounts = c.Get<GameplayRemoteConfigs>().boostersConfig,
+                                            .prices = c.Get<ItemPriceProvider>(),
+                                            .coins = c.Get<CurrencyAvailabilityProvider>(),
+                                            .adLimits = c.Get<RewardedAdsLimitationServices>(),
+                                            .payerAdLimits = c.Get<IPayerRvLimitPolicyService>()};
+        return std::make_unique<BoosterService>(market, c.Get<UserDataService>(), c.Get<IRewardService>(),
+                                                c.Get<IItemsAnalyticsService>());
+    });
+}
+
+static void InstallRewards(Container& container) {
+    container
+        .Single<CoinsRewardProcessor>([](Container& c) {
+            return std::make_unique<CoinsRewardProcessor>(c.Get<CoinAwardService>(), c.Get<CurrencyService>());
+        })
+        .As<IRewardProcessor>();
+    container
+        .Single<InventoryRewardProcessor>(
+            [](Container& c) { return std::make_unique<InventoryRewardProcessor>(c.Get<InventoryService>()); })
+        .As<IRewardProcessor>();
+    container
+        .Single<NoAdsRewardProcessor>([](Container& c) {
+            return std::make_unique<NoAdsRewardProcessor>(c.Get<UserDataService>(), c.Try<IAdsService>());
+        })
+        .As<IRewardProcessor>();
+    container
+        .Single<RewardService>(
+            [](Container& c) { return std::make_unique<RewardService>(c.All<IRewardProcessor>(), c.Get<IGlobalLogger>()); })
+        .As<IRewardService>();
+}
+
+static void InstallRewardsBuffer(Container& container) {
+    container
+        .Single<CoinsRewardsApplier>(
+            [](Container& c) { return std::make_unique<CoinsRewardsApplier>(c.Get<CoinAwardService>()); })
+        .As<RewardsApplier>();
+    container
+        .Single<StarsRewardsApplier>(
+            [](Container& c) { return std::make_unique<StarsRewardsApplier>(c.Get<InventoryService>()); })
+        .As<RewardsApplier>();
+    container.Single<RewardsDataLoader>([](Container& c) {
+        return std::make_unique<RewardsDataLoader>(c.Get<Storage::IStorageService>(), c.Get<IGlobalLogger>(),
+                                                   Storage::ToCrashReports(c));
+    });
+    container
+        .Single<RewardsDataStorage>([](Container& c) {
+            return std::make_unique<RewardsDataStorage>(c.Get<Storage::IStorageService>(), c.Get<RewardsDataLoader>(),
+                                                        c.Get<Engine::Frame>());
+        })
+        .As<Storage::IWaitingSaves>();
+    container.Single<RewardsBufferService>([](Container& c) {
+        return std::make_unique<RewardsBufferService>(
+            c.Get<RewardsDataStorage>(), c.Get<UserDataService>(), c.Get<IRewardService>(),
+            [&c] { return c.All<RewardsApplier>(); }, c.Get<ApplicationEventsInvoker>(), c.Get<IGlobalLogger>());
+    });
+}
+
+void InstallEconomy(Container& container) {
+    InstallCurrencies(container);
+    InstallLevelRewards(container);
+    InstallAdLimits(container);
+    InstallBoosters(container);
+    InstallRewards(container);
+    InstallRewardsBuffer(container);
+}
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Services::Economy {
+
+// Sells turnings of the stock. The first one of a level is free, each later one costs more than the one before. Whoever
+// takes one back gets back what it cost.
+class PaidRestoreStockService {
+public:
+    PaidRestoreStockService(const Configuration::GameplayRemoteConfigs& configs, const Saves::UserDataService& userData,
+                            Rewards::IRewardService& rewards)
+        : m_restore(configs.paidRestoreConfig), m_currency(configs.softCurrencyConfig), m_userData(userData),
+          m_rewards(rewards) {}
+
+    // While it is off, the stock turns for nothing.
+    bool IsFeatureEnabled() const;
+    bool IsFreeRestoreAvailable() const { return m_paidRestoreCount == 0; }
+    // Of the last one that was asked for, whether it could be paid or not.
+    bool IsLastFinishedRestoreFree() const { return m_lastFinishedRestoreCost == 0; }
+    int32_t CurrentRestoreCost() const;
+
+    // Turnings in this level, the free one included. They are kept with the level.
+    int32_t PaidRestoreCount() const { return m_paidRestoreCount; }
+    void SetPaidRestoreCount(int32_t count) { m_paidRestoreCount = count; }
+
+    // False if the player cannot pay.
+    bool TryPurchaseRestore();
+    void RefundRestore();
+    bool CanAffordRestore() const;
+
+    // For a new level.
+    void Reset() { m_paidRestoreCount = 0; }
+
+private:
+    const Configuration::PaidRestoreConfig& m_restore;
+    const Configuration::SoftCurrencyConfig& m_currency;
+    const Saves::UserDataService& m_userData;
+    Rewards::IRewardService& m_rewards;
+
+    int32_t m_paidRestoreCount = 0;
+    int32_t m_lastFinishedRestoreCost = 0;
+};
+
+}

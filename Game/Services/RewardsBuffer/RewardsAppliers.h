@@ -1,0 +1,119 @@
+#pragma once
+
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Lives/IInfiniteLives.h"
+#include "Game/Services/RewardsBuffer/RewardsApplier.h"
+
+namespace Game::Services::RewardsBuffer {
+
+// Coins are on their way to the counter from then on.
+class CoinsRewardsApplier : public RewardsApplier {
+public:
+    explicit CoinsRewardsApplier(Economy::CoinAwardService& awards) : m_awards(awards) {}
+    RewardType Type() const override { return RewardType::Coins; }
+    void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
+
+private:
+    Economy::CoinAwardService& m_awards;
+};
+
+class StarsRewardsApplier : public RewardsApplier {
+public:
+    explicit StarsRewardsApplier(Inventory::InventoryService& inventory) : m_inventory(inventory) {}
+    RewardType Type() const override { return RewardType::Stars; }
+    void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
+
+private:
+    Inventory::InventoryService& m_inventory;
+};
+
+// The following belong to features. Each is registered where the feature is, because it stands on it.
+
+class InfiniteLivesRewardsApplier : public RewardsApplier {
+public:
+    InfiniteLivesRewardsApplier(Lives::IInfiniteLivesModule& lives, Lives::IInfiniteLivesTimeLeftProvider& timeLeft,
+                                Analytics::IItemsAnalyticsService& analytics)
+        : m_lives(lives), m_timeLeft(timeLeft), m_analytics(analytics) {}
+    RewardType Type() const override { return RewardType::InfiniteLives; }
+    void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
+
+private:
+    Lives::IInfiniteLivesModule& m_lives;
+    Lives::IInfiniteLivesTimeLeftProvider& m_timeLeft;
+    Analytics::IItemsAnalyticsService& m_analytics;
+};
+
+class IWinStreakService {
+public:
+    virtual ~IWinStreakService() = default;
+    virtual bool IsPlayerInWinStreakEvent() const = 0;
+    // Takes the keys from the inventory and fills the streak with them.
+    virtual void ApplyPendingKeysToProgress() = 0;
+    virtual void ClearWidgetProgressAnimation() = 0;
+};
+
+// Outside of the event keys are worth nothing.
+class WinStreakKeysRewardsApplier : public RewardsApplier {
+public:
+    WinStreakKeysRewardsApplier(IWinStreakService& winStreak, Inventory::InventoryService& inventory)
+        : m_winStreak(winStreak), m_inventory(inventory) {}
+    RewardType Type() const override { return RewardType::Keys; }
+    void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
+
+private:
+    IWinStreakService& m_winStreak;
+    Inventory::InventoryService& m_inventory;
+};
+
+class IPiggyBankService {
+public:
+    virtual ~IPiggyBankService() = default;
+    virtual void ApplyCoinsProgress(int32_t coins) = 0;
+    // Without the button on the main screen showing it.
+    virtual void ApplyCoinsProgressSilently(int32_t coins) = 0;
+};
+
+class PiggyBankCoinsRewardsApplier : public RewardsApplier {
+public:
+    explicit PiggyBankCoinsRewardsApplier(IPiggyBankService& piggyBank) : m_piggyBank(piggyBank) {}
+    RewardType Type() const override { return RewardType::PiggyBankCoins; }
+    void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
+
+private:
+    IPiggyBankService& m_piggyBank;
+};
+
+class IPuzzleEventFeatureService {
+public:
+    virtual ~IPuzzleEventFeatureService() = default;
+    virtual void ChangeCurrency(int32_t amount, int32_t analyticsLevelOrderDelta) = 0;
+};
+
+class PuzzlesRewardsApplier : public RewardsApplier {
+public:
+    explicit PuzzlesRewardsApplier(IPuzzleEventFeatureService& puzzleEvent) : m_puzzleEvent(puzzleEvent) {}
+    RewardType Type() const override { return RewardType::Puzzles; }
+    void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
+
+private:
+    IPuzzleEventFeatureService& m_puzzleEvent;
+};
+
+class IDiggingTokenProcessor {
+public:
+    virtual ~IDiggingTokenProcessor() = default;
+    virtual void AddTokens(int32_t amount, const std::string& placement, const std::string& contentId,
+                           const std::string& tokenSource) = 0;
+};
+
+class DiggingTokensRewardsApplier : public RewardsApplier {
+public:
+    explicit DiggingTokensRewardsApplier(IDiggingTokenProcessor& tokens) : m_tokens(tokens) {}
+    RewardType Type() const override { return RewardType::DiggingTokens; }
+    void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
+
+private:
+    IDiggingTokenProcessor& m_tokens;
+};
+
+}

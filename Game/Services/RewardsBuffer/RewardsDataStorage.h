@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Game/Services/RewardsBuffer/PendingRewards.h"
+#include "Game/Services/Storage/DataServiceBase.h"
+#include "Game/Services/Storage/MigratingDataLoader.h"
+
+namespace Game::Services::RewardsBuffer {
+
+// Brings back the rewards that were won and not given, also from before the game kept them in their present form.
+class RewardsDataLoader : public Storage::MigratingDataLoader<PendingRewardsData> {
+public:
+    static constexpr const char* StorageKey = "pending_rewards2";
+
+    RewardsDataLoader(Storage::IStorageService& storage, Velmora::Logging::ILogger& logger,
+                      Storage::RecordMigration::SetCustomKey setCustomKey);
+
+protected:
+    Engine::Task<std::optional<PendingRewardsData>> LoadFormer() override;
+
+private:
+    Storage::IStorageService& m_storage;
+};
+
+// Keeps them.
+class RewardsDataStorage : public Storage::DataServiceBase<PendingRewardsData> {
+public:
+    RewardsDataStorage(Storage::IStorageService& storage, RewardsDataLoader& loader, Engine::Frame& frame)
+        : DataServiceBase({.storageKey = RewardsDataLoader::StorageKey}, storage, loader, frame) {}
+};
+
+}

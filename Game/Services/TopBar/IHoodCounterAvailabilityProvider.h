@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Game::Services::TopBar {
+
+enum class HoodCounterId : int32_t { Coins, Lives, Stars };
+
+// Says whether a counter of the top bar exists for this player yet. It is shown nowhere until then.
+class IHoodCounterAvailabilityProvider {
+public:
+    virtual ~IHoodCounterAvailabilityProvider() = default;
+    virtual TopBar::HoodCounterId HoodCounterId() const = 0;
+    virtual bool IsAvailable() const = 0;
+};
+
+}

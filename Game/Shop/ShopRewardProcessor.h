@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Shop {
+
+// Gives what is in a product that was paid for. Every one is asked about every purchase, and takes what is its own.
+class IPurchaseRewardProcessor {
+public:
+    virtual ~IPurchaseRewardProcessor() = default;
+    // `productId` is the one of the store.
+    virtual void GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) = 0;
+};
+
+// An offer that gives the rewards of its products itself.
+class IShopProductExcluder {
+public:
+    virtual ~IShopProductExcluder() = default;
+    // Here and below, products are called as in configuration.
+    virtual bool Excludes(std::string_view productId) const = 0;
+};
+
+// Knows what is in a product; nothing if it is unknown.
+class IPackContentProvider {
+public:
+    virtual ~IPackContentProvider() = default;
+    virtual std::vector<Services::Rewards::GameRewardEntry> GetPackContent(std::string_view packId) const = 0;
+};
+
+// "com.velmoragames.quillbrook.noads" is "noads" in configuration.
+std::string_view TrimFullProductId(std::string_view productId);
+
+// Gives what is in the ordinary products of the shop: coins, boosters, no advertisements.
+class ShopRewardProcessor : public IPurchaseRewardProcessor {
+public:
+    ShopRewardProcessor(const Services::Saves::UserDataService& userData, const IPackContentProvider& packs,
+                        Services::Rewards::IRewardService& rewards, std::vector<IShopProductExcluder*> excluders)
+        : m_userData(userData), m_packs(packs), m_rewards(rewards), m_excluders(std::move(excluders)) {}
+
+    void GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) override;
+
+private:
+    const Services::Saves::UserDataService& m_userData;
+    const IPackContentProvider& m_packs;
+    Services::Rewards::IRewardService& m_rewards;
+    std::vector<IShopProductExcluder*> m_excluders;
+};
+
+}
