@@ -18,7 +18,7 @@ void InstallSaves(Container& container) {
                                                      c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>(),
                                                      c.Get<Engine::Frame>());
         })
-        .As<Storage::IWaitingSaves>();
+        .As<Storage::DataServiceBase<UserData>, Storage::IWaitingSaves>();
 }
 
 }
