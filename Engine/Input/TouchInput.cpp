@@ -4,6 +4,9 @@ namespace Engine {
 
 namespace {
 
+// In pixels of a screen that is 1080 wide.
+constexpr float Slip = 48;
+
 // The nearest object from `object` upwards with an active component that fulfils the contract.
 template <class Contract>
 Object* FindReceiver(Object* object) {
@@ -96,9 +99,12 @@ void TouchInput::Up(int finger, Vector2 position) {
     touch.pointer.moved = position - touch.pointer.position;
     touch.pointer.position = position;
 
+    // A finger that slips a little off what it taps has tapped it all the same.
+    const Vector2 start = touch.pointer.start;
+    const Vector2 place = (position - start).Length() <= Slip * m_scale ? start : position;
     // Looked up first: a button that is let go moves.
     const bool isClick =
-        !touch.isDragging && touch.clicked && FindReceiver<IPointerClick>(HitTest(position)) == touch.clicked.Get();
+        !touch.isDragging && touch.clicked && FindReceiver<IPointerClick>(HitTest(place)) == touch.clicked.Get();
     Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerUp(touch.pointer); });
     if (isClick && touch.clicked) {
         if (onClick) onClick(*touch.clicked);

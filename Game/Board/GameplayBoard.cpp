@@ -58,7 +58,8 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
     const Core::Levels::LevelDto& level = *logic.levelData;
     m_view->AddSlots(templates, m_context.look, level.gameplay.slotsDefault + level.gameplay.slotsRewarded,
                      static_cast<int>(level.layout.playStacksSize.size()));
-    m_table = std::make_unique<Tabletop>(world, m_world, *m_view, m_factory, animations, m_context.look);
+    m_table = std::make_unique<Tabletop>(world, m_world, *m_view, m_factory, animations, m_context.application.frame, window,
+                                         m_context.look);
     m_hintAnimation = std::make_unique<HintAnimation>(*m_table, m_context.look, tweens, templates);
 
     const auto add = [&]<class System>(auto&&... parts) { viewSystems.push_back(std::make_unique<System>(parts...)); };

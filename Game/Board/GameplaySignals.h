@@ -3,14 +3,18 @@
 #include <cstdint>
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "Engine/Events/ReactiveProperty.h"
 #include "Engine/Events/Signal.h"
 #include "Engine/Math/Vector2.h"
+#include "Engine/Scene/Scene.h"
 #include "Game/Core/Entities/GameStateEntity.h"
 #include "Platform/Haptics/Haptics.h"
 
 namespace Game::Board {
+
+class BoardView;
 
 enum class AdBreakTriggerType : int32_t { RestoreStock, MovesMade, CategoryComplete };
 
@@ -28,6 +32,16 @@ struct AnimationSignalData {
     std::function<void()> onComplete;  // it has arrived
     bool stopAnim = false;             // nothing new: what is still in flight comes to its end
 };
+
+// A stack onto which a joker may go, with all that is drawn of it.
+struct WildJokerSelectionPlayStackData {
+    uint16_t index = 0;
+    uint16_t cardCount = 0;
+    std::vector<Engine::Handle<Engine::SortingGroup>> sortingGroups;
+    Engine::Vector2 position;  // in the world
+};
+
+using WildJokerSelectionAnswer = std::function<void(BoardView& board, std::vector<WildJokerSelectionPlayStackData> stacks)>;
 
 // What a level and those who run it tell one another.
 struct GameplaySignals {
@@ -50,7 +64,10 @@ struct GameplaySignals {
 
     // To the board.
     Engine::Signal<int32_t> onContinueGame;  // a lost level goes on with so many moves more
-    Engine::Signal<> onLevelExit;            // the player leaves, and may come back
+    // The player chooses a stack for a joker, or has chosen. Meanwhile the order in which the offered cards are drawn belongs
+    // to whoever asks; the answer may be empty.
+    Engine::Signal<bool, const WildJokerSelectionAnswer&> onActivateWildJokerSelection;
+    Engine::Signal<> onLevelExit;  // the player leaves, and may come back
     Engine::Signal<> onLevelRestart;
     Engine::Signal<> onLevelExitWithFail;
 

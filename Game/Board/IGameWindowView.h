@@ -5,6 +5,7 @@
 
 #include "Engine/Events/Signal.h"
 #include "Engine/Math/Vector2.h"
+#include "Game/Board/Look.h"
 
 namespace Game::Board {
 
@@ -41,6 +42,9 @@ public:
 
     virtual GameplayWindowParameters RequestGameplayWindowParameters() const = 0;
 
+    // Whether good moves in a row are counted, which begins with a certain level.
+    virtual void SetInGameStreakView(bool isEnabled, Look look, int minLevel) = 0;
+
     // On the new board the moves may stand over its first column: a place of the world, of which so much is seen.
     virtual void UpdateMovesPanelLayout(Engine::Vector2 anchor, Engine::Vector2 worldSize) = 0;
 
@@ -59,6 +63,9 @@ public:
     virtual void SetWildJokerButtonState(bool isOn) = 0;
     // In pixels of the window: jokers come flying from there.
     virtual Engine::Vector2 WildJokerButtonPosition() const = 0;
+
+    // Nothing on the screen can be touched meanwhile. What the player holds stays in the hand.
+    virtual void LockUI(bool isLocked) = 0;
 
     virtual void SetPlayingGameplayAnimations(bool isPlaying) = 0;
     virtual void SetPlayingFeedback(bool isPlaying) = 0;

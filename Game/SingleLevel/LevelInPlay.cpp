@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "Game/Core/Levels/LevelStateHandler.h"
+
 namespace Game::SingleLevel {
 
 LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::AudioSourceManager& audio,
@@ -56,10 +58,15 @@ LevelInPlay::~LevelInPlay() {
     if (m_window) m_window->Owner().Destroy();
 }
 
+Core::Levels::LevelDto LevelInPlay::Now() const {
+    namespace State = Core::Levels::LevelStateHandler;
+    return State::ConvertFromSaveDto(
+        State::CreateLevelSaveDtoFromState(m_level, m_logic.starterBooster, m_rules->World(), {}));
+}
+
 // When all has been seen.
 Engine::Task<> LevelInPlay::ShowResult(PlainGameWindow::Result result, std::string text) {
     co_await m_frame.Until([this] { return !m_rules->HasPlayingAnimations(); });
-    co_await m_frame.Seconds(0.3);
     m_window->ShowResult(result, std::move(text));
 }
 

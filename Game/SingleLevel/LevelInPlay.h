@@ -35,6 +35,8 @@ public:
     Core::CoreGameplayController& Rules() { return *m_rules; }
     PlainGameWindow& Window() { return *m_window; }
     Board::GameplaySignals& Signals() { return m_signals; }
+    // As it stands.
+    Core::Levels::LevelDto Now() const;
 
 private:
     // The player has as many boosters as one likes.

@@ -29,15 +29,40 @@ void LevelSeries::Start(size_t place) {
     m_wishes.push_back(m_level->Window().nextPressed.Subscribe([=, this] { startLater(m_place + 1); }));
 
     if (m_playedBy == PlayedBy::Player) return;
-    m_moves = FindWinningMoves(prepared);
+    m_moves.clear();
     m_nextMove = 0;
     m_player.emplace(m_application.touches, m_level->Board(), m_level->Rules().World());
     m_update = m_application.frame.OnPhase(Engine::FramePhase::EarlyUpdate, [this] { PlayOn(); });
 }
 
 void LevelSeries::PlayOn() {
-    if (!m_player->Advance(m_application.frame.Delta()) || m_nextMove == m_moves.size()) return;
-    m_player->Begin(m_moves[m_nextMove++], {});
+    if (!m_player->Advance(m_application.frame.Delta()) ||
+        m_level->Rules().World().gameState.currentState != Core::GameplayState::Game) {
+        return;
+    }
+    if (const auto move = NextMove()) m_player->Begin(*move, {});
+}
+
+// What a tutorial asks for; else the next one on the way to a win, which is sought anew when it has led elsewhere.
+std::optional<Core::MoveData> LevelSeries::NextMove() {
+    if (const auto& guided = m_level->Board().Table().GuidedMove()) {
+        m_moves.clear();
+        m_nextMove = 0;
+        const auto& source = m_level->Rules().World().containerEntities[guided->source].cardList;
+        if (guided->source == guided->target || source.empty() || m_level->Rules().HasPlayingAnimations())
+            return std::nullopt;
+        const bool isDrawn = guided->source == Core::LogicWorld::StockID;
+        return Core::MoveData{.cardID = source.back(),
+                              .sourceContainerID = guided->source,
+                              .targetContainerID = guided->target,
+                              .moveType = isDrawn ? Core::MoveType::StockCard : Core::MoveType::PlaceToPlayStack};
+    }
+    if (m_nextMove == m_moves.size()) {
+        if (m_level->Rules().HasPlayingAnimations()) return std::nullopt;
+        m_moves = FindWinningMoves(m_level->Now());
+        m_nextMove = 0;
+    }
+    return m_moves.empty() ? std::nullopt : std::optional(m_moves[m_nextMove++]);
 }
 
 }

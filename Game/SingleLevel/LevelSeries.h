@@ -23,6 +23,7 @@ public:
 private:
     void Start(size_t place);
     void PlayOn();
+    std::optional<Core::MoveData> NextMove();
 
     Engine::Application& m_application;
     Services::Levels::ShippedLevels m_levels;

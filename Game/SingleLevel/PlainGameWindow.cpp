@@ -8,7 +8,7 @@
 namespace Game::SingleLevel {
 
 RECORD_MEMBERS(PlainGameWindow, "PlainGameWindow", area, levelNumber, steps, description, hint, undo, joker, restart,
-               jokerChoice, result, confetti, resultText, again, next)
+               jokerChoice, lock, result, confetti, resultText, again, next)
 
 namespace {
 

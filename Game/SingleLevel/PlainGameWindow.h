@@ -29,6 +29,7 @@ public:
 
     Board::GameplayWindowParameters RequestGameplayWindowParameters() const override;
     void UpdateMovesPanelLayout(Engine::Vector2, Engine::Vector2) override {}
+    void SetInGameStreakView(bool, Board::Look, int) override {}
     void SetLevelNumber(int number) override;
     void SetSteps(int count) override;
     void RestoreSteps(int count) override { SetSteps(count); }
@@ -38,6 +39,7 @@ public:
     void StopBounceUndo() override;
     void SetWildJokerButtonState(bool isOn) override;
     Engine::Vector2 WildJokerButtonPosition() const override;
+    void LockUI(bool isLocked) override { lock->SetActive(isLocked); }
     void SetPlayingGameplayAnimations(bool) override {}
     void SetPlayingFeedback(bool) override {}
 
@@ -52,6 +54,7 @@ public:
     Engine::Reference<Engine::Button> joker;
     Engine::Reference<Engine::Button> restart;
     Engine::Reference<Engine::Object> jokerChoice;
+    Engine::Reference<Engine::Object> lock;  // takes every touch
     Engine::Reference<Engine::Object> result;
     Engine::Reference<Engine::Object> confetti;
     Engine::Reference<Engine::Label> resultText;

@@ -14,6 +14,12 @@ void TouchPlayer::Begin(const Core::MoveData& move, Pace pace) {
     m_isTap = move.moveType == Core::MoveType::StockCard || move.moveType == Core::MoveType::RestoreStock;
 }
 
+// Nobody plays a card before having seen what it is.
+bool TouchPlayer::CanBegin() const {
+    const Board::Card& card = m_board.Table().CardOf(m_move.cardID);
+    return !m_board.Table().IsBlocked() && (m_isTap || (!card.IsTurning() && IsFaceUp(Board::SideOf(card.State()))));
+}
+
 // Not before the finger goes down: the cards may still be where the last move has found them.
 void TouchPlayer::Aim() {
     const Board::BoardView& view = m_board.View();
@@ -40,6 +46,7 @@ bool TouchPlayer::Advance(double seconds) {
     if (m_isDone) return true;
     m_time += seconds;
     if (!m_isDown) {
+        if (!CanBegin()) m_time = 0;
         if (m_time < m_pace.pause) return false;
         m_isDown = true;
         m_time = 0;

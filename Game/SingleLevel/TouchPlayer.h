@@ -25,6 +25,7 @@ public:
     bool Advance(double seconds);
 
 private:
+    bool CanBegin() const;
     void Aim();
     Engine::Vector2 GripOf(Core::CardHandle cardID) const;
     Engine::Vector2 PlaceOn(Core::ContainerHandle containerID) const;

@@ -44,6 +44,15 @@ void StarterBoosterViewSystem::ProcessQueue() {
     }
 }
 
+// Whatever has become of a show, nothing stays held back after it.
+void StarterBoosterViewSystem::ProcessFrame() {
+    std::erase_if(m_uses, [this](const UsePointer& use) {
+        if (!use->isShown || use->effect || use->flying > 0) return false;
+        End(*use);
+        return true;
+    });
+}
+
 // ---- The magnet
 
 void StarterBoosterViewSystem::UseMagnet(const StarterBoosterEventData& data) {
@@ -121,6 +130,7 @@ void StarterBoosterViewSystem::Hit(Use& use) {
     m_audio.PlayClip(AudioClipType::HammerPlacedClip);
     m_haptics.Fire(VibrationType::HeavyImpact);
     if (use.data.isLockerInteraction) {
+        use.isOver = true;
         m_world.starterBoosterSwapEventQueue.Add(StarterBoosterEvent::OnHammerHitLocker, use.data);
         return;
     }
@@ -143,6 +153,7 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
                                      : m_table.PositionOf(data.targetContainerID, booster.positionInContainer);
     const auto use = std::make_shared<Use>(Use{.data = data, .place = place, .heldBack = std::move(others)});
     m_uses.push_back(use);
+    m_table.BlockWhile([use] { return !use->isOver; });
 
     // The player's hand opens only after this.
     const CardHandle boosterID = data.boosterCardID;
@@ -152,7 +163,9 @@ StarterBoosterViewSystem::UsePointer StarterBoosterViewSystem::Begin(
         })
         .AppendWaitUntil([this, boosterID] { return !m_table.CardOf(boosterID).IsTravelling(); },
                          [this, use, show] {
-                             if (!use->isOver) (this->*show)(use);
+                             if (use->isOver) return;
+                             (this->*show)(use);
+                             use->isShown = true;
                          });
     return use;
 }
@@ -180,13 +193,15 @@ void StarterBoosterViewSystem::Release(Use& use, CardHandle cardID) {
     if (std::erase(use.heldBack, cardID) > 0) m_table.Release(cardID);
 }
 
+void StarterBoosterViewSystem::End(Use& use) {
+    use.isOver = true;
+    if (use.effect) use.effect->Owner().Destroy();
+    while (!use.heldBack.empty()) Release(use, use.heldBack.back());
+}
+
 // The move is taken back, or the level is left.
 void StarterBoosterViewSystem::StopAll() {
-    for (const UsePointer& use : std::exchange(m_uses, {})) {
-        use->isOver = true;
-        if (use->effect) use->effect->Owner().Destroy();
-        while (!use->heldBack.empty()) Release(*use, use->heldBack.back());
-    }
+    for (const UsePointer& use : std::exchange(m_uses, {})) End(*use);
 }
 
 bool StarterBoosterViewSystem::IsOnLocker(const StarterBoosterEventData& data) const {

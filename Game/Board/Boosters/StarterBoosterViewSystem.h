@@ -23,6 +23,7 @@ public:
 
     void Initialize() override {}
     void ProcessQueue() override;
+    void ProcessFrame() override;
     void Destroy() override { StopAll(); }
 
 private:
@@ -33,8 +34,9 @@ private:
         std::vector<Core::CardHandle> heldBack;
         Engine::Handle<Effect> effect;
         int flying = 0;
+        bool isShown = false;
         bool hasHit = false;
-        bool isOver = false;
+        bool isOver = false;  // the player may go on, though the booster may still be seen
     };
     using UsePointer = std::shared_ptr<Use>;
 
@@ -52,6 +54,7 @@ private:
     Effect& ShowEffect(const Use& use, const char* effect);
     void Fly(const UsePointer& use, Core::CardHandle cardID, Engine::Vector2 place, const CardTravel& travel);
     void Release(Use& use, Core::CardHandle cardID);
+    void End(Use& use);
     void StopAll();
 
     bool IsOnLocker(const Core::StarterBoosterEventData& data) const;

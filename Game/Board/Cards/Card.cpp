@@ -20,6 +20,9 @@ using Services::Texts::Hyphenate;
 RECORD_MEMBERS(Card, "Card", picture, body, shadow, liftedShadow, word, stripWord, icon, stripIcon, count, badge, lock,
                padlock, smallPadlock, keys, key, golden)
 
+// No finger holds quite still while it taps.
+static constexpr float TapDistance = 0.3f;
+
 Card::Card(Engine::Tweens& tweens, Engine::Colliders& colliders) : m_tweens(tweens), m_colliders(colliders) {}
 
 void Card::AfterLoad() {
@@ -28,7 +31,7 @@ void Card::AfterLoad() {
         m_tweens, World().Frame(),
         CardMotion::Parts{Owner(), *picture, *shadow, *liftedShadow, *Owner().Get<Engine::SortingGroup>()});
     m_bodyEvents = body->event.Subscribe([this](const Engine::ClipEvent& event) {
-        if (event.name == "Turned" && m_turningTo) ChangeState(*m_turningTo);
+        if (event.name == "Turned" && m_turningTo) Show(*std::exchange(m_turningTo, std::nullopt));
     });
 }
 
@@ -81,8 +84,15 @@ void Card::SetBadge(int cards) {
 // ---- What is seen of it
 
 void Card::ChangeState(CardState state) {
+    // It may be about to leave, and is wanted again.
+    if (std::exchange(m_turningTo, std::nullopt)) body->Reset();
+    Show(state);
+}
+
+void Card::Show(CardState state) {
     const CardSide before = SideOf(m_state);
-    m_turningTo.reset();
+    // The last that was seen of it may have been its end.
+    if (before == CardSide::None) body->Reset();
     m_state = state;
     ShowParts();
     SlidePrint(before, SideOf(state));
@@ -91,7 +101,8 @@ void Card::ChangeState(CardState state) {
 void Card::TurnTo(CardState state) {
     const bool isFaceUp = IsFaceUp(SideOf(m_state));
     const bool willBeFaceUp = IsFaceUp(SideOf(state));
-    if (m_turningTo && IsFaceUp(SideOf(*m_turningTo)) == willBeFaceUp) {
+    const auto isSeenIn = [](CardState seenState) { return SideOf(seenState) != CardSide::None; };
+    if (m_turningTo && IsFaceUp(SideOf(*m_turningTo)) == willBeFaceUp && isSeenIn(*m_turningTo) == isSeenIn(state)) {
         m_turningTo = state;
     } else if (isFaceUp == willBeFaceUp || SideOf(m_state) == CardSide::None || SideOf(state) == CardSide::None) {
         ChangeState(state);
@@ -150,7 +161,8 @@ void Card::SlidePrint(CardSide from, CardSide to) {
 
 void Card::Play(std::string_view clip) {
     // What the last movement was to show is shown, whether it got there or not.
-    if (m_turningTo) ChangeState(*m_turningTo);
+    if (m_turningTo) Show(*std::exchange(m_turningTo, std::nullopt));
+    body->Reset();
     body->Play(clip);
 }
 
@@ -195,16 +207,19 @@ void Card::SetTouchable(bool isTouchable) { Owner().Get<Engine::BoxCollider>()->
 
 void Card::OnPointerDown(const Engine::Pointer& pointer) {
     m_isDragged = isDraggable;
+    m_isTap = true;
     m_grip = Owner().WorldPosition() - m_colliders.ToWorld(pointer.position);
     if (dragListener) dragListener->OnBeginDrag(*this, m_isDragged);
 }
 
 void Card::OnDrag(const Engine::Pointer& pointer) {
-    if (m_isDragged && dragListener) dragListener->OnDrag(*this, m_colliders.ToWorld(pointer.position) + m_grip);
+    const Vector2 finger = m_colliders.ToWorld(pointer.position);
+    if (Engine::Math::Distance(finger, m_colliders.ToWorld(pointer.start)) > TapDistance) m_isTap = false;
+    if (m_isDragged && dragListener) dragListener->OnDrag(*this, finger + m_grip);
 }
 
-void Card::OnPointerUp(const Engine::Pointer&) {
-    if (std::exchange(m_isDragged, false) && dragListener) dragListener->OnEndDrag(*this);
+void Card::EndDrag(bool isDropped) {
+    if (std::exchange(m_isDragged, false) && dragListener) dragListener->OnEndDrag(*this, isDropped);
 }
 
 }

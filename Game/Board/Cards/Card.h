@@ -31,7 +31,8 @@ class IDragListener {
 public:
     virtual void OnBeginDrag(Card& card, bool isDragging) = 0;  // touched in vain when it may not be dragged
     virtual void OnDrag(Card& card, Engine::Vector2 place) = 0;
-    virtual void OnEndDrag(Card& card) = 0;
+    // Not dropped: the card was only tapped, or the touch was taken from the player.
+    virtual void OnEndDrag(Card& card, bool isDropped) = 0;
 
 protected:
     ~IDragListener() = default;
@@ -40,8 +41,7 @@ protected:
 // A card as the player sees and touches it. It knows no rules: it shows the state that it is given, lies where it is put,
 // and tells when it is touched.
 //
-// The card itself always stands at the place that the rules have given it. Its picture may still be on the way there, so
-// nobody ever has to wait for a movement to end.
+// The card itself always stands at the place that the rules have given it. Its picture may still be on the way there.
 class Card : public Engine::Component, public Engine::IPointerPress, public Engine::IPointerDrag {
 public:
     static constexpr Engine::Vector2 Size{2.95f, 4};
@@ -80,6 +80,8 @@ public:
     // Plays a clip that leads to a state: it shows when the clip says "Turned".
     void PlayTo(Core::CardState state, std::string_view clip);
     Core::CardState State() const { return m_turningTo.value_or(m_state); }
+    // Over, and not away.
+    bool IsTurning() const { return IsSeen() && m_turningTo && SideOf(*m_turningTo) != CardSide::None; }
     bool IsSeen() const { return SideOf(m_state) != CardSide::None; }
     void SetFacade(CardFacade facade, bool isOn);
 
@@ -92,8 +94,12 @@ public:
     Engine::Tween ComeFrom(Engine::Vector2 start, const CardTravel& travel) { return m_motion->TravelFrom(start, travel); }
     bool IsTravelling() const { return m_motion->IsTravelling(); }
     bool IsSliding() const { return m_motion->IsSliding(); }
+    // Jumps to its place.
+    void FinishTravel() { m_motion->Finish(); }
     // Moves it up or down among the cards around it.
     void SetOrder(uint16_t order);
+    // Meanwhile somebody else decides where it is drawn.
+    void SetSortedForJoker(bool isSorted) { m_motion->LendOrder(isSorted); }
 
     // One of its own movements: "Shake", "Vanish", ... See Assets/Clips/Board/Card.xml.
     void Play(std::string_view clip);
@@ -114,7 +120,8 @@ public:
     void SetTouchable(bool isTouchable);
 
     void OnPointerDown(const Engine::Pointer& pointer) override;
-    void OnPointerUp(const Engine::Pointer& pointer) override;
+    void OnPointerUp(const Engine::Pointer&) override { EndDrag(!m_isTap); }
+    void OnPointerCancel(const Engine::Pointer&) override { EndDrag(false); }
     float DragThreshold() const override { return 0; }
     void OnBeginDrag(const Engine::Pointer&) override {}
     void OnDrag(const Engine::Pointer& pointer) override;
@@ -144,9 +151,11 @@ public:
     void AfterLoad();
 
 private:
+    void Show(Core::CardState state);
     void ShowParts();
     Engine::Object* PrintOn(CardSide side) const;
     void SlidePrint(CardSide from, CardSide to);
+    void EndDrag(bool isDropped);
 
     Engine::Tweens& m_tweens;
     Engine::Colliders& m_colliders;
@@ -164,6 +173,7 @@ private:
     bool m_isCountShown = true;
 
     bool m_isDragged = false;
+    bool m_isTap = false;    // so far
     Engine::Vector2 m_grip;  // from the finger to the card
 };
 

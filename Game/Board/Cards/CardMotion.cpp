@@ -36,7 +36,18 @@ CardMotion::CardMotion(Engine::Tweens& tweens, Engine::Frame& frame, Parts parts
 
 void CardMotion::SetRestingOrder(uint16_t order) {
     m_restingOrder = order;
-    if (!m_isInAir) m_parts.sorting.order = order;
+    if (!m_isInAir) TakeRestingOrder();
+}
+
+void CardMotion::LendOrder(bool isLent) {
+    m_isOrderLent = isLent;
+    if (!m_isInAir) TakeRestingOrder();
+}
+
+void CardMotion::TakeRestingOrder() {
+    if (m_isOrderLent) return;
+    m_parts.sorting.SetLayer("Default");
+    m_parts.sorting.order = m_restingOrder;
 }
 
 Tween CardMotion::TravelFrom(Vector2 start, const CardTravel& travel) {
@@ -118,8 +129,7 @@ void CardMotion::Land() {
     m_isTravelling = false;
     if (m_isInHand) return;
     m_isInAir = false;
-    m_parts.sorting.SetLayer("Default");
-    m_parts.sorting.order = m_restingOrder;
+    TakeRestingOrder();
 }
 
 void CardMotion::SetHeight(float height) {

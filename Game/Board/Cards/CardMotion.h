@@ -38,11 +38,14 @@ public:
 
     // The card's place in the order of drawing once it lies.
     void SetRestingOrder(uint16_t order);
+    // Leaves its order to somebody else, or takes it back.
+    void LendOrder(bool isLent);
 
     // The picture goes from a place of the world to the card, wherever that moves meanwhile. Gives the way without the
     // settling at its end.
     Engine::Tween TravelFrom(Engine::Vector2 start, const CardTravel& travel);
-    // At its place, at once.
+    // At its place, at once: as the end of its way, or as if there had been none.
+    void Finish() { m_travel.Complete(); }
     void Rest();
 
     // Into the player's hand, and out of it. What is in the hand stays up until it is told where to go.
@@ -56,6 +59,7 @@ public:
 private:
     Engine::Tween Move(Engine::Vector3 from, Engine::Vector3 to, float seconds, Engine::Ease ease);
     void TakeOff();
+    void TakeRestingOrder();
     int32_t OrderInAir(int place) const;
     void Land();
     void SetHeight(float height);
@@ -74,6 +78,7 @@ private:
     bool m_isSliding = false;
     bool m_isInAir = false;
     bool m_isInHand = false;
+    bool m_isOrderLent = false;
 
     Engine::Subscription m_leaning;
     Engine::Vector2 m_lastPlace;

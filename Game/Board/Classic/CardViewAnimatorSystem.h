@@ -6,8 +6,8 @@
 
 namespace Game::Board::Classic {
 
-// Deals the cards when a level begins: from the stock to the stacks, wave after wave, the left stack first. The player may
-// begin while cards are still in the air.
+// Deals the cards when a level begins: from the stock to the stacks, wave after wave, the left stack first. Until
+// all have landed nothing can be touched.
 class CardViewAnimatorSystem : public Core::CoreSystem {
 public:
     CardViewAnimatorSystem(const Core::LogicWorld& logicWorld, Tabletop& table, const Core::LogicDataContext& context)

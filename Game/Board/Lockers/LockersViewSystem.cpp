@@ -36,8 +36,7 @@ void LockersViewSystem::ProcessQueue() {
         if (event == LockerEvent::OnLockerUpdate) UpdateLockerView(payload.lockerID);
     }
     for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) {
-        if (event != CardViewEvent::OnBeginDrag) continue;
-        payload.isActionSuccessful ? HurryKeys(payload.cardID) : Refuse(payload.cardID);
+        if (event == CardViewEvent::OnBeginDrag) Refuse(payload.cardID);
     }
     for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
         if (event == CardEvent::OnUseUndo) {
@@ -71,15 +70,14 @@ void LockersViewSystem::UpdateKeyView(KeyHandle keyID) {
 }
 
 void LockersViewSystem::Refuse(Core::CardHandle cardID) {
-    const bool isLocked = m_world.cardEntities[cardID].HasFlag(Core::CardState::Locked);
-    if (isLocked && IsLockerCard(m_world, cardID)) m_table.CardOf(cardID).Play("LockRefuses");
+    if (m_table.CardOf(cardID).KeepsLock()) m_table.CardOf(cardID).Play("LockRefuses");
 }
 
 // ---- A key is found
 
 // One that a magnet fetches comes when the magnet pulls.
 void LockersViewSystem::HandleKeyCollecting(const LockerEventData& collected) {
-    // The card is free already, and can be picked up.
+    // The card is free already, but keeps its lock until the last key is there.
     m_table.LayOut(m_world.cardEntities[m_world.lockerEntities[collected.lockerID].cardID].containerID);
     m_animations.NewChain()
         .AppendCallback([this, collected] {
@@ -99,16 +97,16 @@ void LockersViewSystem::FlyKey(const LockerEventData& collected) {
     Object& flying =
         m_templates.Create("Board/Lockers/Key", m_table.View().Owner(), {{"picture", NameOf(key.Colour()) + "Key"}});
     flying.SetWorldPosition(start);
-    Engine::Tween flight = m_tweens.Along(Engine::WorldPositionOf(flying),
-                                          {(start + end) / 2 + Vector2{0, KeyFlightRise}, end}, KeyFlightDuration);
-    flight.Eased(Engine::Ease::InOutQuad).OnComplete([this, collected, &flying] {
-        flying.Find("Key")->SetActive(false);
-        flying.Find("Trail")->Get<Engine::ParticleRenderer>()->Stop();
-        flying.Find("Arrival")->SetActive(true);
-        m_tweens.Call(flying, SparklesDuration, [&flying] { flying.Destroy(); });
-        ApplyLockerCollectedResult(collected);
-    });
-    m_flyingKeys.push_back({flying, flight, collected.lockerID});
+    m_flyingKeys.push_back(flying);
+    m_tweens.Along(Engine::WorldPositionOf(flying), {(start + end) / 2 + Vector2{0, KeyFlightRise}, end}, KeyFlightDuration)
+        .Eased(Engine::Ease::InOutQuad)
+        .OnComplete([this, collected, &flying] {
+            flying.Find("Key")->SetActive(false);
+            flying.Find("Trail")->Get<Engine::ParticleRenderer>()->Stop();
+            flying.Find("Arrival")->SetActive(true);
+            m_tweens.Call(flying, SparklesDuration, [&flying] { flying.Destroy(); });
+            ApplyLockerCollectedResult(collected);
+        });
 }
 
 // The hammer has hit the lock, and what it needed was knocked out of its card.
@@ -133,29 +131,24 @@ void LockersViewSystem::Break(const LockerEventData& opened) {
     const Core::LockerEntity& locker = m_world.lockerEntities[opened.lockerID];
     Card& card = LockedCard(opened.lockerID);
     const bool isOpen = IsFaceUp(SideOf(card.State()));
-    m_templates
-        .Create(isOpen ? "Board/Lockers/Break" : "Board/Lockers/BreakSmall", *card.picture,
-                {{"colour", NameOf(locker.Colour())}})
-        .Get<Effect>()
-        ->On("OnLockDestructionStarted",
-             [this, about] { m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerDestroyed, about); });
+    const auto isOver = std::make_shared<bool>(false);
+    const Engine::Handle<Effect> effect = m_templates
+                                              .Create(isOpen ? "Board/Lockers/Break" : "Board/Lockers/BreakSmall",
+                                                      *card.picture, {{"colour", NameOf(locker.Colour())}})
+                                              .Get<Effect>();
+    effect->On("OnLockDestructionStarted",
+               [this, about] { m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerDestroyed, about); });
+    effect->On("OnLockDestructionEnded", [isOver] { *isOver = true; });
+    if (m_table.Appearance() == Look::New) m_table.BlockWhile([effect, isOver] { return effect && !*isOver; });
     card.KeepLock(false);
     m_table.LayOut(m_world.cardEntities[locker.cardID].containerID);
     m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerOpened, about);
 }
 
-// The player does not wait for them and has picked up the card.
-void LockersViewSystem::HurryKeys(Core::CardHandle cardID) {
-    for (FlyingKey& flying : m_flyingKeys) {
-        if (m_world.lockerEntities[flying.lockerID].cardID == cardID) flying.flight.Complete();
-    }
-}
-
 void LockersViewSystem::StopKeys() {
-    for (const FlyingKey& flying : m_flyingKeys) {
-        if (flying.key) flying.key->Destroy();
+    for (const auto& key : std::exchange(m_flyingKeys, {})) {
+        if (key) key->Destroy();
     }
-    m_flyingKeys.clear();
 }
 
 }

@@ -31,17 +31,10 @@ private:
     void HandleHammerKeyCollecting(const Core::LockerEventData& collected);
     void ApplyLockerCollectedResult(const Core::LockerEventData& collected);
     void Break(const Core::LockerEventData& opened);
-    void HurryKeys(Core::CardHandle cardID);
     void StopKeys();
 
     void Refuse(Core::CardHandle cardID);
     Card& LockedCard(Core::LockerHandle lockerID) { return m_table.CardOf(m_world.lockerEntities[lockerID].cardID); }
-
-    struct FlyingKey {
-        Engine::Handle<Engine::Object> key;
-        Engine::Tween flight;
-        Core::LockerHandle lockerID;
-    };
 
     Core::LogicWorld& m_world;
     const ViewWorld& m_viewWorld;
@@ -49,7 +42,7 @@ private:
     AnimationScope m_animations;
     Engine::Tweens& m_tweens;
     Engine::Templates& m_templates;
-    std::vector<FlyingKey> m_flyingKeys;
+    std::vector<Engine::Handle<Engine::Object>> m_flyingKeys;
 };
 
 }

@@ -9,10 +9,14 @@ namespace Game::Board {
 
 void Hand::PickUp(Core::CardHandle cardID) {
     auto& cards = m_viewWorld.cardsToMove = FindDraggedCards(m_world, cardID);
+    // The last key for one of them may still be on its way.
+    if (std::ranges::any_of(cards, [this](Core::CardHandle held) { return m_table.CardOf(held).KeepsLock(); }))
+        cards.clear();
     if (IsEmpty()) return;
+    m_viewWorld.touchedCard = cardID;
     for (const Core::CardHandle held : cards) {
         CardViewEntity& view = m_viewWorld.cardViewEntities[held.index];
-        view.isLaid = false;
+        view.isLaid = view.isComing = false;
         view.cardView->SetFacade(CardFacade::Fresh, false);
         // It may have been caught on its way, before it was turned over.
         view.cardView->TurnTo(view.restingState);

@@ -20,6 +20,8 @@ public:
     std::vector<Core::CardHandle> Open();
 
     bool IsEmpty() const { return m_viewWorld.cardsToMove.empty(); }
+    // Whether the finger that has touched this card holds what is in the hand.
+    bool Follows(Core::CardHandle touched) const { return !IsEmpty() && m_viewWorld.touchedCard == touched; }
     Core::CardHandle LowestCard() const { return m_viewWorld.cardsToMove.front(); }
     // Where they came from.
     Core::ContainerHandle Source() const { return m_world.cardEntities[LowestCard()].containerID; }

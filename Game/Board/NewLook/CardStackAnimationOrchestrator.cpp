@@ -35,7 +35,6 @@ float RippleAt(float part) { return std::sin(2 * std::numbers::pi_v<float> * par
 
 void CardStackAnimationOrchestrator::ProcessQueue() {
     for (const auto& [event, payload] : m_viewWorld.cardViewSwapEventQueue) {
-        if (event == CardViewEvent::OnBeginDrag) m_touchedCard = payload.cardID;
         if (event == CardViewEvent::OnAnimationEnded && payload.cardID == m_placedCard) {
             m_placedCard.reset();
             m_context.application.templates.Create("Board/NewLook/Placed", *m_table.CardOf(payload.cardID).picture);
@@ -83,8 +82,8 @@ Slot* CardStackAnimationOrchestrator::FindEmptySlot(ContainerHandle containerID)
 
 std::optional<ContainerHandle> CardStackAnimationOrchestrator::FindHovered() const {
     if (m_viewWorld.cardsToMove.empty()) return std::nullopt;
-    const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(m_touchedCard));
-    const bool isSource = target == m_world.cardEntities[m_touchedCard].containerID;
+    const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(m_viewWorld.touchedCard));
+    const bool isSource = target == m_world.cardEntities[m_viewWorld.touchedCard].containerID;
     return isSource ? std::nullopt : target;
 }
 

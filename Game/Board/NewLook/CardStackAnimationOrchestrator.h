@@ -38,7 +38,6 @@ private:
     Tabletop& m_table;
     const BoardContext& m_context;
 
-    Core::CardHandle m_touchedCard;
     std::optional<Core::CardHandle> m_placedCard;  // alone, and on its way to a stack
     std::optional<Core::ContainerHandle> m_hovered;
     double m_hoveredSince = 0;

@@ -7,7 +7,7 @@
 namespace Game::Board::NewLook {
 
 // Deals the cards of the new board: they come up from the player's side, row after row, while the stock piles up in its
-// corner. The player may begin while cards are still in the air.
+// corner. Until all have landed nothing can be touched.
 class CardViewAnimatorSystemNewUI : public Core::CoreSystem {
 public:
     CardViewAnimatorSystemNewUI(const Core::LogicWorld& logicWorld, Tabletop& table, const Core::LogicDataContext& context)

@@ -1,5 +1,7 @@
 #include "Game/Board/Play/CardViewSystem.h"
 
+#include <algorithm>
+
 #include "Engine/Application/Application.h"
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/IGameWindowView.h"
@@ -32,12 +34,11 @@ CardViewSystem::CardViewSystem(LogicWorld& logicWorld, ViewWorld& viewWorld, Tab
 
 void CardViewSystem::Initialize() {
     m_table.SetUp();
-    const auto tell = [this](CardViewEvent event) {
-        return [this, event] { m_viewWorld.cardViewSwapEventQueue.Add(event, {.isActionSuccessful = true}); };
-    };
     StockContainer& stock = *m_table.View().stock;
-    m_stockTapped = stock.pile->clicked.Subscribe(tell(CardViewEvent::OnStockClicked));
-    m_restoreAsked = stock.onRestoreStockClicked.Subscribe(tell(CardViewEvent::OnRestoreStockClicked));
+    m_stockTapped = stock.pile->clicked.Subscribe([this] { TapStock(); });
+    m_restoreAsked = stock.onRestoreStockClicked.Subscribe([this] {
+        m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnRestoreStockClicked, {.isActionSuccessful = true});
+    });
 }
 
 void CardViewSystem::Destroy() { m_table.Clear(); }
@@ -61,9 +62,11 @@ void CardViewSystem::ProcessViewEvent(CardViewEvent event, const CardViewEventDa
             }
             return;
         case CardViewEvent::OnDrag:
-            return m_hand.MoveTo(payload.position);
+            if (m_hand.Follows(payload.cardID)) m_hand.MoveTo(payload.position);
+            return;
         case CardViewEvent::OnEndDrag:
-            return Drop(payload.cardID);
+            if (m_hand.Follows(payload.cardID)) Drop(payload);
+            return;
         case CardViewEvent::OnStockClicked:
             if (IsPlaying()) Draw();
             return;
@@ -76,24 +79,49 @@ void CardViewSystem::ProcessViewEvent(CardViewEvent event, const CardViewEventDa
     }
 }
 
+// With several fingers the last one counts.
 void CardViewSystem::PickUp(CardHandle cardID) {
+    PutBack();
+    // A joker that is still flying is there at once.
+    m_context.signals.onWildJokerUsedAnim.Fire({.stopAnim = true});
     m_hand.PickUp(cardID);
     if (!m_hand.IsEmpty()) m_table.LayOut(m_hand.Source());
 }
 
-void CardViewSystem::Drop(CardHandle cardID) {
+void CardViewSystem::PutBack() {
     if (m_hand.IsEmpty()) return;
     const ContainerHandle source = m_hand.Source();
-    const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(cardID));
+    m_hand.Open();
+    m_table.LayOut(source);
+}
+
+void CardViewSystem::Drop(const CardViewEventData& drop) {
+    const ContainerHandle source = m_hand.Source();
+    // The level may have ended meanwhile.
+    if (!drop.isActionSuccessful || !IsPlaying() || m_table.IsMoving(source)) return PutBack();
+
+    const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(drop.cardID));
     m_dropped = m_hand.Open();
-    if (!IsPlaying()) {
-        // The level has ended meanwhile.
-        m_table.LayOut(source);
+    if (target && m_table.IsMoving(*target)) {
+        // It costs nothing to be too fast, so the rules do not hear of it as a move of the player's.
+        m_world.cardSwapEventQueue.Add(
+            CardEvent::OnCardPlaced,
+            {.cardID = m_dropped.front(), .sourceContainerID = source, .targetContainerID = *target});
         return;
     }
     // The rules refuse the stock, which stands for the bare table.
     m_world.cardSwapEventQueue.Add(CardEvent::OnCardPlaceRequest,
                                    CardEventData::Move(m_dropped.front(), source, target.value_or(LogicWorld::StockID)));
+}
+
+// A tap that comes too early does nothing. The new board has no such taps: there it draws one card after the other at once.
+void CardViewSystem::TapStock() {
+    if (m_table.IsMoving(LogicWorld::StockID)) return;
+    if (m_table.IsMoving(LogicWorld::WasteID)) {
+        if (m_context.look == Look::Classic) return;
+        m_table.FinishMoving(LogicWorld::WasteID);
+    }
+    m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnStockClicked, {.isActionSuccessful = true});
 }
 
 void CardViewSystem::Draw() {
@@ -120,15 +148,20 @@ void CardViewSystem::ProcessCardEvent(CardEvent event, const CardEventData& payl
         case CardEvent::OnCategoryCompleted:
             return CompleteCategory(payload.cardID, payload.sourceContainerID);
         case CardEvent::OnStock:
-        case CardEvent::OnStockRestored:
+        case CardEvent::OnStockRestored: {
             m_table.LayOut(LogicWorld::StockID);
             m_table.LayOut(LogicWorld::WasteID);
+            const bool isLastDraw = event == CardEvent::OnStock && m_world.containerEntities[LogicWorld::StockID].IsEmpty();
+            if (isLastDraw) BlockOnNewBoard(LogicWorld::WasteID);
+            if (event == CardEvent::OnStockRestored) BlockOnNewBoard(LogicWorld::StockID);
             return;
+        }
         case CardEvent::OnUseUndo:
             if (payload.isActionSuccessful && payload.undoType == Core::UndoType::RestoreStock) {
                 m_context.signals.onRestoreStockUndone.Fire();
             }
             m_hand.Open();
+            EndCompletions();
             m_table.LayOutAll();
             return;
         case CardEvent::OnJokerActivated:
@@ -145,6 +178,14 @@ void CardViewSystem::ShowMove(const CardEventData& move) {
     m_table.LayOut(move.sourceContainerID);
     m_table.LayOut(move.targetContainerID);
     if (m_world.containerEntities[move.targetContainerID].containerType == ContainerType::Home) ShowHomecoming(move);
+    // For a card that is uncovered, and for one that two halves have become.
+    BlockOnNewBoard(move.sourceContainerID);
+    if (move.activatedCardType == Core::ActivatedCardType::Puzzle) BlockOnNewBoard(move.targetContainerID);
+}
+
+// The classic board goes on with everything else meanwhile.
+void CardViewSystem::BlockOnNewBoard(ContainerHandle containerID) {
+    if (m_context.look == Look::New) m_table.BlockWhile([this, containerID] { return m_table.IsMoving(containerID); });
 }
 
 // Heard and seen once, however many cards there are: when they set out, and when the last one is there. A category that is
@@ -206,11 +247,13 @@ void CardViewSystem::JoinPuzzleAfterMagnet(const CardEventData& move) {
 void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle homeID) {
     m_table.LayOutCompleted(categoryCardID, homeID);
     m_table.HoldBack(categoryCardID);
+    m_completed.push_back(categoryCardID);
     m_animations.Chain(ToAnimKey(homeID)).AppendEmpty().After(m_animations.Chain(Core::StarterBoosterHelper::MagnetFly));
     // When the last of its words has arrived and gone into it.
     m_animations.Chain(ToAnimKey(homeID))
         .AppendDelay(SecondsToCollect)
         .AppendCallback([this, categoryCardID, homeID] {
+            if (std::ranges::count(m_completed, categoryCardID) == 0) return;
             const bool isWon = m_world.gameState.IsWon();
             m_context.audio.PlayClip(isWon ? AudioClipType::WinScreenClip : AudioClipType::FinishedCategoryClip);
             m_table.SlotOf(m_world.containerEntities[homeID])
@@ -219,7 +262,17 @@ void CardViewSystem::CompleteCategory(CardHandle categoryCardID, ContainerHandle
             m_table.CardOf(categoryCardID).Play("Complete");
         })
         .AppendDelay(SecondsToComplete)
-        .AppendCallback([this, categoryCardID] { m_table.Release(categoryCardID); });
+        .AppendCallback([this, categoryCardID] {
+            if (std::erase(m_completed, categoryCardID) > 0) m_table.Release(categoryCardID);
+        });
+}
+
+// The last word is taken back, and the category stays.
+void CardViewSystem::EndCompletions() {
+    for (const CardHandle categoryCardID : std::exchange(m_completed, {})) {
+        m_table.CardOf(categoryCardID).Play("Lie");
+        m_table.Release(categoryCardID);
+    }
 }
 
 // It flies in from its button, and glows until it is picked up.

@@ -24,7 +24,9 @@ private:
 
     // What the player does.
     void PickUp(Core::CardHandle cardID);
-    void Drop(Core::CardHandle cardID);
+    void Drop(const CardViewEventData& drop);
+    void PutBack();
+    void TapStock();
     void Draw();
     void RestoreStock();
 
@@ -32,9 +34,11 @@ private:
     void ShowMove(const Core::CardEventData& move);
     void ShowHomecoming(const Core::CardEventData& move);
     void ShowRefusal(const Core::CardEventData& move);
+    void BlockOnNewBoard(Core::ContainerHandle containerID);
     void JoinPuzzle(const Core::CardEventData& move);
     void JoinPuzzleAfterMagnet(const Core::CardEventData& move);
     void CompleteCategory(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
+    void EndCompletions();
     void ActivateJoker(const Core::CardEventData& joker);
     void RemoveGone();
 
@@ -47,7 +51,8 @@ private:
     AnimationScope m_animations;
     const BoardContext& m_context;
     Hand m_hand;
-    std::vector<Core::CardHandle> m_dropped;  // last
+    std::vector<Core::CardHandle> m_dropped;    // last
+    std::vector<Core::CardHandle> m_completed;  // category cards that have not left yet
     Engine::Subscription m_stockTapped;
     Engine::Subscription m_restoreAsked;
 };

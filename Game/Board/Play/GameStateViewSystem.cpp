@@ -28,12 +28,16 @@ void GameStateViewSystem::Initialize() {
     FitToChangedScreen();
     window.SetLevelNumber(m_world.gameState.currentLevel);
     window.SetWildJokerButtonState(!isTutorial);
+    window.SetInGameStreakView(m_context.logic.IsInGameStreakAvailable(), m_context.look,
+                               m_context.logic.inGameStreakConfig.minLevel);
     ShowSteps();
     ShowBoosterStates();
     ShowTutorials();
 
     m_subscriptions.push_back(m_context.signals.onContinueGame.Subscribe(
         [this](int32_t moves) { m_world.gameplayStateSwapEventQueue.Add(GameplayState::Continue, {.movesCount = moves}); }));
+    m_subscriptions.push_back(m_context.signals.onActivateWildJokerSelection.Subscribe(
+        [this](bool isActive, const WildJokerSelectionAnswer& answer) { SendWildJokerSelectionData(isActive, answer); }));
     m_subscriptions.push_back(window.onUndoUsed.Subscribe([this] { ProcessUndoRequest(); }));
     m_subscriptions.push_back(
         window.onHintUsed.Subscribe([this] { m_world.cardSwapEventQueue.Add(CardEvent::OnUseHintRequest); }));
@@ -170,10 +174,30 @@ void GameStateViewSystem::ProcessUndoRequest() {
 
 void GameStateViewSystem::ProcessWildJokerRequest(int playStack) {
     const auto containerID = m_world.FindContainer(Core::ContainerType::PlayStack, playStack);
-    if (!containerID) return;
-    const auto& list = m_world.containerEntities[*containerID].cardList;
-    const bool isLocked = !list.empty() && m_world.cardEntities[list.back()].HasFlag(Core::CardState::Locked);
-    if (!isLocked) m_world.cardSwapEventQueue.Add(CardEvent::OnActivateJokerRequest, {.targetContainerID = *containerID});
+    if (!containerID || !CanTakeJoker(m_world.containerEntities[*containerID])) return;
+    m_world.cardSwapEventQueue.Add(CardEvent::OnActivateJokerRequest, {.targetContainerID = *containerID});
+}
+
+bool GameStateViewSystem::CanTakeJoker(const Core::ContainerEntity& playStack) const {
+    return playStack.IsEmpty() || !m_world.cardEntities[playStack.cardList.back()].HasFlag(Core::CardState::Locked);
+}
+
+void GameStateViewSystem::SendWildJokerSelectionData(bool isActive, const WildJokerSelectionAnswer& answer) {
+    std::vector<WildJokerSelectionPlayStackData> stacks;
+    for (const Core::ContainerHandle stackID : m_world.playStackContainerEntities) {
+        const Core::ContainerEntity& stack = m_world.containerEntities[stackID];
+        if (!CanTakeJoker(stack)) continue;
+        WildJokerSelectionPlayStackData data{.index = stack.containerIdx,
+                                             .cardCount = static_cast<uint16_t>(stack.cardList.size()),
+                                             .position = m_table.SlotOf(stack).Owner().WorldPosition()};
+        for (const Core::CardHandle cardID : stack.cardList) {
+            Card& card = m_table.CardOf(cardID);
+            card.SetSortedForJoker(isActive);
+            data.sortingGroups.emplace_back(*card.Owner().Get<Engine::SortingGroup>());
+        }
+        stacks.push_back(std::move(data));
+    }
+    if (answer) answer(m_table.View(), std::move(stacks));
 }
 
 // ---- What is shown

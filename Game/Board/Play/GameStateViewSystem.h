@@ -33,6 +33,8 @@ private:
 
     void ProcessUndoRequest();
     void ProcessWildJokerRequest(int playStack);
+    void SendWildJokerSelectionData(bool isActive, const WildJokerSelectionAnswer& answer);
+    bool CanTakeJoker(const Core::ContainerEntity& playStack) const;
 
     void ShowSteps();
     void ShowBoosterStates();

@@ -26,9 +26,9 @@ constexpr float GivingWay = 1.12f;
 }
 
 Tabletop::Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
-                   AnimationScope animations, Look look)
-    : m_world(logicWorld), m_viewWorld(viewWorld), m_view(view), m_factory(factory), m_animations(animations), m_look(look) {
-}
+                   AnimationScope animations, Engine::Frame& frame, IGameWindowView& window, Look look)
+    : m_world(logicWorld), m_viewWorld(viewWorld), m_view(view), m_factory(factory), m_animations(animations),
+      m_block(frame, window), m_look(look) {}
 
 void Tabletop::SetUp() {
     for (const auto* row : {&m_world.homeContainerEntities, &m_world.playStackContainerEntities}) {
@@ -41,6 +41,7 @@ void Tabletop::SetUp() {
 }
 
 void Tabletop::Clear() {
+    m_block.End();
     for (const CardViewEntity& view : m_viewWorld.cardViewEntities) {
         if (view.cardView) view.cardView->Owner().Destroy();
     }
@@ -201,7 +202,7 @@ bool Tabletop::IsWaitingForCover(const Core::ContainerEntity& container, int pos
 
 void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& place, const TravelParty& party) {
     Card& card = CardOf(cardID);
-    const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
+    CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
     const ContainerHandle sourceID = view.containerID;
     const ContainerType source = m_world.containerEntities[sourceID].containerType;
     const ContainerType target = m_world.containerEntities[targetID].containerType;
@@ -223,6 +224,7 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
             Engine::Math::Distance(card.picture->WorldPosition(), place.on.WorldMatrix() * place.position);
         travel.seconds *= std::clamp(distance / UsualDistance, 0.5f, 1.2f);
     }
+    view.isComing = sourceID != targetID || (view.isComing && card.IsTravelling());
     Engine::Tween way = card.TravelTo(place.on, place.position, place.order, travel);
     card.TurnTo(place.onTheWay);
     way.OnComplete([this, cardID, sourceID] { Arrive(cardID, sourceID); });
@@ -231,7 +233,8 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
 }
 
 void Tabletop::Arrive(CardHandle cardID, ContainerHandle sourceID) {
-    const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
+    CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
+    view.isComing = false;
     const bool isCollected = m_world.containerEntities[view.containerID].containerType == ContainerType::Home &&
                              view.restingState == CardState::Invisible;
     if (isCollected) {
@@ -256,11 +259,25 @@ bool Tabletop::IsOnItsWay(CardHandle cardID) const {
     return card && card->IsTravelling();
 }
 
+bool Tabletop::IsMoving(ContainerHandle containerID) const {
+    // A card that was drawn is there when it turns over.
+    const bool canTurn = containerID != Core::LogicWorld::WasteID;
+    return std::ranges::any_of(m_world.containerEntities[containerID].cardList, [&](CardHandle cardID) {
+        const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
+        const Card& card = *view.cardView;
+        return view.isHeldBack || (!card.IsInHand() && ((canTurn && card.IsTurning()) || (view.isComing && card.IsTravelling())));
+    });
+}
+
+void Tabletop::FinishMoving(ContainerHandle containerID) {
+    for (const CardHandle cardID : m_world.containerEntities[containerID].cardList) CardOf(cardID).FinishTravel();
+}
+
 // ---- Cards that are not simply laid
 
 void Tabletop::HoldBack(CardHandle cardID) {
+    CardOf(cardID).SetTouchable(false);  // makes it, if it is new
     m_viewWorld.cardViewEntities[cardID.index].isHeldBack = true;
-    CardOf(cardID).SetTouchable(false);
 }
 
 Engine::Tween Tabletop::SendTo(CardHandle cardID, Vector2 place, const CardTravel& travel) {
@@ -295,6 +312,7 @@ void Tabletop::Deal(CardHandle cardID, Vector2 from, const CardTravel& travel) {
         ShowStock();
     });
     m_animations.Chain(ToAnimKey(cardID)).AppendRunning(way);
+    BlockWhile([way] { return way.IsAlive(); });
     ShowStock();
 }
 
@@ -303,7 +321,8 @@ std::vector<CardHandle> Tabletop::FindGone() const {
     for (uint16_t i = 0; i < m_viewWorld.cardViewEntities.size(); ++i) {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[i];
         const bool isGone = m_world.cardEntities[i].logicalState == CardState::Invisible;
-        const bool isBusy = view.isHeldBack || view.cardView->IsTravelling() || view.cardView->IsInHand();
+        // One that was dropped is shown by whoever hears what the rules say to it.
+        const bool isBusy = view.isHeldBack || !view.isLaid || view.cardView->IsTravelling() || view.cardView->IsInHand();
         const bool isLeaving = view.cardView->State() == CardState::Invisible;
         if (isGone && !isBusy && !isLeaving) gone.push_back({i});
     }
@@ -343,6 +362,10 @@ void Tabletop::UpdateTouchability(CardHandle cardID) {
 }
 
 void Tabletop::OnBeginDrag(Card& card, bool isDragging) {
+    // On the new board a card that is just being drawn can be caught.
+    const ContainerHandle containerID = m_world.cardEntities[card.cardID].containerID;
+    const bool canBeCaught = m_look == Look::New && containerID == Core::LogicWorld::WasteID;
+    if (IsMoving(containerID) && !canBeCaught) return;
     m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnBeginDrag,
                                            {.cardID = card.cardID, .isActionSuccessful = isDragging});
 }
@@ -352,8 +375,9 @@ void Tabletop::OnDrag(Card& card, Vector2 place) {
                                            {.cardID = card.cardID, .isActionSuccessful = true, .position = place});
 }
 
-void Tabletop::OnEndDrag(Card& card) {
-    m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnEndDrag, {.cardID = card.cardID, .isActionSuccessful = true});
+void Tabletop::OnEndDrag(Card& card, bool isDropped) {
+    m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnEndDrag,
+                                           {.cardID = card.cardID, .isActionSuccessful = isDropped});
 }
 
 // ---- What is counted

@@ -7,6 +7,7 @@
 #include "Game/Board/Animations/AnimationBuilders.h"
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Board/Table/CardFactory.h"
+#include "Game/Board/Table/InputBlock.h"
 #include "Game/Board/World/ViewWorld.h"
 #include "Game/Core/Worlds/LogicWorld.h"
 
@@ -20,7 +21,7 @@ struct TravelParty;
 class Tabletop final : public IDragListener {
 public:
     Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
-             AnimationScope animations, Look look);
+             AnimationScope animations, Engine::Frame& frame, IGameWindowView& window, Look look);
 
     // Puts every card in its place, with nothing to be seen of it.
     void SetUp();
@@ -39,8 +40,17 @@ public:
     // Another one that looks the same and that nobody can touch, to be shown around.
     Card& MakeCopy(Core::CardHandle cardID, Engine::Object& parent);
 
+    // Whether cards are still on their way to a container, or turning over there. It neither gives nor takes any until then.
+    bool IsMoving(Core::ContainerHandle containerID) const;
+    // Lets them jump to their places.
+    void FinishMoving(Core::ContainerHandle containerID);
+
     // Whether the player can touch any card at all.
     void SetTouchable(bool isTouchable);
+
+    // Something has to be seen before the player can do anything: see InputBlock.
+    void BlockWhile(std::function<bool()> isBusy) { m_block.While(std::move(isBusy)); }
+    bool IsBlocked() const { return m_block.IsOn(); }
 
     // A tutorial leaves the player one move: from one container to another.
     struct Guidance {
@@ -48,6 +58,7 @@ public:
         Core::ContainerHandle target;
     };
     void Guide(std::optional<Guidance> guidance);
+    const std::optional<Guidance>& GuidedMove() const { return m_guidance; }
 
     // From now on somebody else shows what becomes of the card, until it is released.
     void HoldBack(Core::CardHandle cardID);
@@ -93,13 +104,14 @@ private:
 
     void OnBeginDrag(Card& card, bool isDragging) override;
     void OnDrag(Card& card, Engine::Vector2 place) override;
-    void OnEndDrag(Card& card) override;
+    void OnEndDrag(Card& card, bool isDropped) override;
 
     const Core::LogicWorld& m_world;
     ViewWorld& m_viewWorld;
     BoardView& m_view;
     CardFactory& m_factory;
     AnimationScope m_animations;
+    InputBlock m_block;
     Look m_look;
     std::optional<Core::ContainerHandle> m_givingWay;
     bool m_isSetUp = false;

@@ -18,6 +18,7 @@ struct CardViewEntity {
     Engine::Vector2 position;
     Core::CardState restingState = Core::CardState::Invisible;
     bool isLaid = false;
+    bool isComing = false;  // it was laid elsewhere before, and may still be on its way
     // Somebody shows what becomes of it. Until then it is not laid anywhere else, and does not vanish.
     bool isHeldBack = false;
 };

@@ -12,7 +12,7 @@ namespace Game::Board {
 enum class CardViewEvent : uint8_t {
     OnBeginDrag,  // successful: the card is in the hand; otherwise it may not be picked up
     OnDrag,
-    OnEndDrag,
+    OnEndDrag,  // successful: it was dropped; otherwise it goes back as if nothing had been
     OnStockClicked,
     OnRestoreStockClicked,
     OnAnimationEnded,  // cards have arrived from the source at the target

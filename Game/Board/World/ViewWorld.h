@@ -18,6 +18,7 @@ namespace Game::Board {
 struct ViewWorld {
     std::vector<CardViewEntity> cardViewEntities;  // by the handles of their cards
     std::vector<Core::CardHandle> cardsToMove;     // in the player's hand, the lowest first
+    Core::CardHandle touchedCard;                  // the one of them on which the finger is
 
     Core::Single<FeedbackStateEntity> feedbackStateEntity;
     Core::Single<MissedValidMoveHintViewEntity> missedValidMoveHintViewEntity;

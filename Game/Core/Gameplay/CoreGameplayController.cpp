@@ -128,6 +128,10 @@ void CoreGameplayController::TrySynchronizeEventsWithSimulation() {
 
 void CoreGameplayController::SynchronizeEventsWithSimulation() {
     m_actionsTreeController.UpdateMainGameEvents();
+    // It comes when the hammer has hit, long after the move.
+    for (const auto& [event, payload] : m_logicWorld.lockerSwapEventQueue) {
+        m_hasChangedSinceSave |= event == LockerEvent::OnHammerKeyCollected;
+    }
     for (const auto& [event, payload] : m_logicWorld.cardSwapEventQueue) {
         switch (event) {
             case CardEvent::OnCardPlaced:
@@ -136,6 +140,7 @@ void CoreGameplayController::SynchronizeEventsWithSimulation() {
             case CardEvent::OnUseUndo:
             case CardEvent::OnUseHint:
             case CardEvent::OnJokerActivated:
+            case CardEvent::OnCheckNoMovesLeft:  // the player has bought more moves
             case CardEvent::OnInGameStreakChanged:
                 m_hasChangedSinceSave = true;
                 UpdateOnlyRestoreStockFlag();

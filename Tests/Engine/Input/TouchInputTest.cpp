@@ -89,6 +89,8 @@ TEST_F(TouchInputTest, AThumbThatRestsBesideEverythingLeavesOtherFingersAlone) {
     EXPECT_EQ(Touch({5}), "down up click ");
 }
 
+TEST_F(TouchInputTest, AFingerThatSlipsOffALittleHasTapped) { EXPECT_EQ(Touch({95, 110}), "down up click "); }
+
 TEST_F(TouchInputTest, AnObjectMayEndInTheMiddleOfItsTouch) {
     struct Ends : Component, IPointerPress {
         void OnPointerDown(const Pointer&) override { Owner().Destroy(); }

@@ -5,6 +5,7 @@
 #include "Game/SingleLevel/LevelInPlay.h"
 #include "Game/SingleLevel/TouchPlayer.h"
 #include "Tests/Game/Board/BoardApplication.h"
+#include "Tests/Game/Board/ExpectTrueBoard.h"
 #include "Tests/Game/Core/TestTable.h"
 
 namespace Game::Board {
@@ -30,7 +31,7 @@ public:
 
     void Run(double seconds) { game.Run(seconds); }
 
-    // A quick finger drags the card, with what lies on it, or taps the stock.
+    // A finger drags the card, with what lies on it, or taps the stock, as fast as people do.
     void Move(std::string_view card, Core::ContainerType type, int index) {
         const Core::CardHandle cardID = Find(card);
         Play({.cardID = cardID,
@@ -42,26 +43,7 @@ public:
     void Draw() { Play({.moveType = Core::MoveType::StockCard}); }
     void Undo() { Window().onUndoUsed.Fire(); }
 
-    // Every card of the stacks lies where the rules have it, and shows the side that it should.
-    void ExpectTrue(const std::string& when) {
-        for (const Core::ContainerHandle stackID : World().playStackContainerEntities) {
-            int position = 0;
-            for (const Core::CardHandle cardID : World().containerEntities[stackID].cardList) {
-                const std::string name = World().cardMap.IdOf(cardID) + " " + when;
-                const Card& card = Board().Table().CardOf(cardID);
-                EXPECT_LT(Distance(card.picture->WorldPosition(), Board().Table().PositionOf(stackID, position++)), 0.01f)
-                    << name;
-                EXPECT_EQ(SideOf(card.State()), SideOf(World().cardEntities[cardID].logicalState)) << name;
-            }
-        }
-        for (uint16_t i = 0; i < World().cardEntities.Length(); ++i) {
-            const Core::CardEntity& card = World().cardEntities[i];
-            const bool isSeen = Board().Table().CardOf({i}).IsSeen();
-            const std::string name = World().cardMap.IdOf({i}) + " " + when;
-            if (card.logicalState == Core::CardState::Invisible) EXPECT_FALSE(isSeen) << name;
-            if (card.HasFlag(Core::CardState::Available)) EXPECT_TRUE(isSeen) << name;
-        }
-    }
+    void ExpectTrue(const std::string& when) { ExpectTrueBoard(m_level, when); }
 
     BoardApplication game;
     std::vector<Platform::VibrationType> felt;
@@ -69,7 +51,7 @@ public:
 private:
     void Play(const Core::MoveData& move) {
         constexpr double frameTime = 1.0 / 60;
-        m_player.Begin(move, {.drag = 0.05, .pause = 0});
+        m_player.Begin(move, {.drag = 0.3, .pause = 0});
         do game.Run(frameTime, frameTime);
         while (!m_player.Advance(frameTime));
         game.Run(frameTime, frameTime);

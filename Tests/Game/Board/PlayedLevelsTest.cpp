@@ -126,21 +126,29 @@ struct PlayedLevelsTest : testing::TestWithParam<Screen> {
     std::optional<SingleLevel::TouchPlayer> player;
 };
 
-TEST_P(PlayedLevelsTest, NoMoveIsLostHoweverFastThePlayerIs) {
+TEST_P(PlayedLevelsTest, WhoIsTooFastLosesNothingAndWhoPlaysQuicklyIsHardlyEverTooFast) {
     // Cards are picked up and dropped at every moment of the movements of others.
-    constexpr SingleLevel::TouchPlayer::Pace paces[] = {{0.03, 0}, {0.1, 0.05}, {0.2, 0.1}, {0.35, 0.25}};
-    for (const char* id : {"2", "12", "22", "28", "60"}) {
-        for (const auto pace : paces) {
+    constexpr SingleLevel::TouchPlayer::Pace usual{0.35, 0.25};
+    constexpr SingleLevel::TouchPlayer::Pace paces[] = {{0.03, 0}, {0.1, 0.05}, {0.2, 0.1}, usual};
+    for (const auto pace : paces) {
+        int moves = 0;
+        int refused = 0;
+        for (const char* id : {"2", "12", "22", "28", "60"}) {
             Start(id);
             for (const auto& move : SingleLevel::FindWinningMoves(prepared)) {
                 const int stepsBefore = level->Rules().CurrentStepsCount();
-                Play(move, pace);
+                ++moves;
+                for (int tries = 0; tries < 60 && level->Rules().CurrentStepsCount() == stepsBefore; ++tries) {
+                    Play(move, pace);
+                    refused += level->Rules().CurrentStepsCount() == stepsBefore;
+                }
                 ASSERT_EQ(level->Rules().CurrentStepsCount(), stepsBefore - 1)
                     << "level " << id << ": " << Describe(move) << " with " << stepsBefore << " moves left, in " << pace.drag
                     << " s";
             }
             EXPECT_TRUE(level->Rules().World().gameState.IsWon()) << id;
         }
+        if (pace.drag == usual.drag) EXPECT_LE(refused, moves / 50);
     }
 }
 
@@ -198,6 +206,5 @@ INSTANTIATE_TEST_SUITE_P(Screens, PlayedLevelsTest,
                              return std::string(NameOf(screen.look)) + std::to_string(screen.width) + "x" +
                                     std::to_string(screen.height);
                          });
-
 }
 }

@@ -30,13 +30,19 @@ TEST_P(LockersViewSystemTest, TheLockBreaksWhenTheLastKeyHasArrived) {
     EXPECT_TRUE(table.Show("a1").isDraggable);
 }
 
-TEST_P(LockersViewSystemTest, TheLockBreaksInTheHandOfAPlayerWhoDoesNotWait) {
+TEST_P(LockersViewSystemTest, TheCardCannotBePickedUpUntilTheLastKeyIsThere) {
     table.ToStack("a2", 3);
+    table.Run(0.3);
     table.ToStack("a3", 3);
-    table.Run(0.1);
-    EXPECT_EQ(Side(), CardSide::Locked);
+    const int steps = table.World().gameState.currentSteps;
+    table.game.application.touches.Down(0, table.Board().View().camera->ToScreen(table.Show("a1").Owner().WorldPosition()));
+    table.Run(0.05);
+    EXPECT_TRUE(table.Board().World().cardsToMove.empty());
+    table.game.application.touches.Up(0, {});
+    table.Run(2);
+    EXPECT_EQ(table.World().gameState.currentSteps, steps);
     table.ToStack("a1", 3);
-    EXPECT_EQ(Side(), CardSide::Front);
+    EXPECT_EQ(table.World().gameState.currentSteps, steps - 1);
     table.Run(1);
     table.ExpectTrue("after the card was moved");
 }

@@ -9,6 +9,17 @@ using Engine::Vector2;
 struct PlayTest : testing::TestWithParam<Look> {
     PlayTest() { table.Run(2); }
 
+    Engine::TouchInput& Touches() { return table.game.application.touches; }
+    Vector2 OnScreen(std::string_view card) {
+        return table.Board().View().camera->ToScreen(table.Show(card).Owner().WorldPosition());
+    }
+    void ExpectNothingHappened(const std::string& when) {
+        table.Run(1);
+        table.ExpectTrue(when);
+        EXPECT_EQ(table.Window().steps->text, "10") << when;
+        EXPECT_TRUE(table.felt.empty()) << when;
+    }
+
     std::string Description() { return table.Window().description->text; }
     Vector2 SeenAt(std::string_view card) { return table.Show(card).picture->WorldPosition(); }
 
@@ -23,6 +34,39 @@ TEST_P(PlayTest, ACardThatIsRefusedFliesBackAndSaysWhy) {
     table.Run(1);
     EXPECT_LT(Distance(SeenAt("a1"), place), 0.01f);
     table.ExpectTrue("after the refusal");
+}
+
+TEST_P(PlayTest, ATapOnACardIsNoMove) {
+    Touches().Down(0, OnScreen("a1"));
+    table.Run(0.1);
+    Touches().Move(0, OnScreen("a1") + Vector2{7, -5});
+    Touches().Up(0, OnScreen("a1") + Vector2{7, -5});
+    ExpectNothingHappened("after a tap");
+}
+
+TEST_P(PlayTest, ACallInTheMiddleOfAMoveTakesItBack) {
+    const Vector2 target = OnScreen("a2");
+    Touches().Down(0, OnScreen("a1"));
+    table.Run(0.1);
+    Touches().Move(0, target);
+    table.Run(0.2);
+    Touches().Lose(0);
+    ExpectNothingHappened("after a call");
+}
+
+TEST_P(PlayTest, ASecondCardInTheHandSendsTheFirstOneBack) {
+    Touches().SetMultiTouch(true);
+    Touches().Down(0, OnScreen("a1"));
+    table.Run(0.1);
+    Touches().Move(0, OnScreen("a1") + Vector2{300, 100});
+    table.Run(0.2);
+    Touches().Down(1, OnScreen("b1"));
+    table.Run(0.5);
+    EXPECT_FALSE(table.Show("a1").IsInHand());
+    EXPECT_TRUE(table.Show("b1").IsInHand());
+    Touches().Up(0, {});
+    Touches().Lose(1);
+    ExpectNothingHappened("after two fingers");
 }
 
 TEST_P(PlayTest, EveryKindOfMoveIsTakenBack) {

@@ -42,6 +42,7 @@ TEST(GameStateTest, WithoutMovesTheLevelIsLostUntilTheUndoOrMoreMoves) {
     EXPECT_EQ(table.RunFrame(), "");
     EXPECT_EQ(table.World().gameState.currentState, GameplayState::Game);
     EXPECT_EQ(table.Controller().CurrentStepsCount(), 5);
+    EXPECT_EQ(table.Saved().levelOutcome, Levels::LevelOutcome::InProgress) << "what was paid for is kept at once";
 
     // Moves that were gained in between stay.
     EXPECT_EQ(table.Play("undo"), "undone");

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+
+#include "Game/SingleLevel/LevelInPlay.h"
+
+namespace Game::Board {
+
+// Once everything has come to rest, each card lies where the rules have it, in its full size, shows the side that it
+// should, and can be touched.
+inline void ExpectTrueBoard(SingleLevel::LevelInPlay& level, const std::string& when) {
+    const Core::LogicWorld& world = level.Rules().World();
+    Tabletop& table = level.Board().Table();
+    EXPECT_FALSE(table.IsBlocked()) << when;
+    EXPECT_TRUE(level.Board().World().cardsToMove.empty()) << when;
+
+    for (uint16_t i = 0; i < world.cardEntities.Length(); ++i) {
+        const Core::CardEntity& entity = world.cardEntities[i];
+        const Card& card = table.CardOf({i});
+        const std::string name = world.cardMap.IdOf({i}) + " " + when;
+        EXPECT_FALSE(level.Board().World().cardViewEntities[i].isHeldBack) << name;
+        if (entity.logicalState == Core::CardState::Invisible) EXPECT_FALSE(card.IsSeen()) << name;
+        if (entity.HasFlag(Core::CardState::Available)) EXPECT_TRUE(card.IsSeen()) << name;
+        if (!card.IsSeen()) continue;
+        const Engine::Object& body = card.body->Owner();
+        EXPECT_LT(Distance(body.WorldPosition(), card.Owner().WorldPosition()), 0.01f) << name;
+        EXPECT_NEAR(body.WorldMatrix().Direction({1, 1}).Length(), std::sqrt(2.0f), 0.01f) << name;
+    }
+    for (const Core::ContainerHandle stackID : world.playStackContainerEntities) {
+        EXPECT_FALSE(table.IsMoving(stackID)) << when;
+        int position = 0;
+        for (const Core::CardHandle cardID : world.containerEntities[stackID].cardList) {
+            const std::string name = world.cardMap.IdOf(cardID) + " " + when;
+            const Card& card = table.CardOf(cardID);
+            EXPECT_LT(Distance(card.picture->WorldPosition(), table.PositionOf(stackID, position++)), 0.01f) << name;
+            EXPECT_EQ(SideOf(card.State()), SideOf(world.cardEntities[cardID].logicalState)) << name;
+        }
+    }
+}
+
+}
