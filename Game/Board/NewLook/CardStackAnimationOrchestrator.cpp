@@ -18,8 +18,7 @@ using Engine::Vector2;
 
 namespace {
 
-// A card that only passes by does not stir a stack, nor light up an empty place.
-constexpr double SecondsToGiveWay = 0.06;
+// A card that only passes by does not light up an empty place.
 constexpr double HighlightHoldDuration = 0.2;
 
 constexpr float SecondsToLand = 0.11f;
@@ -55,15 +54,10 @@ void CardStackAnimationOrchestrator::ProcessFrame() {
     if (hovered != m_hovered) HoverOver(hovered);
     if (!m_hovered) return;
     const double seconds = m_context.application.frame.Time() - m_hoveredSince;
-    if (Slot* slot = FindEmptySlot(*m_hovered)) {
-        slot->light->SetFlag("Lit", seconds >= HighlightHoldDuration);
-    } else if (seconds >= SecondsToGiveWay) {
-        m_table.LetGiveWay(m_hovered);
-    }
+    if (Slot* slot = FindEmptySlot(*m_hovered)) slot->light->SetFlag("Lit", seconds >= HighlightHoldDuration);
 }
 
 void CardStackAnimationOrchestrator::HoverOver(std::optional<ContainerHandle> containerID) {
-    m_table.LetGiveWay(std::nullopt);
     if (Slot* slot = m_hovered ? FindSlot(*m_hovered) : nullptr) slot->light->SetFlag("Lit", false);
     m_hovered = containerID;
     m_hoveredSince = m_context.application.frame.Time();

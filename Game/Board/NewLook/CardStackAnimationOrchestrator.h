@@ -9,8 +9,8 @@
 
 namespace Game::Board::NewLook {
 
-// Makes the new board soft under the player's hand. A stack over which a card hovers gives way, and closes again behind it; a
-// ripple runs through the cards on which others are laid; an empty place lights up when a card waits over it.
+// Makes the new board soft under the player's hand: a ripple runs through the cards on which others are laid, and an empty
+// place lights up when a card waits over it.
 class CardStackAnimationOrchestrator : public Core::CoreSystem {
 public:
     CardStackAnimationOrchestrator(const Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table,

@@ -20,9 +20,6 @@ namespace {
 // The travels of cards are made for so many units.
 constexpr float UsualDistance = 4;
 
-// So much further from one another cards lie that give way.
-constexpr float GivingWay = 1.12f;
-
 }
 
 Tabletop::Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, BoardView& view, CardFactory& factory,
@@ -88,13 +85,6 @@ void Tabletop::LayOutAll() {
 
 void Tabletop::LayOut(ContainerHandle containerID) { LayOut(containerID, m_world.containerEntities[containerID].cardList); }
 
-void Tabletop::LetGiveWay(std::optional<ContainerHandle> containerID) {
-    if (containerID == m_givingWay) return;
-    for (const auto changed : {std::exchange(m_givingWay, containerID), containerID}) {
-        if (changed) LayOut(*changed);
-    }
-}
-
 void Tabletop::LayOutCompleted(CardHandle categoryCardID, ContainerHandle homeID) {
     std::vector<CardHandle> cards;
     for (uint16_t i = 0; i < m_world.cardEntities.Length(); ++i) {
@@ -117,7 +107,6 @@ void Tabletop::LayOut(ContainerHandle containerID, std::span<const CardHandle> c
     int position = 0;
     TravelParty newcomers{.total = static_cast<int>(std::ranges::count_if(cards, comes))};
     TravelParty others;
-    if (newcomers.total > 0 && m_givingWay == containerID) m_givingWay.reset();
     for (const CardHandle cardID : cards | std::views::filter(lies)) {
         Card& card = CardOf(cardID);
         CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
@@ -167,9 +156,7 @@ Tabletop::Place Tabletop::PlaceIn(const Core::ContainerEntity& container, CardHa
             return {*m_view.stock->wasteCards, {x, 0}, order, state, position < firstSeen - 1 ? CardState::Stock : state};
         }
         case ContainerType::PlayStack: {
-            const bool givesWay = m_givingWay && &container == &m_world.containerEntities[*m_givingWay];
-            const float y = -CalculateCardOffsetY(position, count, m_look) * (givesWay ? GivingWay : 1);
-            return {SlotOf(container).Owner(), {0, y}, order, state, state};
+            return {SlotOf(container).Owner(), {0, -CalculateCardOffsetY(position, count, m_look)}, order, state, state};
         }
         case ContainerType::Home:
             // Words go into their category card.

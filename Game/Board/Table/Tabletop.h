@@ -33,9 +33,6 @@ public:
     // The same for a category whose cards the rules have already taken off the board.
     void LayOutCompleted(Core::CardHandle categoryCardID, Core::ContainerHandle homeID);
 
-    // Lets the cards of a play stack lie a little further apart, until it takes some or another one gives way.
-    void LetGiveWay(std::optional<Core::ContainerHandle> containerID);
-
     Card& CardOf(Core::CardHandle cardID);
     // Another one that looks the same and that nobody can touch, to be shown around.
     Card& MakeCopy(Core::CardHandle cardID, Engine::Object& parent);
@@ -113,7 +110,6 @@ private:
     AnimationScope m_animations;
     InputBlock m_block;
     Look m_look;
-    std::optional<Core::ContainerHandle> m_givingWay;
     bool m_isSetUp = false;
     bool m_isTouchable = true;
     std::optional<Guidance> m_guidance;

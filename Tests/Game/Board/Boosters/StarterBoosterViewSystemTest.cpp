@@ -76,7 +76,7 @@ TEST_P(StarterBoosterViewSystemTest, ACardStaysWhereItIsUntilTheMagnetPulls) {
 TEST_P(StarterBoosterViewSystemTest, WhatLiesUnderAStruckCardOpensWithTheHit) {
     BoardTable table = Deal("stock A | waste % | home | stack ?b1 a1 | stack b2");
     table.Run(SecondsToDeal);
-    table.Board().Table().LetGiveWay(table.World().cardEntities[table.Find("a1")].containerID);
+    table.Board().Table().LayOut(table.World().cardEntities[table.Find("a1")].containerID);
     table.ToStack(LogicWorld::HammerID, 0);
     table.Run(0.5);
     EXPECT_EQ(SideOf(table.Show("a1").State()), CardSide::Front);

@@ -38,14 +38,11 @@ TEST_F(NewBoardTest, TheCardsComeFromOutsideAndLieWhereTheyBelong) {
     EXPECT_EQ(table.Board().View().stock->CardsShown(), 2);
 }
 
-TEST_F(NewBoardTest, AStackGivesWayUnderACardAndClosesBehindIt) {
+TEST_F(NewBoardTest, AStackLiesStillUnderACardThatHovers) {
     table.Run(2);
     const float usual = SeenHeight("b3");
     Touch("C");
     DragBy(-1 * Column);
-    table.Run(0.5);
-    EXPECT_LT(SeenHeight("b3"), usual - 0.1f);
-    DragBy({0, -9});
     table.Run(0.5);
     EXPECT_FLOAT_EQ(SeenHeight("b3"), usual);
     Release();
