@@ -4,8 +4,8 @@
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
-#include "Modules/Input/VibrationService.h"
 #include "Platform/Device/Device.h"
+#include "Platform/Haptics/Haptics.h"
 
 namespace Game::Gallery {
 
@@ -15,10 +15,6 @@ using namespace Services::Configuration;
 void InstallStandIns(Container& container) {
     Register<Platform::Device>(container);
     Register<Platform::HapticsStandIn, Platform::Haptics>(container);
-    container
-        .Single<Velmora::Input::VibrationAdapter>(
-            [](Container& c) { return std::make_unique<Velmora::Input::VibrationAdapter>(c.Get<Platform::Haptics>()); })
-        .As<Velmora::Input::IVibrationService>();
     Register<Engine::Sound::Mixer>(container);
     container.Single<Services::Audio::AudioSourceManager>([](Container& c) {
         return std::make_unique<Services::Audio::AudioSourceManager>(c.Get<Engine::Sound::Mixer>(),

@@ -1,6 +1,7 @@
 #include "Game/Services/Ui/UiTypes.h"
 
 #include "Engine/Application/Application.h"
+#include "Game/Services/Ui/CascadeEventAnimations.h"
 #include "Game/Services/Ui/Layouts/GridGroups.h"
 #include "Game/Services/Ui/Paginator/PaginatorView.h"
 #include "Game/Services/Ui/PopupAnimations.h"
@@ -40,6 +41,8 @@ void AddUiTypes(Engine::Application& application) {
     types.Add<ThemeGraphicColorSwapComponent>("ThemeGraphicColorSwap");
     types.Add<ThemeImageSpriteSwapComponent>("ThemeImageSpriteSwap");
     types.Add<ThemeObjectStatusSwapComponent>("ThemeObjectStatusSwap");
+    types.Add<CascadeEventBarRewardChangeAnimationTrigger>("CascadeEventBarRewardChange");
+    types.Add<DynamicRewardView>("DynamicReward");
     types.Add<UiTokens::UiTokenComponent>("UiToken");
 }
 

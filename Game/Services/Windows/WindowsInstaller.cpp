@@ -6,6 +6,7 @@
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
 #include "Game/Services/Windows/WindowsVariantResolver.h"
+#include "Modules/Input/InputInstaller.h"
 #include "Modules/Windows/WindowsInstaller.h"
 
 namespace Game::Services::Windows {
@@ -16,6 +17,7 @@ using Velmora::Windows::WindowsRegistrationStorage;
 
 void InstallWindows(Container& container) {
     Velmora::Windows::InstallWindows(container);
+    Velmora::Input::InstallInput(container);
     container.Single<UiVariantConfig>([](Container& c) {
         return std::make_unique<UiVariantConfig>(c.Get<Configuration::FeatureFlagService>(),
                                                  c.Get<Configuration::GameplayRemoteConfigs>().application);
