@@ -36,9 +36,15 @@ void LevelSeries::Start(size_t place) {
 }
 
 void LevelSeries::PlayOn() {
-    if (!m_player->Advance(m_application.frame.Delta()) ||
-        m_level->Rules().World().gameState.currentState != Core::GameplayState::Game) {
-        return;
+    // The rules answer a move before the next one is chosen.
+    const bool wasDone = std::exchange(m_isMoveDone, m_player->Advance(m_application.frame.Delta()));
+    if (!wasDone || !m_isMoveDone) return;
+    if (m_level->Rules().World().gameState.currentState != Core::GameplayState::Game) return;
+    const int steps = m_level->Rules().CurrentStepsCount();
+    if (std::exchange(m_lastSteps, steps) == steps) {
+        // It was refused: cards were still moving there.
+        m_moves.clear();
+        m_nextMove = 0;
     }
     if (const auto move = NextMove()) m_player->Begin(*move, {});
 }

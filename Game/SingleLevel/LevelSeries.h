@@ -41,6 +41,8 @@ private:
     std::optional<TouchPlayer> m_player;
     std::vector<Core::MoveData> m_moves;
     size_t m_nextMove = 0;
+    bool m_isMoveDone = false;
+    int m_lastSteps = 0;
     Engine::Subscription m_update;
 };
 
