@@ -25,6 +25,8 @@ Engine::Task<std::optional<UserData>> UserDataLoader::LoadFormer() {
         if (const auto former = co_await Storage::LoadFormerRecord<_1_13_0::UserData>(m_storage, FormerKey)) {
             co_return _1_13_0::ToCurrent(*former);
         }
+    } catch (const std::filesystem::filesystem_error&) {
+        throw;
     } catch (const std::exception&) {
         // Maybe it is one of the older ones.
         error = std::current_exception();

@@ -1,11 +1,14 @@
 #pragma once
 
+#include <filesystem>
+
 #include "Game/Services/Storage/IStorageService.h"
 
 namespace Game::Services::Storage {
 
 // A record that early versions of the game kept under `key`, or the copy that they kept beside it. None if there is neither.
-// When something is there and cannot be read, the task throws what the first attempt said.
+// When something is there and cannot be read, the task throws what the first attempt said; what the disk does not give, at
+// once, because it may be there the next time.
 //
 // A type that reads bytes of other records as well says with `bool IsIntact() const` whether it makes sense.
 template <class T>
@@ -18,6 +21,12 @@ Engine::Task<std::optional<T>> LoadFormerRecord(IStorageService& storage, std::s
         }
         if (read.data) co_return std::move(read.data);
         if (!error) error = read.exception;
+        try {
+            if (read.exception) std::rethrow_exception(read.exception);
+        } catch (const std::filesystem::filesystem_error&) {
+            throw;
+        } catch (const std::exception&) {
+        }
     }
     if (error) std::rethrow_exception(error);
     co_return std::nullopt;

@@ -1,5 +1,7 @@
 #include "Game/Services/Storage/MigratingDataLoader.h"
 
+#include <filesystem>
+
 namespace Game::Services::Storage {
 
 RECORD_MEMBERS(MigrationVersion, "Game.Services.DataMigration.Abstractions.MigrationVersion", current)
@@ -54,6 +56,8 @@ Engine::Task<> RecordMigration::LoadFormer(const Engine::RecordType& type, void*
             m_logger.Information("No legacy {0} found, falling back to empty {0}.", name);
         }
         co_return;
+    } catch (const std::filesystem::filesystem_error&) {
+        throw;  // What the disk does not give may be there the next time, and nothing is written until then.
     } catch (const MigrationException& error) {
         m_logger.Error(error, "MigrationException while migrating {0} from V1_13_0 to Current. Falling back to empty {0}.",
                        name);

@@ -216,6 +216,7 @@ Values ValuesOf(const UserData& data) {
     Engine::JsonReader reader(json);
     reader.Next();
     Flatten(reader, "", values);
+    values.erase(".payerRvLimitData.resetDate");  // today, by the clock of the device
     return values;
 }
 
@@ -283,6 +284,15 @@ TEST_F(FormerUserDataTest, ADamagedSaveGivesWayToItsCopy) {
     EXPECT_EQ(folder.Read("Data/playerSaveData.bin"), cases[1].bytes);
     EXPECT_EQ(ValuesOf(Load("")), NewPlayer());
     EXPECT_EQ(report["user_data_migration_status"], "not_needed");
+}
+
+TEST_F(FormerUserDataTest, ASaveThatCannotBeOpenedIsNotGivenUp) {
+    const FormerSave former("UserData 1.13.0");
+    std::filesystem::create_directories(folder / "Data/playerSaveData.bin");  // nothing that could be read
+    folder.Write("Data/playerSaveData__bak.bin", former.bytes);
+    EXPECT_THROW(Load(), std::filesystem::filesystem_error);
+    EXPECT_FALSE(std::filesystem::exists(folder / "Data/playerSaveData2.bin"));
+    EXPECT_GT(Load(former.bytes).userProgress.coinsCount, 0);
 }
 
 TEST_F(FormerUserDataTest, WhatASaveDoesNotHaveIsNew) {

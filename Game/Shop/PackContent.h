@@ -1,0 +1,62 @@
+#pragma once
+
+#include <functional>
+#include <span>
+
+#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Localization/ITimerFormatter.h"
+
+// The rows of pictures and amounts that say what is in a pack.
+namespace Game::Shop {
+
+using Services::Rewards::GameRewardEntry;
+using Services::Rewards::RewardType;
+
+class IShopItemView {
+public:
+    virtual ~IShopItemView() = default;
+    virtual void SetIcon(const std::string& sprite) = 0;
+    virtual void SetIconScale(float scale) = 0;
+    virtual void SetText(const std::string& text) = 0;
+    // Does nothing where rows stand still.
+    virtual void PlayBounce(float startDelay) = 0;
+};
+
+// The contents of a pack that has a member for each kind.
+struct PackContents {
+    int32_t coins = 0;
+    int32_t boosterHint = 0;
+    int32_t boosterUndo = 0;
+    int32_t boosterWildJoker = 0;
+    int32_t magnetCard = 0;
+    int32_t hammerCard = 0;
+    bool noAds = false;
+    int32_t infiniteLivesDurationSeconds = 0;
+};
+std::vector<GameRewardEntry> ToRewards(const PackContents& pack);
+
+// Fills them.
+class SpecialPackViewContentBuilder {
+public:
+    // Shows one more row, such as `[&]() -> IShopItemView& { return pool.Show(column); }` with an Engine::ViewPool.
+    using NextRow = std::function<IShopItemView&()>;
+
+    // Pictures may differ for a feature; `defaultFeatureId` is whose they are when nobody says.
+    SpecialPackViewContentBuilder(const Services::Catalogues::ShopContentItemIconProvider& icons,
+                                  const Services::Localization::ITimerFormatter& formatter,
+                                  std::string defaultFeatureId = {})
+        : m_icons(icons), m_formatter(formatter), m_defaultFeatureId(std::move(defaultFeatureId)) {}
+
+    void Build(std::span<const GameRewardEntry> content, const NextRow& nextRow, std::string_view featureId = {}) const {
+        BuildExcluding(content, nextRow, RewardType::None, featureId);
+    }
+    void BuildExcluding(std::span<const GameRewardEntry> content, const NextRow& nextRow, RewardType excluded,
+                        std::string_view featureId = {}) const;
+
+private:
+    const Services::Catalogues::ShopContentItemIconProvider& m_icons;
+    const Services::Localization::ITimerFormatter& m_formatter;
+    std::string m_defaultFeatureId;
+};
+
+}
