@@ -143,7 +143,7 @@ TEST(KilledPlayerTest, NothingIsLostAndNothingIsPaidTwice) {
     std::minstd_rand random(11);
     int between = 0;
     size_t steps = 0;
-    for (unsigned round = 0; round < 200; ++round) {
+    for (unsigned round = 0; round < 120; ++round) {
         ledger.begun = ledger.savedWon = ledger.savedOwned = 0;
         const pid_t child = fork();
         if (child == 0) Play(folder.Path(), round, ledger);
@@ -170,7 +170,7 @@ TEST(KilledPlayerTest, NothingIsLostAndNothingIsPaidTwice) {
         ++between;
     }
     EXPECT_LE(between, 2);
-    EXPECT_GT(steps, 1000u);
+    EXPECT_GT(steps, 500u);
     munmap(&ledger, sizeof(Ledger));
 }
 

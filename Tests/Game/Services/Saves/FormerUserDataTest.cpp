@@ -299,9 +299,11 @@ TEST_F(FormerUserDataTest, WhatASaveDoesNotHaveIsNew) {
     using namespace std::string_literals;
     const std::string version(8, '\0');
     const std::string none = "\xff", noList = "\xff\xff\xff\xff";
-    EXPECT_EQ(
-        ValuesOf(Load("\x1b" + version + none + noList + none + noList + noList + none + noList + std::string(18, '\xff'))),
-        NewPlayer());
+    UserData nothing =
+        Load("\x1b" + version + none + noList + none + noList + noList + none + noList + std::string(18, '\xff'));
+    EXPECT_FALSE(nothing.adsLimitationState.resetDate.IsNever());
+    nothing.adsLimitationState.resetDate = Engine::StoredTime::Unspecified(Engine::ToLocal(clock.UtcNow()));
+    EXPECT_EQ(ValuesOf(nothing), NewPlayer());
 
     // Two numbers of the progress, one flag for the rating, two settings, and three flags where the joker has two.
     const UserData data = Load("\x9" + version + "\2\7\0\0\0\x8\0\0\0"s + "\1\0\0\0\1"s + "\2\1\0"s + "\3\0\0\0\1\1\1"s +
