@@ -101,8 +101,9 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
     if (worlds.tutorialWorld && level.meta.tutorialType == Core::Levels::TutorialType::General) {
         add.operator()<FirstTutorialViewSystem>(world, m_world, *worlds.tutorialWorld, *m_table, *m_hintAnimation, window);
     }
-    add.operator()<FeedbackViewSystem>(world, m_world, *m_table, animations, m_context.configuration.coreVisualFeedback,
-                                       tweens, templates, level.stats.visualFeedbackShows);
+    add.operator()<FeedbackViewSystem>(world, m_world, *m_table, scope(AnimationOrder::FeedbackHook),
+                                       m_context.configuration.coreVisualFeedback, tweens, templates,
+                                       level.stats.visualFeedbackShows);
 }
 
 void GameplayBoard::CreateObservableSystems(Core::SystemList& observableSystems, const Core::GameplayWorlds& worlds) {

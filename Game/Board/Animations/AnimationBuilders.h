@@ -90,6 +90,9 @@ public:
     AnimationScope(Core::AnimationWorld& world, Engine::Frame& frame, AnimationOrder order)
         : m_world(world), m_frame(frame), m_order(order) {}
 
+    // The same in another order.
+    AnimationScope In(AnimationOrder order) const { return {m_world, m_frame, order}; }
+
     ChainBuilder NewChain() const { return {m_world, m_frame, m_order, m_world.CreateChain()}; }
     // That of a card or container, or of anything that has a name.
     ChainBuilder Chain(Core::AnimationKey key) const { return {m_world, m_frame, m_order, m_world.GetOrCreateChain(key)}; }

@@ -216,7 +216,8 @@ void Tabletop::Send(CardHandle cardID, ContainerHandle targetID, const Place& pl
     card.TurnTo(place.onTheWay);
     way.OnComplete([this, cardID, sourceID] { Arrive(cardID, sourceID); });
     m_animations.Chain(ToAnimKey(cardID)).AppendRunning(way);
-    if (target == ContainerType::Home) m_animations.Chain(ToAnimKey(targetID)).AppendRunning(way);
+    if (target != ContainerType::Home) return;
+    m_animations.In(AnimationOrder::MoveCardGroupToHome).Chain(ToAnimKey(targetID)).AppendRunning(way);
 }
 
 void Tabletop::Arrive(CardHandle cardID, ContainerHandle sourceID) {
@@ -252,7 +253,8 @@ bool Tabletop::IsMoving(ContainerHandle containerID) const {
     return std::ranges::any_of(m_world.containerEntities[containerID].cardList, [&](CardHandle cardID) {
         const CardViewEntity& view = m_viewWorld.cardViewEntities[cardID.index];
         const Card& card = *view.cardView;
-        return view.isHeldBack || (!card.IsInHand() && ((canTurn && card.IsTurning()) || (view.isComing && card.IsTravelling())));
+        return view.isHeldBack ||
+               (!card.IsInHand() && ((canTurn && card.IsTurning()) || (view.isComing && card.IsTravelling())));
     });
 }
 

@@ -110,6 +110,14 @@ TEST_P(PlayTest, AtTheEndOfTheMovesNothingCanBePickedUp) {
     EXPECT_EQ(table.World().gameState.currentSteps, 0);
 }
 
+TEST_P(PlayTest, AWinShowsItsResultAsSoonAsItHasBeenSeen) {
+    BoardTable last("stock | home A a1 | stack a2 | stack", {}, 10, GetParam());
+    last.Run(2);
+    last.ToHome("a2", 0);
+    last.Run(2.4);
+    EXPECT_TRUE(last.Window().result->IsActive());
+}
+
 INSTANTIATE_TEST_SUITE_P(Looks, PlayTest, testing::Values(Look::Classic, Look::New),
                          [](const auto& look) { return NameOf(look.param); });
 
