@@ -2,8 +2,12 @@
 
 #include <algorithm>
 #include <cerrno>
+#include <chrono>
+#include <stdexcept>
+#include <thread>
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -64,6 +68,17 @@ std::optional<std::string> Read(const std::filesystem::path& path) {
     return bytes;
 }
 
+std::optional<std::string> ReadPatiently(const std::filesystem::path& path) {
+    for (const int wait : {50, 150, 300}) {
+        try {
+            return Read(path);
+        } catch (const std::filesystem::filesystem_error&) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(wait));
+        }
+    }
+    return Read(path);
+}
+
 void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts) {
     const std::filesystem::path folder = path.parent_path();
     if (!folder.empty() && std::filesystem::create_directories(folder)) FlushFolder(folder.parent_path());
@@ -85,6 +100,14 @@ void ReplaceAll(const std::vector<Replacement>& files) {
     for (const Replacement& file : files) FlushFolder(file.path.parent_path());
 }
 
+void KeepLast(const std::filesystem::path& path) {
+    if (!std::filesystem::exists(path)) return;
+    const std::filesystem::path last = path.string() + ".last";
+    std::error_code ignored;
+    std::filesystem::remove(last, ignored);
+    std::filesystem::create_hard_link(path, last, ignored);
+}
+
 void Write(const std::filesystem::path& path, std::string_view bytes) {
     const std::filesystem::path beside = path.string() + ".tmp";
     WriteThrough(beside, {bytes});
@@ -96,5 +119,19 @@ bool StaysBelow(const std::filesystem::path& name) {
 }
 
 void Delete(const std::filesystem::path& path) { std::filesystem::remove(path); }
+
+FolderLock::FolderLock(const std::filesystem::path& folder) {
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
+    // Where nothing can be written, there is nothing to lock.
+    m_file = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (m_file < 0 || flock(m_file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
+    close(m_file);
+    throw std::runtime_error("The game is running already: another program is using " + folder.string() + ".");
+}
+
+FolderLock::~FolderLock() {
+    if (m_file >= 0) close(m_file);
+}
 
 }

@@ -14,6 +14,9 @@ namespace Engine::Files {
 // The bytes of a file, or none if there is no such file.
 std::optional<std::string> Read(const std::filesystem::path& path);
 
+// The same for what must not be taken for lost: a disk that refuses is asked again for half a second.
+std::optional<std::string> ReadPatiently(const std::filesystem::path& path);
+
 // Gives a file new content in one step: whoever looks finds the old or the new one, never a part. Folders are made.
 void Write(const std::filesystem::path& path, std::string_view bytes);
 
@@ -29,10 +32,26 @@ struct Replacement {
 };
 void ReplaceAll(const std::vector<Replacement>& files);
 
+// Keeps a file that is about to be replaced under its name with ".last" as well. Disks that know no second names go without.
+void KeepLast(const std::filesystem::path& path);
+
 // Whether a file of that name lies below the folder that it is looked for in, wherever the name comes from.
 bool StaysBelow(const std::filesystem::path& name);
 
 // Deletes a file, if there is one.
 void Delete(const std::filesystem::path& path);
+
+// Keeps a folder for one running program: two that write the same files would undo each other's work. It is free again when
+// this object goes, or the program, however it ends.
+class FolderLock {
+public:
+    // Throws a std::runtime_error that tells the player when another program has the folder.
+    explicit FolderLock(const std::filesystem::path& folder);
+    FolderLock(const FolderLock&) = delete;
+    ~FolderLock();
+
+private:
+    int m_file;
+};
 
 }

@@ -1,5 +1,8 @@
 #include "Engine/Files/Preferences.h"
 
+#include <algorithm>
+
+#include "Engine/Crypto/Hash.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Json/JsonReader.h"
 #include "Engine/Json/JsonWriter.h"
@@ -9,27 +12,52 @@ namespace Engine::Files {
 // The kind of a value is told by the object that it stands in.
 static constexpr const char* Kinds[] = {"texts", "integers", "floats"};
 
+// The last member is a digest of all before it. Files of early versions have none.
+static constexpr std::string_view DigestStart = ",\"digest\":\"";
+
 Preferences::Preferences(std::filesystem::path file, const ErrorReporter& errors)
     : m_file(std::move(file)), m_errors(errors) {
-    try {
-        Load();
-    } catch (const std::exception& error) {
-        m_values.clear();
-        m_errors.Report(std::make_exception_ptr(std::runtime_error(
-            "The preferences start anew, the old ones are kept beside them: " + std::string(error.what()))));
-        std::error_code ignored;
-        std::filesystem::rename(m_file, m_file.string() + ".damaged", ignored);
-    }
+    Load();
+}
+
+Preferences::~Preferences() {
+    if (m_hasFailed) Save();
 }
 
 void Preferences::Load() {
-    const auto json = Read(m_file);
-    if (!json) return;
-    JsonReader reader(*json);
+    const std::filesystem::path last = m_file.string() + ".last";
+    for (const auto& path : {m_file, last}) {
+        try {
+            const auto json = ReadPatiently(path);
+            if (!json) continue;
+            Read(*json);
+            m_hasChanged = path == last;
+            return;
+        } catch (const std::filesystem::filesystem_error&) {
+            throw;
+        } catch (const std::exception& error) {
+            m_values.clear();
+            m_errors.Report(std::make_exception_ptr(std::runtime_error(
+                "The preferences are damaged and kept beside those before them: " + std::string(error.what()))));
+            std::error_code ignored;
+            std::filesystem::rename(path, m_file.string() + ".damaged", ignored);
+        }
+    }
+}
+
+void Preferences::Read(std::string_view json) {
+    JsonReader::Validate(json);
+    JsonReader reader(json);
     if (reader.Next() != JsonToken::StartObject) reader.Fail("expected an object");
     while (reader.Next() == JsonToken::Name) {
         const std::string kind = reader.Text();
-        if (reader.Next() != JsonToken::StartObject) reader.Fail("expected an object");
+        const JsonToken token = reader.Next();
+        if (kind == "digest") {
+            if (reader.Text() != Crypto::Md5(json.substr(0, json.rfind(DigestStart)))) reader.Fail("the digest is another");
+            continue;
+        }
+        if (std::ranges::find(Kinds, kind) == std::end(Kinds)) reader.Fail("unknown kind " + kind);
+        if (token != JsonToken::StartObject) reader.Fail("expected an object");
         while (reader.Next() == JsonToken::Name) {
             const std::string key = reader.Text();
             reader.Next();
@@ -60,7 +88,10 @@ std::string Preferences::ToJson() const {
         writer.EndObject();
     }
     writer.EndObject();
-    return writer.Take();
+    std::string json = writer.Take();
+    json.pop_back();
+    const std::string digest = Crypto::Md5(json);
+    return json.append(DigestStart).append(digest).append("\"}");
 }
 
 void Preferences::Set(std::string_view key, Value value) {
@@ -85,11 +116,15 @@ void Preferences::DeleteAll() {
 bool Preferences::Save() {
     if (!m_hasChanged) return true;
     try {
-        Write(m_file, ToJson());
+        const std::filesystem::path beside = m_file.string() + ".tmp";
+        WriteThrough(beside, {ToJson()});
+        KeepLast(m_file);
+        Replace(m_file, beside);
         m_hasChanged = false;
     } catch (const std::exception&) {
         m_errors.Report(std::current_exception());
     }
+    m_hasFailed = m_hasChanged;
     return !m_hasChanged;
 }
 

@@ -15,9 +15,12 @@ namespace Engine::Files {
 // share the keys. A key that holds another kind of value than is asked for gives the default.
 class Preferences {
 public:
-    // What the disk refuses, and a file that cannot be read, are told to `errors`; the application goes on without.
+    // Contents that are damaged give way to those before them, which is told to `errors`, as is a write that the disk
+    // refuses. A file that is there and cannot be read throws a std::filesystem::filesystem_error: its values are not lost.
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
+    // Tries once more what the disk refused last.
+    ~Preferences();
 
     bool Has(std::string_view key) const { return m_values.contains(key); }
     std::string GetText(std::string_view key, std::string fallback = {}) const { return Get(key, std::move(fallback)); }
@@ -45,12 +48,14 @@ private:
     }
     void Set(std::string_view key, Value value);
     void Load();
+    void Read(std::string_view json);
     std::string ToJson() const;
 
     std::filesystem::path m_file;
     const ErrorReporter& m_errors;
     std::map<std::string, Value, std::less<>> m_values;
     bool m_hasChanged = false;
+    bool m_hasFailed = false;  // the last write
 };
 
 }

@@ -19,21 +19,12 @@ void WriteTemporary(const std::string& path, uint32_t contentType, const std::st
     Files::WriteThrough(Temporary(path), {std::string_view(header.data(), header.size()), payload});
 }
 
-// The old file gets another name instead of a copy; a disk that knows no second names goes without.
-void KeepLast(const std::string& path) {
-    if (!exists(path)) return;
-    std::error_code ignored;
-    std::filesystem::remove(Last(path), ignored);
-    std::filesystem::create_hard_link(path, Last(path), ignored);
-}
-
-// Puts the temporary file in force.
 void PutInForce(const std::string& path) {
-    KeepLast(path);
+    Files::KeepLast(path);
     Files::Replace(path, Temporary(path));
 }
 
-FramedValue Parse(const std::string& path, uint32_t contentType) { return Unframe(Files::Read(path), contentType); }
+FramedValue Parse(const std::string& path, uint32_t contentType) { return Unframe(Files::ReadPatiently(path), contentType); }
 
 LoadResult Load(const std::string& path, uint32_t contentType) {
     if (exists(Temporary(path))) {
@@ -69,7 +60,7 @@ Engine::Task<> FileStorageService::SaveTogetherAsync(std::vector<ValueToSave> va
         }
         std::vector<Files::Replacement> replacements;
         for (const ValueToSave& value : values) {
-            KeepLast(value.filePath);
+            Files::KeepLast(value.filePath);
             replacements.push_back({value.filePath, Temporary(value.filePath)});
         }
         Files::ReplaceAll(replacements);
@@ -120,10 +111,15 @@ Engine::Task<> FileStorageService::DeleteAsync(std::string filePath, Engine::Can
 Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
     CheckPath(filePath);
     co_return co_await m_worker.Run([path = std::move(filePath)] {
-        if (exists(path)) Files::Replace(Damaged(path), path);
-        if (!exists(Last(path))) return false;
-        Files::Replace(path, Last(path));
-        return true;
+        const bool hasValue = exists(path);
+        if (hasValue) Files::Replace(Damaged(path), path);
+        // One that an earlier start put aside is better than none: this version may be able to read it.
+        for (const std::string& copy : {Last(path), hasValue ? std::string() : Damaged(path)}) {
+            if (!exists(copy)) continue;
+            Files::Replace(path, copy);
+            return true;
+        }
+        return false;
     });
 }
 

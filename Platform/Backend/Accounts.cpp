@@ -15,7 +15,8 @@ RECORD_MEMBERS(Accounts::File, "Platform.Backend.Accounts.File", lastUserId, acc
 
 Accounts::Accounts(std::filesystem::path file) : m_path(std::move(file)) {
     if (m_path.empty()) return;
-    const auto text = Engine::Files::Read(m_path);
+    m_lock = std::make_unique<Engine::Files::FolderLock>(m_path.parent_path());
+    const auto text = Engine::Files::ReadPatiently(m_path);
     if (text && Engine::OverwriteFromJson(m_file, *text)) std::filesystem::rename(m_path, m_path.string() + ".damaged");
 }
 

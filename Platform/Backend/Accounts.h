@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "Engine/Files/Files.h"
 #include "Engine/Records/Record.h"
 
 namespace Platform::Backend {
@@ -39,7 +40,8 @@ struct Account {
 // The players, kept in a file.
 class Accounts {
 public:
-    // Without a file they are forgotten at the end. One that cannot be read is put aside.
+    // Without a file they are forgotten at the end. One that holds no accounts is put aside. Throws when another backend
+    // keeps its players there.
     explicit Accounts(std::filesystem::path file);
 
     // Adding or removing an account moves the others: look them up again.
@@ -64,6 +66,7 @@ private:
     Account* FindIf(Condition condition);
 
     std::filesystem::path m_path;
+    std::unique_ptr<Engine::Files::FolderLock> m_lock;
     File m_file;
 };
 

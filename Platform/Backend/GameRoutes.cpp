@@ -102,9 +102,11 @@ Answer GiveProgressState(Call& call) {
 }
 
 Answer KeepProgress(Call& call) {
+    Progress update = call.Read<ProgressUpdate>().data;
+    if (update.progress.empty()) return Error{400, "ApiValidationException", "progress is missing"};
     Progress& kept = call.player->progress;
     const int64_t before = kept.timestamp;
-    kept = call.Read<ProgressUpdate>().data;
+    kept = std::move(update);
     // Every save is newer than the one before, also within the same second.
     kept.timestamp = std::max(UnixSeconds(), before + 1);
     call.world.accounts.Save();

@@ -8,6 +8,17 @@ RECORD_MEMBERS(MigrationVersion, "Game.Services.DataMigration.Abstractions.Migra
 
 static constexpr int32_t CurrentVersion = 1;
 
+// What the disk does not give is not damaged: the load fails, and nothing is moved or written.
+static void ThrowDiskError(const std::exception_ptr& error) {
+    if (!error) return;
+    try {
+        std::rethrow_exception(error);
+    } catch (const std::filesystem::filesystem_error&) {
+        throw;
+    } catch (const std::exception&) {
+    }
+}
+
 void RecordMigration::Report(std::string_view what, const std::string& value) const {
     m_setCustomKey(m_settings.reportName + std::string(what), value);
 }
@@ -15,6 +26,7 @@ void RecordMigration::Report(std::string_view what, const std::string& value) co
 Engine::Task<> RecordMigration::Load(const Engine::RecordType& type, void* record,
                                      std::function<Engine::Task<bool>()> loadFormer) {
     const auto marker = co_await m_storage.ReadAsync<MigrationVersion>(m_settings.versionKey, FormatType::Json);
+    ThrowDiskError(marker.exception);
     const int32_t version = marker.data.value_or(MigrationVersion{}).current;
     Report("_migration_version", std::to_string(version));
 
@@ -37,9 +49,13 @@ Engine::Task<bool> RecordMigration::LoadCurrent(const Engine::RecordType& type, 
         const auto read =
             co_await m_storage.Read(m_settings.storageKey, FormatType::EncryptedJson, type, record, {}, LoadOptions::None);
         if (read.isSuccess) co_return true;
+        ThrowDiskError(read.exception);
         // Nothing of a save that breaks off in the middle may get into another one.
         type.reset(record);
-        if (isFirst && !(co_await m_storage.RestoreAsync(m_settings.storageKey)).data) break;
+        if (!isFirst) break;
+        const auto restored = co_await m_storage.RestoreAsync(m_settings.storageKey);
+        ThrowDiskError(restored.exception);
+        if (!restored.data) break;
     }
     co_return false;
 }

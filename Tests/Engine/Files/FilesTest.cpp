@@ -58,24 +58,53 @@ TEST_F(FilesTest, PreferencesKeepTheirKindAcrossRuns) {
     EXPECT_TRUE(reported.empty());
 }
 
-TEST_F(FilesTest, DamagedPreferencesAreKeptBesideTheNewOnes) {
-    folder.Write("preferences.json", R"({"texts":{"name":"a)");
-    Preferences preferences(folder / "preferences.json", errors);
-    EXPECT_FALSE(preferences.Has("name"));
-    preferences.SetInt("count", 1);
-    EXPECT_TRUE(preferences.Save());
-    EXPECT_EQ(folder.Read("preferences.json.damaged"), R"({"texts":{"name":"a)");
-    ASSERT_EQ(reported.size(), 1u);
+TEST_F(FilesTest, DamagedPreferencesGiveWayToThoseBeforeThem) {
+    folder.Write("preferences.json", R"({"texts":{"name":"old"},"integers":{},"floats":{}})");  // of an early version
+    {
+        Preferences preferences(folder / "preferences.json", errors);
+        EXPECT_EQ(preferences.GetText("name"), "old");
+        preferences.SetText("name", "new");
+        preferences.Save();
+    }
+    const std::string good = folder.Read("preferences.json");
+    EXPECT_EQ(Preferences(folder / "preferences.json", errors).GetText("name"), "new");
+    EXPECT_TRUE(reported.empty());
+    for (size_t bit = 0; bit < good.size() * 8; ++bit) {
+        std::string damaged = good;
+        damaged[bit / 8] ^= static_cast<char>(1 << bit % 8);
+        folder.Write("preferences.json", damaged);
+        EXPECT_EQ(Preferences(folder / "preferences.json", errors).GetText("name"), "old") << damaged;
+        ASSERT_EQ(folder.Read("preferences.json.damaged"), damaged);
+    }
+    EXPECT_EQ(reported.size(), good.size() * 8);
+}
+
+TEST_F(FilesTest, PreferencesThatCannotBeReadAreNotTakenForDamaged) {
+    std::filesystem::create_symlink("preferences.json", folder / "preferences.json");
+    EXPECT_THROW(Preferences(folder / "preferences.json", errors), std::filesystem::filesystem_error);
+    EXPECT_TRUE(std::filesystem::is_symlink(folder / "preferences.json"));
 }
 
 TEST_F(FilesTest, PreferencesThatCouldNotBeWrittenAreWrittenLater) {
-    Preferences preferences(folder / "preferences.json", errors);
-    preferences.SetInt("count", 1);
-    std::filesystem::create_symlink("/dev/full", folder / "preferences.json.tmp");
-    EXPECT_FALSE(preferences.Save());
-    EXPECT_EQ(reported.size(), 1u);
-    EXPECT_TRUE(preferences.Save());
-    EXPECT_EQ(Preferences(folder / "preferences.json", errors).GetInt("count"), 1);
+    for (const bool isAtTheEnd : {false, true}) {
+        {
+            Preferences preferences(folder / "preferences.json", errors);
+            preferences.SetInt("count", 1 + isAtTheEnd);
+            std::filesystem::create_symlink("/dev/full", folder / "preferences.json.tmp");
+            EXPECT_FALSE(preferences.Save());
+            EXPECT_EQ(std::exchange(reported, {}).size(), 1u);
+            if (!isAtTheEnd) EXPECT_TRUE(preferences.Save());
+        }
+        EXPECT_EQ(Preferences(folder / "preferences.json", errors).GetInt("count"), 1 + isAtTheEnd);
+    }
+}
+
+TEST_F(FilesTest, AFolderBelongsToOneProgramAtATime) {
+    {
+        const FolderLock lock(folder / "data");
+        EXPECT_THROW(FolderLock(folder / "data"), std::runtime_error);
+    }
+    const FolderLock again(folder / "data");
 }
 
 }

@@ -81,6 +81,27 @@ TEST_F(MigratingDataLoaderTest, ADamagedRecordGivesWayToTheOneBeforeIt) {
     EXPECT_TRUE(log.Has("Current purse data load failed, falling back to migration"));
 }
 
+TEST_F(MigratingDataLoaderTest, ARecordThatCannotBeOpenedIsNotDamaged) {
+    Load();
+    Keep(90);
+    Keep(91);
+    const std::filesystem::path file = folder / "Data/purse2.bin";
+    std::filesystem::rename(file, folder / "aside");
+    std::filesystem::create_symlink(file, file);  // leads nowhere: it can be opened by nobody
+    EXPECT_THROW(Load(), std::filesystem::filesystem_error);
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
+    std::filesystem::rename(folder / "aside", file);
+    EXPECT_EQ(Load(), 91);
+}
+
+TEST_F(MigratingDataLoaderTest, ARecordThatWasPutAsideFindsItsWayBack) {
+    Load();
+    Keep(90);
+    std::filesystem::rename(folder / "Data/purse2.bin", folder / "Data/purse2.bin.damaged");
+    std::filesystem::remove(folder / "Data/purse2.bin.last");
+    EXPECT_EQ(Load(), 90);
+}
+
 TEST_F(MigratingDataLoaderTest, AnOldRecordThatCannotBeUsedIsSaidSo) {
     loader.failure = std::make_exception_ptr(MigrationException("unknown gift"));
     EXPECT_EQ(Load(), 5);
