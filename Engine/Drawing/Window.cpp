@@ -75,6 +75,7 @@ struct Window::State {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     bool isOnScreen = true;
+    bool isPaused = false;
     Insets safeArea;
     std::chrono::nanoseconds frameTime{0};
     std::chrono::nanoseconds displayTime{0};
@@ -112,15 +113,15 @@ struct Window::State {
         const Uint32 own = SDL_GetWindowID(window);
         switch (event.type) {
             case SDL_QUIT:
-                arrived.push_back(QuitEvent{});
+                Close();
                 break;
             case SDL_APP_DIDENTERBACKGROUND:
                 LoseFingers();
-                arrived.push_back(PauseEvent{true});
+                SetPaused(true);
                 break;
             case SDL_APP_WILLENTERFOREGROUND:
                 lostPictures = afterLoss;
-                arrived.push_back(PauseEvent{false});
+                SetPaused(false);
                 break;
             case SDL_WINDOWEVENT:
                 if (event.window.windowID == own) TakeWindowEvent(event.window.event);
@@ -167,8 +168,17 @@ struct Window::State {
                 LoseFingers();
                 arrived.push_back(FocusEvent{false});
                 break;
+            // Of a window on a desktop, to its owner the same as leaving an application on a phone.
+            case SDL_WINDOWEVENT_MINIMIZED:
+                LoseFingers();
+                SetPaused(true);
+                break;
+            case SDL_WINDOWEVENT_RESTORED:
+                lostPictures = afterLoss;
+                SetPaused(false);
+                break;
             case SDL_WINDOWEVENT_CLOSE:
-                arrived.push_back(QuitEvent{});
+                Close();
                 break;
             case SDL_WINDOWEVENT_SIZE_CHANGED: {
                 const SDL_Point size = PixelSize();
@@ -179,13 +189,22 @@ struct Window::State {
             // It was covered or closed up, or stands on another screen.
             case SDL_WINDOWEVENT_EXPOSED:
             case SDL_WINDOWEVENT_SHOWN:
-            case SDL_WINDOWEVENT_RESTORED:
             case SDL_WINDOWEVENT_DISPLAY_CHANGED:
                 lostPictures = afterLoss;
                 break;
             default:
                 break;
         }
+    }
+
+    void SetPaused(bool isNowPaused) {
+        if (std::exchange(isPaused, isNowPaused) != isNowPaused) arrived.push_back(PauseEvent{isNowPaused});
+    }
+
+    // Whoever saves something when the player leaves hears of it before the end.
+    void Close() {
+        SetPaused(true);
+        arrived.push_back(QuitEvent{});
     }
 
     void TakeKey(const SDL_KeyboardEvent& event) {

@@ -3,9 +3,12 @@
 #include <functional>
 #include <utility>
 
+#include "Engine/Tasks/ErrorReporter.h"
+
 namespace Engine {
 
-// Runs a function once, when it is disposed or goes: the way to give something back for whoever took it.
+// Runs a function once, when it is disposed or goes: the way to give something back for whoever took it. What the function
+// throws reaches the caller of `Dispose`; where there is none, it is reported, and everybody else's clean-up goes on.
 class [[nodiscard]] DisposableAction {
 public:
     DisposableAction() = default;
@@ -13,18 +16,26 @@ public:
     DisposableAction(DisposableAction&& other) noexcept : m_action(std::exchange(other.m_action, nullptr)) {}
     DisposableAction& operator=(DisposableAction&& other) noexcept {
         if (this != &other) {
-            Dispose();
+            DisposeUnheard();
             m_action = std::exchange(other.m_action, nullptr);
         }
         return *this;
     }
-    ~DisposableAction() { Dispose(); }
+    ~DisposableAction() { DisposeUnheard(); }
 
     void Dispose() {
         if (const auto action = std::exchange(m_action, nullptr)) action();
     }
 
 private:
+    void DisposeUnheard() noexcept {
+        try {
+            Dispose();
+        } catch (...) {
+            ErrorReporter::ReportFromCleanUp(std::current_exception());
+        }
+    }
+
     std::function<void()> m_action;
 };
 

@@ -5,7 +5,9 @@
 namespace Engine {
 
 bool EventBinder::IsBound(const std::string& key) const {
-    return !key.empty() && std::ranges::find(m_bindings, key, &Binding::key) != m_bindings.end();
+    return !key.empty() && std::ranges::any_of(m_bindings, [&](const Binding& binding) {
+        return binding.key == key && binding.subscription->IsActive();
+    });
 }
 
 void EventBinder::Dispose() {

@@ -55,6 +55,8 @@ private:
     struct Binding {
         std::string key;
         std::shared_ptr<void> held;
+        // What is held, if that is a handler's place in a signal.
+        const Subscription* subscription = nullptr;
     };
 
     // Handlers are the same when they run the same code with the same captures. That is known of those which capture
@@ -70,11 +72,14 @@ private:
         return {};
     }
 
+    // A signal that is gone or was cleared counts no more: another one may stand at its address.
     bool IsBound(const std::string& key) const;
 
     template <class T>
-    void Keep(std::string key, T held) {
-        m_bindings.push_back({std::move(key), std::make_shared<T>(std::move(held))});
+    void Keep(std::string key, T toHold) {
+        const auto held = std::make_shared<T>(std::move(toHold));
+        Binding& binding = m_bindings.emplace_back(std::move(key), held);
+        if constexpr (std::is_same_v<T, Subscription>) binding.subscription = held.get();
     }
 
     std::vector<Binding> m_bindings;

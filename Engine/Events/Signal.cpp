@@ -28,6 +28,11 @@ Subscription& Subscription::operator=(Subscription&& other) noexcept {
     return *this;
 }
 
+bool Subscription::IsActive() const {
+    const auto handler = m_handler.lock();
+    return handler && handler->subscribed && !m_handlers.expired();
+}
+
 void Subscription::End() {
     const auto handlers = std::exchange(m_handlers, {}).lock();
     const auto handler = std::exchange(m_handler, {}).lock();

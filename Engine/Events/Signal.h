@@ -38,6 +38,9 @@ public:
 
     void End();
 
+    // Whether the handler would still be called: neither side has ended it, and the signal is there.
+    bool IsActive() const;
+
 private:
     std::weak_ptr<Detail::SignalHandlers> m_handlers;
     std::weak_ptr<Detail::SignalHandlers::Handler> m_handler;

@@ -8,6 +8,8 @@ void Detail::FrameWait::await_suspend(std::coroutine_handle<> waiter) {
     m_frame.m_waiting[static_cast<size_t>(m_phase)].Join(m_place);
 }
 
+bool Detail::WaitPhase::await_ready() const { return WaitFrames::await_ready() || m_frame.CurrentPhase() == Phase(); }
+
 bool Detail::WaitSeconds::IsOver() { return m_frame.Time(m_kind) >= m_until; }
 
 void Frame::Run(double seconds) {
@@ -42,6 +44,7 @@ void Frame::RunPosted() {
 
 void Frame::RunPhase(FramePhase phase) {
     m_phases[static_cast<size_t>(phase)].Fire();
+    m_currentPhase = phase;
 
     // Those who begin to wait while others go on are tested in the next frame.
     WaitList& waiting = m_waiting[static_cast<size_t>(phase)];

@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <vector>
 
 #include "Engine/Events/Signal.h"
@@ -40,6 +41,7 @@ public:
 
 protected:
     virtual bool IsOver() = 0;
+    FramePhase Phase() const { return m_phase; }
     Frame& m_frame;
 
 private:
@@ -72,6 +74,12 @@ private:
     bool IsOver() override;
     double m_until;
     TimeKind m_kind;
+};
+
+class WaitPhase : public WaitFrames {
+public:
+    using WaitFrames::WaitFrames;
+    bool await_ready() const;
 };
 
 template <class Condition>
@@ -123,6 +131,8 @@ public:
     Detail::WaitFrames Next(FramePhase phase = FramePhase::Update, CancellationToken token = {}) {
         return Frames(1, phase, std::move(token));
     }
+    // Ends when the phase has run, which is at once if no other one has since.
+    Detail::WaitPhase Yield(FramePhase phase, CancellationToken token = {}) { return {*this, phase, std::move(token), 1}; }
     auto Seconds(double seconds, CancellationToken token = {}, TimeKind kind = TimeKind::Scaled) {
         return Detail::WaitSeconds(*this, std::move(token), Time(kind) + seconds, kind);
     }
@@ -138,6 +148,8 @@ public:
     }
 
     int64_t Count() const { return m_count; }
+    // The phase that has run last, apart from the work that waited for its end. None before the first frame.
+    std::optional<FramePhase> CurrentPhase() const { return m_currentPhase; }
     double Time(TimeKind kind = TimeKind::Scaled) const {
         if (kind == TimeKind::Real) return m_clock.Seconds();
         return kind == TimeKind::Scaled ? m_time : m_unscaledTime;
@@ -161,6 +173,7 @@ private:
     const ErrorReporter& m_errors;
 
     int64_t m_count = 0;
+    std::optional<FramePhase> m_currentPhase;
     double m_time = 0;
     double m_unscaledTime = 0;
     double m_delta = 0;

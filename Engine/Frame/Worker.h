@@ -20,14 +20,14 @@ public:
     // Finishes what it was asked to do, even if nobody waits for it any more.
     ~Worker();
 
-    // Does `work` on the thread and gives its result at the start of a later frame. Whoever stops waiting does not stop
-    // the work, which therefore must own what it uses.
+    // Does `work` on the thread and gives its result at the start of a later frame. Whoever stops waiting, also by
+    // `token`, does not stop the work, which therefore must own what it uses.
     template <class Work, class Result = std::invoke_result_t<Work&>>
-    Task<Result> Run(Work work) {
+    Task<Result> Run(Work work, CancellationToken token = {}) {
         auto job = std::make_shared<JobOf<Work, Result>>(std::move(work));
         const TaskSource<Result> done = job->done;
         Add(std::move(job));
-        co_return co_await done.Wait();
+        co_return co_await done.Wait(std::move(token));
     }
 
     // Does `work` after all that was asked for before, and waits for it.

@@ -1,10 +1,13 @@
 #include "Engine/Tasks/AsyncSemaphore.h"
 
 #include <stdexcept>
+#include <string>
 
 namespace Engine {
 
-AsyncSemaphore::AsyncSemaphore(int count) : m_maxCount(count), m_currentCount(count) {
+static int s_lastIndex = -1;
+
+AsyncSemaphore::AsyncSemaphore(int count) : m_index(++s_lastIndex), m_maxCount(count), m_currentCount(count) {
     if (count < 1) throw std::out_of_range("Count must be more then 0.");
 }
 
@@ -16,6 +19,11 @@ Task<AsyncSemaphoreToken> AsyncSemaphore::Acquire(CancellationToken token) {
     }
     auto turn = m_queue.emplace_back().Wait(std::move(token));
     co_return co_await std::move(turn);
+}
+
+std::string AsyncSemaphore::ToString() const {
+    return "Semaphore " + std::to_string(m_index) + ": " + std::to_string(m_currentCount) + "/" +
+           std::to_string(m_maxCount) + " (" + std::to_string(m_queue.size()) + ")";
 }
 
 void AsyncSemaphore::Release() {

@@ -45,10 +45,14 @@ public:
     // No slot is taken.
     bool IsEmpty() const { return m_currentCount == m_maxCount; }
 
+    // For a log: "Semaphore 3: 0/1 (2)", the fourth one made, with none of its one slot free and two who wait.
+    std::string ToString() const;
+
 private:
     friend class AsyncSemaphoreToken;
     void Release();
 
+    const int m_index;
     int m_maxCount;
     int m_currentCount;
     // Those who gave up stay until it would be their turn.

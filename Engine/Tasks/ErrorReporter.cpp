@@ -1,8 +1,13 @@
 #include "Engine/Tasks/ErrorReporter.h"
 
+#include <cstdio>
+#include <stdexcept>
+
 #include "Engine/Tasks/Cancellation.h"
 
 namespace Engine {
+
+static thread_local ErrorReporter* s_last = nullptr;
 
 std::string MessageOf(const std::exception_ptr& error) {
     try {
@@ -12,6 +17,33 @@ std::string MessageOf(const std::exception_ptr& error) {
     } catch (...) {
         return "unknown error";
     }
+}
+
+ErrorReporter::ErrorReporter(Handler handler) : m_handler(std::move(handler)), m_before(s_last) { s_last = this; }
+
+ErrorReporter::~ErrorReporter() {
+    for (ErrorReporter** place = &s_last; *place; place = &(*place)->m_before) {
+        if (*place != this) continue;
+        *place = m_before;
+        return;
+    }
+}
+
+void ErrorReporter::ReportFromCleanUp(std::exception_ptr error) noexcept {
+    std::string text = "Exceptions occurred during unbind actions: ";
+    try {
+        std::rethrow_exception(error);
+    } catch (const Cancelled&) {
+        return;
+    } catch (...) {
+        text += MessageOf(error);
+    }
+    try {
+        if (s_last) return s_last->Report(std::make_exception_ptr(std::runtime_error(text)));
+    } catch (...) {
+        // A handler that fails as well, such as that of a test that lets nothing pass.
+    }
+    std::fprintf(stderr, "%s\n", text.c_str());
 }
 
 void ErrorReporter::Report(std::exception_ptr error) const {

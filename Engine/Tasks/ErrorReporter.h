@@ -15,9 +15,14 @@ class ErrorReporter {
 public:
     using Handler = std::function<void(std::exception_ptr)>;
 
-    explicit ErrorReporter(Handler handler) : m_handler(std::move(handler)) {}
+    explicit ErrorReporter(Handler handler);
+    ErrorReporter(const ErrorReporter&) = delete;
+    ~ErrorReporter();
 
     void Report(std::exception_ptr error) const;
+
+    // For errors of a destructor, which knows no application: they go to the reporter that this thread made last.
+    static void ReportFromCleanUp(std::exception_ptr error) noexcept;
 
     // Calls `function`. What it throws is reported and goes no further.
     template <class Function>
@@ -31,6 +36,7 @@ public:
 
 private:
     Handler m_handler;
+    ErrorReporter* m_before;  // the one that this thread made before this one
 };
 
 }

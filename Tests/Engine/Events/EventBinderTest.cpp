@@ -57,6 +57,28 @@ TEST_F(EventBinderTest, TheSameHandlerIsBoundOnceToASignal) {
     EXPECT_EQ(log, "ab");
 }
 
+TEST_F(EventBinderTest, ASignalAtTheAddressOfOneThatIsGoneIsBoundAnew) {
+    std::optional<Signal<>> button;
+    const auto press = [&] {
+        binder.Bind(*button, [this] { log += "pressed "; });
+        button->Fire();
+    };
+    for (int window = 0; window < 2; ++window) {
+        button.emplace();
+        press();
+    }
+    button->Clear();
+    press();
+    EXPECT_EQ(log, "pressed pressed pressed ");
+}
+
+TEST_F(EventBinderTest, ACleanUpThatThrowsIsReportedAndTheOthersRun) {
+    binder.Bind(DisposableAction([] { throw std::runtime_error("x"); }));
+    binder.Bind(DisposableAction([&] { log += "last"; }));
+    binder.Dispose();
+    EXPECT_EQ(log, "error last");
+}
+
 TEST_F(EventBinderTest, WorkThatWaitsRunsOnceAtATime) {
     TaskSource<> closed;
     binder.Bind(

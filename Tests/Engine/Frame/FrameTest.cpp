@@ -36,6 +36,19 @@ TEST_F(FrameTest, WaitsGoOnInTheirPhaseAfterItsListeners) {
     EXPECT_EQ(log, "update late next-frame1 next-frame2 ");
 }
 
+TEST_F(FrameTest, AWaitForThePhaseThatHasJustRunEndsAtOnce) {
+    EXPECT_EQ(frame.CurrentPhase(), std::nullopt);
+    const auto wait = [&](FramePhase phase) -> Task<> { co_await frame.Yield(phase); };
+    const auto late = frame.OnPhase(FramePhase::LateUpdate, [&] {
+        EXPECT_TRUE(wait(FramePhase::Update).IsDone());
+        EXPECT_FALSE(wait(FramePhase::LateUpdate).IsDone());
+    });
+    auto update = wait(FramePhase::Update);
+    frame.Run(0.02);
+    EXPECT_TRUE(update.IsDone());
+    EXPECT_TRUE(wait(FramePhase::PostLateUpdate).IsDone());
+}
+
 TEST_F(FrameTest, SecondsCountGameTimeUnlessToldOtherwise) {
     const auto wait = [&](TimeKind kind) -> Task<> { co_await frame.Seconds(1, {}, kind); };
     auto scaled = wait(TimeKind::Scaled);

@@ -30,6 +30,7 @@ TEST_F(AsyncSemaphoreTest, ServesThoseWhoStillWaitInTheirOrder) {
     third.End();
     leave.SetValue();
     EXPECT_EQ(log, "first first-leaves fourth ");
+    EXPECT_TRUE(gate.ToString().ends_with(": 0/1 (1)")) << gate.ToString();
     EXPECT_FALSE(gate.IsEmpty());
     fourth.End();
     EXPECT_EQ(log, "first first-leaves fourth fifth ");
