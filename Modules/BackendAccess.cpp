@@ -29,14 +29,16 @@ static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConf
         return std::make_unique<AuthorizedHttpRequestService>(c.Get<HttpService>(), c.Get<AuthorizedRequestBuilder>(),
                                                               c.Get<User::UserService>(), c.Get<Engine::Frame>().Errors());
     });
-    container.Single<CloudStorage::CloudStorage>([](Container& c) {
-        return std::make_unique<CloudStorage::CloudStorage>(
-            CloudStorage::CloudStorageSettings(), c.Get<AuthorizedHttpRequestService>(), c.Get<AuthorizedRequestBuilder>(),
-            c.Get<User::UserService>(), LoggerOf(c, ModuleLog::CloudStorageLogger));
-    });
+    container
+        .Single<CloudStorage::CloudStorage>([](Container& c) {
+            return std::make_unique<CloudStorage::CloudStorage>(
+                c.Get<BackendSettings>().cloudStorage, c.Get<AuthorizedHttpRequestService>(),
+                c.Get<AuthorizedRequestBuilder>(), c.Get<User::UserService>(), LoggerOf(c, ModuleLog::CloudStorageLogger));
+        })
+        .As<CloudStorage::ICloudStorage>();
     container.Single<NetworkQuality::NetworkQualityService>([](Container& c) {
         return std::make_unique<NetworkQuality::NetworkQualityService>(
-            c.Get<HttpService>(), c.Get<AuthorizedRequestBuilder>(), NetworkQuality::NetworkHealthSettings(),
+            c.Get<HttpService>(), c.Get<AuthorizedRequestBuilder>(), c.Get<BackendSettings>().networkQuality,
             c.Get<Platform::Device>(), LoggerOf(c, ModuleLog::NetworkQualityLogger));
     });
 }
@@ -44,25 +46,26 @@ static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConf
 static void InstallServerTime(Container& container) {
     using namespace ServerTime;
     container.Single<UtcServerTimeService>([](Container& c) {
-        return std::make_unique<UtcServerTimeService>(ServerTimeRequestSettings{"api/server-time"},
-                                                      c.Get<Http::HttpService>(), c.Get<Http::AuthorizedRequestBuilder>(),
-                                                      c.Get<Engine::Files::Preferences>(), c.Get<Engine::Frame>());
+        return std::make_unique<UtcServerTimeService>(
+            c.Get<BackendSettings>().utcServerTime, c.Get<Http::HttpService>(), c.Get<Http::AuthorizedRequestBuilder>(),
+            c.Get<Engine::Files::Preferences>(), c.Get<Engine::Frame>(), LoggerOf(c, ModuleLog::ServerTimeLogger));
     });
     container.Single<LocalServerTimeService>([](Container& c) {
-        return std::make_unique<LocalServerTimeService>(ServerTimeRequestSettings{"api/server-time/local"},
-                                                        c.Get<Http::AuthorizedHttpRequestService>(),
-                                                        c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
-                                                        c.Get<Engine::Files::Preferences>(), c.Get<Engine::Frame>());
+        return std::make_unique<LocalServerTimeService>(
+            c.Get<BackendSettings>().localServerTime, c.Get<Http::AuthorizedHttpRequestService>(),
+            c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(), c.Get<Engine::Files::Preferences>(),
+            c.Get<Engine::Frame>(), LoggerOf(c, ModuleLog::ServerTimeLogger));
     });
 }
 
 template <class Sdk>
-static void InstallSocialAdapter(Container& container, Login::SocialAdapterSettings settings) {
+static void InstallSocialAdapter(Container& container, Login::AuthAdapterId id, std::string logTag,
+                                 Login::SocialAdapterSettings BackendSettings::* settings) {
     container
-        .Single<Login::SocialAuthAdapter>([settings = std::move(settings)](Container& c) {
-            return std::make_unique<Login::SocialAuthAdapter>(settings, c.Get<Sdk>(), c.Get<Login::LoginRequestService>(),
-                                                              c.Get<Engine::Files::Preferences>(),
-                                                              LoggerOf(c, ModuleLog::LoginLogger));
+        .Single<Login::SocialAuthAdapter>([=](Container& c) {
+            return std::make_unique<Login::SocialAuthAdapter>(
+                id, logTag, c.Get<BackendSettings>().*settings, c.Get<Sdk>(), c.Get<Login::LoginRequestService>(),
+                c.Get<Engine::Files::Preferences>(), LoggerOf(c, ModuleLog::LoginLogger));
         })
         .template As<Login::AuthAdapter>();
 }
@@ -76,7 +79,7 @@ static void InstallLogin(Container& container) {
     });
     container.Single<LoginRequestService>([](Container& c) {
         return std::make_unique<LoginRequestService>(
-            LoginCoreSettings(), c.Get<Http::HttpService>(), c.Get<Http::AuthorizedHttpRequestService>(),
+            c.Get<BackendSettings>().login, c.Get<Http::HttpService>(), c.Get<Http::AuthorizedHttpRequestService>(),
             c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(), c.Get<Platform::Device>(),
             c.Get<InstallationTokenProvider>(), LoggerOf(c, ModuleLog::LoginLogger));
     });
@@ -90,13 +93,15 @@ static void InstallLogin(Container& container) {
     container.Single<GoogleSdkAdapter>(
         [](Container& c) { return std::make_unique<GoogleSdkAdapter>(c.Get<Platform::PlayGamesPlatform>()); });
     container.Single<FacebookSdkAdapter>([](Container& c) {
-        return std::make_unique<FacebookSdkAdapter>(c.Get<Platform::FacebookSdk>(), LoggerOf(c, ModuleLog::LoginLogger));
+        return std::make_unique<FacebookSdkAdapter>(c.Get<BackendSettings>().facebook.permissions,
+                                                    c.Get<Platform::FacebookSdk>(), LoggerOf(c, ModuleLog::LoginLogger));
     });
     container.Single<SocialSdkAdapter>([](Container&) { return std::make_unique<SocialSdkAdapter>(); });
     // The order in which the player's social accounts are tried at the start.
-    InstallSocialAdapter<GoogleSdkAdapter>(container, GoogleAdapterSettings());
-    InstallSocialAdapter<FacebookSdkAdapter>(container, FacebookAdapterSettings());
-    InstallSocialAdapter<SocialSdkAdapter>(container, AppleAdapterSettings());
+    InstallSocialAdapter<GoogleSdkAdapter>(container, GoogleAdapterId, "[GoogleAuthAdapter]", &BackendSettings::google);
+    InstallSocialAdapter<FacebookSdkAdapter>(container, FacebookAdapterId, "[FacebookAuthAdapter]",
+                                             &BackendSettings::facebook);
+    InstallSocialAdapter<SocialSdkAdapter>(container, AppleAdapterId, "[AppleAuthAdapter]", &BackendSettings::apple);
 
     // Replaced by whoever registers a listener of its own.
     container.Single<ILoginStatusListener>([](Container&) { return std::make_unique<ILoginStatusListener>(); });
@@ -107,7 +112,10 @@ static void InstallLogin(Container& container) {
     });
 }
 
-void InstallBackendAccess(Container& container, Http::AuthorizedRequestBuilderConfiguration backend) {
+void InstallBackendAccess(Container& container, Http::AuthorizedRequestBuilderConfiguration backend,
+                          BackendSettings settings) {
+    container.Single<BackendSettings>(
+        [settings = std::move(settings)](Container&) { return std::make_unique<BackendSettings>(settings); });
     InstallHttp(container, std::move(backend));
     InstallServerTime(container);
     InstallLogin(container);

@@ -3,7 +3,7 @@
 #include <filesystem>
 
 #include "Engine/Composition/Container.h"
-#include "Modules/Http/AuthorizedRequest.h"
+#include "Modules/BackendSettings.h"
 #include "Modules/Logging/ModuleLoggers.h"
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 
@@ -12,21 +12,29 @@ namespace Velmora {
 // Registers all by which the game reaches the maker's backend: requests, the player's account and the ways of signing in,
 // records that are kept there, its clock, and how good the connection is. The container has to know the frame, the
 // preferences, the loggers of the modules, the device and its platforms for signing in.
-void InstallBackendAccess(Engine::Container& container, Http::AuthorizedRequestBuilderConfiguration backend);
+void InstallBackendAccess(Engine::Container& container, Http::AuthorizedRequestBuilderConfiguration backend,
+                          BackendSettings settings = {});
 
 // Lays the configuration that the backend chooses for the player over the container's `Config`. Besides, a worker has to be
 // there.
 template <class Config>
 void InstallSegmentation(Engine::Container& container, const std::filesystem::path& dataFolder) {
-    using Segmentation::RemoteSegmentationService;
-    container.Single<RemoteSegmentationService>([cache = dataFolder / "remote_config_data.config"](Engine::Container& c) {
-        auto& loggers = c.Get<Logging::ModuleLoggers>();
-        return std::make_unique<RemoteSegmentationService>(
-            Config::Describe(), &c.Get<Config>(), Segmentation::RemoteSegmentationSettings(),
-            c.Get<Http::AuthorizedHttpRequestService>(), c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
-            Segmentation::SegmentationCache(cache, loggers.Global()), c.Get<Engine::Worker>(),
-            c.Get<Engine::Frame>().Errors(), loggers.Of(Logging::ModuleLog::RemoteSegmentationLogger));
-    });
+    using namespace Segmentation;
+    container
+        .Single<RemoteSegmentationServiceOf<Config>>(
+            [cache = dataFolder / "remote_config_data.config"](Engine::Container& c) {
+                auto& loggers = c.Get<Logging::ModuleLoggers>();
+                auto& config = c.Get<Config>();
+                auto* adapter = c.Try<ConfigAdapter<Config>>();
+                return std::make_unique<RemoteSegmentationServiceOf<Config>>(
+                    config, c.Get<BackendSettings>().segmentation, c.Get<Http::AuthorizedHttpRequestService>(),
+                    c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
+                    SegmentationCache(cache, loggers.Global()), c.Get<Engine::Worker>(), c.Get<Engine::Frame>().Errors(),
+                    loggers.Of(Logging::ModuleLog::RemoteSegmentationLogger), [adapter, &config] {
+                        if (adapter) adapter->AdaptConfig(config);
+                    });
+            })
+        .template As<RemoteSegmentationService>();
 }
 
 }

@@ -53,7 +53,7 @@ void InstallFramework(Container& container, Boot::BootstrapSettings bootstrap) {
                                                           c.Get<Engine::Frame>().Clock());
     });
     container.Single<SceneControllers::ControllerService>([](Container& c) {
-        return std::make_unique<SceneControllers::ControllerService>(c, c.Get<Engine::Templates>(),
+        return std::make_unique<SceneControllers::ControllerService>(c, c.Get<Assets::AssetsLoaderService>(),
                                                                      c.Get<Engine::World>().Root(), c.Get<IGlobalLogger>());
     });
 }

@@ -10,6 +10,7 @@
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/ParticleRenderer.h"
 #include "Engine/Scene/SpriteGroup.h"
+#include "Engine/Scene/SpriteLocalBoundsBinder.h"
 #include "Engine/Scene/SpriteRenderer.h"
 #include "Engine/Scene/TextRenderer.h"
 
@@ -50,6 +51,7 @@ void AddEngineTypes(Application& application) {
     add.operator()<SpriteGroup>("SpriteGroup", application.tweens);
     add.operator()<SpriteRenderer>("SpriteRenderer", application.scene);
     add.operator()<TextRenderer>("TextRenderer", application.scene, application.textStyles, application.texts);
+    types.Add<SpriteLocalBoundsBinder>("SpriteLocalBoundsBinder");
     add.operator()<ParticleRenderer>("ParticleRenderer", application.scene, application.frame);
     add.operator()<BoxCollider>("BoxCollider", application.colliders);
 }

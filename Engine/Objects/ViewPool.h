@@ -1,6 +1,9 @@
 #pragma once
 
+#include <algorithm>
+#include <functional>
 #include <string>
+#include <typeinfo>
 #include <vector>
 
 #include "Engine/Objects/Templates.h"
@@ -14,9 +17,20 @@ class ViewPool {
 public:
     ViewPool(Templates& templates, std::string address) : m_templates(templates), m_address(std::move(address)) {}
 
-    // One more, at the place of `parent` and as the last of its children.
-    T& Show(Object& parent) {
-        T& view = FindOrCreate(parent);
+    // Takes over those that stand below `parent` already, with `isExact` only those that are a T and nothing derived from it.
+    void CollectViews(Object& parent, bool isExact = false) {
+        for (const auto& child : parent.Children()) {
+            T* view = child->template Get<T>();
+            const bool fits = view && (!isExact || typeid(*view) == typeid(T));
+            if (fits && std::ranges::none_of(m_views, [&](const auto& known) { return known.Get() == view; })) {
+                m_views.push_back(view);
+            }
+        }
+    }
+
+    // One more, at the place of `parent` and as the last of its children. One that was put away is used if it fits.
+    T& Show(Object& parent, const std::function<bool(const T&)>& fits = {}) {
+        T& view = FindOrCreate(parent, fits);
         Object& object = view.Owner();
         object.SetParent(parent);
         object.SetPosition(Vector3());
@@ -25,9 +39,13 @@ public:
         return view;
     }
 
-    void PutAway(T& view) { view.Owner().SetActive(false); }
-    void PutAllAway() {
-        for (T* view : Shown()) PutAway(*view);
+    // Puts one away, below `parent` if that is given.
+    void PutAway(T& view, Object* parent = nullptr) {
+        view.Owner().SetActive(false);
+        if (parent) view.Owner().SetParent(*parent);
+    }
+    void PutAllAway(Object* parent = nullptr) {
+        for (T* view : Shown()) PutAway(*view, parent);
     }
 
     // In the order in which they were made.
@@ -40,10 +58,10 @@ public:
     }
 
 private:
-    T& FindOrCreate(Object& parent) {
+    T& FindOrCreate(Object& parent, const std::function<bool(const T&)>& fits) {
         std::erase_if(m_views, [](const Handle<T>& view) { return !view; });
         for (const auto& view : m_views) {
-            if (!view->Owner().IsActiveSelf()) return *view;
+            if (!view->Owner().IsActiveSelf() && (!fits || fits(*view))) return *view;
         }
         T* view = m_templates.Create(m_address, parent).template Get<T>();
         if (!view) throw TemplateError(m_address + ".xml: the outermost object is not what is to be shown");

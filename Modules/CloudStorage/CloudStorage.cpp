@@ -2,18 +2,45 @@
 
 #include <algorithm>
 
+#include "Engine/Events/DisposableAction.h"
+
 namespace Velmora::CloudStorage {
 
 RECORD_MEMBERS(CloudStorageSettings, "Velmora.CloudStorage.CloudStorageSettings", defaultTimeoutSeconds)
 
 static constexpr const char* Tag = "[CloudStorage]";
 
-std::optional<CloudProcessResult> CloudStorage::Refuse(const Active& request, const std::string& endpoint) {
+Engine::Task<CloudStorageResult<std::string>> CloudStorage::Send(Operation operation, std::string endpoint,
+                                                                 Http::AuthorizedHttpRequestData::Content content,
+                                                                 CloudRetryConfig retry, Engine::CancellationToken token) {
+    const std::pair request(operation, endpoint);
+    if (const auto refused = Refuse(request)) co_return {*refused, std::nullopt};
+    m_active.insert(request);
+    const Engine::DisposableAction done([this, request] { m_active.erase(request); });
+    try {
+        auto response = co_await m_http.Request([&] { return Build(endpoint, content, retry); }, std::move(token));
+        if (!response.IsSuccess()) co_return {FailureOf(response), std::nullopt};
+        co_return {CloudProcessResult::Success, std::move(response.response)};
+    } catch (const Engine::Cancelled&) {
+        m_logger.Debug("{0} {1} cancelled during processing.", Tag, operation == Operation::Load ? "Load" : "Save");
+    } catch (const std::exception& error) {
+        m_logger.Error(error, "{0} {1} failed with exception.", Tag, NameOf(operation));
+        co_return {CloudProcessResult::Error, std::nullopt};
+    }
+    co_return {CloudProcessResult::Cancelled, std::nullopt};
+}
+
+std::optional<CloudProcessResult> CloudStorage::Refuse(const std::pair<Operation, std::string>& request) const {
+    const auto& [operation, endpoint] = request;
     if (!m_user.IsAuthorized()) {
-        m_logger.Error("{0} {1} failed. User not authorized.", Tag, endpoint);
+        m_logger.Error("{0} {1} failed. User not authorized.", Tag, NameOf(operation));
         return CloudProcessResult::SessionError;
     }
-    if (!request.IsFirst()) {
+    if (operation == Operation::Save && endpoint.empty()) {
+        m_logger.Error("{0} Endpoint is null or empty. Cannot save.", Tag);
+        return CloudProcessResult::Error;
+    }
+    if (m_active.contains(request)) {
         m_logger.Error("{0} Duplicated request to {1}.", Tag, endpoint);
         return CloudProcessResult::MultipleRequests;
     }
@@ -31,12 +58,14 @@ CloudProcessResult CloudStorage::FailureOf(const Http::HttpResult& result) {
 
 Http::HttpRequest CloudStorage::Build(const std::string& endpoint, const Http::AuthorizedHttpRequestData::Content& content,
                                       CloudRetryConfig retry) const {
-    return m_builder.Build(
-        {.accessToken = m_user.AccessToken(),
-         .route = endpoint,
-         .content = content,
-         .timeoutSeconds = m_settings.defaultTimeoutSeconds,
-         .retryService = Http::RetryAfter(std::vector(static_cast<size_t>(retry.maxRetryNumber), retry.retryIntervalMs))});
+    return m_builder.Build({.accessToken = m_user.AccessToken(),
+                            .route = endpoint,
+                            .content = content,
+                            .timeoutSeconds = m_settings.defaultTimeoutSeconds,
+                            .retryService = [retry](int32_t retryNum) -> std::optional<int32_t> {
+                                if (retryNum >= retry.maxRetryNumber) return std::nullopt;
+                                return retry.retryIntervalMs;
+                            }});
 }
 
 }

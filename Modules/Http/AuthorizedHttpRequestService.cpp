@@ -56,7 +56,14 @@ Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(Bu
     HttpResponse<std::string> response = co_await m_http.Request(request, token);
     if (response.IsSuccess()) co_return response;
     DetectErrorCode(response);
-    if (response.errorCode == ServerErrorCode::MultiplyAccountException) OnAuthenticationInvalid.Fire(response.errorCode);
+    if (response.errorCode == ServerErrorCode::MultiplyAccountException) {
+        try {
+            OnAuthenticationInvalid.Fire(response.errorCode);
+        } catch (const std::exception& error) {
+            response.errorCode = ServerErrorCode::Undefined;
+            response.errorMessage = error.what();
+        }
+    }
     if (response.errorCode != ServerErrorCode::ApiJwtException) co_return response;
     if (!m_user.IsAuthorized()) {
         response.errorCode = ServerErrorCode::Undefined;
@@ -93,7 +100,9 @@ Engine::Task<HttpResult> AuthorizedHttpRequestService::RefreshToken() {
     }
     // Who signed out or in meanwhile keeps it that way.
     if (m_user.AccessToken() == expired) {
-        m_user.UpdateToken(User::TokenPair{answer.response->accessToken, answer.response->refreshToken});
+        const std::string& refreshToken = answer.response->refreshToken;
+        m_user.UpdateToken(
+            User::TokenPair{answer.response->accessToken, refreshToken.empty() ? m_user.RefreshToken() : refreshToken});
     }
     co_return HttpResult{};
 }

@@ -32,18 +32,20 @@ HttpRequest AuthorizedRequestBuilder::Build(const AuthorizedHttpRequestData& dat
     HttpRequest request;
     request.method = data.requestMethod;
     request.url = m_environment.serverUrl + "/" + m_gameEndPoint + "/" + data.route;
-    request.headers = {{"X-API-KEY", data.accessToken}, {"accept-encoding", "gzip"}};
+    request.headers =
+        data.headers.value_or(std::vector<Header>{{"X-API-KEY", data.accessToken}, {"accept-encoding", "gzip"}});
     request.timeoutSeconds = data.timeoutSeconds;
     request.retryService = data.retryService;
     request.accessToken = data.accessToken;
 
+    if (!data.content) return request;
     const auto now = std::chrono::floor<std::chrono::milliseconds>(m_clock.UtcNow().time_since_epoch());
     const std::string ts = std::to_string(now.count());
     if (data.requestMethod == RequestMethod::Get) {
         request.url += "?ts=" + ts;
     } else {
         // The signature holds for exactly these characters.
-        const std::string content = data.content.ToJson(ts);
+        const std::string content = data.content->ToJson(ts);
         Engine::JsonWriter body;
         body.StartObject();
         body.Name("request_data");

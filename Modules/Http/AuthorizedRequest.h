@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <memory>
+#include <optional>
 
 #include "Engine/Frame/Clock.h"
 #include "Engine/Records/RecordJson.h"
@@ -25,8 +26,10 @@ struct AuthorizedHttpRequestData {
     // Any record that derives from AuthorizedRequest.
     class Content {
     public:
-        template <std::derived_from<AuthorizedRequest> Record = AuthorizedRequest>
-        Content(Record record = {})
+        // Not a default argument below: clang 19 destroys one that it has not made when a coroutine passes it on.
+        Content() : Content(AuthorizedRequest()) {}
+        template <std::derived_from<AuthorizedRequest> Record>
+        Content(Record record)
             : m_write([record = std::make_shared<Record>(std::move(record))](std::string ts) {
                   record->ts = std::move(ts);
                   return Engine::ToJson(*record);
@@ -40,7 +43,8 @@ struct AuthorizedHttpRequestData {
 
     std::string accessToken;
     std::string route;
-    Content content;  // of a GET only the time stamp is sent
+    std::optional<Content> content = Content();  // of a GET only the time stamp is sent; none: nothing at all
+    std::optional<std::vector<Header>> headers;  // in place of the access token and "accept-encoding"
     RequestMethod requestMethod = RequestMethod::Post;
     int32_t timeoutSeconds = 5;
     RequestRetryService retryService = RetryAfter({3000, 10000});
@@ -68,6 +72,8 @@ class AuthorizedRequestBuilder {
 public:
     // Throws std::invalid_argument if no production environment is configured.
     AuthorizedRequestBuilder(AuthorizedRequestBuilderConfiguration configuration, const Engine::Clock& clock);
+
+    const std::string& ServerUrl() const { return m_environment.serverUrl; }
 
     // Stamps and signs a request.
     HttpRequest Build(const AuthorizedHttpRequestData& data) const;

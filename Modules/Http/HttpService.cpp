@@ -4,7 +4,32 @@ namespace Velmora::Http {
 
 static constexpr const char* Tag = "[HttpService]";
 
+// Whoever hunts a fault turns this on: every request and answer is logged whole and with its number, tokens included.
+static constexpr bool VerboseLoggingEnabled = false;
+
 Engine::Task<HttpResponse<std::string>> HttpService::Request(HttpRequest request, Engine::CancellationToken token) {
+    if constexpr (!VerboseLoggingEnabled) {
+        return Send(std::move(request), std::move(token));
+    } else {
+        return LogAndSend(std::move(request), std::move(token));
+    }
+}
+
+Engine::Task<HttpResponse<std::string>> HttpService::LogAndSend(HttpRequest request, Engine::CancellationToken token) {
+    const int number = ++m_counter;
+    m_logger.Information("[{0}] Request {1} : {2}", number, request.method, request.url);
+    m_logger.Information("[{0}] With data : {1}", number, request.body);
+    auto response = co_await Send(std::move(request), std::move(token));
+    if (response.IsSuccess()) {
+        m_logger.Information("[{0}] Response data {1}", number, response.response.value_or(""));
+    } else {
+        m_logger.Error("[{0}] Response error : code {1} with message {2}", number, response.errorType,
+                       response.errorMessage);
+    }
+    co_return response;
+}
+
+Engine::Task<HttpResponse<std::string>> HttpService::Send(HttpRequest request, Engine::CancellationToken token) {
     m_logger.Information("{0} Request path: {1}", Tag, request.url);
     if (request.method == RequestMethod::Get) request.headers.push_back({"Upgrade", "h2c"});
     for (int32_t retries = 0;;) {

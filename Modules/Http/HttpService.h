@@ -24,6 +24,10 @@ public:
     }
 
 private:
+    Engine::Task<HttpResponse<std::string>> Send(HttpRequest request, Engine::CancellationToken token);
+    Engine::Task<HttpResponse<std::string>> LogAndSend(HttpRequest request, Engine::CancellationToken token);
+
+    int m_counter = -1;  // of the last request that was logged
     Engine::Web::Client& m_client;
     Engine::Frame& m_frame;
     Logging::ILogger& m_logger;

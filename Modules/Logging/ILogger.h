@@ -3,6 +3,7 @@
 #include <concepts>
 #include <cstdint>
 #include <exception>
+#include <memory>
 #include <span>
 #include <string>
 #include <string_view>
@@ -79,6 +80,9 @@ public:
 
     virtual bool IsEnabled(LogLevel level) const = 0;
     virtual void Write(const LogEntry& entry) = 0;
+
+    // What is logged until the result goes belongs together, as `state` says. The plain text of our log does not show it.
+    virtual std::shared_ptr<void> BeginScope(std::string_view state) { return std::make_shared<std::string>(state); }
 
     template <class... Values>
     void Log(LogLevel level, const LoggedError& error, std::string_view text, const Values&... values) {

@@ -19,6 +19,7 @@ public:
     void Write(const LogEntry& entry) override {
         if (m_isOn) m_inner.Write(entry);
     }
+    std::shared_ptr<void> BeginScope(std::string_view state) override { return m_inner.BeginScope(state); }
 
 private:
     ILogger& m_inner;

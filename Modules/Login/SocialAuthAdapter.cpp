@@ -2,22 +2,16 @@
 
 namespace Velmora::Login {
 
-SocialAdapterSettings GoogleAdapterSettings() {
-    return {GoogleAdapterId, "[GoogleAuthAdapter]", "api/secure/login/google", "api/user/unlink/google"};
-}
+RECORD_MEMBERS(SocialAdapterSettings, "Velmora.Login.SocialAdapterSettings", loginRoute, unlinkRoute, permissions)
 
-SocialAdapterSettings FacebookAdapterSettings() {
-    return {FacebookAdapterId, "[FacebookAuthAdapter]", "api/secure/login/facebook", "api/user/unlink/facebook"};
-}
-
-SocialAdapterSettings AppleAdapterSettings() {
-    return {AppleAdapterId, "[AppleAuthAdapter]", "api/secure/login/apple", "api/user/unlink/apple"};
-}
-
-SocialAuthAdapter::SocialAuthAdapter(SocialAdapterSettings settings, SocialSdkAdapter& sdk, LoginRequestService& requests,
+SocialAuthAdapter::SocialAuthAdapter(AuthAdapterId id, std::string logTag, SocialAdapterSettings settings,
+                                     SocialSdkAdapter& sdk, LoginRequestService& requests,
                                      Engine::Files::Preferences& preferences, Logging::ILogger& logger)
-    : AuthAdapter(settings.id, settings.logTag, requests, preferences, logger), m_settings(std::move(settings)), m_sdk(sdk) {
-}
+    : AuthAdapter(std::move(id), std::move(logTag), requests, preferences, logger), m_settings(std::move(settings)),
+      m_sdk(sdk), m_unlinked(sdk.OnSocialAccountUnlinked.Subscribe([this] {
+          m_logger.Information("{0} Session expired. Notifying.", m_logTag);
+          OnSocialAccountUnlinked.Fire(AdapterId());
+      })) {}
 
 Engine::Task<LoginAdapterState> SocialAuthAdapter::InitializeAsync(Engine::CancellationToken token) {
     LoadUserId();

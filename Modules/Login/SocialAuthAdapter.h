@@ -6,21 +6,17 @@
 namespace Velmora::Login {
 
 struct SocialAdapterSettings {
-    AuthAdapterId id;
-    std::string logTag;
     std::string loginRoute;
     std::string unlinkRoute;
+    std::vector<std::string> permissions;  // that the player is asked for; only Facebook has some
+    RECORD(SocialAdapterSettings);
 };
-
-SocialAdapterSettings GoogleAdapterSettings();
-SocialAdapterSettings FacebookAdapterSettings();
-SocialAdapterSettings AppleAdapterSettings();
 
 // Signs the player in with an account of a social network, which leads to the same progress on every device.
 class SocialAuthAdapter : public AuthAdapter {
 public:
-    SocialAuthAdapter(SocialAdapterSettings settings, SocialSdkAdapter& sdk, LoginRequestService& requests,
-                      Engine::Files::Preferences& preferences, Logging::ILogger& logger);
+    SocialAuthAdapter(AuthAdapterId id, std::string logTag, SocialAdapterSettings settings, SocialSdkAdapter& sdk,
+                      LoginRequestService& requests, Engine::Files::Preferences& preferences, Logging::ILogger& logger);
 
     bool IsLoginSupported() const override { return m_sdk.IsPlatformSupported(); }
     Engine::Task<LoginAdapterState> InitializeAsync(Engine::CancellationToken token) override;
@@ -36,6 +32,7 @@ private:
 
     const SocialAdapterSettings m_settings;
     SocialSdkAdapter& m_sdk;
+    Engine::Subscription m_unlinked;
 };
 
 }

@@ -42,7 +42,7 @@ void FacebookSdkAdapter::AskPlayer(std::function<void(SocialLoginResult)> answer
         m_logger.Error("[FacebookAuthAdapter] SDK is not initialized. Make sure to call FB.Init().");
         return answer(std::nullopt);
     }
-    m_sdk.LogInWithReadPermissions({"public_profile"}, [answer = std::move(answer)](std::string userId) {
+    m_sdk.LogInWithReadPermissions(m_permissions, [answer = std::move(answer)](std::string userId) {
         answer(userId.empty() ? std::nullopt : SocialLoginResult(std::move(userId)));
     });
 }

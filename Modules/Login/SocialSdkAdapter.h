@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 
+#include "Engine/Events/Signal.h"
 #include "Engine/Tasks/TaskSource.h"
 #include "Modules/Logging/ILogger.h"
 #include "Platform/SignIn/FacebookSdk.h"
@@ -17,6 +18,9 @@ using SocialLoginResult = std::optional<std::string>;
 class SocialSdkAdapter {
 public:
     virtual ~SocialSdkAdapter() = default;
+
+    // The platform says that the player's account there is no longer linked with the game.
+    Engine::Signal<> OnSocialAccountUnlinked;
 
     virtual bool IsPlatformSupported() const { return false; }
 
@@ -50,7 +54,8 @@ private:
 
 class FacebookSdkAdapter : public SocialSdkAdapter {
 public:
-    FacebookSdkAdapter(Platform::FacebookSdk& sdk, Logging::ILogger& logger) : m_sdk(sdk), m_logger(logger) {}
+    FacebookSdkAdapter(std::vector<std::string> permissions, Platform::FacebookSdk& sdk, Logging::ILogger& logger)
+        : m_permissions(std::move(permissions)), m_sdk(sdk), m_logger(logger) {}
 
     bool IsPlatformSupported() const override { return true; }
     Engine::Task<SocialLoginResult> QuickLogin(Engine::CancellationToken token) override;
@@ -59,6 +64,7 @@ public:
 private:
     void AskPlayer(std::function<void(SocialLoginResult)> answer) override;
 
+    const std::vector<std::string> m_permissions;
     Platform::FacebookSdk& m_sdk;
     Logging::ILogger& m_logger;
 };

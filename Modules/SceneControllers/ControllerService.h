@@ -4,7 +4,7 @@
 #include <string>
 
 #include "Engine/Composition/Container.h"
-#include "Engine/Objects/Templates.h"
+#include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Logging/ILogger.h"
 #include "Modules/SceneControllers/SceneController.h"
 
@@ -32,12 +32,14 @@ void RegisterController(Engine::Container& container, std::string id, std::strin
 class ControllerService {
 public:
     // Logic is made by `container`; the scene stands below `scene`.
-    ControllerService(Engine::Container& container, Engine::Templates& templates, Engine::Object& scene,
+    ControllerService(Engine::Container& container, Assets::AssetsLoaderService& assets, Engine::Object& scene,
                       Logging::IGlobalLogger& logger);
+    // Cancels what is still being loaded.
+    ~ControllerService() { m_disposal.Cancel(); }
 
-    // A new controller, which stays until it is released. Null if there is none for the id or it cannot be made; the log
-    // says why. An id that is held already is an error of ours.
-    IControllerLogic* GetController(const std::string& controllerId);
+    // A new controller, which stays until it is released; its template is loaded into `memory`. Null if there is none for
+    // the id or it cannot be made; the log says why. An id that is held already is an error of ours.
+    Engine::Task<IControllerLogic*> GetControllerAsync(std::string controllerId, Memory::MemoryContext memory);
     void ReleaseController(const std::string& controllerId);
 
 private:
@@ -46,14 +48,15 @@ private:
         std::shared_ptr<IControllerLogic> logic;
     };
 
-    BaseControllerBehaviour* CreateBehaviour(const ControllerInfo& info);
+    Engine::Task<BaseControllerBehaviour*> CreateBehaviour(const ControllerInfo& info, Memory::MemoryContext memory);
 
     Engine::Container& m_container;
-    Engine::Templates& m_templates;
+    Assets::AssetsLoaderService& m_assets;
     Engine::Object& m_scene;
     Logging::IGlobalLogger& m_logger;
     std::vector<ControllerInfo*> m_registrations;
     std::map<std::string, ControllerData> m_controllers;
+    Engine::CancellationSource m_disposal;
 };
 
 }

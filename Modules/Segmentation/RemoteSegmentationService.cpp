@@ -38,18 +38,22 @@ static std::string_view FindConfigs(std::string_view answer) {
     return reader.Token() == Engine::JsonToken::StartObject ? reader.Skip() : std::string_view();
 }
 
-RemoteSegmentationService::RemoteSegmentationService(
-    const Engine::RecordType& type, void* configuration, RemoteSegmentationSettings settings,
-    Http::AuthorizedHttpRequestService& http, const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
-    SegmentationCache cache, Engine::Worker& worker, const Engine::ErrorReporter& errors, Logging::ILogger& logger)
+RemoteSegmentationService::RemoteSegmentationService(const Engine::RecordType& type, void* configuration,
+                                                     RemoteSegmentationSettings settings,
+                                                     Http::AuthorizedHttpRequestService& http,
+                                                     const Http::AuthorizedRequestBuilder& builder,
+                                                     const User::UserService& user, SegmentationCache cache,
+                                                     Engine::Worker& worker, const Engine::ErrorReporter& errors,
+                                                     Logging::ILogger& logger, std::function<void()> adapt)
     : m_type(type), m_configuration(configuration), m_settings(std::move(settings)), m_http(http), m_builder(builder),
-      m_user(user), m_cache(std::move(cache)), m_worker(worker), m_logger(logger),
+      m_user(user), m_cache(std::move(cache)), m_worker(worker), m_logger(logger), m_adapt(std::move(adapt)),
       m_isBlocked(m_settings.disableConfigApplyOnFetch), m_queue(errors) {
     m_queue.Run(RunTaskQueue());
 }
 
 Engine::Task<> RemoteSegmentationService::Initialize() {
     m_logger.Information("{0} Initialize", Tag);
+    if (m_adapt) m_adapt();
     const std::string cached = co_await m_worker.Run([cache = m_cache] { return cache.Load(); });
     if (!cached.empty() && Apply(cached)) co_return;
     m_logger.Information("{0} Can't find local configs will be using default", Tag);
@@ -59,6 +63,7 @@ Engine::Task<> RemoteSegmentationService::Initialize() {
 bool RemoteSegmentationService::Apply(const std::string& text) {
     const auto fault = Engine::OverwriteFromJson(m_type, m_configuration, text);
     if (fault) m_logger.Error("{0} This is no configuration: {1}", Tag, *fault);
+    if (!fault && m_adapt) m_adapt();
     return !fault;
 }
 

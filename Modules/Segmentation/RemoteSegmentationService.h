@@ -26,13 +26,14 @@ struct RemoteSegmentationConfiguration {
 
 // Lays what the backend has chosen for the player over a configuration, whatever the game has in it, and keeps it for
 // the next start. The configuration is a record of the given type that stays in its place: whoever reads it always reads
-// what holds now.
+// what holds now. `adapt` is called after every change of it.
 class RemoteSegmentationService {
 public:
     RemoteSegmentationService(const Engine::RecordType& type, void* configuration, RemoteSegmentationSettings settings,
                               Http::AuthorizedHttpRequestService& http, const Http::AuthorizedRequestBuilder& builder,
                               const User::UserService& user, SegmentationCache cache, Engine::Worker& worker,
-                              const Engine::ErrorReporter& errors, Logging::ILogger& logger);
+                              const Engine::ErrorReporter& errors, Logging::ILogger& logger,
+                              std::function<void()> adapt = {});
 
     // Brings back what was kept at an earlier time.
     Engine::Task<> Initialize();
@@ -84,10 +85,33 @@ private:
     const SegmentationCache m_cache;
     Engine::Worker& m_worker;
     Logging::ILogger& m_logger;
+    const std::function<void()> m_adapt;
 
     bool m_isBlocked;
     Engine::Channel<FetchRequest> m_requests;
     Engine::TaskScope m_queue;
+};
+
+// The service for one configuration. There may be several, each for its own.
+template <class Config>
+class RemoteSegmentationServiceOf : public RemoteSegmentationService {
+public:
+    template <class... Arguments>
+    explicit RemoteSegmentationServiceOf(Config& config, Arguments&&... arguments)
+        : RemoteSegmentationService(Config::Describe(), &config, std::forward<Arguments>(arguments)...), m_config(config) {}
+
+    Config& GetConfig() const { return m_config; }
+
+private:
+    Config& m_config;
+};
+
+// May put a configuration right whenever it has changed. It is registered by whoever needs one.
+template <class Config>
+class ConfigAdapter {
+public:
+    virtual ~ConfigAdapter() = default;
+    virtual void AdaptConfig(Config& config) = 0;
 };
 
 }

@@ -9,6 +9,7 @@ static constexpr const char* Tag = "[SegmentationCache]";
 static constexpr size_t MaximumSize = 64 << 20;
 
 std::string SegmentationCache::Load() const {
+    if (m_file.empty()) return {};
     try {
         const auto compressed = Engine::Files::Read(m_file);
         if (!compressed) return {};
@@ -21,6 +22,7 @@ std::string SegmentationCache::Load() const {
 }
 
 void SegmentationCache::Save(std::string_view text) const {
+    if (m_file.empty()) return;
     try {
         Engine::Files::Write(m_file, Engine::Compression::Gzip(text));
     } catch (const std::filesystem::filesystem_error& error) {

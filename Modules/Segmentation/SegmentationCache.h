@@ -12,6 +12,9 @@ namespace Velmora::Segmentation {
 // counts as not there, and what cannot be written is only told to the log.
 class SegmentationCache {
 public:
+    // One that keeps nothing, for platforms without files.
+    explicit SegmentationCache(Logging::ILogger& logger) : m_logger(logger) {}
+
     SegmentationCache(std::filesystem::path file, Logging::ILogger& logger) : m_file(std::move(file)), m_logger(logger) {}
 
     // Empty when there is none.

@@ -4,6 +4,8 @@
 
 namespace Velmora::ServerTime {
 
+RECORD_MEMBERS(ServerTimeRequestSettings, "Velmora.ServerTime.ServerTimeRequestSettings", configRoute, defaultTimeoutSeconds)
+
 namespace {
 
 struct ServerTimeResponse {
@@ -21,8 +23,9 @@ std::optional<int64_t> ParseNumber(const std::string& text) {
 
 }
 
-ServerTimeService::ServerTimeService(Keys keys, Engine::Files::Preferences& preferences, Engine::Frame& frame)
-    : m_keys(keys), m_preferences(preferences), m_frame(frame), m_update(frame.Errors()) {
+ServerTimeService::ServerTimeService(Keys keys, Engine::Files::Preferences& preferences, Engine::Frame& frame,
+                                     Logging::ILogger& logger)
+    : m_keys(keys), m_preferences(preferences), m_frame(frame), m_logger(logger), m_update(frame.Errors()) {
     RestoreCache();
 }
 
@@ -66,6 +69,7 @@ Engine::Task<ServerTimeStatus> ServerTimeService::Update(Http::RequestRetryServi
     } catch (const Engine::Cancelled&) {
         m_status = ServerTimeStatus::Stopped;
     }
+    m_logger.Information("{0} The update ended as {1}", "[ServerTimeService]", m_status);
     if (m_status == ServerTimeStatus::Synced) m_frame.Errors().Guard([this] { OnTimeSynced.Fire(); });
     co_return m_status;
 }
@@ -91,8 +95,9 @@ Engine::Task<bool> ServerTimeService::TryUpdate(Http::RequestRetryService retryS
 
 UtcServerTimeService::UtcServerTimeService(ServerTimeRequestSettings settings, Http::HttpService& http,
                                            const Http::AuthorizedRequestBuilder& builder,
-                                           Engine::Files::Preferences& preferences, Engine::Frame& frame)
-    : ServerTimeService({"m_st_t", "m_st_u"}, preferences, frame), m_settings(std::move(settings)), m_http(http),
+                                           Engine::Files::Preferences& preferences, Engine::Frame& frame,
+                                           Logging::ILogger& logger)
+    : ServerTimeService({"m_st_t", "m_st_u"}, preferences, frame, logger), m_settings(std::move(settings)), m_http(http),
       m_builder(builder) {}
 
 Engine::Task<double> UtcServerTimeService::RequestTime(Http::RequestRetryService retryService,
@@ -107,9 +112,10 @@ Engine::Task<double> UtcServerTimeService::RequestTime(Http::RequestRetryService
 
 LocalServerTimeService::LocalServerTimeService(ServerTimeRequestSettings settings, Http::AuthorizedHttpRequestService& http,
                                                const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
-                                               Engine::Files::Preferences& preferences, Engine::Frame& frame)
-    : ServerTimeService({"m_local_st_t", "m_local_st_u"}, preferences, frame), m_settings(std::move(settings)), m_http(http),
-      m_builder(builder), m_user(user) {}
+                                               Engine::Files::Preferences& preferences, Engine::Frame& frame,
+                                               Logging::ILogger& logger)
+    : ServerTimeService({"m_local_st_t", "m_local_st_u"}, preferences, frame, logger), m_settings(std::move(settings)),
+      m_http(http), m_builder(builder), m_user(user) {}
 
 Engine::Task<double> LocalServerTimeService::RequestTime(Http::RequestRetryService retryService,
                                                          Engine::CancellationToken token) {

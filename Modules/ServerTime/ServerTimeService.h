@@ -49,7 +49,7 @@ protected:
         const char* uptime;
     };
 
-    ServerTimeService(Keys keys, Engine::Files::Preferences& preferences, Engine::Frame& frame);
+    ServerTimeService(Keys keys, Engine::Files::Preferences& preferences, Engine::Frame& frame, Logging::ILogger& logger);
 
     // The time in seconds since 1970, or 0 if there was no answer.
     virtual Engine::Task<double> RequestTime(Http::RequestRetryService retryService, Engine::CancellationToken token) = 0;
@@ -72,6 +72,7 @@ private:
     const Keys m_keys;
     Engine::Files::Preferences& m_preferences;
     Engine::Frame& m_frame;
+    Logging::ILogger& m_logger;
 
     ServerTimeStatus m_status = ServerTimeStatus::NotSynced;
     ServerTimeCachingStatus m_cachingStatus = ServerTimeCachingStatus::Unknown;
@@ -83,6 +84,7 @@ private:
 struct ServerTimeRequestSettings {
     std::string configRoute;
     int32_t defaultTimeoutSeconds = 5;
+    RECORD(ServerTimeRequestSettings);
 };
 
 // The time in UTC, which the backend tells everybody.
@@ -90,7 +92,7 @@ class UtcServerTimeService : public ServerTimeService {
 public:
     UtcServerTimeService(ServerTimeRequestSettings settings, Http::HttpService& http,
                          const Http::AuthorizedRequestBuilder& builder, Engine::Files::Preferences& preferences,
-                         Engine::Frame& frame);
+                         Engine::Frame& frame, Logging::ILogger& logger);
 
 private:
     Engine::Task<double> RequestTime(Http::RequestRetryService retryService, Engine::CancellationToken token) override;
@@ -105,7 +107,7 @@ class LocalServerTimeService : public ServerTimeService {
 public:
     LocalServerTimeService(ServerTimeRequestSettings settings, Http::AuthorizedHttpRequestService& http,
                            const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
-                           Engine::Files::Preferences& preferences, Engine::Frame& frame);
+                           Engine::Files::Preferences& preferences, Engine::Frame& frame, Logging::ILogger& logger);
 
 private:
     Engine::Task<double> RequestTime(Http::RequestRetryService retryService, Engine::CancellationToken token) override;

@@ -1,64 +1,98 @@
 #pragma once
 
 #include <filesystem>
+#include <variant>
 
 #include "Engine/Frame/Worker.h"
 #include "Engine/Records/RecordJson.h"
+#include "Modules/Storage/IAsyncFileAdapter.h"
 #include "Modules/Storage/SyncStorage.h"
 
 namespace Velmora::Storage {
 
 enum class AsyncStorageType : int32_t { None, FileStorage };
 
-// Keeps records under keys, in the order in which it is asked to. No game has needed it so far; what players must not lose
-// is better kept by FileStorage::IFileStorage.
+// What a store gets to keep: a record as JSON, or a small value as it is.
+struct RecordText {
+    std::string json;
+};
+using StoredValue = std::variant<std::monostate, RecordText, std::string, int32_t, float, bool>;
+
+// Keeps records, texts, whole numbers, floats and flags under keys, in the order in which it is asked to. No game has needed
+// it so far; what players must not lose is better kept by FileStorage::IFileStorage.
 class IAsyncStorage {
 public:
     virtual ~IAsyncStorage() = default;
 
     template <class T>
-    Engine::Task<bool> TrySave(std::string key, const T& data) {
-        return SaveJson(std::move(key), Engine::ToJson(data));
+    Engine::Task<bool> TrySave(std::string key, T data, Engine::CancellationToken token = {}) {
+        if constexpr (IsSmall<T>) {
+            return Save(std::move(key), std::move(data), std::move(token));
+        } else {
+            return SaveRecord(std::move(key), Engine::DescribeRecord<T>(), &data, std::move(token));
+        }
     }
+
     template <class T>
-    Engine::Task<StorageResult<T>> TryLoad(std::string key) {
-        auto record = Engine::FromJson<T>(co_await LoadJson(std::move(key)));
-        if (!record) co_return {};
-        co_return {true, std::move(*record)};
+    Engine::Task<StorageResult<T>> TryLoad(std::string key, Engine::CancellationToken token = {}) {
+        using Kept = std::conditional_t<IsSmall<T>, T, RecordText>;
+        const StoredValue value = co_await Load(std::move(key), StoredValue(Kept()).index(), std::move(token));
+        const Kept* kept = std::get_if<Kept>(&value);
+        if (!kept) co_return {};
+        if constexpr (IsSmall<T>) {
+            co_return {true, *kept};
+        } else {
+            auto record = Engine::FromJson<T>(kept->json);
+            if (!record) co_return {};
+            co_return {true, std::move(*record)};
+        }
     }
+
     virtual Engine::Task<bool> TryDelete(std::string key) = 0;
     virtual Engine::Task<bool> TryDeleteAll() = 0;
 
 protected:
-    virtual Engine::Task<bool> SaveJson(std::string key, std::string json) = 0;
-    // Empty if there is none that can be read.
-    virtual Engine::Task<std::string> LoadJson(std::string key) = 0;
+    virtual Engine::Task<bool> Save(std::string key, StoredValue value, Engine::CancellationToken token) = 0;
+    // A value of the kind with that index, or none if there is none that can be read.
+    virtual Engine::Task<StoredValue> Load(std::string key, size_t kind, Engine::CancellationToken token) = 0;
+
+private:
+    template <class T>
+    static constexpr bool IsSmall =
+        std::is_same_v<T, std::string> || std::is_same_v<T, int32_t> || std::is_same_v<T, float> || std::is_same_v<T, bool>;
+
+    // False for a record that cannot be written, such as one with a number that is none.
+    Engine::Task<bool> SaveRecord(std::string key, const Engine::RecordType& type, const void* record,
+                                  Engine::CancellationToken token);
 };
 
-// A compressed file for each key, in the folder "Data" of the player's data. Deleting all removes that folder, with the
-// files of everybody else in it.
+// A file for each key, in the folder "Data" of the player's data. Deleting all removes that folder, with the files of
+// everybody else in it. A cancelled token ends a call at once as a failure, and what has not begun by then is left out.
 class FileStorage : public IAsyncStorage {
 public:
-    FileStorage(const std::filesystem::path& dataFolder, Engine::Worker& worker, Logging::ILogger& logger)
-        : m_folder(dataFolder / "Data"), m_worker(worker), m_logger(logger) {}
+    FileStorage(const std::filesystem::path& dataFolder, const IAsyncFileAdapter& adapter, Engine::Worker& worker,
+                Logging::ILogger& logger)
+        : m_folder(dataFolder / "Data"), m_adapter(adapter), m_worker(worker), m_logger(logger) {}
 
     Engine::Task<bool> TryDelete(std::string key) override;
     Engine::Task<bool> TryDeleteAll() override;
 
 protected:
-    Engine::Task<bool> SaveJson(std::string key, std::string json) override;
-    Engine::Task<std::string> LoadJson(std::string key) override;
+    Engine::Task<bool> Save(std::string key, StoredValue value, Engine::CancellationToken token) override;
+    Engine::Task<StoredValue> Load(std::string key, size_t kind, Engine::CancellationToken token) override;
 
 private:
     // Does `work` with the file of a key. False, and a line in the log, if that failed.
-    Engine::Task<bool> Try(std::string key, std::function<void(const std::filesystem::path& file)> work);
+    Engine::Task<bool> Try(std::string key, Engine::CancellationToken token,
+                           std::function<void(const std::filesystem::path& file)> work);
 
     std::filesystem::path m_folder;
+    const IAsyncFileAdapter& m_adapter;
     Engine::Worker& m_worker;
     Logging::ILogger& m_logger;
 };
 
-// The same in the preferences, for platforms without files.
+// The same in the preferences, for platforms without files. It is done when the call returns, whatever the token says.
 class AsyncPlayerPrefsStorage : public IAsyncStorage {
 public:
     explicit AsyncPlayerPrefsStorage(SyncStorage& storage) : m_storage(storage) {}
@@ -67,10 +101,8 @@ public:
     Engine::Task<bool> TryDeleteAll() override { co_return m_storage.TryDeleteAll(); }
 
 protected:
-    Engine::Task<bool> SaveJson(std::string key, std::string json) override {
-        co_return m_storage.TrySave(key, std::move(json));
-    }
-    Engine::Task<std::string> LoadJson(std::string key) override { co_return m_storage.TryLoad<std::string>(key).data; }
+    Engine::Task<bool> Save(std::string key, StoredValue value, Engine::CancellationToken token) override;
+    Engine::Task<StoredValue> Load(std::string key, size_t kind, Engine::CancellationToken token) override;
 
 private:
     SyncStorage& m_storage;

@@ -11,6 +11,7 @@ static constexpr const char* SettingsFile = "Assets/Settings/Backend.json";
 BackendChoice::BackendChoice(const std::string& url, const std::filesystem::path& dataFolder) {
     const std::string settings = Engine::Files::Read(SettingsFile).value_or("");
     const auto fault = Engine::OverwriteFromJson(m_configuration, settings);
+    Engine::OverwriteFromJson(m_settings, settings);
     auto* environment = m_configuration.Actual();
     if (fault || !environment) {
         throw std::runtime_error(std::string(SettingsFile) + ": " + fault.value_or("there is no production environment"));

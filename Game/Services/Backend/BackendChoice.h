@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "Modules/Http/AuthorizedRequest.h"
+#include "Modules/BackendSettings.h"
 #include "Platform/Backend/Server.h"
 
 namespace Game::Services::Backend {
@@ -16,11 +16,13 @@ public:
     BackendChoice(const std::string& url, const std::filesystem::path& dataFolder);
 
     const Velmora::Http::AuthorizedRequestBuilderConfiguration& Configuration() const { return m_configuration; }
+    const Velmora::BackendSettings& Settings() const { return m_settings; }
     bool IsStandIn() const { return m_standIn != nullptr; }
     const std::string& Url() { return m_configuration.Actual()->serverUrl; }
 
 private:
     Velmora::Http::AuthorizedRequestBuilderConfiguration m_configuration;
+    Velmora::BackendSettings m_settings;
     std::unique_ptr<Platform::Backend::Server> m_standIn;
 };
 

@@ -6,8 +6,10 @@
 #include <thread>
 
 #include "Engine/Application/Arguments.h"
+#include "Engine/Files/Files.h"
 #include "Game/Services/Backend/BackendChoice.h"
 #include "Modules/BackendAccess.h"
+#include "Modules/Logging/LoggingInstaller.h"
 #include "Modules/Login/LoginService.h"
 #include "Platform/StandIns.h"
 
@@ -30,24 +32,24 @@ T Finish(Engine::Frame& frame, Engine::Task<T> task) {
 int ShowAccount(const Engine::Arguments& arguments) {
     using namespace Velmora;
     const std::filesystem::path folder = Platform::DataFolder();
+    const Engine::Files::FolderLock lock(folder);
     BackendChoice backend(arguments.Value("--backend"), folder);
 
-    Logging::LogManager logs(folder);
-    const Logging::LoggingSettings logging;
-    Logging::ModuleLoggers loggers(logs, logging);
-    const Engine::ErrorReporter errors(
-        [&](const std::exception_ptr& error) { logs.Logger().Error(error, "Something went wrong"); });
+    Engine::Container logging;
+    Logging::InstallLogging(logging, folder);
+    const Engine::ErrorReporter errors([&](const std::exception_ptr& error) {
+        logging.Get<Logging::LogManager>().Logger().Error(error, "Something went wrong");
+    });
     const Engine::SystemClock clock;
     Engine::Frame frame(clock, errors);
     Engine::Files::Preferences preferences(folder / "preferences.json", errors);
 
-    Engine::Container container;
+    Engine::Container container(&logging);
     container.Instance(frame);
     container.Instance(preferences);
-    container.Instance(loggers);
     Platform::InstallDesktop(container, folder,
                              backend.IsStandIn() ? Platform::BackendPlace::Inside : Platform::BackendPlace::Elsewhere);
-    InstallBackendAccess(container, backend.Configuration());
+    InstallBackendAccess(container, backend.Configuration(), backend.Settings());
 
     auto& login = container.Get<Login::LoginService>();
     Finish(frame, login.InitializeAsync());

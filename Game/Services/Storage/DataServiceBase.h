@@ -39,6 +39,8 @@ public:
         m_saver.Open();
         m_initialized.SetValue();
     }
+    // Before that, the record here says nothing about the player.
+    bool IsLoaded() const { return m_initialized.IsDone(); }
     // To be awaited; ends when the record has been loaded.
     auto WaitInitialization() const { return m_initialized.Wait(); }
 

@@ -8,6 +8,7 @@
 #include "Modules/FileStorage/FileStorageService.h"
 #include "Modules/Lifecycle/ApplicationEventsInvoker.h"
 #include "Modules/Logging/LogManager.h"
+#include "Modules/Storage/StorageServiceInstaller.h"
 #include "Platform/CrashReports/CrashReporter.h"
 
 namespace Game::Services::Storage {
@@ -28,10 +29,14 @@ static Engine::Crypto::KeySetting ReadKey() {
 }
 
 void InstallStorage(Container& container, const std::filesystem::path& dataFolder) {
+    // Kept by the container until everything that it made has gone.
+    container.Single<Engine::Files::FolderLock>(
+        [lock = std::make_shared<Engine::Files::FolderLock>(dataFolder)](Container&) { return lock; });
     container.Single<Engine::Files::Preferences>([dataFolder](Container& c) {
         return std::make_unique<Engine::Files::Preferences>(dataFolder / "preferences.json",
                                                             c.Get<Engine::Frame>().Errors());
     });
+    Velmora::Storage::InstallStorageService(container, dataFolder);
     container.Single<PlayerPrefsStorage>(
         [](Container& c) { return std::make_unique<PlayerPrefsStorage>(c.Get<Engine::Files::Preferences>()); });
     container.Single<Engine::Worker>([](Container& c) { return std::make_unique<Engine::Worker>(c.Get<Engine::Frame>()); });

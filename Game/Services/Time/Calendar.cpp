@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <ctime>
+#include <regex>
 #include <stdexcept>
 
 #include "Game/Services/Texts/IgnoringCase.h"
@@ -17,6 +18,34 @@ std::optional<std::chrono::weekday> ParseWeekday(std::string_view text) {
         std::ranges::find_if(Days, [text](std::string_view name) { return Texts::EqualIgnoringCase(name, text); });
     if (day == std::end(Days)) return std::nullopt;
     return std::chrono::weekday(static_cast<unsigned>(day - Days));
+}
+
+std::chrono::weekday ParseWeekdayOrThrow(std::string_view text) {
+    if (const auto day = ParseWeekday(text)) return *day;
+    throw std::invalid_argument("Invalid weekday: " + std::string(text));
+}
+
+std::optional<Engine::Ticks> TryParseTime(std::string_view text) {
+    static const std::regex Pattern(
+        R"(\s*(-?)(?:(\d{1,8})|(?:(\d{1,8})\.)?(\d{1,2}):(\d{1,2})(?::(\d{1,2})(?:\.(\d{1,7}))?)?)\s*)");
+    std::match_results<std::string_view::const_iterator> parts;
+    if (!std::regex_match(text.begin(), text.end(), parts, Pattern)) return std::nullopt;
+    const auto number = [&](size_t part) { return parts[part].matched ? std::stoll(parts[part].str()) : 0; };
+    if (number(4) > 23 || number(5) > 59 || number(6) > 59) return std::nullopt;
+    std::string fraction = parts[7].str();
+    fraction.resize(7, '0');
+    const Engine::Ticks time = std::chrono::days(number(2) + number(3)) + std::chrono::hours(number(4)) +
+                               std::chrono::minutes(number(5)) + seconds(number(6)) + Engine::Ticks(std::stoll(fraction));
+    return parts[1].length() > 0 ? -time : time;
+}
+
+std::chrono::minutes ParseTimeExactOrThrow(std::string_view text, std::string_view format) {
+    const size_t hourDigits = format == "hh\\:mm" ? 2 : 1;
+    const auto time = ParseTimeOfDay(text);
+    if (time && text.find(':') == hourDigits) return *time;
+    // One digit in the format stands for two where there are two.
+    if (time && hourDigits == 1 && text.front() != '0') return *time;
+    throw std::invalid_argument("'" + std::string(text) + "' is no time of the form " + std::string(format));
 }
 
 std::optional<std::chrono::minutes> ParseTimeOfDay(std::string_view text) {
@@ -65,6 +94,11 @@ Engine::UtcTime FromUnixSeconds(int64_t time) {
         throw std::out_of_range("There is no year for " + std::to_string(time) + " seconds");
     }
     return Engine::UtcTime(seconds(time));
+}
+
+int64_t ToUnixSecondsFromUtc(Engine::StoredTime time) {
+    if (time.TimeKind() == Engine::StoredTime::Kind::Unspecified) return ToUnixSeconds(Engine::ToUtc(time.Local()));
+    return ToUnixSeconds(time.Utc());
 }
 
 int64_t ToUnixSeconds(Engine::UtcTime time) { return floor<seconds>(time.time_since_epoch()).count(); }

@@ -15,6 +15,16 @@ std::optional<std::chrono::weekday> ParseWeekday(std::string_view text);
 // A time of day: "09:30" or "9:30".
 std::optional<std::chrono::minutes> ParseTimeOfDay(std::string_view text);
 
+// The same, and an argument error for anything else: "Invalid weekday: XYZ".
+std::chrono::weekday ParseWeekdayOrThrow(std::string_view text);
+
+// A duration as it is written in general: "9:30", "1.09:30:15.5" with a day before it, or whole days alone.
+std::optional<Engine::Ticks> TryParseTime(std::string_view text);
+
+// A time of day in one of the two ways that schedules know: "hh\\:mm" for "09:30" or "h\\:mm" for "9:30". Anything else is an
+// error.
+std::chrono::minutes ParseTimeExactOrThrow(std::string_view text, std::string_view format);
+
 // "2026-01-05 09:30" on the device's clock, or "2026-01-05T09:30:00Z" with a time zone. A day alone is its beginning.
 std::optional<Engine::LocalTime> ParseDateTime(std::string_view text);
 
@@ -25,5 +35,7 @@ Engine::UtcTime ToUtcInstant(Engine::StoredTime boundary, double savedOffsetHour
 // Seconds since 1970, as servers count. What lies outside the years 1 to 9999 throws std::out_of_range.
 Engine::UtcTime FromUnixSeconds(int64_t seconds);
 int64_t ToUnixSeconds(Engine::UtcTime time);
+// A time that does not say what it is counts as one of the device's clock.
+int64_t ToUnixSecondsFromUtc(Engine::StoredTime time);
 
 }

@@ -57,8 +57,10 @@ TEST_F(PropertiesTest, MovementsEndWithTheirObjectOrWithItsBeingActive) {
 TEST_F(PropertiesTest, AnObjectFliesInAnArcWhileTheGameStandsStill) {
     frame.SetTimeScale(0);
     world.Root().SetPosition(Vector2{5, 5});
-    Fly(tweens, card, {0, 0}, {100, 0}, 1).OnEnd(logEnd);
+    float progress = 0;
+    Fly(tweens, card, {0, 0}, {100, 0}, 1, 80, [&](float part) { progress = part; }).OnEnd(logEnd);
     frame.Run(0.5);
+    EXPECT_EQ(progress, 0.5f);
     EXPECT_EQ(card.WorldPosition(), (Vector2{50, 40}));
     frame.Run(0.5);
     EXPECT_EQ(card.WorldPosition(), (Vector2{100, 0}));

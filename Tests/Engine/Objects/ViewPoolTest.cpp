@@ -40,6 +40,12 @@ TEST(ViewPoolTest, WhatIsPutAwayIsUsedAgain) {
     EXPECT_TRUE(rows.Shown().empty());
     EXPECT_EQ(&rows.Show(world.Root().AddChild("elsewhere")), &first);
     EXPECT_EQ(first.Owner().Parent()->Name(), "elsewhere");
+    ViewPool<Row> others(templates, "Row");
+    others.CollectViews(*first.Owner().Parent());
+    others.PutAway(first, &world.Root());
+    EXPECT_EQ(first.Owner().Parent(), &world.Root());
+    EXPECT_NE(&others.Show(world.Root(), [](const Row&) { return false; }), &first);
+    EXPECT_EQ(&others.Show(world.Root()), &first);
     EXPECT_THROW(ViewPool<Row>(templates, "Other").Show(world.Root()), TemplateError);
 }
 

@@ -77,7 +77,7 @@ TEST(AJsonTest, SaysWhatIsWrongWithATextAndGuessesNothing) {
         {"null", "Expected StartObject for global::Tests.Save."},
         {R"({"main":7})", "Expected StartObject for global::Tests.Part."},
         {R"({"top":null})", "Cannot assign null to value-type field top of global::Tests.Card."},
-        {R"({"cards":[null]})", "Expected StartObject for global::Tests.Card."},
+        {R"({"cards":[null]})", "Cannot read null into value-type element global::Tests.Card."},
         {R"({"cards":{}})", "Expected StartArray for cards."},
         {R"({"top":{"order":256}})", "number out of range"},
         {R"({"ticks":"1"})", "expected a number, found a string"},

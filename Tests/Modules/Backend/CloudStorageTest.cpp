@@ -14,10 +14,16 @@ struct Progress {
 };
 RECORD_MEMBERS(Progress, "Tests.Progress", mergeState, progress, timestamp)
 
+struct Weight {
+    float weight = 0;
+    RECORD(Weight);
+};
+RECORD_MEMBERS(Weight, "Tests.Weight", weight)
+
 struct CloudStorageTest : testing::Test {
     TestBackend backend;
     Phone phone{backend};
-    CloudStorage& cloud = phone.container->Get<CloudStorage>();
+    ICloudStorage& cloud = phone.container->Get<ICloudStorage>();
 
     CloudProcessResult Load() { return phone.Finish(cloud.TryLoad<Progress>("api/user-progress/get")).result; }
     CloudProcessResult Save() {
@@ -56,6 +62,14 @@ TEST_F(CloudStorageTest, EveryFailureIsAResult) {
         EXPECT_EQ(Load(), each.load) << each.body;
         EXPECT_EQ(Save(), each.save) << each.body;
     }
+
+    const auto save = [&](auto record, CloudRetryConfig retry) {
+        return phone.Finish(cloud.TrySave<Progress>("api/user-progress/update", record, retry)).result;
+    };
+    EXPECT_EQ(save(Weight{NAN}, {}), CloudProcessResult::Error);
+    EXPECT_EQ(save(Progress{"state", "packed"}, {-1, -1}), CloudProcessResult::Success);
+    EXPECT_EQ(save(Weight{1}, {}), CloudProcessResult::HttpError) << "there is no progress in it";
+    EXPECT_EQ(phone.Finish(cloud.TryLoad<Progress>("api/user-progress/get")).data->progress, "packed");
 
     Engine::CancellationSource source;
     auto first = cloud.TryLoad<Progress>("api/user-progress/get", {}, source.Token());

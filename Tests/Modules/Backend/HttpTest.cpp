@@ -75,6 +75,17 @@ TEST_F(HttpTest, WhoeverHasAnExpiredTokenWaitsForOneNewOne) {
     EXPECT_NE(phone.user.AccessToken(), expired);
 }
 
+TEST_F(HttpTest, ANewAccessTokenAloneLeavesTheRefreshTokenInUse) {
+    Phone phone(backend);
+    phone.SignIn();
+    const std::string refreshToken = phone.user.RefreshToken();
+    backend.server.Cause({.expireTokens = true});
+    backend.server.Cause({.route = "refresh-token", .status = 200, .body = R"({"data":{"accessToken":"new"}})"});
+    phone.Finish(phone.authorized.Request(phone.Ask()));
+    EXPECT_EQ(phone.user.AccessToken(), "new");
+    EXPECT_EQ(phone.user.RefreshToken(), refreshToken);
+}
+
 TEST_F(HttpTest, ARefreshGoesOnWhenTheCallThatNeededItIsCancelled) {
     Phone phone(backend);
     phone.SignIn();

@@ -34,7 +34,11 @@ TEST_F(LoginTest, ThePlayerIsTheSameAtEveryStart) {
     again.device.id = "another id after an update of the system";
     again.preferences.SetText("install_date", "damaged");
     EXPECT_EQ(again.SignIn().user->userId, signedIn.user->userId);
-    const Platform::Backend::Server restarted(backend.settings);
+    EXPECT_THROW(Platform::Backend::Server(backend.settings), std::runtime_error) << "it would lose players";
+    Platform::Backend::ServerSettings elsewhere = backend.settings;
+    elsewhere.accounts = backend.folder / "elsewhere/accounts.json";
+    backend.folder.Write("elsewhere/accounts.json", backend.folder.Read("accounts.json"));
+    const Platform::Backend::Server restarted(elsewhere);
     EXPECT_EQ(Phone(backend, "phone", restarted.Url()).SignIn().user->userId, signedIn.user->userId);
     EXPECT_NE(Phone(backend, "another phone").SignIn().user->userId, signedIn.user->userId);
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Modules/Logging/LoggingInstaller.h"
 #include "Modules/Logging/ModuleLoggers.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
 
@@ -46,6 +47,17 @@ TEST_F(LoggingTest, ASwitchTurnsALogOnAndOffWhileItIsInUse) {
     EXPECT_EQ(Written().find("one"), std::string::npos);
     EXPECT_NE(Written().find("two"), std::string::npos);
     EXPECT_EQ(Written().find("token"), std::string::npos);
+}
+
+TEST_F(LoggingTest, AnApplicationGetsItsLoggersWithTheSwitchesOfItsSettings) {
+    folder.Write("Logging.json", R"({"globalLogger": {"isLogging": true}})");
+    Engine::Container container;
+    InstallLogging(container, folder.Path(), InTerminal::No, folder / "Logging.json");
+    container.Get<IGlobalLogger>().Error("one");
+    container.Get<IGameLogger>().Error("two");
+    const auto scope = container.Get<IGlobalLogger>().BeginScope("three");
+    EXPECT_NE(Written().find("one"), std::string::npos);
+    EXPECT_EQ(Written().find("two"), std::string::npos);
 }
 
 TEST_F(LoggingTest, AGameWithoutALogFileRunsOn) {

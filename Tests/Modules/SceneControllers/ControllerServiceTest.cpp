@@ -1,4 +1,6 @@
+#include "Engine/Assets/SpriteStore.h"
 #include "Engine/Objects/World.h"
+#include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/SceneControllers/ControllerService.h"
 #include "Tests/Modules/FrameworkTest.h"
 
@@ -21,11 +23,20 @@ struct Session : BaseLogicController<Board> {
     using BaseLogicController::Behaviour;
 };
 
+struct Market : BaseControllerBehaviour {};
+struct MarketSession : BaseLogicController<Market> {};
+
 struct ControllerServiceTest : FrameworkTest {
     Engine::World world{frame};
     Engine::ComponentTypes types;
     Engine::Templates templates{folder.Path(), types};
+    Engine::Assets::SpriteStore sprites;
+    Assets::AssetsLoaderService assets{{templates, sprites}, world, logger, nullptr, {}};
     std::optional<ControllerService> controllers;
+
+    IControllerLogic* Get(const std::string& id) {
+        return controllers->GetControllerAsync(id, container.Get<Memory::MemoryContextRoot>().MemoryContext()).Take();
+    }
 
     ControllerServiceTest() {
         types.Add<Board>("Board");
@@ -37,28 +48,35 @@ struct ControllerServiceTest : FrameworkTest {
         RegisterController<Session>(container, "Broken", "Missing");
         RegisterController<Session>(container, "Empty", "Empty");
         RegisterController<Session>(container, "Level", "New");
-        controllers.emplace(container, templates, world.Root(), logger);
+        container.Transient<MarketSession>([](Engine::Container&) { return std::make_unique<MarketSession>(); });
+        RegisterController<MarketSession>(container, "Market", "Old");
+        controllers.emplace(container, assets, world.Root(), logger);
     }
 };
 
 TEST_F(ControllerServiceTest, AControllerStandsInTheSceneUntilItIsReleased) {
-    auto* session = static_cast<Session*>(controllers->GetController("Level"));
+    auto* session = static_cast<Session*>(Get("Level"));
     EXPECT_EQ(session->Behaviour().look, "new!");
     session->Load().Take();
     EXPECT_TRUE(session->Behaviour().isReady);
-    EXPECT_THROW(controllers->GetController("Level"), std::logic_error);
+    EXPECT_THROW(Get("Level"), std::logic_error);
     EXPECT_EQ(world.Root().Children().size(), 1u);
     controllers->ReleaseController("Level");
     EXPECT_TRUE(world.Root().Children().empty());
-    EXPECT_NE(controllers->GetController("Level"), nullptr);
+    EXPECT_NE(Get("Level"), nullptr);
+}
+
+TEST_F(ControllerServiceTest, ABehaviourOfAnotherKindLeavesNothingBehind) {
+    EXPECT_THROW(Get("Market"), std::bad_cast);
+    EXPECT_TRUE(world.Root().Children().empty());
 }
 
 TEST_F(ControllerServiceTest, SaysWhatCannotBeMade) {
-    for (const std::string id : {"Unknown", "Broken", "Empty"}) EXPECT_EQ(controllers->GetController(id), nullptr);
+    for (const std::string id : {"Unknown", "Broken", "Empty"}) EXPECT_EQ(Get(id), nullptr);
     controllers->ReleaseController("Broken");
     EXPECT_EQ("\n" + Log(), R"(
 Error: [ControllerService] Can't find controller info for id Unknown
-Error: [ControllerService] Broken: there is no template 'Missing'
+Error: [AssetsLoaderService] Error occurred during loading asset at address Missing. there is no template 'Missing'
 Error: [ControllerService] Can't create controller behaviour for id Broken
 Error: [ControllerService] Can't create controller behaviour for id Empty
 Error: [ControllerService] Can't find controller data for id Broken

@@ -12,8 +12,8 @@ using std::chrono::seconds;
 
 // A clock whose backend answers a second after the question, with the next of `answers`.
 struct ScriptedServerTime : ServerTimeService {
-    ScriptedServerTime(Engine::Files::Preferences& preferences, Engine::Frame& gameFrame)
-        : ServerTimeService({"time", "uptime"}, preferences, gameFrame), frame(gameFrame) {}
+    ScriptedServerTime(Engine::Files::Preferences& preferences, Engine::Frame& gameFrame, Logging::ILogger& logger)
+        : ServerTimeService({"time", "uptime"}, preferences, gameFrame, logger), frame(gameFrame) {}
 
     Engine::Task<double> RequestTime(Http::RequestRetryService, Engine::CancellationToken token) override {
         ++requests;
@@ -29,7 +29,7 @@ struct ScriptedServerTime : ServerTimeService {
 };
 
 struct ServerTimeTest : FrameworkTest {
-    ScriptedServerTime time{preferences, frame};
+    ScriptedServerTime time{preferences, frame, logger};
 
     ServerTimeStatus Update(double answer) {
         time.answers = {answer};
@@ -81,17 +81,17 @@ TEST_F(ServerTimeTest, TriesAgainUntilItIsStopped) {
 TEST_F(ServerTimeTest, IsKnownAtOnceAfterARestartOfTheApplicationButNotOfTheDevice) {
     Update(5000);
     clock.Advance(60);
-    EXPECT_EQ(ScriptedServerTime(preferences, frame).Time(), time.Time());
+    EXPECT_EQ(ScriptedServerTime(preferences, frame, logger).Time(), time.Time());
 
     clock.SetSecondsSinceBoot(20);
-    EXPECT_EQ(ScriptedServerTime(preferences, frame).Time(), std::nullopt);
+    EXPECT_EQ(ScriptedServerTime(preferences, frame, logger).Time(), std::nullopt);
     EXPECT_FALSE(preferences.Has("time") || preferences.Has("uptime"));
 
     preferences.SetText("time", "500000");
-    EXPECT_EQ(ScriptedServerTime(preferences, frame).Time(), std::nullopt);
+    EXPECT_EQ(ScriptedServerTime(preferences, frame, logger).Time(), std::nullopt);
     EXPECT_TRUE(preferences.Has("time"));
     preferences.SetText("uptime", "5o0");
-    EXPECT_EQ(ScriptedServerTime(preferences, frame).Time(), std::nullopt);
+    EXPECT_EQ(ScriptedServerTime(preferences, frame, logger).Time(), std::nullopt);
     EXPECT_FALSE(preferences.Has("time"));
 }
 

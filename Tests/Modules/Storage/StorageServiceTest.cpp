@@ -14,6 +14,12 @@ struct Note {
 };
 RECORD_MEMBERS(Note, "Tests.Note", text)
 
+struct Weight {
+    float weight = 0;
+    RECORD(Weight);
+};
+RECORD_MEMBERS(Weight, "Tests.Weight", weight)
+
 struct StorageServiceTest : testing::Test {
     Engine::TemporaryFolder folder;
     Logging::LogRecorder log;
@@ -22,7 +28,8 @@ struct StorageServiceTest : testing::Test {
     Engine::Frame frame{clock, errors};
     Engine::Worker worker{frame};
     Engine::Files::Preferences preferences{folder / "preferences.json", errors};
-    StorageService service{preferences, folder.Path(), worker, log};
+    GZipJsonFileStorageAdapter adapter;
+    StorageService service{preferences, folder.Path(), adapter, nullptr, worker, log};
 
     template <class T>
     T Wait(Engine::Task<T> task) {
@@ -58,6 +65,34 @@ TEST_F(StorageServiceTest, RecordsAreKeptInCompressedFiles) {
     EXPECT_TRUE(Wait(files.TryDelete("none")));
     Wait(service.ClearAllStorages());
     EXPECT_FALSE(std::filesystem::exists(folder / "Data"));
+}
+
+TEST_F(StorageServiceTest, SmallValuesCanBeKeptLikeRecords) {
+    AsyncPlayerPrefsStorage records(service.Sync(SyncStorageType::PlayerPrefs));
+    for (IAsyncStorage* storage : {&service.Async(AsyncStorageType::FileStorage), static_cast<IAsyncStorage*>(&records)}) {
+        const auto keeps = [&](auto value) {
+            const bool isSaved = Wait(storage->TrySave("value", value));
+            const auto loaded = Wait(storage->TryLoad<decltype(value)>("value"));
+            return isSaved && loaded.isSuccess && loaded.data == value;
+        };
+        EXPECT_TRUE(keeps(std::string("a")) && keeps(5) && keeps(0.5f) && keeps(true));
+        EXPECT_FALSE(Wait(storage->TrySave("weight", Weight{NAN})));
+    }
+    EXPECT_FALSE(Wait(service.Async(AsyncStorageType::FileStorage).TryLoad<Note>("none")).isSuccess);
+}
+
+TEST_F(StorageServiceTest, ACancelledSaveLeavesTheFileAlone) {
+    IAsyncStorage& files = service.Async(AsyncStorageType::FileStorage);
+    std::atomic<bool> isFree = false;
+    auto busy = worker.Run([&] { isFree.wait(false); });
+    Engine::CancellationSource source;
+    auto saved = files.TrySave("note", Note{"one"}, source.Token());
+    source.Cancel();
+    EXPECT_FALSE(saved.Take());
+    isFree = true;
+    isFree.notify_all();
+    worker.Finish();
+    EXPECT_FALSE(std::filesystem::exists(folder / "Data/note.data"));
 }
 
 TEST_F(StorageServiceTest, RecordsCanBeKeptWithoutFiles) {

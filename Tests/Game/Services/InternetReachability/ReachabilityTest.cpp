@@ -13,8 +13,8 @@ using Platform::NetworkReachability;
 
 // A backend that says what time it is, or nothing.
 struct Backend : Velmora::ServerTime::ServerTimeService {
-    Backend(Engine::Files::Preferences& preferences, Engine::Frame& frame)
-        : ServerTimeService({"time", "uptime"}, preferences, frame), gameFrame(frame) {}
+    Backend(Engine::Files::Preferences& preferences, Engine::Frame& frame, Velmora::Logging::ILogger& logger)
+        : ServerTimeService({"time", "uptime"}, preferences, frame, logger), gameFrame(frame) {}
     Task<double> RequestTime(Velmora::Http::RequestRetryService, Engine::CancellationToken) override {
         ++requests;
         co_await gameFrame.Next();
@@ -42,7 +42,7 @@ struct Popup : INoInternetPopupService {
 struct ReachabilityTest : Velmora::FrameworkTest {
     Platform::Device device;
     InternetReachabilityProvider internet{device};
-    Backend backend{preferences, frame};
+    Backend backend{preferences, frame, logger};
     Time::ServerTimeAndReachabilityProvider server{backend, internet, clock};
     Popup popup;
     OnlineActionHandler online{internet, server, popup, frame, logger};

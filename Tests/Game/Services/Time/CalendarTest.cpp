@@ -20,12 +20,29 @@ TEST(CalendarTest, ReadsDaysAndTimesOfConfiguration) {
     }
 }
 
+TEST(CalendarTest, WhatHasToBeRightThrows) {
+    EXPECT_EQ(ParseWeekdayOrThrow("Mon"), std::chrono::Monday);
+    EXPECT_THROW(ParseWeekdayOrThrow("XYZ"), std::invalid_argument);
+    EXPECT_EQ(ParseTimeExactOrThrow("09:30", "hh\\:mm"), 9h + 30min);
+    EXPECT_EQ(ParseTimeExactOrThrow("9:30", "h\\:mm"), 9h + 30min);
+    EXPECT_THROW(ParseTimeExactOrThrow("9:30", "hh\\:mm"), std::invalid_argument);
+}
+
+TEST(CalendarTest, ReadsDurationsInGeneral) {
+    EXPECT_EQ(TryParseTime("9:30"), Engine::Ticks(9h + 30min));
+    EXPECT_EQ(TryParseTime(" -1.02:03:04.5 "), -Engine::Ticks(26h + 3min + 4500ms));
+    EXPECT_EQ(TryParseTime("2"), Engine::Ticks(48h));
+    for (const std::string text : {"", "x", "24:00", "1:60", "1:2:3:4", "9:"}) EXPECT_FALSE(TryParseTime(text)) << text;
+}
+
 TEST(CalendarTest, ASavedTimeBecomesAnInstant) {
     const Engine::UtcTime noon = std::chrono::sys_days(2024y / 5 / 1) + 12h;
     const auto unspecified = Engine::StoredTime::Unspecified(Engine::LocalTime(noon.time_since_epoch()));
     EXPECT_EQ(ToUtcInstant(unspecified, 3), noon - 3h);
     EXPECT_EQ(ToUtcInstant(unspecified, -5.5), noon + 5h + 30min);
     EXPECT_EQ(ToUtcInstant(noon, 3), noon);
+    EXPECT_EQ(ToUnixSecondsFromUtc(noon), ToUnixSeconds(noon));
+    EXPECT_EQ(ToUnixSecondsFromUtc(unspecified), ToUnixSeconds(Engine::ToUtc(Engine::LocalTime(noon.time_since_epoch()))));
 }
 
 TEST(CalendarTest, CountsSecondsAsServersDo) {

@@ -1,0 +1,7 @@
+#include "Engine/Scene/SpriteLocalBoundsBinder.h"
+
+namespace Engine {
+
+RECORD_MEMBERS(SpriteLocalBoundsBinder, "SpriteLocalBoundsBinder")
+
+}

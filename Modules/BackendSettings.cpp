@@ -1,0 +1,8 @@
+#include "Modules/BackendSettings.h"
+
+namespace Velmora {
+
+RECORD_MEMBERS(BackendSettings, "Velmora.BackendSettings", login, google, facebook, apple, cloudStorage, networkQuality,
+               utcServerTime, localServerTime, segmentation)
+
+}

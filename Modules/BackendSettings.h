@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Modules/CloudStorage/CloudStorage.h"
+#include "Modules/Login/SocialAuthAdapter.h"
+#include "Modules/NetworkQuality/NetworkQualityService.h"
+#include "Modules/Segmentation/RemoteSegmentationService.h"
+#include "Modules/ServerTime/ServerTimeService.h"
+
+namespace Velmora {
+
+// The routes, time-outs and thresholds of everything that talks to the backend. They stand in the settings beside its
+// address.
+struct BackendSettings {
+    Login::LoginCoreSettings login;
+    Login::SocialAdapterSettings google{"api/secure/login/google", "api/user/unlink/google", {}};
+    Login::SocialAdapterSettings facebook{"api/secure/login/facebook", "api/user/unlink/facebook", {"public_profile"}};
+    Login::SocialAdapterSettings apple{"api/secure/login/apple", "api/user/unlink/apple", {}};
+    CloudStorage::CloudStorageSettings cloudStorage;
+    NetworkQuality::NetworkHealthSettings networkQuality;
+    ServerTime::ServerTimeRequestSettings utcServerTime{"api/server-time"};
+    ServerTime::ServerTimeRequestSettings localServerTime{"api/server-time/local"};
+    Segmentation::RemoteSegmentationSettings segmentation;
+    RECORD(BackendSettings);
+};
+
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include "Engine/Tasks/Task.h"
+#include "Modules/Http/AuthorizedRequest.h"
+
+namespace Velmora::CloudStorage {
+
+enum class CloudProcessResult : int32_t {
+    Success,
+    HttpError,
+    SessionError,  // the player is not signed in, or the backend accepts the session no more
+    Cancelled,
+    Error,
+    MultipleRequests,  // the same is under way already
+};
+ENUM_NAMES(CloudProcessResult, Success, HttpError, SessionError, Cancelled, Error, MultipleRequests)
+
+template <class Record>
+struct CloudStorageResult {
+    CloudProcessResult result = CloudProcessResult::Error;
+    std::optional<Record> data;  // of a success
+};
+
+// How often a request that got no answer is sent again, and after how long. The default is not at all.
+struct CloudRetryConfig {
+    int32_t maxRetryNumber = 0;
+    int32_t retryIntervalMs = 0;
+};
+
+// Keeps records of the player with the backend, each under a route of its own. Every outcome is a result.
+class ICloudStorage {
+public:
+    virtual ~ICloudStorage() = default;
+
+    template <class Response>
+    Engine::Task<CloudStorageResult<Response>> TryLoad(std::string endpoint, CloudRetryConfig retry = {},
+                                                       Engine::CancellationToken token = {}) {
+        auto answer =
+            Send(Operation::Load, std::move(endpoint), Http::AuthorizedHttpRequestData::Content(), retry, std::move(token));
+        co_return Read<Response>(co_await std::move(answer), CloudProcessResult::Error);
+    }
+
+    template <class Response, class Record>
+    Engine::Task<CloudStorageResult<Response>> TrySave(std::string endpoint, Record data, CloudRetryConfig retry = {},
+                                                       Engine::CancellationToken token = {}) {
+        SaveRequest<Record> request;
+        request.data = std::move(data);
+        auto answer = Send(Operation::Save, std::move(endpoint), std::move(request), retry, std::move(token));
+        co_return Read<Response>(co_await std::move(answer), CloudProcessResult::HttpError);
+    }
+
+protected:
+    enum class Operation : uint8_t { Load, Save };
+    static constexpr const char* NameOf(Operation operation) { return operation == Operation::Load ? "TryLoad" : "TrySave"; }
+
+    // The answer as it came.
+    virtual Engine::Task<CloudStorageResult<std::string>> Send(Operation operation, std::string endpoint,
+                                                               Http::AuthorizedHttpRequestData::Content content,
+                                                               CloudRetryConfig retry, Engine::CancellationToken token) = 0;
+
+private:
+    template <class Record>
+    struct SaveRequest : Http::AuthorizedRequest {
+        Record data;
+        RECORD(SaveRequest);
+    };
+
+    template <class Response>
+    static CloudStorageResult<Response> Read(CloudStorageResult<std::string> answer, CloudProcessResult withoutData) {
+        if (answer.result != CloudProcessResult::Success) return {answer.result, std::nullopt};
+        auto read = Http::DataOf(Http::ReadAs<Http::ResponseData<Response>>({{}, std::move(answer.data)}));
+        if (read.response) return {CloudProcessResult::Success, std::move(read.response)};
+        return {read.IsSuccess() ? withoutData : CloudProcessResult::HttpError, std::nullopt};
+    }
+};
+
+template <class Record>
+RECORD_MEMBERS_OF(ICloudStorage::SaveRequest<Record>, Http::AuthorizedRequest, "Velmora.CloudStorage.SaveRequest", data)
+
+}

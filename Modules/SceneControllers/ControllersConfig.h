@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Engine/Records/Record.h"
+
+namespace Velmora::SceneControllers {
+
+// Registrations of controllers as data, for tools that list or make them. The types are given by their names.
+struct ControllerConfig {
+    std::string id;
+    std::string address;
+    std::string logicType;
+    std::string behaviourType;
+    std::string section;
+    RECORD(ControllerConfig);
+};
+
+struct ControllersConfig {
+    std::vector<ControllerConfig> controllers;
+    RECORD(ControllersConfig);
+};
+
+}

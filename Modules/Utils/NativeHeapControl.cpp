@@ -1,0 +1,20 @@
+#include "Modules/Utils/NativeHeapControl.h"
+
+#include <malloc.h>
+
+#include <algorithm>
+#include <climits>
+#include <cstdlib>
+
+namespace Velmora::Utils {
+
+void ReserveMemory(size_t bytes) {
+    // Below this size a block comes from the heap itself, and what is free at its end is not given back to the system.
+    const int size = static_cast<int>(std::min<size_t>(bytes, INT_MAX / 2));
+    mallopt(M_MMAP_THRESHOLD, size + 1);
+    mallopt(M_TRIM_THRESHOLD, INT_MAX);
+    void* volatile block = std::malloc(static_cast<size_t>(size));
+    std::free(block);
+}
+
+}
