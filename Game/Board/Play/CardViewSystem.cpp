@@ -102,8 +102,9 @@ void CardViewSystem::Drop(const CardViewEventData& drop) {
 
     const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(drop.cardID));
     m_dropped = m_hand.Open();
-    if (target && m_table.IsMoving(*target)) {
-        // It costs nothing to be too fast, so the rules do not hear of it as a move of the player's.
+    const bool isClosed = target && m_world.containerEntities[*target].containerState != Core::ContainerState::Active;
+    if (target && (isClosed || m_table.IsMoving(*target))) {
+        // Neither that nor being too fast costs anything, so the rules do not hear of it as a move of the player's.
         m_world.cardSwapEventQueue.Add(
             CardEvent::OnCardPlaced,
             {.cardID = m_dropped.front(), .sourceContainerID = source, .targetContainerID = *target});

@@ -2,6 +2,6 @@
 
 namespace Game::Board {
 
-RECORD_MEMBERS(Slot, "Slot", light, take, complete, takeOrdered, completeOrdered)
+RECORD_MEMBERS(Slot, "Slot", light, take, complete, takeOrdered, completeOrdered, lock)
 
 }

@@ -20,6 +20,9 @@ public:
     Engine::Reference<Engine::Object> takeOrdered;  // for a category whose words go home in order
     Engine::Reference<Engine::Object> completeOrdered;
 
+    // Of a home slot that the player has yet to open.
+    Engine::Reference<Engine::Object> lock;
+
     void ShowTake(bool isOrdered) { Show(isOrdered ? *takeOrdered : *take); }
     void ShowComplete(bool isOrdered) { Show(isOrdered ? *completeOrdered : *complete); }
 

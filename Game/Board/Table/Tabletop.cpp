@@ -29,8 +29,12 @@ Tabletop::Tabletop(const Core::LogicWorld& logicWorld, ViewWorld& viewWorld, Boa
 
 void Tabletop::SetUp() {
     for (const auto* row : {&m_world.homeContainerEntities, &m_world.playStackContainerEntities}) {
-        for (const ContainerHandle containerID : *row)
-            SlotOf(m_world.containerEntities[containerID]).containerID = containerID;
+        for (const ContainerHandle containerID : *row) {
+            const Core::ContainerEntity& container = m_world.containerEntities[containerID];
+            Slot& slot = SlotOf(container);
+            slot.containerID = containerID;
+            if (slot.lock) slot.lock->SetActive(container.containerState != Core::ContainerState::Active);
+        }
     }
     for (uint16_t i = 0; i < m_world.cardEntities.Length(); ++i) CardOf({i});
     LayOutAll();

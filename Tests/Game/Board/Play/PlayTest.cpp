@@ -110,6 +110,21 @@ TEST_P(PlayTest, AtTheEndOfTheMovesNothingCanBePickedUp) {
     EXPECT_EQ(table.World().gameState.currentSteps, 0);
 }
 
+TEST_P(PlayTest, AHomeSlotThatIsNotOpenYetShowsItsLockAndTakesNothing) {
+    const Core::ContainerHandle homeID = *table.World().FindContainer(Core::ContainerType::Home, 1);
+    table.World().containerEntities[homeID].containerState = Core::ContainerState::LockedByRewardedAds;
+    table.Board().Table().SetUp();
+    EXPECT_TRUE(table.Board().View().HomeSlot(1).lock->IsActive());
+    EXPECT_FALSE(table.Board().View().HomeSlot(0).lock->IsActive());
+    table.Draw();
+    table.Run(1);
+    table.Draw();
+    table.Run(1);
+    table.ToHome("C", 1);
+    table.Run(1);
+    EXPECT_TRUE(table.World().containerEntities[homeID].IsEmpty());
+}
+
 TEST_P(PlayTest, AWinShowsItsResultAsSoonAsItHasBeenSeen) {
     BoardTable last("stock | home A a1 | stack a2 | stack", {}, 10, GetParam());
     last.Run(2);
