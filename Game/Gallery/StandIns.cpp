@@ -1,9 +1,11 @@
 #include "Game/Gallery/StandIns.h"
 
 #include "Game/Gallery/SettingsStandIns.h"
+#include "Game/Gallery/StorageStandIn.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Saves/SavesInstaller.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Haptics/Haptics.h"
 
@@ -26,6 +28,9 @@ void InstallStandIns(Container& container) {
         return std::make_unique<FeatureFlagService>(c.Get<GameplayRemoteConfigs>().featureFlags,
                                                     c.Get<Velmora::Logging::IGlobalLogger>());
     });
+
+    Register<StorageStandIn, Services::Storage::IStorageService>(container);
+    Services::Saves::InstallSaves(container);
 
     InstallSettingsStandIns(container);
 }

@@ -7,6 +7,7 @@
 #include "Game/Flow/GameInstaller.h"
 #include "Game/Gallery/StandIns.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Framework.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/StateWindows.h"
@@ -66,6 +67,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     Flow::InstallRooms(container);
     InstallStandIns(container);
     if (change) change(container);
+    m_game->opening.Run(container.Get<::Game::Services::Saves::UserDataService>().Initialize());
 }
 
 WindowStage::~WindowStage() = default;

@@ -4,6 +4,7 @@
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
+#include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Contracts/CoreWindows.h"
 #include "Game/Services/Windows/Window.h"
 #include "Platform/Device/Device.h"
@@ -58,7 +59,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
     using Presenter::Presenter;
 
     void Initialize() override {
-        View().SetData(m_device.applicationVersion, m_vibration.IsEnabled());
+        View().SetData(m_device.applicationVersion, m_user.Data().userSettings.vibrationEnabled);
         View().SetSoundState(m_audio.IsSoundEnabled());
         View().SetMusicState(m_audio.IsMusicEnabled());
         View().SetRestoreState(m_configs.shopConfig.enable);
@@ -81,6 +82,8 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         });
         On(View().VibrationStateChanged, [this](bool isOn) {
             m_vibration.SetEnabled(isOn);
+            m_user.Data().userSettings.vibrationEnabled = isOn;
+            m_user.SavePlayerData();
             m_feedback.Play();
         });
         On(View().AboutPressed, [this] { return Windows().ShowAsync(Resolve(GameWindowsNames::AboutPopupView)); });
@@ -97,6 +100,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
 
     const Platform::Device& m_device = Get();
     const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
+    Services::Saves::UserDataService& m_user = Get();
     Services::Audio::IAudioService& m_audio = Get();
     Services::Audio::ButtonFeedback& m_feedback = Get();
     Velmora::Input::IVibrationService& m_vibration = Get();

@@ -2,6 +2,7 @@
 
 #include "Engine/Interface/Label.h"
 #include "Game/Gallery/SettingsStandIns.h"
+#include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Tests/Game/Windows/Player.h"
@@ -19,6 +20,8 @@ TEST(SettingsWindowsTest, SwitchesShowWhatIsSetAndChangeIt) {
     EXPECT_FALSE(player.Find("Sound/Toggle").Get<Engine::Toggle>()->isOn);
     player.Press("Sound/Toggle");
     player.Press("Music/Toggle");
+    player.Press("Vibration/Toggle");
+    EXPECT_FALSE(player.Get<Services::Saves::UserDataService>().Data().userSettings.vibrationEnabled);
     EXPECT_TRUE(audio.isSoundOn);
     EXPECT_FALSE(audio.isMusicOn);
     player.Press("Close");
