@@ -4,6 +4,10 @@
 
 namespace Platform {
 
-bool DesktopUrlOpener::Open(const std::string& url) { return StartProgram({m_program, url}); }
+static bool IsPageOrMail(const std::string& url) {
+    return url.starts_with("https://") || url.starts_with("http://") || url.starts_with("mailto:");
+}
+
+bool DesktopUrlOpener::Open(const std::string& url) { return IsPageOrMail(url) && StartProgram({m_program, url}); }
 
 }

@@ -14,7 +14,7 @@ public:
     virtual bool Open(const std::string& url) = 0;
 };
 
-// Hands them to a program. No shell ever sees them: they hold what players and devices have written.
+// Hands pages and mails to a program, and nothing else. No shell ever sees them: they hold what players and devices have written.
 class DesktopUrlOpener : public UrlOpener {
 public:
     explicit DesktopUrlOpener(std::string program = "xdg-open") : m_program(std::move(program)) {}

@@ -23,6 +23,7 @@ TEST(UrlOpenerTest, AnAddressReachesTheOtherProgramAsItIs) {
     EXPECT_EQ(folder.Read("opener.opened"), url);
     EXPECT_FALSE(std::filesystem::exists(folder / "x"));
     EXPECT_FALSE(DesktopUrlOpener(folder / "nothing").Open(url));
+    EXPECT_FALSE(DesktopUrlOpener(program).Open("file:///usr/bin/true"));
 }
 
 }

@@ -3,7 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/Services/Ui/Flights/ScatterFly.h"
 #include "Game/Services/Ui/LockSet.h"
-#include "Game/Services/Ui/Paginator/PaginatorController.h"
+#include "Game/Services/Ui/Paginator/PaginatorView.h"
 #include "Game/Services/Ui/ProgressBarComponent.h"
 #include "Game/Services/Ui/Sorting.h"
 
@@ -49,6 +49,43 @@ TEST_F(UiKitTest, ASwipeTurnsThePageOrGoesBack) {
     EXPECT_FALSE(pages.TryMoveNext());
     pages.Initialize(-1);
     EXPECT_EQ(pages.PageCount(), 0);
+}
+
+TEST_F(UiKitTest, InALoopTheFirstPageFollowsTheLast) {
+    Engine::Object& screen = Add("Screen");
+    screen.Add<Engine::Canvas>();
+    auto& scroll = application.templates.Create("Common/ScrollView", screen, {{"direction", "Horizontal"}});
+    auto& content = *scroll.Find("Content")->Get<Engine::Area>();
+    content.anchor = {{0, 0}, {0, 1}};
+    content.pivot = {0, 0.5f};
+    content.Owner().Add<Engine::RowLayout>();
+    content.Owner().Add<Engine::FitContent>().height = false;
+    auto& pages =
+        scroll.Add<PaginatorView>(application.frame, application.templates, application.interface, application.tweens);
+    pages.dotsContainer = &Add("Dots");
+    pages.dotPrefab = "Common/Dot";
+    pages.loop = true;
+    std::string made;
+    pages.Initialize(3, [&](Engine::Object& parent, int32_t page) -> Engine::Object& {
+        made += std::to_string(page);
+        Engine::Object& object = parent.AddChild("Page");
+        object.Add<Engine::Area>(application.interface).size = {800, 800};
+        return object;
+    });
+    pages.SetEnabled(true);
+    EXPECT_EQ(made, "1201201");
+    const auto position = [&] { return std::lround(scroll.Get<Engine::ScrollView>()->Position() / 800); };
+    EXPECT_EQ(position(), 2);
+
+    pages.PreviousPage();
+    EXPECT_EQ(pages.CurrentPage(), 2);
+    Run(2);
+    // It rests on the page itself, no longer on its copy.
+    EXPECT_EQ(position(), 4);
+    pages.NextPage();
+    Run(2);
+    EXPECT_EQ(pages.CurrentPage(), 0);
+    EXPECT_EQ(position(), 2);
 }
 
 TEST_F(UiKitTest, WhatIsLiftedReturnsToWhereItBelongsByThen) {
