@@ -83,11 +83,11 @@ RECORD_MEMBERS(QuestEntryData, "Game.Common.User.Models._1_13_0.QuestEntryData",
 RECORD_MEMBERS(QuestsData, "Game.Common.User.Models._1_13_0.QuestsData", entries)
 RECORD_MEMBERS(MovesOfferSaveData, "Game.Common.User.Models._1_13_0.MovesOfferSaveData", hasEverPurchased, dayShowCount,
                lastShowDate)
-RECORD_MEMBERS_BUT((memberCount), UserData, "Game.Common.User.Models._1_13_0.UserData", schemaVersion, targetSchemaVersion, userProgress,
-               rateUsData, userSettings, jokerTutorialData, nonce, shopData, hmac, adsLimitationState, noInternet,
-               updatePopupData, compensationData, winStreakData, inGameStreakData, starterOfferData, lockersTutorialData,
-               weekendRaceEventData, dynamicDifficultyData, livesData, piggyBankData, puzzleCardTutorialData,
-               dailyRewardsData, cascadeEventsData, puzzleEventData, questsData, movesOfferData)
+RECORD_MEMBERS_BUT((memberCount), UserData, "Game.Common.User.Models._1_13_0.UserData", schemaVersion, targetSchemaVersion,
+                   userProgress, rateUsData, userSettings, jokerTutorialData, nonce, shopData, hmac, adsLimitationState,
+                   noInternet, updatePopupData, compensationData, winStreakData, inGameStreakData, starterOfferData,
+                   lockersTutorialData, weekendRaceEventData, dynamicDifficultyData, livesData, piggyBankData,
+                   puzzleCardTutorialData, dailyRewardsData, cascadeEventsData, puzzleEventData, questsData, movesOfferData)
 
 namespace {
 
