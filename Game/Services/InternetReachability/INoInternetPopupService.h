@@ -9,9 +9,11 @@ namespace Game::Services::InternetReachability {
 
 struct NoInternetPopupPayload {
     std::function<void()> onRetry;
-    std::function<void()> onClose;
+    std::function<void()> onClose;         // without it the player cannot close the popup
     bool showAsServerUnavailable = false;  // there is a network, but the game's server does not answer
     std::string placement;                 // where the player was, for the statistics
+    std::string sortingLayerName;
+    int32_t sortingOrder = 0;
 };
 
 // The window that tells the player that something cannot be done without a connection.

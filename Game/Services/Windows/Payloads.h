@@ -11,6 +11,7 @@
 #include "Game/Core/Levels/Level.h"
 #include "Game/Services/CloudSave/CloudMergeState.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/Localization/ILocalizationFontDownloadProgress.h"
 #include "Game/Services/Rewards/Reward.h"
 #include "Game/Services/Windows/PayloadParts.h"
@@ -186,14 +187,7 @@ struct NeedMoreLivesPopupPayload {
     bool calledInGame = false;
 };
 
-struct NoInternetPopupPayload {
-    std::function<void()> onRetry;
-    std::function<void()> onClose;  // without it the player cannot close the popup
-    std::string placement;
-    bool showAsServerUnavailable = false;
-    std::string sortingLayerName;
-    int32_t sortingOrder = 0;
-};
+using InternetReachability::NoInternetPopupPayload;
 
 struct PaymentChoicePopupPayload {
     // What the player has chosen; Cancelled if the window goes without a choice.

@@ -2,6 +2,9 @@
 
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Popups/NoInternetPopupService.h"
 #include "Game/Services/UiAnimations/UiAnimationsService.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
@@ -18,10 +21,12 @@ using Velmora::Windows::WindowsRegistrationStorage;
 void InstallWindows(Container& container) {
     Velmora::Windows::InstallWindows(container);
     Velmora::Input::InstallInput(container);
-    container.Single<UiVariantConfig>([](Container& c) {
-        return std::make_unique<UiVariantConfig>(c.Get<Configuration::FeatureFlagService>(),
-                                                 c.Get<Configuration::GameplayRemoteConfigs>().application);
-    });
+    container
+        .Single<UiVariantConfig>([](Container& c) {
+            return std::make_unique<UiVariantConfig>(c.Get<Configuration::FeatureFlagService>(),
+                                                     c.Get<Configuration::GameplayRemoteConfigs>().application);
+        })
+        .As<Configuration::IUiVariantConfig>();
     container
         .Single<WindowsVariantResolver>([](Container& c) {
             return std::make_unique<WindowsVariantResolver>(c.Get<UiVariantConfig>(), c.Get<WindowsRegistrationStorage>(),
@@ -31,6 +36,12 @@ void InstallWindows(Container& container) {
     Register<Audio::ButtonFeedback>(container);
     Register<UiTokens::UiTokensService>(container);
     Register<UiAnimations::UiAnimationsService>(container);
+    Register<Ads::BannerSuppressionService>(container);
+    Register<Analytics::NoLoadingScreenAnalytics, Analytics::ILoadingScreenAnalytics>(container);
+    Register<LoadingScreen::StartupLoadingWindowLifetime>(container);
+    Register<LoadingScreen::LoadingScreenService>(container);
+    Register<Popups::LoaderWithSpinnerPopupService>(container);
+    Register<Popups::NoInternetPopupService, InternetReachability::INoInternetPopupService>(container);
     container.Single<MenuFlowSignals>(
         [](Container& c) { return std::make_unique<MenuFlowSignals>(c.Get<Engine::Frame>().Errors()); });
 }

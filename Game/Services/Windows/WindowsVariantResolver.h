@@ -3,18 +3,19 @@
 #include <optional>
 
 #include "Game/Services/Configuration/FeatureFlagService.h"
+#include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/WindowsRegistration.h"
 
 namespace Game::Services::Windows {
 
 // Which of its two looks the game has. The first answer holds until the application ends.
-class UiVariantConfig {
+class UiVariantConfig : public Configuration::IUiVariantConfig {
 public:
     UiVariantConfig(const Configuration::FeatureFlagService& flags, const Configuration::ApplicationConfig& config)
         : m_flags(flags), m_config(config) {}
 
-    bool UseNewUI();
+    bool UseNewUI() override;
 
 private:
     const Configuration::FeatureFlagService& m_flags;

@@ -1,0 +1,30 @@
+#include "Game/Services/Popups/NoInternetPopupService.h"
+
+#include <stdexcept>
+
+#include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+
+namespace Game::Services::Popups {
+
+using Engine::Task;
+
+NoInternetPopupService::NoInternetPopupService(Engine::Container& services)
+    : ServiceUser(services), m_memory(Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource()) {
+}
+
+Task<> NoInternetPopupService::ShowAsync(InternetReachability::NoInternetPopupPayload payload,
+                                         std::optional<Velmora::Windows::WindowType> type) {
+    if (m_window) throw std::logic_error("Error open popup`" + RegistrationId.ToString() + "` is already shown");
+    const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(RegistrationId);
+    if (auto window = co_await m_windows.ShowAsync(id, std::move(payload), m_memory, type)) m_window = std::move(window);
+}
+
+Task<> NoInternetPopupService::CloseAsync() {
+    if (!m_window) throw std::logic_error("Error close popup. `" + RegistrationId.ToString() + "` is not shown");
+    auto window = m_window;
+    co_await window.CloseAsync();
+    m_window = {};
+}
+
+}
