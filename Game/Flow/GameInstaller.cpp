@@ -2,11 +2,13 @@
 
 #include "Game/Services/Windows/WindowsInstaller.h"
 #include "Game/Settings/SettingsInstaller.h"
+#include "Game/TopBar/TopBarInstaller.h"
 
 namespace Game::Flow {
 
 void InstallRooms(Engine::Container& container) {
     Services::Windows::InstallWindows(container);
+    TopBar::InstallTopBar(container);
     Settings::InstallSettings(container);
 }
 

@@ -2,6 +2,7 @@
 
 #include "Game/Gallery/SettingsStandIns.h"
 #include "Game/Gallery/StorageStandIn.h"
+#include "Game/Gallery/TopBarStandIns.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
@@ -33,6 +34,7 @@ void InstallStandIns(Container& container) {
     Services::Saves::InstallSaves(container);
 
     InstallSettingsStandIns(container);
+    InstallTopBarStandIns(container);
 }
 
 }

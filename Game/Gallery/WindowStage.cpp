@@ -67,7 +67,13 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     Flow::InstallRooms(container);
     InstallStandIns(container);
     if (change) change(container);
-    m_game->opening.Run(container.Get<::Game::Services::Saves::UserDataService>().Initialize());
+    auto& save = container.Get<::Game::Services::Saves::UserDataService>();
+    m_game->opening.Run(save.Initialize());
+    // Somebody who has come a little way.
+    save.Data().userProgress.currentLevel = 11;
+    save.Data().userProgress.coinsCount = 2450;
+    save.Data().livesData.currentLives =
+        container.Get<::Game::Services::Configuration::GameplayRemoteConfigs>().livesConfig.maxAmount;
 }
 
 WindowStage::~WindowStage() = default;

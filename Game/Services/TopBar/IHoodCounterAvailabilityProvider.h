@@ -1,10 +1,11 @@
 #pragma once
 
-#include <cstdint>
+#include "Engine/Records/Record.h"
 
 namespace Game::Services::TopBar {
 
 enum class HoodCounterId : int32_t { Coins, Lives, Stars };
+ENUM_NAMES(HoodCounterId, Coins, Lives, Stars)
 
 // Says whether a counter of the top bar exists for this player yet. It is shown nowhere until then.
 class IHoodCounterAvailabilityProvider {

@@ -2,6 +2,7 @@
 
 namespace Game::Services::Ui {
 
+RECORD_MEMBERS(SortingLayerAndOrder, "Game.Services.Ui.SortingLayerAndOrder", sortingLayer, sortingOrder)
 RECORD_MEMBERS(CanvasSortingOrderComponent, "CanvasSortingOrder")
 RECORD_MEMBERS(ParticleSystemSortingOrder, "ParticleSystemSortingOrder", particleSystemsUnder, particleSystemsAbove,
                dependsOn)

@@ -16,6 +16,7 @@ ENUM_NAMES(SortingLayer, Default, HoodHighlight)
 struct SortingLayerAndOrder {
     SortingLayer sortingLayer = SortingLayer::Default;
     int32_t sortingOrder = 0;
+    RECORD(SortingLayerAndOrder);
     bool operator==(const SortingLayerAndOrder&) const = default;
 };
 

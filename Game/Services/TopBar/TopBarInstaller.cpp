@@ -1,0 +1,23 @@
+#include "Game/Services/TopBar/TopBarInstaller.h"
+
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/TopBar/HoodDisplayService.h"
+
+namespace Game::Services::TopBar {
+
+using Engine::Container;
+
+void InstallTopBar(Container& container) {
+    container.Single<TopBarSettings>([](Container&) { return std::make_unique<TopBarSettings>(ReadTopBarSettings()); });
+    Register<NavigationBar::NavigationBarPresence>(container);
+    Register<HoodCounterPresenterFactory>(container);
+    Register<HoodService>(container);
+    container.Single<HoodAccessService>([](Container& c) {
+        return std::make_unique<HoodAccessService>(c.Get<TopBarSettings>().access, c.Get<HoodService>(),
+                                                   c.Get<NavigationBar::NavigationBarPresence>(),
+                                                   c.Get<Velmora::Logging::IGlobalLogger>());
+    });
+    Register<HoodDisplayService>(container);
+}
+
+}

@@ -1,0 +1,24 @@
+#include "Game/TopBar/TopBarInstaller.h"
+
+#include "Game/Services/TopBar/TopBarInstaller.h"
+#include "Game/TopBar/Hood.h"
+#include "Game/TopBar/HoodCounters.h"
+#include "Modules/Windows/WindowsBuilder.h"
+
+namespace Game::TopBar {
+
+using Services::TopBar::HoodCounterId;
+using Services::TopBar::HoodCounterPresenterFactory;
+
+void InstallTopBar(Engine::Container& container) {
+    Services::TopBar::InstallTopBar(container);
+    Velmora::Windows::WindowsBuilder(container)
+        .RegisterPresenter<HoodPresenter, HoodView>()
+        .As(GameWindowsNames::Hood)
+        .WithReference("TopBar/Hood", Velmora::Windows::Looks::Both);
+    auto& counters = container.Get<HoodCounterPresenterFactory>();
+    counters.Register<HoodCoinsCounterPresenter, HoodCoinsCounterView>(HoodCounterId::Coins);
+    counters.Register<HoodLivesCounterPresenter, HoodLivesCounterView>(HoodCounterId::Lives);
+}
+
+}
