@@ -15,6 +15,9 @@ public:
     void SetValue(int32_t value) override { SetValue(value, true); }
     void SetValue(int32_t value, bool needToAnimate);
 
+protected:
+    void OnDestroy() override { m_counting.End(); }
+
 private:
     Engine::Task<> CountTo(int32_t value);
 
