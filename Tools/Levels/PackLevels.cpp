@@ -8,6 +8,7 @@
 #include "Tools/Levels/CardPictures.h"
 #include "Tools/Levels/CardWords.h"
 #include "Tools/Levels/ContentWriter.h"
+#include "Tools/Levels/LevelOrder.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -64,6 +65,11 @@ void RefuseSmallWords(const std::vector<LevelText>& levels, CardWords& words) {
     throw std::runtime_error(small + "These get too small on their cards. Say where they may break: \"Thermo|meter\"");
 }
 
+// Not yet a reason to refuse the levels.
+void TellOfRepetitions(const std::vector<LevelText>& levels) {
+    for (const std::string& line : FindRepetitions(levels)) std::fprintf(stderr, "%s\n", line.c_str());
+}
+
 // Deals each level, which plays it two hundred times, and draws its pictures.
 std::vector<FinishedLevel> Finish(const std::vector<LevelText>& texts, std::span<const LockerPattern> lockerPatterns,
                                   const CardPictures& pictures) {
@@ -90,6 +96,7 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
         if (!fs::is_directory(language)) continue;
         const std::vector<LevelText> texts = ReadLanguage(language);
         RefuseSmallWords(texts, words);
+        TellOfRepetitions(texts);
         WriteContent(folders, language.filename(), Finish(texts, configs.lockersConfig.patterns, pictures), guard);
         for (const LevelText& text : texts) files.merge(pictures.FilesOf(text));
     }
