@@ -6,6 +6,7 @@
 #include "Game/Gallery/MoveScene.h"
 #include "Game/Gallery/MovementScenes.h"
 #include "Game/Gallery/StoryScenes.h"
+#include "Game/Gallery/WidgetScenes.h"
 
 namespace Game::Gallery {
 
@@ -25,6 +26,7 @@ std::vector<Scene> CodedScenes() {
         TextStylesScene(),
         OutOfMovesScene(),
         WinScene(),
+        WidgetsScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StoryScenes()) scenes.push_back(std::move(scene));

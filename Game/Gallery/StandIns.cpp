@@ -4,6 +4,7 @@
 #include "Game/Gallery/StorageStandIn.h"
 #include "Game/Gallery/TopBarStandIns.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Saves/SavesInstaller.h"
@@ -32,6 +33,7 @@ void InstallStandIns(Container& container) {
 
     Register<StorageStandIn, Services::Storage::IStorageService>(container);
     Services::Saves::InstallSaves(container);
+    Services::Catalogues::InstallCatalogues(container);
 
     InstallSettingsStandIns(container);
     InstallTopBarStandIns(container);

@@ -24,6 +24,9 @@ struct FeatureWidgetState {
     std::any payload;
     bool useAlternativeIcon = false;
 
+    // Only then it takes a place on the screen.
+    bool IsActive() const { return isVisible && phase != FeatureWidgetPhase::Hidden; }
+
     static FeatureWidgetState Hidden(std::string featureId) { return {.featureId = std::move(featureId)}; }
 };
 

@@ -1,0 +1,13 @@
+#include "Game/Services/Widgets/WidgetsInstaller.h"
+
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+
+namespace Game::Services::Widgets {
+
+void InstallWidgets(Engine::Container& container) {
+    Register<WidgetStateWatcher>(container);
+    Register<FeatureWidgetTapHandler>(container);
+    Register<MainWidgetsOrchestrator>(container);
+}
+
+}

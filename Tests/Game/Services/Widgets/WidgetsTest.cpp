@@ -1,0 +1,163 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::Services::Widgets {
+namespace {
+
+using RewardsBuffer::RewardEntry;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// Whatever a feature may do for its button, written down.
+struct Feature : IFeatureWidgetTapAction,
+                 IFeatureWidgetTimerSource,
+                 IFeatureWidgetMainFlowHandler,
+                 IFeatureWidgetAnimationCallbackProcess {
+    Feature(std::string featureId, std::vector<std::string>& notes) : id(std::move(featureId)), calls(notes) {}
+    std::string_view FeatureId() const override { return id; }
+    Engine::Task<> HandleTapAsync() override {
+        calls.push_back("tap " + id);
+        co_await opened.Wait();
+    }
+    Engine::Subscription Subscribe(std::function<void(TimeLeft)> onTick, bool) override {
+        onTick(TimeLeft(90000));
+        return ticks.Subscribe(onTick);
+    }
+    std::any TryBuild(const FeatureWidgetState&, std::span<const RewardEntry> rewards) override {
+        const int32_t amount =
+            RewardsBuffer::Amount(rewards, RewardsBuffer::RewardType::Keys, RewardsBuffer::RewardOrigin::WinStreak);
+        return amount > 0 ? std::any(amount) : std::any();
+    }
+    void ProcessStart(FeatureWidgetViewBase&, const std::any& payload) override {
+        calls.push_back(id + " gets " + std::to_string(std::any_cast<int32_t>(payload)));
+    }
+    void ProcessFinish(FeatureWidgetViewBase&, const std::any&) override { calls.push_back(id + " done"); }
+
+    std::string id;
+    std::vector<std::string>& calls;
+    Engine::TaskSource<> opened;
+    Engine::Signal<TimeLeft> ticks;
+};
+
+struct WidgetsTest : testing::Test {
+    WidgetsTest() {
+        auto& config = player.Get<Configuration::GameplayRemoteConfigs>().mainWidgetsConfig;
+        config = {.maxEventSlots = 2, .maxOfferSlots = 5};
+        config.widgets = {{"race", "event", 1},  {"dig", "Event", 3},    {"streak", "EVENT", 2}, {"puzzle", "event", 2},
+                          {"piggy", "offer", 1}, {"gift", "present", 9}, {"", "offer", 9}};
+        for (const char* id : {"race", "dig", "streak", "puzzle", "piggy"}) {
+            auto& feature = features[id] = std::make_unique<Feature>(id, calls);
+            player.stage->Services()
+                .Instance(*feature)
+                .As<IFeatureWidgetTapAction, IFeatureWidgetTimerSource, IFeatureWidgetMainFlowHandler,
+                    IFeatureWidgetAnimationCallbackProcess>();
+        }
+        auto& screen = player.application.templates.Create("Gallery/Widgets", player.application.world.Root());
+        left = screen.Find("Safe/Left");
+        right = screen.Find("Safe/Right");
+    }
+    ~WidgetsTest() override { EXPECT_THAT(player.Problems(), IsEmpty()); }
+
+    void Publish(const std::string& id, FeatureWidgetPhase phase = FeatureWidgetPhase::Active, bool hasOtherIcon = false) {
+        FeatureWidgetState state{.featureId = id, .phase = phase, .title = id, .isVisible = true};
+        state.useAlternativeIcon = hasOtherIcon;
+        states.Publish(std::move(state));
+    }
+    std::vector<std::string> Events() const {
+        std::vector<std::string> ids;
+        for (auto* view : widgets.Column(WidgetKind::Event)->Views()) ids.push_back(view->featureId);
+        return ids;
+    }
+
+    std::vector<std::string> calls;
+    std::map<std::string, std::unique_ptr<Feature>> features;
+    Player player;
+    Engine::Object* left;
+    Engine::Object* right;
+    WidgetStateWatcher& states = player.Get<WidgetStateWatcher>();
+    MainWidgetsOrchestrator& widgets = player.Get<MainWidgetsOrchestrator>();
+};
+
+TEST_F(WidgetsTest, TheMostImportantFeaturesHaveAPlaceAndThenThoseThatCameFirst) {
+    Publish("race");
+    widgets.Attach(*left, *right);
+    Publish("puzzle");
+    Publish("streak");
+    EXPECT_THAT(Events(), ElementsAre("puzzle", "streak"));
+    EXPECT_EQ(widgets.Column(WidgetKind::Event)->TotalActive(), 3);
+    Publish("dig", FeatureWidgetPhase::Preloading);
+    EXPECT_THAT(Events(), ElementsAre("dig", "puzzle"));
+    states.Publish(FeatureWidgetState::Hidden("puzzle"));
+    EXPECT_THAT(Events(), ElementsAre("dig", "streak"));
+    Publish("puzzle");
+    EXPECT_THAT(Events(), ElementsAre("dig", "puzzle")) << "it came before the other one";
+    player.Wait(0.1);
+    EXPECT_EQ(right->Children().size(), 2u);
+
+    widgets.Detach();
+    player.Wait(0.1);
+    EXPECT_THAT(right->Children(), IsEmpty());
+    Publish("piggy");
+    widgets.Attach(*left, *right);
+    std::vector<std::string> receivers;
+    for (auto* view : widgets.GetRewardReceiversInScreenOrder()) receivers.push_back(view->featureId);
+    EXPECT_THAT(receivers, ElementsAre("piggy", "dig", "puzzle"));
+}
+
+TEST_F(WidgetsTest, AButtonStaysUntilAnotherOneTakesItsPlace) {
+    widgets.Attach(*left, *right);
+    Publish("dig");
+    auto* button = widgets.Column(WidgetKind::Event)->Views().at(0);
+    Publish("dig");
+    Publish("race");
+    EXPECT_EQ(widgets.Column(WidgetKind::Event)->Views().at(0), button);
+    Publish("dig", FeatureWidgetPhase::Active, true);
+    EXPECT_NE(widgets.Column(WidgetKind::Event)->Views().at(0), button);
+}
+
+TEST_F(WidgetsTest, ATapIsDoneOnceAndACountdownRunsOnlyInItsPhase) {
+    widgets.Attach(*left, *right);
+    FeatureWidgetState state{.featureId = "dig", .phase = FeatureWidgetPhase::Active, .title = "New", .isVisible = true};
+    state.endsAtUtc = std::chrono::system_clock::time_point();
+    states.Publish(state);
+    player.Wait(0.6);
+    auto& button = widgets.Column(WidgetKind::Event)->Views().at(0)->Owner();
+    const auto& text = button.Find("Text")->Get<Engine::Label>()->text;
+    EXPECT_EQ(text, "1d 1h");
+    features["dig"]->ticks.Fire(TimeLeft(0.4));
+    EXPECT_EQ(text, "0m 1s");
+    state.phase = FeatureWidgetPhase::Preloading;
+    states.Publish(state);
+    features["dig"]->ticks.Fire(TimeLeft(100));
+    EXPECT_EQ(text, "New");
+
+    player.Tap(button);
+    player.Tap(button);
+    EXPECT_THAT(calls, ElementsAre("tap dig"));
+    features["dig"]->opened.SetValue();
+    player.Tap(button);
+    EXPECT_THAT(calls, ElementsAre("tap dig", "tap dig"));
+}
+
+TEST_F(WidgetsTest, RewardsFlyIntoOneButtonAfterTheOtherAndEndWithWhoeverWaits) {
+    Publish("dig");
+    Publish("piggy");
+    widgets.Attach(*left, *right);
+    const std::vector<RewardEntry> keys{{RewardsBuffer::RewardType::Keys, RewardsBuffer::RewardOrigin::WinStreak, 4}};
+    auto playing = widgets.PlayAsync(keys, *left);
+    EXPECT_THAT(calls, ElementsAre("piggy gets 4", "piggy done"));
+    player.Wait(1);
+    EXPECT_THAT(calls, ElementsAre("piggy gets 4", "piggy done", "dig gets 4", "dig done"));
+    EXPECT_TRUE(playing.IsDone());
+
+    calls.clear();
+    EXPECT_TRUE(widgets.PlayAsync({}, *left).IsDone());
+    EXPECT_THAT(calls, IsEmpty());
+}
+
+}
+}
