@@ -2,10 +2,14 @@
 
 #include "Game/Gallery/WindowStage.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/NavigationBar/NavigationBarButtons.h"
 #include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Modules/Assets/AssetsLoaderService.h"
+#include "Modules/Memory/MemoryContextRoot.h"
 
 namespace Game::Gallery {
 
+using namespace Services::NavigationBar;
 using namespace Services::Widgets;
 
 namespace {
@@ -47,8 +51,26 @@ private:
 
 struct Widgets {
     explicit Widgets(Engine::Application& application) : stage(application) {}
+
+    Engine::Task<> ShowTabs(Engine::Application& application, Engine::Object& bar) {
+        Engine::Container& services = stage.Services();
+        const auto config =
+            co_await services.Get<Velmora::Assets::AssetsLoaderService>().LoadAssetAsync<NavigationBarConfig>(
+                Velmora::Assets::AddressableAssetReference("NavigationBarConfig"),
+                services.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
+        const auto made = CreateButtons(*config.asset, bar, {&application.templates, "classic"});
+        const auto select = [buttons = made.buttons](const std::string& id) {
+            for (auto* button : buttons) button->SetSelected(button->NavigationId() == id);
+        };
+        for (auto* button : made.buttons) clicks.push_back(button->Clicked.Subscribe(select));
+        select(std::string(NavigationBarTabIds::Home));
+        made.buttons.front()->SetBadge(true);
+    }
+
+    std::vector<Engine::Subscription> clicks;
     std::vector<std::unique_ptr<Feature>> features;
     WindowStage stage;
+    Engine::Task<> tabs;
 };
 
 }
@@ -64,6 +86,7 @@ Scene WidgetsScene() {
                 }
                 auto& screen = application.templates.Create("Gallery/Widgets", application.world.Root());
                 services.Get<MainWidgetsOrchestrator>().Attach(*screen.Find("Safe/Left"), *screen.Find("Safe/Right"));
+                widgets->tabs = widgets->ShowTabs(application, *screen.Find("Safe/Bar/Tabs"));
                 return widgets;
             }};
 }

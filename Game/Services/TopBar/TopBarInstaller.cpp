@@ -9,7 +9,6 @@ using Engine::Container;
 
 void InstallTopBar(Container& container) {
     container.Single<TopBarSettings>([](Container&) { return std::make_unique<TopBarSettings>(ReadTopBarSettings()); });
-    Register<NavigationBar::NavigationBarPresence>(container);
     Register<HoodCounterPresenterFactory>(container);
     Register<HoodService>(container);
     container.Single<HoodAccessService>([](Container& c) {

@@ -3,6 +3,9 @@
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/NavigationBar/NavigationBarPresence.h"
+#include "Game/Services/NavigationBar/NavigationBarTabs.h"
+#include "Game/Services/NavigationBar/NavigationService.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
 #include "Game/Services/UiAnimations/UiAnimationsService.h"
@@ -40,6 +43,11 @@ void InstallWindows(Container& container) {
     Register<Analytics::NoLoadingScreenAnalytics, Analytics::ILoadingScreenAnalytics>(container);
     Register<LoadingScreen::StartupLoadingWindowLifetime>(container);
     Register<LoadingScreen::LoadingScreenService>(container);
+    Register<NavigationBar::NavigationService>(container);
+    Register<NavigationBar::NavigationBarPresence>(container);
+    Register<NavigationBar::NavigationBarTabState>(container);
+    Register<NavigationBar::NavigationBarBadges>(container);
+    Register<NavigationBar::NavigationBarTabRequests>(container);
     Register<Popups::LoaderWithSpinnerPopupService>(container);
     Register<Popups::NoInternetPopupService, InternetReachability::INoInternetPopupService>(container);
     container.Single<MenuFlowSignals>(
