@@ -126,14 +126,16 @@ TEST_F(WidgetsTest, ATapIsDoneOnceAndACountdownRunsOnlyInItsPhase) {
     states.Publish(state);
     player.Wait(0.6);
     auto& button = widgets.Column(WidgetKind::Event)->Views().at(0)->Owner();
-    const auto& text = button.Find("Text")->Get<Engine::Label>()->text;
-    EXPECT_EQ(text, "1d 1h");
+    const auto& text = *button.Find("Text")->Get<Engine::Label>();
+    EXPECT_EQ(text.Key(), "timeFormat/Timer1") << "days and hours";
     features["dig"]->ticks.Fire(TimeLeft(0.4));
-    EXPECT_EQ(text, "0m 1s");
+    EXPECT_EQ(text.Key(), "timeFormat/Timer3") << "minutes and seconds";
+    features["dig"]->ticks.Fire(TimeLeft(-1));
+    EXPECT_EQ(text.Key(), "Widget/Timer/Finished");
     state.phase = FeatureWidgetPhase::Preloading;
     states.Publish(state);
     features["dig"]->ticks.Fire(TimeLeft(100));
-    EXPECT_EQ(text, "New");
+    EXPECT_EQ(text.text, "New");
 
     player.Tap(button);
     player.Tap(button);
