@@ -1,17 +1,40 @@
 #include "Game/Flow/GameInstaller.h"
 
+#include "Game/Flow/LoadingWindows.h"
+#include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/Services/Widgets/WidgetsInstaller.h"
 #include "Game/Services/Windows/WindowsInstaller.h"
 #include "Game/Settings/SettingsInstaller.h"
+#include "Game/SingleLevel/GameplayWindow.h"
 #include "Game/TopBar/TopBarInstaller.h"
+#include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::Flow {
+
+static void InstallLoadingWindows(Engine::Container& container) {
+    Velmora::Windows::WindowsBuilder windows(container);
+    windows.RegisterPresenter<GameLogoWindowPresenter, Views::GameLogoWindowView>()
+        .As(WindowsNames::LogoWindow)
+        .WithReference("Flow/Logo");
+    windows.RegisterPresenter<TransitionWindowPresenter, Views::TransitionWindowView>()
+        .As(WindowsNames::TransitionWindow)
+        .WithReference("Flow/Transition");
+    windows.RegisterPresenter<StartupLoadingScreenPresenter, StartupLoadingScreenView>()
+        .As(GameWindowsNames::StartupLoadingScreen)
+        .WithReference("Flow/StartupLoading");
+    windows.RegisterPresenter<LoadingScreenPresenter, LoadingScreenView>()
+        .As(GameWindowsNames::LoadingScreen)
+        .WithReference("Flow/Loading");
+}
 
 void InstallRooms(Engine::Container& container) {
     Services::Windows::InstallWindows(container);
     Services::Widgets::InstallWidgets(container);
     TopBar::InstallTopBar(container);
     Settings::InstallSettings(container);
+    MainScreen::InstallMainScreen(container);
+    SingleLevel::InstallGameplayWindow(container);
+    InstallLoadingWindows(container);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "Game/Board/BoardTypes.h"
 #include "Game/Services/Ui/UiTypes.h"
+#include "Game/Session/SessionInstaller.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
 
 namespace Game::Flow {
@@ -9,6 +10,7 @@ namespace Game::Flow {
 void AddGameTypes(Engine::Application& application) {
     Services::Ui::AddUiTypes(application);
     Board::AddBoardTypes(application);
+    Session::AddSessionTypes(application);
     SingleLevel::AddSingleLevelTypes(application);
 }
 

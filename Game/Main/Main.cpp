@@ -7,7 +7,7 @@
 #include <sstream>
 
 #include "Engine/Application/Arguments.h"
-#include "Engine/Drawing/Window.h"
+#include "Game/Flow/GameApplication.h"
 #include "Game/Gallery/GalleryProgram.h"
 #include "Game/Services/Backend/BackendPrograms.h"
 #include "Game/Services/Levels/LevelList.h"
@@ -30,14 +30,6 @@ constexpr struct {
     {"--backend-server", Game::Services::Backend::ServeBackend},
     {"--simulation-server", Game::SimulationServer::RunSimulationServer},
 };
-
-// Until there is a game, the gallery opens in its place.
-int RunGame(const Arguments& arguments) {
-    if (Engine::Drawing::HasDisplay()) return Game::Gallery::RunGallery(arguments);
-    std::fputs("There is no display here to play on. ./run --gallery lists the screens that you can take pictures of.\n",
-               stderr);
-    return 1;
-}
 
 // The game names its files from the folder that it lives in, wherever the player stands.
 void EnterHome() {
@@ -76,7 +68,7 @@ int main(int count, char** values) {
         for (const auto& command : Commands) {
             if (arguments.Has(command.option)) return command.run(arguments);
         }
-        return RunGame(arguments);
+        return Game::Flow::RunGame(arguments);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

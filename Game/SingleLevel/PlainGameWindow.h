@@ -20,6 +20,7 @@ public:
 
     enum class Result { Won, Lost };
     void ShowResult(Result result, std::string text);
+    void HideResult() { result->SetActive(false); }
 
     // The player wants to play the level once more, or the next one.
     Engine::Signal<> againPressed;

@@ -14,6 +14,7 @@
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/Localization/ILocalizationFontDownloadProgress.h"
 #include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Windows/Contracts/CoreWindows.h"
 #include "Game/Services/Windows/PayloadParts.h"
 #include "Modules/Windows/Answer.h"
 
@@ -252,6 +253,10 @@ struct StarterOfferPopupPayload {
 struct StartupLoadingScreenPayload {
     float durationSeconds = 2;
     const Localization::ILocalizationFontDownloadProgress* remoteFontProgress = nullptr;
+};
+
+struct TransitionPayload {
+    TransitionType type = TransitionType::Logo;
 };
 
 struct UpdatePopupPayload {

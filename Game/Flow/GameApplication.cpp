@@ -1,0 +1,118 @@
+#include "Game/Flow/GameApplication.h"
+
+#include "Engine/Application/Program.h"
+#include "Engine/Application/RegisterParts.h"
+#include "Engine/Sound/Speaker.h"
+#include "Game/Flow/BootSteps.h"
+#include "Game/Flow/GameInstaller.h"
+#include "Game/Flow/GameTypes.h"
+#include "Game/Flow/Hooks.h"
+#include "Game/Flow/PlainSettings.h"
+#include "Game/Flow/States.h"
+#include "Game/Services/Analytics/IItemsAnalyticsService.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Catalogues/CataloguesInstaller.h"
+#include "Game/Services/Configuration/ConfigurationInstaller.h"
+#include "Game/Services/Device/DeviceInstaller.h"
+#include "Game/Services/Economy/EconomyInstaller.h"
+#include "Game/Services/Levels/LevelsInstaller.h"
+#include "Game/Services/LiveOps/LiveOpsInstaller.h"
+#include "Game/Services/Localization/ShippedTexts.h"
+#include "Game/Services/Notifications/NotificationsInstaller.h"
+#include "Game/Services/Saves/SavesInstaller.h"
+#include "Game/Services/Storage/StorageInstaller.h"
+#include "Game/Services/Time/TimeInstaller.h"
+#include "Game/Session/SessionInstaller.h"
+#include "Modules/BackendAccess.h"
+#include "Modules/DeviceAccess.h"
+#include "Modules/FeatureAssets/FeatureAssetsInstaller.h"
+#include "Modules/Framework.h"
+#include "Modules/Logging/LoggingInstaller.h"
+#include "Platform/StandIns.h"
+
+namespace Game::Flow {
+
+using Engine::Container;
+
+static void InstallSound(Container& container) {
+    using Services::Audio::AudioSourceManager;
+    Register<Engine::Sound::Mixer>(container);
+    container.Single<Engine::Sound::Speaker>(
+        [](Container& c) { return std::make_unique<Engine::Sound::Speaker>(c.Get<Engine::Sound::Mixer>()); });
+    container.Single<AudioSourceManager>([](Container& c) {
+        c.Get<Engine::Sound::Speaker>();
+        return std::make_unique<AudioSourceManager>(c.Get<Engine::Sound::Mixer>(), "build/default/assets/sounds");
+    });
+}
+
+// What a later room replaces stands before it: the last registration counts. Hooks, steps and listeners run in this order.
+static void InstallGame(Container& container, const GameSettings& settings, Services::Backend::BackendChoice& backend) {
+    using namespace Services;
+    const std::filesystem::path& folder = settings.dataFolder;
+    Velmora::Logging::InstallLogging(
+        container, folder, settings.isQuiet ? Velmora::Logging::InTerminal::No : Velmora::Logging::InTerminal::Yes);
+    Velmora::InstallFramework(container);
+    Storage::InstallStorage(container, folder);
+    Platform::InstallDesktop(container, folder,
+                             backend.IsStandIn() ? Platform::BackendPlace::Inside : Platform::BackendPlace::Elsewhere);
+    Velmora::InstallBackendAccess(container, backend.Configuration(), backend.Settings());
+    Velmora::InstallDeviceAccess(container);
+    Velmora::FeatureAssets::InstallFeatureAssets(container, folder);
+    Configuration::InstallConfiguration(container, folder);
+    Time::InstallTime(container);
+    Saves::InstallSaves(container);
+    Levels::InstallLevels(container, folder, backend.Url());
+    container
+        .Single<PlainLocales>(
+            [language = settings.language](Container& c) { return std::make_unique<PlainLocales>(c, language); })
+        .As<Localization::ILocaleCodesProvider, Localization::IChangeLocaleService, Localization::ILocalizationManager>();
+    InstallSound(container);
+    Register<Analytics::NoItemsAnalytics, Analytics::IItemsAnalyticsService>(container);
+    Economy::InstallEconomy(container);
+    Device::InstallDevice(container);
+    Notifications::InstallNotifications(container);
+    LiveOps::InstallLiveOps(container);
+    Catalogues::InstallCatalogues(container);
+    InstallRooms(container);
+    Session::InstallSession(container);
+    InstallStateTransitions(container);
+    InstallStates(container);
+    InstallHooks(container);
+    InstallBootSteps(container);
+}
+
+GameApplication::GameApplication(Engine::Application& engine, const GameSettings& settings,
+                                 const std::function<void(Container&)>& change)
+    : m_backend(settings.backend, settings.dataFolder), m_start(engine.frame.Errors()) {
+    AddGameTypes(engine);
+    engine.texts.Speak(Services::Localization::ShippedTextsFor(settings.language));
+    Engine::RegisterParts(engine, m_container);
+    InstallGame(m_container, settings, m_backend);
+    if (change) change(m_container);
+    m_container.Start();
+    m_start.Run(m_container.Get<Velmora::States::IStatesService>().EnterAsync<LogoState>());
+}
+
+GameApplication::~GameApplication() = default;
+
+int RunGame(const Engine::Arguments& arguments) {
+    Engine::Program program(arguments);
+    if (!program.OpensWindow() && !program.TakesPicture()) {
+        std::fputs("There is no display here to play on. Add --screenshot FILE for a picture.\n", stderr);
+        return 1;
+    }
+    const auto folder = arguments.File("--data");
+    const GameSettings settings{.dataFolder = folder.empty() ? Platform::DataFolder() : folder,
+                                .backend = arguments.Value("--backend"),
+                                .language = arguments.Value("--language", "en")};
+    GameApplication game(program.application, settings);
+    program.afterFrame = [&worker = game.Services().Get<Engine::Worker>()] { worker.Finish(); };
+    if (program.TakesPicture()) {
+        program.TakePicture();
+    } else {
+        program.application.Run();
+    }
+    return 0;
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+
+#include "Engine/Composition/Container.h"
+#include "Game/Services/Backend/BackendChoice.h"
+
+namespace Engine {
+class Application;
+class Arguments;
+}
+
+namespace Game::Flow {
+
+struct GameSettings {
+    std::filesystem::path dataFolder;
+    std::string backend;  // the address of one; otherwise that of the settings, or one inside the program
+    std::string language = "en";
+    bool isQuiet = false;  // nothing is written to the terminal
+};
+
+// One game, from its logo on. Several may run side by side, each with a folder of its own.
+class GameApplication {
+public:
+    // `change` puts services in the place of others.
+    GameApplication(Engine::Application& engine, const GameSettings& settings,
+                    const std::function<void(Engine::Container&)>& change = {});
+    ~GameApplication();
+
+    Engine::Container& Services() { return m_container; }
+
+private:
+    Services::Backend::BackendChoice m_backend;
+    Engine::Container m_container;
+    Engine::TaskScope m_start;
+};
+
+// ./run: plays the game, or takes pictures of it.
+int RunGame(const Engine::Arguments& arguments);
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Game/Flow/States.h"
+#include "Game/Services/Windows/Contracts/CoreWindows.h"
+#include "Modules/States/StateHook.h"
+
+// What happens around the states without their knowing. Equal priorities run in the order of registration.
+namespace Game::Flow {
+
+using Velmora::States::StateHook;
+using Velmora::States::StateHookPriority;
+
+// The curtain that covers a change of state.
+class StateTransition : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    Task<> InAsync(Services::Windows::TransitionType type);
+    Task<> OutAsync() { return std::exchange(m_window, {}).CloseAsync(); }
+
+private:
+    Velmora::Windows::WindowsInstanceToken m_window;
+};
+
+// Has the windows of a state follow it.
+class MemoryActivityHook : public Velmora::Windows::StateMemoryActivityHookBase {
+public:
+    explicit MemoryActivityHook(Engine::Container& services)
+        : StateMemoryActivityHookBase(services.Get<Velmora::Windows::StateWindows>()) {}
+    StateHookPriority Priority() const override { return StateHookPriority::High; }
+    std::vector<Engine::TypeKey> StateTypes() const override;
+};
+
+void InstallHooks(Engine::Container& container);
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Modules/Controllers/ControllerBase.h"
+#include "Modules/Memory/MemoryContext.h"
+
+namespace Game::Flow {
+
+// Runs the screens of the menu for as long as the menu is there.
+class MenuLaunchController : public Velmora::Controllers::ControllerBase<Velmora::Memory::MemoryContext>,
+                             Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    Engine::Task<Velmora::Controllers::ControllerEmptyResult> AsyncFlow(Velmora::Memory::MemoryContext memory,
+                                                                        Engine::CancellationToken flowToken) override;
+};
+
+}

@@ -1,0 +1,83 @@
+#include "Game/Flow/StateTransitions.h"
+
+#include "Game/Flow/States.h"
+#include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Flow {
+
+using Engine::Task;
+using Velmora::States::IStatesService;
+
+Task<> StateTransitionService::ChangeState(TransitionTriggerId trigger) {
+    for (IStateTransitionHandler* handler : Services().All<IStateTransitionHandler>()) {
+        if (handler->StateHandlerId() == m_active) co_return co_await handler->ExecuteAsync(trigger);
+    }
+    Get<Velmora::Logging::IGlobalLogger>().Error("{0} No handler found for type {1}", "[StateTransitionService]",
+                                                 m_active.Id());
+}
+
+namespace {
+
+using namespace GeneralTransitionTriggersNames;
+
+class TransitionHandler : public IStateTransitionHandler, protected Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+protected:
+    template <class State>
+    Task<> Enter() {
+        return Get<IStatesService>().EnterAsync<State>();
+    }
+};
+
+class GameLogoTransitionHandler : public TransitionHandler {
+    using TransitionHandler::TransitionHandler;
+    StateId StateHandlerId() const override { return GeneralStatesNames::Logo; }
+    // Without a game there is nowhere to go.
+    Task<> ExecuteAsync(TransitionTriggerId trigger) override {
+        if (trigger == BootCompletedSuccess) co_await Enter<StartupLoadingState>();
+    }
+};
+
+class StartupLoadingTransitionHandler : public TransitionHandler {
+    using TransitionHandler::TransitionHandler;
+    StateId StateHandlerId() const override { return LoadingStatesIds::StartupLoading; }
+    Task<> ExecuteAsync(TransitionTriggerId trigger) override {
+        if (trigger != LoadingTransitionTriggers::StartupLoadingCompleted) co_return;
+        const auto& player = Get<Services::Saves::UserDataService>().Data();
+        if (Services::Saves::IsCurrentLevelTutorial(player)) {
+            co_await Enter<GameplayState>();
+        } else {
+            co_await Enter<MenuState>();
+        }
+    }
+};
+
+class CustomMenuTransitionHandler : public TransitionHandler {
+    using TransitionHandler::TransitionHandler;
+    StateId StateHandlerId() const override { return GeneralStatesNames::Menu; }
+    Task<> ExecuteAsync(TransitionTriggerId trigger) override {
+        if (trigger == StartGameClicked) co_await Enter<GameplayState>();
+    }
+};
+
+class GameGameplayTransitionHandler : public TransitionHandler {
+    using TransitionHandler::TransitionHandler;
+    StateId StateHandlerId() const override { return GeneralStatesNames::Gameplay; }
+    Task<> ExecuteAsync(TransitionTriggerId trigger) override {
+        if (trigger == BackToMenu) co_await Enter<MenuState>();
+    }
+};
+
+}
+
+void InstallStateTransitions(Engine::Container& container) {
+    Register<StateTransitionService>(container);
+    Register<GameLogoTransitionHandler, IStateTransitionHandler>(container);
+    Register<StartupLoadingTransitionHandler, IStateTransitionHandler>(container);
+    Register<CustomMenuTransitionHandler, IStateTransitionHandler>(container);
+    Register<GameGameplayTransitionHandler, IStateTransitionHandler>(container);
+}
+
+}

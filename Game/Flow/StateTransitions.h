@@ -1,0 +1,64 @@
+#pragma once
+
+#include <map>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Modules/Logging/ILogger.h"
+#include "Modules/States/IStatesService.h"
+#include "Modules/States/StateId.h"
+
+namespace Game::Flow {
+
+using Velmora::States::StateId;
+
+namespace GeneralStatesNames {
+inline const StateId Logo{"Logo"};
+inline const StateId Gameplay{"Gameplay"};
+inline const StateId Menu{"Menu"};
+}
+namespace LoadingStatesIds {
+inline const StateId StartupLoading{"StartupLoading"};
+}
+
+// What has happened in a state that may lead to another one.
+struct TransitionTriggerId {
+    std::string_view id;
+    bool operator==(const TransitionTriggerId&) const = default;
+};
+namespace GeneralTransitionTriggersNames {
+inline constexpr TransitionTriggerId BootCompletedSuccess{"BootSuccess"};
+inline constexpr TransitionTriggerId BootCompletedCritError{"BootCritError"};
+inline constexpr TransitionTriggerId StartGameClicked{"StartGame"};
+inline constexpr TransitionTriggerId BackToMenu{"BackToMenu"};
+}
+namespace LoadingTransitionTriggers {
+inline constexpr TransitionTriggerId StartupLoadingCompleted{"StartupLoadingCompleted"};
+}
+
+// Knows which state follows one of the states.
+class IStateTransitionHandler {
+public:
+    virtual ~IStateTransitionHandler() = default;
+    virtual StateId StateHandlerId() const = 0;
+    // Enters the next state. A trigger that leads nowhere from here changes nothing.
+    virtual Engine::Task<> ExecuteAsync(TransitionTriggerId trigger) = 0;
+};
+
+// Hands what has happened in the active state to the handler that knows what follows. A state says so from its processing
+// only, and so two changes never meet.
+class StateTransitionService : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    void Register(StateId state) { m_active = std::move(state); }
+    void DeRegister() { m_active = StateId("None"); }
+    Engine::Task<> ChangeState(TransitionTriggerId trigger);
+
+private:
+    StateId m_active;
+};
+
+// Registers who knows what follows which state.
+void InstallStateTransitions(Engine::Container& container);
+
+}

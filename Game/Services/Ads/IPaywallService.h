@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Game/Core/Simulation/LevelSimulationRunner.h"
+
+namespace Game::Services::Ads {
+
+// Decides for whom a level is dealt so that it can hardly be won without bought moves.
+class IPaywallService {
+public:
+    virtual ~IPaywallService() = default;
+    virtual bool IsPaywallAvailable() const = 0;
+    // For a level that is dealt anew. Counts an attempt.
+    virtual Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall) = 0;
+};
+
+}

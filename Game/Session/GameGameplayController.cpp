@@ -1,0 +1,237 @@
+#include "Game/Session/GameGameplayController.h"
+
+#include "Game/Board/Hints/MissedValidMoveHintService.h"
+#include "Game/Board/Table/BoardView.h"
+#include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
+
+namespace Game::Session {
+
+using namespace Services::LayerCommunication;
+using Core::SaveOption;
+using Engine::Task;
+using Services::Levels::GameplayControllerStateEvent;
+using Services::Levels::GameplayUIStateEvent;
+using Services::Levels::TriggerSource;
+using Services::LoadingScreen::LoadingScreenService;
+using Services::TopBar::CoinsButtonStateService;
+
+RECORD_MEMBERS(GameplayControllerBehaviour, "GameplayControllerBehaviour")
+
+static constexpr const char* StartupFlowPauseScope = "GameplayStartupFlowCompletedEvent";
+
+GameGameplayController::GameGameplayController(Engine::Container& services) : ServiceUser(services) {}
+
+void GameGameplayController::Initialize() {
+    m_activity.Start();
+    m_subscriptions.push_back(Get<Velmora::Lifecycle::ApplicationEventsInvoker>().AddListener(
+        *this, Velmora::Lifecycle::ListenerPriorityLevel::High));
+
+    Hear<GameplayUIStateEvent>([this](const auto& wish) { Answer(wish); });
+    Hear<CustomGamePlayUIStateEvent>([this](const auto& event) {
+        if (event.state == CustomGamePlayState::ResumeGame) ResumePauseSource();
+    });
+    Hear<GameplayStartupFlowCompletedEvent>([this](const auto&) {
+        m_observation.Resume(StartupFlowPauseScope);
+        if (m_level) m_level->Board().View().stock->TurnOffStarterBoosterVFX();
+    });
+    Hear<WildJokerSelectionPopupUpdateEvent>([this](const auto& event) {
+        if (!m_level) return;
+        m_level->Signals().onActivateWildJokerSelection.Fire(
+            event.popupActive, [&](Board::BoardView& board, std::vector<Board::WildJokerSelectionPlayStackData> stacks) {
+                if (!event.onPopupActive) return;
+                std::vector<Services::Windows::WildJokerSelectionPlayStackData> offered;
+                for (auto& [index, cardCount, sortingGroups, position] : stacks) {
+                    offered.push_back({index, cardCount, std::move(sortingGroups), {position.x, position.y, 0}});
+                }
+                event.onPopupActive(*board.playStacks, offered);
+            });
+        m_level->Board().StopHints();
+    });
+    Hear<AddExtraMovesEvent>([this](const auto& event) {
+        if (m_level) m_level->Signals().onContinueGame.Fire(event.movesCount);
+    });
+    Hear<LevelFailedPopupOpenedEvent>([this](const auto&) { MarkFailedAndFlush(); });
+    Hear<StarterBoosterCardAddedToStockEvent>([this](const auto&) {
+        if (m_level) m_level->Board().View().stock->ShowStarterBoosterVFX();
+    });
+    Hear<ForceUpdateLevelStateEvent>([this](const auto&) {
+        if (m_level) m_level->Signals().forceWinCheat.Fire();
+    });
+    Hear<MovesAmountChangeCheatEvent>([this](const auto& event) {
+        if (m_level) m_level->Signals().changeMovesAmountCheat.Fire(event.amount);
+    });
+    Hear<UpdateBoosterStateEvent>([this](const auto&) {
+        if (m_level) m_level->Signals().updateBoosterStatesCheat.Fire();
+    });
+    m_subscriptions.push_back(m_activity.PauseSourceAdded.Subscribe([this](const std::string& source) {
+        if (source == "Pause") m_observation.Pause(source);
+    }));
+    m_subscriptions.push_back(m_activity.PauseSourceRemoved.Subscribe([this](const std::string& source) {
+        if (source == "Pause") m_observation.Resume(source);
+    }));
+
+    m_layers.Send(GameWindowView{[this](Board::IGameWindowView& window) { m_window = &window; }});
+    BaseLogicController::Initialize();
+}
+
+Task<> GameGameplayController::Load() {
+    co_await BaseLogicController::Load();
+    // What covered the way here is still there.
+    m_cover.emplace([&screen = Get<LoadingScreenService>()] { screen.Release(); });
+    Launch(Attempt::First);
+}
+
+Task<> GameGameplayController::Hide() {
+    m_launch.reset();
+    Save(SaveOption::Immediately);
+    m_level.reset();
+    m_subscriptions.clear();
+    m_cover.reset();
+    co_await BaseLogicController::Hide();
+}
+
+void GameGameplayController::Answer(const GameplayUIStateEvent& wish) {
+    switch (wish.state) {
+        case State::Pause:
+            HandlePause();
+            break;
+        case State::NextLevel:
+            HandleNextLevel();
+            break;
+        case State::TryAgain:
+            HandleTryAgain(wish.source);
+            break;
+        case State::Continue:
+            ResumePauseSource();
+            m_lifecycle.OnContinueRequested();
+            break;
+        case State::Home:
+            HandleHome(wish.source);
+            break;
+        case State::Resume:
+        case State::Win:
+        case State::Lose:
+            break;
+    }
+}
+
+void GameGameplayController::HandlePause() {
+    if (m_level) m_level->Board().StopHints();
+    Get<Board::MissedValidMoveHintService>().RequestBounceInterrupt();
+    m_activity.Pause("Pause");
+    Save(SaveOption::Debounce);
+}
+
+void GameGameplayController::HandleNextLevel() {
+    m_lifecycle.OnNextLevelTransition();
+    ResumePauseSource();
+    Launch(Attempt::First);
+}
+
+void GameGameplayController::HandleTryAgain(TriggerSource source) {
+    m_lifecycle.OnTryAgainTransition(source);
+    ResumePauseSource();
+    if (m_level) m_level->Signals().onLevelRestart.Fire();
+    m_lifecycle.ResetPaidRestore();
+    Launch(Attempt::Again);
+}
+
+void GameGameplayController::HandleHome(TriggerSource source) {
+    m_activity.Stop();
+    Get<CoinsButtonStateService>().SetBaseActive(false);
+    m_lifecycle.NotifyLevelExit();
+    if (source == TriggerSource::LevelFailedPopup || source == TriggerSource::NeedMoreLivesPopup) {
+        MarkFailedAndFlush();
+        m_lifecycle.NotifyLevelFailed();
+        if (m_level) m_level->Signals().onLevelExitWithFail.Fire();
+        m_lifecycle.ResetPaidRestore();
+    } else if (source != TriggerSource::WinStreak && source != TriggerSource::WinPopup && m_level) {
+        m_level->Signals().onLevelExit.Fire();
+    }
+}
+
+void GameGameplayController::HandleWin() {
+    m_lifecycle.OnLevelWon();
+    m_layers.Send(GameplayControllerStateEvent{State::Win});
+    m_lifecycle.ClearLevelSaveAfterWin();
+}
+
+void GameGameplayController::Launch(Attempt attempt) {
+    if (!m_cover) {
+        m_cover.emplace([&screen = Get<LoadingScreenService>()] { screen.Release(); });
+        Get<LoadingScreenService>().Acquire();
+    }
+    m_launch.emplace(Get<Engine::Frame>().Errors());
+    m_launch->Run(LaunchAsync(attempt));
+}
+
+// Whatever becomes of it, the player is not left under the loading screen.
+Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
+    bool hasLevel = false;
+    try {
+        // A screen may ask for this from inside the level's own update, so that one ends with the next frame.
+        co_await Get<Engine::Frame>().Next();
+        m_level.reset();
+        if (auto plan = co_await m_bootstrapper.PrepareLaunchAsync(attempt)) {
+            Play(*std::move(plan));
+            hasLevel = true;
+        }
+    } catch (const std::exception& error) {
+        m_logger.Error(error, "Unhandled exception in GameGameplayController async flow");
+        m_level.reset();
+    }
+    m_cover.reset();
+    if (!hasLevel) m_layers.Send(GameplayUIStateEvent{State::Home, TriggerSource::Gameplay});
+}
+
+void GameGameplayController::Play(LevelLaunchPlan plan) {
+    if (!m_window) throw std::logic_error("there is no window around the level");
+    const bool runStartupFlow = plan.runStartupFlow;
+    const bool consumeBoosters = plan.consumeSelectedStarterBoosters;
+    if (runStartupFlow) {
+        m_observation.Pause(StartupFlowPauseScope);
+        m_layers.Send(GameplayStartupStepsCollectionStartedEvent{.isMagnetEnabled = plan.starterBoosters.isMagnetAvailable,
+                                                                 .isHammerEnabled = plan.starterBoosters.isHammerAvailable});
+    }
+    m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
+    Get<CoinsButtonStateService>().SetBaseActive(true);
+
+    m_level = std::make_unique<PlayedLevel>(Services(), std::move(plan), *m_window);
+    m_level->Keep(m_level->Signals().winSignal.Subscribe([this] { HandleWin(); }));
+    m_level->Keep(m_level->Signals().loseSignal.Subscribe([this](const Board::LoseEventData& lose) {
+        m_layers.Send(GameplayControllerLoseEvent{lose.reason, lose.cardsLeftAmount, lose.lastMoveWasToHome});
+    }));
+    m_level->Keep(m_level->Signals().hapticSignal.Subscribe(
+        [this](Platform::VibrationType type) { Get<Platform::Haptics>().Play(type); }));
+
+    if (consumeBoosters) m_starterBoosters.ConsumeSelected();
+    Save(SaveOption::Debounce);
+    if (runStartupFlow) {
+        m_layers.Send(GameplayStartupStepsCollectedEvent{});
+    } else {
+        m_observation.Resume(StartupFlowPauseScope);
+    }
+}
+
+void GameGameplayController::MarkFailedAndFlush() {
+    if (!m_level) return;
+    m_level->Rules().MarkLevelFailed();
+    Save(SaveOption::Immediately);
+}
+
+void GameGameplayController::Save(SaveOption option) {
+    if (m_level) m_level->Rules().SaveLevelState(option);
+}
+
+Task<> GameGameplayController::OnPause(bool isPaused) {
+    if (isPaused) Save(SaveOption::Immediately);
+    co_return;
+}
+
+Task<> GameGameplayController::OnFocus(bool hasFocus) {
+    if (!hasFocus) Save(SaveOption::Immediately);
+    co_return;
+}
+
+}

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Time/InactivityService.h"
+#include "Game/Session/LevelObservation.h"
+#include "Game/Session/PlayedLevel.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+#include "Modules/Lifecycle/ApplicationEventsInvoker.h"
+#include "Modules/SceneControllers/SceneController.h"
+
+namespace Game::Session {
+
+namespace GameControllersId {
+inline constexpr const char* GameplayMain = "GameplayMain";
+inline constexpr const char* GameplayMainNewUi = "GameplayMainNewUi";
+}
+
+// The half of a stay in the levels that stands in the scene. The board of each level comes to stand below it.
+class GameplayControllerBehaviour : public Velmora::SceneControllers::BaseControllerBehaviour {
+public:
+    RECORD(GameplayControllerBehaviour);
+};
+
+// A stay in the levels: launches one after another, and answers what the screens want of them.
+class GameGameplayController : public Velmora::SceneControllers::BaseLogicController<GameplayControllerBehaviour>,
+                               public Velmora::Lifecycle::IApplicationEventsListener,
+                               Engine::ServiceUser {
+public:
+    explicit GameGameplayController(Engine::Container& services);
+
+    void Initialize() override;
+    // The first level is on its way.
+    Engine::Task<> Load() override;
+    Engine::Task<> Hide() override;
+
+    Engine::Task<> OnPause(bool isPaused) override;
+    Engine::Task<> OnFocus(bool hasFocus) override;
+
+private:
+    using State = Services::Levels::GameplayState;
+
+    void Answer(const Services::Levels::GameplayUIStateEvent& wish);
+    void HandlePause();
+    void HandleNextLevel();
+    void HandleTryAgain(Services::Levels::TriggerSource source);
+    void HandleHome(Services::Levels::TriggerSource source);
+    void HandleWin();
+
+    // Ends the level that is played, and plays another one.
+    void Launch(Attempt attempt);
+    Engine::Task<> LaunchAsync(Attempt attempt);
+    Engine::Task<> PlayAsync(Attempt attempt);
+    void Play(LevelLaunchPlan plan);
+    void MarkFailedAndFlush();
+    void Save(Core::SaveOption option);
+    void ResumePauseSource() { m_activity.Resume("Pause"); }
+
+    template <class Event>
+    void Hear(std::function<void(const Event&)> answer) {
+        m_subscriptions.push_back(m_layers.Subscribe<Event>(std::move(answer)));
+    }
+
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+    Velmora::Layers::LayerCommunicatorService& m_layers = Get();
+    Services::Time::InactivityService& m_activity = Get();
+    LevelObservation& m_observation = Get();
+    LevelLifecycleService& m_lifecycle = Get();
+    LevelBootstrapper& m_bootstrapper = Get();
+    StarterBoosterConsumer& m_starterBoosters = Get();
+
+    Board::IGameWindowView* m_window = nullptr;
+    std::unique_ptr<PlayedLevel> m_level;
+    std::vector<Engine::Subscription> m_subscriptions;
+    // The loading screen stays for as long as a launch holds it.
+    std::optional<Engine::DisposableAction> m_cover;
+    std::optional<Engine::TaskScope> m_launch;
+};
+
+}

@@ -1,0 +1,131 @@
+#include "Game/Session/LevelBootstrapper.h"
+
+#include "Game/Core/Simulation/LevelSimulationRunner.h"
+#include "Game/Services/Ads/IPaywallService.h"
+#include "Game/Services/Levels/LevelValidator.h"
+#include "Game/Session/IGoldenCards.h"
+#include "Platform/CrashReports/CrashReporter.h"
+
+namespace Game::Session {
+
+using namespace Core::Levels;
+using Engine::Task;
+using Services::Levels::Progress::GoldenCards;
+
+Task<std::optional<LevelLaunchPlan>> LevelBootstrapper::PrepareLaunchAsync(Attempt attempt) {
+    const double start = m_frame.Time();
+    auto loaded = co_await LoadCurrentValidatedLevelAsync();
+    co_await m_frame.Seconds(start + LevelAppearDelay - m_frame.Time());
+    if (!loaded) co_return std::nullopt;
+
+    const int32_t levelId = loaded->file.levelId;
+    Get<Platform::CrashReporter>().SetCustomKey("level_id", std::to_string(levelId));
+    if (std::exchange(m_launchedLevelId, levelId) != levelId) {
+        m_downloads.Run(m_levels.DownloadNextLevelsAsync(m_userData.Data().userProgress.currentLevel + 1));
+    }
+    if (attempt == Attempt::First) {
+        if (auto restored = TryBuildRestorePlan(*loaded)) co_return restored;
+    }
+    co_return BuildFreshOrRestartedPlan(*std::move(loaded), attempt);
+}
+
+Task<std::optional<LevelBootstrapper::LoadedLevel>> LevelBootstrapper::LoadCurrentValidatedLevelAsync() {
+    while (true) {
+        const int32_t index = m_userData.Data().userProgress.currentLevel;
+        const auto map = m_levels.BasicMapLevels();
+        // Without a list there may be a level all the same: the provider looks for both.
+        if (!map.empty() && index >= std::ssize(map)) {
+            m_logger.Debug("We reached the max level");
+            co_return std::nullopt;
+        }
+        auto loaded = co_await m_levels.LoadActualLevelDataAsync(index);
+        if (!loaded) {
+            m_logger.Debug("Level not found, {0}", index);
+            co_return std::nullopt;
+        }
+        const Level file = loaded->level;
+        std::vector<std::string> problems = Services::Levels::Validate(&file);
+        if (problems.empty()) {
+            if (auto converted = Convert(*std::move(loaded), problems)) co_return converted;
+        }
+        PassOver(file, problems);
+    }
+}
+
+std::optional<LevelBootstrapper::LoadedLevel> LevelBootstrapper::Convert(Services::Levels::LevelToPlay loaded,
+                                                                         std::vector<std::string>& problems) const {
+    loaded.level.penalty += Get<Services::Levels::DynamicDifficultyService>().Penalty();
+    auto converted = LevelDataHandler::Convert(loaded.level);
+    if (const auto* fault = std::get_if<LevelFault>(&converted)) {
+        problems.push_back(fault->text);
+        return std::nullopt;
+    }
+    return LoadedLevel{std::move(loaded.level), std::get<LevelDto>(std::move(converted)), std::move(loaded.pictures)};
+}
+
+// Nobody gets stuck because of a level that can't be played.
+void LevelBootstrapper::PassOver(const Level& level, const std::vector<std::string>& problems) {
+    std::string errors;
+    for (const std::string& problem : problems) errors += (errors.empty() ? "" : "\n") + problem;
+    int32_t& index = m_userData.Data().userProgress.currentLevel;
+    m_logger.Error("Level {0} failed validation. User level: {1}\n Errors: {2}", level.levelId, index, errors);
+    ++index;
+}
+
+std::optional<LevelLaunchPlan> LevelBootstrapper::TryBuildRestorePlan(const LoadedLevel& loaded) {
+    const auto* goldenCards = Services().Try<IGoldenCards>();
+    auto restored = m_restore.TryRestore(
+        loaded.level.meta.levelId, loaded.level.meta.bundleHash,
+        goldenCards && goldenCards->TryGetGoldRushGoldenCardAmount(0) ? GoldenCards::Keep : GoldenCards::Strip);
+    if (!restored) return std::nullopt;
+    Get<Services::Economy::PaidRestoreStockService>().SetPaidRestoreCount(restored->save.paidRestoreCount);
+    restored->level.gameplay.difficulty = loaded.level.gameplay.difficulty;
+    auto boosters = m_starterBoosters.CreateSavedLevelData(restored->level, restored->save);
+    return LevelLaunchPlan{
+        .level = std::move(restored->level), .pictures = loaded.pictures, .starterBoosters = std::move(boosters)};
+}
+
+LevelLaunchPlan LevelBootstrapper::BuildFreshOrRestartedPlan(LoadedLevel loaded, Attempt attempt) {
+    if (attempt == Attempt::Again) m_restore.Reset(false);
+    LevelDto& level = loaded.level;
+    const bool isDealtAnew = level.meta.isRandom && (attempt == Attempt::Again || m_progress.GetLevelAttempts() > 0);
+    m_lifecycle.OnLevelLoadStarted();
+    auto boosters = m_starterBoosters.BuildNewLevelData();
+    if (isDealtAnew) {
+        m_lifecycle.OnRestartedLevelBegin();
+        Simulate(level, boosters);
+    } else {
+        m_lifecycle.OnNewLevelBegin();
+        m_features.RunForNewLevel(level);
+    }
+    return {.level = std::move(level),
+            .pictures = std::move(loaded.pictures),
+            .starterBoosters = std::move(boosters),
+            .runStartupFlow = true,
+            .consumeSelectedStarterBoosters = true};
+}
+
+// Tries random deals until one can be won.
+void LevelBootstrapper::Simulate(LevelDto& level, const Core::StarterBoosterLevelRuntimeData& starterBoosters) {
+    Services::Boosters::LevelScopedStarterBoosterService levelBoosters(starterBoosters);
+    const Core::LogicDataContext context{.levelData = &level,
+                                         .currentLevel = m_userData.Data().userProgress.currentLevel,
+                                         .starterBooster = starterBoosters,
+                                         .starterBoosterService = &levelBoosters};
+    auto* paywall = Services().Try<Services::Ads::IPaywallService>();
+    const auto strategy =
+        paywall ? paywall->GetPaywallStrategyType(level.meta.paywallLevelSeed > 0) : Core::PaywallStrategyType::None;
+    const auto outcome = Core::LevelSimulationRunner().Run(level, context, strategy,
+                                                           [this](LevelDto& deal) { m_features.RunShufflePhase(deal); });
+    m_features.RunFinalPhase(level);
+    if (const auto* fault = std::get_if<LevelFault>(&outcome)) {
+        m_logger.Error("Level {0} can't be dealt anew: {1}", level.meta.levelId, fault->text);
+        return;
+    }
+    const auto& found = std::get<Core::SimulationOutcome>(outcome);
+    auto& crashes = Get<Platform::CrashReporter>();
+    crashes.SetCustomKey("level_seed", std::to_string(found.seed));
+    m_logger.Debug("Level with id {0} will use seed {1}", level.meta.levelId, found.seed);
+}
+
+}

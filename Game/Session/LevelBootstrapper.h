@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Core/Context/IStarterBoosterService.h"
+#include "Game/Services/Levels/LevelProvider.h"
+#include "Game/Services/Levels/Progress/LevelRestoreService.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Session/LevelFeaturePipeline.h"
+#include "Game/Session/LevelLifecycleService.h"
+#include "Game/Session/StarterBoosterLevelData.h"
+
+namespace Game::Session {
+
+enum class Attempt : uint8_t { First, Again };
+
+// How a level is to be played: ready for the rules.
+struct LevelLaunchPlan {
+    Core::Levels::LevelDto level;
+    std::shared_ptr<const Engine::ISpriteSource> pictures;
+    Core::StarterBoosterLevelRuntimeData starterBoosters;
+    // A level that was left in the middle goes on without them.
+    bool runStartupFlow = false;
+    bool consumeSelectedStarterBoosters = false;
+};
+
+// Finds the level that the player plays next, and deals it: as it was left, as its file lays it out, or anew so that it can
+// be won. Levels that can't be played are passed over.
+class LevelBootstrapper : Engine::ServiceUser {
+public:
+    // A level is never shown sooner, however fast it is there.
+    static constexpr double LevelAppearDelay = 0.55;
+
+    explicit LevelBootstrapper(Engine::Container& services)
+        : ServiceUser(services), m_downloads(services.Get<Engine::Frame>().Errors()) {}
+
+    // None if there is nothing to play.
+    Engine::Task<std::optional<LevelLaunchPlan>> PrepareLaunchAsync(Attempt attempt);
+
+private:
+    struct LoadedLevel {
+        Core::Levels::Level file;
+        Core::Levels::LevelDto level;
+        std::shared_ptr<const Engine::ISpriteSource> pictures;
+    };
+
+    Engine::Task<std::optional<LoadedLevel>> LoadCurrentValidatedLevelAsync();
+    std::optional<LoadedLevel> Convert(Services::Levels::LevelToPlay loaded, std::vector<std::string>& problems) const;
+    void PassOver(const Core::Levels::Level& level, const std::vector<std::string>& problems);
+    std::optional<LevelLaunchPlan> TryBuildRestorePlan(const LoadedLevel& loaded);
+    LevelLaunchPlan BuildFreshOrRestartedPlan(LoadedLevel loaded, Attempt attempt);
+    void Simulate(Core::Levels::LevelDto& level, const Core::StarterBoosterLevelRuntimeData& starterBoosters);
+
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+    Engine::Frame& m_frame = Get();
+    Services::Saves::UserDataService& m_userData = Get();
+    Services::Levels::LevelProvider& m_levels = Get();
+    Services::Levels::Progress::LevelSaveProgressService& m_progress = Get();
+    Services::Levels::Progress::LevelRestoreService& m_restore = Get();
+    LevelLifecycleService& m_lifecycle = Get();
+    LevelFeaturePipeline& m_features = Get();
+    StarterBoosterLevelDataService& m_starterBoosters = Get();
+    int32_t m_launchedLevelId = 0;
+    Engine::TaskScope m_downloads;
+};
+
+}

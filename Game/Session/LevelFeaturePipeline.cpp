@@ -1,0 +1,74 @@
+#include "Game/Session/LevelFeaturePipeline.h"
+
+#include "Game/Core/Collections/Flags.h"
+#include "Game/Core/Levels/GoldenCardHelper.h"
+#include "Game/Core/Levels/LevelDataHandler.h"
+#include "Game/Core/Simulation/LevelSimulationRunner.h"
+#include "Game/Services/Ads/IPaywallService.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Levels/ILevelProvider.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Session/IGoldenCards.h"
+
+namespace Game::Session {
+
+using Core::operator|=;
+
+using namespace Core::Levels;
+using LevelDataHandler::CategoryPairs;
+
+// Levels come from a server: one that can't be dealt anew is played as it is.
+static bool TryDeal(LevelDto& level, int32_t seed, CategoryPairs pairs) {
+    LevelDto dealt = level;
+    if (std::holds_alternative<LevelFault>(Core::LevelSimulationRunner::ShuffleLevelWithSeed(dealt, seed, pairs)))
+        return false;
+    level = std::move(dealt);
+    return true;
+}
+
+void LevelFeaturePipeline::RunForNewLevel(LevelDto& level) {
+    const IsShuffled isShuffled = ApplyPaywall(level);
+    ApplyOrderedCategory(level);
+    ApplyLockers(level, isShuffled);
+    RunFinalPhase(level);
+}
+
+void LevelFeaturePipeline::RunShufflePhase(LevelDto& level) { ApplyLockers(level, IsShuffled::Yes); }
+
+void LevelFeaturePipeline::RunFinalPhase(LevelDto& level) {
+    const auto* goldenCards = Services().Try<IGoldenCards>();
+    if (!goldenCards) return;
+    const auto difficulty = static_cast<int32_t>(Get<Services::Levels::ILevelProvider>().LevelDifficulty());
+    if (const auto amount = goldenCards->TryGetGoldRushGoldenCardAmount(difficulty)) {
+        GoldenCardHelper::PlaceGoldenCards(level, *amount);
+    }
+}
+
+LevelFeaturePipeline::IsShuffled LevelFeaturePipeline::ApplyPaywall(LevelDto& level) {
+    auto& userData = Get<Services::Saves::UserDataService>();
+    userData.Data().userProgress.paywallAttempts = 0;
+    userData.SavePlayerData();
+    const auto* paywall = Services().Try<Services::Ads::IPaywallService>();
+    if (level.meta.paywallLevelSeed <= 0 || !paywall || !paywall->IsPaywallAvailable()) return IsShuffled::No;
+    if (!TryDeal(level, level.meta.paywallLevelSeed, CategoryPairs::AtTheBottom)) return IsShuffled::No;
+    level.gameplay.levelType = LevelType::Paywall;
+    return IsShuffled::Yes;
+}
+
+void LevelFeaturePipeline::ApplyOrderedCategory(LevelDto& level) {
+    const auto isOrdered = [](const CardDto& card) { return card.order > 0; };
+    if (std::ranges::any_of(level.layout.allCards, isOrdered)) level.gameplay.levelType |= LevelType::OrderedCategory;
+}
+
+void LevelFeaturePipeline::ApplyLockers(LevelDto& level, IsShuffled isShuffled) {
+    const auto& config = Get<Services::Configuration::GameplayRemoteConfigs>().lockersConfig;
+    const int32_t levelNumber = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel + 1;
+    if (!config.enable || levelNumber < config.minLevel || level.meta.lockersLevelSeed < 1) return;
+    if (isShuffled == IsShuffled::No) TryDeal(level, level.meta.lockersLevelSeed, CategoryPairs::AnyPlace);
+    const int32_t pattern = level.meta.lockerPattern;
+    const bool isApplied = pattern >= 0 && pattern < std::ssize(config.patterns) &&
+                           LevelDataHandler::ApplyLockers(level, config.patterns[static_cast<size_t>(pattern)]);
+    level.gameplay.levelType |= isApplied ? LevelType::Lockers : LevelType::LockersFailed;
+}
+
+}

@@ -1,0 +1,79 @@
+#include "Game/Session/LevelLifecycleService.h"
+
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+
+namespace Game::Session {
+
+using Services::RewardsBuffer::RewardsBufferService;
+
+LevelLifecycleService::LevelLifecycleService(Engine::Container& services)
+    : ServiceUser(services), m_saving(services.Get<Engine::Frame>().Errors()) {}
+
+void LevelLifecycleService::OnLevelLoadStarted() {
+    m_progress.ResetSessionCounters();
+    m_progress.AddLevelAttempt();
+}
+
+void LevelLifecycleService::OnNewLevelBegin() {
+    m_restores.Reset();
+    NotifyLevelStarted();
+    m_difficulty.StartRecording();
+}
+
+void LevelLifecycleService::OnTryAgainTransition(Services::Levels::TriggerSource) { NotifyLevelRestarted(); }
+
+void LevelLifecycleService::OnLevelWon() {
+    NotifyLevelCompleted(IsLevelWithoutRestarts());
+    m_difficulty.UpdateProgress(Services::Levels::LevelResultType::Clean);
+    m_difficulty.IncrementPointer();
+    m_difficulty.CheckProgress();
+    auto& progress = m_userData.Data().userProgress;
+    ++progress.totalLevelCompleted;
+    ++progress.currentLevel;
+    for (IRewardsCollectHandler* handler : Services().All<IRewardsCollectHandler>()) {
+        try {
+            handler->Collect();
+        } catch (const std::exception& error) {
+            m_logger.Error(error, "[LevelLifecycleService] What a level has brought could not be collected");
+        }
+    }
+    m_saving.Run(SaveWin());
+}
+
+Engine::Task<> LevelLifecycleService::SaveWin() {
+    try {
+        co_await Services::Storage::RecordSaver::SaveTogether({&m_userData.Saver(), &Get<RewardsBufferService>().Saver()});
+    } catch (const std::exception& error) {
+        // It goes with the next save.
+        m_logger.Error(error, "[LevelLifecycleService] The win could not be saved");
+    }
+}
+
+template <class Moment>
+void LevelLifecycleService::Notify(Moment moment) {
+    for (ILevelLifecycleListener* listener : Services().All<ILevelLifecycleListener>()) {
+        try {
+            moment(*listener);
+        } catch (const std::exception& error) {
+            m_logger.Error(error, "[LevelLifecycleService] Somebody who follows the levels has failed");
+        }
+    }
+}
+
+void LevelLifecycleService::NotifyLevelStarted() {
+    Notify([](auto& listener) { listener.OnLevelStarted(); });
+}
+void LevelLifecycleService::NotifyLevelRestarted() {
+    Notify([](auto& listener) { listener.OnLevelRestarted(); });
+}
+void LevelLifecycleService::NotifyLevelExit() {
+    Notify([](auto& listener) { listener.OnLevelExit(); });
+}
+void LevelLifecycleService::NotifyLevelCompleted(bool noRestarts) {
+    Notify([=](auto& listener) { listener.OnLevelCompleted(noRestarts); });
+}
+void LevelLifecycleService::NotifyLevelFailed() {
+    Notify([](auto& listener) { listener.OnLevelFailed(); });
+}
+
+}

@@ -1,0 +1,35 @@
+#include "Game/Session/LevelObservation.h"
+
+#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
+#include "Game/Services/Economy/PaidRestoreStockService.h"
+#include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Session {
+
+using namespace Services;
+
+LevelObservation::LevelObservation(Engine::Container& services)
+    : ServiceUser(services), m_levelStopWatch(Get<Engine::Frame>()), m_tutorialStopWatch(Get<Engine::Frame>()),
+      m_provider{.levelAnalytics = Get<Analytics::ILevelAnalytics>(),
+                 .gameplayScreenAnalytics = Get<Analytics::IGameplayScreenAnalytics>(),
+                 .tutorialAnalytics = Get<Analytics::ITutorialAnalytics>(),
+                 .counters = Get<Levels::Progress::LevelSaveProgressService>(),
+                 .levelStopWatch = m_levelStopWatch,
+                 .tutorialStopWatch = m_tutorialStopWatch,
+                 .user = Get<Saves::UserDataService>().Data(),
+                 .savePlayerData = [&user = Get<Saves::UserDataService>()] { user.SavePlayerData(); },
+                 .paidRestoreCount =
+                     [&restores = Get<Economy::PaidRestoreStockService>()] { return restores.PaidRestoreCount(); }} {}
+
+void LevelObservation::Pause(const std::string& scope) {
+    m_pauses.insert(scope);
+    m_levelStopWatch.Pause(true);
+}
+
+void LevelObservation::Resume(const std::string& scope) {
+    m_pauses.erase(scope);
+    m_levelStopWatch.Pause(!m_pauses.empty());
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <set>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
+#include "Game/Services/Time/SimpleStopWatch.h"
+
+namespace Game::Session {
+
+// What is measured of the levels, for all those who tell of them.
+class LevelObservation : Engine::ServiceUser {
+public:
+    explicit LevelObservation(Engine::Container& services);
+
+    const Services::Analytics::GameplayAnalyticsProvider& Provider() const { return m_provider; }
+
+    // The time of the level stands still while anybody pauses it.
+    void Pause(const std::string& scope);
+    void Resume(const std::string& scope);
+
+private:
+    Services::Time::SimpleStopWatch m_levelStopWatch;
+    Services::Time::SimpleStopWatch m_tutorialStopWatch;
+    Services::Analytics::GameplayAnalyticsProvider m_provider;
+    std::set<std::string> m_pauses;
+};
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Board/Flights/GameplayAnimationsHandler.h"
+#include "Game/Board/GameplayBoard.h"
+#include "Game/Board/GameplaySignals.h"
+#include "Game/Core/Gameplay/CoreGameplayController.h"
+#include "Game/Services/Boosters/StarterBoosterService.h"
+#include "Game/Session/LevelBootstrapper.h"
+
+namespace Game::Session {
+
+// One level while it is played: its rules, its board, and what the two tell the session. All of it goes with this object.
+class PlayedLevel : Engine::ServiceUser {
+public:
+    PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Board::IGameWindowView& window);
+    ~PlayedLevel();
+
+    Board::GameplaySignals& Signals() { return m_signals; }
+    Board::GameplayBoard& Board() { return *m_board; }
+    Core::CoreGameplayController& Rules() { return *m_rules; }
+
+    // Keeps a subscription of the session for as long as the level is played.
+    void Keep(Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); }
+
+private:
+    Core::LogicDataContext MakeLogic();
+    void DrawFlights();
+    void SellRestores();
+
+    LevelLaunchPlan m_plan;
+    Services::Boosters::LevelScopedStarterBoosterService m_starterBoosters;
+    Core::LogicDataContext m_logic;
+    Board::GameplaySignals m_signals;
+    std::unique_ptr<Board::GameplayBoard> m_board;
+    std::optional<Board::GameplayAnimationsHandler> m_flights;
+    std::unique_ptr<Core::CoreGameplayController> m_rules;
+    std::vector<Engine::Subscription> m_subscriptions;
+};
+
+}

@@ -1,0 +1,45 @@
+#include "Game/Session/SessionInstaller.h"
+
+#include "Engine/Application/Application.h"
+#include "Game/Board/Hints/MissedValidMoveHintService.h"
+#include "Game/Services/Analytics/NoLevelAnalytics.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Session/GameGameplayController.h"
+#include "Modules/SceneControllers/ControllerService.h"
+
+namespace Game::Session {
+
+using namespace Services;
+using Configuration::GameplayRemoteConfigs;
+using Engine::Container;
+
+void InstallSession(Container& container) {
+    container.Single<Levels::DynamicDifficultyService>([](Container& c) {
+        return std::make_unique<Levels::DynamicDifficultyService>(c.Get<GameplayRemoteConfigs>().dynamicDifficultyConfig,
+                                                                  c.Get<Saves::UserDataService>(),
+                                                                  c.Get<Velmora::Logging::IGlobalLogger>());
+    });
+    container.Single<Board::MissedValidMoveHintService>([](Container& c) {
+        return std::make_unique<Board::MissedValidMoveHintService>(c.Get<GameplayRemoteConfigs>().missedValidMoveHintConfig);
+    });
+    Register<Analytics::NoLevelAnalytics, Analytics::ILevelAnalytics, Analytics::IGameplayScreenAnalytics,
+             Analytics::ITutorialAnalytics>(container);
+    Register<TopBar::CoinsButtonStateService>(container);
+    Register<LevelObservation>(container);
+    Register<LevelLifecycleService>(container);
+    Register<LevelFeaturePipeline>(container);
+    Register<StarterBoosterLevelDataService>(container);
+    Register<StarterBoosterConsumer>(container);
+    Register<LevelBootstrapper>(container);
+    container.Transient<GameGameplayController>([](Container& c) { return std::make_unique<GameGameplayController>(c); });
+    using Velmora::SceneControllers::RegisterController;
+    RegisterController<GameGameplayController>(container, GameControllersId::GameplayMain, "Root.Controller");
+    RegisterController<GameGameplayController>(container, GameControllersId::GameplayMainNewUi, "Root.Controller");
+}
+
+void AddSessionTypes(Engine::Application& application) {
+    application.types.Add<GameplayControllerBehaviour>("GameplayControllerBehaviour");
+}
+
+}

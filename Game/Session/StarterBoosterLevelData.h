@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Core/Levels/LevelSaveDto.h"
+#include "Game/Services/Boosters/StarterBoosterService.h"
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Session {
+
+// Says which magnets and hammers a level has.
+class StarterBoosterLevelDataService : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    // Those that the player has chosen.
+    Core::StarterBoosterLevelRuntimeData BuildNewLevelData() const;
+    // Those that still lie on the board of a level that is taken up again.
+    Core::StarterBoosterLevelRuntimeData CreateSavedLevelData(const Core::Levels::LevelDto& level,
+                                                              const Core::Levels::LevelSaveDto& save) const;
+
+private:
+    bool ResolveStarterBoosterSpendMove(const Core::Levels::LevelSaveDto& save) const;
+    std::optional<Core::MagnetSearchSequence> ResolveSavedMagnetSearchSequence(const Core::Levels::LevelSaveDto& save,
+                                                                               bool hasMagnetCard) const;
+    std::optional<Core::MagnetSearchSequence> CurrentSearchSequence() const;
+    int32_t LevelNumber() const { return m_userData.Data().userProgress.currentLevel + 1; }
+
+    Services::Saves::UserDataService& m_userData = Get();
+    Services::Boosters::StarterBoosterService& m_boosters = Get();
+};
+
+// Takes the boosters that the player has chosen for the level out of the inventory.
+class StarterBoosterConsumer : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void ConsumeSelected();
+
+private:
+    bool TryConsumeSelectedStarterBooster(bool isSelected, Core::BoosterType booster, const std::string& source);
+
+    Services::Saves::UserDataService& m_userData = Get();
+    Services::Boosters::StarterBoosterService& m_boosters = Get();
+    Services::Rewards::IRewardService& m_rewards = Get();
+};
+
+}

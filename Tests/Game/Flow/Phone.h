@@ -1,0 +1,132 @@
+#pragma once
+
+#include <stdexcept>
+#include <thread>
+
+#include "Engine/Application/Application.h"
+#include "Engine/Frame/Worker.h"
+#include "Engine/Interface/Interface.h"
+#include "Game/Flow/GameApplication.h"
+#include "Modules/Windows/WindowsService.h"
+#include "Tests/Engine/Files/TemporaryFolder.h"
+
+namespace Game {
+
+namespace fs = std::filesystem;
+
+// A phone with the whole game on it, and somebody who plays:
+//
+//     Phone phone;
+//     phone.Start();
+//     phone.WaitFor(WindowsNames::GameplayWindow);
+//     phone.Press("Home");
+class Phone {
+public:
+    // `change` puts services in the place of others, at each start.
+    explicit Phone(std::function<void(Engine::Container&)> change = {}) : m_change(std::move(change)) {}
+    ~Phone() { Close(); }
+
+    void Start() {
+        Close();
+        m_engine = std::make_unique<Engine::Application>(
+            Engine::ApplicationSettings{
+                .window = {.width = 1080, .height = 1920, .display = Engine::Drawing::Display::None}},
+            m_clock, m_errors);
+        m_game = std::make_unique<Flow::GameApplication>(
+            *m_engine, Flow::GameSettings{.dataFolder = m_folder.Path() / "phone", .isQuiet = true}, m_change);
+    }
+
+    // The player closes the game, as one does.
+    void Close() {
+        if (!m_game) return;
+        m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
+        Get<Engine::Worker>().Finish();
+        m_game.reset();
+        m_engine.reset();
+    }
+
+    // Only what was written is left.
+    void Kill() {
+        const fs::path left = m_folder.Path() / "left";
+        fs::remove_all(left);
+        fs::create_directory(left);
+        for (const auto& entry : fs::directory_iterator(m_folder.Path() / "phone")) {
+            if (entry.path().filename() != "lock")
+                fs::copy(entry, left / entry.path().filename(), fs::copy_options::recursive);
+        }
+        Close();
+        fs::remove_all(m_folder.Path() / "phone");
+        fs::rename(left, m_folder.Path() / "phone");
+    }
+
+    void Wait(double seconds) {
+        constexpr double FrameTime = 1.0 / 60;
+        for (double time = 0; time < seconds; time += FrameTime) {
+            m_clock.Advance(FrameTime);
+            m_engine->RunUnseen(FrameTime);
+            // In a test, time runs faster than files are read.
+            Get<Engine::Worker>().Finish();
+        }
+    }
+
+    template <class Condition>
+    void WaitUntil(Condition condition, double atMost = 30) {
+        for (double time = 0; !condition(); time += 0.1) {
+            if (time > atMost) {
+                std::string story = "it did not happen; open are " + OpenWindows();
+                for (const std::string& error : errors) story += "\n" + error;
+                throw std::runtime_error(story);
+            }
+            Wait(0.1);
+            // The backend answers in real time.
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+    }
+    // Until a window stands, and no other one before it.
+    void WaitFor(const Velmora::Windows::WindowRegistrationId& id) {
+        WaitUntil([&] { return OpenWindows() == id.Id(); });
+        Wait(0.5);  // what has covered it fades
+    }
+    std::string OpenWindows() {
+        std::string names;
+        for (const std::string& name : Get<Velmora::Windows::WindowsService>().OpenWindows()) {
+            names += (names.empty() ? "" : " ") + name;
+        }
+        return names;
+    }
+
+    // Taps what bears this name.
+    void Press(const std::string& name) {
+        auto* object = m_engine->world.Root().Find("Layers/**/" + name);
+        if (!object) throw std::runtime_error("nothing is called " + name);
+        const auto place = object->Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
+        m_engine->touches.Down(0, place);
+        Wait(0.1);
+        m_engine->touches.Up(0, place);
+        Wait(0.1);
+    }
+
+    bool IsShown(const std::string& name) {
+        const auto* object = m_engine->world.Root().Find("Layers/**/" + name);
+        return object && object->IsActive();
+    }
+
+    template <class T>
+    T& Get() {
+        return m_game->Services().Get<T>();
+    }
+    Engine::Application& Application() { return *m_engine; }
+
+    // What was thrown and not caught.
+    std::vector<std::string> errors;
+
+private:
+    std::function<void(Engine::Container&)> m_change;
+    Engine::TemporaryFolder m_folder;
+    Engine::ManualClock m_clock;
+    Engine::ErrorReporter m_errors{[this](std::exception_ptr error) { errors.push_back(Engine::MessageOf(error)); }};
+    std::unique_ptr<Engine::Application> m_engine;
+    std::unique_ptr<Flow::GameApplication> m_game;
+};
+
+}
