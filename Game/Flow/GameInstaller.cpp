@@ -2,6 +2,7 @@
 
 #include "Game/Flow/LoadingWindows.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
+#include "Game/Notices/NoticesInstaller.h"
 #include "Game/Services/Widgets/WidgetsInstaller.h"
 #include "Game/Services/Windows/WindowsInstaller.h"
 #include "Game/Settings/SettingsInstaller.h"
@@ -35,6 +36,7 @@ void InstallRooms(Engine::Container& container) {
     MainScreen::InstallMainScreen(container);
     SingleLevel::InstallGameplayWindow(container);
     InstallLoadingWindows(container);
+    Notices::InstallNotices(container);
 }
 
 }

@@ -16,6 +16,10 @@ NoInternetPopupService::NoInternetPopupService(Engine::Container& services)
 Task<> NoInternetPopupService::ShowAsync(InternetReachability::NoInternetPopupPayload payload,
                                          std::optional<Velmora::Windows::WindowType> type) {
     if (m_window) throw std::logic_error("Error open popup`" + RegistrationId.ToString() + "` is already shown");
+    // A layer has the name of its kind of window.
+    for (const auto& [name, value] : Engine::ValueTypeOf<Velmora::Windows::WindowType>.names) {
+        if (!type && name == payload.sortingLayerName) type = static_cast<Velmora::Windows::WindowType>(value);
+    }
     const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(RegistrationId);
     if (auto window = co_await m_windows.ShowAsync(id, std::move(payload), m_memory, type)) m_window = std::move(window);
 }

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Engine/Objects/World.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::Notices {
+
+struct ILoaderWithSpinnerView : IContract {
+    // Asked in every frame. Without it there is only the spinner.
+    virtual void SetProgressTextSource(std::function<std::string()> source) = 0;
+};
+
+class LoaderWithSpinnerView : public AnimatedWindowView, public ILoaderWithSpinnerView {
+    void SetProgressTextSource(std::function<std::string()> source) override {
+        m_text->Owner().SetActive(source != nullptr);
+        m_update.End();
+        if (!source) return;
+        m_update = World().Frame().OnPhase(Engine::FramePhase::Update,
+                                           [this, source = std::move(source)] { m_text->SetText(source()); });
+    }
+    void OnDestroy() override { m_update.End(); }
+
+    Control<Label> m_text{this, "Text"};
+    Engine::Subscription m_update;
+};
+
+// Covers a wait that the player cannot cut short, such as that for the store. It is opened with LoaderWithSpinnerPopupService.
+class LoaderWithSpinnerPresenter : public Presenter<ILoaderWithSpinnerView, LoaderWithSpinnerPayload> {
+    using Presenter::Presenter;
+    void Initialize() override { View().SetProgressTextSource(Payload().progressTextProvider); }
+};
+
+}

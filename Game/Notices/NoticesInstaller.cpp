@@ -1,0 +1,31 @@
+#include "Game/Notices/NoticesInstaller.h"
+
+#include "Game/Notices/BubbleBanner.h"
+#include "Game/Notices/LoaderWithSpinner.h"
+#include "Game/Notices/NoInternetPopup.h"
+#include "Game/Notices/SomethingWentWrongPopup.h"
+#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Popups/NoInternetPopupService.h"
+#include "Modules/Windows/WindowsBuilder.h"
+
+namespace Game::Notices {
+
+using Velmora::Windows::Looks;
+
+void InstallNotices(Engine::Container& container) {
+    Velmora::Windows::WindowsBuilder windows(container);
+    windows.RegisterPresenter<BubbleBannerPresenter, BubbleBannerView>()
+        .As(GameWindowsNames::BubbleBanner)
+        .WithReference("Notices/BubbleBanner", Looks::Both);
+    windows.RegisterPresenter<LoaderWithSpinnerPresenter, LoaderWithSpinnerView>()
+        .As(Services::Popups::LoaderWithSpinnerPopupService::RegistrationId)
+        .WithReference("Notices/LoaderWithSpinner", Looks::Both);
+    windows.RegisterPresenter<NoInternetPopupPresenter, NoInternetPopupView>()
+        .As(Services::Popups::NoInternetPopupService::RegistrationId)
+        .WithReference("Notices/NoInternet", Looks::Both);
+    windows.RegisterPresenter<SomethingWentWrongPopupPresenter, SomethingWentWrongPopupView>()
+        .As(GameWindowsNames::SomethingWentWrongPopup)
+        .WithReference("Notices/SomethingWentWrong", Looks::Both);
+}
+
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::Notices {
+
+struct ISomethingWentWrongPopupView : IContract {
+    Signal<> OkPressed;
+};
+
+class SomethingWentWrongPopupView : public GameAnimatedWindowView, public ISomethingWentWrongPopupView {
+    Control<Button> m_ok{this, "Ok", OkPressed, Blocked::DuringShow};
+};
+
+// Something did not work, and the player can do nothing about it.
+class SomethingWentWrongPopupPresenter : public Presenter<ISomethingWentWrongPopupView> {
+    using Presenter::Presenter;
+    void Initialize() override {
+        On(View().OkPressed, [this] { return CloseAsync(); });
+    }
+};
+
+}

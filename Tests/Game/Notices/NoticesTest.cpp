@@ -1,0 +1,50 @@
+#include <gtest/gtest.h>
+
+#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Popups/NoInternetPopupService.h"
+#include "Game/Services/Windows/Window.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::Notices {
+namespace {
+
+using namespace Services::Popups;
+
+TEST(NoticesTest, ABubbleGoesByItselfAndSaysSo) {
+    Player player;
+    int closed = 0;
+    player.Open(GameWindowsNames::BubbleBanner,
+                BubbleBannerPayload{.description = "Done", .onBubbleClosed = [&] { ++closed; }, .showDuration = 2});
+    EXPECT_EQ(player.Find("Text").Get<Label>()->text, "Done");
+    EXPECT_TRUE(player.IsOpen(GameWindowsNames::BubbleBanner));
+    player.Wait(2);
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::BubbleBanner));
+    EXPECT_EQ(closed, 1);
+}
+
+TEST(NoticesTest, WhoeverSaysThatThereIsNoNetworkHearsWhatThePlayerWants) {
+    Player player;
+    auto& popup = player.Get<NoInternetPopupService>();
+    int retried = 0;
+    const auto shown = popup.ShowAsync({.onRetry = [&] { ++retried; }});
+    player.Wait(0.5);
+    EXPECT_FALSE(player.Find("Close").IsActive()) << "nobody would close it";
+    player.Press("Retry");
+    player.Press("Retry");
+    EXPECT_EQ(retried, 2);
+    EXPECT_TRUE(player.IsOpen(NoInternetPopupService::RegistrationId));
+}
+
+TEST(NoticesTest, ASpinnerSaysHowFarItIs) {
+    Player player;
+    int percent = 10;
+    const auto shown = player.Get<LoaderWithSpinnerPopupService>().ShowAsync(
+        {.progressTextProvider = [&] { return std::to_string(percent) + "%"; }});
+    player.Wait(0.3);
+    percent = 60;
+    player.Wait(0.1);
+    EXPECT_EQ(player.Find("Text").Get<Label>()->text, "60%");
+}
+
+}
+}
