@@ -66,6 +66,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
         .Single<PlainLocales>(
             [language = settings.language](Container& c) { return std::make_unique<PlainLocales>(c, language); })
         .As<Localization::ILocaleCodesProvider, Localization::IChangeLocaleService, Localization::ILocalizationManager>();
+    Register<NoLivesCounter, TopBar::IHoodCounterAvailabilityProvider>(container);
     InstallSound(container);
     Register<Analytics::NoItemsAnalytics, Analytics::IItemsAnalyticsService>(container);
     Economy::InstallEconomy(container);

@@ -5,6 +5,7 @@
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/TopBar/HoodDisplayService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Controllers/ControllerRunner.h"
@@ -57,6 +58,9 @@ class MenuHook : public Hook {
     StateHookPriority Priority() const override { return StateHookPriority::High; }
     std::vector<Engine::TypeKey> StateTypes() const override { return {KeyOf<MenuState>()}; }
 
+    Task<> BeforeEnterAsync(MemoryContext, CancellationToken) override {
+        return Get<Services::TopBar::HoodDisplayService>().TryShowHoodAsync();
+    }
     Task<> AfterEnterAsync(MemoryContext, CancellationToken) override {
         Get<Velmora::Layers::LayerCommunicatorService>().Send(AfterPopupShowAnimationsEvent{});
         Get<LoadingScreenService>().ForceRelease();

@@ -6,8 +6,15 @@
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
 #include "Game/Services/Localization/ShippedTexts.h"
+#include "Game/Services/TopBar/IHoodCounterAvailabilityProvider.h"
 
 namespace Game::Flow {
+
+// Until lives are counted, nobody sees a counter of them.
+struct NoLivesCounter : Services::TopBar::IHoodCounterAvailabilityProvider {
+    Services::TopBar::HoodCounterId HoodCounterId() const override { return Services::TopBar::HoodCounterId::Lives; }
+    bool IsAvailable() const override { return false; }
+};
 
 // Speaks the languages that are shipped, and forgets with the game which one was chosen.
 class PlainLocales : public Services::Localization::ILocaleCodesProvider,

@@ -6,6 +6,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Session/GameGameplayController.h"
+#include "Game/Session/WinCoins.h"
 #include "Modules/SceneControllers/ControllerService.h"
 
 namespace Game::Session {
@@ -32,6 +33,8 @@ void InstallSession(Container& container) {
     Register<StarterBoosterLevelDataService>(container);
     Register<StarterBoosterConsumer>(container);
     Register<LevelBootstrapper>(container);
+    Register<WinCoinsContextProvider>(container);
+    Register<WinFlowRewardsCollectHandler, IRewardsCollectHandler>(container);
     container.Transient<GameGameplayController>([](Container& c) { return std::make_unique<GameGameplayController>(c); });
     using Velmora::SceneControllers::RegisterController;
     RegisterController<GameGameplayController>(container, GameControllersId::GameplayMain, "Root.Controller");

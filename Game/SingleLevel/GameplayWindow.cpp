@@ -3,6 +3,7 @@
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/Windows/Window.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
@@ -33,6 +34,7 @@ class GameplayPresenter : public Presenter<IGameplayView> {
     using Presenter::Presenter;
 
     void Initialize() override {
+        KeepWhileOpen(Get<Services::TopBar::HoodAccessService>().AccessFrom(WindowsNames::GameplayWindow));
         Hear<GameWindowView>([this](const auto& asked) { asked.gameplayWindowView(View().Window()); });
         Hear<GameplayControllerStateEvent>([this](const auto&) { Show(PlainGameWindow::Result::Won, "Level/Won"); });
         Hear<GameplayControllerLoseEvent>([this](const auto& lost) {

@@ -11,8 +11,8 @@ public:
     virtual ~IStatesService() = default;
 
     // Leaves the active state, makes a new one and enters it. Ends when the new state has begun its processing. The change
-    // goes on when the caller goes meanwhile, as the state that asked for it does. There is one change at a time: whoever
-    // asks during another gets a std::logic_error.
+    // goes on when the caller goes meanwhile, as the state that asked for it does, and whatever fails on the way. There is
+    // one change at a time: whoever asks during another gets a std::logic_error.
     template <class State>
     Engine::Task<> EnterAsync(Engine::CancellationToken token = {}) {
         return Enter(

@@ -70,34 +70,38 @@ Task<> StatesService::Change(Engine::TypeKey type, MakeState make, CancellationT
     if (m_isChanging)
         throw std::logic_error("The " + std::string(type->name) + " is to be entered during a change of state");
     m_isChanging = true;
+    m_enteringName = type->name;
     Engine::DisposableAction changed([this] { m_isChanging = false; });
 
     m_logger.Debug("{0} Start changing state to the {1}", LogTag, type->name);
-    try {
-        co_await ExitActiveState(token);
-        if (token.IsCancelled()) co_return;
+    co_await ExitActiveState(token);
+    if (token.IsCancelled()) co_return;
 
-        auto state = make(m_container);
-        m_logger.Debug("{0} Factory created state {1}", LogTag, type->name);
-        SetActiveState(type, std::move(state), m_memory.MemoryContext().CreateChildContextSource());
-        co_await EnterActiveState(token);
+    auto state = make(m_container);
+    m_logger.Debug("{0} Factory created state {1}", LogTag, type->name);
+    SetActiveState(type, std::move(state), m_memory.MemoryContext().CreateChildContextSource());
+    co_await EnterActiveState(token);
 
-        m_logger.Debug("{0} Process the state {1}", LogTag, type->name);
-        co_await RunHooks(&StateHook::BeforeProcessAsync, token);
-        changed.Dispose();
-        StartProcessing(token);
-    } catch (const std::exception& error) {
-        // Whoever asked may be gone.
-        m_logger.Error(error, "{0} Failed to change state to the {1}", LogTag, type->name);
-        throw;
-    }
+    m_logger.Debug("{0} Process the state {1}", LogTag, type->name);
+    co_await RunHooks(&StateHook::BeforeProcessAsync, token);
+    changed.Dispose();
+    StartProcessing(token);
+}
+
+Task<> StatesService::Settle(Task<> step) {
+    co_await step.Settled();
+    if (step.Status() == Engine::TaskStatus::Succeeded) co_return;
+    const Logging::LoggedError error = step.Status() == Engine::TaskStatus::Failed
+                                           ? Logging::LoggedError(step.Error())
+                                           : Logging::LoggedError(std::runtime_error("it was cancelled"));
+    m_logger.Error(error, "{0} Failed to change state to the {1}", LogTag, m_enteringName);
 }
 
 Task<> StatesService::ExitActiveState(CancellationToken token) {
     const std::string_view name = m_active->type->name;
     m_logger.Debug("{0} Start exit from previous state {1}", LogTag, name);
     co_await RunHooks(&StateHook::BeforeExitAsync, token);
-    co_await m_active->acting.ExitAsync(token);
+    co_await Settle(m_active->acting.ExitAsync(token));
     co_await RunHooks(&StateHook::AfterExitAsync, token);
     SetActiveState(Engine::KeyOf<NullState>(), std::make_shared<NullState>());
     m_logger.Debug("{0} Complete exit from previous state {1}", LogTag, name);
@@ -108,7 +112,7 @@ Task<> StatesService::EnterActiveState(CancellationToken token) {
     const std::string_view name = m_active->type->name;
     m_logger.Debug("{0} Start entering to the state {1}", LogTag, name);
     co_await RunHooks(&StateHook::BeforeEnterAsync, memory, token);
-    co_await m_active->acting.EnterAsync(memory, token);
+    co_await Settle(m_active->acting.EnterAsync(memory, token));
     co_await RunHooks(&StateHook::AfterEnterAsync, memory, token);
     m_logger.Debug("{0} Complete entering to the state {1}", LogTag, name);
 }
@@ -125,7 +129,7 @@ template <class... Arguments>
 Task<> StatesService::RunHooks(Task<> (StateHook::*moment)(Arguments...), Arguments... arguments) {
     const auto hooks = m_hooks.find(m_active->type);
     if (hooks == m_hooks.end()) co_return;
-    for (StateHook* hook : hooks->second) co_await (hook->*moment)(arguments...);
+    for (StateHook* hook : hooks->second) co_await Settle((hook->*moment)(arguments...));
 }
 
 }

@@ -26,6 +26,8 @@ private:
 
     Engine::Task<> Enter(Engine::TypeKey type, MakeState make, Engine::CancellationToken token) override;
     Engine::Task<> Change(Engine::TypeKey type, MakeState make, Engine::CancellationToken token);
+    // What fails on the way is logged, and the next step follows: nobody is left between two states.
+    Engine::Task<> Settle(Engine::Task<> step);
     Engine::Task<> ExitActiveState(Engine::CancellationToken token);
     Engine::Task<> EnterActiveState(Engine::CancellationToken token);
     void StartProcessing(Engine::CancellationToken token);
@@ -45,6 +47,7 @@ private:
 
     std::unique_ptr<ActiveState> m_active;
     bool m_isChanging = false;
+    std::string_view m_enteringName;
     Engine::TaskScope m_changes;
 };
 

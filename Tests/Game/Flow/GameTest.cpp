@@ -1,9 +1,16 @@
 #include <gtest/gtest.h>
 
+#include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
+#include "Modules/Login/LoginService.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -21,6 +28,90 @@ void Win(Phone& phone) {
 }
 
 int32_t LevelOf(Phone& phone) { return phone.Get<UserDataService>().Data().userProgress.currentLevel; }
+
+int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardService>().Balance().Value(); }
+
+TEST(GameTest, WhatALevelHasBroughtIsThePlayersOnce) {
+    for (const bool isKilled : {false, true}) {
+        Phone phone;
+        phone.Start();
+        Win(phone);
+        const int32_t before = CoinsOf(phone);
+        if (isKilled) {
+            phone.Kill();
+            phone.Start();
+        } else {
+            phone.Press("Home");
+        }
+        phone.WaitFor(WindowsNames::MainWindow);
+        phone.Wait(1);
+        if (const char* file = std::getenv("QB_PICTURE")) phone.Application().Photograph().WritePng(file);
+        EXPECT_EQ(CoinsOf(phone), before + 50) << isKilled;
+        phone.Close();
+        phone.Start();
+        phone.WaitFor(WindowsNames::MainWindow);
+        EXPECT_EQ(CoinsOf(phone), before + 50) << isKilled;
+    }
+}
+
+// Fails whenever it is asked for, as a damaged service would.
+template <class T>
+std::function<void(Engine::Container&)> Broken() {
+    return [](Engine::Container& container) {
+        container.Single<T>([](Engine::Container&) -> std::unique_ptr<T> { throw std::runtime_error("broken"); });
+    };
+}
+
+// Whatever fails after the save is there, the player plays, and comes home with what was won.
+TEST(GameTest, ThereIsAlwaysAWayOn) {
+    const std::pair<const char*, std::function<void(Engine::Container&)>> faults[] = {
+        {"sign-in", Broken<Velmora::Login::LoginService>()},
+        {"configuration", Broken<Services::Configuration::SegmentationUpdatePolicyRunner>()},
+        {"events", Broken<Services::LiveOps::LiveOpsInitializerStep>()},
+        {"multiplied rewards", Broken<Services::Economy::LevelRewardMultiplierProvider>()},
+        {"somebody who follows levels",
+         [](Engine::Container& container) {
+             struct Follower : Session::ILevelLifecycleListener {
+                 void OnLevelStarted() override { throw std::runtime_error("broken"); }
+                 void OnLevelCompleted(bool) override { throw std::runtime_error("broken"); }
+             };
+             Register<Follower, Session::ILevelLifecycleListener>(container);
+         }},
+    };
+    for (const auto& [name, change] : faults) {
+        SCOPED_TRACE(name);
+        Phone phone(change);
+        phone.Start();
+        Win(phone);
+        phone.Press("Home");
+        phone.WaitFor(WindowsNames::MainWindow);
+        phone.Wait(1);
+        EXPECT_EQ(LevelOf(phone), 1);
+        EXPECT_GE(CoinsOf(phone), 50);
+    }
+}
+
+TEST(GameTest, ALevelGoesOnWhereItStoodWhenTheGameWasKilled) {
+    Phone phone;
+    phone.Start();
+    Win(phone);
+    phone.Press("Next");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Wait(4);
+    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
+        Services::LayerCommunication::MovesAmountChangeCheatEvent{17});
+    phone.Wait(0.2);
+    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
+        Services::Levels::GameplayUIStateEvent{Services::Levels::GameplayState::Pause});
+    phone.Wait(0.2);  // as long as changes wait for others
+    phone.Kill();
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Wait(2);
+    EXPECT_EQ(phone.TextOf("Moves/Number"), "17");
+}
 
 TEST(GameTest, AWinLeadsToTheNextLevelAndOutlastsTheGame) {
     Phone phone;

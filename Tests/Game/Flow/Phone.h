@@ -6,6 +6,7 @@
 #include "Engine/Application/Application.h"
 #include "Engine/Frame/Worker.h"
 #include "Engine/Interface/Interface.h"
+#include "Engine/Interface/Label.h"
 #include "Game/Flow/GameApplication.h"
 #include "Modules/Windows/WindowsService.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
@@ -87,9 +88,11 @@ public:
         WaitUntil([&] { return OpenWindows() == id.Id(); });
         Wait(0.5);  // what has covered it fades
     }
+    // But for the counters above, which are always there.
     std::string OpenWindows() {
         std::string names;
         for (const std::string& name : Get<Velmora::Windows::WindowsService>().OpenWindows()) {
+            if (name == "Hood") continue;
             names += (names.empty() ? "" : " ") + name;
         }
         return names;
@@ -109,6 +112,11 @@ public:
     bool IsShown(const std::string& name) {
         const auto* object = m_engine->world.Root().Find("Layers/**/" + name);
         return object && object->IsActive();
+    }
+
+    std::string TextOf(const std::string& name) {
+        const auto* object = m_engine->world.Root().Find("Layers/**/" + name);
+        return object ? object->Get<Engine::Label>()->text : "";
     }
 
     template <class T>

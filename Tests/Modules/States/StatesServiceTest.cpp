@@ -128,15 +128,23 @@ TEST_F(StatesServiceTest, AChangeThatIsCancelledHalfwayLeavesNoStateAndTheNextOn
     EXPECT_EQ(log, "<enter 2.enter enter> <process 2.process 2.ended ");
 }
 
-TEST_F(StatesServiceTest, AnErrorReachesTheCallerAndTheLog) {
-    script.moments["enter>"] = []() -> Task<> {
+TEST_F(StatesServiceTest, AChangeOfStateArrivesWhateverFailsOnTheWay) {
+    const auto fail = []() -> Task<> {
         throw std::runtime_error("no window");
         co_return;
     };
-    EXPECT_THROW(States().EnterAsync<First>().Take(), std::runtime_error);
+    const auto leave = []() -> Task<> {
+        throw Engine::Cancelled();
+        co_return;
+    };
+    for (const char* moment : {"<enter", "1.enter", "enter>", "<process"}) script.moments[moment] = fail;
+    States().EnterAsync<First>().Take();
+    EXPECT_EQ(log, "<enter 1.enter enter> <process 1.process 1.ended ");
     EXPECT_TRUE(logger.Has("Failed to change state to the NumberedState<1>: no window")) << Log();
-    script.moments.clear();
+    log.clear();
+    script.moments = {{"<exit", fail}, {"1.exit", leave}};
     States().EnterAsync<Second>().Take();
+    EXPECT_EQ(log, "<exit 1.exit exit> 1.gone <enter 2.enter enter> <process 2.process 2.ended ");
 }
 
 TEST_F(StatesServiceTest, OneChangeAtATime) {
