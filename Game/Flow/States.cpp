@@ -117,10 +117,14 @@ Task<> GameplayState::ExitAsync(CancellationToken token) {
     m_wishes.End();
     if (m_session) {
         co_await m_session->Hide();
-        m_session = nullptr;
-        Get<Velmora::SceneControllers::ControllerService>().ReleaseController(m_controllerId);
+        ReleaseSession();
     }
     co_await GameState::ExitAsync(std::move(token));
+}
+
+void GameplayState::ReleaseSession() {
+    if (!std::exchange(m_session, nullptr)) return;
+    Get<Velmora::SceneControllers::ControllerService>().ReleaseController(m_controllerId);
 }
 
 template <class State>

@@ -68,11 +68,15 @@ public:
 class GameplayState : public GameState {
 public:
     explicit GameplayState(Engine::Container& services) : GameState(services, GeneralStatesNames::Gameplay) {}
+    // When the game ends in a level, that level goes before the services on which it stands.
+    ~GameplayState() override { ReleaseSession(); }
     Task<> EnterAsync(MemoryContext memory, CancellationToken token) override;
     Task<> ProcessAsync(CancellationToken token) override;
     Task<> ExitAsync(CancellationToken token) override;
 
 private:
+    void ReleaseSession();
+
     std::string m_controllerId;
     Velmora::SceneControllers::IControllerLogic* m_session = nullptr;
     // A wish to go home, which may come from inside the level.
