@@ -40,7 +40,10 @@ public:
     void StopBounceUndo() override;
     void SetWildJokerButtonState(bool isOn) override;
     Engine::Vector2 WildJokerButtonPosition() const override;
-    void LockUI(bool isLocked) override { lock->SetActive(isLocked); }
+    // The level may outlast its window when the game is closed.
+    void LockUI(bool isLocked) override {
+        if (lock) lock->SetActive(isLocked);
+    }
     void SetPlayingGameplayAnimations(bool) override {}
     void SetPlayingFeedback(bool) override {}
 
