@@ -69,6 +69,8 @@ void SimulationServer::Http::AddRoutes() {
             HandleSimulateRequest(*body, response);
         }
     });
+    // Nothing else is read.
+    server.Post(".*", [](const auto&, auto& response, const httplib::ContentReader&) { response.status = 404; });
     server.Get(EndpointHealth, [this](const httplib::Request& request, httplib::Response& response) {
         if (request.method != "GET") {
             response.status = 405;  // HEAD comes here as well.
@@ -107,7 +109,9 @@ void SimulationServer::Http::AddRoutes() {
 std::optional<std::string> SimulationServer::Http::ReadBody(const httplib::Request& request,
                                                             const httplib::ContentReader& reader) const {
     std::string body;
-    if (request.is_multipart_form_data()) {
+    // Without a length nothing comes, and the library would wait for it.
+    const bool hasBody = request.has_header("Content-Length") || request.has_header("Transfer-Encoding");
+    if (!hasBody || request.is_multipart_form_data()) {
         return body;
     }
     const auto latest = std::chrono::steady_clock::now() + MaxTimeForBody;

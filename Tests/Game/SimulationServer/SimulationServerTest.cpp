@@ -159,6 +159,29 @@ TEST_F(SimulationServerTest, TakesALevelThatIsSentLikeAForm) {
     EXPECT_EQ(response->status, 200) << response->body;
 }
 
+// As `curl -X POST` does.
+TEST_F(SimulationServerTest, DoesNotWaitForABodyThatIsNotAnnounced) {
+    for (const auto& [path, answer] : {std::pair("/simulate", "Request body is empty"), {"/health", "Method not allowed"}}) {
+        const int connection = socket(AF_INET, SOCK_STREAM, 0);
+        const timeval patience{.tv_sec = 1, .tv_usec = 0};
+        setsockopt(connection, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
+        const sockaddr_in address{.sin_family = AF_INET,
+                                  .sin_port = htons(static_cast<uint16_t>(port)),
+                                  .sin_addr = {htonl(INADDR_LOOPBACK)},
+                                  .sin_zero = {}};
+        ASSERT_EQ(connect(connection, reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+        const std::string request = std::string("POST ") + path + " HTTP/1.1\r\nHost: localhost\r\n\r\n";
+        send(connection, request.data(), request.size(), 0);
+        std::string received;
+        char part[4096];
+        for (ssize_t size = 0; (size = recv(connection, part, sizeof part, 0)) > 0;) {
+            received.append(part, static_cast<size_t>(size));
+        }
+        close(connection);
+        EXPECT_NE(received.find(answer), std::string::npos) << path << ": " << received;
+    }
+}
+
 TEST_F(SimulationServerTest, DoesNotShareItsPort) { EXPECT_EQ(SimulationServer(logger).Start(port), 0); }
 
 TEST_F(SimulationServerTest, SlowSendersDoNotSilenceIt) {
