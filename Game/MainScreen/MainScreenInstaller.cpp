@@ -7,7 +7,7 @@ namespace Game::MainScreen {
 
 void InstallMainScreen(Engine::Container& container) {
     Velmora::Windows::WindowsBuilder(container)
-        .RegisterPresenter<MainWindowPresenter, Views::MainWindowView>()
+        .RegisterPresenter<MainWindowPresenter, GameMainWindowView>()
         .As(WindowsNames::MainWindow)
         .WithReference("MainScreen/MainWindow");
 }
