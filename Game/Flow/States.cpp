@@ -44,6 +44,10 @@ Task<> LogoState::ProcessAsync(CancellationToken token) {
     const auto result = co_await Get<Velmora::Boot::BootstrapService>().InitializeAsync(std::move(token));
     if (result == InitializeResult::Canceled) co_return;
     const bool isReady = result == InitializeResult::Success || result == InitializeResult::InternalError;
+    if (!isReady) {
+        // The disk does not give the save, for example. Without a word, the name of the game would just stay.
+        co_await m_windows.ShowAsync(Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup));
+    }
     co_await ChangeState(isReady ? BootCompletedSuccess : BootCompletedCritError);
 }
 

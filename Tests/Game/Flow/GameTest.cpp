@@ -4,6 +4,7 @@
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -89,6 +90,13 @@ TEST(GameTest, ThereIsAlwaysAWayOn) {
         EXPECT_EQ(LevelOf(phone), 1);
         EXPECT_GE(CoinsOf(phone), 50);
     }
+}
+
+TEST(GameTest, AStartThatCannotGoOnSaysSo) {
+    Phone phone(Broken<Services::Levels::Content::ContentFormatMigrator>());
+    phone.Start();
+    phone.WaitUntil([&] { return phone.IsShown("Ok"); });
+    EXPECT_EQ(phone.OpenWindows(), "LogoWindow SomethingWentWrongPopup");
 }
 
 TEST(GameTest, ALevelGoesOnWhereItStoodWhenTheGameWasKilled) {
