@@ -77,7 +77,8 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
     } else {
         add.operator()<Classic::CardViewAnimatorSystem>(world, *m_table, logic);
     }
-    add.operator()<LockersViewSystem>(world, m_world, *m_table, animations, tweens, templates);
+    add.operator()<LockersViewSystem>(world, m_world, *m_table, animations, tweens, templates,
+                                      m_context.signals.onKeyCollectedAnim);
     add.operator()<AudioViewSystem>(world, m_world, audio);
 
     add.operator()<HapticViewSystem>(world, m_world, haptics);

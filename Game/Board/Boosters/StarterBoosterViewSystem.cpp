@@ -60,7 +60,21 @@ void StarterBoosterViewSystem::UseMagnet(const StarterBoosterEventData& data) {
     if (!IsOnLocker(data)) pulled.push_back(data.targetCardID);
     if (data.isPuzzlePair) pulled.push_back(data.secondTargetCardID);
     const UsePointer use = Begin(data, pulled, &StarterBoosterViewSystem::ShowMagnet);
+    use->covered = FindCovered(data);
+    if (use->covered) {
+        use->heldBack.push_back(*use->covered);
+        m_table.HoldBack(*use->covered);
+        m_table.CardOf(*use->covered).ChangeState(CardState::Available | CardState::Above);
+    }
     m_animations.Chain(MagnetFly).AppendWaitUntil([use] { return use->isOver; });
+}
+
+// All of its face is seen until the pulled card lies on it.
+std::optional<CardHandle> StarterBoosterViewSystem::FindCovered(const StarterBoosterEventData& data) const {
+    const Core::CardEntity& pulled = m_world.cardEntities[data.targetCardID];
+    if (IsOnLocker(data) || pulled.IsPuzzleCard() || pulled.containerType != Core::ContainerType::PlayStack) return {};
+    if (pulled.positionInContainer == 0) return {};
+    return m_world.containerEntities[pulled.containerID].cardList[pulled.positionInContainer - size_t{1}];
 }
 
 void StarterBoosterViewSystem::ShowMagnet(const UsePointer& use) {
@@ -71,7 +85,7 @@ void StarterBoosterViewSystem::ShowMagnet(const UsePointer& use) {
                           [this, use] {
                               m_haptics.Fire(VibrationType::LightImpact);
                               for (const CardHandle cardID : std::vector(use->heldBack)) {
-                                  if (cardID != use->data.boosterCardID) Pull(use, cardID);
+                                  if (cardID != use->data.boosterCardID && cardID != use->covered) Pull(use, cardID);
                               }
                               use->isOver = use->flying == 0;
                           })
@@ -183,6 +197,7 @@ void StarterBoosterViewSystem::Fly(const UsePointer& use, CardHandle cardID, Vec
     m_table.SendTo(cardID, place, travel).OnEnd([this, use, cardID](Engine::Ending) {
         if (use->isOver) return;
         use->isOver = --use->flying == 0;
+        if (use->covered) Release(*use, *use->covered);
         // Halves that have found each other become a word, which somebody else shows.
         const Core::CardEntity& card = m_world.cardEntities[cardID];
         if (!card.IsPuzzleCard() || card.logicalState != CardState::Invisible) Release(*use, cardID);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "Engine/Objects/Templates.h"
@@ -32,6 +33,7 @@ private:
         Core::StarterBoosterEventData data;
         Engine::Vector2 place;  // of the booster
         std::vector<Core::CardHandle> heldBack;
+        std::optional<Core::CardHandle> covered;  // by what a magnet pulls, when that is there
         Engine::Handle<Effect> effect;
         int flying = 0;
         bool isShown = false;
@@ -41,6 +43,7 @@ private:
     using UsePointer = std::shared_ptr<Use>;
 
     void UseMagnet(const Core::StarterBoosterEventData& data);
+    std::optional<Core::CardHandle> FindCovered(const Core::StarterBoosterEventData& data) const;
     void ShowMagnet(const UsePointer& use);
     void Pull(const UsePointer& use, Core::CardHandle cardID);
 

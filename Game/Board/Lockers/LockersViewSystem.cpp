@@ -1,7 +1,5 @@
 #include "Game/Board/Lockers/LockersViewSystem.h"
 
-#include "Engine/Movement/Properties.h"
-#include "Engine/Scene/ParticleRenderer.h"
 #include "Game/Board/Lockers/LockerCards.h"
 #include "Game/Board/Lockers/LockerPictures.h"
 #include "Game/Core/Rules/StarterBoosterHelper.h"
@@ -14,14 +12,11 @@ using Core::LockerEvent;
 using Core::LockerEventData;
 using Core::LockerHandle;
 using Core::LockerType;
-using Engine::Object;
 using Engine::Vector2;
 
 namespace {
 
-constexpr float KeyFlightDuration = 0.5f;
-constexpr float KeyFlightRise = 2;        // above the middle of its way
-constexpr float SparklesDuration = 0.6f;  // after it has arrived
+constexpr float KeyLossDuration = 0.5f;  // as long as the clip
 
 // Where a card has its key and its padlock. Face down it shows both at its upper edge.
 constexpr Vector2 UpperEdge{0, 1.5f};
@@ -92,26 +87,20 @@ void LockersViewSystem::FlyKey(const LockerEventData& collected) {
     UpdateKeyView(collected.keyID);
 
     Card& target = LockedCard(collected.lockerID);
-    const Vector2 start = m_table.CardOf(key.cardID).Owner().WorldPosition() + UpperEdge;
-    const Vector2 end = target.Owner().WorldPosition() + (IsFaceUp(SideOf(target.State())) ? Padlock : UpperEdge);
-    Object& flying =
-        m_templates.Create("Board/Lockers/Key", m_table.View().Owner(), {{"picture", NameOf(key.Colour()) + "Key"}});
-    flying.SetWorldPosition(start);
-    m_flyingKeys.push_back(flying);
-    m_tweens.Along(Engine::WorldPositionOf(flying), {(start + end) / 2 + Vector2{0, KeyFlightRise}, end}, KeyFlightDuration)
-        .Eased(Engine::Ease::InOutQuad)
-        .OnComplete([this, collected, &flying] {
-            flying.Find("Key")->SetActive(false);
-            flying.Find("Trail")->Get<Engine::ParticleRenderer>()->Stop();
-            flying.Find("Arrival")->SetActive(true);
-            m_tweens.Call(flying, SparklesDuration, [&flying] { flying.Destroy(); });
-            ApplyLockerCollectedResult(collected);
-        });
+    m_keyFlights.Fire({.from = m_table.CardOf(key.cardID).Owner().WorldPosition() + UpperEdge,
+                       .to = target.Owner().WorldPosition() + (IsFaceUp(SideOf(target.State())) ? Padlock : UpperEdge),
+                       .sprite = NameOf(key.Colour()) + "Key",
+                       .onComplete = [this, collected] { ApplyLockerCollectedResult(collected); }});
 }
 
 // The hammer has hit the lock, and what it needed was knocked out of its card.
 void LockersViewSystem::HandleHammerKeyCollecting(const LockerEventData& collected) {
-    UpdateKeyView(collected.keyID);
+    Card& card = m_table.CardOf(m_world.keyEntities[collected.keyID].cardID);
+    card.Play("LoseKey");
+    m_tweens.Call(card.Owner(), KeyLossDuration, [this, &card, keyID = collected.keyID] {
+        if (card.body->Current().name == "LoseKey") card.body->Reset();
+        UpdateKeyView(keyID);
+    });
     ApplyLockerCollectedResult(collected);
 }
 
@@ -143,12 +132,6 @@ void LockersViewSystem::Break(const LockerEventData& opened) {
     card.KeepLock(false);
     m_table.LayOut(m_world.cardEntities[locker.cardID].containerID);
     m_world.lockerSwapEventQueue.Add(LockerEvent::OnLockerOpened, about);
-}
-
-void LockersViewSystem::StopKeys() {
-    for (const auto& key : std::exchange(m_flyingKeys, {})) {
-        if (key) key->Destroy();
-    }
 }
 
 }

@@ -1,21 +1,22 @@
 #pragma once
 
-#include <vector>
-
 #include "Engine/Objects/Templates.h"
 #include "Game/Board/Effects/Effect.h"
+#include "Game/Board/GameplaySignals.h"
 #include "Game/Board/Table/Tabletop.h"
 #include "Game/Core/Systems/CoreSystem.h"
 
 namespace Game::Board {
 
-// Shows the lockers of a level and their keys. A key that is found flies to its locker, and the last one breaks it.
+// Shows the lockers of a level and their keys. A key that is found flies to its locker, and the last one breaks it. The
+// flight itself is drawn by whoever runs the level.
 class LockersViewSystem : public Core::CoreSystem {
 public:
     LockersViewSystem(Core::LogicWorld& logicWorld, const ViewWorld& viewWorld, Tabletop& table, AnimationScope animations,
-                      Engine::Tweens& tweens, Engine::Templates& templates)
+                      Engine::Tweens& tweens, Engine::Templates& templates,
+                      Engine::Signal<const AnimationSignalData&>& keyFlights)
         : m_world(logicWorld), m_viewWorld(viewWorld), m_table(table), m_animations(animations), m_tweens(tweens),
-          m_templates(templates) {}
+          m_templates(templates), m_keyFlights(keyFlights) {}
 
     void Initialize() override { UpdateLockersView(); }
     void ProcessQueue() override;
@@ -31,7 +32,7 @@ private:
     void HandleHammerKeyCollecting(const Core::LockerEventData& collected);
     void ApplyLockerCollectedResult(const Core::LockerEventData& collected);
     void Break(const Core::LockerEventData& opened);
-    void StopKeys();
+    void StopKeys() { m_keyFlights.Fire({.stopAnim = true}); }
 
     void Refuse(Core::CardHandle cardID);
     Card& LockedCard(Core::LockerHandle lockerID) { return m_table.CardOf(m_world.lockerEntities[lockerID].cardID); }
@@ -42,7 +43,7 @@ private:
     AnimationScope m_animations;
     Engine::Tweens& m_tweens;
     Engine::Templates& m_templates;
-    std::vector<Engine::Handle<Engine::Object>> m_flyingKeys;
+    Engine::Signal<const AnimationSignalData&>& m_keyFlights;
 };
 
 }

@@ -98,7 +98,7 @@ void CardViewSystem::PutBack() {
 void CardViewSystem::Drop(const CardViewEventData& drop) {
     const ContainerHandle source = m_hand.Source();
     // The level may have ended meanwhile.
-    if (!drop.isActionSuccessful || !IsPlaying() || m_table.IsMoving(source)) return PutBack();
+    if (!drop.isActionSuccessful || !IsPlaying() || !m_table.CanGive(source)) return PutBack();
 
     const auto target = FindDropTarget(m_context.application.colliders, m_world, m_table.CardOf(drop.cardID));
     m_dropped = m_hand.Open();

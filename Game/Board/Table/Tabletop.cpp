@@ -355,10 +355,7 @@ void Tabletop::UpdateTouchability(CardHandle cardID) {
 }
 
 void Tabletop::OnBeginDrag(Card& card, bool isDragging) {
-    // On the new board a card that is just being drawn can be caught.
-    const ContainerHandle containerID = m_world.cardEntities[card.cardID].containerID;
-    const bool canBeCaught = m_look == Look::New && containerID == Core::LogicWorld::WasteID;
-    if (IsMoving(containerID) && !canBeCaught) return;
+    if (!CanGive(m_world.cardEntities[card.cardID].containerID)) return;
     m_viewWorld.cardViewSwapEventQueue.Add(CardViewEvent::OnBeginDrag,
                                            {.cardID = card.cardID, .isActionSuccessful = isDragging});
 }

@@ -37,8 +37,12 @@ public:
     // Another one that looks the same and that nobody can touch, to be shown around.
     Card& MakeCopy(Core::CardHandle cardID, Engine::Object& parent);
 
-    // Whether cards are still on their way to a container, or turning over there. It neither gives nor takes any until then.
+    // Whether cards are still on their way to a container, or turning over there. It takes none until then.
     bool IsMoving(Core::ContainerHandle containerID) const;
+    // Whether the player can take a card from there. One that is just being drawn can be caught.
+    bool CanGive(Core::ContainerHandle containerID) const {
+        return containerID == Core::LogicWorld::WasteID || !IsMoving(containerID);
+    }
     // Lets them jump to their places.
     void FinishMoving(Core::ContainerHandle containerID);
 

@@ -69,6 +69,7 @@ TEST_P(StarterBoosterViewSystemTest, ACardStaysWhereItIsUntilTheMagnetPulls) {
     table.ToStack(LogicWorld::MagnetID, 0);
     table.Run(0.3);
     EXPECT_EQ(table.Show("a5").picture->WorldPosition(), place);
+    EXPECT_EQ(SideOf(table.Show("a1").State()), CardSide::Front) << "until it is covered";
     table.Run(1);
     EXPECT_GT(Distance(table.Show("a5").picture->WorldPosition(), place), 1);
 }

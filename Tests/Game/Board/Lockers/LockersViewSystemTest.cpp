@@ -58,6 +58,28 @@ TEST_P(LockersViewSystemTest, AKeyGoesBackWithTheMove) {
     EXPECT_EQ(Keys(), "1/2");
 }
 
+TEST_P(LockersViewSystemTest, AKeyThatAHammerTakesRisesFromItsCardAndComesBackWithTheMove) {
+    BoardTable hammered("stock A | waste % | home | stack a1!Y2 | stack ?b1'Y1 b2 | stack ?b3'Y1 b4",
+                        {.boosters = {Core::BoosterType::Hammer}}, 100, GetParam());
+    hammered.Run(1.5);
+    Card& card = hammered.Show("b1");
+    const float place = card.key->Owner().WorldPosition().y;
+    hammered.ToStack(Core::LogicWorld::HammerID, 0);
+    float highest = place;
+    for (int i = 0; i < 200; ++i) {
+        hammered.Run(0.01);
+        if (card.key->Owner().IsActive()) highest = std::max(highest, card.key->Owner().WorldPosition().y);
+    }
+    EXPECT_NEAR(highest - place, 1.08, 0.1);
+    EXPECT_FALSE(card.key->Owner().IsActive());
+    EXPECT_EQ(hammered.Show("a1").keys->text, "1/2");
+    hammered.Undo();
+    hammered.Run(1.5);
+    EXPECT_TRUE(card.key->Owner().IsActive());
+    EXPECT_NEAR(card.key->Owner().WorldPosition().y, place, 0.01);
+    EXPECT_EQ(card.key->color.a, 1);
+}
+
 INSTANTIATE_TEST_SUITE_P(Looks, LockersViewSystemTest, testing::Values(Look::Classic, Look::New),
                          [](const auto& look) { return NameOf(look.param); });
 

@@ -69,6 +69,16 @@ TEST_P(PlayTest, ASecondCardInTheHandSendsTheFirstOneBack) {
     ExpectNothingHappened("after two fingers");
 }
 
+TEST_P(PlayTest, ACardThatIsBeingDrawnCanBeCaught) {
+    table.Draw();
+    table.Run(0.1);
+    ASSERT_TRUE(table.Show("c1").IsTravelling());
+    table.ToStack("c1", 3);
+    table.Run(1);
+    table.ExpectTrue("after a card was caught");
+    EXPECT_EQ(table.World().gameState.currentSteps, 9);
+}
+
 TEST_P(PlayTest, EveryKindOfMoveIsTakenBack) {
     const auto takeBack = [&](const char* what) {
         table.Run(0.1);
