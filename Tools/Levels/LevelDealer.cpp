@@ -38,7 +38,7 @@ Measures MeasuresOf(LevelDifficulty difficulty) {
         case LevelDifficulty::Hard2:
             return {.onStacks = 0.6, .moves = 1.1};
         case LevelDifficulty::SuperHard:
-            return {.onStacks = 0.62, .moves = 1.07};
+            return {.onStacks = 0.66, .moves = 1.06};
         default:
             return {.onStacks = 0.5, .moves = 1.4};
     }
