@@ -28,6 +28,7 @@
 #include "Modules/FeatureAssets/FeatureAssetsInstaller.h"
 #include "Modules/Framework.h"
 #include "Modules/Logging/LoggingInstaller.h"
+#include "Modules/States/StatesService.h"
 #include "Platform/StandIns.h"
 
 namespace Game::Flow {
@@ -94,7 +95,10 @@ GameApplication::GameApplication(Engine::Application& engine, const GameSettings
     m_start.Run(m_container.Get<Velmora::States::IStatesService>().EnterAsync<LogoState>());
 }
 
-GameApplication::~GameApplication() = default;
+GameApplication::~GameApplication() {
+    // What the game is doing ends before the windows around it.
+    m_container.Get<Velmora::States::StatesService>().Stop();
+}
 
 int RunGame(const Engine::Arguments& arguments) {
     Engine::Program program(arguments);

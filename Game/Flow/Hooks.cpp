@@ -21,7 +21,8 @@ using Services::LoadingScreen::StartupLoadingWindowLifetime;
 using Services::Windows::TransitionType;
 
 std::vector<Engine::TypeKey> MemoryActivityHook::StateTypes() const {
-    return {KeyOf<GameplayState>(), KeyOf<MenuState>(), KeyOf<LogoState>(), KeyOf<StartupLoadingState>()};
+    return {KeyOf<GameplayState>(), KeyOf<MenuState>(), KeyOf<MiniGameState>(), KeyOf<LogoState>(),
+            KeyOf<StartupLoadingState>()};
 }
 
 Task<> StateTransition::InAsync(TransitionType type) {
@@ -47,7 +48,9 @@ class LogoStateTransitionHook : public Hook {
 class StateTransitionHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::High; }
-    std::vector<Engine::TypeKey> StateTypes() const override { return {KeyOf<MenuState>(), KeyOf<GameplayState>()}; }
+    std::vector<Engine::TypeKey> StateTypes() const override {
+        return {KeyOf<MenuState>(), KeyOf<GameplayState>(), KeyOf<MiniGameState>()};
+    }
     Task<> AfterEnterAsync(MemoryContext, CancellationToken) override { return Get<StateTransition>().OutAsync(); }
     Task<> BeforeExitAsync(CancellationToken) override { return Get<StateTransition>().InAsync(TransitionType::Game); }
 };

@@ -2,6 +2,7 @@
 
 #include "Game/Flow/States.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Session/MiniGames.h"
 
 namespace Game::Flow {
 
@@ -59,6 +60,7 @@ class CustomMenuTransitionHandler : public TransitionHandler {
     StateId StateHandlerId() const override { return GeneralStatesNames::Menu; }
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
         if (trigger == StartGameClicked) co_await Enter<GameplayState>();
+        if (trigger == TransitionTriggers::MiniGameEnter) co_await Enter<MiniGameState>();
     }
 };
 
@@ -66,7 +68,21 @@ class GameGameplayTransitionHandler : public TransitionHandler {
     using TransitionHandler::TransitionHandler;
     StateId StateHandlerId() const override { return GeneralStatesNames::Gameplay; }
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
-        if (trigger == BackToMenu) co_await Enter<MenuState>();
+        if (trigger != BackToMenu) co_return;
+        // Some players were sent into the level by the game of an event.
+        if (Get<Session::MiniGameService>().TryResume()) {
+            co_await Enter<MiniGameState>();
+        } else {
+            co_await Enter<MenuState>();
+        }
+    }
+};
+
+class MiniGameTransitionHandler : public TransitionHandler {
+    using TransitionHandler::TransitionHandler;
+    StateId StateHandlerId() const override { return GameStatesIds::MiniGame; }
+    Task<> ExecuteAsync(TransitionTriggerId trigger) override {
+        if (trigger == TransitionTriggers::MiniGameExit) co_await Enter<MenuState>();
     }
 };
 
@@ -78,6 +94,7 @@ void InstallStateTransitions(Engine::Container& container) {
     Register<StartupLoadingTransitionHandler, IStateTransitionHandler>(container);
     Register<CustomMenuTransitionHandler, IStateTransitionHandler>(container);
     Register<GameGameplayTransitionHandler, IStateTransitionHandler>(container);
+    Register<MiniGameTransitionHandler, IStateTransitionHandler>(container);
 }
 
 }

@@ -20,6 +20,10 @@ namespace LoadingStatesIds {
 inline const StateId StartupLoading{"StartupLoading"};
 }
 
+namespace GameStatesIds {
+inline const StateId MiniGame{"MiniGame"};
+}
+
 // What has happened in a state that may lead to another one.
 struct TransitionTriggerId {
     std::string_view id;
@@ -30,6 +34,10 @@ inline constexpr TransitionTriggerId BootCompletedSuccess{"BootSuccess"};
 inline constexpr TransitionTriggerId BootCompletedCritError{"BootCritError"};
 inline constexpr TransitionTriggerId StartGameClicked{"StartGame"};
 inline constexpr TransitionTriggerId BackToMenu{"BackToMenu"};
+}
+namespace TransitionTriggers {
+inline constexpr TransitionTriggerId MiniGameEnter{"MiniGameEnter"};
+inline constexpr TransitionTriggerId MiniGameExit{"MiniGameExit"};
 }
 namespace LoadingTransitionTriggers {
 inline constexpr TransitionTriggerId StartupLoadingCompleted{"StartupLoadingCompleted"};

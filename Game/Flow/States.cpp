@@ -11,6 +11,7 @@
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Services/Windows/WindowsVariantResolver.h"
 #include "Game/Session/GameGameplayController.h"
+#include "Game/Session/MiniGames.h"
 #include "Modules/Boot/BootstrapService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
@@ -86,10 +87,34 @@ Task<> MenuState::EnterAsync(MemoryContext memory, CancellationToken token) {
 }
 
 Task<> MenuState::ProcessAsync(CancellationToken token) {
-    Engine::TaskSource<> play;
-    const auto pressed = Get<MenuFlowSignals>().PlayRequested.Subscribe([&play] { play.SetValue(); });
-    co_await play.Wait(std::move(token));
-    co_await ChangeState(StartGameClicked);
+    // The first wish counts.
+    Engine::TaskSource<TransitionTriggerId> wish;
+    auto& menu = Get<MenuFlowSignals>();
+    const auto play = menu.PlayRequested.Subscribe([&wish] { wish.SetValue(StartGameClicked); });
+    const auto miniGame = menu.MiniGameRequested.Subscribe([&wish] { wish.SetValue(TransitionTriggers::MiniGameEnter); });
+    const auto launched = Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<Services::Levels::MiniGameStateEvent>(
+        [&menu](const auto&) { menu.MiniGameRequested.Fire(); });
+    co_await ChangeState(co_await wish.Wait(std::move(token)));
+}
+
+Task<> SceneState::LoadController(std::string id, MemoryContext memory) {
+    m_controllerId = std::move(id);
+    m_controller =
+        co_await Get<Velmora::SceneControllers::ControllerService>().GetControllerAsync(m_controllerId, std::move(memory));
+    if (!m_controller) co_return;
+    m_controller->Initialize();
+    co_await m_controller->Load();
+}
+
+Task<> SceneState::ExitAsync(CancellationToken token) {
+    if (m_controller) co_await m_controller->Hide();
+    Release();
+    co_await GameState::ExitAsync(std::move(token));
+}
+
+void SceneState::Release() {
+    if (!std::exchange(m_controller, nullptr)) return;
+    Get<Velmora::SceneControllers::ControllerService>().ReleaseController(m_controllerId);
 }
 
 Task<> GameplayState::EnterAsync(MemoryContext memory, CancellationToken token) {
@@ -98,18 +123,14 @@ Task<> GameplayState::EnterAsync(MemoryContext memory, CancellationToken token) 
         if (wish.state == Services::Levels::GameplayState::Home) m_home.SetValue();
     });
     co_await m_windows.ShowAsync(Get<IWindowsVariantResolver>().Resolve(WindowsNames::GameplayWindow));
-
-    m_controllerId = Get<UiVariantConfig>().UseNewUI() ? Session::GameControllersId::GameplayMainNewUi
-                                                       : Session::GameControllersId::GameplayMain;
-    m_session = co_await Get<Velmora::SceneControllers::ControllerService>().GetControllerAsync(m_controllerId, memory);
-    if (!m_session) co_return;  // the log says why, and ProcessAsync leads home
-    m_session->Initialize();
-    co_await m_session->Load();
+    const bool isNew = Get<UiVariantConfig>().UseNewUI();
+    co_await LoadController(isNew ? Session::GameControllersId::GameplayMainNewUi : Session::GameControllersId::GameplayMain,
+                            std::move(memory));
 }
 
 Task<> GameplayState::ProcessAsync(CancellationToken token) {
-    if (m_session) {
-        m_session->Process();
+    if (Controller()) {
+        Controller()->Process();
         co_await m_home.Wait(std::move(token));
     }
     // The level that sent the wish may still be at work.
@@ -117,18 +138,20 @@ Task<> GameplayState::ProcessAsync(CancellationToken token) {
     co_await ChangeState(BackToMenu);
 }
 
-Task<> GameplayState::ExitAsync(CancellationToken token) {
-    m_wishes.End();
-    if (m_session) {
-        co_await m_session->Hide();
-        ReleaseSession();
-    }
-    co_await GameState::ExitAsync(std::move(token));
+Task<> MiniGameState::EnterAsync(MemoryContext memory, CancellationToken token) {
+    co_await GameState::EnterAsync(memory, std::move(token));
+    Get<Session::MiniGameService>().Context().exitAwaiter = m_exit;
+    co_await LoadController(Session::GameControllersId::MiniGame, std::move(memory));
+    m_isReady = Controller() != nullptr;
 }
 
-void GameplayState::ReleaseSession() {
-    if (!std::exchange(m_session, nullptr)) return;
-    Get<Velmora::SceneControllers::ControllerService>().ReleaseController(m_controllerId);
+Task<> MiniGameState::ProcessAsync(CancellationToken token) {
+    if (m_isReady) {
+        Controller()->Process();
+        co_await m_exit.Wait(std::move(token));
+    }
+    co_await Get<Engine::Frame>().Next();
+    co_await ChangeState(TransitionTriggers::MiniGameExit);
 }
 
 template <class State>
@@ -141,6 +164,7 @@ void InstallStates(Engine::Container& container) {
     RegisterState<StartupLoadingState>(container);
     RegisterState<MenuState>(container);
     RegisterState<GameplayState>(container);
+    RegisterState<MiniGameState>(container);
 }
 
 }

@@ -64,24 +64,49 @@ public:
     Task<> ProcessAsync(CancellationToken token) override;
 };
 
-// The player is in the levels.
-class GameplayState : public GameState {
+// A state whose contents are a controller that stands in the scene.
+class SceneState : public GameState {
 public:
-    explicit GameplayState(Engine::Container& services) : GameState(services, GeneralStatesNames::Gameplay) {}
-    // When the game ends in a level, that level goes before the services on which it stands.
-    ~GameplayState() override { ReleaseSession(); }
-    Task<> EnterAsync(MemoryContext memory, CancellationToken token) override;
-    Task<> ProcessAsync(CancellationToken token) override;
+    using GameState::GameState;
+    // When the game ends here, the controller goes before the services on which it stands.
+    ~SceneState() override { Release(); }
     Task<> ExitAsync(CancellationToken token) override;
 
+protected:
+    // Without one the log says why, and ProcessAsync leads on.
+    Task<> LoadController(std::string id, MemoryContext memory);
+    Velmora::SceneControllers::IControllerLogic* Controller() const { return m_controller; }
+
 private:
-    void ReleaseSession();
+    void Release();
 
     std::string m_controllerId;
-    Velmora::SceneControllers::IControllerLogic* m_session = nullptr;
+    Velmora::SceneControllers::IControllerLogic* m_controller = nullptr;
+};
+
+// The player is in the levels.
+class GameplayState : public SceneState {
+public:
+    explicit GameplayState(Engine::Container& services) : SceneState(services, GeneralStatesNames::Gameplay) {}
+    Task<> EnterAsync(MemoryContext memory, CancellationToken token) override;
+    Task<> ProcessAsync(CancellationToken token) override;
+
+private:
     // A wish to go home, which may come from inside the level.
     Engine::TaskSource<> m_home;
     Engine::Subscription m_wishes;
+};
+
+// The player is in the game of an event.
+class MiniGameState : public SceneState {
+public:
+    explicit MiniGameState(Engine::Container& services) : SceneState(services, GameStatesIds::MiniGame) {}
+    Task<> EnterAsync(MemoryContext memory, CancellationToken token) override;
+    Task<> ProcessAsync(CancellationToken token) override;
+
+private:
+    Engine::TaskSource<> m_exit;
+    bool m_isReady = false;
 };
 
 // Registers the states.

@@ -15,6 +15,7 @@ namespace Game::Session {
 namespace GameControllersId {
 inline constexpr const char* GameplayMain = "GameplayMain";
 inline constexpr const char* GameplayMainNewUi = "GameplayMainNewUi";
+inline constexpr const char* MiniGame = "MiniGame";
 }
 
 // The half of a stay in the levels that stands in the scene. The board of each level comes to stand below it.

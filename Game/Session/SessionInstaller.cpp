@@ -6,6 +6,8 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Session/GameGameplayController.h"
+#include "Game/Session/MainFlow.h"
+#include "Game/Session/MiniGames.h"
 #include "Game/Session/WinCoins.h"
 #include "Modules/SceneControllers/ControllerService.h"
 
@@ -36,13 +38,21 @@ void InstallSession(Container& container) {
     Register<WinCoinsContextProvider>(container);
     Register<WinFlowRewardsCollectHandler, IRewardsCollectHandler>(container);
     container.Transient<GameGameplayController>([](Container& c) { return std::make_unique<GameGameplayController>(c); });
+    Register<MiniGameService>(container);
+    Register<MainFlowAvailabilityService>(container);
+    Register<MainFlowPopupsOrchestrator>(container);
+    Register<GameplayNavigator>(container);
+    Register<MenuStateTransitionAwaiter>(container);
+    container.Transient<MiniGameController>([](Container& c) { return std::make_unique<MiniGameController>(c); });
     using Velmora::SceneControllers::RegisterController;
+    RegisterController<MiniGameController>(container, GameControllersId::MiniGame, "MiniGamesController");
     RegisterController<GameGameplayController>(container, GameControllersId::GameplayMain, "Root.Controller");
     RegisterController<GameGameplayController>(container, GameControllersId::GameplayMainNewUi, "Root.Controller");
 }
 
 void AddSessionTypes(Engine::Application& application) {
     application.types.Add<GameplayControllerBehaviour>("GameplayControllerBehaviour");
+    application.types.Add<MiniGameControllerBehaviour>("MiniGameControllerBehaviour");
 }
 
 }

@@ -10,6 +10,7 @@
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Session/LevelLifecycleService.h"
+#include "Game/Session/MiniGames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Login/LoginService.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -119,6 +120,45 @@ TEST(GameTest, ALevelGoesOnWhereItStoodWhenTheGameWasKilled) {
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(2);
     EXPECT_EQ(phone.TextOf("Moves/Number"), "17");
+}
+
+TEST(GameTest, AnEventOpensItsOwnGameAndOneThatFailsLeadsHome) {
+    struct Game : Session::IMiniGameLogicController {
+        std::string& story;
+        explicit Game(std::string& all) : story(all) {}
+        void OnReadyToShow() override { story += "ready "; }
+        Engine::Task<> Initialize(Session::MiniGameContext&) override {
+            story += "begins ";
+            co_return;
+        }
+        Engine::Task<> DeInitialize() override {
+            story += "ends ";
+            co_return;
+        }
+    };
+    struct Launcher : Session::IMiniGameLauncher {
+        std::string story;
+        std::string MiniGameId() const override { return "quest"; }
+        std::unique_ptr<Session::IMiniGameLogicController> CreateLogicController() override {
+            return std::make_unique<Game>(story);
+        }
+    };
+    Phone phone([](Engine::Container& container) { Register<Launcher, Session::IMiniGameLauncher>(container); });
+    phone.Start();
+    Win(phone);
+    phone.Press("Home");
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Get<Session::MiniGameService>().LaunchMiniGame("quest");
+    phone.Wait(3);
+    EXPECT_EQ(phone.OpenWindows(), "");
+    phone.Get<Session::MiniGameService>().ExitMiniGame("quest");
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_EQ(phone.Get<Launcher>().story, "begins ready ends ");
+    phone.Get<Session::MiniGameService>().LaunchMiniGame("nothing");
+    phone.Wait(1);
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
 }
 
 TEST(GameTest, AWinLeadsToTheNextLevelAndOutlastsTheGame) {

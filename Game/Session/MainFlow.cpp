@@ -1,0 +1,59 @@
+#include "Game/Session/MainFlow.h"
+
+#include <set>
+
+namespace Game::Session {
+
+using Engine::Task;
+
+bool MainFlowAvailabilityService::IsEnabled() const {
+    const auto& config = Get<Services::Configuration::GameplayRemoteConfigs>().application;
+    const int32_t level = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel;
+    return config.mainScreenFlowEnable && level >= config.mainScreenFlowMinLevel;
+}
+
+void MainFlowPopupsOrchestrator::Initialize() {
+    m_popups = Services().All<IFeatureMainFlowPopup>();
+    std::ranges::stable_sort(m_popups, {}, [this](const IFeatureMainFlowPopup* popup) {
+        return std::tuple(popup->Category(), m_configs.liveOpsPopupsConfig.GetPriority(popup->Id()), popup->Id());
+    });
+}
+
+Task<bool> MainFlowPopupsOrchestrator::IsDue(IFeatureMainFlowPopup& popup) {
+    auto& frame = Get<Engine::Frame>();
+    auto answer = popup.NeedShowAsync();
+    const double end = frame.Time(Engine::TimeKind::Unscaled) + LongestQuestion;
+    if (!answer.IsDone()) {
+        co_await frame.Until([&] { return answer.IsDone() || frame.Time(Engine::TimeKind::Unscaled) >= end; });
+    }
+    co_return answer.IsDone() && answer.Status() == Engine::TaskStatus::Succeeded&& answer.Take();
+}
+
+Task<> MainFlowPopupsOrchestrator::ShowAsync() {
+    const int32_t most = m_configs.liveOpsPopupsConfig.maxPopupsPerSession;
+    int32_t shown = 0;
+    std::set<IFeatureMainFlowPopup*> asked;
+    // A popup may make an earlier one due, so the search begins anew after each.
+    for (auto i = m_popups.begin(); shown < most && i != m_popups.end();) {
+        IFeatureMainFlowPopup& popup = **i;
+        if (!asked.insert(&popup).second || !co_await IsDue(popup)) {
+            ++i;
+            continue;
+        }
+        auto showing = popup.ShowAsync();
+        co_await showing.Settled();
+        const auto result = showing.Status() == Engine::TaskStatus::Succeeded ? showing.Take() : PopupShowResult::Skip;
+        if (result == PopupShowResult::Stop) co_return;
+        if (result == PopupShowResult::Shown) ++shown;
+        i = m_popups.begin();
+    }
+}
+
+Task<bool> MainFlowPopupsOrchestrator::HasPopupsToShow() {
+    for (IFeatureMainFlowPopup* popup : m_popups) {
+        if (co_await IsDue(*popup)) co_return true;
+    }
+    co_return false;
+}
+
+}
