@@ -13,6 +13,7 @@
 #include "Modules/Boot/BackgroundProcessorStep.h"
 #include "Modules/Boot/ParallelProcessorStep.h"
 #include "Modules/Login/LoginService.h"
+#include "Modules/Notifications/NotificationProvider.h"
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 #include "Modules/Sessions/SessionService.h"
 
@@ -110,6 +111,10 @@ constexpr Step AfterGroups[] = {
      }},
     {"RewardsBufferStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) { return c.Get<RewardsBuffer::RewardsBufferService>().InitializeAsync(); }},
+    {"GameplayNotificationsStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken token) {
+         return c.Get<Velmora::Notifications::NotificationProvider>().Initialize(std::move(token));
+     }},
 };
 
 // Steps that somebody else runs; they have to live as long.

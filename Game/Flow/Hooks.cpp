@@ -3,6 +3,7 @@
 #include "Game/Flow/MenuLaunchController.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Notifications/LocalNotifications.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/TopBar/HoodDisplayService.h"
@@ -67,7 +68,7 @@ class MenuHook : public Hook {
     Task<> AfterEnterAsync(MemoryContext, CancellationToken) override {
         Get<Velmora::Layers::LayerCommunicatorService>().Send(AfterPopupShowAnimationsEvent{});
         Get<LoadingScreenService>().ForceRelease();
-        co_return;
+        co_await Get<Services::Notifications::LocalNotifications>().ScheduleNotificationsAsync();
     }
     Task<> BeforeExitAsync(CancellationToken) override {
         Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);

@@ -93,6 +93,17 @@ TEST(GameTest, ThereIsAlwaysAWayOn) {
     }
 }
 
+TEST(GameTest, WhoComesHomeIsRemindedLater) {
+    Phone phone;
+    phone.Start();
+    Win(phone);
+    phone.Press("Home");
+    phone.WaitFor(WindowsNames::MainWindow);
+    const auto& center = phone.Get<Platform::NotificationCenterStandIn>();
+    ASSERT_FALSE(center.scheduled.empty());
+    EXPECT_EQ(center.scheduled.begin()->second.group, "Reengagement");
+}
+
 TEST(GameTest, AStartThatCannotGoOnSaysSo) {
     Phone phone(Broken<Services::Levels::Content::ContentFormatMigrator>());
     phone.Start();

@@ -9,6 +9,7 @@
 #include "Engine/Interface/Label.h"
 #include "Game/Flow/GameApplication.h"
 #include "Modules/Windows/WindowsService.h"
+#include "Platform/Notifications/NotificationCenter.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
 
 namespace Game {
@@ -34,7 +35,15 @@ public:
                 .window = {.width = 1080, .height = 1920, .display = Engine::Drawing::Display::None}},
             m_clock, m_errors);
         m_game = std::make_unique<Flow::GameApplication>(
-            *m_engine, Flow::GameSettings{.dataFolder = m_folder.Path() / "phone", .isQuiet = true}, m_change);
+            *m_engine, Flow::GameSettings{.dataFolder = m_folder.Path() / "phone", .isQuiet = true},
+            [this](Engine::Container& container) {
+                container
+                    .Single<Platform::NotificationCenterStandIn>([](Engine::Container& c) {
+                        return std::make_unique<Platform::NotificationCenterStandIn>(c.Get<Engine::Frame>());
+                    })
+                    .As<Platform::NotificationCenter>();
+                if (m_change) m_change(container);
+            });
     }
 
     // The player closes the game, as one does.
