@@ -3,7 +3,6 @@
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Movement/Clips/Animator.h"
-#include "Game/Services/Localization/ShippedTexts.h"
 
 namespace Game::SingleLevel {
 
@@ -17,8 +16,6 @@ constexpr float HeaderHeight = 165;
 constexpr float FooterHeight = 140;
 
 }
-
-PlainGameWindow::PlainGameWindow() : m_texts(Services::Localization::ReadShippedTexts("En")) {}
 
 void PlainGameWindow::OnAwake() {
     const auto on = [this](Engine::Button& button, std::function<void()> answer) {
@@ -52,8 +49,7 @@ void PlainGameWindow::SetLevelNumber(int number) { levelNumber->SetText("Level "
 void PlainGameWindow::SetSteps(int count) { steps->SetText(count < 0 ? "∞" : std::to_string(count)); }
 
 void PlainGameWindow::SetDescriptionText(std::string_view descriptionKey, Board::Description) {
-    const auto text = m_texts.find(descriptionKey);
-    description->SetText(text == m_texts.end() ? std::string(descriptionKey) : text->second);
+    description->Say(descriptionKey);
     description->Owner().Parent()->SetActive(true);
 }
 

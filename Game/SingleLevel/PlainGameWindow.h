@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <string>
 
 #include "Engine/Interface/Button.h"
@@ -16,8 +15,6 @@ namespace Game::SingleLevel {
 // The screen around a level that is played by itself: what is left to do, hints, undo and a joker, and a word at the end.
 class PlainGameWindow : public Engine::Component, public Engine::IPointerClick, public Board::IGameWindowView {
 public:
-    PlainGameWindow();
-
     enum class Result { Won, Lost };
     void ShowResult(Result result, std::string text);
     void HideResult() { result->SetActive(false); }
@@ -71,7 +68,6 @@ protected:
     void OnAwake() override;
 
 private:
-    std::map<std::string, std::string, std::less<>> m_texts;
     std::vector<Engine::Subscription> m_pressed;
 };
 

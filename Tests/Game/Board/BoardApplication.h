@@ -4,6 +4,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Flow/GameTypes.h"
+#include "Game/Services/Localization/ShippedTexts.h"
 
 namespace Game::Board {
 
@@ -17,6 +18,7 @@ struct BoardApplication {
                        .textStyles = "Assets/Settings/TextStyles.xml"},
                       clock, errors) {
         Flow::AddGameTypes(application);
+        application.texts.Speak(Services::Localization::ShippedTextsFor("en"));
     }
 
     // Without drawing: only what moves.

@@ -19,14 +19,42 @@ using Engine::Vector2;
 struct PeopleTest : testing::TestWithParam<Look> {
     void Start(std::string_view id) {
         const auto& entry = levels.Find(id);
-        auto [read, pictures] = levels.Read(entry);
+        auto [read, readPictures] = levels.Read(entry);
+        pictures = readPictures;
+        Open(levels.Prepare(read, entry));
+    }
+
+    void Open(Core::Levels::LevelDto dealt) {
         SingleLevel::LevelExtras extras{.boosters = {Core::BoosterType::Magnet, Core::BoosterType::Hammer},
                                         .hasGoldenCards = true};
         level.reset();
-        level = std::make_unique<SingleLevel::LevelInPlay>(game.application, audio, levels.Prepare(read, entry), pictures,
-                                                           GetParam(), std::move(extras));
+        level = std::make_unique<SingleLevel::LevelInPlay>(game.application, audio, std::move(dealt), pictures, GetParam(),
+                                                           std::move(extras));
         game.application.touches.SetMultiTouch(true);
         did.clear();
+    }
+
+    // The game is killed, whatever moves, and opened again.
+    void Restart() {
+        did += "is thrown out of the game\n";
+        const int steps = World().gameState.currentSteps;
+        const std::string cards = Cards();
+        Open(level->Now());
+        did += "and comes back\n";
+        game.Run(FrameTime, FrameTime);
+        EXPECT_EQ(World().gameState.currentSteps, steps);
+        EXPECT_EQ(Cards(), cards);
+    }
+
+    // As the rules have them.
+    std::string Cards() {
+        std::string text;
+        for (uint16_t i = 0; i < World().containerEntities.Length(); ++i) {
+            text += "\n" + std::to_string(i) + ":";
+            for (const CardHandle cardID : World().containerEntities[Core::ContainerHandle{i}].cardList)
+                text += " " + World().cardMap.IdOf(cardID);
+        }
+        return text;
     }
 
     size_t Below(size_t limit) { return random() % limit; }
@@ -67,7 +95,7 @@ struct PeopleTest : testing::TestWithParam<Look> {
             const float part = Engine::Movement::Evaluate(Engine::Ease::InOutSine, static_cast<float>(time / seconds));
             const Vector2 slip{static_cast<float>(Below(60)), static_cast<float>(Below(60))};
             Touches().Move(0, Lerp(from, to, part) + (isClumsy ? slip : Vector2()));
-            if (time < seconds / 2 || time + FrameTime < seconds / 2) continue;
+            if (time < seconds / 2 || time - FrameTime >= seconds / 2) continue;
             if (accident == 0) {
                 did += "  and the phone rings\n";
                 return Touches().Lose(0);
@@ -83,7 +111,8 @@ struct PeopleTest : testing::TestWithParam<Look> {
 
     void DoSomething() {
         const auto& moves = level->Rules().ActionsTree().PossibleMoves();
-        const size_t wish = Below(100);
+        const size_t wish = Below(103);
+        if (wish >= 100) return Restart();
         if (wish < 60 && !moves.empty()) {
             const Core::MoveData move = moves[Below(moves.size())];
             if (move.moveType == MoveType::StockCard || move.moveType == MoveType::RestoreStock) {
@@ -104,9 +133,10 @@ struct PeopleTest : testing::TestWithParam<Look> {
             did += "taps " + World().cardMap.IdOf(cardID) + "\n";
             const int steps = World().gameState.currentSteps;
             const bool isOnStock = World().cardEntities[cardID].containerType == Core::ContainerType::Stock;
+            const bool isThere = !isOnStock && level->Board().Table().CardOf(cardID).IsSeen();
             Tap(GripOf(cardID));
             game.Run(FrameTime, FrameTime);
-            if (!isOnStock && World().cardEntities[cardID].HasFlag(Core::CardState::Available)) {
+            if (isThere && World().cardEntities[cardID].HasFlag(Core::CardState::Available)) {
                 EXPECT_EQ(World().gameState.currentSteps, steps) << "a tap costs nothing\n" << did;
             }
             return;
@@ -127,6 +157,7 @@ struct PeopleTest : testing::TestWithParam<Look> {
     Engine::Sound::Mixer mixer;
     Services::Audio::AudioSourceManager audio{mixer, "build/default/assets/sounds"};
     Services::Levels::ShippedLevels levels{"en"};
+    std::shared_ptr<const Engine::ISpriteSource> pictures;
     std::unique_ptr<SingleLevel::LevelInPlay> level;
     std::minstd_rand random{11};
     std::string did;  // since all was last at rest
