@@ -79,7 +79,7 @@ void Application::TakeEvents() {
 
 void Application::RunFrame(double seconds) {
     RunUnseen(seconds);
-    Draw();
+    if (window.IsSeen()) Draw();
     window.Present();
 }
 

@@ -336,6 +336,11 @@ void Window::SetTargetFrameRate(int framesPerSecond) {
     m_state->frameTime = std::chrono::nanoseconds(framesPerSecond > 0 ? 1'000'000'000 / framesPerSecond : 0);
 }
 
+bool Window::IsSeen() const {
+    const std::scoped_lock lock(m_state->mutex);
+    return !m_state->isPaused;
+}
+
 void Window::Present() {
     State& state = *m_state;
     const bool isNew = std::exchange(state.isPictureNew, false);

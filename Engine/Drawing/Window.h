@@ -49,6 +49,9 @@ public:
     // Frames a second at most; 0 or less leaves it to the display.
     void SetTargetFrameRate(int framesPerSecond);
 
+    // False while the window is minimised, or the application in the background.
+    bool IsSeen() const;
+
     // Shows what is new, then waits for the next frame's time. Without a display it never waits.
     void Present();
 
