@@ -29,7 +29,8 @@ void Mixer::Voice::FadeIn(float seconds) {
     isPlaying = true;
 }
 
-void Mixer::Voice::FadeOut(float seconds) { fade = -Step(seconds); }
+// What is fading already gets no slower.
+void Mixer::Voice::FadeOut(float seconds) { fade = std::min(fade, -Step(seconds)); }
 
 float Mixer::Voice::Next() {
     const float sample = static_cast<float>(clip->samples[position]) / 32768 * volume * Eased(level);
@@ -107,6 +108,13 @@ void Mixer::SetMusicVolume(float volume) {
 
 void Mixer::Render(std::span<float> samples) {
     const std::lock_guard lock(m_mutex);
+    const auto isPlaying = [](const Voice& voice) { return voice.isPlaying; };
+    if (std::ranges::none_of(m_sounds, isPlaying) && std::ranges::none_of(m_tracks, isPlaying)) {
+        m_soundLevel = m_soundVolume;
+        m_musicLevel = m_musicVolume;
+        std::ranges::fill(samples, 0.0f);
+        return;
+    }
     const float step = Step(0);
     const auto follow = [&](float& level, float volume) { level += std::clamp(volume - level, -step, step); };
     for (float& sample : samples) {

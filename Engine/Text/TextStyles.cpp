@@ -16,13 +16,14 @@ TextStyles::TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sp
 }
 
 Drawing::Font& TextStyles::Font(const std::string& name) {
-    auto& font = m_fonts.Load(m_fontFolder / (name + ".ttf"));
+    // A little heavier than it is, to stand beside the others; more would fill the finest characters.
     const auto eastAsian = m_fontFolder / "EastAsian.ttc";
+    if (name == "EastAsian") return m_fonts.Load(eastAsian, 0.01f);
+    auto& font = m_fonts.Load(m_fontFolder / (name + ".ttf"));
     if (font.Version() == 0) {
         // Fredoka has no Cyrillic letters. Nunito's heaviest stand well beside it.
         if (name.starts_with("Fredoka")) font.AddFallback(m_fonts.Load(m_fontFolder / "Nunito-Black.ttf"));
-        // A little heavier than it is, to stand beside the others; more would fill the finest characters.
-        if (std::filesystem::exists(eastAsian)) font.AddFallback(m_fonts.Load(eastAsian, 0.01f));
+        if (std::filesystem::exists(eastAsian)) font.AddFallback(Font("EastAsian"));
     }
     return font;
 }

@@ -49,7 +49,8 @@ std::string FillIn(std::string_view text, const std::vector<std::string>& values
     return filled;
 }
 
-void Texts::Speak(Table table) {
+void Texts::Speak(std::string locale, Table table) {
+    m_locale = std::move(locale);
     m_table = std::move(table);
     changed.Fire();
 }

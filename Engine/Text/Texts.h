@@ -15,16 +15,19 @@ class Texts {
 public:
     using Table = std::map<std::string, std::string, std::less<>>;
 
-    // From now on the words are these.
-    void Speak(Table table);
+    // From now on the words are these, in the language of a code such as "de".
+    void Speak(std::string locale, Table table);
     // Fired then.
     Signal<> changed;
 
+    // Empty as long as there are no words.
+    const std::string& Locale() const { return m_locale; }
     bool Has(std::string_view key) const { return m_table.contains(key); }
     // The text of a key, with its values filled in; the key itself if there is none, so that it is seen.
     std::string Say(std::string_view key, const std::vector<std::string>& values = {}) const;
 
 private:
+    std::string m_locale;
     Table m_table;
 };
 

@@ -19,7 +19,8 @@ void AddBoardTypes(Engine::Application& application) {
     types.Add<RestoreStockView>("RestoreStockView");
     types.Add<RestartBubbleView>("RestartBubbleView");
     types.Add<FontChangerOnEnable>("FontChangerOnEnable");
-    types.Add<LocalizedTextMultiline>("LocalizedTextMultiline");
+    types.Add<LocalizedTextMultiline>("LocalizedTextMultiline",
+                                      [&] { return std::make_unique<LocalizedTextMultiline>(application.texts); });
     types.Add<StockContainer>("StockContainer", [&] { return std::make_unique<StockContainer>(application.tweens); });
     types.Add<Effect>("Effect", [&] { return std::make_unique<Effect>(application.tweens); });
     types.Add<StarterBoosterStartAnimation>(

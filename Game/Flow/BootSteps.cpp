@@ -7,7 +7,7 @@
 #include "Game/Services/Levels/LevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
-#include "Game/Services/Localization/IChangeLocaleService.h"
+#include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Boot/BackgroundProcessorStep.h"
@@ -101,9 +101,17 @@ constexpr Step AfterGroups[] = {
          co_await c.Get<Saves::UserDataService>().Initialize();
          co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
      }},
+    {"LocalizationInitStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken token) {
+         return c.Get<Localization::LocalizationManager>().InitAsync(std::move(token));
+     }},
     {"LevelSystemInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) {
-         return c.Get<Levels::LevelProvider>().InitAsync(c.Get<Localization::ILocaleCodesProvider>().SelectedLocaleCode());
+         return c.Get<Levels::LevelProvider>().InitAsync(c.Get<Localization::LocalizationManager>().SelectedLocaleCode());
+     }},
+    {"FontsBootStep", OnFailure::Stop,
+     [](Container& c, CancellationToken token) {
+         return c.Get<Localization::IRemoteFontsService>().EnsureLoadedAsync(std::move(token));
      }},
     {"LiveOpsInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken token) -> Task<> {

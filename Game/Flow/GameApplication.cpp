@@ -2,26 +2,24 @@
 
 #include "Engine/Application/Program.h"
 #include "Engine/Application/RegisterParts.h"
-#include "Engine/Sound/Speaker.h"
 #include "Game/Flow/BootSteps.h"
 #include "Game/Flow/GameInstaller.h"
 #include "Game/Flow/GameTypes.h"
 #include "Game/Flow/Hooks.h"
-#include "Game/Flow/PlainSettings.h"
 #include "Game/Flow/States.h"
 #include "Game/Services/Analytics/IItemsAnalyticsService.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/Configuration/ConfigurationInstaller.h"
 #include "Game/Services/Device/DeviceInstaller.h"
 #include "Game/Services/Economy/EconomyInstaller.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
 #include "Game/Services/LiveOps/LiveOpsInstaller.h"
-#include "Game/Services/Localization/ShippedTexts.h"
+#include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Notifications/NotificationsInstaller.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 #include "Game/Services/Time/TimeInstaller.h"
+#include "Game/Services/TopBar/IHoodCounterAvailabilityProvider.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Modules/BackendAccess.h"
 #include "Modules/DeviceAccess.h"
@@ -35,16 +33,11 @@ namespace Game::Flow {
 
 using Engine::Container;
 
-static void InstallSound(Container& container) {
-    using Services::Audio::AudioSourceManager;
-    Register<Engine::Sound::Mixer>(container);
-    container.Single<Engine::Sound::Speaker>(
-        [](Container& c) { return std::make_unique<Engine::Sound::Speaker>(c.Get<Engine::Sound::Mixer>()); });
-    container.Single<AudioSourceManager>([](Container& c) {
-        c.Get<Engine::Sound::Speaker>();
-        return std::make_unique<AudioSourceManager>(c.Get<Engine::Sound::Mixer>(), "build/default/assets/sounds");
-    });
-}
+// Until lives are counted, nobody sees a counter of them.
+struct NoLivesCounter : Services::TopBar::IHoodCounterAvailabilityProvider {
+    Services::TopBar::HoodCounterId HoodCounterId() const override { return Services::TopBar::HoodCounterId::Lives; }
+    bool IsAvailable() const override { return false; }
+};
 
 // What a later room replaces stands before it: the last registration counts. Hooks, steps and listeners run in this order.
 static void InstallGame(Container& container, const GameSettings& settings, Services::Backend::BackendChoice& backend) {
@@ -63,12 +56,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     Time::InstallTime(container);
     Saves::InstallSaves(container);
     Levels::InstallLevels(container, folder, backend.Url());
-    container
-        .Single<PlainLocales>(
-            [language = settings.language](Container& c) { return std::make_unique<PlainLocales>(c, language); })
-        .As<Localization::ILocaleCodesProvider, Localization::IChangeLocaleService, Localization::ILocalizationManager>();
     Register<NoLivesCounter, TopBar::IHoodCounterAvailabilityProvider>(container);
-    InstallSound(container);
     Register<Analytics::NoItemsAnalytics, Analytics::IItemsAnalyticsService>(container);
     Economy::InstallEconomy(container);
     Device::InstallDevice(container);
@@ -87,10 +75,15 @@ GameApplication::GameApplication(Engine::Application& engine, const GameSettings
                                  const std::function<void(Container&)>& change)
     : m_backend(settings.backend, settings.dataFolder), m_start(engine.frame.Errors()) {
     AddGameTypes(engine);
-    engine.texts.Speak(Services::Localization::ShippedTextsFor(settings.language));
     Engine::RegisterParts(engine, m_container);
     InstallGame(m_container, settings, m_backend);
     if (change) change(m_container);
+    if (!settings.language.empty()) {
+        m_container.Get<Services::Storage::PlayerPrefsStorage>().Save(
+            Services::Localization::LocalizationManager::LastSelectedLocalePpKey, settings.language);
+    }
+    // The first screens have words, too.
+    m_container.Get<Services::Localization::LocalizationManager>();
     m_container.Start();
     m_start.Run(m_container.Get<Velmora::States::IStatesService>().EnterAsync<LogoState>());
 }
@@ -109,7 +102,7 @@ int RunGame(const Engine::Arguments& arguments) {
     const auto folder = arguments.File("--data");
     const GameSettings settings{.dataFolder = folder.empty() ? Platform::DataFolder() : folder,
                                 .backend = arguments.Value("--backend"),
-                                .language = arguments.Value("--language", "en")};
+                                .language = arguments.Value("--language")};
     GameApplication game(program.application, settings);
     program.afterFrame = [&worker = game.Services().Get<Engine::Worker>()] { worker.Finish(); };
     if (program.TakesPicture()) {

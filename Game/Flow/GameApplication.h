@@ -15,8 +15,8 @@ namespace Game::Flow {
 
 struct GameSettings {
     std::filesystem::path dataFolder;
-    std::string backend;  // the address of one; otherwise that of the settings, or one inside the program
-    std::string language = "en";
+    std::string backend;   // the address of one; otherwise that of the settings, or one inside the program
+    std::string language;  // as if the player had chosen it
     bool isQuiet = false;  // nothing is written to the terminal
 };
 

@@ -3,6 +3,8 @@
 #include "Game/Flow/LoadingWindows.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/Notices/NoticesInstaller.h"
+#include "Game/Services/Audio/AudioInstaller.h"
+#include "Game/Services/Localization/LocalizationInstaller.h"
 #include "Game/Services/Widgets/WidgetsInstaller.h"
 #include "Game/Services/Windows/WindowsInstaller.h"
 #include "Game/Settings/SettingsInstaller.h"
@@ -29,6 +31,8 @@ static void InstallLoadingWindows(Engine::Container& container) {
 }
 
 void InstallRooms(Engine::Container& container) {
+    Services::Audio::InstallAudio(container);
+    Services::Localization::InstallLocalization(container);
     Services::Windows::InstallWindows(container);
     Services::Widgets::InstallWidgets(container);
     TopBar::InstallTopBar(container);

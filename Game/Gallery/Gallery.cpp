@@ -55,7 +55,7 @@ std::string InSmallLetters(std::string_view text) {
 Gallery::Gallery(Engine::Application& application, std::string_view language)
     : m_application(application), m_scenes(CodedScenes()) {
     Flow::AddGameTypes(application);
-    application.texts.Speak(Services::Localization::ShippedTextsFor(language));
+    application.texts.Speak(std::string(language), Services::Localization::ShippedTextsFor(language));
     for (const auto& address : application.templates.Addresses()) {
         const auto coded = std::ranges::find(m_scenes, address, &Scene::name);
         if (coded == m_scenes.end()) {

@@ -3,11 +3,11 @@
 #include "Game/Gallery/SettingsStandIns.h"
 #include "Game/Gallery/StorageStandIn.h"
 #include "Game/Gallery/TopBarStandIns.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Saves/SavesInstaller.h"
+#include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Haptics/Haptics.h"
 
@@ -19,10 +19,8 @@ using namespace Services::Configuration;
 void InstallStandIns(Container& container) {
     Register<Platform::Device>(container);
     Register<Platform::HapticsStandIn, Platform::Haptics>(container);
-    Register<Engine::Sound::Mixer>(container);
-    container.Single<Services::Audio::AudioSourceManager>([](Container& c) {
-        return std::make_unique<Services::Audio::AudioSourceManager>(c.Get<Engine::Sound::Mixer>(),
-                                                                     "build/default/assets/sounds");
+    container.Single<Services::Storage::PlayerPrefsStorage>([](Container& c) {
+        return std::make_unique<Services::Storage::PlayerPrefsStorage>(c.Get<Engine::Files::Preferences>());
     });
     container.Single<GameplayRemoteConfigs>(
         [](Container&) { return std::make_unique<GameplayRemoteConfigs>(ReadShippedConfiguration()); });

@@ -6,7 +6,10 @@
 #include "Engine/Files/Preferences.h"
 #include "Game/Flow/GameInstaller.h"
 #include "Game/Gallery/StandIns.h"
+#include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Localization/LocalizationManager.h"
+#include "Game/Services/Localization/TimerFormatter.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Framework.h"
 #include "Modules/Memory/MemoryContextRoot.h"
@@ -17,6 +20,7 @@
 namespace Game::Gallery {
 
 using namespace Velmora::Windows;
+using ::Game::Services::Localization::LocalizationManager;
 
 namespace {
 
@@ -74,6 +78,11 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     save.Data().userProgress.coinsCount = 2450;
     save.Data().livesData.currentLives =
         container.Get<::Game::Services::Configuration::GameplayRemoteConfigs>().livesConfig.maxAmount;
+    // The player has chosen the language that the gallery speaks.
+    m_game->preferences.SetText(LocalizationManager::LastSelectedLocalePpKey, application.texts.Locale());
+    m_game->opening.Run(container.Get<LocalizationManager>().InitAsync());
+    m_game->opening.Run(container.Get<::Game::Services::Localization::TimerFormatter>().InitializeAsync());
+    m_game->opening.Run(container.Get<::Game::Services::Audio::IAudioService>().Initialize());
 }
 
 WindowStage::~WindowStage() = default;

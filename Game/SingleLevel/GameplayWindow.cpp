@@ -54,7 +54,7 @@ class GameplayPresenter : public Presenter<IGameplayView> {
 
     void Show(PlainGameWindow::Result result, std::string_view key) {
         m_isWon = result == PlainGameWindow::Result::Won;
-        View().Window().ShowResult(result, Get<Engine::Texts>().Say(key));
+        View().Window().ShowResult(result, key);
     }
 
     void Wish(GameplayState state) {

@@ -32,10 +32,10 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
     m_rules = std::make_unique<Core::CoreGameplayController>(m_logic, m_board.get(), &m_failures);
 
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
-    keep(m_signals.winSignal.Subscribe([this] { m_work.Run(ShowResult(PlainGameWindow::Result::Won, "Level complete!")); }));
+    keep(m_signals.winSignal.Subscribe([this] { m_work.Run(ShowResult(PlainGameWindow::Result::Won, "Level/Won")); }));
     keep(m_signals.loseSignal.Subscribe([this](const Board::LoseEventData& lose) {
         m_work.Run(ShowResult(PlainGameWindow::Result::Lost,
-                              lose.reason == Core::LoseReason::StepsOver ? "Out of moves" : "No more moves"));
+                              lose.reason == Core::LoseReason::StepsOver ? "Level/OutOfMoves" : "Level/NoMoves"));
     }));
     m_flights.emplace(m_board->View().Owner(), application.tweens, application.templates);
     keep(m_signals.onKeyCollectedAnim.Subscribe([this](const auto& key) { m_flights->KeyCollectedAnimation(key); }));
@@ -65,9 +65,9 @@ Core::Levels::LevelDto LevelInPlay::Now() const {
 }
 
 // When all has been seen.
-Engine::Task<> LevelInPlay::ShowResult(PlainGameWindow::Result result, std::string text) {
+Engine::Task<> LevelInPlay::ShowResult(PlainGameWindow::Result result, std::string_view textKey) {
     co_await m_frame.Until([this] { return !m_rules->HasPlayingAnimations(); });
-    m_window->ShowResult(result, std::move(text));
+    m_window->ShowResult(result, textKey);
 }
 
 // Onto the column that was tapped.

@@ -64,7 +64,7 @@ private:
     };
 
     void PlaceJoker(Engine::Vector2 pixels);
-    Engine::Task<> ShowResult(PlainGameWindow::Result result, std::string text);
+    Engine::Task<> ShowResult(PlainGameWindow::Result result, std::string_view textKey);
 
     Engine::Frame& m_frame;
     Core::Levels::LevelDto m_level;

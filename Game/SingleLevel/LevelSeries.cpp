@@ -6,7 +6,9 @@ namespace Game::SingleLevel {
 
 LevelSeries::LevelSeries(Engine::Application& application, std::string language, Board::Look look, PlayedBy playedBy)
     : m_application(application), m_levels(std::move(language)), m_look(look), m_playedBy(playedBy),
-      m_audio(m_mixer, "build/default/assets/sounds") {}
+      m_audio(m_mixer, "build/default/assets/sounds") {
+    m_audio.SetAudioEnabled(true);
+}
 
 void LevelSeries::Start(std::string_view levelId) {
     Start(static_cast<size_t>(&m_levels.Find(levelId) - m_levels.Map().data()));

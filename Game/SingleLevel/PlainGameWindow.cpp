@@ -29,8 +29,8 @@ void PlainGameWindow::OnAwake() {
     on(*next, [this] { nextPressed.Fire(); });
 }
 
-void PlainGameWindow::ShowResult(Result outcome, std::string text) {
-    resultText->SetText(std::move(text));
+void PlainGameWindow::ShowResult(Result outcome, std::string_view textKey) {
+    resultText->Say(textKey);
     confetti->SetActive(outcome == Result::Won);
     result->SetActive(true);
 }
@@ -44,7 +44,7 @@ Board::GameplayWindowParameters PlainGameWindow::RequestGameplayWindowParameters
             .gameAreaUpperBorderOffsetY = -HeaderHeight - (whole.Top() - safe.Top()) / scale};
 }
 
-void PlainGameWindow::SetLevelNumber(int number) { levelNumber->SetText("Level " + std::to_string(number)); }
+void PlainGameWindow::SetLevelNumber(int number) { levelNumber->Say("Level/Number", {std::to_string(number)}); }
 
 void PlainGameWindow::SetSteps(int count) { steps->SetText(count < 0 ? "∞" : std::to_string(count)); }
 

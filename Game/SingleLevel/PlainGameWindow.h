@@ -16,7 +16,7 @@ namespace Game::SingleLevel {
 class PlainGameWindow : public Engine::Component, public Engine::IPointerClick, public Board::IGameWindowView {
 public:
     enum class Result { Won, Lost };
-    void ShowResult(Result result, std::string text);
+    void ShowResult(Result result, std::string_view textKey);
     void HideResult() { result->SetActive(false); }
 
     // The player wants to play the level once more, or the next one.

@@ -4,6 +4,14 @@ namespace Game::Board {
 
 RECORD_MEMBERS(LocalizedTextMultiline, "LocalizedTextMultiline", stringReference)
 
+void LocalizedTextMultiline::OnAwake() {
+    const auto say = [this] {
+        if (!stringReference.empty()) Show(m_texts.Say(stringReference));
+    };
+    m_languageChanged = m_texts.changed.Subscribe(say);
+    say();
+}
+
 void LocalizedTextMultiline::Show(std::string_view translated) {
     for (Engine::TextRenderer* text : Owner().GetAll<Engine::TextRenderer>()) {
         const size_t end = translated.find('\n');

@@ -10,20 +10,40 @@
 
 namespace Game::Services::Audio {
 
-// Plays the sounds of the game by their names.
+// How loud the game is by itself, from 0 to 1.
+struct AudioData {
+    float defaultSfxVolume = 1;
+    float defaultMusicVolume = 1;
+    RECORD(AudioData);
+};
+
+// Plays the sounds and the music of the game by their names. Each has a switch of its own; both are off until somebody says
+// what the player wants.
 class AudioSourceManager {
 public:
     // `folder` holds what the build made of the recipes: "HouseClip.wav", and "HouseClip.2.wav" for another way it may sound.
     AudioSourceManager(Engine::Sound::Mixer& mixer, std::filesystem::path folder)
         : m_mixer(mixer), m_folder(std::move(folder)) {}
 
+    void Init(const AudioData& data);
     void SetAudioEnabled(bool isEnabled) { m_isAudioEnabled = isEnabled; }
+    // Music fades away, and comes back where it was.
+    void SetMusicEnabled(bool isEnabled);
 
     // A sound without a file is silent.
-    void PlayClip(AudioClipType type, float volume = 1);
+    void PlayClip(AudioClipType type, float volumeMultiplier = 1);
     // One of the ways in which it may sound.
     void PlayRandomClip(AudioClipType type);
-    void StopClip() { m_mixer.StopSounds(); }
+    void StopClip();
+
+    // Fades over to a track. What is asked for while music is off is not made up for.
+    void PlayMusic(AudioClipType type);
+    void StopMusic() { m_mixer.StopMusic(0); }
+    void StopMusicFade() { m_mixer.StopMusic(FadeMusicDuration); }
+    void PauseMusicFade() { m_mixer.PauseMusic(FadeMusicDuration); }
+    void ResumeMusicFade() { m_mixer.ResumeMusic(FadeMusicDuration); }
+
+    static constexpr float FadeMusicDuration = 1;  // seconds
 
 private:
     using Clips = std::vector<std::shared_ptr<const Engine::Sound::Clip>>;
@@ -32,7 +52,8 @@ private:
     Engine::Sound::Mixer& m_mixer;
     std::filesystem::path m_folder;
     std::map<AudioClipType, Clips> m_clips;
-    bool m_isAudioEnabled = true;
+    bool m_isAudioEnabled = false;
+    bool m_isMusicEnabled = false;
 };
 
 }

@@ -21,6 +21,8 @@ public:
     virtual ~IChangeLocaleService() = default;
     // Downloads what the language needs. False if it stays as it was.
     virtual Engine::Task<bool> TryApplyLocaleAsync(std::string localeCode, Engine::CancellationToken token = {}) = 0;
+    // Loads the levels of the language that the game speaks now, and says whether they are there.
+    virtual Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken token = {}) = 0;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "Game/Services/Ui/UiTypes.h"
 
 #include "Engine/Application/Application.h"
+#include "Game/Services/Audio/ButtonWithAudio.h"
 #include "Game/Services/Ui/CascadeEventAnimations.h"
 #include "Game/Services/Ui/Layouts/GridGroups.h"
 #include "Game/Services/Ui/Paginator/PaginatorView.h"
@@ -44,6 +45,7 @@ void AddUiTypes(Engine::Application& application) {
     types.Add<CascadeEventBarRewardChangeAnimationTrigger>("CascadeEventBarRewardChange");
     types.Add<DynamicRewardView>("DynamicReward");
     types.Add<UiTokens::UiTokenComponent>("UiToken");
+    types.Add<Audio::ButtonWithAudio>("ButtonWithAudio");
 }
 
 }

@@ -18,7 +18,7 @@ struct BoardApplication {
                        .textStyles = "Assets/Settings/TextStyles.xml"},
                       clock, errors) {
         Flow::AddGameTypes(application);
-        application.texts.Speak(Services::Localization::ShippedTextsFor("en"));
+        application.texts.Speak("en", Services::Localization::ShippedTextsFor("en"));
     }
 
     // Without drawing: only what moves.

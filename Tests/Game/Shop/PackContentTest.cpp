@@ -1,5 +1,7 @@
 #include "Game/Shop/PackContent.h"
 
+#include "Engine/Assets/SpriteStore.h"
+#include "Tests/Game/Services/Localization/EnglishTimes.h"
 #include "Tests/Modules/FrameworkTest.h"
 
 namespace Game::Shop {
@@ -15,15 +17,23 @@ struct Row : IShopItemView {
     float delay = 0;
 };
 
-struct Hours : Services::Localization::ITimerFormatter {
-    std::string FormatTime(float seconds, bool) const override { return std::to_string(int(seconds) / 3600) + "h"; }
+struct WithAssets : Velmora::FrameworkTest {
+    Engine::World world{frame};
+    Engine::ComponentTypes types;
+    Engine::Templates templates{"Assets/Templates", types};
+    Engine::Assets::SpriteStore sprites;
+    WithAssets() {
+        container.Instance(world);
+        container.Instance(templates);
+        container.Instance(sprites).As<Engine::ISpriteSource>();
+    }
 };
 
-struct PackContentTest : Velmora::FrameworkTest {
+struct PackContentTest : WithAssets {
     Services::Catalogues::ShopContentItemIconProvider icons{container.Get<Velmora::Assets::AssetsLoaderService>(),
                                                             container.Get<Velmora::Memory::MemoryContextRoot>()};
-    Hours hours;
-    SpecialPackViewContentBuilder builder{icons, hours};
+    Services::Localization::EnglishTimes times;
+    SpecialPackViewContentBuilder builder{icons, times};
 };
 
 TEST_F(PackContentTest, ARowSaysWhatThereIsAndTheNextOneBouncesAfterIt) {
@@ -32,7 +42,7 @@ TEST_F(PackContentTest, ARowSaysWhatThereIsAndTheNextOneBouncesAfterIt) {
     std::deque<Row> rows;
     builder.BuildExcluding(content, [&]() -> IShopItemView& { return rows.emplace_back(); }, RewardType::Joker);
     ASSERT_EQ(rows.size(), 3u);
-    const std::pair<const char*, float> expected[] = {{"x500", 1.8f}, {"No Ads", 2.4f}, {"2h", 2.7f}};
+    const std::pair<const char*, float> expected[] = {{"x500", 1.8f}, {"No Ads", 2.4f}, {"02h", 2.7f}};
     for (size_t i = 0; i < rows.size(); ++i) {
         EXPECT_EQ(rows[i].text, expected[i].first);
         EXPECT_FLOAT_EQ(rows[i].delay, expected[i].second);

@@ -30,7 +30,7 @@ public:
               {.window = {.width = screen.width, .height = screen.height, .display = Engine::Drawing::Display::None}}, clock,
               errors) {
         Flow::AddGameTypes(application);
-        application.texts.Speak(Services::Localization::ShippedTextsFor(screen.language));
+        application.texts.Speak(screen.language, Services::Localization::ShippedTextsFor(screen.language));
         stage.emplace(application, change);
     }
 

@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Interface/Label.h"
-#include "Game/Gallery/SettingsStandIns.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -14,16 +13,16 @@ using namespace Services::Windows;
 
 TEST(SettingsWindowsTest, SwitchesShowWhatIsSetAndChangeIt) {
     Player player;
-    auto& audio = player.Get<Gallery::AudioServiceStandIn>();
-    audio.isSoundOn = false;
+    auto& settings = player.Get<Services::Saves::UserDataService>().Data().userSettings;
+    settings.soundEnabled = false;
     player.Open(WindowsNames::SettingsWindow);
     EXPECT_FALSE(player.Find("Sound/Toggle").Get<Engine::Toggle>()->isOn);
     player.Press("Sound/Toggle");
     player.Press("Music/Toggle");
     player.Press("Vibration/Toggle");
-    EXPECT_FALSE(player.Get<Services::Saves::UserDataService>().Data().userSettings.vibrationEnabled);
-    EXPECT_TRUE(audio.isSoundOn);
-    EXPECT_FALSE(audio.isMusicOn);
+    EXPECT_FALSE(settings.vibrationEnabled);
+    EXPECT_TRUE(settings.soundEnabled);
+    EXPECT_FALSE(settings.musicEnabled);
     player.Press("Close");
     EXPECT_FALSE(player.IsOpen(WindowsNames::SettingsWindow));
 }
@@ -35,7 +34,7 @@ TEST(SettingsWindowsTest, AnotherLanguageIsSpokenOnceItIsConfirmed) {
     const auto pickGerman = [&] { player.Press("Languages/Content", 1); };
     pickGerman();
     player.Press("Close");
-    EXPECT_EQ(player.Get<Gallery::LocalesStandIn>().selected, "en");
+    EXPECT_EQ(player.Get<Engine::Texts>().Locale(), "en");
     pickGerman();
     player.Press("Apply");
     // The list has gone, and the settings below it speak German at once.

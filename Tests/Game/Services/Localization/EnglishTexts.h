@@ -12,7 +12,7 @@ struct EnglishTexts : ILocalizationManager {
 
     bool IsInitialized() const override { return true; }
     std::string SelectedLocaleCode() const override { return "en"; }
-    Engine::Task<std::string> GetLocalizedStringAsync(std::string key) const override {
+    Engine::Task<std::string> GetLocalizedStringAsync(std::string key, std::string = {}) const override {
         if (seconds > 0) co_await frame.Seconds(seconds);
         const auto found = texts.find(key);
         co_return found == texts.end() ? key : found->second;

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Records/RecordJson.h"
+#include "Tests/Game/Services/Localization/EnglishTimes.h"
 
 namespace Game::Services::Rewards {
 namespace {
@@ -21,15 +22,11 @@ TEST(RewardEntriesTest, ConfigurationNamesTheTypeOfAReward) {
 }
 
 TEST(RewardEntriesTest, WritesWhatThePlayerGets) {
-    struct Formatter : Localization::ITimerFormatter {
-        std::string FormatTime(float seconds, bool isShort) const override {
-            return std::to_string(static_cast<int>(seconds)) + (isShort ? " s" : " seconds");
-        }
-    } formatter;
+    const Localization::EnglishTimes formatter;
     EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter), "x12345");
     EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter, LargeAmounts::Grouped), "x12\u00A0345");
     EXPECT_EQ(GetRewardAmountText({RewardType::NoAds, 1}, formatter), "No Ads");
-    EXPECT_EQ(GetRewardAmountText({RewardType::InfiniteLives, 3600}, formatter), "3600 s");
+    EXPECT_EQ(GetRewardAmountText({RewardType::InfiniteLives, 3600}, formatter), "01h");
 
     const std::vector<GameRewardEntry> rewards{
         {RewardType::Coins, 50}, {RewardType::Joker, 1}, {RewardType::Stars, 3}, {RewardType::Coins, 7}};

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Objects/World.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Audio/IAudioService.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Modules/Assets/AssetsLoaderService.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+
+namespace Game::Services::Audio {
+
+class AudioService : public IAudioService, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    ~AudioService() override;
+
+    Engine::Task<> Initialize() override;
+
+    bool IsSoundEnabled() const override { return Settings().soundEnabled; }
+    bool IsMusicEnabled() const override { return Settings().musicEnabled; }
+    void ChangeSoundState(bool isOn) override;
+    void ChangeMusicState(bool isOn) override;
+
+private:
+    Saves::UserSettingsData& Settings() const { return m_user.Data().userSettings; }
+
+    Engine::World& m_world = Get();
+    Engine::Handle<Engine::Object> m_outlet;
+    AudioSourceManager& m_audio = Get();
+    Saves::UserDataService& m_user = Get();
+    Velmora::Assets::AssetsLoaderService& m_assets = Get();
+    Velmora::Memory::MemoryContextRoot& m_memory = Get();
+};
+
+}

@@ -1,0 +1,86 @@
+#include "Game/Services/Localization/ChangeLocaleService.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Game/Services/LayerCommunication/Events.h"
+
+namespace Game::Services::Localization {
+
+using Engine::CancellationToken;
+using Engine::Task;
+
+std::string FontDownloadText(const std::string& text, float progress) {
+    const float percent = std::isfinite(progress) ? std::clamp(progress * 100, 0.0f, 100.0f) : 0;
+    return text + " " + std::to_string(static_cast<int>(percent)) + "%";
+}
+
+Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, CancellationToken token) {
+    Windows::LoaderWithSpinnerPayload payload;
+    if (co_await m_localization.CheckLocaleHasRemoteFont(localeCode, token)) {
+        // In the new language: whoever chose it can read it.
+        const std::string text = co_await m_localization.GetLocalizedStringAsync("Loading/Fonts", localeCode);
+        payload.progressTextProvider = [text, &progress = m_localization.CurrentRemoteFontDownloadProgress()] {
+            return FontDownloadText(text, progress.Value());
+        };
+    }
+    while (!token.IsCancelled()) {
+        const bool isLoaded = co_await TryLoadAsync(localeCode, payload, token);
+        if (token.IsCancelled()) break;
+        if (isLoaded) {
+            m_localization.ChangeLocale(localeCode, SaveToPrefs::Yes);
+            m_levelInPlay.Reset(false);
+            m_layers.Send(LayerCommunication::UpdatePlayButtonStateEvent());
+            co_return true;
+        }
+        if (!co_await AskWhetherToTryAgain(token)) break;
+    }
+    co_return false;
+}
+
+// The letters, and then the levels, behind a popup that goes whatever comes of it.
+Task<bool> ChangeLocaleService::TryLoadAsync(std::string localeCode, Windows::LoaderWithSpinnerPayload payload,
+                                             CancellationToken token) {
+    auto letters = m_localization.TryApplyRemoteFont(localeCode, token, FallbackToDefaultLocale::No);
+    co_await m_loader.ShowAsync(std::move(payload));
+    m_analytics.SetLoadingScreenAnalyticsPlacement("change_locale");
+    m_analytics.SendLoadingScreenShowEvent();
+    bool isLoaded = false;
+    std::exception_ptr error;
+    try {
+        isLoaded = co_await letters &&
+                   co_await m_levels.TrySafelyReinitAsync(localeCode, m_user.Data().userProgress.currentLevel, token);
+    } catch (...) {
+        error = std::current_exception();
+    }
+    co_await m_loader.CloseAsync();
+    if (error) std::rethrow_exception(error);
+    co_return isLoaded;
+}
+
+Task<bool> ChangeLocaleService::AskWhetherToTryAgain(CancellationToken token) {
+    Engine::TaskSource<bool> answer;
+    const bool isServerUnavailable = m_internet.IsReachable();
+    co_await m_noInternetPopup.ShowAsync({.onRetry =
+                                              [=, this]() mutable {
+                                                  if (isServerUnavailable || m_internet.IsReachable()) answer.SetValue(true);
+                                              },
+                                          .onClose = [=]() mutable { answer.SetValue(false); },
+                                          .showAsServerUnavailable = isServerUnavailable,
+                                          .placement = "settings"});
+    bool isWanted = false;
+    try {
+        isWanted = co_await answer.Wait(token);
+    } catch (const Engine::Cancelled&) {
+        // The popup goes all the same.
+    }
+    co_await m_noInternetPopup.CloseAsync();
+    co_return isWanted;
+}
+
+Task<bool> ChangeLocaleService::ReinitLevelsForCurrentLocaleAsync(CancellationToken token) {
+    return m_levels.TrySafelyReinitAsync(m_localization.SelectedLocaleCode(), m_user.Data().userProgress.currentLevel,
+                                         std::move(token));
+}
+
+}

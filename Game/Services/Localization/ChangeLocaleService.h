@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Analytics/ILoadingScreenAnalytics.h"
+#include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
+#include "Game/Services/InternetReachability/INoInternetPopupService.h"
+#include "Game/Services/Levels/LevelProvider.h"
+#include "Game/Services/Levels/Progress/LevelRestoreService.h"
+#include "Game/Services/Localization/IChangeLocaleService.h"
+#include "Game/Services/Localization/LocalizationManager.h"
+#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::Services::Localization {
+
+// Brings the letters and the levels of a language, and speaks it once both are there. If they cannot be had, the player may
+// try again, and everything stays as it was.
+class ChangeLocaleService : public IChangeLocaleService, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    Engine::Task<bool> TryApplyLocaleAsync(std::string localeCode, Engine::CancellationToken token = {}) override;
+    Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken token = {}) override;
+
+private:
+    Engine::Task<bool> TryLoadAsync(std::string localeCode, Windows::LoaderWithSpinnerPayload payload,
+                                    Engine::CancellationToken token);
+    Engine::Task<bool> AskWhetherToTryAgain(Engine::CancellationToken token);
+
+    LocalizationManager& m_localization = Get();
+    Levels::LevelProvider& m_levels = Get();
+    Levels::Progress::LevelRestoreService& m_levelInPlay = Get();
+    Saves::UserDataService& m_user = Get();
+    InternetReachability::IInternetReachabilityProvider& m_internet = Get();
+    InternetReachability::INoInternetPopupService& m_noInternetPopup = Get();
+    Popups::LoaderWithSpinnerPopupService& m_loader = Get();
+    Analytics::ILoadingScreenAnalytics& m_analytics = Get();
+    Velmora::Layers::LayerCommunicatorService& m_layers = Get();
+};
+
+// "Getting the letters of your language 45%"
+std::string FontDownloadText(const std::string& text, float progress);
+
+}

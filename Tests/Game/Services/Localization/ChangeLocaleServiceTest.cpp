@@ -1,0 +1,108 @@
+#include "Game/Services/Localization/ChangeLocaleService.h"
+
+#include <thread>
+
+#include "Engine/Files/Files.h"
+#include "Engine/Frame/Worker.h"
+#include "Engine/Web/Client.h"
+#include "Game/Services/InternetReachability/NoNetwork.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Levels/LevelsInstaller.h"
+#include "Game/Services/Windows/Window.h"
+#include "Modules/Logging/LogManager.h"
+#include "Modules/Windows/WindowsBuilder.h"
+#include "Tests/Engine/Files/TemporaryFolder.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::Services::Localization {
+namespace {
+
+struct SpinnerView : GameAnimatedWindowView, IContract {};
+struct SpinnerPresenter : Presenter<> {
+    using Presenter::Presenter;
+};
+
+// The player gives up.
+struct NoInternetPopup : InternetReachability::INoInternetPopupService {
+    int shown = 0;
+    Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload) override {
+        EXPECT_EQ(payload.placement, "settings");
+        EXPECT_FALSE(payload.showAsServerUnavailable);
+        ++shown;
+        payload.onRetry();  // there is no network yet: nothing happens
+        payload.onClose();
+        co_return;
+    }
+    Engine::Task<> CloseAsync() override { co_return; }
+};
+
+// A game with its levels, which are read by a thread of their own.
+struct ChangeLocaleServiceTest : testing::Test {
+    Engine::TemporaryFolder folder;
+    Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
+    InternetReachability::NoNetwork network;
+    NoInternetPopup noInternet;
+    Player player{[this](Engine::Container& container) {
+        container.Instance(logs);
+        container.Instance(network)
+            .As<InternetReachability::IInternetReachabilityProvider, InternetReachability::IServerReachabilityProvider>();
+        container.Instance(noInternet).As<InternetReachability::INoInternetPopupService>();
+        container.Single<Engine::Worker>(
+            [](Engine::Container& c) { return std::make_unique<Engine::Worker>(c.Get<Engine::Frame>()); });
+        container.Single<Engine::Web::Client>(
+            [](Engine::Container& c) { return std::make_unique<Engine::Web::Client>(c.Get<Engine::Frame>()); });
+        container.Single<Engine::Crypto::JsonAesCbcHmacCrypto>([](Engine::Container&) {
+            Engine::Crypto::KeySetting key;
+            Engine::OverwriteFromJson(key, Engine::Files::Read("Assets/Settings/JsonGuard.json").value());
+            return std::make_unique<Engine::Crypto::JsonAesCbcHmacCrypto>(key);
+        });
+        Levels::InstallLevels(container, folder.Path(), "");
+        if (!container.Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(
+                Popups::LoaderWithSpinnerPopupService::RegistrationId)) {
+            Velmora::Windows::WindowsBuilder(container)
+                .RegisterPresenter<SpinnerPresenter, SpinnerView>()
+                .As(Popups::LoaderWithSpinnerPopupService::RegistrationId)
+                .WithReference("Settings/ChangeLocaleConfirm");
+        }
+        Register<ChangeLocaleService, IChangeLocaleService>(container);
+    }};
+
+    bool Change(const char* code) {
+        auto change = player.Get<IChangeLocaleService>().TryApplyLocaleAsync(code);
+        for (int i = 0; i < 2000 && !change.IsDone(); ++i) {
+            player.Wait(0.02);
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return change.IsDone() && change.Take();
+    }
+};
+
+TEST_F(ChangeLocaleServiceTest, ALanguageIsSpokenWhenItsLevelsAreThere) {
+    int refreshed = 0;
+    const auto heard =
+        player.Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<LayerCommunication::UpdatePlayButtonStateEvent>(
+            [&](const auto&) { ++refreshed; });
+    auto& languages = player.Get<LocalizationManager>();
+    EXPECT_TRUE(Change("de"));
+    EXPECT_EQ(languages.SelectedLocaleCode(), "de");
+    EXPECT_EQ(refreshed, 1);
+    EXPECT_EQ(player.Get<ILocaleCodesProvider>().GetAvailableCodesForChange(), (std::vector<std::string>{"de", "en", "es"}));
+
+    // Nobody has written so many levels.
+    player.Get<Saves::UserDataService>().Data().userProgress.currentLevel = 100000;
+    EXPECT_FALSE(Change("es"));
+    EXPECT_EQ(noInternet.shown, 1);
+    EXPECT_EQ(languages.SelectedLocaleCode(), "de");
+    EXPECT_EQ(refreshed, 1);
+    EXPECT_TRUE(player.Get<ILocaleCodesProvider>().GetAvailableCodesForChange().empty());
+    EXPECT_FALSE(player.IsOpen(Popups::LoaderWithSpinnerPopupService::RegistrationId));
+}
+
+TEST(FontDownloadTextTest, SaysHowFarItIs) {
+    const std::pair<float, const char*> cases[] = {
+        {0.456f, "Letters 45%"}, {1.2f, "Letters 100%"}, {-1, "Letters 0%"}, {std::nanf(""), "Letters 0%"}};
+    for (const auto& [progress, text] : cases) EXPECT_EQ(FontDownloadText("Letters", progress), text);
+}
+
+}
+}
