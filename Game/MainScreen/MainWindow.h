@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -39,6 +40,7 @@ class MainWindowPresenter : public Presenter<IGameMainWindowView> {
         m_widgets.Attach(View().LeftColumn(), View().RightColumn());
         m_widgets.RefreshAll();
         View().SetData(Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel + 1);
+        Get<Services::Audio::AudioSourceManager>().PlayMusic(Services::Audio::AudioClipType::MainBackgroundMusic);
         On(View().PlayPressed, [this] { Get<MenuFlowSignals>().PlayRequested.Fire(); });
         On(View().SettingsPressed,
            [this]() -> Task<> { return Windows().ShowAsync(Resolve(WindowsNames::SettingsWindow)); });

@@ -1,6 +1,8 @@
 #include "Game/SingleLevel/GameplayWindow.h"
 
 #include "Game/Board/Table/BoardView.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
@@ -43,8 +45,23 @@ class GameplayPresenter : public Presenter<IGameplayView> {
         });
         On(View().Window().againPressed, [this] { Wish(GameplayState::TryAgain); });
         On(View().Window().nextPressed, [this] { Wish(m_isWon ? GameplayState::NextLevel : GameplayState::TryAgain); });
+        On(View().Window().stepsChanged, [this](int steps) {
+            m_steps = steps;
+            PlayBackgroundMusic();
+        });
+        KeepWhileOpen(Get<Services::Audio::IAudioService>().MusicStateChanged.Subscribe([this](bool isOn) {
+            if (isOn) PlayBackgroundMusic();
+        }));
         On(View().HomePressed, [this] { Wish(GameplayState::Home); });
         On(View().Window().jokerPlaced, [this](Engine::Vector2 pixels) { PlaceJoker(pixels); });
+    }
+
+    // The last moves have a music of their own.
+    void PlayBackgroundMusic() {
+        using enum Services::Audio::AudioClipType;
+        auto& audio = Get<Services::Audio::AudioSourceManager>();
+        if (m_steps == 0) return audio.StopMusicFade();
+        audio.PlayMusic(m_steps >= 1 && m_steps <= 5 ? LastMovesBackgroundMusic : InGameBackgroundMusic);
     }
 
     template <class Event>
@@ -86,6 +103,7 @@ class GameplayPresenter : public Presenter<IGameplayView> {
 
     LayerCommunicatorService& m_layers = Get();
     bool m_isWon = false;
+    int m_steps = -1;
 };
 
 }

@@ -46,7 +46,10 @@ Board::GameplayWindowParameters PlainGameWindow::RequestGameplayWindowParameters
 
 void PlainGameWindow::SetLevelNumber(int number) { levelNumber->Say("Level/Number", {std::to_string(number)}); }
 
-void PlainGameWindow::SetSteps(int count) { steps->SetText(count < 0 ? "∞" : std::to_string(count)); }
+void PlainGameWindow::SetSteps(int count) {
+    steps->SetText(count < 0 ? "∞" : std::to_string(count));
+    stepsChanged.Fire(count);
+}
 
 void PlainGameWindow::SetDescriptionText(std::string_view descriptionKey, Board::Description) {
     description->Say(descriptionKey);

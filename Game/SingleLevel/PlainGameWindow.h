@@ -22,6 +22,8 @@ public:
     // The player wants to play the level once more, or the next one.
     Engine::Signal<> againPressed;
     Engine::Signal<> nextPressed;
+    // With the moves that are left; less than 0 where they don't count.
+    Engine::Signal<int> stepsChanged;
     // Where the player wants the joker to go, in pixels of the window.
     Engine::Signal<Engine::Vector2> jokerPlaced;
 
