@@ -29,7 +29,7 @@ public:
     }
 
     // One more, at the place of `parent` and as the last of its children. One that was put away is used if it fits.
-    T& Show(Object& parent, const std::function<bool(const T&)>& fits = {}) {
+    T& PrepareView(Object& parent, const std::function<bool(const T&)>& fits = {}) {
         T& view = FindOrCreate(parent, fits);
         Object& object = view.Owner();
         object.SetParent(parent);
@@ -40,12 +40,12 @@ public:
     }
 
     // Puts one away, below `parent` if that is given.
-    void PutAway(T& view, Object* parent = nullptr) {
+    void ResetView(T& view, Object* parent = nullptr) {
         view.Owner().SetActive(false);
         if (parent) view.Owner().SetParent(*parent);
     }
-    void PutAllAway(Object* parent = nullptr) {
-        for (T* view : Shown()) PutAway(*view, parent);
+    void ResetAllViews(Object* parent = nullptr) {
+        for (T* view : Shown()) ResetView(*view, parent);
     }
 
     // In the order in which they were made.

@@ -118,14 +118,14 @@ Scene WinScene() {
                     Object& counter = *screen.Find("Safe/TopBar/Coins");
                     Object& icon = *counter.Find("Icon");
                     for (int i = 0; i < Coins; ++i) {
-                        auto& coin = self.coins.Show(screen);
+                        auto& coin = self.coins.PrepareView(screen);
                         const Vector2 from = screen.Find("Prizes")->Children()[0]->WorldPosition();
                         coin.Owner().SetWorldPosition(from);
                         Fly(application.tweens, coin.Owner(), from, icon.WorldPosition(), 0.6f,
                             static_cast<float>(i % 4) * 90)
                             .Delayed(static_cast<float>(i) * 0.05f)
                             .OnComplete([&] {
-                                self.coins.PutAway(coin);
+                                self.coins.ResetView(coin);
                                 application.tweens.Complete(icon);
                                 application.tweens.Punch(ScaleOf(icon), {0.2f, 0.2f, 0}, 0.25f, 5, 0.5f);
                             });

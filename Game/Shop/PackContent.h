@@ -38,7 +38,7 @@ std::vector<GameRewardEntry> ToRewards(const PackContents& pack);
 // Fills them.
 class SpecialPackViewContentBuilder {
 public:
-    // Shows one more row, such as `[&]() -> IShopItemView& { return pool.Show(column); }` with an Engine::ViewPool.
+    // Shows one more row, such as `[&]() -> IShopItemView& { return pool.PrepareView(column); }` with an Engine::ViewPool.
     using NextRow = std::function<IShopItemView&()>;
 
     // Pictures may differ for a feature; `defaultFeatureId` is whose they are when nobody says.

@@ -27,26 +27,26 @@ TEST(ViewPoolTest, WhatIsPutAwayIsUsedAgain) {
     Templates templates(folder.Path(), types);
     ViewPool<Row> rows(templates, "Row");
 
-    Row& first = rows.Show(world.Root());
-    Row& second = rows.Show(world.Root());
+    Row& first = rows.PrepareView(world.Root());
+    Row& second = rows.PrepareView(world.Root());
     EXPECT_EQ(first.Owner().Position(), Vector3());
-    rows.PutAway(first);
+    rows.ResetView(first);
     EXPECT_EQ(rows.Shown(), std::vector{&second});
-    EXPECT_EQ(&rows.Show(world.Root()), &first);
+    EXPECT_EQ(&rows.PrepareView(world.Root()), &first);
     EXPECT_EQ(first.Owner().SiblingIndex(), 1u);
 
     second.Owner().Destroy();
-    rows.PutAllAway();
+    rows.ResetAllViews();
     EXPECT_TRUE(rows.Shown().empty());
-    EXPECT_EQ(&rows.Show(world.Root().AddChild("elsewhere")), &first);
+    EXPECT_EQ(&rows.PrepareView(world.Root().AddChild("elsewhere")), &first);
     EXPECT_EQ(first.Owner().Parent()->Name(), "elsewhere");
     ViewPool<Row> others(templates, "Row");
     others.CollectViews(*first.Owner().Parent());
-    others.PutAway(first, &world.Root());
+    others.ResetView(first, &world.Root());
     EXPECT_EQ(first.Owner().Parent(), &world.Root());
-    EXPECT_NE(&others.Show(world.Root(), [](const Row&) { return false; }), &first);
-    EXPECT_EQ(&others.Show(world.Root()), &first);
-    EXPECT_THROW(ViewPool<Row>(templates, "Other").Show(world.Root()), TemplateError);
+    EXPECT_NE(&others.PrepareView(world.Root(), [](const Row&) { return false; }), &first);
+    EXPECT_EQ(&others.PrepareView(world.Root()), &first);
+    EXPECT_THROW(ViewPool<Row>(templates, "Other").PrepareView(world.Root()), TemplateError);
 }
 
 }

@@ -160,7 +160,7 @@ Vector2 ScatterFlyToTargetAnimation::Clamped(const Object& token, Vector2 positi
 }
 
 ScatterFlyToTargetInstanceDto ScatterTokenPool::Acquire() {
-    Engine::Area& token = m_views.Show(*m_parent);
+    Engine::Area& token = m_views.PrepareView(*m_parent);
     std::erase_if(m_idle, [&](const auto& idle) { return !idle || idle.Get() == &token; });
     token.Owner().SetScale(1);
     return {token.Owner(), [this, handle = Engine::Handle(token)] {
@@ -169,7 +169,7 @@ ScatterFlyToTargetInstanceDto ScatterTokenPool::Acquire() {
 }
 
 void ScatterTokenPool::Release(Engine::Area& token) {
-    m_views.PutAway(token);
+    m_views.ResetView(token);
     if (m_idle.size() < m_maxSize) {
         m_idle.emplace_back(token);
     } else {
