@@ -1,7 +1,6 @@
 #include "Engine/Assets/SpriteStore.h"
 
 #include <fstream>
-#include <set>
 #include <stdexcept>
 
 #include "Engine/Assets/AtlasFile.h"
@@ -18,45 +17,37 @@ void SpriteStore::Open(const std::filesystem::path& file, const ErrorReporter& e
     std::string problem;
     auto atlas = PackedAtlas::Read(bytes, problem);
     if (!atlas) throw std::runtime_error(file.string() + ": " + problem);
-    const size_t firstPage = m_pages.size();
+    const size_t firstPage = m_own.pages.size();
     for (auto& page : atlas->pages) {
         const int width = page.width, height = page.height;
-        m_pages.push_back(std::make_unique<Drawing::Texture>(width, height, [page = std::move(page), &errors, file] {
+        m_own.pages.push_back(std::make_unique<Drawing::Texture>(width, height, [page = std::move(page), &errors, file] {
             if (auto image = page.Unpack()) return *std::move(image);
             errors.Report(std::make_exception_ptr(std::runtime_error(file.string() + ": a page is damaged")));
             return Drawing::Image(page.width, page.height);
         }));
     }
-    AddSprites(std::move(atlas->entries), firstPage);
+    m_own.AddSprites(std::move(atlas->entries), firstPage);
 }
 
-void SpriteStore::Add(AtlasFile atlas) {
-    const size_t firstPage = m_pages.size();
-    for (auto& page : atlas.pages) m_pages.push_back(std::make_unique<Drawing::Texture>(std::move(page)));
+void SpriteStore::Add(AtlasFile atlas) { m_own.Add(std::move(atlas)); }
+
+void SpriteStore::Pictures::Add(AtlasFile atlas) {
+    const size_t firstPage = pages.size();
+    for (auto& page : atlas.pages) pages.push_back(std::make_unique<Drawing::Texture>(std::move(page)));
     AddSprites(std::move(atlas.entries), firstPage);
 }
 
-void SpriteStore::AddSprites(std::vector<AtlasEntry> entries, size_t firstPage) {
+void SpriteStore::Pictures::AddSprites(std::vector<AtlasEntry> entries, size_t firstPage) {
     for (auto& entry : entries) {
-        entry.sprite.texture = m_pages[firstPage + entry.page].get();
+        entry.sprite.texture = pages[firstPage + entry.page].get();
         const std::string name = entry.sprite.name;
-        m_sprites.insert_or_assign(name, std::move(entry.sprite));
+        sprites.insert_or_assign(name, std::move(entry.sprite));
     }
 }
 
 DisposableAction SpriteStore::Lend(AtlasFile atlas) {
-    std::erase_if(atlas.entries, [this](const auto& entry) { return m_sprites.contains(entry.sprite.name); });
-    std::vector<std::string> names;
-    for (const auto& entry : atlas.entries) names.push_back(entry.sprite.name);
-    const size_t firstPage = m_pages.size();
-    Add(std::move(atlas));
-    std::set<const Drawing::Texture*> pages;
-    for (size_t i = firstPage; i < m_pages.size(); ++i) pages.insert(m_pages[i].get());
-
-    return DisposableAction([this, names = std::move(names), pages = std::move(pages)] {
-        for (const std::string& name : names) m_sprites.erase(name);
-        std::erase_if(m_pages, [&](const auto& page) { return pages.contains(page.get()); });
-    });
+    m_lent.emplace_front().Add(std::move(atlas));
+    return DisposableAction([this, lent = m_lent.begin()] { m_lent.erase(lent); });
 }
 
 void SpriteStore::OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors) {
@@ -66,8 +57,12 @@ void SpriteStore::OpenAll(const std::filesystem::path& folder, const ErrorReport
 }
 
 const Drawing::Sprite* SpriteStore::FindSprite(std::string_view name) const {
-    const auto found = m_sprites.find(name);
-    if (found != m_sprites.end()) return &found->second;
+    const auto own = m_own.sprites.find(name);
+    if (own != m_own.sprites.end()) return &own->second;
+    for (const Pictures& lent : m_lent) {
+        const auto found = lent.sprites.find(name);
+        if (found != lent.sprites.end()) return &found->second;
+    }
     if (m_missing.emplace(name, true).second && onMissing) onMissing(name);
     return nullptr;
 }

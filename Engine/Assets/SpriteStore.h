@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <list>
 #include <map>
 #include <memory>
 #include <string>
@@ -27,7 +28,8 @@ public:
     // Adds every atlas of a folder.
     void OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors);
     void Add(AtlasFile atlas);
-    // The same until the result goes, for pictures that came from elsewhere. A name that is taken keeps its picture.
+    // The same until the result goes, for pictures that came from elsewhere. They never hide those that are here for good;
+    // of several that are lent under one name, the last one counts.
     DisposableAction Lend(AtlasFile atlas);
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
@@ -36,11 +38,17 @@ public:
     std::function<void(std::string_view)> onMissing;
 
 private:
-    // The entries of an atlas whose pages begin at `firstPage`.
-    void AddSprites(std::vector<AtlasEntry> entries, size_t firstPage);
+    struct Pictures {
+        std::vector<std::unique_ptr<Drawing::Texture>> pages;
+        std::map<std::string, Drawing::Sprite, std::less<>> sprites;
 
-    std::vector<std::unique_ptr<Drawing::Texture>> m_pages;
-    std::map<std::string, Drawing::Sprite, std::less<>> m_sprites;
+        void Add(AtlasFile atlas);
+        // The entries of an atlas whose pages begin at `firstPage`.
+        void AddSprites(std::vector<AtlasEntry> entries, size_t firstPage);
+    };
+
+    Pictures m_own;
+    std::list<Pictures> m_lent;  // the last one first
     mutable std::map<std::string, bool, std::less<>> m_missing;
 };
 

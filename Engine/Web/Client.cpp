@@ -145,7 +145,7 @@ private:
     std::thread m_thread;
 };
 
-Client::Client(Frame& frame) : m_waiting(std::make_shared<Waiting>()) {
+Client::Client(Frame& frame) : m_frame(frame), m_waiting(std::make_shared<Waiting>()) {
     m_network = std::make_unique<Network>([&frame, waiting = std::weak_ptr(m_waiting)](uint64_t number, Answer answer) {
         frame.Post([waiting, number, answer = std::move(answer)]() mutable {
             const auto all = waiting.lock();
@@ -174,6 +174,15 @@ Task<Answer> Client::Send(Request request, CancellationToken token) {
         }
     };
     const Leave leave{*this, number};
+    // Called and kept on the main thread only, until this task ends.
+    const auto onReceived = std::make_shared<const std::function<void(uint64_t)>>(std::move(request.onReceived));
+    if (*onReceived) {
+        request.onReceived = [&frame = m_frame, told = std::weak_ptr(onReceived)](uint64_t receivedBytes) {
+            frame.Post([told, receivedBytes] {
+                if (const auto tell = told.lock()) (*tell)(receivedBytes);
+            });
+        };
+    }
     m_network->Start(number, std::move(request));
     co_return co_await answer.Wait(std::move(token));
 }

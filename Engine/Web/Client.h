@@ -24,6 +24,7 @@ private:
     class Network;
     struct Waiting;
 
+    Frame& m_frame;
     std::shared_ptr<Waiting> m_waiting;
     std::unique_ptr<Network> m_network;
 };

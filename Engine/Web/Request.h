@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,6 +29,9 @@ struct Request {
 
     // What comes back, headers included, may not be larger than this.
     uint64_t maximumBytes = 64 << 20;
+
+    // Told how many bytes of a successful answer have arrived, at the start of a frame and until the answer is there.
+    std::function<void(uint64_t receivedBytes)> onReceived;
 };
 
 enum class Outcome : uint8_t {

@@ -171,7 +171,10 @@ bool Transfer::TakeHeader(std::string_view line) {
 bool Transfer::TakeBody(std::string_view part) {
     if (!HasRoomFor(part.size())) return false;
     const int status = Status();
-    if (m_request.saveTo.empty() || status < 200 || status >= 300) {
+    const bool isSuccess = status >= 200 && status < 300;
+    m_answer.receivedBytes += part.size();
+    if (isSuccess && m_request.onReceived) m_request.onReceived(m_answer.receivedBytes);
+    if (m_request.saveTo.empty() || !isSuccess) {
         m_answer.body += part;
         return true;
     }

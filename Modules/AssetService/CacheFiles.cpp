@@ -130,7 +130,8 @@ std::map<CacheKey128, CacheFiles::Place> CacheFiles::Recover(const std::string& 
 
 std::optional<std::string> CacheFiles::Read(const std::string& bucket, const Place& place) const {
     const fs::path file = Segment(bucket, place.segment);
-    const auto size = static_cast<int64_t>(fs::file_size(file));
+    std::error_code isMissing;  // which makes the size -1
+    const auto size = static_cast<int64_t>(fs::file_size(file, isMissing));
     constexpr int64_t Prefix = sizeof place.length;
     // Written so that no sum can overflow, whatever the index says.
     if (place.offset < 0 || place.length < 0 || place.offset > size || size - place.offset < Prefix + place.length)
@@ -159,7 +160,10 @@ void CacheFiles::Write(const std::string& bucket, std::span<const Entry> entries
         }
         data.Flush();
     }
-    Appender indexFile(m_folder / bucket / "index.dat");
+    const fs::path indexPath = m_folder / bucket / "index.dat";
+    // The new ones must not follow a part of one, which a full disk may have left.
+    if (fs::exists(indexPath)) fs::resize_file(indexPath, fs::file_size(indexPath) / IndexRecordSize * IndexRecordSize);
+    Appender indexFile(indexPath);
     indexFile.Write(TextOf(index));
     indexFile.Flush();
 }

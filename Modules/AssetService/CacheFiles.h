@@ -38,7 +38,7 @@ public:
     // Tidies a bucket and tells what is in it. To be called once for each bucket, before anything else.
     std::map<CacheKey128, Place> Recover(const std::string& bucket);
 
-    // None if the file is too short to hold it.
+    // None if the file is gone, or too short to hold it.
     std::optional<std::string> Read(const std::string& bucket, const Place& place) const;
 
     // All of one bucket.

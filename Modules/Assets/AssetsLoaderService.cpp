@@ -3,6 +3,8 @@
 #include <stdexcept>
 #include <utility>
 
+#include "Engine/Files/Files.h"
+
 namespace Velmora::Assets {
 
 using Engine::Object;
@@ -36,7 +38,7 @@ Task<const void*> AssetsLoaderService::Load(AssetReference reference, const Asse
                                             Engine::CancellationToken token, Progress progress) {
     token.ThrowIfCancelled();
     Report(progress, 0);
-    auto load = std::visit([&](const auto& kind) { return LoadFrom(kind, {type, memory, token}); }, reference);
+    auto load = std::visit([&](const auto& kind) { return LoadFrom(kind, {type, memory, token, progress}); }, reference);
     const void* asset = co_await std::move(load);
     Report(progress, 1);
     co_return asset;
@@ -58,8 +60,8 @@ Task<const void*> AssetsLoaderService::LoadFrom(const AddressableAssetReference&
 
 Task<const void*> AssetsLoaderService::LoadFrom(const FeatureVariantReferenceBase& reference, Wanted wanted) {
     try {
-        const void* asset =
-            co_await Features().LoadVariantAsync(reference.featureType, reference.variantName, wanted.memory, wanted.token);
+        const void* asset = co_await Features().LoadVariantAsync(reference.featureType, reference.variantName, wanted.memory,
+                                                                 wanted.token, wanted.progress);
         if (reference.featureType.key == wanted.type.key) co_return asset;
         throw std::logic_error("Feature asset " + std::string(reference.featureType.key->name) + " is not of type " +
                                std::string(wanted.type.key->name));
@@ -72,8 +74,8 @@ Task<const void*> AssetsLoaderService::LoadFrom(const FeatureVariantReferenceBas
 Task<const void*> AssetsLoaderService::LoadFrom(const FeatureAssetReferenceBase& reference, Wanted wanted) {
     const auto& variant = reference.variant;
     try {
-        const auto selected = reference.select(
-            co_await Features().LoadVariantAsync(variant.featureType, variant.variantName, wanted.memory, wanted.token));
+        const auto selected = reference.select(co_await Features().LoadVariantAsync(
+            variant.featureType, variant.variantName, wanted.memory, wanted.token, wanted.progress));
         if (selected.type == wanted.type.key) co_return selected.asset;
         if (selected.type == Engine::KeyOf<std::string>()) {
             co_return LoadAddress(*static_cast<const std::string*>(selected.asset), wanted.type, wanted.memory);
@@ -99,6 +101,8 @@ const void* AssetsLoaderService::LoadAddress(const std::string& address, const A
 
 std::shared_ptr<const void> AssetsLoaderService::Share(const std::filesystem::path& folder, const std::string& name,
                                                        const AssetType& type) {
+    // Some names are read from downloaded records.
+    if (!Engine::Files::StaysBelow(name)) throw std::runtime_error("'" + name + "' is no name of an asset");
     const std::string key = (folder / name).string();
     if (const auto found = m_shared.find(key); found != m_shared.end()) {
         if (auto asset = found->second.asset.lock()) {
@@ -130,7 +134,7 @@ Task<LoadResult<Object>> AssetsLoaderService::LoadSceneAsync(AssetReference refe
     } else if (const auto* addressable = std::get_if<AddressableAssetReference>(&reference)) {
         scene.asset = LoadSceneAt(addressable->address, mode, memory);
     } else if (const auto* feature = std::get_if<FeatureAssetReferenceBase>(&reference)) {
-        scene.asset = co_await LoadFeatureScene(*feature, mode, memory, token);
+        scene.asset = co_await LoadFeatureScene(*feature, mode, memory, token, progress);
     } else {
         throw std::logic_error("A variant is no scene: name the scene in it with a FeatureAssetReference.");
     }
@@ -139,10 +143,12 @@ Task<LoadResult<Object>> AssetsLoaderService::LoadSceneAsync(AssetReference refe
 }
 
 Task<Object*> AssetsLoaderService::LoadFeatureScene(FeatureAssetReferenceBase reference, SceneMode mode,
-                                                    Memory::MemoryContext memory, Engine::CancellationToken token) {
+                                                    Memory::MemoryContext memory, Engine::CancellationToken token,
+                                                    Progress progress) {
     const auto& [feature, variantName] = reference.variant;
     try {
-        const auto selected = reference.select(co_await Features().LoadVariantAsync(feature, variantName, memory, token));
+        const auto selected =
+            reference.select(co_await Features().LoadVariantAsync(feature, variantName, memory, token, progress));
         token.ThrowIfCancelled();
         if (selected.type != Engine::KeyOf<SceneReference>()) throw std::logic_error("what was selected is no scene");
         const auto& scene = *static_cast<const SceneReference*>(selected.asset);
@@ -187,7 +193,7 @@ Task<> AssetsLoaderService::DownloadAsync(AssetReference reference, Engine::Canc
     const auto* variant = std::get_if<FeatureVariantReferenceBase>(&reference);
     if (const auto* asset = std::get_if<FeatureAssetReferenceBase>(&reference)) variant = &asset->variant;
     // Everything else is shipped.
-    if (variant) co_await Features().DownloadAsync(variant->featureType, variant->variantName, token);
+    if (variant) co_await Features().DownloadAsync(variant->featureType, variant->variantName, token, progress);
     Report(progress, 1);
 }
 

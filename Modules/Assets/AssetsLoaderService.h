@@ -22,8 +22,7 @@ struct LoadResult {
     bool IsSuccess() const { return asset != nullptr; }
 };
 
-// Told how far a load is, from 0 to 1.
-using Progress = std::function<void(float)>;
+using FeatureAssets::Progress;
 
 // Whether a scene takes the place of those that are loaded, or comes beside them.
 enum class SceneMode : uint8_t { Single, Additive };
@@ -78,6 +77,7 @@ private:
         const AssetType& type;
         const Memory::MemoryContext& memory;
         Engine::CancellationToken token;
+        const Progress& progress;
     };
     Engine::Task<const void*> LoadFrom(const ResourcesAssetReference& reference, Wanted wanted);
     Engine::Task<const void*> LoadFrom(const AddressableAssetReference& reference, Wanted wanted);
@@ -89,7 +89,8 @@ private:
 
     Engine::Object* LoadSceneAt(const std::string& address, SceneMode mode, const Memory::MemoryContext& memory);
     Engine::Task<Engine::Object*> LoadFeatureScene(FeatureAssetReferenceBase reference, SceneMode mode,
-                                                   Memory::MemoryContext memory, Engine::CancellationToken token);
+                                                   Memory::MemoryContext memory, Engine::CancellationToken token,
+                                                   Progress progress);
     Engine::Object& PlaceScene(const std::string& address, SceneMode mode);
     FeatureAssets::FeatureAssetClient& Features() const;
 

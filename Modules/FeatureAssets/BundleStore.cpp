@@ -91,7 +91,13 @@ static FeatureAssetDownloadErrorType ErrorTypeOf(const Answer& answer) {
 Task<> BundleStore::Fetch(AssetMetadata bundle, fs::path file) {
     const fs::path part = file.string() + ".part";
     Engine::Web::Request request{.url = bundle.path, .timeoutSeconds = BundleTimeoutSeconds, .saveTo = part};
-    if (bundle.sizeBytes > 0) request.maximumBytes = static_cast<uint64_t>(bundle.sizeBytes) + 64 * 1024;  // and headers
+    if (bundle.sizeBytes > 0) {
+        request.maximumBytes = static_cast<uint64_t>(bundle.sizeBytes) + 64 * 1024;  // and headers
+        request.onReceived = [&](uint64_t receivedBytes) {
+            const double part = static_cast<double>(receivedBytes) / static_cast<double>(bundle.sizeBytes);
+            downloadProgressed.Fire(bundle.key, static_cast<float>(std::min(part, 1.0)));
+        };
+    }
     co_await m_worker.Run([folder = file.parent_path()] { fs::create_directories(folder); });
     Answer answer = co_await m_client.Send(request);
     for (int retry = 0; retry < BundleRetryCount && answer.outcome == Outcome::ConnectionError; ++retry) {

@@ -37,6 +37,8 @@ public:
     Engine::Task<Engine::Assets::BundleFile> Open(AssetService::AssetMetadata bundle, Engine::CancellationToken token = {});
 
     Engine::Signal<const FeatureAssetDownload&> downloadFinished;
+    // How much of the bundle with that key has arrived, from 0 to 1.
+    Engine::Signal<const std::string&, float> downloadProgressed;
 
 private:
     std::filesystem::path FileOf(const AssetService::AssetMetadata& bundle) const;

@@ -34,13 +34,26 @@ Task<AssetMetadata> FeatureAssetClient::FindBundle(AssetAddress variant, Cancell
                                              std::string(Engine::NameOf(metadata.errorCode)));
 }
 
-Task<> FeatureAssetClient::DownloadAsync(FeatureType feature, std::string variantName, CancellationToken token) {
-    co_await m_bundles.Download(co_await FindBundle(AssetAddress(feature.name, variantName), token), token);
+Engine::Subscription FeatureAssetClient::Follow(const AssetAddress& variant, Progress progress) {
+    if (!progress) return {};
+    return m_bundles.downloadProgressed.Subscribe(
+        [key = m_catalog.FindKey(variant), progress = std::move(progress)](const std::string& arriving, float part) {
+            if (key == arriving) progress(part);
+        });
+}
+
+Task<> FeatureAssetClient::DownloadAsync(FeatureType feature, std::string variantName, CancellationToken token,
+                                         Progress progress) {
+    const AssetAddress address(feature.name, variantName);
+    const auto following = Follow(address, std::move(progress));
+    co_await m_bundles.Download(co_await FindBundle(address, token), token);
 }
 
 Task<const void*> FeatureAssetClient::LoadVariantAsync(FeatureType feature, std::string variantName,
-                                                       Memory::MemoryContext memory, CancellationToken token) {
+                                                       Memory::MemoryContext memory, CancellationToken token,
+                                                       Progress progress) {
     const AssetAddress address(feature.name, variantName);
+    const auto following = Follow(address, std::move(progress));
     auto variant = m_loaded[address].lock();
     if (!variant) {
         variant = co_await m_loads.StartOrJoin(address, [&] { return Load(feature, address); }, std::move(token));

@@ -16,6 +16,9 @@ public:
     AssetAddress variant;
 };
 
+// Told how far something is, from 0 to 1.
+using Progress = std::function<void(float)>;
+
 // Loads what features keep on the server. A bundle has a record, "catalog.json", and pictures and templates that are there for
 // everybody as long as the variant is loaded: a picture under its name, the template "Tile.xml" under the address
 // "feature-variant-tile", a scene in the same way.
@@ -28,9 +31,10 @@ public:
     // The record of a variant, which is downloaded if it has to be. All who ask get the same one, and it stays until the last
     // memory context has ended. Every failure is a std::exception.
     Engine::Task<const void*> LoadVariantAsync(FeatureType feature, std::string variantName, Memory::MemoryContext memory,
-                                               Engine::CancellationToken token = {});
+                                               Engine::CancellationToken token = {}, Progress progress = {});
     // Brings a variant to the device, and loads nothing.
-    Engine::Task<> DownloadAsync(FeatureType feature, std::string variantName, Engine::CancellationToken token = {});
+    Engine::Task<> DownloadAsync(FeatureType feature, std::string variantName, Engine::CancellationToken token = {},
+                                 Progress progress = {});
 
 private:
     struct Variant {
@@ -40,6 +44,8 @@ private:
 
     Engine::Task<AssetService::AssetMetadata> FindBundle(AssetAddress variant, Engine::CancellationToken token);
     Engine::Task<std::shared_ptr<Variant>> Load(FeatureType feature, AssetAddress address);
+    // Tells how much of the variant's bundle has arrived, whoever is downloading it.
+    Engine::Subscription Follow(const AssetAddress& variant, Progress progress);
 
     const FeatureAssetCatalog& m_catalog;
     AssetService::AssetServiceClient& m_assetService;

@@ -164,7 +164,7 @@ static void InstallRewardsBuffer(Container& container) {
             return std::make_unique<RewardsDataStorage>(c.Get<Storage::IStorageService>(), c.Get<RewardsDataLoader>(),
                                                         c.Get<Engine::Frame>());
         })
-        .As<Storage::IWaitingSaves>();
+        .As<Storage::IWaitingSaves, Deletion::IDeletionDataListener>();
     container.Single<RewardsBufferService>([](Container& c) {
         return std::make_unique<RewardsBufferService>(
             c.Get<RewardsDataStorage>(), c.Get<UserDataService>(), c.Get<IRewardService>(),

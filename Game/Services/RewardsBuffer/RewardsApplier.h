@@ -9,8 +9,8 @@ enum class RewardClaimMode : int32_t {
     SilentRecovery,  // what was left from the last run is given at the start, and nothing is shown
 };
 
-// Gives a kind of reward to whoever owns it, in one change of the player's save and without a wait. One that throws must
-// have changed nothing, because the reward stays pending. What no applier takes goes through the reward service.
+// Gives a kind of reward to whoever owns it, in one change of the player's save and without a wait. When it throws, the save
+// is as before, and the reward stays pending. What no applier takes goes through the reward service.
 class RewardsApplier {
 public:
     virtual ~RewardsApplier() = default;

@@ -115,8 +115,14 @@ void RewardsBufferService::ClaimOne(const RewardEntry& requested, RewardClaimMod
             "{0} Claim Error - claimed amount for rewards {1} is less or equals zero so it will be skipped", Tag,
             entry->ToString());
     }
-    // Whoever gets the reward may have added another one, so the entry is looked up again.
-    if (TryApply(claimed, mode)) Find(claimed.type, claimed.origin)->amount -= claimed.amount;
+    // What fails half way is taken back as a whole, or the reward that stays pending would be given twice.
+    const Saves::UserData player = m_userData.Data();
+    const std::vector<RewardEntry> pending = Pending();
+    // Taken off first: whoever gets the reward may add others, and claim them.
+    Find(claimed.type, claimed.origin)->amount -= claimed.amount;
+    if (TryApply(claimed, mode)) return;
+    m_userData.Data() = player;
+    Pending() = pending;
 }
 
 bool RewardsBufferService::TryApply(const RewardEntry& reward, RewardClaimMode mode) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/Deletion/IDeletionDataListener.h"
 #include "Game/Services/RewardsBuffer/PendingRewards.h"
 #include "Game/Services/Storage/DataServiceBase.h"
 #include "Game/Services/Storage/MigratingDataLoader.h"
@@ -21,11 +22,13 @@ private:
     Storage::IStorageService& m_storage;
 };
 
-// Keeps them.
-class RewardsDataStorage : public Storage::DataServiceBase<PendingRewardsData> {
+// Keeps them. They go with the player's data.
+class RewardsDataStorage : public Storage::DataServiceBase<PendingRewardsData>, public Deletion::IDeletionDataListener {
 public:
     RewardsDataStorage(Storage::IStorageService& storage, RewardsDataLoader& loader, Engine::Frame& frame)
         : DataServiceBase({.storageKey = RewardsDataLoader::StorageKey}, storage, loader, frame) {}
+
+    Engine::Task<> DeleteDataAsync() override { return ResetSavedToDefault(); }
 };
 
 }

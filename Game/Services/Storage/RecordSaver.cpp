@@ -126,14 +126,26 @@ Engine::Task<> RecordSaver::SaveTogether(std::vector<RecordSaver*> savers) {
     }
     // One whose record is not loaded yet writes nothing.
     const auto open = std::ranges::find_if(savers, [](const RecordSaver* saver) { return saver->m_isOpen; });
-    if (open != savers.end()) co_await (*open)->Write();
+    if (open != savers.end()) co_await (*open)->WriteNow();
+}
+
+Engine::Task<> RecordSaver::WriteNow() {
+    const Engine::DisposableAction askAgain = AskAgain();
+    co_await Write();
+}
+
+// For the end of a save that may not come to its turn, because whoever waits for it can leave.
+Engine::DisposableAction RecordSaver::AskAgain() {
+    return Engine::DisposableAction([this] {
+        if (HasUnsavedChanges()) m_saveDebounceQueue.DoTask();
+    });
 }
 
 Engine::Task<> RecordSaver::Save(SaveOption option) {
     ++m_lastChange;
     if (option == SaveOption::Debounce) return m_saveDebounceQueue.DoTaskAsync();
     m_saveDebounceQueue.CancelAllPending();
-    return Write();
+    return WriteNow();
 }
 
 void RecordSaver::RequestSave() {
@@ -151,9 +163,7 @@ Engine::Task<std::unique_ptr<IPendingWrite>> RecordSaver::Stage(const void* reco
     }
     // Saves that are cut off are asked for again, whatever becomes of this one.
     m_saveDebounceQueue.CancelAllPending();
-    const Engine::DisposableAction askAgain([this] {
-        if (HasUnsavedChanges()) m_saveDebounceQueue.DoTask();
-    });
+    const Engine::DisposableAction askAgain = AskAgain();
     auto gate = co_await m_writeGate.Acquire();
     auto staged = co_await m_storage.WriteDeferred(m_settings.storageKey, m_settings.formatType, m_type, record, {});
     if (!staged.isSuccess) {

@@ -64,6 +64,8 @@ private:
     class DeferredWrite;
 
     Engine::Task<> Write();
+    Engine::Task<> WriteNow();
+    Engine::DisposableAction AskAgain();
     std::vector<RecordSaver*> FindBound();
     void RepairNumbers();
     bool HasUnsavedChanges() const { return m_savedChange != m_lastChange; }

@@ -64,6 +64,19 @@ TEST_F(ImmutableFileCacheTest, ForgetsWhatIsOfAnotherVersionOrTooOld) {
     EXPECT_EQ(Session(folder.Path(), 1, std::chrono::days(0)).Get(Key(1)), "-");
 }
 
+TEST_F(ImmutableFileCacheTest, WhatTheDiskLosesWhileTheGameRunsCostsNothingElse) {
+    Fill(1);
+    {
+        Session run(folder.Path());
+        EXPECT_TRUE(run.Set(Key(1), "new"));
+        std::filesystem::remove(folder / "3a/data0.dat");
+        EXPECT_EQ(run.Get(Key(0)), "-");
+        folder.Write("3a/index.dat", folder.Read("3a/index.dat") + "half a record of a full disk");
+        run.Pass();
+    }
+    EXPECT_EQ(Session(folder.Path()).Get(Key(1)), "new");
+}
+
 TEST_F(ImmutableFileCacheTest, DamageCostsOnlyWhatItHasHit) {
     const auto number = [](auto value) { return std::string(reinterpret_cast<const char*>(&value), sizeof value); };
     const struct {

@@ -86,6 +86,7 @@ TEST_F(AssetsLoaderServiceTest, WhatCannotBeLoadedIsAnErrorInTheLogAndLeavesNoth
     over.Release();
     EXPECT_EQ(Load<Price>(ResourcesAssetReference("Nothing"), root), nullptr);
     EXPECT_EQ(Load<ObjectTemplate>(AddressableAssetReference("Nowhere"), root), nullptr);
+    EXPECT_EQ(Load<Price>(AddressableAssetReference("../Settings/Prices"), root), nullptr);
     EXPECT_NE(Load<Price>(AddressableAssetReference("Hat"), root), nullptr);
     EXPECT_EQ(Load<Hat>(AddressableAssetReference("Hat"), root), nullptr);
     EXPECT_EQ(Load<ObjectTemplate>(AddressableAssetReference("Room"), ended), nullptr);
@@ -97,7 +98,8 @@ TEST_F(AssetsLoaderServiceTest, WhatCannotBeLoadedIsAnErrorInTheLogAndLeavesNoth
     const std::string at = "Error: [AssetsLoaderService] Error occurred during loading asset at address ";
     EXPECT_EQ(Log(), "Error: [AssetsLoaderService] Can't load resource Nothing: " + settings + ": there is no such file\n" +
                          at + "Nowhere. there is no template 'Nowhere'\n" +  //
-                         at + "Hat. it was loaded as a Price, not a Hat\n" + at +
+                         at + "../Settings/Prices. '../Settings/Prices' is no name of an asset\n" + at +
+                         "Hat. it was loaded as a Price, not a Hat\n" + at +
                          "Room. MemoryContextSource was already released\n" + at +
                          "Room: MemoryContextSource was already released\n");
 }

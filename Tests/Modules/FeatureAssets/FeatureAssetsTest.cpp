@@ -53,6 +53,7 @@ struct FeatureBackend : TestBackend {
         Engine::Assets::BundleFile bundle;
         bundle.texts = {{"catalog.json", R"({"motto": ")" + motto + R"(", "tile": "diggingdynamicasset-beach-tile"})"},
                         {"Tile.xml", "<template><object name='Sand'/></template>"}};
+        bundle.texts["Sand.txt"] = std::string(1 << 20, '.');  // arrives in many parts
         bundle.pictures.pages.emplace_back(8, 8);
         bundle.pictures.entries.push_back({{.name = "beach-crab", .source = {0, 0, 4, 4}}, 0});
         return Offer("digging_beach", bundle);
@@ -113,13 +114,18 @@ TEST(FeatureAssetsTest, ABundleIsDownloadedOnceAndThereAsLongAsItIsNeeded) {
     {
         Game game(backend);
         const FeatureVariantReference<Dig> dig("Beach");
+        std::vector<float> told;
         auto first = game.assets.LoadAssetAsync<Dig>(dig, game.memory->MemoryContext());
-        auto second = game.assets.LoadAssetAsync<Dig>(dig, game.memory->MemoryContext());
+        auto second = game.assets.LoadAssetAsync<Dig>(dig, game.memory->MemoryContext(), {},
+                                                      [&](float part) { told.push_back(part); });
         const auto* loaded = game.Finish(std::move(first)).asset;
         ASSERT_TRUE(loaded);
         EXPECT_EQ(loaded->motto, "deeper");
         EXPECT_EQ(game.Finish(std::move(second)).asset, loaded);
         EXPECT_EQ(backend.Downloads(), 1);
+        EXPECT_TRUE(std::ranges::is_sorted(told));
+        EXPECT_TRUE(std::ranges::any_of(told, [](float part) { return part > 0 && part < 1; }));
+        EXPECT_EQ(told.back(), 1);
 
         EXPECT_TRUE(game.sprites.FindSprite("beach-crab"));
         const FeatureAssetReference<Dig> tile("Beach", &Dig::tile);

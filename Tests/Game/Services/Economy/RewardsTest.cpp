@@ -101,36 +101,50 @@ TEST_F(RewardsTest, WhatIsWonWaitsUntilItIsClaimed) {
     EXPECT_EQ(next.analytics.lines.back(), "+7 coins =22 ingame_streak in_game");
 }
 
-struct FailingApplier : RewardsApplier {
+// Pays a thousand coins, whoever hears of it claims all there is, and only then it may fail.
+struct CarelessApplier : RewardsApplier {
+    explicit CarelessApplier(PlayerParts& itsPlayer, bool fails) : player(itsPlayer), isBroken(fails) {
+        player.container.Instance(*this).As<RewardsApplier>();
+    }
     RewardType Type() const override { return RewardType::Keys; }
     void Apply(const RewardEntry&, RewardClaimMode) override {
+        player.Purse() += 1000;
+        claims.push_back(player.Get<RewardsBufferService>().ClaimAllAsync());
         if (isBroken) throw std::runtime_error("no event");
-        ++applied;
     }
-    bool isBroken = true;
-    int applied = 0;
+    PlayerParts& player;
+    bool isBroken;
+    std::vector<Engine::Task<>> claims;
 };
 
 TEST_F(RewardsTest, ARewardThatCannotBeGivenStaysAndHoldsUpNobody) {
     buffer.Add(RewardType::Keys, 3, RewardOrigin::WinStreak);
     buffer.Add(RewardType::Coins, 9, RewardOrigin::Common);
     Wait(Storage::RecordSaver::SaveTogether({&buffer.Saver()}));
-
-    FailingApplier applier;
     {
         PlayerParts next(folder.Path());
-        next.container.Instance(applier).As<RewardsApplier>();
+        const CarelessApplier applier(next, true);
         next.Start();
         EXPECT_EQ(next.Purse(), 9);
         EXPECT_EQ(ToLogString(next.Get<RewardsBufferService>().GetAllUnclaimed()), "'WinStreak-keys-3'");
         EXPECT_TRUE(next.log.Has("no event"));
+        next.Pass(1);
     }
-    applier.isBroken = false;
     PlayerParts last(folder.Path());
-    last.container.Instance(applier).As<RewardsApplier>();
+    const CarelessApplier applier(last, false);
     last.Start();
-    EXPECT_EQ(applier.applied, 1);
+    EXPECT_EQ(last.Purse(), 1009);
     EXPECT_TRUE(last.Get<RewardsBufferService>().GetAllUnclaimed().empty());
+}
+
+TEST_F(RewardsTest, NothingIsLeftForTheNextPlayer) {
+    buffer.Add(RewardType::Coins, 9, RewardOrigin::Common);
+    Wait(Storage::RecordSaver::SaveTogether({&buffer.Saver()}));
+    Wait(Get<Saves::UserDataService>().DeleteSaveData());
+    for (auto* listener : container.All<Deletion::IDeletionDataListener>()) Wait(listener->DeleteDataAsync());
+    PlayerParts next(folder.Path());
+    next.Start();
+    EXPECT_EQ(next.Purse(), 0);
 }
 
 TEST_F(RewardsTest, RewardsOfOlderVersionsAreGiven) {

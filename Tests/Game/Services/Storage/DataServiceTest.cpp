@@ -86,6 +86,17 @@ TEST_F(DataServiceTest, AnImmediateSaveTakesWaitingOnesAlong) {
     EXPECT_EQ(Kept(), 3);
 }
 
+TEST_F(DataServiceTest, ASaveIsDoneAlsoWhenWhoeverAskedLeavesBeforeItsTurn) {
+    auto first = Save(2, SaveOption::Immediately);
+    {
+        const auto second = Save(3, SaveOption::Immediately);
+    }
+    Wait(std::move(first));
+    EXPECT_EQ(Kept(), 2);
+    Run(1);
+    EXPECT_EQ(Kept(), 3);
+}
+
 TEST_F(DataServiceTest, WhatAFullDiskRefusedIsWrittenLater) {
     Wait(Save(2, SaveOption::Immediately));
     FillDisk();
