@@ -17,6 +17,12 @@ using namespace Services;
 using Configuration::GameplayRemoteConfigs;
 using Engine::Container;
 
+// The first magnets and hammers come with the level that brings them.
+struct StarterBoosterProvisionLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
+    using ServiceUser::ServiceUser;
+    void OnLevelCompleted(bool) override { Get<Boosters::StarterBoosterProvisionService>().TryProvisionAll(); }
+};
+
 void InstallSession(Container& container) {
     container.Single<Levels::DynamicDifficultyService>([](Container& c) {
         return std::make_unique<Levels::DynamicDifficultyService>(c.Get<GameplayRemoteConfigs>().dynamicDifficultyConfig,
@@ -31,6 +37,7 @@ void InstallSession(Container& container) {
     Register<TopBar::CoinsButtonStateService>(container);
     Register<LevelObservation>(container);
     Register<LevelLifecycleService>(container);
+    Register<StarterBoosterProvisionLifecycleListener, ILevelLifecycleListener>(container);
     Register<LevelFeaturePipeline>(container);
     Register<StarterBoosterLevelDataService>(container);
     Register<StarterBoosterConsumer>(container);
