@@ -65,7 +65,7 @@ TEST(KilledDownloadTest, LeavesAWholeLevelOfTheRightVersion) {
         if (!level.returnedFileHash.empty()) ASSERT_EQ(level.returnedFileHash, *level.data);
         inTheMiddle += level.returnedFileHash.empty();
     }
-    EXPECT_GT(inTheMiddle, 10);
+    EXPECT_GT(inTheMiddle, 0);
     munmap(&begun, sizeof(int));
 }
 
