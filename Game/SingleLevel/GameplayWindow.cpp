@@ -75,7 +75,7 @@ class GameplayPresenter : public Presenter<IGameplayView> {
     }
 
     void Wish(GameplayState state) {
-        View().Window().HideResult();
+        View().Window().BeginAnew();
         m_layers.Send(GameplayUIStateEvent{
             state, m_isWon ? Services::Levels::TriggerSource::WinPopup : Services::Levels::TriggerSource::Gameplay});
         m_isWon = false;

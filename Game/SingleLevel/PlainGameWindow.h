@@ -17,7 +17,11 @@ class PlainGameWindow : public Engine::Component, public Engine::IPointerClick, 
 public:
     enum class Result { Won, Lost };
     void ShowResult(Result result, std::string_view textKey);
-    void HideResult() { result->SetActive(false); }
+    // For the next level: nothing is left of what was said about the last one.
+    void BeginAnew() {
+        result->SetActive(false);
+        description->Owner().Parent()->SetActive(false);
+    }
 
     // The player wants to play the level once more, or the next one.
     Engine::Signal<> againPressed;

@@ -47,7 +47,6 @@ TEST(GameTest, WhatALevelHasBroughtIsThePlayersOnce) {
         }
         phone.WaitFor(WindowsNames::MainWindow);
         phone.Wait(1);
-        if (const char* file = std::getenv("QB_PICTURE")) phone.Application().Photograph().WritePng(file);
         EXPECT_EQ(CoinsOf(phone), before + 50) << isKilled;
         phone.Close();
         phone.Start();
