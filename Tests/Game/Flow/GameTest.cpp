@@ -171,6 +171,18 @@ TEST(GameTest, AnEventOpensItsOwnGameAndOneThatFailsLeadsHome) {
     phone.WaitFor(WindowsNames::GameplayWindow);
 }
 
+TEST(GameTest, WhoHasPlayedEverythingComesHomeAgain) {
+    Phone phone;
+    phone.Start();
+    Win(phone);
+    phone.Get<UserDataService>().Data().userProgress.currentLevel = 100'000;
+    phone.Press("Next");
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Press("Play");
+    phone.Wait(3);
+    phone.WaitFor(WindowsNames::MainWindow);
+}
+
 TEST(GameTest, AWinLeadsToTheNextLevelAndOutlastsTheGame) {
     Phone phone;
     phone.Start();
