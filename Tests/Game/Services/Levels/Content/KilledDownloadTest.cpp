@@ -50,7 +50,8 @@ TEST(KilledDownloadTest, LeavesAWholeLevelOfTheRightVersion) {
             ASSERT_EQ(waitpid(child, nullptr, WNOHANG), 0) << "the download ended by itself";
             usleep(50);
         }
-        usleep(random() % 500);
+        // A version takes longer on a slow machine.
+        usleep(random() % (500u << (round % 6)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
 
