@@ -4,8 +4,10 @@
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Services/Analytics/NoLevelAnalytics.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Session/GameGameplayController.h"
+#include "Game/Session/LevelStartService.h"
 #include "Game/Session/MainFlow.h"
 #include "Game/Session/MiniGames.h"
 #include "Game/Session/WinCoins.h"
@@ -21,6 +23,18 @@ using Engine::Container;
 struct StarterBoosterProvisionLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelCompleted(bool) override { Get<Boosters::StarterBoosterProvisionService>().TryProvisionAll(); }
+};
+
+// Nobody counts the levels that are played without a network yet.
+struct AnyOfflineGame : InternetReachability::INoInternetGameChecker {
+    bool CanPlayWithoutInternet() const override { return true; }
+};
+
+// Covers the wait for a level like every other one.
+struct LevelLoader : Levels::ILoaderWithSpinnerPopupService, Engine::ServiceUser {
+    using ServiceUser::ServiceUser;
+    Engine::Task<> ShowAsync() override { return Get<Popups::LoaderWithSpinnerPopupService>().ShowAsync(); }
+    Engine::Task<> CloseAsync() override { return Get<Popups::LoaderWithSpinnerPopupService>().CloseAsync(); }
 };
 
 void InstallSession(Container& container) {
@@ -45,6 +59,9 @@ void InstallSession(Container& container) {
     Register<WinCoinsContextProvider>(container);
     Register<WinFlowRewardsCollectHandler, IRewardsCollectHandler>(container);
     container.Transient<GameGameplayController>([](Container& c) { return std::make_unique<GameGameplayController>(c); });
+    Register<AnyOfflineGame, InternetReachability::INoInternetGameChecker>(container);
+    Register<LevelLoader, Levels::ILoaderWithSpinnerPopupService>(container);
+    Register<LevelStartService>(container);
     Register<MiniGameService>(container);
     Register<MainFlowAvailabilityService>(container);
     Register<MainFlowPopupsOrchestrator>(container);
