@@ -44,8 +44,8 @@ Engine::Task<> LevelLifecycleService::SaveWin() {
     try {
         co_await Services::Storage::RecordSaver::SaveTogether({&m_userData.Saver(), &Get<RewardsBufferService>().Saver()});
     } catch (const std::exception& error) {
-        // It goes with the next save.
         m_logger.Error(error, "[LevelLifecycleService] The win could not be saved");
+        m_userData.SavePlayerData();  // once more, if need be without the rewards
     }
 }
 
