@@ -65,9 +65,11 @@ void RefuseSmallWords(const std::vector<LevelText>& levels, CardWords& words) {
     throw std::runtime_error(small + "These get too small on their cards. Say where they may break: \"Thermo|meter\"");
 }
 
-// Not yet a reason to refuse the levels.
-void TellOfRepetitions(const std::vector<LevelText>& levels) {
-    for (const std::string& line : FindRepetitions(levels)) std::fprintf(stderr, "%s\n", line.c_str());
+void RefuseRepetitions(const std::vector<LevelText>& levels) {
+    std::string repetitions;
+    for (const std::string& line : FindRepetitions(levels)) repetitions += line + "\n";
+    if (!repetitions.empty())
+        throw std::runtime_error(repetitions + "Players would tire of these. Change a word or a difficulty");
 }
 
 // Deals each level, which plays it two hundred times, and draws its pictures.
@@ -96,7 +98,7 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
         if (!fs::is_directory(language)) continue;
         const std::vector<LevelText> texts = ReadLanguage(language);
         RefuseSmallWords(texts, words);
-        TellOfRepetitions(texts);
+        RefuseRepetitions(texts);
         WriteContent(folders, language.filename(), Finish(texts, configs.lockersConfig.patterns, pictures), guard);
         for (const LevelText& text : texts) files.merge(pictures.FilesOf(text));
     }
