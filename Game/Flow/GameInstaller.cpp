@@ -1,6 +1,8 @@
 #include "Game/Flow/GameInstaller.h"
 
 #include "Game/Flow/LoadingWindows.h"
+#include "Game/Level/LevelInstaller.h"
+#include "Game/Losing/LosingInstaller.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/Notices/NoticesInstaller.h"
 #include "Game/Services/Audio/AudioInstaller.h"
@@ -10,6 +12,7 @@
 #include "Game/Settings/SettingsInstaller.h"
 #include "Game/SingleLevel/GameplayWindow.h"
 #include "Game/TopBar/TopBarInstaller.h"
+#include "Game/Winning/WinningInstaller.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::Flow {
@@ -37,6 +40,9 @@ void InstallRooms(Engine::Container& container) {
     Services::Widgets::InstallWidgets(container);
     TopBar::InstallTopBar(container);
     Settings::InstallSettings(container);
+    Level::InstallLevel(container);
+    Losing::InstallLosing(container);
+    Winning::InstallWinning(container);
     MainScreen::InstallMainScreen(container);
     SingleLevel::InstallGameplayWindow(container);
     InstallLoadingWindows(container);

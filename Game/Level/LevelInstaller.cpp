@@ -1,0 +1,7 @@
+#include "Game/Level/LevelInstaller.h"
+
+namespace Game::Level {
+
+void InstallLevel(Engine::Container&) {}
+
+}

@@ -1,0 +1,7 @@
+#include "Game/Losing/LosingInstaller.h"
+
+namespace Game::Losing {
+
+void InstallLosing(Engine::Container&) {}
+
+}

@@ -1,0 +1,7 @@
+#include "Game/Winning/WinningInstaller.h"
+
+namespace Game::Winning {
+
+void InstallWinning(Engine::Container&) {}
+
+}
