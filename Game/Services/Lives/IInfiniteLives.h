@@ -3,6 +3,8 @@
 #include <cstdint>
 #include <string>
 
+#include "Engine/Events/Signal.h"
+
 namespace Game::Services::Lives {
 
 // The time in which lost levels cost no life.
@@ -17,6 +19,8 @@ public:
 class IInfiniteLivesTimeLeftProvider {
 public:
     virtual ~IInfiniteLivesTimeLeftProvider() = default;
+    // Every second while it runs, and when it begins or ends.
+    Engine::Signal<> OnTimerChanged;
     virtual float SecondsUntilEnd() const = 0;
 };
 
@@ -34,6 +38,8 @@ public:
     virtual ~IInfiniteLivesAwardService() = default;
     virtual void Schedule(const InfiniteLivesAward& award) = 0;
     virtual void AwardImmediate(const InfiniteLivesAward& award) = 0;
+    // They have landed.
+    virtual void FlushPending() = 0;
 };
 
 }
