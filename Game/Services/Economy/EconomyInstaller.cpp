@@ -1,11 +1,14 @@
 #include "Game/Services/Economy/EconomyInstaller.h"
 
+#include "Game/Services/Ads/AdsFlowService.h"
+#include "Game/Services/Ads/InstantAds.h"
 #include "Game/Services/Ads/LegacyAdsPolicyService.h"
 #include "Game/Services/Boosters/BoosterService.h"
 #include "Game/Services/Boosters/StarterBoosterService.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Economy/PaidRestoreStockService.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Rewards/RewardProcessors.h"
 #include "Game/Services/Rewards/RewardService.h"
 #include "Game/Services/RewardsBuffer/RewardsAppliers.h"
@@ -74,6 +77,18 @@ static void InstallLevelRewards(Container& container) {
                                                                c.Get<Levels::ILevelProvider>(), c.Get<UserDataService>(),
                                                                c.Get<RewardMultiplierCoinsTracker>());
     });
+}
+
+static void InstallStandIns(Container& container) {
+    container.Single<InstantAds>([](Container&) { return std::make_unique<InstantAds>(); })
+        .As<IAdsServiceProvider, IAdsService, IAdsFailureReporter>();
+    container
+        .Single<AdsFlowService>([](Container& c) {
+            return std::make_unique<AdsFlowService>(c.Get<UserDataService>(), c.Get<IAdsServiceProvider>());
+        })
+        .As<IAdsFlowService>();
+    container.Single<Purchases::ClosedStore>([](Container&) { return std::make_unique<Purchases::ClosedStore>(); })
+        .As<Purchases::IPurchaseOrchestrator>();
 }
 
 static void InstallAdLimits(Container& container) {
@@ -175,6 +190,7 @@ static void InstallRewardsBuffer(Container& container) {
 void InstallEconomy(Container& container) {
     InstallCurrencies(container);
     InstallLevelRewards(container);
+    InstallStandIns(container);
     InstallAdLimits(container);
     InstallBoosters(container);
     InstallRewards(container);
