@@ -7,6 +7,7 @@
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Session/GameGameplayController.h"
+#include "Game/Session/LevelFailedPopupService.h"
 #include "Game/Session/LevelStartService.h"
 #include "Game/Session/MainFlow.h"
 #include "Game/Session/MiniGames.h"
@@ -62,6 +63,8 @@ void InstallSession(Container& container) {
     Register<AnyOfflineGame, InternetReachability::INoInternetGameChecker>(container);
     Register<LevelLoader, Levels::ILoaderWithSpinnerPopupService>(container);
     Register<LevelStartService>(container);
+    Register<LevelFailedPopupService>(container);
+    Register<StarterBoosterFailPopupService>(container);
     Register<MiniGameService>(container);
     Register<MainFlowAvailabilityService>(container);
     Register<MainFlowPopupsOrchestrator>(container);

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "Engine/Frame/Clock.h"
+#include "Engine/Tasks/Task.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
+
+namespace Game::Services::Offers {
+
+// A bank into which every won level puts coins. The player can buy them when there are enough.
+class IPiggyBankService {
+public:
+    virtual ~IPiggyBankService() = default;
+
+    // As the configuration says, whether it runs or not.
+    virtual bool IsEnabled() const = 0;
+    // Starts it if it may run.
+    virtual Engine::Task<bool> EnsureLiveOpsEnabledAsync() = 0;
+    // A bank stands there now and was not bought.
+    virtual bool HasActiveOfferShow() const = 0;
+    virtual bool IsOfferValidAndActive() const = 0;
+    virtual const Configuration::PiggyTypeConfig* GetCurrentOfferTypeConfig() const = 0;
+    virtual bool IsCurrentOfferRoyal() const = 0;
+    virtual bool UseAlternativeIcon() const = 0;
+    virtual std::optional<Engine::Ticks> GetCurrentTimer() const = 0;
+
+    // How full it is, from 0 to 1: now, and when the player was last shown.
+    virtual float GetCoinsProgress() const = 0;
+    virtual float PreviousCoinsProgress() const = 0;
+    virtual void UpdatePreviousCoinsProgress() = 0;
+    // Puts coins in, as many as fit.
+    virtual void ApplyCoinsProgress(int32_t coins) = 0;
+    // There are enough coins.
+    virtual bool IsPurchaseAvailable() const = 0;
+
+    virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
+    // Ends when the popup has gone.
+    virtual Engine::Task<> TryShowPiggyBankPopupAsync(std::string placement) = 0;
+};
+
+}

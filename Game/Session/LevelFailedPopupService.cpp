@@ -1,0 +1,53 @@
+#include "Game/Session/LevelFailedPopupService.h"
+
+#include "Game/Services/Boosters/StarterBoosterService.h"
+#include "Game/Services/Levels/ILevelProvider.h"
+#include "Game/Services/Lives/ILivesService.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+#include "Modules/Windows/StateWindows.h"
+
+namespace Game::Session {
+
+using namespace Services::Windows;
+using Velmora::Windows::IWindowsVariantResolver;
+using Velmora::Windows::StateWindows;
+
+Engine::Task<> LevelFailedPopupService::ShowAsync(bool isPaidRestoreStock) {
+    auto& windows = Get<StateWindows>();
+    if (ShouldShowStarterBoosterFailPopup()) {
+        co_await windows.ShowAsync(GameWindowsNames::StarterBoosterSelectionPopupFailLevel,
+                                   StarterBoosterSelectionPopupFailLevelPayload{isPaidRestoreStock});
+    } else {
+        co_await windows.ShowAsync(Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::LevelFailedPopup),
+                                   LevelFailedPopupPayload{isPaidRestoreStock});
+    }
+}
+
+bool LevelFailedPopupService::ShouldShowStarterBoosterFailPopup() const {
+    const int32_t level = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel + 1;
+    return Get<Services::Boosters::StarterBoosterService>().IsAnyBoosterAvailable(level);
+}
+
+StarterBoosterFailPopupService::StarterBoosterFailPopupService(Engine::Container& services)
+    : ServiceUser(services), m_showing(Get<Engine::Frame>().Errors()) {}
+
+bool StarterBoosterFailPopupService::TryShowAsync(std::string interstitialPlacement) {
+    auto& failed = Get<LevelFailedPopupService>();
+    const auto* lives = Services().Try<Game::Services::Lives::ILivesService>();
+    if (lives && lives->IsEnable() && !lives->HasInfinityLives()) {
+        m_showing.Run(failed.ShowAsync(false));
+        return true;
+    }
+    if (!failed.ShouldShowStarterBoosterFailPopup()) return false;
+    m_showing.Run(Get<StateWindows>().ShowAsync(
+        Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::StarterBoosterSelectionPopup),
+        StarterBoosterSelectionPopupPayload{.source = StarterBoosterSelectionPopupSource::Fail,
+                                            .difficulty = Get<Game::Services::Levels::ILevelProvider>().LevelDifficulty(),
+                                            .interstitialPlacement = std::move(interstitialPlacement)}));
+    return true;
+}
+
+}
