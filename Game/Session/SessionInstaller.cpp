@@ -11,6 +11,8 @@
 #include "Game/Session/LevelStartService.h"
 #include "Game/Session/MainFlow.h"
 #include "Game/Session/MiniGames.h"
+#include "Game/Session/RewardFlights/RewardItemFactory.h"
+#include "Game/Session/RewardFlights/RewardResolveContextBuilder.h"
 #include "Game/Session/WinCoins.h"
 #include "Modules/SceneControllers/ControllerService.h"
 
@@ -37,6 +39,16 @@ struct LevelLoader : Levels::ILoaderWithSpinnerPopupService, Engine::ServiceUser
     Engine::Task<> ShowAsync() override { return Get<Popups::LoaderWithSpinnerPopupService>().ShowAsync(); }
     Engine::Task<> CloseAsync() override { return Get<Popups::LoaderWithSpinnerPopupService>().CloseAsync(); }
 };
+
+static void InstallRewardFlights(Container& container) {
+    using namespace RewardFlights;
+    Register<RewardItemFactory>(container);
+    Register<CoinsCallbackProcess, IRewardAnimationCallbackProcess>(container);
+    Register<InfiniteLivesCallbackProcess, IRewardAnimationCallbackProcess>(container);
+    container.Single<RewardAnimationCallbackProcessProvider>([](Container& c) {
+        return std::make_unique<RewardAnimationCallbackProcessProvider>(c.All<IRewardAnimationCallbackProcess>());
+    });
+}
 
 void InstallSession(Container& container) {
     container.Single<Levels::DynamicDifficultyService>([](Container& c) {
@@ -71,6 +83,7 @@ void InstallSession(Container& container) {
     Register<GameplayNavigator>(container);
     Register<MenuStateTransitionAwaiter>(container);
     container.Transient<MiniGameController>([](Container& c) { return std::make_unique<MiniGameController>(c); });
+    InstallRewardFlights(container);
     using Velmora::SceneControllers::RegisterController;
     RegisterController<MiniGameController>(container, GameControllersId::MiniGame, "MiniGamesController");
     RegisterController<GameGameplayController>(container, GameControllersId::GameplayMain, "Root.Controller");

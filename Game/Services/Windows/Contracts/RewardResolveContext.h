@@ -75,6 +75,7 @@ struct MainFlowRewardResolveContext;
 class IMainRewardItemView {
 public:
     virtual ~IMainRewardItemView() = default;
+    virtual void SetData(Rewards::RewardType type, int32_t amount) = 0;
     virtual Rewards::RewardType Type() const = 0;
     virtual Engine::Area& RectTransform() = 0;
     virtual Engine::CanvasGroup* CanvasGroup() = 0;
