@@ -8,7 +8,7 @@ using Core::CardHandle;
 using Core::ContainerHandle;
 
 void CascadeEventsViewSystem::ProcessQueue() {
-    const auto [type, canClaim, tokens] = m_event.GetActiveEventContext();
+    const auto [type, canClaim, tokens, _] = m_event.GetActiveEventContext();
     if (type == CascadeEventType::CategoryChallenge && canClaim) {
         for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
             const bool isCompleted = event == Core::CardEvent::OnCategoryCompleted && payload.isActionSuccessful;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "Game/Services/LiveOps/CascadeEventType.h"
 
 namespace Game::Board {
@@ -11,12 +13,24 @@ struct ActiveEventContext {
     CascadeEventType activeEventType = CascadeEventType::None;
     bool canClaimEventTokens = false;
     int activeEventTokenPerUnit = 0;  // for a category, or a golden card
+    int activeLevelProgress = 0;      // tokens that this level has brought so far
 };
 
 class ICascadeEventStatus {
 public:
     virtual ~ICascadeEventStatus() = default;
     virtual ActiveEventContext GetActiveEventContext() const = 0;
+    virtual bool HasActiveEvent() const { return false; }
+    // Whether this level has brought tokens, which go with it if the player gives it up.
+    virtual bool ShouldPreventTokenLoss() const { return false; }
+    virtual std::string CascadeEventId() const { return {}; }
+};
+
+class ICascadeEventProgressTrigger {
+public:
+    virtual ~ICascadeEventProgressTrigger() = default;
+    // What the level has brought is gone.
+    virtual void OnLevelRestarted() = 0;
 };
 
 }

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Game::Services::LiveOps {
+
+enum class LavaQuestEventState : int32_t {
+    NotStarted,
+    WaitingForRunJoin,
+    RunActive,
+    WaitingForRewardClaim,
+    CooldownBetweenAttempts,
+    TimeExpired
+};
+
+// The event in which the player crosses a river of lava, a step for each level won at the first attempt.
+class ILavaQuestFacade {
+public:
+    virtual ~ILavaQuestFacade() = default;
+    virtual LavaQuestEventState EventState() const = 0;
+    virtual int32_t PassedSteps() const = 0;
+    virtual int32_t CurrentEventMaxSteps() const = 0;
+};
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Game::Services::LiveOps {
+
+struct StageProgressResourceInfo {
+    int32_t currentProgress = 0;
+    int32_t maxProgress = 0;
+    bool IsCompleted() const { return currentProgress >= maxProgress; }
+};
+
+struct StageProgressInfo {
+    StageProgressResourceInfo resourceInfo;
+};
+
+// The event for levels won in a row. A lost one takes what the current stage has gathered.
+class IWinStreakService {
+public:
+    virtual ~IWinStreakService() = default;
+    // Whether there is anything to lose.
+    virtual bool ShouldPreventStreakLoss() const = 0;
+    // The stage after the last one whose prize was taken.
+    virtual StageProgressInfo FirstUnclaimedStageProgressInfo() const = 0;
+    virtual void LoseStreak() = 0;
+    virtual void SetUserAcceptedLoseStreak(bool hasAccepted) = 0;
+};
+
+// There is no such event.
+class WinStreakServiceDisabled : public IWinStreakService {
+public:
+    bool ShouldPreventStreakLoss() const override { return false; }
+    StageProgressInfo FirstUnclaimedStageProgressInfo() const override { return {}; }
+    void LoseStreak() override {}
+    void SetUserAcceptedLoseStreak(bool) override {}
+};
+
+}
