@@ -14,12 +14,12 @@
 #include "Game/Services/Economy/EconomyInstaller.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
 #include "Game/Services/LiveOps/LiveOpsInstaller.h"
+#include "Game/Services/Lives/LivesInstaller.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Notifications/NotificationsInstaller.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 #include "Game/Services/Time/TimeInstaller.h"
-#include "Game/Services/TopBar/IHoodCounterAvailabilityProvider.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Modules/BackendAccess.h"
 #include "Modules/DeviceAccess.h"
@@ -32,12 +32,6 @@
 namespace Game::Flow {
 
 using Engine::Container;
-
-// Until lives are counted, nobody sees a counter of them.
-struct NoLivesCounter : Services::TopBar::IHoodCounterAvailabilityProvider {
-    Services::TopBar::HoodCounterId HoodCounterId() const override { return Services::TopBar::HoodCounterId::Lives; }
-    bool IsAvailable() const override { return false; }
-};
 
 // What a later room replaces stands before it: the last registration counts. Hooks, steps and listeners run in this order.
 static void InstallGame(Container& container, const GameSettings& settings, Services::Backend::BackendChoice& backend) {
@@ -56,9 +50,9 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     Time::InstallTime(container);
     Saves::InstallSaves(container);
     Levels::InstallLevels(container, folder, backend.Url());
-    Register<NoLivesCounter, TopBar::IHoodCounterAvailabilityProvider>(container);
     Register<Analytics::NoItemsAnalytics, Analytics::IItemsAnalyticsService>(container);
     Economy::InstallEconomy(container);
+    Lives::InstallLives(container);
     Device::InstallDevice(container);
     Notifications::InstallNotifications(container);
     LiveOps::InstallLiveOps(container);

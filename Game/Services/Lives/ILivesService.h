@@ -34,8 +34,8 @@ public:
     virtual bool TryPurchaseLife(bool inGame) = 0;
 
     virtual bool LifeRestoreByAdsEnable() const = 0;
-    // Shows an advertisement. False if none was watched to its end, or none is allowed.
-    virtual Engine::Task<bool> TakeLifeByAdsAsync(Engine::CancellationToken token = {}) = 0;
+    // Shows an advertisement. False if none was watched to its end, or none is allowed. Whoever asks may go meanwhile.
+    virtual Engine::Task<bool> TakeLifeByAdsAsync() = 0;
     virtual bool HasAdsRestoreLimit() = 0;
     virtual int32_t MaxAdsPurchasingLimit() = 0;
     virtual int32_t CurrentAdsUsedInDayAmount() = 0;

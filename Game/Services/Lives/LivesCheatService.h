@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Game/Services/Lives/LivesService.h"
+
+namespace Game::Services::Lives {
+
+// What testers can do with lives.
+class LivesCheatService : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    void FillLives() { AddLives(m_config.maxAmount); }
+    void AddLives(int32_t count);
+    void SubtractLives(int32_t count);
+    void SetLivesToZero() { SubtractLives(Data().currentLives); }
+
+    // When the next life comes: in so many minutes, or at once.
+    void AddTimerMinutes(float minutes) { m_limited.RestoreNextLifeIn(Seconds(minutes)); }
+    void SubtractTimerMinutes(float minutes) { m_limited.RestoreNextLifeIn(-Seconds(minutes)); }
+
+    void AddInfiniteLivesMinutes(float minutes) { m_infinite.AddInfiniteLivesFor(Seconds(minutes)); }
+    void SubtractInfiniteLivesMinutes(float minutes);
+    void EndInfiniteLives() { m_infinite.End(); }
+
+    void ResetPurchasesByAdsInDay() { SetPurchasesByAdsInDay(0); }
+    void ResetPurchasesByCurrencyInDay() { SetPurchasesByCurrencyInDay(0); }
+    void SetPurchasesByAdsInDay(int32_t count);
+    void SetPurchasesByCurrencyInDay(int32_t count);
+
+private:
+    Saves::LivesData& Data() const { return m_userData.Data().livesData; }
+    static int32_t Seconds(float minutes) { return static_cast<int32_t>(minutes * 60); }
+
+    const Configuration::LivesConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().livesConfig;
+    Saves::UserDataService& m_userData = Get();
+    LimitedLivesModule& m_limited = Get();
+    InfiniteLivesModule& m_infinite = Get();
+};
+
+}
