@@ -4,7 +4,9 @@
 #include "Engine/Frame/Frame.h"
 #include "Game/Services/Analytics/IItemsAnalyticsService.h"
 #include "Game/Services/Economy/EconomyInstaller.h"
-#include "Game/Services/Time/IServerTimeProvider.h"
+#include "Game/Services/Lives/LivesInstaller.h"
+#include "Game/Services/Notifications/LocalNotifications.h"
+#include "Game/Services/Time/TimerHandler.h"
 
 namespace Game::Gallery {
 
@@ -20,6 +22,13 @@ inline void InstallTopBarStandIns(Engine::Container& container) {
     Register<ServerTimeStandIn, Services::Time::IServerTimeProvider>(container);
     Register<Services::Analytics::NoItemsAnalytics, Services::Analytics::IItemsAnalyticsService>(container);
     Services::Economy::InstallEconomy(container);
+    container.Single<Services::Time::TimerHandler>([](Engine::Container& c) {
+        return std::make_unique<Services::Time::TimerHandler>(c.Get<Engine::Frame>(),
+                                                              c.Get<Services::Time::IServerTimeProvider>(),
+                                                              c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
+    });
+    Register<Services::Notifications::NotificationRequests>(container);
+    Services::Lives::InstallLives(container);
 }
 
 }

@@ -8,6 +8,7 @@
 #include "Game/Gallery/StandIns.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Lives/LivesService.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Localization/TimerFormatter.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -76,8 +77,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     // Somebody who has come a little way.
     save.Data().userProgress.currentLevel = 11;
     save.Data().userProgress.coinsCount = 2450;
-    save.Data().livesData.currentLives =
-        container.Get<::Game::Services::Configuration::GameplayRemoteConfigs>().livesConfig.maxAmount;
+    container.Get<::Game::Services::Lives::LivesService>().Initialize();
     // The player has chosen the language that the gallery speaks.
     m_game->preferences.SetText(LocalizationManager::LastSelectedLocalePpKey, application.texts.Locale());
     m_game->opening.Run(container.Get<LocalizationManager>().InitAsync());
