@@ -4,6 +4,7 @@
 #include "Game/Services/Ui/UiTypes.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
+#include "Game/TopBar/TopBarInstaller.h"
 
 namespace Game::Flow {
 
@@ -11,6 +12,7 @@ void AddGameTypes(Engine::Application& application) {
     Services::Ui::AddUiTypes(application);
     Board::AddBoardTypes(application);
     Session::AddSessionTypes(application);
+    TopBar::AddTopBarTypes(application);
     SingleLevel::AddSingleLevelTypes(application);
 }
 

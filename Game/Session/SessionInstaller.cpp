@@ -5,7 +5,6 @@
 #include "Game/Services/Analytics/NoLevelAnalytics.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Session/GameGameplayController.h"
 #include "Game/Session/LevelFailedPopupService.h"
 #include "Game/Session/LevelStartService.h"
@@ -61,7 +60,6 @@ void InstallSession(Container& container) {
     });
     Register<Analytics::NoLevelAnalytics, Analytics::ILevelAnalytics, Analytics::IGameplayScreenAnalytics,
              Analytics::ITutorialAnalytics>(container);
-    Register<TopBar::CoinsButtonStateService>(container);
     Register<LevelObservation>(container);
     Register<LevelLifecycleService>(container);
     Register<StarterBoosterProvisionLifecycleListener, ILevelLifecycleListener>(container);

@@ -1,14 +1,18 @@
 #include "Game/TopBar/TopBarInstaller.h"
 
+#include "Engine/Application/Application.h"
 #include "Game/Services/TopBar/TopBarInstaller.h"
 #include "Game/TopBar/Hood.h"
-#include "Game/TopBar/HoodCounters.h"
+#include "Game/TopBar/HoodCoinsCounter.h"
+#include "Game/TopBar/HoodLivesCounter.h"
+#include "Game/TopBar/HoodStarsCounter.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::TopBar {
 
 using Services::TopBar::HoodCounterId;
 using Services::TopBar::HoodCounterPresenterFactory;
+using Services::TopBar::IHoodCounterAvailabilityProvider;
 
 void InstallTopBar(Engine::Container& container) {
     Services::TopBar::InstallTopBar(container);
@@ -19,6 +23,12 @@ void InstallTopBar(Engine::Container& container) {
     auto& counters = container.Get<HoodCounterPresenterFactory>();
     counters.Register<HoodCoinsCounterPresenter, HoodCoinsCounterView>(HoodCounterId::Coins);
     counters.Register<HoodLivesCounterPresenter, HoodLivesCounterView>(HoodCounterId::Lives);
+    counters.Register<HoodStarsCounterPresenter, HoodStarsCounterView>(HoodCounterId::Stars);
+    Register<HoodStarsCounterAvailabilityProvider, IHoodCounterAvailabilityProvider>(container);
+}
+
+void AddTopBarTypes(Engine::Application& application) {
+    application.types.Add<LivesIconAnimationTriggerHandler>("LivesIconAnimationTriggerHandler");
 }
 
 }

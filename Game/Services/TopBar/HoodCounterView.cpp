@@ -7,7 +7,12 @@ void HoodCounterView::Initialize() {
     HideImmediate();
 }
 
-void HoodCounterView::SetValue(int32_t value) { m_value->SetText(std::to_string(value)); }
+// "12 450": large numbers are read by their thousands.
+void HoodCounterView::SetValue(int32_t value) {
+    std::string text = std::to_string(value);
+    for (size_t left = text.size(); left > 3; left -= 3) text.insert(left - 3, " ");
+    if (m_value.Get()) m_value->SetText(text);
+}
 
 void HoodCounterView::SetIconValue(int32_t value) {
     if (auto* part = Owner().Find("**/IconValue")) part->Get<Engine::Label>()->SetText(std::to_string(value));

@@ -1,5 +1,6 @@
 #include "Game/Services/TopBar/TopBarInstaller.h"
 
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/TopBar/HoodDisplayService.h"
 
@@ -9,6 +10,7 @@ using Engine::Container;
 
 void InstallTopBar(Container& container) {
     container.Single<TopBarSettings>([](Container&) { return std::make_unique<TopBarSettings>(ReadTopBarSettings()); });
+    Register<CoinsButtonStateService>(container);
     Register<HoodCounterPresenterFactory>(container);
     Register<HoodService>(container);
     container.Single<HoodAccessService>([](Container& c) {

@@ -12,6 +12,7 @@
 #include "Game/Services/CloudSave/CloudMergeState.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
+#include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Localization/ILocalizationFontDownloadProgress.h"
 #include "Game/Services/Rewards/Reward.h"
 #include "Game/Services/Windows/Contracts/CoreWindows.h"
@@ -219,6 +220,12 @@ struct PurchaseSuccessRewardsPayload {
 
 struct PuzzleEventWelcomePopupPayload {
     Answer<> showCompletionSource;
+};
+
+struct ShopWindowPayload {
+    std::string placement;
+    LayerCommunication::InvokeSource invokeSource = LayerCommunication::InvokeSource::None;
+    bool isSection = false;  // a page of the menu, not a window over it
 };
 
 struct SocialLoginAnotherSaveFoundPayload {

@@ -3,7 +3,9 @@
 
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/TopBar/Hood.h"
-#include "Game/TopBar/HoodCounters.h"
+#include "Game/TopBar/HoodCoinsCounter.h"
+#include "Game/TopBar/HoodLivesCounter.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::TopBar {
@@ -11,6 +13,50 @@ namespace {
 
 using namespace Services::TopBar;
 using enum HoodCounterId;
+
+// Lives as whoever looks at them wants them.
+struct LivesStandIn : Services::Lives::ILivesService,
+                      Services::Lives::ILimitLifeTimeLeftProvider,
+                      Services::Lives::IInfiniteLivesTimeLeftProvider {
+    int32_t lives = 5;
+    int32_t most = 5;
+    float infiniteSeconds = 0;
+    float secondsToNextLife = 1742;
+
+    bool IsEnable() const override { return true; }
+    bool HasAtLeastOneLife() const override { return lives > 0; }
+    int32_t CurrentLives() const override { return lives; }
+    bool AreLivesFull() const override { return lives >= most; }
+    bool HasInfinityLives() const override { return infiniteSeconds > 0; }
+    Engine::UtcTime GetUtcTimeAtFullLivesRestored() const override { return {}; }
+    bool TrySpendLife() override {
+        if (lives == 0) return false;
+        --lives;
+        OnLifeSpent.Fire();
+        return true;
+    }
+    void AddInfiniteLivesFor(int32_t durationInSeconds) override {
+        infiniteSeconds += static_cast<float>(durationInSeconds);
+        OnInfiniteLivesApplied.Fire();
+    }
+    bool LifeRestoreByCurrencyEnable() const override { return true; }
+    int32_t GetPurchaseByCurrencyPrice() const override { return 100; }
+    bool TryPurchaseLife(bool) override {
+        if (AreLivesFull()) return false;
+        ++lives;
+        OnLifeRestored.Fire();
+        return true;
+    }
+    bool LifeRestoreByAdsEnable() const override { return true; }
+    Engine::Task<bool> TakeLifeByAdsAsync() override { co_return TryPurchaseLife(false); }
+    bool HasAdsRestoreLimit() override { return true; }
+    int32_t MaxAdsPurchasingLimit() override { return 5; }
+    int32_t CurrentAdsUsedInDayAmount() override { return 2; }
+    bool OfferBannersAvailable() const override { return false; }
+
+    float SecondsUntilRestoreNextLife() const override { return secondsToNextLife; }
+    float SecondsUntilEnd() const override { return infiniteSeconds; }
+};
 
 struct HoodTest : testing::Test {
     HoodTest() {
@@ -28,7 +74,10 @@ struct HoodTest : testing::Test {
         return hood.GetCounterView(counter)->Owner().Find("**/Value")->Get<Label>()->text;
     }
 
-    Player player;
+    Player player{[](Engine::Container& container) {
+        Register<LivesStandIn, Services::Lives::ILivesService, Services::Lives::ILimitLifeTimeLeftProvider,
+                 Services::Lives::IInfiniteLivesTimeLeftProvider>(container);
+    }};
     HoodService& hood = player.Get<HoodService>();
     HoodAccessService& accesses = player.Get<HoodAccessService>();
 };
@@ -108,12 +157,60 @@ TEST_F(HoodTest, NavigationBarFollowsTheUppermostAlone) {
 }
 
 TEST_F(HoodTest, CoinsAreCountedUp) {
-    player.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Coins, 100);
+    player.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Coins, 7550);
     player.Wait(0.2);
-    EXPECT_GT(std::stoi(Says(Coins)), 2450);
-    EXPECT_LT(std::stoi(Says(Coins)), 2550);
+    EXPECT_GT(Says(Coins), "2 450");
+    EXPECT_LT(Says(Coins), "9 999");
     player.Wait(0.5);
-    EXPECT_EQ(Says(Coins), "2550");
+    EXPECT_EQ(Says(Coins), "10 000");
+}
+
+struct LivesCounterTest : HoodTest {
+    bool Shows(const std::string& part) { return hood.GetCounterView(Lives)->Owner().Find("**/" + part)->IsActive(); }
+    std::string OnHeart() { return hood.GetCounterView(Lives)->Owner().Find("**/IconValue")->Get<Label>()->text; }
+    void Tap() { player.Tap(*hood.GetCounterView(Lives)->Owner().Find("**/Button")); }
+
+    LivesStandIn& lives = player.Get<LivesStandIn>();
+    Velmora::Layers::LayerCommunicatorService& layers = player.Get<Velmora::Layers::LayerCommunicatorService>();
+};
+
+TEST_F(LivesCounterTest, TellsHowManyThereAreAndWhenTheNextOneComes) {
+    EXPECT_EQ(OnHeart(), "5");
+    EXPECT_TRUE(Shows("Full") && !Shows("Value") && !Shows("AddIcon"));
+    lives.TrySpendLife();
+    EXPECT_EQ(OnHeart(), "5") << "it changes when the heart beats";
+    player.Wait(0.2);
+    EXPECT_EQ(OnHeart(), "4");
+    EXPECT_TRUE(!Shows("Full") && Shows("Value") && Shows("AddIcon"));
+    EXPECT_EQ(Says(Lives), "29m 02s");
+
+    lives.AddInfiniteLivesFor(3600);
+    EXPECT_TRUE(Shows("Infinity") && Shows("Value") && !Shows("AddIcon") && !Shows("IconValue"));
+    EXPECT_EQ(Says(Lives), "01h 00m");
+    lives.infiniteSeconds = 0;
+    lives.OnInfiniteLivesFinished.Fire();
+    EXPECT_TRUE(!Shows("Infinity") && Shows("IconValue"));
+}
+
+TEST_F(LivesCounterTest, WaitsForLivesThatFlyToIt) {
+    using Services::LayerCommunication::LivesCounterRewardFlightEvent;
+    layers.Send(LivesCounterRewardFlightEvent{true});
+    lives.AddInfiniteLivesFor(60);
+    EXPECT_FALSE(Shows("Infinity"));
+    layers.Send(LivesCounterRewardFlightEvent{false});
+    EXPECT_TRUE(Shows("Infinity"));
+}
+
+TEST_F(LivesCounterTest, ATapExplainsIt) {
+    Tap();
+    EXPECT_TRUE(Shows("FullLives"));
+    Tap();
+    EXPECT_FALSE(Shows("FullLives")) << "the second one takes it away";
+    lives.AddInfiniteLivesFor(60);
+    Tap();
+    EXPECT_TRUE(Shows("InfiniteLives"));
+    player.Wait(4);
+    EXPECT_FALSE(Shows("Tooltip")) << "it goes by itself";
 }
 
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "Engine/Events/DisposableAction.h"
+#include "Game/Services/TopBar/HoodCounterView.h"
+#include "Game/Services/UiTokens/UiTokensService.h"
+
+namespace Game::TopBar {
+
+// By this name, rewards that fly find the counter. It is forgotten with the result.
+inline Engine::DisposableAction AddToken(Services::UiTokens::UiTokensService& tokens, std::string_view id,
+                                         Services::TopBar::HoodCounterView& view) {
+    const auto activity = tokens.CurrentActivity();
+    if (!activity) return {};
+    activity->Add({std::string(id), view.IncrementAnimationTarget()});
+    return Engine::DisposableAction([&tokens, added = std::weak_ptr(activity), id] {
+        if (const auto open = added.lock(); open && open == tokens.CurrentActivity()) open->Remove(id);
+    });
+}
+
+}

@@ -1,0 +1,107 @@
+#include "Game/TopBar/HoodCoinsCounter.h"
+
+#include <cmath>
+
+#include "Engine/Objects/World.h"
+#include "Game/Services/Ads/IAdsService.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/NavigationBar/NavigationBarConfig.h"
+#include "Game/Services/NavigationBar/NavigationBarTabs.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Windows/Window.h"
+#include "Game/TopBar/CounterToken.h"
+#include "Modules/Input/VibrationService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+#include "Modules/Windows/WindowsRegistration.h"
+
+namespace Game::TopBar {
+
+using namespace Services::LayerCommunication;
+using namespace Services::NavigationBar;
+using Engine::Task;
+using Services::Audio::AudioClipType;
+using Services::Audio::AudioSourceManager;
+using Velmora::Layers::LayerCommunicatorService;
+
+void HoodCoinsCounterView::Initialize() {
+    HoodCounterView::Initialize();
+    UnblockButton();
+    SetIconValueObjectActive(false);
+    StopCoinAnimation();
+}
+
+void HoodCoinsCounterView::Release() {
+    m_counting.End();
+    HoodCounterView::Release();
+}
+
+void HoodCoinsCounterView::SetValue(int32_t value, bool needToAnimate) {
+    m_counting.End();
+    if (needToAnimate && animationEnabled) {
+        m_counting = CountTo(value);
+    } else {
+        HoodCounterView::SetValue(m_shown = value);
+    }
+}
+
+Task<> HoodCoinsCounterView::CountTo(int32_t value) {
+    constexpr double Duration = 0.5;
+    auto& frame = World().Frame();
+    const double from = m_shown;
+    for (double elapsed = frame.Delta(); elapsed < Duration; elapsed += frame.Delta()) {
+        m_shown = static_cast<int32_t>(std::nearbyint(from + elapsed / Duration * (value - from)));
+        HoodCounterView::SetValue(m_shown);
+        co_await frame.Next();
+    }
+    HoodCounterView::SetValue(m_shown = value);
+}
+
+void HoodCoinsCounterPresenter::Initialize() {
+    const auto& coins = Get<Services::Inventory::InventoryService>().Observe(Services::Inventory::InventoryElements::Coins);
+    View().SetValue(coins.Value(), false);
+    On(View().ButtonPressed, [this] { OnShopPressed(); });
+    Keep(coins.Subscribe([this](int32_t count) { View().SetValue(count); }));
+
+    // A button that leads nowhere is none.
+    const bool hasShop = Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(GameWindowsNames::ShopView);
+    Keep(Get<Services::TopBar::CoinsButtonStateService>().IsActive().Subscribe(
+        [this, hasShop](bool isActive) { View().UpdateButtonState(isActive && hasShop); }));
+
+    auto& layers = Get<LayerCommunicatorService>();
+    Keep(layers.Subscribe<UpdateHoodStateEvent>([this](const auto& event) { m_invokeSource = event.invokeSource; }));
+    Keep(layers.Subscribe<UpdateShopPlacementEvent>([this](const auto& event) { m_shopPlacement = event.placement; }));
+    Keep(layers.Subscribe<UpdateParticleStateEvent>([this](const auto& event) { View().ActivateParticle(event.activate); }));
+    Keep(layers.Subscribe<ShopRequestedEvent>([this](const auto& event) {
+        if (!event.placement.empty()) m_shopPlacement = event.placement;
+        OpenShop();
+    }));
+    Keep(AddToken(Get<Services::UiTokens::UiTokensService>(), WindowsConstants::UiTokens::HoodCoinsCounter, View()));
+}
+
+void HoodCoinsCounterPresenter::OnShopPressed() {
+    auto& audio = Get<AudioSourceManager>();
+    audio.PlayMusic(AudioClipType::MainBackgroundMusic);
+    audio.PlayClip(AudioClipType::ShopOpenClip);
+    Get<Velmora::Input::IVibrationService>().Play(Platform::VibrationType::RigidImpact);
+    Get<LayerCommunicatorService>().Send(Services::Levels::GameplayUIStateEvent{
+        Services::Levels::GameplayState::Pause, Services::Levels::TriggerSource::CoinsWidget});
+    OpenShop();
+}
+
+void HoodCoinsCounterPresenter::OpenShop() {
+    if (Get<Services::Configuration::GameplayRemoteConfigs>().adsConfig.inGameBannerEnabled) {
+        Get<Services::Ads::IAdsService>().HideBanner();
+    }
+    // There the shop is one of its tabs.
+    if (Get<NavigationBarTabState>().IsBarActive()) {
+        return Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Shop));
+    }
+    (void)Get<Velmora::Windows::StateWindows>().ShowAsync(
+        Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::ShopView),
+        ShopWindowPayload{.placement = m_shopPlacement, .invokeSource = m_invokeSource});
+}
+
+}

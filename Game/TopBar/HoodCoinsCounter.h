@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Engine/Interface/ParticleImage.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/TopBar/HoodCounterPresenter.h"
+
+namespace Game::TopBar {
+
+using Services::LayerCommunication::InvokeSource;
+using Services::TopBar::HoodCounterPresenter;
+using Services::TopBar::HoodCounterView;
+
+// The player's coins. It counts up to a new number, and shines while coins fly to it.
+class HoodCoinsCounterView : public HoodCounterView {
+public:
+    // Without it every number is there at once.
+    bool animationEnabled = true;
+
+    void Initialize() override;
+    void Release() override;
+    void SetValue(int32_t value) override { SetValue(value, true); }
+    void SetValue(int32_t value, bool needToAnimate);
+
+    // Sparks, from the first coin that sets out to the last one that lands.
+    void StartCoinAnimation() { m_sparks->SetActive(true); }
+    void StopCoinAnimation() { m_sparks->SetActive(false); }
+    void ActivateParticle(bool active) { active ? StartCoinAnimation() : StopCoinAnimation(); }
+    // It hops for as long as coins land.
+    void SetAddCoinsActive(bool isActive) { m_coin->SetFlag("AddCoins", isActive); }
+
+protected:
+    void OnDestroy() override { m_counting.End(); }
+
+private:
+    Engine::Task<> CountTo(int32_t value);
+
+    Velmora::Windows::Control<Engine::Animator> m_coin{this, "Icon"};
+    Velmora::Windows::Control<Engine::Object> m_sparks{this, "Sparks"};
+    int32_t m_shown = 0;
+    Engine::Task<> m_counting;
+};
+
+// A tap leads to the shop.
+class HoodCoinsCounterPresenter : public HoodCounterPresenter<HoodCoinsCounterView> {
+public:
+    using HoodCounterPresenter::HoodCounterPresenter;
+    void Initialize() override;
+
+private:
+    void OnShopPressed();
+    void OpenShop();
+
+    std::string m_shopPlacement = "main";
+    InvokeSource m_invokeSource = InvokeSource::None;
+};
+
+}

@@ -1,0 +1,143 @@
+#pragma once
+
+#include "Game/Services/Lives/IInfiniteLives.h"
+#include "Game/Services/Lives/ILivesService.h"
+#include "Game/Services/Localization/ITimerFormatter.h"
+#include "Game/Services/TopBar/HoodCounterPresenter.h"
+
+// The player's lives at the top of the screen.
+namespace Game::TopBar {
+
+// On an animated heart: tells when it pulses, which is when the number on it changes.
+class LivesIconAnimationTriggerHandler : public Engine::Component {
+public:
+    Engine::Signal<> HeartPulsed;
+    void OnHeartPulsed() { HeartPulsed.Fire(); }
+    RECORD(LivesIconAnimationTriggerHandler);
+
+protected:
+    void OnAwake() override;
+
+private:
+    Engine::Subscription m_clipEvents;
+};
+
+// The number is on the heart. Beside it stands that these are all, or how long it takes until there are more.
+class HoodLivesCounterView : public Services::TopBar::HoodCounterView {
+public:
+    // Long enough to be read.
+    float tooltipShowAnimationTimeInSeconds = 3;
+    float tooltipHideAnimationTimeInSeconds = 0.2f;
+
+    void Setup(const Services::Localization::ITimerFormatter& timerFormatter);
+    void Release() override;
+
+    void SetLivesCount(int32_t count) { SetIconValue(count); }
+    // The heart pulses, and then it is another number.
+    void SetLivesCountAnimated(int32_t count);
+    void ShowCurrentLivesAmountText() { SetIconValueObjectActive(true); }
+    void HideCurrentLivesAmountText() { SetIconValueObjectActive(false); }
+
+    void SetPlusObjectActiveState(bool isActive) { SetAddIconObjectActive(isActive); }
+    void SetInfinityObjectActiveState(bool isActive) { m_infinity->SetActive(isActive); }
+    void SetFullTextObjectActiveState(bool isActive) { m_full->SetActive(isActive); }
+    void SetTimerObjectActiveState(bool isActive) { SetValueObjectActive(isActive); }
+    void SetTimerValue(float seconds);
+
+    bool IsTooltipVisible() const { return m_isTooltipVisible; }
+    void ShowTooltipForFullLives() { ShowTooltip(*m_fullTooltip, *m_infiniteTooltip); }
+    void ShowTooltipForInfiniteLives() { ShowTooltip(*m_infiniteTooltip, *m_fullTooltip); }
+    void HideTooltip();
+
+protected:
+    void OnDestroy() override { m_tooltipWork.End(); }
+
+private:
+    void ShowTooltip(Engine::Object& shown, Engine::Object& other);
+    Engine::Task<> ShowAndHideTooltip();
+    Engine::Task<> HideTooltipAsync();
+
+    Velmora::Windows::Control<Engine::Animator> m_heart{this, "Icon"};
+    Velmora::Windows::Control<LivesIconAnimationTriggerHandler> m_pulse{this, "Icon"};
+    Velmora::Windows::Control<Engine::Label> m_timer{this, "Value"};
+    Velmora::Windows::Control<Engine::Object> m_full{this, "Full"};
+    Velmora::Windows::Control<Engine::Object> m_infinity{this, "Infinity"};
+    Velmora::Windows::Control<Engine::Animator> m_tooltip{this, "Tooltip"};
+    Velmora::Windows::Control<Engine::Object> m_fullTooltip{this, "FullLives"};
+    Velmora::Windows::Control<Engine::Object> m_infiniteTooltip{this, "InfiniteLives"};
+
+    const Services::Localization::ITimerFormatter* m_timerFormatter = nullptr;
+    Engine::Subscription m_pulses;
+    std::optional<int32_t> m_countAfterPulse;
+    bool m_isTooltipVisible = false;
+    bool m_isTooltipHiding = false;
+    Engine::Task<> m_tooltipWork;
+};
+
+// How the counter looks and what a tap does: one for lives that can be lost, one for lives without end.
+class ILivesCounterDisplayStrategy {
+public:
+    virtual ~ILivesCounterDisplayStrategy() = default;
+    virtual void Activate(HoodLivesCounterView& view) = 0;
+    virtual void Deactivate() = 0;
+    virtual void Render() = 0;
+    virtual void OnCounterPressed() = 0;
+};
+
+class LimitedLivesDisplayStrategy : public ILivesCounterDisplayStrategy, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Activate(HoodLivesCounterView& view) override;
+    void Deactivate() override;
+    void Render() override;
+    void OnCounterPressed() override;
+
+private:
+    const Services::Lives::ILivesService& m_lives = Get();
+    Engine::Handle<HoodLivesCounterView> m_view;
+    std::optional<int32_t> m_rendered;
+};
+
+class InfiniteLivesDisplayStrategy : public ILivesCounterDisplayStrategy, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Activate(HoodLivesCounterView& view) override { m_view = view; }
+    void Deactivate() override;
+    void Render() override;
+    void OnCounterPressed() override;
+
+private:
+    Engine::Handle<HoodLivesCounterView> m_view;
+};
+
+// Holds back what would be shown while lives fly to the counter: it changes when they land. Only the last wish counts.
+class LivesCounterUpdateGate {
+public:
+    void Submit(std::function<void()> render);
+    void Hold() { m_isHeld = true; }
+    void Release();
+
+private:
+    bool m_isHeld = false;
+    std::function<void()> m_pending;
+};
+
+class HoodLivesCounterPresenter : public Services::TopBar::HoodCounterPresenter<HoodLivesCounterView> {
+public:
+    using HoodCounterPresenter::HoodCounterPresenter;
+    void Initialize() override;
+    void Release() override;
+
+private:
+    void RequestRender();
+    void Render();
+    void OnCounterPressed();
+
+    Services::Lives::ILivesService& m_lives = Get();
+    LivesCounterUpdateGate m_gate;
+    LimitedLivesDisplayStrategy m_limited{Services()};
+    InfiniteLivesDisplayStrategy m_infinite{Services()};
+    ILivesCounterDisplayStrategy* m_active = nullptr;
+};
+
+}
