@@ -10,13 +10,14 @@
 #include "Engine/Math/Vector2.h"
 #include "Engine/Scene/Scene.h"
 #include "Game/Core/Entities/GameStateEntity.h"
+#include "Game/Services/Ads/IAdsBreakService.h"
 #include "Platform/Haptics/Haptics.h"
 
 namespace Game::Board {
 
 class BoardView;
 
-enum class AdBreakTriggerType : int32_t { RestoreStock, MovesMade, CategoryComplete };
+using Services::Ads::AdBreakTriggerType;
 
 struct LoseEventData {
     Core::LoseReason reason = Core::LoseReason::None;

@@ -4,8 +4,8 @@ namespace Game::Board {
 
 RECORD_MEMBERS(RestartBubbleView, "RestartBubbleView", restartHandler, descriptionText)
 
-void RestartBubbleView::Show(std::string description) {
-    descriptionText->SetText(std::move(description));
+void RestartBubbleView::Show(std::string_view textKey) {
+    descriptionText->Say(textKey);
     Owner().SetActive(true);
 }
 

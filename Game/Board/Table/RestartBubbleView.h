@@ -12,7 +12,7 @@ namespace Game::Board {
 // anew. It is shown and hidden by those who run the level.
 class RestartBubbleView : public Engine::Component {
 public:
-    void Show(std::string description);
+    void Show(std::string_view textKey);
     void Hide() { Owner().SetActive(false); }
     bool IsShown() const { return Owner().IsActive(); }
 

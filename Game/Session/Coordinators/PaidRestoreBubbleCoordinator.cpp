@@ -1,0 +1,89 @@
+#include "Game/Session/Coordinators/PaidRestoreBubbleCoordinator.h"
+
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Lives/ILivesService.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Session/LevelStartService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+#include "Modules/Windows/StateWindows.h"
+
+namespace Game::Session::Coordinators {
+
+using namespace Services::LayerCommunication;
+using namespace Services::Windows;
+using Velmora::Layers::LayerCommunicatorService;
+
+PaidRestoreBubbleCoordinator::PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock,
+                                                           const Board::GameplaySignals& signals)
+    : ServiceUser(services), m_stock(stock), m_view(stock.restoreStockView.Get()),
+      m_bubble(services, m_view ? m_view->restartBubbleView.Get() : nullptr), m_work(Get<Engine::Frame>().Errors()) {
+    const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
+    keep(signals.onRestoreStockUndone.Subscribe([this] { m_restores.RefundRestore(); }));
+    keep(Get<Game::Services::Economy::CoinAwardService>().Balance().Subscribe([this](int32_t) { m_bubble.CheckCoins(); }));
+    m_work.Run(WatchStock(signals));
+    if (!m_view) return;
+    keep(stock.onRestoreStockShown.Subscribe([this] { OnRestoreStockShown(); }));
+    keep(m_view->restoreCardHandler->clicked.Subscribe([this] { OnRestoreCardClicked(); }));
+    if (const auto* bubble = m_view->restartBubbleView.Get()) {
+        keep(bubble->restartHandler->clicked.Subscribe([this] { m_work.Run(OnBubbleClicked()); }));
+    }
+    if (stock.IsShowingRestore()) OnRestoreStockShown();
+}
+
+Engine::Task<> PaidRestoreBubbleCoordinator::WatchStock(const Board::GameplaySignals& signals) {
+    co_await Get<Engine::Frame>().Seconds(BubbleEvaluateDelay);
+    m_subscriptions.push_back(
+        signals.onlyRestoreStockAvailable.Subscribe([this](bool isOnly) { m_bubble.OnStuckStateDetected(isOnly); }));
+}
+
+void PaidRestoreBubbleCoordinator::OnRestoreStockShown() {
+    m_view->UpdateButtonDisplay(m_restores.IsFeatureEnabled(), m_restores.IsFreeRestoreAvailable(),
+                                m_restores.CurrentRestoreCost());
+}
+
+void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
+    if (m_restores.IsFeatureEnabled()) {
+        if (!m_restores.TryPurchaseRestore()) {
+            Get<LayerCommunicatorService>().Send(ShopRequestedEvent{"paid_restore_stock"});
+            m_view->UnlockClick();
+            return;
+        }
+        m_bubble.OnRestoreStockPurchased();
+    }
+    m_stock.InvokeClick();
+}
+
+Engine::Task<> PaidRestoreBubbleCoordinator::OnBubbleClicked() {
+    using namespace Game::Services;
+    auto& layers = Get<LayerCommunicatorService>();
+    auto& windows = Get<Velmora::Windows::StateWindows>();
+    auto& variants = Get<Velmora::Windows::IWindowsVariantResolver>();
+    const auto start = co_await Get<LevelStartService>().CanStartLevelAsync("gamescreen");
+    if (start.result == LevelStartResult::FailNotEnoughLife) {
+        m_bubble.Dismiss();
+        co_await windows.ShowAsync(
+            variants.Resolve(GameWindowsNames::NeedMoreLivesPopup),
+            NeedMoreLivesPopupPayload{.transferOnMainMenuAfterCloseClicked = true, .calledInGame = true});
+    }
+    if (!start.IsSuccess()) co_return;
+
+    m_bubble.Dismiss();
+    layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
+    const auto* lives = Services().Try<Lives::ILivesService>();
+    if (!lives || !lives->IsEnable() || lives->HasInfinityLives()) {
+        layers.Send(Levels::GameplayUIStateEvent{Levels::GameplayState::TryAgain, Levels::TriggerSource::PaidRestoreStock});
+        co_return;
+    }
+    const auto* streak = Services().Try<LiveOps::IWinStreakService>();
+    const bool losesStreak = streak && streak->ShouldPreventStreakLoss();
+    co_await windows.ShowAsync(variants.Resolve(GameWindowsNames::LevelRestartConfirmationPopup),
+                               LevelRestartConfirmationPayload{losesStreak ? LevelRestartConfirmationStartState::WinStreak
+                                                                           : LevelRestartConfirmationStartState::LifeLost});
+}
+
+}

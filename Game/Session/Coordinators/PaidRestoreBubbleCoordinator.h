@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Game/Board/GameplaySignals.h"
+#include "Game/Board/Table/StockContainer.h"
+#include "Game/Session/Coordinators/RestartBubbleController.h"
+
+namespace Game::Session::Coordinators {
+
+// Sells turnings of the stock in a level: the card in the place of the empty stock costs coins, but for the first time. Whoever
+// takes one back gets them back.
+class PaidRestoreBubbleCoordinator : Engine::ServiceUser {
+public:
+    PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock,
+                                 const Board::GameplaySignals& signals);
+
+    // The player comes back to the level.
+    void OnGameplayResumed() { m_bubble.CheckCoins(); }
+    void OnLevelLost() { m_bubble.Dismiss(); }
+
+private:
+    void OnRestoreStockShown();
+    void OnRestoreCardClicked();
+    Engine::Task<> WatchStock(const Board::GameplaySignals& signals);
+    Engine::Task<> OnBubbleClicked();
+
+    // The level is dealt first.
+    static constexpr double BubbleEvaluateDelay = 0.85;
+    Services::Economy::PaidRestoreStockService& m_restores = Get();
+    Board::StockContainer& m_stock;
+    Board::RestoreStockView* m_view;
+    RestartBubbleController m_bubble;
+    std::vector<Engine::Subscription> m_subscriptions;
+    Engine::TaskScope m_work;
+};
+
+}
