@@ -8,16 +8,17 @@ using Core::CardHandle;
 using Core::ContainerHandle;
 
 void CascadeEventsViewSystem::ProcessQueue() {
-    const auto [type, canClaim, tokens, _] = m_event.GetActiveEventContext();
-    if (type == CascadeEventType::CategoryChallenge && canClaim) {
+    const auto active = m_event.GetActiveEventContext();
+    if (active.activeEventType == CascadeEventType::CategoryChallenge && active.canClaimEventTokens) {
         for (const auto& [event, payload] : m_world.cardSwapEventQueue) {
             const bool isCompleted = event == Core::CardEvent::OnCategoryCompleted && payload.isActionSuccessful;
-            if (isCompleted) PayForCategory(payload.targetContainerID, tokens);
+            if (isCompleted) PayForCategory(payload.targetContainerID, active.activeEventTokenPerUnit);
         }
     }
-    if (type == CascadeEventType::GoldRush) {
+    if (active.activeEventType == CascadeEventType::GoldRush) {
         for (const auto& [event, payload] : m_world.goldenCardSwapEventQueue) {
-            if (event == Core::GoldenCardEvent::OnGoldenCardBonusActivated) PayForGoldenCard(payload.cardID, tokens);
+            if (event == Core::GoldenCardEvent::OnGoldenCardBonusActivated)
+                PayForGoldenCard(payload.cardID, active.activeEventTokenPerUnit);
         }
     }
 }

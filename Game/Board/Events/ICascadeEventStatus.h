@@ -14,6 +14,8 @@ struct ActiveEventContext {
     bool canClaimEventTokens = false;
     int activeEventTokenPerUnit = 0;  // for a category, or a golden card
     int activeLevelProgress = 0;      // tokens that this level has brought so far
+    bool hasUnClaimedTokens = false;  // the bar on the main screen still has to collect some
+    bool hasExpiredEvent = false;
 };
 
 class ICascadeEventStatus {

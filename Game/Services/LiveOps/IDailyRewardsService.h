@@ -13,6 +13,8 @@ public:
     virtual bool CanShowPopup(std::string_view placement) = 0;
     // Ends when the popup has gone.
     virtual Engine::Task<> TryShowDailyRewardsPopupAsync(std::string placement) = 0;
+    // The player has come home and seen everything that was new.
+    virtual void MarkMainEntryProcessed() {}
 };
 
 }

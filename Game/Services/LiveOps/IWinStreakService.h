@@ -2,6 +2,8 @@
 
 #include <cstdint>
 
+#include "Engine/Tasks/Task.h"
+
 namespace Game::Services::LiveOps {
 
 struct StageProgressResourceInfo {
@@ -24,6 +26,8 @@ public:
     virtual StageProgressInfo FirstUnclaimedStageProgressInfo() const = 0;
     virtual void LoseStreak() = 0;
     virtual void SetUserAcceptedLoseStreak(bool hasAccepted) = 0;
+    // The player begins a new level: an event that is over goes, unless there are rewards to take.
+    virtual Engine::Task<> TryLeaveEvent() { co_return; }
 };
 
 // There is no such event.
