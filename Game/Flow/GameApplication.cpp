@@ -7,7 +7,6 @@
 #include "Game/Flow/GameTypes.h"
 #include "Game/Flow/Hooks.h"
 #include "Game/Flow/States.h"
-#include "Game/Services/Analytics/IItemsAnalyticsService.h"
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/Configuration/ConfigurationInstaller.h"
 #include "Game/Services/Device/DeviceInstaller.h"
@@ -50,7 +49,6 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     Time::InstallTime(container);
     Saves::InstallSaves(container);
     Levels::InstallLevels(container, folder, backend.Url());
-    Register<Analytics::NoItemsAnalytics, Analytics::IItemsAnalyticsService>(container);
     Economy::InstallEconomy(container);
     Lives::InstallLives(container);
     Device::InstallDevice(container);

@@ -5,6 +5,7 @@
 #include "Game/Losing/LosingInstaller.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/Notices/NoticesInstaller.h"
+#include "Game/Services/Analytics/AnalyticsInstaller.h"
 #include "Game/Services/Audio/AudioInstaller.h"
 #include "Game/Services/Localization/LocalizationInstaller.h"
 #include "Game/Services/Widgets/WidgetsInstaller.h"
@@ -34,6 +35,7 @@ static void InstallLoadingWindows(Engine::Container& container) {
 }
 
 void InstallRooms(Engine::Container& container) {
+    Services::Analytics::InstallAnalytics(container);
     Services::Audio::InstallAudio(container);
     Services::Localization::InstallLocalization(container);
     Services::Windows::InstallWindows(container);

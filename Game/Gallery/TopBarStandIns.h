@@ -2,7 +2,6 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Analytics/IItemsAnalyticsService.h"
 #include "Game/Services/Economy/EconomyInstaller.h"
 #include "Game/Services/Lives/LivesInstaller.h"
 #include "Game/Services/Notifications/LocalNotifications.h"
@@ -20,7 +19,6 @@ struct ServerTimeStandIn : Services::Time::IServerTimeProvider, Engine::ServiceU
 
 inline void InstallTopBarStandIns(Engine::Container& container) {
     Register<ServerTimeStandIn, Services::Time::IServerTimeProvider>(container);
-    Register<Services::Analytics::NoItemsAnalytics, Services::Analytics::IItemsAnalyticsService>(container);
     Services::Economy::InstallEconomy(container);
     container.Single<Services::Time::TimerHandler>([](Engine::Container& c) {
         return std::make_unique<Services::Time::TimerHandler>(c.Get<Engine::Frame>(),

@@ -2,7 +2,6 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
-#include "Game/Services/Analytics/NoLevelAnalytics.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Session/GameGameplayController.h"
@@ -58,8 +57,6 @@ void InstallSession(Container& container) {
     container.Single<Board::MissedValidMoveHintService>([](Container& c) {
         return std::make_unique<Board::MissedValidMoveHintService>(c.Get<GameplayRemoteConfigs>().missedValidMoveHintConfig);
     });
-    Register<Analytics::NoLevelAnalytics, Analytics::ILevelAnalytics, Analytics::IGameplayScreenAnalytics,
-             Analytics::ITutorialAnalytics>(container);
     Register<LevelObservation>(container);
     Register<LevelLifecycleService>(container);
     Register<StarterBoosterProvisionLifecycleListener, ILevelLifecycleListener>(container);

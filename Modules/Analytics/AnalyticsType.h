@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "Engine/Records/Record.h"
 
 namespace Velmora::Analytics {
@@ -19,5 +22,18 @@ ENUM_NAMES(AnalyticsType, None, Firebase, Appsflyer, All, Facebook, InHouse, All
 constexpr AnalyticsType operator|(AnalyticsType a, AnalyticsType b) {
     return static_cast<AnalyticsType>(static_cast<int32_t>(a) | static_cast<int32_t>(b));
 }
+constexpr AnalyticsType operator&(AnalyticsType a, AnalyticsType b) {
+    return static_cast<AnalyticsType>(static_cast<int32_t>(a) & static_cast<int32_t>(b));
+}
+constexpr AnalyticsType Without(AnalyticsType types, AnalyticsType removed) {
+    return static_cast<AnalyticsType>(static_cast<int32_t>(types) & ~static_cast<int32_t>(removed));
+}
+// Whether all of `asked` are in the set.
+constexpr bool HasAll(AnalyticsType types, AnalyticsType asked) { return (types & asked) == asked; }
+
+// Each one of the set by itself.
+std::vector<AnalyticsType> GetIndividualFlags(AnalyticsType types);
+// "Firebase | Appsflyer"
+std::string ToFriendlyString(AnalyticsType types);
 
 }

@@ -7,13 +7,25 @@
 
 namespace Velmora::Analytics {
 
-// Keeps events from some of those who get the others.
+// Keeps events from some of those who get the others. They are known by their names, to the letter.
 class IAnalyticsEventFilter {
 public:
     virtual ~IAnalyticsEventFilter() = default;
 
-    virtual void AddFilters(std::span<const std::string> events, AnalyticsType types) = 0;
-    virtual void ClearAllEventFiltersForAdapters(AnalyticsType types) = 0;
+    virtual void AddFilters(std::span<const std::string> events, AnalyticsType types = AnalyticsType::AllPossible) = 0;
+    virtual void ClearFilters(std::span<const std::string> events, AnalyticsType types = AnalyticsType::AllPossible) = 0;
+    virtual void ClearAllEventFiltersForAdapters(AnalyticsType types = AnalyticsType::AllPossible) = 0;
+    // Whether the event is kept from all of these.
+    virtual bool IsFilterSet(std::string_view event, AnalyticsType types = AnalyticsType::AllPossible) const = 0;
+
+    void AddFilter(const std::string& event, AnalyticsType types = AnalyticsType::AllPossible) {
+        AddFilters({&event, 1}, types);
+    }
+    // These, and no others.
+    void SetEventFiltersForAdapters(std::span<const std::string> events, AnalyticsType types = AnalyticsType::AllPossible) {
+        ClearAllEventFiltersForAdapters(types);
+        AddFilters(events, types);
+    }
 };
 
 }

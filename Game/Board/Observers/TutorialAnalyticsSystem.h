@@ -16,8 +16,9 @@ public:
     void Initialize() override {}
     void ProcessQueue() override {
         for (const auto& [event, payload] : m_tutorial.tutorialStepSwapEventQueue) {
-            m_analytics.tutorialAnalytics.SendInstallTutorialStepEvent(
-                payload.tutorialStepID.index + 1, static_cast<int>(m_analytics.tutorialStopWatch.ElapsedTime()));
+            m_analytics.tutorialAnalytics.SendTutorialStepEvent(
+                {.step = payload.tutorialStepID.index + 1,
+                 .seconds = static_cast<int32_t>(m_analytics.tutorialStopWatch.ElapsedTime())});
             m_analytics.tutorialStopWatch.Reset();
         }
     }

@@ -20,9 +20,4 @@ public:
     virtual void SendAssetDownloadEvent(const AssetDownload& download) = 0;
 };
 
-class NoAssetDownloadAnalytics : public IAssetDownloadAnalytics {
-public:
-    void SendAssetDownloadEvent(const AssetDownload&) override {}
-};
-
 }

@@ -34,11 +34,4 @@ public:
     virtual void TrackItemUsed(const ItemsUsed& items) = 0;
 };
 
-// For programs that tell nobody.
-class NoItemsAnalytics : public IItemsAnalyticsService {
-public:
-    void TrackItemCollected(const ItemsCollected&) override {}
-    void TrackItemUsed(const ItemsUsed&) override {}
-};
-
 }

@@ -1,7 +1,6 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
+#include "Game/Services/Analytics/AnalyticsSender.h"
 
 namespace Game::Services::Analytics {
 
@@ -53,7 +52,22 @@ struct FinishLevelAnalyticsPayload : ContinueLevelAnalyticsPayload {
     int32_t visualFeedbackShows = 0;
 };
 
-// Tells of the life of a level.
+// After a random deal has been played by itself until it could be won.
+struct SimulationLevelResultAnalyticsPayload {
+    int32_t levelId = 0;
+    uint16_t attempts = 0;
+    std::string strategyType;
+    int32_t seed = 0;
+    bool isStableMoves = false;
+};
+
+struct SkipLevelAnalyticsPayload {
+    int32_t levelId = 0;
+    int32_t levelOrder = 0;
+    std::string levelHash;
+};
+
+// What those tell who watch a level.
 class ILevelAnalytics {
 public:
     virtual ~ILevelAnalytics() = default;
@@ -63,6 +77,30 @@ public:
     virtual void SendContinueLevelEvent(const ContinueLevelAnalyticsPayload& level) = 0;
     virtual void SendFinishExitEvent(const ContinueLevelAnalyticsPayload& level) = 0;
     virtual void SendFinishLevelEvent(const FinishLevelAnalyticsPayload& level) = 0;
+};
+
+// Tells of the life of a level: how it begins, is gone on with, left and ended. Others add to these events.
+class LevelAnalytics : public ILevelAnalytics, AnalyticsBase<LevelAnalyticsEventContext> {
+public:
+    using AnalyticsBase::AnalyticsBase;
+
+    // Holds for all levels until it is set again. Whoever leads the player into a level says so before it begins.
+    void SetCurrentPlacement(LevelAnalyticsPlacement placement) { m_placement = placement; }
+    LevelAnalyticsPlacement CurrentPlacement() const override { return m_placement; }
+
+    void SendStartLevelEvent(const StartLevelAnalyticsPayload& level) override;
+    void SendContinueLevelEvent(const ContinueLevelAnalyticsPayload& level) override;
+    void SendFinishExitEvent(const ContinueLevelAnalyticsPayload& level) override;
+    void SendFinishLevelEvent(const FinishLevelAnalyticsPayload& level) override;
+
+    void SendSimulationLevelResultEvent(const SimulationLevelResultAnalyticsPayload& result);
+    void SendLevelSkip(const SkipLevelAnalyticsPayload& level);
+
+private:
+    EventParams Begin(std::string_view eventName, const LevelAnalyticsPayload& level) const;
+    void SendProgress(std::string_view eventName, const ContinueLevelAnalyticsPayload& level);
+
+    LevelAnalyticsPlacement m_placement = LevelAnalyticsPlacement::Main;
 };
 
 }

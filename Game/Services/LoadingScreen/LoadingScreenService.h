@@ -7,7 +7,7 @@
 #include "Engine/Tasks/TaskScope.h"
 #include "Engine/Tasks/TaskSource.h"
 #include "Game/Services/Ads/BannerSuppressionService.h"
-#include "Game/Services/Analytics/ILoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/LoadingScreen/StartupLoadingWindowLifetime.h"
 #include "Modules/Memory/MemoryContext.h"
 #include "Modules/Windows/WindowsService.h"
@@ -46,7 +46,7 @@ private:
     Velmora::Windows::WindowsService& m_windows = Get();
     StartupLoadingWindowLifetime& m_startupWindow = Get();
     Ads::BannerSuppressionService& m_banner = Get();
-    Analytics::ILoadingScreenAnalytics& m_analytics = Get();
+    Analytics::LoadingScreenAnalytics& m_analytics = Get();
     Velmora::Memory::MemoryContextSource m_memory;
 
     int m_holders = 0;

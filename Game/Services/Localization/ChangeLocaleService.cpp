@@ -43,8 +43,7 @@ Task<bool> ChangeLocaleService::TryLoadAsync(std::string localeCode, Windows::Lo
                                              CancellationToken token) {
     auto letters = m_localization.TryApplyRemoteFont(localeCode, token, FallbackToDefaultLocale::No);
     co_await m_loader.ShowAsync(std::move(payload));
-    m_analytics.SetLoadingScreenAnalyticsPlacement("change_locale");
-    m_analytics.SendLoadingScreenShowEvent();
+    m_analytics.SendLoadingScreenShowEvent(Analytics::LoadingScreenPlacementKeys::ChangeLocale);
     bool isLoaded = false;
     std::exception_ptr error;
     try {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Analytics/ILoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/Levels/LevelProvider.h"
@@ -35,7 +35,7 @@ private:
     InternetReachability::IInternetReachabilityProvider& m_internet = Get();
     InternetReachability::INoInternetPopupService& m_noInternetPopup = Get();
     Popups::LoaderWithSpinnerPopupService& m_loader = Get();
-    Analytics::ILoadingScreenAnalytics& m_analytics = Get();
+    Analytics::LoadingScreenAnalytics& m_analytics = Get();
     Velmora::Layers::LayerCommunicatorService& m_layers = Get();
 };
 

@@ -12,7 +12,6 @@ using Engine::Container;
 using Velmora::Logging::IGlobalLogger;
 
 void InstallLocalization(Container& container) {
-    Register<Analytics::NoAssetDownloadAnalytics, Analytics::IAssetDownloadAnalytics>(container);
     container
         .Single<RemoteFontsService>([](Container& c) {
             return std::make_unique<RemoteFontsService>(

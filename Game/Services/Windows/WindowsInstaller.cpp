@@ -40,7 +40,6 @@ void InstallWindows(Container& container) {
     Register<UiTokens::UiTokensService>(container);
     Register<UiAnimations::UiAnimationsService>(container);
     Register<Ads::BannerSuppressionService>(container);
-    Register<Analytics::NoLoadingScreenAnalytics, Analytics::ILoadingScreenAnalytics>(container);
     Register<LoadingScreen::StartupLoadingWindowLifetime>(container);
     Register<LoadingScreen::LoadingScreenService>(container);
     Register<NavigationBar::NavigationService>(container);

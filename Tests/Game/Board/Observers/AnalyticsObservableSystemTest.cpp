@@ -37,8 +37,8 @@ struct AnalyticsObservableSystemTest : Services::Storage::StorageFixture,
         sent += ", praised " + std::to_string(level.visualFeedbackShows) + ", seconds " + std::to_string(level.time);
     }
     void SendPopupShowEvent(const PopupShow& popup) override { sent = popup.screenName + popup.context; }
-    void SendInstallTutorialStepEvent(int step, int seconds) override {
-        sent += std::to_string(step) + ": " + std::to_string(seconds) + " ";
+    void SendTutorialStepEvent(const TutorialStep& step) override {
+        sent += std::to_string(step.step) + ": " + std::to_string(step.seconds) + " ";
     }
 
     std::string Pass() {

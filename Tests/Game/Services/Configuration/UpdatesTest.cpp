@@ -6,6 +6,7 @@
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
+#include "Modules/Analytics/AnalyticsService.h"
 #include "Tests/Modules/Backend/Phone.h"
 #include "Tests/Modules/Logging/LogRecorder.h"
 
@@ -47,15 +48,16 @@ TEST(FeatureFlagServiceTest, AFeatureIsOnOnlyIfTheConfigurationSaysSo) {
 }
 
 TEST(AnalyticsUpdateHandlersTest, EventsAreKeptFromWhomTheConfigurationNames) {
-    struct Filter : Velmora::Analytics::IAnalyticsEventFilter {
-        std::map<std::string, int32_t> filtered;
-        void AddFilters(std::span<const std::string> events, AnalyticsType types) override {
-            for (const std::string& event : events) filtered[event] |= static_cast<int32_t>(types);
+    Velmora::Analytics::AnalyticsEventFilter filter;
+    const auto filtered = [&filter] {
+        std::map<std::string, int32_t> types;
+        for (const char* event : {"a", "b", "c", "d", "e", "f", "g", "h"}) {
+            for (const AnalyticsType type : GetIndividualFlags(AnalyticsType::AllPossible)) {
+                if (filter.IsFilterSet(event, type)) types[event] |= static_cast<int32_t>(type);
+            }
         }
-        void ClearAllEventFiltersForAdapters(AnalyticsType types) override {
-            if (types == AnalyticsType::AllPossible) filtered.clear();
-        }
-    } filter;
+        return types;
+    };
     AnalyticsEventFilterConfig config{.excludedEvents = {{{"a", "b"}, {"inhouse", "FIREBASE"}},
                                                          {{"c"}, {"All"}},
                                                          {{"d"}, {}},
@@ -67,12 +69,12 @@ TEST(AnalyticsUpdateHandlersTest, EventsAreKeptFromWhomTheConfigurationNames) {
     AnalyticsEventFilterUpdateHandler handler(config, &filter);
     handler.OnConfigUpdated(ConfigUpdateResult::Success);
     const std::map<std::string, int32_t> expected{{"a", 9}, {"b", 9}, {"c", 3}, {"d", 15}, {"f", 12}, {"g", 6}};
-    EXPECT_EQ(filter.filtered, expected);
+    EXPECT_EQ(filtered(), expected);
     config.excludedEvents.clear();
     handler.OnConfigUpdated(ConfigUpdateResult::Error);
-    EXPECT_EQ(filter.filtered, expected);
+    EXPECT_EQ(filtered(), expected);
     handler.OnConfigUpdated(ConfigUpdateResult::Success);
-    EXPECT_TRUE(filter.filtered.empty());
+    EXPECT_TRUE(filtered().empty());
 }
 
 TEST(AnalyticsUpdateHandlersTest, OurOwnAnalyticsKnowTheConfiguration) {

@@ -1,0 +1,47 @@
+#include "Game/Services/Analytics/AnalyticsInstaller.h"
+
+#include "Game/Services/Analytics/ContactUsAnalytics.h"
+#include "Game/Services/Analytics/GamePlayLoginAnalytics.h"
+#include "Game/Services/Analytics/ItemsAnalyticsService.h"
+#include "Game/Services/Analytics/LevelAnalytics.h"
+#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/ReviveOfferAnalytics.h"
+#include "Game/Services/Analytics/TechAnalytics.h"
+#include "Game/Services/Analytics/TutorialAnalytics.h"
+#include "Game/Services/Analytics/UaAnalytics.h"
+#include "Modules/Analytics/AnalyticsInstaller.h"
+
+namespace Game::Services::Analytics {
+
+// What a screen itself says under "context" is told for these.
+struct ScreensWithContext : IScreenAnalyticsContributor {
+    void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override {
+        if (!context.contextOverrideJson) return;
+        for (const char* screen : {ScreenAnalyticsKeys::LevelStart, ScreenAnalyticsKeys::LevelFailed,
+                                   ScreenAnalyticsKeys::OrderedCategoryError}) {
+            if (event.Has(AnalyticsParams::ScreenName, screen)) {
+                event.Add(AnalyticsParams::Context, *context.contextOverrideJson);
+            }
+        }
+    }
+};
+
+void InstallAnalytics(Engine::Container& container) {
+    Velmora::Analytics::InstallAnalyticsCore(container);
+    Register<AnalyticsPropertiesProvider>(container);
+    Register<GameplayScreenAnalytics, IGameplayScreenAnalytics>(container);
+    Register<LevelAnalytics, ILevelAnalytics>(container);
+    Register<TutorialAnalytics, ITutorialAnalytics>(container);
+    Register<LoadingScreenAnalytics>(container);
+    Register<ItemsAnalyticsService, IItemsAnalyticsService>(container);
+    Register<TechAnalytics, IAssetDownloadAnalytics>(container);
+    Register<UaAnalytics, Deletion::IDeletionDataListener>(container);
+    Register<GamePlayLoginAnalytics>(container);
+    Register<ContactUsAnalytics>(container);
+    Register<ReviveOfferAnalytics>(container);
+
+    Register<ReviveOfferAnalyticsContributor, IScreenAnalyticsContributor>(container);
+    Register<ScreensWithContext, IScreenAnalyticsContributor>(container);
+}
+
+}

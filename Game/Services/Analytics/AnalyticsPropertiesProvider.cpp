@@ -1,0 +1,47 @@
+#include "Game/Services/Analytics/AnalyticsPropertiesProvider.h"
+
+#include "Game/Services/Analytics/Vocabulary.h"
+#include "Game/Services/Configuration/IUiVariantConfig.h"
+#include "Game/Services/Localization/IChangeLocaleService.h"
+#include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Services::Analytics {
+
+using Localization::ILocaleCodesProvider;
+using Saves::UserDataService;
+
+int32_t AnalyticsPropertiesProvider::GetLevelOrder() const {
+    return Get<UserDataService>().Data().userProgress.currentLevel + 1;
+}
+
+std::string AnalyticsPropertiesProvider::GetLevelType() const {
+    return Saves::IsCurrentLevelTutorial(Get<UserDataService>().Data()) ? "tutorial" : "standard";
+}
+
+std::string AnalyticsPropertiesProvider::GetLocaleCode() const {
+    const auto* locales = Services().Try<ILocaleCodesProvider>();
+    return locales ? locales->SelectedLocaleCode() : std::string();
+}
+
+std::string AnalyticsPropertiesProvider::GetAvailableCodesForChange() const {
+    std::string text;
+    if (const auto* locales = Services().Try<ILocaleCodesProvider>()) {
+        for (const std::string& code : locales->GetAvailableCodesForChange()) {
+            text += (text.empty() ? "\"" : ", \"") + code + "\"";
+        }
+    }
+    return "{[" + text + "]}";
+}
+
+std::string AnalyticsPropertiesProvider::GetUiVersion() const {
+    return Get<Configuration::IUiVariantConfig>().UseNewUI() ? "2.0" : "1.0";
+}
+
+void AnalyticsPropertiesProvider::AddEconomySnapshot(EventParams& event) const {
+    const auto& user = Get<UserDataService>().Data();
+    event.Add(AnalyticsParams::CoinsAmount, user.userProgress.coinsCount)
+        .Add(AnalyticsParams::HintAmount, user.userProgress.boosterHintCount)
+        .Add(AnalyticsParams::AdsRemoved, user.shopData.adsRemoved);
+}
+
+}

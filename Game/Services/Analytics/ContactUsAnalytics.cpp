@@ -1,0 +1,16 @@
+#include "Game/Services/Analytics/ContactUsAnalytics.h"
+
+#include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Services::Analytics {
+
+void ContactUsAnalytics::SendAnalytics(const std::string& mailId) {
+    const int32_t levelId = Get<Saves::UserDataService>().Data().userProgress.lastOpenedLevelId;
+    EventParams event("t_support_send", {{AnalyticsParams::LevelOrder, Properties().GetLevelOrder()},
+                                         {AnalyticsParams::LevelId, std::to_string(levelId)},
+                                         {AnalyticsParams::MailId, mailId}});
+    Properties().AddEconomySnapshot(event);
+    Send(event);
+}
+
+}
