@@ -2,7 +2,9 @@
 
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Board/Table/BoardView.h"
+#include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 
 namespace Game::Session {
@@ -105,11 +107,14 @@ void GameGameplayController::Answer(const GameplayUIStateEvent& wish) {
         case State::Continue:
             ResumePauseSource();
             m_lifecycle.OnContinueRequested();
+            if (m_level) m_level->Restores().OnGameplayResumed();
             break;
         case State::Home:
             HandleHome(wish.source);
             break;
         case State::Resume:
+            if (m_level) m_level->Restores().OnGameplayResumed();
+            break;
         case State::Win:
         case State::Lose:
             break;
@@ -125,6 +130,7 @@ void GameGameplayController::HandlePause() {
 
 void GameGameplayController::HandleNextLevel() {
     m_lifecycle.OnNextLevelTransition();
+    Get<Services::Ads::IAdsServiceProvider>().ShowBanner();
     ResumePauseSource();
     Launch(Attempt::First);
 }
@@ -200,18 +206,26 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
     m_level = std::make_unique<PlayedLevel>(Services(), std::move(plan), *m_window);
     m_level->Keep(m_level->Signals().winSignal.Subscribe([this] { HandleWin(); }));
     m_level->Keep(m_level->Signals().loseSignal.Subscribe([this](const Board::LoseEventData& lose) {
+        m_level->Restores().OnLevelLost();
         m_layers.Send(GameplayControllerLoseEvent{lose.reason, lose.cardsLeftAmount, lose.lastMoveWasToHome});
     }));
     m_level->Keep(m_level->Signals().hapticSignal.Subscribe(
         [this](Platform::VibrationType type) { Get<Platform::Haptics>().Play(type); }));
 
+    m_level->Keep(m_level->Signals().onCategoryCompleted.Subscribe(
+        [this] { m_cascadeEvents.OnCategoryCompleted(m_lifecycle.IsLevelWithoutRestarts()); }));
+    m_level->Keep(m_level->Signals().onGoldenCardBonusActivated.Subscribe(
+        [this] { m_cascadeEvents.OnGoldenCardBonusActivated(m_lifecycle.IsLevelWithoutRestarts()); }));
+
     if (consumeBoosters) m_starterBoosters.ConsumeSelected();
     Save(SaveOption::Debounce);
+    if (auto* revive = Services().Try<Services::Revive::IReviveMovesOfferService>()) revive->TryResetPendingReviveMoves();
     if (runStartupFlow) {
         m_layers.Send(GameplayStartupStepsCollectedEvent{});
     } else {
         m_observation.Resume(StartupFlowPauseScope);
     }
+    m_cascadeEvents.OnLevelEnter();
 }
 
 void GameGameplayController::MarkFailedAndFlush() {
@@ -224,13 +238,18 @@ void GameGameplayController::Save(SaveOption option) {
     if (m_level) m_level->Rules().SaveLevelState(option);
 }
 
+void GameGameplayController::OnForeground(bool isInForeground) {
+    if (!isInForeground) Save(SaveOption::Immediately);
+    if (isInForeground && m_level) m_level->Restores().OnGameplayResumed();
+}
+
 Task<> GameGameplayController::OnPause(bool isPaused) {
-    if (isPaused) Save(SaveOption::Immediately);
+    OnForeground(!isPaused);
     co_return;
 }
 
 Task<> GameGameplayController::OnFocus(bool hasFocus) {
-    if (!hasFocus) Save(SaveOption::Immediately);
+    OnForeground(hasFocus);
     co_return;
 }
 

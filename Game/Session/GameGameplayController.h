@@ -4,6 +4,7 @@
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/Time/InactivityService.h"
+#include "Game/Session/Coordinators/CascadeEventsHook.h"
 #include "Game/Session/LevelObservation.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
@@ -52,9 +53,9 @@ private:
     // Ends the level that is played, and plays another one.
     void Launch(Attempt attempt);
     Engine::Task<> LaunchAsync(Attempt attempt);
-    Engine::Task<> PlayAsync(Attempt attempt);
     void Play(LevelLaunchPlan plan);
     void MarkFailedAndFlush();
+    void OnForeground(bool isInForeground);
     void Save(Core::SaveOption option);
     void ResumePauseSource() { m_activity.Resume("Pause"); }
 
@@ -70,6 +71,7 @@ private:
     LevelLifecycleService& m_lifecycle = Get();
     LevelBootstrapper& m_bootstrapper = Get();
     StarterBoosterConsumer& m_starterBoosters = Get();
+    Coordinators::CascadeEventsHook& m_cascadeEvents = Get();
 
     Board::IGameWindowView* m_window = nullptr;
     std::unique_ptr<PlayedLevel> m_level;

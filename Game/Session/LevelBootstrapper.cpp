@@ -3,7 +3,8 @@
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
 #include "Game/Services/Ads/IPaywallService.h"
 #include "Game/Services/Levels/LevelValidator.h"
-#include "Game/Session/IGoldenCards.h"
+#include "Game/Services/Revive/IReviveMovesOfferService.h"
+#include "Game/Session/Coordinators/CascadeEventsHook.h"
 #include "Platform/CrashReports/CrashReporter.h"
 
 namespace Game::Session {
@@ -73,11 +74,14 @@ void LevelBootstrapper::PassOver(const Level& level, const std::vector<std::stri
 }
 
 std::optional<LevelLaunchPlan> LevelBootstrapper::TryBuildRestorePlan(const LoadedLevel& loaded) {
-    const auto* goldenCards = Services().Try<IGoldenCards>();
-    auto restored = m_restore.TryRestore(
-        loaded.level.meta.levelId, loaded.level.meta.bundleHash,
-        goldenCards && goldenCards->TryGetGoldRushGoldenCardAmount(0) ? GoldenCards::Keep : GoldenCards::Strip);
+    const bool strips = Get<Coordinators::CascadeEventsHook>().ShouldStripGoldenCards();
+    auto restored = m_restore.TryRestore(loaded.level.meta.levelId, loaded.level.meta.bundleHash,
+                                         strips ? GoldenCards::Strip : GoldenCards::Keep);
     if (!restored) return std::nullopt;
+    if (auto* revive = Services().Try<Services::Revive::IReviveMovesOfferService>()) {
+        const auto bought = revive->TryGetPendingReviveMoves();
+        if (bought.hasPendingReviveMoves) restored->level.ApplyPendingReviveMoves(bought.pendingReviveMovesCount);
+    }
     Get<Services::Economy::PaidRestoreStockService>().SetPaidRestoreCount(restored->save.paidRestoreCount);
     restored->level.gameplay.difficulty = loaded.level.gameplay.difficulty;
     auto boosters = m_starterBoosters.CreateSavedLevelData(restored->level, restored->save);

@@ -8,7 +8,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Saves/UserDataService.h"
-#include "Game/Session/IGoldenCards.h"
+#include "Game/Session/Coordinators/CascadeEventsHook.h"
 
 namespace Game::Session {
 
@@ -36,10 +36,8 @@ void LevelFeaturePipeline::RunForNewLevel(LevelDto& level) {
 void LevelFeaturePipeline::RunShufflePhase(LevelDto& level) { ApplyLockers(level, IsShuffled::Yes); }
 
 void LevelFeaturePipeline::RunFinalPhase(LevelDto& level) {
-    const auto* goldenCards = Services().Try<IGoldenCards>();
-    if (!goldenCards) return;
     const auto difficulty = static_cast<int32_t>(Get<Services::Levels::ILevelProvider>().LevelDifficulty());
-    if (const auto amount = goldenCards->TryGetGoldRushGoldenCardAmount(difficulty)) {
+    if (const auto amount = Get<Coordinators::CascadeEventsHook>().TryGetGoldRushGoldenCardAmount(difficulty)) {
         GoldenCardHelper::PlaceGoldenCards(level, *amount);
     }
 }

@@ -8,15 +8,13 @@
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Device/LevelDiagnostics.h"
-#include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Windows/WindowsVariantResolver.h"
+#include "Game/Session/Coordinators/CascadeEventsHook.h"
 #include "Game/Session/LevelObservation.h"
-#include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::Session {
 
 using Services::Configuration::GameplayRemoteConfigs;
-using Services::Economy::PaidRestoreStockService;
 
 PlayedLevel::PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Board::IGameWindowView& window)
     : ServiceUser(services), m_plan(std::move(plan)), m_starterBoosters(m_plan.starterBoosters), m_logic(MakeLogic()),
@@ -39,25 +37,28 @@ PlayedLevel::PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Boar
     m_rules =
         std::make_unique<Core::CoreGameplayController>(m_logic, m_board.get(), &Get<Services::Device::LevelDiagnostics>());
     DrawFlights();
-    SellRestores();
+    m_restores.emplace(services, *m_board->View().stock, m_signals);
+    m_adBreaks.emplace(services, *m_rules);
+    Keep(m_signals.adBreakSignal.Subscribe([this](auto trigger) { m_adBreaks->Handle(trigger); }));
     m_rules->Initialize();
     Keep(Get<Engine::Frame>().OnPhase(Engine::FramePhase::Update, [this] { m_rules->Update(); }));
 }
 
 PlayedLevel::~PlayedLevel() {
     m_subscriptions.clear();
+    m_adBreaks.reset();
+    m_restores.reset();
     m_rules.reset();
     m_flights.reset();
     m_board.reset();
 }
 
 Core::LogicDataContext PlayedLevel::MakeLogic() {
-    const auto* cascadeEvent = Services().Try<Board::ICascadeEventStatus>();
     return {.levelData = &m_plan.level,
             .log = &Get<Services::Device::LevelDiagnostics>().log,
             .currentLevel = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel,
             .inGameStreakConfig = Get<GameplayRemoteConfigs>().inGameStreakConfig,
-            .isCascadeEventAvailable = cascadeEvent != nullptr,
+            .isCascadeEventAvailable = Get<Coordinators::CascadeEventsHook>().IsAvailable(),
             .starterBooster = m_plan.starterBoosters,
             .starterBoosterService = &m_starterBoosters,
             .levelSaveProgressService = &Get<Services::Levels::Progress::LevelSaveProgressService>()};
@@ -68,30 +69,6 @@ void PlayedLevel::DrawFlights() {
     m_flights.emplace(m_board->View().Owner(), application.tweens, application.templates);
     Keep(m_signals.onKeyCollectedAnim.Subscribe([this](const auto& key) { m_flights->KeyCollectedAnimation(key); }));
     Keep(m_signals.onWildJokerUsedAnim.Subscribe([this](const auto& joker) { m_flights->WildJokerUsedAnimation(joker); }));
-}
-
-// The card in the place of the empty stock costs coins, but for the first one of a level. Whoever takes one back gets them
-// back.
-void PlayedLevel::SellRestores() {
-    auto& restores = Get<PaidRestoreStockService>();
-    Board::StockContainer& stock = *m_board->View().stock;
-    auto* view = stock.restoreStockView.Get();
-    if (!view) return;
-    const auto show = [&restores, view] {
-        view->UpdateButtonDisplay(restores.IsFeatureEnabled(), restores.IsFreeRestoreAvailable(),
-                                  restores.CurrentRestoreCost());
-    };
-    Keep(stock.onRestoreStockShown.Subscribe(show));
-    Keep(view->restoreCardHandler->clicked.Subscribe([this, &restores, &stock, view] {
-        if (restores.IsFeatureEnabled() && !restores.TryPurchaseRestore()) {
-            Get<Velmora::Layers::LayerCommunicatorService>().Send(
-                Services::LayerCommunication::ShopRequestedEvent{"paid_restore_stock"});
-            view->UnlockClick();
-            return;
-        }
-        stock.InvokeClick();
-    }));
-    Keep(m_signals.onRestoreStockUndone.Subscribe([&restores] { restores.RefundRestore(); }));
 }
 
 }

@@ -6,6 +6,8 @@
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Core/Gameplay/CoreGameplayController.h"
 #include "Game/Services/Boosters/StarterBoosterService.h"
+#include "Game/Session/Coordinators/AdBreakCoordinator.h"
+#include "Game/Session/Coordinators/PaidRestoreBubbleCoordinator.h"
 #include "Game/Session/LevelBootstrapper.h"
 
 namespace Game::Session {
@@ -19,6 +21,7 @@ public:
     Board::GameplaySignals& Signals() { return m_signals; }
     Board::GameplayBoard& Board() { return *m_board; }
     Core::CoreGameplayController& Rules() { return *m_rules; }
+    Coordinators::PaidRestoreBubbleCoordinator& Restores() { return *m_restores; }
 
     // Keeps a subscription of the session for as long as the level is played.
     void Keep(Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); }
@@ -26,7 +29,6 @@ public:
 private:
     Core::LogicDataContext MakeLogic();
     void DrawFlights();
-    void SellRestores();
 
     LevelLaunchPlan m_plan;
     Services::Boosters::LevelScopedStarterBoosterService m_starterBoosters;
@@ -35,6 +37,8 @@ private:
     std::unique_ptr<Board::GameplayBoard> m_board;
     std::optional<Board::GameplayAnimationsHandler> m_flights;
     std::unique_ptr<Core::CoreGameplayController> m_rules;
+    std::optional<Coordinators::PaidRestoreBubbleCoordinator> m_restores;
+    std::optional<Coordinators::AdBreakCoordinator> m_adBreaks;
     std::vector<Engine::Subscription> m_subscriptions;
 };
 

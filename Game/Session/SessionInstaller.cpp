@@ -4,6 +4,7 @@
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Session/Coordinators/CascadeEventsHook.h"
 #include "Game/Session/GameGameplayController.h"
 #include "Game/Session/LevelFailedPopupService.h"
 #include "Game/Session/LevelStartService.h"
@@ -24,6 +25,14 @@ using Engine::Container;
 struct StarterBoosterProvisionLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void OnLevelCompleted(bool) override { Get<Boosters::StarterBoosterProvisionService>().TryProvisionAll(); }
+};
+
+// A level that is begun anew may pause for advertisements as often as a new one.
+struct AdBreakLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
+    using ServiceUser::ServiceUser;
+    void OnLevelRestarted() override {
+        if (auto* breaks = Services().Try<Ads::IAdsBreakService>()) breaks->ResetCurrentLevelIntersCount();
+    }
 };
 
 // Nobody counts the levels that are played without a network yet.
@@ -59,7 +68,10 @@ void InstallSession(Container& container) {
     });
     Register<LevelObservation>(container);
     Register<LevelLifecycleService>(container);
+    Register<AdBreakLifecycleListener, ILevelLifecycleListener>(container);
     Register<StarterBoosterProvisionLifecycleListener, ILevelLifecycleListener>(container);
+    Register<Coordinators::CascadeEventsHook, ILevelLifecycleListener>(container);
+    Register<Coordinators::AdBreakAnimationDelay, Ads::IAdsBreakDelay>(container);
     Register<LevelFeaturePipeline>(container);
     Register<StarterBoosterLevelDataService>(container);
     Register<StarterBoosterConsumer>(container);

@@ -23,14 +23,23 @@ public:
     virtual ~ICascadeEventStatus() = default;
     virtual ActiveEventContext GetActiveEventContext() const = 0;
     virtual bool HasActiveEvent() const { return false; }
+    // The events know the player's time, and are open to somebody on that level.
+    virtual bool IsAvailableAndSynced() const { return false; }
+    virtual bool IsAvailableForLevel([[maybe_unused]] int32_t levelNumber) const { return false; }
     // Whether this level has brought tokens, which go with it if the player gives it up.
     virtual bool ShouldPreventTokenLoss() const { return false; }
     virtual std::string CascadeEventId() const { return {}; }
 };
 
+// Follows the levels while such events are open. `noRestarts`: the player has not begun the level anew.
 class ICascadeEventProgressTrigger {
 public:
     virtual ~ICascadeEventProgressTrigger() = default;
+    virtual void OnLevelEnter() {}
+    virtual void OnLevelStarted() {}
+    virtual void OnLevelExit() {}
+    virtual void OnLevelCompleted([[maybe_unused]] bool noRestarts) {}
+    virtual void OnEventTokenEarned([[maybe_unused]] bool noRestarts) {}
     // What the level has brought is gone.
     virtual void OnLevelRestarted() = 0;
 };

@@ -29,9 +29,9 @@ void AdBreakCoordinator::Handle(AdBreakTriggerType trigger) {
     AdBreakPayload payload{Get<IAdsFlowService>().GetAdsShowPayload(isPaid ? "paid_restore_stock" : "in_game")};
     payload.levelRemainingStepsPercent = GetRemainingStepsPercent();
     payload.levelDifficulty = Get<Game::Services::Levels::ILevelProvider>().LevelDifficulty();
-    m_breaks.Run([](IAdsBreakService& service, AdBreakTriggerType type, AdBreakPayload& level) -> Engine::Task<> {
-        co_await service.TryShowAdBreak(type, level);
-    }, std::ref(*breaks), trigger, std::move(payload));
+    m_breaks.Run([](IAdsBreakService& service, AdBreakTriggerType type,
+                    AdBreakPayload& level) -> Engine::Task<> { co_await service.TryShowAdBreak(type, level); },
+                 std::ref(*breaks), trigger, std::move(payload));
 }
 
 int32_t AdBreakCoordinator::GetRemainingStepsPercent() const {

@@ -19,7 +19,7 @@ using namespace Services::Windows;
 using Velmora::Layers::LayerCommunicatorService;
 
 PaidRestoreBubbleCoordinator::PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock,
-                                                           const Board::GameplaySignals& signals)
+                                                           Board::GameplaySignals& signals)
     : ServiceUser(services), m_stock(stock), m_view(stock.restoreStockView.Get()),
       m_bubble(services, m_view ? m_view->restartBubbleView.Get() : nullptr), m_work(Get<Engine::Frame>().Errors()) {
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
@@ -35,7 +35,7 @@ PaidRestoreBubbleCoordinator::PaidRestoreBubbleCoordinator(Engine::Container& se
     if (stock.IsShowingRestore()) OnRestoreStockShown();
 }
 
-Engine::Task<> PaidRestoreBubbleCoordinator::WatchStock(const Board::GameplaySignals& signals) {
+Engine::Task<> PaidRestoreBubbleCoordinator::WatchStock(Board::GameplaySignals& signals) {
     co_await Get<Engine::Frame>().Seconds(BubbleEvaluateDelay);
     m_subscriptions.push_back(
         signals.onlyRestoreStockAvailable.Subscribe([this](bool isOnly) { m_bubble.OnStuckStateDetected(isOnly); }));

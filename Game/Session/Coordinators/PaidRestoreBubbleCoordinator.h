@@ -10,8 +10,7 @@ namespace Game::Session::Coordinators {
 // takes one back gets them back.
 class PaidRestoreBubbleCoordinator : Engine::ServiceUser {
 public:
-    PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock,
-                                 const Board::GameplaySignals& signals);
+    PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock, Board::GameplaySignals& signals);
 
     // The player comes back to the level.
     void OnGameplayResumed() { m_bubble.CheckCoins(); }
@@ -20,7 +19,7 @@ public:
 private:
     void OnRestoreStockShown();
     void OnRestoreCardClicked();
-    Engine::Task<> WatchStock(const Board::GameplaySignals& signals);
+    Engine::Task<> WatchStock(Board::GameplaySignals& signals);
     Engine::Task<> OnBubbleClicked();
 
     // The level is dealt first.
