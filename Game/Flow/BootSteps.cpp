@@ -10,6 +10,7 @@
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Town/MetaService.h"
 #include "Modules/Boot/BackgroundProcessorStep.h"
 #include "Modules/Boot/ParallelProcessorStep.h"
 #include "Modules/Login/LoginService.h"
@@ -116,6 +117,11 @@ constexpr Step AfterGroups[] = {
     {"LiveOpsInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken token) -> Task<> {
          co_await c.Get<LiveOps::LiveOpsInitializerStep>().InitializeAsync(std::move(token));
+     }},
+    {"MetaInitializerStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Town::IMetaService>().Initialize();
+         co_return;
      }},
     {"RewardsBufferStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) { return c.Get<RewardsBuffer::RewardsBufferService>().InitializeAsync(); }},

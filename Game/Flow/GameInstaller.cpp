@@ -13,6 +13,7 @@
 #include "Game/Settings/SettingsInstaller.h"
 #include "Game/SingleLevel/GameplayWindow.h"
 #include "Game/TopBar/TopBarInstaller.h"
+#include "Game/Town/TownInstaller.h"
 #include "Game/Winning/WinningInstaller.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
@@ -42,6 +43,7 @@ void InstallRooms(Engine::Container& container) {
     Services::Widgets::InstallWidgets(container);
     TopBar::InstallTopBar(container);
     Settings::InstallSettings(container);
+    Town::InstallTown(container);
     Level::InstallLevel(container);
     Losing::InstallLosing(container);
     Winning::InstallWinning(container);

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Cheats/ICheatCatalog.h"
+#include "Game/Town/MetaService.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::Town {
+
+// Lets testers go through the town without playing levels, and say what it looks like.
+class MetaCheatsService : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    void EnterRegion();
+    void LeaveRegion();
+    void LogGates();
+    void AddStars(int32_t amount);
+    void PurchaseLeastBuiltObject();
+    void ClaimNextXpReward();
+    void ClaimRegionReward();
+    void CompleteRegion();
+    void ResetProgress();
+    void LogState();
+    void LogActiveRegion();
+    void LogFrozenRegions();
+
+private:
+    // Null, and a warning, if there is none.
+    const ActiveRegionState* TryGetActiveRegion();
+    void Report(const MetaOperationResult& result);
+    int32_t StarsBalance() const;
+
+    IMetaService& m_service = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+};
+
+class MetaCheatCatalog : public Services::Cheats::ICheatCatalog, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    std::vector<Services::Cheats::SimpleCheat> GetCheats() override;
+};
+
+}

@@ -1,0 +1,92 @@
+#include "Game/Town/MetaService.h"
+
+#include "Engine/Frame/Frame.h"
+#include "Game/Town/MetaConfiguration.h"
+#include "Game/Town/MetaSaves.h"
+#include "Game/Town/MetaStore.h"
+
+namespace Game::Town {
+
+using Services::Rewards::IRewardService;
+using Services::Rewards::RewardType;
+using enum MetaOperationStatus;
+
+std::string ToString(const MetaOperationResult& result) {
+    if (result.status == Success) return "Success_" + std::to_string(result.grants.size());
+    return result.status == Rejected ? ToString(result.rejection) : std::string(Engine::NameOf(result.status));
+}
+
+MetaService::MetaService(Engine::Container& services)
+    : ServiceUser(services), m_logger(Get()), m_saving(Get<Engine::Frame>().Errors()) {}
+
+void MetaService::Initialize() {
+    if (m_reducer) return m_logger.Error("{0} repeated initialization ignored", LogTag);
+    const MetaBalance& balance = Get<IMetaBalanceProvider>().Get();
+    const MetaReducer reducer(balance);
+    std::optional<MetaState> state = Get<IMetaSaveRepository>().TryLoad();
+    if (!state) state = CreateInitialState(balance);
+    // There may be a new region since the last one was finished.
+    reducer.TryOpenNextRegion(*state);
+    if (state->active) Get<IMetaRegionBalanceFreezer>().Freeze(state->active->regionId);
+    Get<IMetaStore>().Publish(std::move(*state));
+    m_reducer.emplace(reducer);
+}
+
+int32_t MetaService::Stars() const { return Get<IRewardService>().GetBalance(RewardType::Stars).count; }
+
+template <class Decide>
+MetaOperationResult MetaService::Modify(Decide decide, const char* spendReason) {
+    if (!m_reducer) {
+        m_logger.Error("{0} operation before initialization", LogTag);
+        return {.status = NotInitialized};
+    }
+    if (m_isProcessing) {
+        m_logger.Error("{0} reentrant operation ignored", LogTag);
+        return {.status = Reentrant};
+    }
+    m_isProcessing = true;
+    const Engine::DisposableAction done([this] { m_isProcessing = false; });
+    MetaState state = Get<IMetaStore>().State();
+    MetaReducerResult result = decide(state);
+    return Commit(std::move(state), std::move(result), spendReason);
+}
+
+MetaOperationResult MetaService::PurchaseObject(const std::string& regionId, const std::string& objectId) {
+    return Modify([&](MetaState& state) { return m_reducer->PurchaseObject(state, regionId, objectId, Stars()); },
+                  "meta_purchase_object");
+}
+
+MetaOperationResult MetaService::CompleteRegion(const std::string& regionId) {
+    return Modify([&](MetaState& state) { return m_reducer->CompleteRegion(state, regionId, Stars()); },
+                  "meta_complete_region");
+}
+
+MetaOperationResult MetaService::ClaimXpReward(const std::string& regionId, int32_t index) {
+    return Modify([&](MetaState& state) { return m_reducer->ClaimXpReward(state, regionId, index); }, "");
+}
+
+MetaOperationResult MetaService::ClaimRegionReward(const std::string& regionId) {
+    return Modify([&](MetaState& state) { return m_reducer->ClaimRegionReward(state, regionId); }, "");
+}
+
+MetaOperationResult MetaService::Commit(MetaState state, MetaReducerResult result, const char* spendReason) {
+    if (!result.IsSuccess()) {
+        m_logger.Debug("{0} {1}", LogTag, ToString(result.rejection));
+        return {.status = Rejected, .rejection = std::move(result.rejection)};
+    }
+    if (result.spentStars >= 1 && !Get<IRewardService>().TrySpend({RewardType::Stars, result.spentStars},
+                                                                  {.reason = spendReason, .placement = "meta"})) {
+        m_logger.Error("{0} currency desync: reducer approved spending {1} stars but TrySpend failed", LogTag,
+                       result.spentStars);
+        return {.status = Rejected};
+    }
+    if (!result.grants.empty()) Get<IMetaRewardsService>().Grant(result.grants);
+    if (state.active) Get<IMetaRegionBalanceFreezer>().Freeze(state.active->regionId);
+    Get<IMetaSaveRepository>().Save(state);
+    // What was claimed and what came of it lie in two files.
+    if (!result.grants.empty()) m_saving.Run(Get<IMetaRewardsService>().SaveWithPlayer());
+    Get<IMetaStore>().Publish(std::move(state));
+    return {.grants = std::move(result.grants)};
+}
+
+}

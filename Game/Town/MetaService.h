@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Game/Town/Rules/MetaReducer.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::Town {
+
+enum class MetaOperationStatus : int32_t { Success, Rejected, NotInitialized, Reentrant, NotAvailable };
+ENUM_NAMES(MetaOperationStatus, Success, Rejected, NotInitialized, Reentrant, NotAvailable)
+
+struct MetaOperationResult {
+    MetaOperationStatus status = MetaOperationStatus::Success;
+    MetaDomainEvent rejection;  // what the rules had against it
+    std::vector<RewardGrant> grants;
+
+    bool IsSuccess() const { return status == MetaOperationStatus::Success; }
+};
+// "Success_1", "PurchaseObject_NoKey_village_house", "NotAvailable".
+std::string ToString(const MetaOperationResult& result);
+
+// All that a player does in the town. When a call returns, stars are spent, rewards are pending, and everybody who looks at
+// the town sees it as it is now.
+class IMetaService {
+public:
+    virtual ~IMetaService() = default;
+    // Throws if the regions can't be read.
+    virtual void Initialize() = 0;
+    virtual MetaOperationResult PurchaseObject(const std::string& regionId, const std::string& objectId) = 0;
+    virtual MetaOperationResult CompleteRegion(const std::string& regionId) = 0;
+    virtual MetaOperationResult ClaimXpReward(const std::string& regionId, int32_t index) = 0;
+    virtual MetaOperationResult ClaimRegionReward(const std::string& regionId) = 0;
+};
+
+class MetaService : public IMetaService, Engine::ServiceUser {
+public:
+    explicit MetaService(Engine::Container& services);
+
+    void Initialize() override;
+    MetaOperationResult PurchaseObject(const std::string& regionId, const std::string& objectId) override;
+    MetaOperationResult CompleteRegion(const std::string& regionId) override;
+    MetaOperationResult ClaimXpReward(const std::string& regionId, int32_t index) override;
+    MetaOperationResult ClaimRegionReward(const std::string& regionId) override;
+
+private:
+    // Lets the rules decide on a copy, and makes it the truth if they agree.
+    template <class Decide>
+    MetaOperationResult Modify(Decide decide, const char* spendReason);
+    MetaOperationResult Commit(MetaState state, MetaReducerResult result, const char* spendReason);
+    int32_t Stars() const;
+
+    Velmora::Logging::IGlobalLogger& m_logger;
+    std::optional<MetaReducer> m_reducer;  // once it is initialized
+    bool m_isProcessing = false;
+    Engine::TaskScope m_saving;
+};
+
+}

@@ -1,0 +1,85 @@
+#include "Game/Town/TownInstaller.h"
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Town/MetaCheats.h"
+#include "Game/Town/MetaFlowRequests.h"
+#include "Game/Town/MetaGates.h"
+#include "Game/Town/MetaSaves.h"
+#include "Game/Town/MetaStore.h"
+
+namespace Game::Town {
+
+using Engine::Container;
+using Engine::Register;
+using Services::Configuration::FeatureFlagService;
+using Services::Configuration::GameplayRemoteConfigs;
+using Services::Saves::UserDataService;
+using Velmora::Logging::IGlobalLogger;
+
+static void InstallRegions(Container& container) {
+    container
+        .Single<RemoteMetaRegionConfigSource>(
+            [](Container& c) { return std::make_unique<RemoteMetaRegionConfigSource>(c.Get<GameplayRemoteConfigs>()); })
+        .As<IMetaRegionConfigSource>();
+    container.Single<FrozenRegionBalanceRepository>([](Container& c) {
+        return std::make_unique<FrozenRegionBalanceRepository>(c.Get<UserDataService>(), c.Get<IGlobalLogger>());
+    });
+    container
+        .Single<MetaConfigStore>([](Container& c) {
+            return std::make_unique<MetaConfigStore>(c.Get<IMetaRegionConfigSource>(),
+                                                     c.Get<FrozenRegionBalanceRepository>());
+        })
+        .As<IMetaBalanceProvider, IMetaRegionAssetConfigsProvider>();
+    container
+        .Single<MetaRegionBalanceFreezer>([](Container& c) {
+            return std::make_unique<MetaRegionBalanceFreezer>(
+                c.Get<IMetaBalanceProvider>(), c.Get<IMetaRegionAssetConfigsProvider>(),
+                c.Get<FrozenRegionBalanceRepository>(), c.Get<IGlobalLogger>());
+        })
+        .As<IMetaRegionBalanceFreezer>();
+}
+
+static void InstallService(Container& container) {
+    Register<MetaStore, IMetaStore>(container);
+    Register<MetaService>(container);
+    Register<MetaAvailability, IMetaAvailabilityReadonly, IMetaAvailabilityWriter>(container);
+    container.Single<MetaServiceEnable>([](Container& c) {
+        return std::make_unique<MetaServiceEnable>(c.Get<MetaService>(), c.Get<IMetaAvailabilityWriter>());
+    });
+    container.Single<MetaServiceDisable>(
+        [](Container& c) { return std::make_unique<MetaServiceDisable>(c.Get<IMetaAvailabilityWriter>()); });
+    container
+        .Single<MetaServiceGate>([](Container& c) {
+            return std::make_unique<MetaServiceGate>(c.Get<FeatureFlagService>(),
+                                                     Services::Configuration::FeatureFlags::Meta, c.Get<MetaServiceEnable>(),
+                                                     c.Get<MetaServiceDisable>());
+        })
+        .As<IMetaService>();
+    container
+        .Single<MetaUnlockGate>([](Container& c) {
+            return std::make_unique<MetaUnlockGate>(c.Get<UserDataService>(), c.Get<IMetaBalanceProvider>());
+        })
+        .As<IMetaUnlockGate>();
+    container
+        .Single<MetaSaveRepository>([](Container& c) {
+            return std::make_unique<MetaSaveRepository>(c.Get<UserDataService>(), c.Get<IMetaBalanceProvider>(),
+                                                        c.Get<IGlobalLogger>());
+        })
+        .As<IMetaSaveRepository>();
+    container
+        .Single<MetaRewardsService>([](Container& c) {
+            return std::make_unique<MetaRewardsService>(c.Get<Services::RewardsBuffer::RewardsBufferService>(),
+                                                        c.Get<UserDataService>(), c.Get<IGlobalLogger>());
+        })
+        .As<IMetaRewardsService>();
+}
+
+void InstallTown(Container& container) {
+    InstallRegions(container);
+    InstallService(container);
+    Register<MetaFlowRequests>(container);
+    Register<MetaCheatsService>(container);
+    Register<MetaCheatCatalog, Services::Cheats::ICheatCatalog>(container);
+}
+
+}
