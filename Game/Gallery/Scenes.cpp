@@ -3,6 +3,7 @@
 #include "Game/Gallery/Gallery.h"
 #include "Game/Gallery/InterfaceScenes.h"
 #include "Game/Gallery/LevelScene.h"
+#include "Game/Gallery/LosingScenes.h"
 #include "Game/Gallery/MoveScene.h"
 #include "Game/Gallery/MovementScenes.h"
 #include "Game/Gallery/StoryScenes.h"
@@ -25,6 +26,7 @@ std::vector<Scene> CodedScenes() {
         RivalsScene(),
         TextStylesScene(),
         OutOfMovesScene(),
+        GiveUpScene(),
         WinScene(),
         WidgetsScene(),
     };

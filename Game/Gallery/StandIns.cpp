@@ -1,5 +1,6 @@
 #include "Game/Gallery/StandIns.h"
 
+#include "Game/Gallery/LosingStandIns.h"
 #include "Game/Gallery/SettingsStandIns.h"
 #include "Game/Gallery/StorageStandIn.h"
 #include "Game/Gallery/TopBarStandIns.h"
@@ -35,6 +36,7 @@ void InstallStandIns(Container& container) {
 
     InstallSettingsStandIns(container);
     InstallTopBarStandIns(container);
+    InstallLosingStandIns(container);
 }
 
 }

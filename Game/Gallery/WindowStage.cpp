@@ -6,6 +6,7 @@
 #include "Engine/Files/Preferences.h"
 #include "Game/Flow/GameInstaller.h"
 #include "Game/Gallery/StandIns.h"
+#include "Game/Services/Ads/RewardedAdsLimitationServices.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Lives/LivesService.h"
@@ -77,7 +78,10 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     // Somebody who has come a little way.
     save.Data().userProgress.currentLevel = 11;
     save.Data().userProgress.coinsCount = 2450;
-    container.Get<::Game::Services::Lives::LivesService>().Initialize();
+    container.Get<::Game::Services::Ads::RewardedAdsLimitationServices>().Initialize();
+    auto& lives = container.Get<::Game::Services::Lives::LivesService>();
+    lives.Initialize();
+    lives.TrySpendLife();
     // The player has chosen the language that the gallery speaks.
     m_game->preferences.SetText(LocalizationManager::LastSelectedLocalePpKey, application.texts.Locale());
     m_game->opening.Run(container.Get<LocalizationManager>().InitAsync());

@@ -1,17 +1,49 @@
 #include "Game/Losing/LosingInstaller.h"
 
-#include "Engine/Composition/ServiceUser.h"
+#include "Game/Losing/AreYouSurePopup.h"
+#include "Game/Losing/LevelFailedPopup.h"
+#include "Game/Losing/LevelRestartConfirmationPopup.h"
+#include "Game/Losing/NeedMoreLivesPopup.h"
+#include "Game/Losing/NoMovesPopup.h"
+#include "Game/Losing/OutOfMovesPopup.h"
 #include "Game/Losing/ReviveProgressLossBuilder.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::Losing {
 
 using namespace Services::LiveOps;
+using Velmora::Windows::Looks;
 
 void InstallLosing(Engine::Container& container) {
     // Until there is that event, which then comes after this one.
     Register<WinStreakServiceDisabled, IWinStreakService>(container);
     Register<ReviveProgressLossBuilder, Services::Revive::IReviveProgressLossBuilder>(container);
+    Register<ReviveRewardedStateSetup>(container);
+    Register<InterstitialShowHelper>(container);
+    container.Single<Shop::SpecialPackViewContentBuilder>([](Engine::Container& c) {
+        return std::make_unique<Shop::SpecialPackViewContentBuilder>(
+            c.Get<Services::Catalogues::ShopContentItemIconProvider>(), c.Get<Services::Localization::ITimerFormatter>());
+    });
+
+    Velmora::Windows::WindowsBuilder windows(container);
+    windows.RegisterPresenter<OutOfMovesPresenter, OutOfMovesPopupView>()
+        .As(GameWindowsNames::LoseWindow)
+        .WithReference("Losing/OutOfMoves", Looks::Both);
+    windows.RegisterPresenter<NoMovesPopupPresenter, NoMovesPopupView>()
+        .As(GameWindowsNames::NoMovesPopupV2)
+        .WithReference("Losing/NoMoves", Looks::Both);
+    windows.RegisterPresenter<AreYouSurePopupGeneralPresenter, AreYouSureGeneralPopupView>()
+        .As(GameWindowsNames::AreYouSureGeneralPopup)
+        .WithReference("Losing/AreYouSure", Looks::Both);
+    windows.RegisterPresenter<LevelFailedPopupPresenter, LevelFailedPopupView>()
+        .As(GameWindowsNames::LevelFailedPopup)
+        .WithReference("Losing/LevelFailed", Looks::Both);
+    windows.RegisterPresenter<NeedMoreLivesPopupPresenter, NeedMoreLivesPopupView>()
+        .As(GameWindowsNames::NeedMoreLivesPopup)
+        .WithReference("Losing/NeedMoreLives", Looks::Both);
+    windows.RegisterPresenter<LevelRestartConfirmationPopupPresenter, LevelRestartConfirmationPopupView>()
+        .As(GameWindowsNames::LevelRestartConfirmationPopup)
+        .WithReference("Losing/LevelRestartConfirmation", Looks::Both);
 }
 
 }

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Game/Losing/LivesBannerArea.h"
+#include "Game/Losing/LivesPopupView.h"
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Lives/ILivesService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::Losing {
+
+struct ILevelFailedPopupView : IContract, IOfferBannerViewHost {
+    Signal<> Activated, ClosePressed, TryAgainPressed;
+    virtual void SetLives(int32_t count) = 0;
+    virtual void ShowBrokenHeartAnimation() = 0;
+    virtual void ForceShowBrokenHeart() = 0;
+};
+
+class LevelFailedPopupView : public LivesPopupView<ILevelFailedPopupView> {
+    void AfterShow() override { Activated.Fire(); }
+    void SetLives(int32_t count) override { m_text->Say("LevelFailedPopup/Description", {std::to_string(count)}); }
+    void ShowBrokenHeartAnimation() override { m_heart->Play("break"); }
+    void ForceShowBrokenHeart() override { m_heart->Show("break", 1); }
+
+    Control<Button> m_close{this, "Close", ClosePressed};
+    Control<Button> m_home{this, "Home", ClosePressed};
+    Control<Button> m_tryAgain{this, "TryAgain", TryAgainPressed};
+    Control<Label> m_text{this, "Text"};
+    Control<Animator> m_heart{this, "Heart"};
+};
+
+// The level is lost, and a life with it.
+class LevelFailedPopupPresenter : public Presenter<ILevelFailedPopupView, LevelFailedPopupPayload> {
+public:
+    explicit LevelFailedPopupPresenter(Engine::Container& services) : Presenter(services), m_banner(services) {}
+
+private:
+    void Initialize() override;
+    void Release() override;
+
+    // False if that was done for this level before.
+    bool TakeLife();
+    Task<> OnTryAgainPressed();
+    Task<> OnClosePressed();
+    Task<> LeaveAsync(Services::Levels::GameplayState wish, Services::Levels::TriggerSource source);
+
+    void Track(const char* action);
+
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
+    Velmora::Layers::LayerCommunicatorService& m_layers = Get();
+    Services::Lives::ILivesService& m_lives = Get();
+    Services::Lives::LivesSpendProvider& m_spending = Get();
+    LivesBannerArea m_banner;
+};
+
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Vocabulary.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Lives/ILivesService.h"
+#include "Game/Services/Windows/Window.h"
+#include "Game/Session/LevelFailedPopupService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::Losing {
+
+struct ILevelRestartConfirmationPopupView : IContract {
+    Signal<> RestartPressed, ContinuePressed;
+    virtual void ShowWinStreakTooltip() = 0;
+    virtual void SwitchToLifeLostTooltip() = 0;
+    virtual void ShowLifeLostTooltip() = 0;
+};
+
+class LevelRestartConfirmationPopupView : public GameAnimatedWindowView, public ILevelRestartConfirmationPopupView {
+    void ShowWinStreakTooltip() override { m_progress->Play("losses"); }
+    void SwitchToLifeLostTooltip() override { m_progress->Play("lives"); }
+    void ShowLifeLostTooltip() override { m_progress->Show("lives", 1); }
+
+    Control<Button> m_restart{this, "Restart", RestartPressed};
+    Control<Button> m_continue{this, "Continue", ContinuePressed};
+    Control<Animator> m_progress{this, "Progress"};
+};
+
+// Warns of what it costs to begin a level anew: the streak first, if there is one, and then a life.
+class LevelRestartConfirmationPopupPresenter
+    : public Presenter<ILevelRestartConfirmationPopupView, LevelRestartConfirmationPayload> {
+    using Presenter::Presenter;
+    using GameplayState = Services::Levels::GameplayState;
+    using LevelTrigger = Services::Levels::TriggerSource;
+
+    void Initialize() override {
+        m_isStreakAtStake = Payload().startState == LevelRestartConfirmationStartState::WinStreak;
+        On(View().RestartPressed, [this] { return OnRestartPressed(); });
+        On(View().ContinuePressed,
+           [this] { return LeaveAsync(GameplayState::Resume, LevelTrigger::LevelRestartConfirmationPopup); });
+        if (m_isStreakAtStake) {
+            View().ShowWinStreakTooltip();
+        } else {
+            View().ShowLifeLostTooltip();
+        }
+        TrackShow();
+    }
+
+    Task<> OnRestartPressed() {
+        Track("restart");
+        if (!std::exchange(m_isStreakAtStake, false)) {
+            co_await CloseAsync();
+            co_await Get<Session::LevelFailedPopupService>().ShowAsync(true);
+        } else if (!m_lives.HasInfinityLives()) {
+            View().SwitchToLifeLostTooltip();
+            TrackShow();
+        } else {
+            auto& streak = Get<Services::LiveOps::IWinStreakService>();
+            if (streak.ShouldPreventStreakLoss()) streak.LoseStreak();
+            co_await LeaveAsync(GameplayState::TryAgain, LevelTrigger::PaidRestoreStock);
+        }
+    }
+
+    Task<> LeaveAsync(GameplayState wish, LevelTrigger source) {
+        co_await CloseAsync();
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayUIStateEvent{wish, source});
+    }
+
+    const char* ScreenName() const { return m_isStreakAtStake ? "winstreak_are_you_sure" : "lives_are_you_sure"; }
+    void TrackShow() {
+        m_analytics.SendPopupShowEvent({.placement = Services::Analytics::AnalyticsPlacements::Gameplay,
+                                        .screenName = ScreenName(),
+                                        .rewardedAmount = std::max(0, m_lives.AdsLeftInDayAmount())});
+    }
+    void Track(const char* action) {
+        m_analytics.SendPopupActionEvent(
+            {.placement = Services::Analytics::AnalyticsPlacements::Gameplay, .screenName = ScreenName(), .action = action});
+    }
+
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
+    Services::Lives::ILivesService& m_lives = Get();
+    // Not said yet.
+    bool m_isStreakAtStake = false;
+};
+
+}

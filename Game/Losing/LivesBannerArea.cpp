@@ -1,0 +1,47 @@
+#include "Game/Losing/LivesBannerArea.h"
+
+#include "Game/Services/Ads/IAdsService.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Lives/ILivesService.h"
+
+namespace Game::Losing {
+
+using Services::Lives::ILivesService;
+
+void LivesBannerArea::Setup(IOfferBannerViewHost& view, IsInLevel isInLevel, bool isAnimated) {
+    auto& lives = Get<ILivesService>();
+    m_isInLevel = isInLevel;
+    if (isInLevel == IsInLevel::No || !lives.IsAdsBannerAllowed()) ShowAdsBanner(false);
+    if (!lives.OfferBannersAvailable()) return;
+
+    const auto decide = [this, &lives](bool isAllowed) {
+        if (m_isInLevel == IsInLevel::No) return;
+        lives.SetAdsBannerAllowed(isAllowed);
+        ShowAdsBanner(isAllowed);
+    };
+    m_subscriptions.push_back(m_offers.OnOfferBannerFailed.Subscribe([decide] { decide(true); }));
+    m_subscriptions.push_back(m_offers.OnOfferBannerShowed.Subscribe([decide] { decide(false); }));
+    m_offers.Initialize(view, {.context = {.placementName = "level_failed",
+                                           .callingSource = Services::Revive::ReviveBoxCallingSource::LivesPopup,
+                                           .movesCost = lives.GetPurchaseByCurrencyPrice()},
+                               .placement = "level_failed",
+                               .useAnimatedAppearing = isAnimated});
+}
+
+void LivesBannerArea::Release() {
+    m_subscriptions.clear();
+    m_offers.Release();
+    if (m_isInLevel == IsInLevel::Yes && Get<ILivesService>().IsAdsBannerAllowed()) ShowAdsBanner(true);
+}
+
+void LivesBannerArea::ShowAdsBanner(bool isWanted) {
+    auto& ads = Get<Services::Ads::IAdsServiceProvider>();
+    const bool isEnabled = Get<Services::Configuration::GameplayRemoteConfigs>().adsConfig.inGameBannerEnabled;
+    if (isWanted && isEnabled) {
+        ads.ShowBanner();
+    } else {
+        ads.HideBanner();
+    }
+}
+
+}

@@ -1,0 +1,137 @@
+#include "Game/Losing/NeedMoreLivesPopup.h"
+
+#include "Engine/Movement/Clips/Clip.h"
+#include "Game/Losing/InterstitialShowHelper.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/InternetReachability/INoInternetPopupService.h"
+#include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Session/LevelFailedPopupService.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::Losing {
+
+using namespace Services::InternetReachability;
+using Services::Levels::GameplayState;
+using Services::Levels::GameplayUIStateEvent;
+
+void NeedMoreLivesPopupView::Initialize() {
+    // They lie over the scene, which reaches up to the panel's edge.
+    m_ribbon->SetAsLastSibling();
+    m_close->Owner().SetAsLastSibling();
+    On(m_heart->event, [this](const Engine::Movement::ClipEvent&) { ShowCurrentLivesAmount(m_newLivesAmount); });
+}
+
+void NeedMoreLivesPopupView::ShowCurrentLivesAmountAnimated(int32_t currentLives) {
+    m_newLivesAmount = currentLives;
+    m_heart->Play("pulse");
+}
+
+void NeedMoreLivesPopupView::DisplayTimerValue(const std::string& time, float part) {
+    m_time->Say("NeedMoreLivesPopup/NextLife", {time});
+    m_filling->anchor.max.y = std::clamp(part, 0.0f, 1.0f);
+}
+
+void NeedMoreLivesPopupPresenter::Initialize() {
+    On(View().ClosePressed, [this] { return OnClosePressed(); });
+    On(View().GetLivesByAdsPressed, [this] { return OnAdsPressed(); });
+    On(View().GetLivesByCurrencyPressed, [this] { OnCurrencyPressed(); });
+    KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::NeedMoreLivesPopup));
+
+    On(m_lives.OnLifeRestored, [this] { OnLivesChanged(); });
+    On(m_lives.OnLifeSpent, [this] { OnLivesChanged(); });
+    On(m_lives.OnLimitsReset, [this] { SetupView(); });
+    On(m_timeLeft.OnTimerChanged, [this] { ShowTimer(); });
+
+    m_analytics.SendPopupShowEvent(
+        {.placement = Placement(), .screenName = "need_more_lives", .rewardedAmount = AdsLeftToTell()});
+    SetupView();
+    ShowTimer();
+    m_banner.Setup(View(), LivesBannerArea::IsInLevel(Payload().calledInGame), false);
+    if (m_lives.AreLivesFull()) Run(CloseWithTransitionAsync());
+}
+
+int32_t NeedMoreLivesPopupPresenter::AdsLeftToTell() {
+    return m_lives.LifeRestoreByAdsEnable() && m_lives.HasAdsRestoreLimit() ? m_lives.AdsLeftInDayAmount() : -1;
+}
+
+void NeedMoreLivesPopupPresenter::Track(const char* action) {
+    m_analytics.SendPopupActionEvent(
+        {.placement = Placement(), .screenName = "need_more_lives", .action = action, .rewardedAmount = AdsLeftToTell()});
+}
+
+void NeedMoreLivesPopupPresenter::SetupView() {
+    View().ShowCurrentLivesAmount(m_lives.CurrentLives());
+    View().SetAdsButtonActive(m_lives.LifeRestoreByAdsEnable() &&
+                              (!m_lives.HasAdsRestoreLimit() || m_lives.AdsLeftInDayAmount() > 0));
+    View().SetCurrencyButtonActive(m_lives.LifeRestoreByCurrencyEnable());
+    View().ShowPurchasePrice(m_lives.GetPurchaseByCurrencyPrice());
+}
+
+void NeedMoreLivesPopupPresenter::ShowTimer() {
+    const float seconds = m_timeLeft.SecondsUntilRestoreNextLife();
+    const auto whole = static_cast<float>(Get<Services::Configuration::GameplayRemoteConfigs>().livesConfig.lifeRestoreSec);
+    View().DisplayTimerValue(Get<Services::Localization::ITimerFormatter>().FormatTime(seconds, false), 1 - seconds / whole);
+}
+
+void NeedMoreLivesPopupPresenter::OnLivesChanged() {
+    View().ShowCurrentLivesAmountAnimated(m_lives.CurrentLives());
+    if (m_lives.AreLivesFull()) Run(CloseWithTransitionAsync());
+}
+
+Task<> NeedMoreLivesPopupPresenter::OnAdsPressed() {
+    Track("get_life");
+    if (!Get<InternetReachabilityPollingService>().IsReachable()) co_return co_await TellThatOfflineAsync();
+    if (co_await m_lives.TakeLifeByAdsAsync()) OnLifeBought();
+}
+
+// The player tries again here, when there is a connection.
+Task<> NeedMoreLivesPopupPresenter::TellThatOfflineAsync() {
+    const auto& internet = Get<IInternetReachabilityProvider>();
+    auto& popup = Get<INoInternetPopupService>();
+    TaskSource<> done;
+    co_await popup.ShowAsync({.onRetry =
+                                  [&internet, done]() mutable {
+                                      if (internet.IsReachable()) done.SetValue();
+                                  },
+                              .onClose = [done]() mutable { done.SetValue(); },
+                              .showAsServerUnavailable = internet.IsReachable(),
+                              .placement = "need_more_lives"});
+    co_await done.Wait();
+    co_await popup.CloseAsync();
+}
+
+void NeedMoreLivesPopupPresenter::OnCurrencyPressed() {
+    Track("get_life");
+    if (m_lives.TryPurchaseLife(Payload().calledInGame)) return OnLifeBought();
+    Run(Windows().ShowAsync(Resolve(GameWindowsNames::ShopView), ShopWindowPayload{"need_more_lives"}));
+}
+
+void NeedMoreLivesPopupPresenter::OnLifeBought() {
+    SetupView();
+    if (!Payload().allowMultiplePurchase || m_lives.AreLivesFull()) Run(CloseWithTransitionAsync());
+}
+
+Task<> NeedMoreLivesPopupPresenter::CloseWithTransitionAsync() {
+    if (std::exchange(m_closeRequested, true)) co_return;
+    co_await CloseAsync();
+    if (Payload().calledInGame) co_await Get<Session::LevelFailedPopupService>().ShowAsync(false);
+}
+
+Task<> NeedMoreLivesPopupPresenter::OnClosePressed() {
+    Track("close");
+    if (std::exchange(m_closeRequested, true)) co_return;
+    m_lives.SetAdsBannerAllowed(true);
+    co_await Get<Velmora::Input::BlockableInput>().WithBlockUI(CloseAsync());
+    if (!Payload().transferOnMainMenuAfterCloseClicked) co_return;
+    co_await Get<InterstitialShowHelper>().ShowInterstitialWithBlockAsync("add_life");
+    Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
+    if (Payload().calledInGame) Get<Services::Lives::LivesSpendProvider>().MarkLifeCanBeSpent();
+    Get<Velmora::Layers::LayerCommunicatorService>().Send(
+        GameplayUIStateEvent{GameplayState::Home, Services::Levels::TriggerSource::NeedMoreLivesPopup});
+}
+
+}

@@ -1,0 +1,99 @@
+#include "Game/Losing/Offers/OfferBoxes.h"
+
+#include "Game/Services/Rewards/RewardEntries.h"
+#include "Game/Services/Texts/FontSupport.h"
+#include "Game/Services/Texts/GroupedNumber.h"
+
+namespace Game::Losing {
+
+using Services::Revive::ReviveOfferType;
+using Services::Rewards::RewardType;
+
+void BaseTypedReviveFooterBoxView::Hide() {
+    Unbind();
+    Owner().SetActive(false);
+}
+
+void BaseTypedReviveFooterBoxView::BaseInitialization(const ReviveFooterBoxData& data) {
+    On(m_buyButton->Get<Button>()->clicked,
+       [notifier = data.notifier, placement = data.placement] { notifier->PurchaseRequested.Fire(placement); });
+    On(data.notifier->PurchaseCompleted, [this] { Hide(); });
+    m_time->SetText("");
+    SetBuyButtonLoaderState(true);
+}
+
+void BaseTypedReviveFooterBoxView::PurchaseOffersInitialization(const ReviveFooterBoxData& data,
+                                                                const OfferBoxTools& tools) {
+    BaseInitialization(data);
+    m_tools.emplace(tools);
+    GameplayOfferNotifier& notifier = *data.notifier;
+    On(notifier.TimerStart, [this](Engine::Ticks timeLeft) { SetTime(timeLeft); });
+    On(notifier.TimerTick, [this](Engine::Ticks timeLeft) { SetTime(timeLeft); });
+    On(notifier.TimerEnd, [this] { TimerEndHandler(); });
+    On(notifier.StoreStatusChanged, [this](bool isReady) { SetBuyButtonLoaderState(isReady); });
+    On(notifier.PriceLoaded, [this](const std::string& localized, const std::string& iso) {
+        SetBuyButtonLoaderState(true);
+        SetLocalizedPrice(localized, iso);
+    });
+    SetLocalizedPrice(data.localizedPrice, data.isoPrice);
+    SetBuyButtonLoaderState(data.inAppInitialized);
+}
+
+void BaseTypedReviveFooterBoxView::SetLocalizedPrice(const std::string& localized, const std::string& iso) {
+    m_price->SetText(Services::Texts::IsStringSupportedByFont(localized, m_tools->priceFont) ? localized : iso);
+}
+
+void BaseTypedReviveFooterBoxView::SetBuyButtonLoaderState(bool isPriceReady) {
+    m_price->Owner().SetActive(isPriceReady);
+    m_loader->SetActive(!isPriceReady);
+}
+
+void BaseTypedReviveFooterBoxView::BuildPackContent(const ReviveFooterBoxData& data, Object& row,
+                                                    std::string_view featureId) {
+    m_tools->contentBuilder.BuildExcluding(
+        data.rewards, [&]() -> Shop::IShopItemView& { return Add<OfferBoxItemView>(row, "Losing/OfferBoxItem"); },
+        RewardType::Coins, featureId);
+}
+
+void MovesOfferFooterBoxView::Initialize(const ReviveMovesOfferFooterPayload& data, const OfferBoxTools& tools) {
+    const bool areCoins = GetRewardType(data.offerType) == Services::Revive::ReviveOfferRewardType::Coins;
+    m_picture->SetSprite(areCoins ? "coins" : "moves");
+    m_amount->SetText("+" + std::to_string(data.rewardAmount));
+    m_title->Say(areCoins ? "ReviveOffer/Coins/Title" : "ReviveOffer/Moves/Title");
+    m_description->Say(areCoins ? "ReviveOffer/Coins/Description" : "ReviveOffer/Moves/Description");
+
+    if (IsInApp(data.offerType)) return PurchaseOffersInitialization(data, tools);
+    BaseInitialization(data);
+    if (IsRewardedVideo(data.offerType)) {
+        m_price->Say("ReviveOffer/Video");
+    } else {
+        m_price->SetText("<sprite=0> " + std::to_string(data.coinsCost));
+    }
+}
+
+void BirthdayOfferFooterBoxView::Initialize(const BirthdayOfferFooterPayload& data, const OfferBoxTools& tools) {
+    PurchaseOffersInitialization(data, tools);
+    if (data.timeLeft) SetTime(*data.timeLeft);
+    ShowTag(data);
+    for (const auto& [place, address] :
+         {std::pair(&*m_background, &data.backgroundTemplate), std::pair(&*m_illustration, &data.illustrationTemplate)}) {
+        place->SetActive(!address->empty());
+        if (!address->empty()) Add<BaseView>(*place, *address);
+    }
+
+    const int32_t coins = Services::Rewards::GetRewardAmount(data.rewards, RewardType::Coins);
+    m_coins->SetActive(coins > 0);
+    m_coinsText->SetText(Services::Texts::ToGroupedString(coins));
+    BuildPackContent(data, *m_rewards, "bd_offer");
+    // A single one has more room.
+    if (m_rewards->Children().size() == 1) m_rewards->Children()[0]->SetScale(1.3f);
+}
+
+void BirthdayOfferFooterBoxView::ShowTag(const BirthdayOfferFooterPayload& data) {
+    enum Type { None, Discount, Best };
+    m_tag->SetActive(data.tagType != None);
+    if (data.tagType == Best) m_tagText->Say("DecoyOffer/Popup/Tag");
+    if (data.tagType == Discount) m_tagText->Say("ReviveOffer/Discount", {std::to_string(data.tagDiscount)});
+}
+
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
+#include "Game/Services/Windows/Window.h"
+#include "Game/Shop/PackContent.h"
+
+// The boxes with offers that stand below a window, each with a template of its own.
+namespace Game::Losing {
+
+using Services::Offers::GameplayOfferNotifier;
+using Services::Revive::BirthdayOfferFooterPayload;
+using Services::Revive::ReviveFooterBoxData;
+using Services::Revive::ReviveMovesOfferFooterPayload;
+
+// What they write prices, times and contents with.
+struct OfferBoxTools {
+    const Services::Localization::ITimerFormatter& timerFormatter;
+    const Shop::SpecialPackViewContentBuilder& contentBuilder;
+    const Engine::Drawing::Font& priceFont;
+};
+
+// A reward in a box: its picture, and how much of it.
+class OfferBoxItemView : public BaseView, public Shop::IShopItemView {
+public:
+    void SetIcon(const std::string& sprite) override { m_icon->SetSprite(sprite); }
+    void SetIconScale(float scale) override { m_icon->Owner().SetScale(scale); }
+    void SetText(const std::string& text) override { m_text->SetText(text); }
+    void PlayBounce(float) override {}
+
+private:
+    Control<Image> m_icon{this, "Icon"};
+    Control<Label> m_text{this, "Text"};
+};
+
+// What every box has: a button that asks the offer's feature to sell, with the price if the store can, and the time that is
+// left. It goes when the offer is bought or over.
+class BaseTypedReviveFooterBoxView : public BaseView {
+public:
+    void Hide();
+
+protected:
+    // For an offer that costs money.
+    void PurchaseOffersInitialization(const ReviveFooterBoxData& data, const OfferBoxTools& tools);
+    // For any other.
+    void BaseInitialization(const ReviveFooterBoxData& data);
+
+    virtual void TimerEndHandler() { Hide(); }
+    void SetTime(Engine::Ticks timeLeft) { m_time->SetText(m_tools->timerFormatter.FormatTime(timeLeft)); }
+    void SetLocalizedPrice(const std::string& localized, const std::string& iso);
+    void SetBuyButtonLoaderState(bool isPriceReady);
+    void BuildPackContent(const ReviveFooterBoxData& data, Object& row, std::string_view featureId);
+
+    Control<Object> m_buyButton{this, "Buy"};
+    Control<Label> m_price{this, "Buy/Price"};
+    Control<Label> m_time{this, "Time"};
+
+private:
+    Control<Object> m_loader{this, "Buy/Loader"};
+    std::optional<OfferBoxTools> m_tools;
+};
+
+// More moves for a level that has run out of them, or coins to buy them with.
+class MovesOfferFooterBoxView : public BaseTypedReviveFooterBoxView {
+public:
+    static constexpr std::string_view Template = "Losing/MovesOfferBox";
+    void Initialize(const ReviveMovesOfferFooterPayload& data, const OfferBoxTools& tools);
+
+private:
+    Control<Label> m_title{this, "Title"};
+    Control<Label> m_description{this, "Description"};
+    Control<Image> m_picture{this, "Picture"};
+    Control<Label> m_amount{this, "Amount"};
+};
+
+// A pack that celebrates the game's birthday.
+class BirthdayOfferFooterBoxView : public BaseTypedReviveFooterBoxView {
+public:
+    static constexpr std::string_view Template = "Losing/BirthdayOfferBox";
+    void Initialize(const BirthdayOfferFooterPayload& data, const OfferBoxTools& tools);
+
+private:
+    // It stays, and says so.
+    void TimerEndHandler() override { m_time->Say("Widget/Timer/Finished"); }
+    void ShowTag(const BirthdayOfferFooterPayload& data);
+
+    Control<Object> m_tag{this, "Tag"};
+    Control<Label> m_tagText{this, "Tag/Text"};
+    Control<Object> m_background{this, "Background"};
+    Control<Object> m_illustration{this, "Illustration"};
+    Control<Object> m_coins{this, "Coins"};
+    Control<Label> m_coinsText{this, "Coins/Text"};
+    Control<Object> m_rewards{this, "Rewards"};
+};
+
+// Which view shows which offer. These are never called.
+MovesOfferFooterBoxView* ViewOf(const ReviveMovesOfferFooterPayload&);
+BirthdayOfferFooterBoxView* ViewOf(const BirthdayOfferFooterPayload&);
+
+}

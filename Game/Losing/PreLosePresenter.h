@@ -1,0 +1,305 @@
+#pragma once
+
+#include "Game/Losing/InterstitialShowHelper.h"
+#include "Game/Losing/ReviveFooterController.h"
+#include "Game/Losing/ReviveRewardedStateSetup.h"
+#include "Game/Losing/RewardedAdShowRunner.h"
+#include "Game/Services/Ads/AdsFlowService.h"
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Vocabulary.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Boosters/BoosterService.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Revive/IReviveMovesOfferService.h"
+#include "Game/Services/Revive/IReviveProgressLossBuilder.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Session/LevelFailedPopupService.h"
+#include "Game/Session/LevelStartService.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Input/VibrationService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+#include "Modules/Segmentation/RemoteSegmentationService.h"
+
+namespace Game::Losing {
+
+using namespace Services::LayerCommunication;
+using Services::Analytics::AnalyticsPlacements::Gameplay;
+using Services::Analytics::ScreenAnalyticsKeys::TryAgain;
+using Services::Boosters::BoosterSourceType;
+using Services::Economy::CoinsPurchaseType;
+using Services::Levels::GameplayState;
+using Services::Levels::GameplayUIStateEvent;
+using Services::Levels::Progress::LevelProgressData;
+
+// What a lost level can go on with, and the names under which that is sold and counted.
+struct Rescue {
+    CoinsPurchaseType purchase;
+    PayerRvLimitPlacement payerPlacement;
+    std::string action;     // of the buttons
+    std::string reason;     // of the payment, and the placement of the advertisement
+    std::string placement;  // of the payment, and of the shop
+    Services::Configuration::ContinueGameItemPriceConfig Services::Configuration::SoftCurrencyConfig::* price;
+};
+
+inline const Rescue MoreMoves{CoinsPurchaseType::Moves,
+                              PayerRvLimitPlacement::OutOfMoves,
+                              "add_moves",
+                              "add_moves",
+                              "out_of_moves",
+                              &Services::Configuration::SoftCurrencyConfig::outOfMoves};
+inline const Rescue AJoker{CoinsPurchaseType::Joker,
+                           PayerRvLimitPlacement::NoMoves,
+                           "use_joker",
+                           "booster_joker",
+                           "no_moves_left",
+                           &Services::Configuration::SoftCurrencyConfig::noMovesLeft};
+
+// What the windows before a lost level do alike: sell a way on, show an advertisement for it, keep offers below, and begin the
+// level anew if the player gives it up.
+template <class TContract, class TPayload>
+class PreLosePresenter : public Presenter<TContract, TPayload> {
+    using Base = Presenter<TContract, TPayload>;
+
+public:
+    explicit PreLosePresenter(Engine::Container& services) : Base(services), m_footer(services), m_adShow(services) {}
+
+protected:
+    using Base::CloseAsync;
+    using Base::KeepWhileOpen;
+    using Base::On;
+    using Base::Resolve;
+    using Base::Run;
+    using Base::View;
+    using Base::Windows;
+
+    // What is particular to a window.
+    struct Terms {
+        Velmora::Windows::WindowId window{""};
+        std::string screenName;
+        // None where the player only goes on or not.
+        const Rescue* rescue = nullptr;
+        Services::Revive::ReviveBoxCallingSource callingSource = {};
+        Services::Levels::TriggerSource source = Services::Levels::TriggerSource::LosePopup;
+        int32_t cardsLeft = 0;
+        int32_t toldCardsLeft = -1;
+        // With the offers below, and the advertisement that is not there.
+        std::string footerPlacement = screenName;
+        const Rescue* missingAd = rescue;
+        bool showBannerOnRelease = false;
+    };
+
+    // Fills the view with what there is to have at this price. Again whenever the configuration has changed.
+    virtual void ShowOffer(bool isSoftCurrencyActive, int32_t cost) = 0;
+    virtual Task<> OnTryAgainPressed() = 0;
+
+    void Open(Terms terms) {
+        m_terms = std::move(terms);
+        Base::KeepUntilGone(Base::template Get<Services::TopBar::HoodAccessService>().AccessFrom(m_terms.window));
+        On(View().Activated, [this] { m_footer.OnViewActivated(); });
+        On(View().TryAgainPressed, [this] { return m_input.WithBlockUI(OnTryAgainPressed()); });
+        On(View().BuyItemPressed, [this] { return OnBuyPressed(); });
+        On(View().RewardedPressed, [this] { return OnRewardedPressed(); });
+        KeepWhileOpen(m_layers.template Subscribe<GameplayUIStateEvent>([this](const GameplayUIStateEvent& event) {
+            if (event.state == GameplayState::Pause) m_adShow.Cancel();
+        }));
+        using Segmentation = Velmora::Segmentation::RemoteSegmentationService;
+        if (auto* configuration = Base::Services().template Try<Segmentation>()) {
+            KeepWhileOpen(configuration->ConfigUpdated.Subscribe([this](auto result) {
+                if (result == Velmora::Segmentation::ConfigUpdateResult::Success) SetupView();
+            }));
+        }
+        m_analytics.SendPopupShowEvent({.placement = Gameplay,
+                                        .screenName = m_terms.screenName,
+                                        .rewardedAmount = RemainingAdsToday(),
+                                        .cardsLeftAmount = m_terms.toldCardsLeft});
+        m_vibration.Play(Velmora::Input::VibrationType::Failure);
+        m_audio.PlayClip(Services::Audio::AudioClipType::LoseScreenClip);
+        SetupView();
+    }
+
+    // The offer of more moves below the window pays by itself, and says how it has ended.
+    void FollowMovesOffer() {
+        auto& offer = Base::template Get<Services::Revive::IReviveMovesOfferService>();
+        offer.ReInitializeOfferStatus();
+        KeepWhileOpen(offer.ShopRequested.Subscribe([this] { OpenShop(); }));
+        KeepWhileOpen(offer.ContinueGameRequested.Subscribe([this] {
+            m_adShow.Cancel();
+            ReturnToLevel();
+        }));
+    }
+
+    void Release() override {
+        m_footer.Release();
+        m_adShow.Cancel();
+    }
+
+    virtual Task<> OnBuyPressed() {
+        m_adShow.Cancel();
+        TrackBuyAction("coins");
+        const Rescue& rescue = *m_terms.rescue;
+        if (!m_rewards.TrySpend({Services::Rewards::RewardType::Coins, m_prices.GetItemCostByType(rescue.purchase)},
+                                {.reason = rescue.reason, .placement = rescue.placement})) {
+            OpenShop();
+            co_return;
+        }
+        if (rescue.purchase == CoinsPurchaseType::Joker) {
+            co_await GoOnWithJoker(BoosterSourceType::Coins);
+        } else {
+            m_counters.Count(&LevelProgressData::movesForCoinsUsed);
+            GoOnWithMoves(m_configs.boostersConfig.amountMovesRevive);
+        }
+    }
+
+    // Asks once more if events would lose something by it.
+    Task<> GiveUpAsync(AreYouSureCallingSource callingSource) {
+        m_adShow.Cancel();
+        auto losses = Base::template Get<Services::Revive::IReviveProgressLossBuilder>().Build();
+        if (losses.empty()) {
+            co_return co_await RestartAsync(m_terms.screenName, m_terms.screenName,
+                                            Services::Levels::TriggerSource::LosePopup);
+        }
+        TrackGivingUp();
+        co_await CloseAsync();
+        co_await Windows().ShowAsync(Resolve(GameWindowsNames::AreYouSureGeneralPopup),
+                                     AreYouSureGeneralPayload{std::move(losses), callingSource, m_terms.cardsLeft});
+    }
+
+    // Begins the level anew, if that is allowed, with whatever stands between: a life that it costs, boosters to choose,
+    // an advertisement. `check` is where the player comes from, `placement` where he is for the rest.
+    Task<> RestartAsync(std::string check, std::string placement, Services::Levels::TriggerSource source) {
+        using Session::LevelStartResult;
+        const LevelStartResult result = (co_await m_levelStart.CanStartLevelAsync(std::move(check))).result;
+        if (result != LevelStartResult::Success && result != LevelStartResult::FailNotEnoughLife) co_return;
+        OnGivenUp(result == LevelStartResult::Success);
+        co_await CloseAsync();
+        if (result == LevelStartResult::FailNotEnoughLife) {
+            co_await Windows().ShowAsync(
+                Resolve(GameWindowsNames::NeedMoreLivesPopup),
+                NeedMoreLivesPopupPayload{.transferOnMainMenuAfterCloseClicked = true, .calledInGame = true});
+            co_return;
+        }
+        if (!m_failPopup.TryShowAsync(placement)) {
+            m_interstitials.Request(placement);
+            m_layers.Send(GameplayUIStateEvent{GameplayState::TryAgain, source});
+        }
+        m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
+    }
+    // It may: from here on, nothing can be taken back.
+    virtual void OnGivenUp(bool hasLife) {
+        if (hasLife) TrackGivingUp();
+    }
+    virtual void TrackGivingUp() {
+        m_analytics.SendPopupActionEvent({.placement = Gameplay,
+                                          .screenName = m_terms.screenName,
+                                          .action = TryAgain,
+                                          .cardsLeftAmount = m_terms.toldCardsLeft});
+    }
+
+    const Terms& GetTerms() const { return m_terms; }
+    void CancelAd() { m_adShow.Cancel(); }
+
+    const Services::Configuration::GameplayRemoteConfigs& m_configs = Base::Get();
+    Velmora::Layers::LayerCommunicatorService& m_layers = Base::Get();
+    Services::LiveOps::IWinStreakService& m_winStreak = Base::Get();
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Base::Get();
+
+private:
+    void SetupView() {
+        const Rescue* rescue = m_terms.rescue;
+        const auto& coins = m_configs.softCurrencyConfig;
+        const bool isSoftCurrencyActive = rescue && coins.enable && !(coins.*rescue->price).forReward;
+        const int32_t cost = rescue ? m_prices.GetItemCostByType(rescue->purchase) : 0;
+        ShowOffer(isSoftCurrencyActive, cost);
+        if (rescue) m_rewardedState.Apply(View(), isSoftCurrencyActive, rescue->payerPlacement);
+        m_footer.Setup(View(), {.context = {m_terms.screenName, m_terms.callingSource, cost, m_terms.cardsLeft},
+                                .requestScreenKey = m_terms.footerPlacement,
+                                .isSoftCurrencyActive = isSoftCurrencyActive,
+                                .showBannerOnRelease = m_terms.showBannerOnRelease});
+    }
+
+    Task<> OnRewardedPressed() {
+        m_adShow.Cancel();
+        TrackBuyAction("rewarded");
+        co_await m_adShow.RunAsync(
+            {.showRewarded =
+                 [this] { return m_ads.RequestRewardedShowAsync(m_terms.rescue->reason, [this] { OnRewardEarned(); }); },
+             .setLoading = [this](bool isLoading) { View().SetRewardedLoading(isLoading); },
+             .analyticsScreen = m_terms.missingAd->placement,
+             .failurePlacement = m_terms.missingAd->reason});
+    }
+
+    void TrackBuyAction(const char* actionType) {
+        m_analytics.SendPopupActionEvent({.placement = Gameplay,
+                                          .screenName = m_terms.screenName,
+                                          .action = m_terms.rescue->action,
+                                          .actionType = actionType,
+                                          .rewardedAmount = RemainingAdsToday(),
+                                          .cardsLeftAmount = m_terms.toldCardsLeft});
+    }
+    int32_t RemainingAdsToday() const {
+        return m_rewardedState.RemainingToday(
+            m_terms.rescue ? ReviveRewardedStateSetup::Placement(m_terms.rescue->payerPlacement) : std::nullopt);
+    }
+
+    void OnRewardEarned() {
+        m_rewardedState.CommitWatch(m_terms.rescue->payerPlacement);
+        if (m_terms.rescue->purchase == CoinsPurchaseType::Joker) {
+            Run(GoOnWithJoker(BoosterSourceType::Rewarded));
+        } else {
+            GoOnWithMoves(m_configs.boostersConfig.amountMovesReviveAds);
+        }
+    }
+
+    void GoOnWithMoves(int32_t count) {
+        m_counters.Count(&LevelProgressData::adsMovesUsed);
+        m_counters.Count(&LevelProgressData::movesAddedAmount, count);
+        m_layers.Send(AddExtraMovesEvent{count});
+        ReturnToLevel();
+    }
+
+    void ReturnToLevel() {
+        m_layers.Send(GameplayUIStateEvent{GameplayState::Continue, m_terms.source});
+        m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
+        m_winStreak.SetUserAcceptedLoseStreak(false);
+        Run(CloseAsync());
+    }
+
+    // It is the player's before anything waits.
+    Task<> GoOnWithJoker(BoosterSourceType source) {
+        m_boosters.AddBooster(Services::Boosters::BoosterType::WildJoker, source);
+        m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
+        m_winStreak.SetUserAcceptedLoseStreak(false);
+        co_await CloseAsync();
+        Run(Windows().ShowAsync(Resolve(GameWindowsNames::WildJokerSelectionPopup),
+                                WildJokerSelectionPopupPayload{Services::Windows::TriggerSource::LosePopup}));
+        m_layers.Send(CustomGamePlayUIStateEvent{CustomGamePlayState::ResumeGame, InvokeSource::LoseScreen});
+    }
+
+    void OpenShop() {
+        m_adShow.Cancel();
+        Run(Windows().ShowAsync(Resolve(GameWindowsNames::ShopView),
+                                ShopWindowPayload{m_terms.rescue ? m_terms.rescue->placement : "in_game"}));
+    }
+
+    Velmora::Input::BlockableInput& m_input = Base::Get();
+    Velmora::Input::IVibrationService& m_vibration = Base::Get();
+    Services::Audio::AudioSourceManager& m_audio = Base::Get();
+    Services::Rewards::IRewardService& m_rewards = Base::Get();
+    const Services::Economy::ItemPriceProvider& m_prices = Base::Get();
+    Services::Boosters::BoosterService& m_boosters = Base::Get();
+    Services::Levels::Progress::LevelSaveProgressService& m_counters = Base::Get();
+    Services::Ads::IAdsFlowService& m_ads = Base::Get();
+    InterstitialShowHelper& m_interstitials = Base::Get();
+    const ReviveRewardedStateSetup& m_rewardedState = Base::Get();
+    Session::LevelStartService& m_levelStart = Base::Get();
+    Session::StarterBoosterFailPopupService& m_failPopup = Base::Get();
+
+    Terms m_terms;
+    ReviveFooterController m_footer;
+    RewardedAdShowRunner m_adShow;
+};
+
+}
