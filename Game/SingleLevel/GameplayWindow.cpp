@@ -40,8 +40,11 @@ class GameplayPresenter : public Presenter<IGameplayView> {
         Hear<GameWindowView>([this](const auto& asked) { asked.gameplayWindowView(View().Window()); });
         Hear<GameplayControllerStateEvent>([this](const auto&) { Show(PlainGameWindow::Result::Won, "Level/Won"); });
         Hear<GameplayControllerLoseEvent>([this](const auto& lost) {
-            Show(PlainGameWindow::Result::Lost,
-                 lost.reason == Core::LoseReason::StepsOver ? "Level/OutOfMoves" : "Level/NoMoves");
+            if (lost.reason == Core::LoseReason::StepsOver) {
+                Run(Windows().ShowAsync(Resolve(GameWindowsNames::LoseWindow), LoseScreenPayload{lost.cardsLeftAmount}));
+            } else {
+                Run(Windows().ShowAsync(Resolve(GameWindowsNames::NoMovesPopupV2), NoMovesPayload{}));
+            }
         });
         On(View().Window().againPressed, [this] { Wish(GameplayState::TryAgain); });
         On(View().Window().nextPressed, [this] { Wish(m_isWon ? GameplayState::NextLevel : GameplayState::TryAgain); });
