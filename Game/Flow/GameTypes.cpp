@@ -1,6 +1,7 @@
 #include "Game/Flow/GameTypes.h"
 
 #include "Game/Board/BoardTypes.h"
+#include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/Services/Ui/UiTypes.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
@@ -13,6 +14,7 @@ void AddGameTypes(Engine::Application& application) {
     Board::AddBoardTypes(application);
     Session::AddSessionTypes(application);
     TopBar::AddTopBarTypes(application);
+    MainScreen::AddMainScreenTypes(application);
     SingleLevel::AddSingleLevelTypes(application);
 }
 

@@ -1,6 +1,7 @@
 #include "Game/Gallery/StandIns.h"
 
 #include "Game/Gallery/LosingStandIns.h"
+#include "Game/Gallery/MainScreenStandIns.h"
 #include "Game/Gallery/SettingsStandIns.h"
 #include "Game/Gallery/StorageStandIn.h"
 #include "Game/Gallery/TopBarStandIns.h"
@@ -37,6 +38,7 @@ void InstallStandIns(Container& container) {
     InstallSettingsStandIns(container);
     InstallTopBarStandIns(container);
     InstallLosingStandIns(container);
+    InstallMainScreenStandIns(container);
 }
 
 }

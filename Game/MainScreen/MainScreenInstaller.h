@@ -2,8 +2,15 @@
 
 #include "Engine/Composition/Container.h"
 
+namespace Engine {
+class Application;
+}
+
 namespace Game::MainScreen {
 
+// Registers the menu: the main screen, the bar with its tabs, and the way into a level.
 void InstallMainScreen(Engine::Container& container);
+
+void AddMainScreenTypes(Engine::Application& application);
 
 }

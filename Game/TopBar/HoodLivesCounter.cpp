@@ -1,6 +1,9 @@
 #include "Game/TopBar/HoodLivesCounter.h"
 
 #include "Engine/Objects/World.h"
+#include "Engine/Records/RecordJson.h"
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Windows/Window.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
@@ -12,6 +15,15 @@ using Services::Lives::IInfiniteLivesTimeLeftProvider;
 using Services::Lives::ILimitLifeTimeLeftProvider;
 
 RECORD_MEMBERS(LivesIconAnimationTriggerHandler, "LivesIconAnimationTriggerHandler")
+
+// What statistics are told of a tap.
+struct LivesCounterAnalyticsContext {
+    int32_t lives_amount = 0;
+    bool is_full = false;
+    bool is_unlimited = false;
+    RECORD(LivesCounterAnalyticsContext);
+};
+RECORD_MEMBERS(LivesCounterAnalyticsContext, "LivesCounterAnalyticsContext", lives_amount, is_full, is_unlimited)
 
 void LivesIconAnimationTriggerHandler::OnAwake() {
     if (auto* animator = Owner().Get<Engine::Animator>()) {
@@ -191,6 +203,14 @@ void HoodLivesCounterPresenter::Render() {
     m_active->Render();
 }
 
-void HoodLivesCounterPresenter::OnCounterPressed() { m_active->OnCounterPressed(); }
+void HoodLivesCounterPresenter::OnCounterPressed() {
+    if (auto* analytics = Services().Try<Services::Analytics::GameplayScreenAnalytics>()) {
+        const LivesCounterAnalyticsContext context{m_lives.CurrentLives(), m_lives.AreLivesFull(),
+                                                   m_lives.HasInfinityLives()};
+        analytics->SendScreenActionEvent("main", "main", Services::Analytics::ScreenAnalyticsKeys::LivesClick,
+                                         Engine::ToJson(context));
+    }
+    m_active->OnCounterPressed();
+}
 
 }

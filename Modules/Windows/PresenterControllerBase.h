@@ -2,6 +2,7 @@
 
 #include "Modules/Controllers/GameControllerBase.h"
 #include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/WindowsBuilder.h"
 #include "Modules/Windows/WindowsService.h"
 
@@ -44,11 +45,17 @@ public:
     void Dispose() override { Payload().bridge->closed.Fire(); }
 };
 
-// The window of a controller bears the name of its class.
+// The window of a controller bears the name of its class, unless that says otherwise:
+//
+//     static constexpr WindowId Window = WindowsNames::MainWindow;
 struct ControllerWindowId {
     template <class TController>
     static WindowRegistrationId For() {
-        return WindowRegistrationId(Engine::KeyOf<TController>()->name);
+        if constexpr (requires { TController::Window; }) {
+            return TController::Window;
+        } else {
+            return WindowRegistrationId(Engine::KeyOf<TController>()->name);
+        }
     }
 };
 
@@ -72,14 +79,18 @@ private:
         auto& windows = Get<WindowsService>();
         auto bridge = std::make_shared<ControllerPresenterBridge>();
         auto ended = Engine::CancellationSource::Linked({flowToken});
+        bool isClosed = false;
         const Engine::Subscription told[] = {bridge->activated.Subscribe([this] { OnActivated(); }),
                                              bridge->deactivated.Subscribe([this] { OnDeactivated(); }),
-                                             bridge->closed.Subscribe([ended]() mutable { ended.Cancel(); })};
+                                             bridge->closed.Subscribe([&isClosed, ended]() mutable {
+                                                 isClosed = true;
+                                                 ended.Cancel();
+                                             })};
         WindowsInstanceToken window = co_await Show(windows, context, ControllerPresenterPayload{bridge});
         if (!window) throw std::logic_error("Failed to show view controller");
         // When this controller is cut off, its window does not stay.
-        const Engine::DisposableAction close([&windows, life = windows.Life(), window] {
-            if (*life && !window.WasClosed()) windows.CloseInBackground(window);
+        const Engine::DisposableAction close([&isClosed, &windows, life = windows.Life(), window] {
+            if (*life && !isClosed && !window.WasClosed()) windows.CloseInBackground(window);
         });
         auto* view = dynamic_cast<TView*>(bridge->view);
         if (!view) throw std::logic_error("the view is no " + std::string(Engine::KeyOf<TView>()->name));
@@ -93,7 +104,7 @@ private:
         } catch (...) {
             failure = std::current_exception();
         }
-        co_await window.CloseAsync();
+        if (!isClosed) co_await window.CloseAsync();
         if (failure) std::rethrow_exception(failure);
         flowToken.ThrowIfCancelled();
         co_return result ? std::move(*result) : TResult();
@@ -101,7 +112,7 @@ private:
 
     Engine::Task<WindowsInstanceToken> Show(WindowsService& windows, const TContext& context,
                                             ControllerPresenterPayload payload) {
-        const auto id = ControllerWindowId::For<TController>();
+        const auto id = Get<IWindowsVariantResolver>().Resolve(ControllerWindowId::For<TController>());
         const auto memory =
             context.memoryContext.IsValid() ? context.memoryContext : Get<Memory::MemoryContextRoot>().MemoryContext();
         if (!context.assetReference) return windows.ShowAsync(id, std::move(payload), memory);

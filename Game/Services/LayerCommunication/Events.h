@@ -131,6 +131,17 @@ struct UpdateParticleStateEvent {
 };
 // Another language was chosen.
 struct UpdatePlayButtonStateEvent {};
+// Something has happened in the event of the puzzles.
+enum class PuzzleLayerEventType : int32_t {
+    UpdateCurrencyAmount,
+    ArtworkUnlocked,
+    ArtworkCompleted,
+    PuzzleGalleryExit,
+    SystemInitialized
+};
+struct PuzzleEventLayerEvent {
+    PuzzleLayerEventType eventType = PuzzleLayerEventType::UpdateCurrencyAmount;
+};
 // From where the shop opens next, for analytics.
 struct UpdateShopPlacementEvent {
     std::string placement;

@@ -15,6 +15,11 @@ public:
     virtual bool IsAvailable(std::string_view tabId) const = 0;
 };
 
+class AllTabsAvailableGate : public INavigationBarTabGate {
+public:
+    bool IsAvailable(std::string_view) const override { return true; }
+};
+
 // For screens that want the bar to lead to another tab.
 struct NavigationBarTabRequests {
     Engine::Signal<std::string> TabRequested;

@@ -30,8 +30,9 @@ public:
 class IPageTransitionStrategy {
 public:
     virtual ~IPageTransitionStrategy() = default;
-    virtual std::unique_ptr<ITransition> GetInTransition(std::string_view previous, std::string_view current) = 0;
-    virtual std::unique_ptr<ITransition> GetOutTransition(std::string_view previous, std::string_view current) = 0;
+    // By the places of their buttons, from the left.
+    virtual ITransition& GetInTransition(int32_t previous, int32_t current) = 0;
+    virtual ITransition& GetOutTransition(int32_t previous, int32_t current) = 0;
 };
 
 // Which window is the page of a tab, and what it is opened with.

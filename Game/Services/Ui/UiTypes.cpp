@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/Services/Audio/ButtonWithAudio.h"
 #include "Game/Services/Ui/CascadeEventAnimations.h"
+#include "Game/Services/Ui/Flights/ScatterFlyToTargetResolve.h"
 #include "Game/Services/Ui/Layouts/GridGroups.h"
 #include "Game/Services/Ui/Paginator/PaginatorView.h"
 #include "Game/Services/Ui/PopupAnimations.h"
@@ -11,6 +12,7 @@
 #include "Game/Services/Ui/Sorting.h"
 #include "Game/Services/Ui/Themes.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
+#include "Game/Services/Widgets/WidgetColumnView.h"
 
 namespace Game::Services::Ui {
 
@@ -35,6 +37,11 @@ void AddUiTypes(Engine::Application& application) {
     add.operator()<LoaderRotator>("LoaderRotator", tweens);
     add.operator()<PaginatorView>("Paginator", application.frame, application.templates, application.interface, tweens);
 
+    add.operator()<MainFlow::ScatterFlyToTargetResolve>("MainFlowScatterFlyToTarget", tweens, application.frame,
+                                                        application.templates);
+    add.operator()<Rewards::ScatterFlyToTargetResolve>("ScatterFlyToTarget", tweens, application.frame,
+                                                       application.templates);
+
     types.Add<RewardCoinsMultiplierComponent>("RewardCoinsMultiplier");
     types.Add<RewardedButtonLimitationView>("RewardedButtonLimitation");
     types.Add<RightToLeftUIAdapter>("RightToLeftUIAdapter");
@@ -46,6 +53,7 @@ void AddUiTypes(Engine::Application& application) {
     types.Add<DynamicRewardView>("DynamicReward");
     types.Add<UiTokens::UiTokenComponent>("UiToken");
     types.Add<Audio::ButtonWithAudio>("ButtonWithAudio");
+    types.Add<Widgets::WidgetColumnView>("WidgetColumn");
 }
 
 }

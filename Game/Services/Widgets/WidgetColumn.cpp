@@ -34,8 +34,9 @@ WidgetColumn::WidgetColumn(Engine::Container& services, WidgetKind kind)
     }
 }
 
-void WidgetColumn::Attach(Engine::Object& content) {
-    m_content = content;
+void WidgetColumn::Attach(Engine::Object& place) {
+    m_view = place.Get<WidgetColumnView>();
+    m_content = m_view ? m_view->content.Get() : &place;
     Rebuild(Animate::All);
 }
 
@@ -98,6 +99,7 @@ void WidgetColumn::Rebuild(Animate animate) {
             Get<Engine::Frame>().Errors().Guard([&] { Fill(m_slots[i], active[i]->id, now); });
         }
     }
+    if (m_view) m_view->Show(m_totalActive, m_maxSlots, m_overflowMode);
     SlotsRebuilt.Fire();
 }
 

@@ -5,6 +5,7 @@
 
 #include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Widgets/FeatureWidgetPresenter.h"
+#include "Game/Services/Widgets/WidgetColumnView.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 
 namespace Game::Services::Widgets {
@@ -17,8 +18,9 @@ class WidgetColumn : Engine::ServiceUser {
 public:
     WidgetColumn(Engine::Container& services, WidgetKind kind);
 
-    // Makes the buttons below `content`, and keeps them right until `Detach`. All of them appear with their animation.
-    void Attach(Engine::Object& content);
+    // Makes the buttons in `place`, which may be a WidgetColumnView, and keeps them right until `Detach`. All of them appear with
+    // their animation.
+    void Attach(Engine::Object& place);
     void Detach();
 
     // Fired when other buttons stand there.
@@ -61,6 +63,7 @@ private:
     std::vector<std::unique_ptr<Feature>> m_features;
     int32_t m_activations = 0;
 
+    Engine::Handle<WidgetColumnView> m_view;
     Engine::Handle<Engine::Object> m_content;
     std::vector<Slot> m_slots;
     int32_t m_totalActive = 0;

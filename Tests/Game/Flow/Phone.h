@@ -97,11 +97,11 @@ public:
         WaitUntil([&] { return OpenWindows() == id.Id(); });
         Wait(0.5);  // what has covered it fades
     }
-    // But for the counters above, which are always there.
+    // But for the counters above and the bar below, which are always there.
     std::string OpenWindows() {
         std::string names;
         for (const std::string& name : Get<Velmora::Windows::WindowsService>().OpenWindows()) {
-            if (name == "Hood") continue;
+            if (name == "Hood" || name == "NavigationBar") continue;
             names += (names.empty() ? "" : " ") + name;
         }
         return names;

@@ -96,6 +96,7 @@ TEST_P(EveryWindowTest, ShowsAllItsTextsAndClosesByItsButton) {
         player.Restart();
         const WindowRegistrationId window(id);
         player.Open(window);
+        player.Wait(1);  // some have a greeting of their own
         EXPECT_THAT(player.Problems(), testing::IsEmpty());
         if (!player.IsOpen(window)) {
             ADD_FAILURE() << "does not open";
@@ -108,7 +109,7 @@ TEST_P(EveryWindowTest, ShowsAllItsTextsAndClosesByItsButton) {
             player.Tap(*close);
             EXPECT_FALSE(player.IsOpen(window)) << "its button does not close it";
         }
-        auto closed = player.Get<StateWindows>().CloseAllAsync();
+        auto closed = player.IsOpen(window) ? player.Get<Velmora::Windows::WindowsService>().CloseAsync(window) : Task<>();
         player.Wait(0.5);
         EXPECT_FALSE(player.IsOpen(window));
         EXPECT_THAT(player.Problems(), testing::IsEmpty());

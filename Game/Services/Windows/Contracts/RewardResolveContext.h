@@ -13,6 +13,7 @@
 namespace Game::Services::Windows {
 
 enum class RewardTargetId : int32_t { None = 0, CoinsCounter = 1, BottomBar = 2, LivesCounter = 3, PuzzleCounter = 10 };
+ENUM_NAMES(RewardTargetId, None, CoinsCounter, BottomBar, LivesCounter, PuzzleCounter)
 
 struct RewardResolveContext;
 

@@ -1,0 +1,116 @@
+#include "Game/MainScreen/Entry/MainEntryFlowController.h"
+
+#include "Game/MainScreen/IMainScreenEntryListener.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
+#include "Game/Services/LiveOps/IDailyRewardsService.h"
+#include "Game/Services/Notifications/LocalNotifications.h"
+#include "Game/Services/Support/ICompensationService.h"
+#include "Game/Services/Support/IUpdatePopupService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
+
+namespace Game::MainScreen {
+
+using Services::Levels::LevelAvailabilityService;
+using Services::Levels::LevelInfo;
+using LevelView = MainEntryState::LevelView;
+
+MainEntryFlowController::MainEntryFlowController(Engine::Container& services, MainWindowView& view,
+                                                 MainLevelStartFlow& levelStart)
+    : ServiceUser(services), m_view(view), m_levelStart(levelStart), m_rewardFlow(services, view),
+      m_refresh(Get<Engine::Frame>().Errors()) {}
+
+Task<> MainEntryFlowController::RunAsync() {
+    auto& coinsButton = Get<Services::TopBar::CoinsButtonStateService>();
+    if (m_state.isEntryProcessed) {
+        if (m_state.levelView) {
+            ApplyLevelView(*m_state.levelView);
+        } else {
+            RefreshPlayButton();
+        }
+        coinsButton.SetBaseActive(true);
+        co_return;
+    }
+    const auto access = Get<Services::TopBar::HoodAccessService>().AccessFrom(Services::TopBar::HoodAccessId{"MainFlow"});
+    co_await m_steps.RunToEndAsync(
+        "Notifications", [this] { return Get<Services::Notifications::LocalNotifications>().ScheduleNotificationsAsync(); });
+    if (auto* compensation = Services().Try<Services::Support::ICompensationService>()) {
+        co_await m_steps.RunToEndAsync("Compensation",
+                                       [=] { return compensation->CheckAndGiftCompensationIfNeededAsync(); });
+    }
+    const bool isPlayable = co_await CheckPlayingAvailabilityAndUpdateViewAsync();
+    const bool isNewPlayer = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel == 0;
+    // One who has seen the first level chooses when to go back there.
+    if (isPlayable && isNewPlayer && !Get<MenuFlowSignals>().hasLeftLevel) co_return co_await StartFirstLevelAsync();
+    if (isPlayable) {
+        Get<Services::Audio::AudioSourceManager>().PlayMusic(Services::Audio::AudioClipType::MainBackgroundMusic);
+    } else {
+        co_await m_steps.RunAsync("Update", [this] { return TryShowUpdatePopup(); });
+    }
+    for (auto* listener : Services().All<IMainScreenEntryListener>()) {
+        m_steps.Do("Entry listener", [=] { listener->OnMainScreenEntered(); });
+    }
+    co_await m_rewardFlow.PlayAsync();
+    m_state.isEntryProcessed = true;
+}
+
+Task<> MainEntryFlowController::StartFirstLevelAsync() {
+    // What is not seen until the menu has arrived cannot be left either.
+    co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
+    if (auto* dailyRewards = Services().Try<Services::LiveOps::IDailyRewardsService>()) {
+        m_steps.Do("Daily rewards", [=] { dailyRewards->MarkMainEntryProcessed(); });
+    }
+    m_state.isEntryProcessed = true;
+    m_levelStart.GoToGamePlay();
+}
+
+void MainEntryFlowController::RefreshPlayButton() {
+    m_refresh.EndAll();
+    m_refresh.Run([this]() -> Task<> { co_await CheckPlayingAvailabilityAndUpdateViewAsync(); });
+}
+
+Task<bool> MainEntryFlowController::CheckPlayingAvailabilityAndUpdateViewAsync() {
+    LevelView level{.levelNumber = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel + 1,
+                    .isComingSoon = true};
+    co_await m_steps.RunAsync("Level check", [&]() -> Task<> {
+        auto& levels = Get<LevelAvailabilityService>();
+        if (levels.IsMaxLevelReached()) co_return;
+        const LevelInfo info = co_await levels.GetActualLevelInfoOrShowDisconnectPopupAsync("main");
+        level.isComingSoon = !info.level;
+        level.isContinueGame = level.hasLevelSave = info.isContinueGame;
+    });
+    SetDataAndUpdateView(level);
+    co_return !level.isComingSoon;
+}
+
+void MainEntryFlowController::SetDataAndUpdateView(const LevelView& level) {
+    m_state.levelView = level;
+    ApplyLevelView(level);
+}
+
+void MainEntryFlowController::ApplyLevelView(const LevelView& level) {
+    m_level = level;
+    m_view.SetDataAndUpdateView(level.levelNumber, level.isContinueGame && level.hasLevelSave, level.isComingSoon);
+    m_steps.Do("Difficulty", [this] {
+        m_view.SetupTheme(Get<Services::Levels::ILevelProvider>().LevelDifficulty());
+        const auto reward = Get<Services::Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(
+            Services::Economy::MultipliedLevel::Next);
+        m_view.InitializeRewardMultiplier(reward.hasMultiplier, reward.multiplier);
+    });
+}
+
+Task<> MainEntryFlowController::TryShowUpdatePopup() {
+    auto* updates = Services().Try<Services::Support::IUpdatePopupService>();
+    if (!updates || !co_await updates->CanShowHardUpdate(true)) co_return;
+    // It stays until the player answers, and the entry goes on at once.
+    (void)m_steps.RunToEndAsync("Update popup", [this, &windows = Get<Velmora::Windows::StateWindows>()]() -> Task<> {
+        const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::UpdatePopup);
+        TaskSource<bool> answered;
+        co_await windows.ShowAsync(popup, UpdatePopupPayload{true, "main", answered});
+        co_await answered.Wait();
+        co_await windows.CloseAsync(popup);
+    });
+}
+
+}

@@ -1,0 +1,74 @@
+#include "Game/MainScreen/Entry/MainEntryRewardFlow.h"
+
+#include "Game/Services/LiveOps/IDailyRewardsService.h"
+
+namespace Game::MainScreen {
+
+static constexpr double UpdateWidgetsDelay = 1.0;
+static constexpr double PostTransitionDelaySec = 0.1;
+static constexpr double PauseBeforePopups = 0.5;
+
+Task<> MainEntryRewardFlow::PlayAsync() {
+    return Get<Session::MainFlowAvailabilityService>().IsEnabled() ? PlayFullMainFlowAsync() : ShowFeaturePopupsOnlyAsync();
+}
+
+Engine::DisposableAction MainEntryRewardFlow::BlockInput() {
+    m_view.SetInputBlocked(true);
+    return Engine::DisposableAction([this, view = Engine::Handle(m_view)] {
+        if (view) view->SetInputBlocked(false);
+        Finish();
+    });
+}
+
+void MainEntryRewardFlow::Finish() {
+    m_coinsButton.SetBaseActive(true);
+    if (auto* dailyRewards = Services().Try<Services::LiveOps::IDailyRewardsService>()) {
+        m_steps.Do("Daily rewards", [=] { dailyRewards->MarkMainEntryProcessed(); });
+    }
+    m_steps.Do("Widgets", [this] { m_widgets.RefreshAll(); });
+    m_isMainFlowCompleted = true;
+}
+
+Task<> MainEntryRewardFlow::SetWidgetsLastStateAsync() {
+    m_widgets.SetLastStateAll();
+    co_await Get<Engine::Frame>().Seconds(UpdateWidgetsDelay);
+}
+
+// The player goes from level to level without the main screen, and has seen there what was won.
+Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
+    m_coinsButton.SetBaseActive(true);
+    co_await m_steps.RunAsync("Rewards", [this] { return m_rewards.ClaimAllAsync(); });
+    Get<Services::Economy::CoinAwardService>().FlushPending();
+    co_await m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
+    const auto block = BlockInput();
+    co_await m_steps.RunToEndAsync("Popups", [this] { return m_popups.ShowAsync(); });
+}
+
+Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
+    m_coinsButton.SetBaseActive(false);
+    co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
+    co_await Get<Engine::Frame>().Seconds(PostTransitionDelaySec);
+
+    auto& mainFlow = Get<MainScreenMainFlow>();
+    const auto rewards = m_rewards.GetAllUnclaimed();
+    const bool hasRewards = !rewards.empty() || mainFlow.HasCascadeRewards();
+    // Who has nothing to watch plays on at once.
+    if (!hasRewards && !co_await HasPopupsToShow()) co_return Finish();
+
+    const auto block = BlockInput();
+    if (hasRewards) {
+        co_await m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
+        co_await m_steps.RunAsync("Rewards", [&] { return mainFlow.PlayAsync(rewards, m_view); });
+    }
+    m_steps.Do("Widgets", [this] { m_widgets.RefreshAll(); });
+    co_await Get<Engine::Frame>().Seconds(PauseBeforePopups);
+    co_await m_steps.RunToEndAsync("Popups", [this] { return m_popups.ShowAsync(); });
+}
+
+Task<bool> MainEntryRewardFlow::HasPopupsToShow() {
+    bool hasPopups = false;
+    co_await m_steps.RunAsync("Popups", [&]() -> Task<> { hasPopups = co_await m_popups.HasPopupsToShow(); });
+    co_return hasPopups;
+}
+
+}

@@ -1,0 +1,59 @@
+#include "Game/MainScreen/Entry/MainScreenMainFlow.h"
+
+#include "Game/Board/Events/ICascadeEventStatus.h"
+#include "Game/MainScreen/Rewards/MainRewardsQueuePlayer.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/LiveOps/ICascadeEventService.h"
+#include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::MainScreen {
+
+using namespace Services::RewardsBuffer;
+
+// Those of any event.
+static std::vector<RewardEntry> FromEvents(std::vector<RewardEntry> rewards) {
+    std::erase_if(rewards, [](const RewardEntry& reward) {
+        return (static_cast<int32_t>(reward.origin) & static_cast<int32_t>(RewardOrigin::Events)) == 0;
+    });
+    return rewards;
+}
+
+Task<> MainScreenMainFlow::PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view) {
+    auto& steps = Get<FlowSteps>();
+    // The player has them before the first coin flies. Whatever becomes of the flight, the counter is right afterwards.
+    const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
+    co_await Get<RewardsBufferService>().ClaimAsync(rewards);
+
+    const auto coins = CombineToOrigin(GetRewardsWithType(rewards, RewardType::Coins), RewardOrigin::Common);
+    co_await steps.RunAsync("Rewards flow", [&] { return Get<MainRewardsQueuePlayer>().PlayAsync(coins, view); });
+    co_await steps.RunAsync("Cascade flow", [this] { return TryRunCascadeStepAsync(); });
+    co_await steps.RunAsync("Widgets flow", [&] {
+        return Get<Services::Widgets::MainWidgetsOrchestrator>().PlayAsync(FromEvents(rewards), view.TokensRoot());
+    });
+}
+
+bool MainScreenMainFlow::HasCascadeRewards() const {
+    const auto* status = Services().Try<Board::ICascadeEventStatus>();
+    const auto* bar = Services().Try<Services::LiveOps::ICascadeEventsProgressBar>();
+    // A bar that is off has nothing to play.
+    return status && bar && bar->IsAvailableAndSynced() && status->GetActiveEventContext().hasUnClaimedTokens;
+}
+
+Task<> MainScreenMainFlow::TryRunCascadeStepAsync() {
+    if (!HasCascadeRewards()) co_return;
+    auto& bar = Get<Services::LiveOps::ICascadeEventsProgressBar>();
+    if (!Get<Board::ICascadeEventStatus>().GetActiveEventContext().hasExpiredEvent) {
+        co_return co_await bar.TriggerBarAnimationsIfNeeded();
+    }
+    TaskSource<> played;
+    auto next = Get<Services::LiveOps::ICascadeEventService>().TryScheduleNextEventOnCurrentEventEndWithRewards(
+        played, [&layers = Get<Velmora::Layers::LayerCommunicatorService>()] {
+            layers.Send(Services::LayerCommunication::CascadeEventBarUpdateEvent{});
+        });
+    co_await bar.TriggerBarAnimationsIfNeeded();
+    played.SetValue();
+    co_await next;
+}
+
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Game/MainScreen/FlowSteps.h"
+#include "Game/MainScreen/MainWindowView.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Session/MainFlow.h"
+
+namespace Game::MainScreen {
+
+using Services::RewardsBuffer::RewardEntry;
+
+// Gives what was won, and then shows how it arrives: coins fly to their counter, a cascade event collects its tokens, and the rest
+// flies into the buttons of its events.
+class MainScreenMainFlow : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    Task<> PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view);
+
+    // The bar of a cascade event has tokens to collect.
+    bool HasCascadeRewards() const;
+
+private:
+    Task<> TryRunCascadeStepAsync();
+};
+
+}

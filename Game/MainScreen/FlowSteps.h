@@ -1,0 +1,49 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Frame/Frame.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::MainScreen {
+
+// Runs the steps of a flow that must reach its end: what fails goes to the log, and the flow goes on as if it was done.
+class FlowSteps : Engine::ServiceUser {
+public:
+    explicit FlowSteps(Engine::Container& services) : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
+
+    // The step ends with whoever waits for it, as a flight does.
+    template <class Step>
+    Engine::Task<> RunAsync(std::string_view name, Step step) {
+        try {
+            co_await step();
+        } catch (const std::exception& error) {
+            Log(name, error);
+        }
+    }
+
+    // The step is somebody else's work, such as a window or a payment: it goes on when nobody waits any more.
+    template <class Step>
+    Engine::Task<> RunToEndAsync(std::string_view name, Step step) {
+        return m_work.Join(RunAsync(name, std::move(step)));
+    }
+
+    // The same for what is done at once.
+    template <class Step>
+    void Do(std::string_view name, Step step) {
+        try {
+            step();
+        } catch (const std::exception& error) {
+            Log(name, error);
+        }
+    }
+
+private:
+    void Log(std::string_view name, const std::exception& error) {
+        Get<Velmora::Logging::IGlobalLogger>().Error(error, "Main flow step failed: {0}", name);
+    }
+
+    Engine::TaskScope m_work;
+};
+
+}

@@ -1,0 +1,97 @@
+#include "Game/MainScreen/LevelStart/LevelStartSteps.h"
+
+#include "Game/MainScreen/FlowSteps.h"
+#include "Game/Services/Ads/AdsFlowService.h"
+#include "Game/Services/Boosters/StarterBoosterService.h"
+#include "Game/Services/Levels/ILevelProvider.h"
+#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Windows/Window.h"
+#include "Modules/Windows/WindowsRegistration.h"
+
+namespace Game::MainScreen {
+
+using Velmora::Windows::StateWindows;
+
+bool StarterBoosterSelectionLauncher::TryShow(StarterBoosterSelectionPopupSource source) {
+    auto& save = Get<Services::Saves::UserDataService>();
+    const int32_t level = save.Data().userProgress.currentLevel;
+    if (!Get<Services::Boosters::StarterBoosterService>().IsAnyBoosterAvailable(level + 1)) return false;
+    if (!Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(GameWindowsNames::StarterBoosterSelectionPopup)) {
+        return false;
+    }
+    save.Data().pendingStarterBoosterSelectionData = {};
+    save.SavePlayerData();
+    (void)Get<StateWindows>().ShowAsync(
+        GameWindowsNames::StarterBoosterSelectionPopup,
+        StarterBoosterSelectionPopupPayload{
+            .source = source, .difficulty = Get<Services::Levels::ILevelProvider>().GetLevelDifficulty(level)});
+    return true;
+}
+
+void MainInterstitialLauncher::Show() {
+    m_showing.Run(Get<Services::Ads::IAdsFlowService>().RequestInterstitialShowAsync("main"));
+}
+
+namespace {
+
+class Step : public ILevelStartStep, protected Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+};
+
+// Is there a level, and a life for it? What is missing of the network the player has been told then.
+class LevelAvailabilityStep : public Step {
+    using Step::Step;
+    Task<LaunchDecision> RunAsync(LevelStartContext& context) override {
+        using Session::LevelStartResult;
+        context.check = co_await Get<Session::LevelStartService>().CanStartLevelAsync("main");
+        if (context.check.result == LevelStartResult::FailNotEnoughLife) {
+            (void)Get<StateWindows>().ShowAsync(
+                Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::NeedMoreLivesPopup),
+                NeedMoreLivesPopupPayload{.allowMultiplePurchase = true});
+        }
+        co_return context.check.IsSuccess() ? LaunchDecision::Continue : LaunchDecision::Abort;
+    }
+};
+
+class WinStreakLeaveStep : public Step {
+    using Step::Step;
+    Task<LaunchDecision> RunAsync(LevelStartContext& context) override {
+        if (!context.check.isContinueGame) {
+            // Nobody waits for it.
+            (void)Get<FlowSteps>().RunToEndAsync(
+                "Win streak", [&event = Get<Services::LiveOps::IWinStreakService>()] { return event.TryLeaveEvent(); });
+        }
+        co_return LaunchDecision::Continue;
+    }
+};
+
+class StarterBoosterStep : public Step {
+    using Step::Step;
+    Task<LaunchDecision> RunAsync(LevelStartContext& context) override {
+        const bool isShown = !context.check.isContinueGame &&
+                             Get<StarterBoosterSelectionLauncher>().TryShow(StarterBoosterSelectionPopupSource::MainMenu);
+        co_return isShown ? LaunchDecision::Abort : LaunchDecision::Continue;
+    }
+};
+
+class InterstitialStep : public Step {
+    using Step::Step;
+    Task<LaunchDecision> RunAsync(LevelStartContext&) override {
+        Get<MainInterstitialLauncher>().Show();
+        co_return LaunchDecision::Continue;
+    }
+};
+
+}
+
+void InstallLevelStart(Engine::Container& container) {
+    Register<StarterBoosterSelectionLauncher>(container);
+    Register<MainInterstitialLauncher>(container);
+    Register<LevelAvailabilityStep, ILevelStartStep>(container);
+    Register<WinStreakLeaveStep, ILevelStartStep>(container);
+    Register<StarterBoosterStep, ILevelStartStep>(container);
+    Register<InterstitialStep, ILevelStartStep>(container);
+}
+
+}

@@ -1,0 +1,108 @@
+#include "Game/MainScreen/MainScreenController.h"
+
+#include "Game/MainScreen/Rewards/MainRewardsQueuePlayer.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
+#include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::MainScreen {
+
+using namespace Services::LayerCommunication;
+using Engine::DisposableAction;
+using Services::LiveOps::ICascadeEventsProgressBar;
+using Velmora::Controllers::ControllerEmptyResult;
+using Velmora::Layers::LayerCommunicatorService;
+
+MainScreenController::MainScreenController(Engine::Container& services)
+    : PresenterControllerBase(services), m_mainFlow(Get<Engine::Frame>().Errors()) {}
+
+// What is begun here ends in the reverse order.
+Task<ControllerEmptyResult> MainScreenController::ViewAsyncFlow(Velmora::Windows::PresenterControllerContext,
+                                                                MainWindowView& view, Velmora::Windows::WindowsInstanceToken,
+                                                                Engine::CancellationToken token) {
+    m_view = view;
+    const auto access = Get<Services::TopBar::HoodAccessService>().AccessFrom(WindowsNames::MainWindow);
+    const MainRewardTargetResolver targets(Services(), view);
+    Get<Services::LoadingScreen::LoadingScreenService>().ForceRelease();
+    auto& layers = Get<LayerCommunicatorService>();
+    layers.Send(UpdateShopPlacementEvent{"main"});
+    layers.Send(UpdateHoodStateEvent{InvokeSource::MainScreen});
+    Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
+    view.SetInputBlocked(false);
+
+    auto& widgets = Get<Services::Widgets::MainWidgetsOrchestrator>();
+    m_cascadeBar = ShowCascadeBar(view);
+    widgets.Attach(view.LeftWidgets(), view.RightWidgets());
+    m_levelStart.emplace(Services(), *this);
+    m_entry.emplace(Services(), view, *m_levelStart);
+    const DisposableAction leave([&] {
+        m_signals.IsRootScreenShown.SetValue(false);
+        m_signals.PlayRequested.Reset();
+        m_signals.MiniGameRequested.Reset();
+        m_events.Dispose();
+        m_mainFlow.EndAll();
+        m_cascadeBar.Dispose();
+        m_levelStart.reset();
+        widgets.Detach();
+    });
+    BindEvents(view);
+    m_mainFlow.Run(m_steps.RunAsync("Entry", [this] { return m_entry->RunAsync(); }));
+    m_signals.IsRootScreenShown.SetValue(true);
+    co_await TaskSource<>().Wait(std::move(token));
+    co_return ControllerEmptyResult();
+}
+
+void MainScreenController::BindEvents(MainWindowView& view) {
+    const auto& errors = Get<Engine::Frame>().Errors();
+    m_events.Bind(view.PlayPressed, [this] { return m_levelStart->HandlePlayPressedAsync(); }, errors);
+    m_events.Bind(view.SettingsPressed, [this] {
+        (void)Get<Velmora::Windows::StateWindows>().ShowAsync(
+            Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(WindowsNames::SettingsWindow));
+    });
+
+    auto& layers = Get<LayerCommunicatorService>();
+    const auto hear = [&]<class Event>(auto handler) { m_events.Bind(layers.Subscribe<Event>(handler)); };
+    hear.operator()<UpdatePlayButtonStateEvent>([this](const auto&) { m_entry->RefreshPlayButton(); });
+    hear.operator()<AfterPopupShowAnimationsEvent>([this](const auto&) { m_view->ShowUI(); });
+    hear.operator()<Services::Levels::MiniGameStateEvent>([this](const auto&) { m_signals.MiniGameRequested.Fire(); });
+    hear.operator()<PuzzleEventLayerEvent>([this](const auto& event) {
+        if (event.eventType == PuzzleLayerEventType::SystemInitialized) m_entry->RefreshWidgets();
+    });
+
+    auto* bar = Services().Try<ICascadeEventsProgressBar>();
+    hear.operator()<CascadeEventUnlockBarEvent>([=](const auto&) {
+        if (bar && bar->IsAvailableAndSynced()) bar->TriggerBarUnlockAnimation();
+    });
+    // Whoever waits for the bar goes on, also if there is none.
+    hear.operator()<CascadeEventRewardsTriggeredEvent>([=, this](const auto& event) {
+        m_mainFlow.Run([=, this, source = event.completionSource]() mutable -> Task<> {
+            const DisposableAction played([source]() mutable { source.SetValue(); });
+            if (!bar || !bar->IsAvailableAndSynced()) co_return;
+            co_await m_steps.RunAsync("Cascade bar", [=] { return bar->TriggerBarAnimationsIfNeeded(); });
+        });
+    });
+    hear.operator()<CascadeEventBarUpdateEvent>([=, this](const auto&) {
+        if (!bar || !bar->IsAvailableAndSynced()) return;
+        m_mainFlow.Run(m_steps.RunAsync("Cascade bar", [=] { return bar->TriggerBarReinitialize(); }));
+    });
+}
+
+DisposableAction MainScreenController::ShowCascadeBar(MainWindowView& view) {
+    auto* bar = Services().Try<ICascadeEventsProgressBar>();
+    const bool isAvailable = bar && bar->IsAvailableAndSynced();
+    view.SetWidgetsTopOffset(isAvailable);
+    if (!isAvailable) return {};
+    m_steps.Do("Cascade bar", [&] { bar->Initialize(view.CascadeEventsBar()); });
+    return DisposableAction([bar] { bar->Dispose(); });
+}
+
+void MainScreenController::CancelMainFlow() {
+    m_mainFlow.EndAll();
+    m_cascadeBar.Dispose();
+}
+
+void MainScreenController::CompletePlay() { m_signals.PlayRequested.Fire(); }
+
+}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Game/Core/Levels/Level.h"
+#include "Game/Services/Ui/SmallViews.h"
+#include "Game/Services/Ui/Themes.h"
+#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::MainScreen {
+
+// The screen to which the player comes home: the way into the next level, the buttons of events and offers at both sides, and the
+// places from and to which rewards fly.
+class MainWindowView : public WindowView {
+public:
+    Signal<> PlayPressed, SettingsPressed;
+
+    MainWindowView() {
+        windowType = Velmora::Windows::WindowType::Fullscreen;
+        ignoreBackButton = true;
+    }
+    void PreInitialize() override;
+
+    // A WidgetColumnView each.
+    Object& LeftWidgets() { return *m_left; }
+    Object& RightWidgets() { return *m_right; }
+    // Where the bar of a cascade event stands. The columns make room for it.
+    Object& CascadeEventsBar() { return *m_cascadeBar; }
+    void SetWidgetsTopOffset(bool hasBar);
+
+    Object& RewardsRoot() { return *m_rewards; }
+    Object& TokensRoot() { return *m_tokens; }
+    Engine::Vector2 GetTargetWorld(MainFlowRewardTargetId target) const;
+
+    // Nothing here answers, and nothing behind it either.
+    void SetInputBlocked(bool isBlocked);
+
+    // Until this is called, a level is being looked for.
+    void SetDataAndUpdateView(int32_t levelNumber, bool isContinueGame, bool isComingSoon);
+    void SetupTheme(Core::Levels::LevelDifficulty difficulty) { m_theme->ApplyTheme(difficulty); }
+    void InitializeRewardMultiplier(bool isVisible, float multiplier);
+
+    // Everything that can be pressed arrives, and leaves.
+    void ShowUI() { m_ui->Play("start"); }
+    void HideUI() { m_ui->Play("end"); }
+
+private:
+    Control<Animator> m_ui{this, ""};
+    Control<Button> m_play{this, "Play", PlayPressed, Blocked::DuringShow};
+    Control<Services::Ui::ThemeDifficultyComponentsOrchestrator> m_theme{this, "Play"};
+    Control<Services::Ui::RewardCoinsMultiplierComponent> m_multiplier{this, "Multiplier"};
+    Control<Label> m_level{this, "Level"};
+    Control<Object> m_comingSoon{this, "ComingSoon"};
+    Control<Object> m_loading{this, "Loading"};
+    Control<Button> m_settings{this, "Settings", SettingsPressed, Blocked::DuringShow};
+    Control<Engine::Area> m_widgets{this, "Widgets"};
+    Control<Object> m_left{this, "Left"};
+    Control<Object> m_right{this, "Right"};
+    Control<Object> m_cascadeBar{this, "CascadeBar"};
+    Control<Engine::CanvasGroup> m_blocker{this, "InputBlocker"};
+    Control<Object> m_rewards{this, "Rewards"};
+    Control<Object> m_tokens{this, "Tokens"};
+    Control<Object> m_coinsCounter{this, "CoinsCounter"};
+    Control<Object> m_bottomBar{this, "BottomBar"};
+};
+
+}

@@ -1,0 +1,161 @@
+#include "Game/MainScreen/Tabs/NavigationBarFlow.h"
+
+#include "Engine/Tasks/Together.h"
+#include "Game/MainScreen/MainScreenController.h"
+#include "Game/MainScreen/Tabs/PageTransitions.h"
+#include "Game/MainScreen/Tabs/WindowNavigationHandler.h"
+#include "Game/Services/Configuration/IUiVariantConfig.h"
+#include "Modules/Assets/AssetsLoaderService.h"
+#include "Modules/Windows/WindowsRegistration.h"
+
+namespace Game::MainScreen {
+
+using namespace Services::NavigationBar;
+using Engine::DisposableAction;
+using Velmora::Controllers::ControllerBlueprint;
+using Velmora::Memory::MemoryContext;
+
+Task<ControllerEmptyResult> NavigationBarRootController::ViewAsyncFlow(Velmora::Windows::PresenterControllerContext context,
+                                                                       NavigationBarView& view,
+                                                                       Velmora::Windows::WindowsInstanceToken,
+                                                                       Engine::CancellationToken token) {
+    co_await CreateButtonsAsync(view, context.memoryContext);
+    BindEvents(view);
+    m_tabs.SetBarActive(true);
+    const DisposableAction leave([this] {
+        m_events.Dispose();
+        m_tabs.SetBarActive(false);
+        m_tabs.ClearOpenTab(m_openTab);
+    });
+    while (true) {
+        m_tabs.SetOpenTab(m_openTab);
+        view.SetSelectedTab(m_openTab);
+        m_tab = Engine::CancellationSource::Linked({token});
+        auto tab = HoldTabAsync(m_openTab, context.memoryContext, m_tab.Token());
+        co_await tab.Settled();
+        token.ThrowIfCancelled();
+        const bool isHome = m_openTab == NavigationBarTabIds::Home;
+        if (tab.Error() && isHome) std::rethrow_exception(tab.Error());
+        if (tab.Error()) Get<Engine::Frame>().Errors().Report(tab.Error());
+        // From a page that cannot be shown the way leads home.
+        if (tab.Error() && m_requestedTab.empty()) m_requestedTab = NavigationBarTabIds::Home;
+        if (!m_requestedTab.empty()) m_openTab = std::exchange(m_requestedTab, {});
+        // One that ends by itself at once must not hold up the game.
+        co_await Get<Engine::Frame>().Next();
+    }
+}
+
+Task<> NavigationBarRootController::CreateButtonsAsync(NavigationBarView& view, MemoryContext memory) {
+    const auto config = co_await Get<Velmora::Assets::AssetsLoaderService>().LoadAssetAsync<NavigationBarConfig>(
+        Velmora::Assets::AddressableAssetReference("NavigationBarConfig"),
+        memory.IsValid() ? memory : Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
+    if (!config.IsSuccess()) throw std::runtime_error("[NavigationBar] navigation config is not a NavigationBarConfig");
+    const std::string look = Get<Services::Configuration::IUiVariantConfig>().UseNewUI() ? "new" : "classic";
+    const auto made = CreateButtons(*config.asset, view.Content(), {&Get<Engine::Templates>(), look},
+                                    [&gate = Get<INavigationBarTabGate>()](auto id) { return gate.IsAvailable(id); });
+    view.AddButtons(made.buttons);
+    auto& tokens = Get<Services::UiTokens::UiTokensService>();
+    const auto activity = tokens.CurrentActivity();
+    if (!activity) co_return;
+    for (const auto& token : made.tokens) {
+        activity->Add(token);
+        m_events.Bind(DisposableAction([&tokens, added = std::weak_ptr(activity), id = token.tokenId] {
+            if (const auto open = added.lock(); open && open == tokens.CurrentActivity()) open->Remove(id);
+        }));
+    }
+}
+
+void NavigationBarRootController::BindEvents(NavigationBarView& view) {
+    auto& badges = Get<NavigationBarBadges>();
+    for (const auto id : {NavigationBarTabIds::Shop, NavigationBarTabIds::Home, NavigationBarTabIds::ProgressMap}) {
+        view.SetBadge(std::string(id), badges.HasBadge(std::string(id)));
+    }
+    m_events.Bind(badges.BadgeChanged, [&](const std::string& tabId) { view.SetBadge(tabId, badges.HasBadge(tabId)); });
+    auto& presence = Get<NavigationBarPresence>();
+    m_events.Bind(presence.Changed, [&] { view.SetLook(presence.Look()); });
+    view.SetLook(presence.Look());
+    m_events.Bind(view.TabTapped, [this](const std::string& tabId) { OnTabRequested(tabId); });
+    m_events.Bind(Get<NavigationBarTabRequests>().TabRequested, [this](const std::string& tabId) { OnTabRequested(tabId); });
+}
+
+// Of several wishes the last one counts, also if it is to stay here.
+void NavigationBarRootController::OnTabRequested(const std::string& tabId) {
+    if (tabId == m_openTab && m_requestedTab.empty()) return;
+    m_requestedTab = tabId;
+    m_tab.Cancel();
+}
+
+Task<> NavigationBarRootController::HoldTabAsync(std::string tabId, MemoryContext memory, Engine::CancellationToken token) {
+    if (tabId == NavigationBarTabIds::Home) {
+        co_await StartAndWaitResult(ControllerBlueprint<MainScreenController>({.memoryContext = memory}), token);
+    } else if (tabId == NavigationBarTabIds::ProgressMap) {
+        // The player's world lies behind the menu, and now it can be seen.
+        co_await TaskSource<>().Wait(std::move(token));
+    } else {
+        co_await HoldPageAsync(std::move(tabId), std::move(token));
+    }
+}
+
+static Task<> UntilCancelled(Engine::CancellationToken token) { co_await TaskSource<>().Wait(std::move(token)); }
+
+Task<> NavigationBarRootController::HoldPageAsync(std::string tabId, Engine::CancellationToken token) {
+    const auto& activity = Get<NavigationService>().CurrentActivity();
+    if (!activity) {
+        Get<Velmora::Logging::IGlobalLogger>().Warning("[MenuFlow] no navigation activity: tab {0} is held without a page",
+                                                       tabId);
+        co_return co_await UntilCancelled(std::move(token));
+    }
+    // The page goes also if it has not arrived yet, or if this is cut off.
+    auto& pages = Get<INavigationHandler>();
+    const DisposableAction close([&pages] { (void)pages.CloseAsync(); });
+    auto opening = activity->Navigate({.id = std::move(tabId)});
+    auto leaving = UntilCancelled(std::move(token));
+    co_await Engine::FirstOf(opening, leaving);
+    if (!opening.IsDone()) co_return;
+    opening.Take();
+    co_await leaving.Settled();
+    co_await pages.CloseAsync();
+}
+
+Task<ControllerEmptyResult> NavigationBarFlowController::GameAsyncFlow(MemoryContext memory,
+                                                                       Engine::CancellationToken flowToken) {
+    auto& navigation = Get<NavigationService>();
+    if (!navigation.Enabled() || !Get<INavigationBarTabGate>().IsAvailable(NavigationBarTabIds::Shop)) {
+        co_return co_await StartAndWaitResult(ControllerBlueprint<MainScreenController>({.memoryContext = memory}),
+                                              flowToken);
+    }
+    co_await navigation.InitializeAsync(memory, flowToken);
+    navigation.BeginActivity();
+    const DisposableAction end([&navigation] { navigation.EndActivity(); });
+    co_return co_await StartAndWaitResult(ControllerBlueprint<NavigationBarRootController>({.memoryContext = memory}),
+                                          flowToken);
+}
+
+// A tab is there when it leads somewhere.
+class ExistingPagesGate : public INavigationBarTabGate, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    bool IsAvailable(std::string_view tabId) const override {
+        return tabId == NavigationBarTabIds::Home ||
+               Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(Velmora::Windows::WindowRegistrationId(tabId));
+    }
+};
+
+void InstallTabs(Engine::Container& container) {
+    Register<ExistingPagesGate, INavigationBarTabGate>(container);
+    Register<WindowIdMapper, IWindowIdMapper>(container);
+    Register<PayloadMapper, IPayloadMapper>(container);
+    Register<WindowNavigationHandler, INavigationHandler>(container);
+    container
+        .Single<DirectionalPageTransitionStrategy>([](Engine::Container& c) {
+            return std::make_unique<DirectionalPageTransitionStrategy>(c.Get<Engine::Tweens>());
+        })
+        .As<IPageTransitionStrategy>();
+    container.Transient<NavigationBarFlowController>(
+        [](Engine::Container& c) { return std::make_unique<NavigationBarFlowController>(c); });
+    Velmora::Windows::WindowsBuilder(container)
+        .RegisterControllerPresenter<NavigationBarRootController, NavigationBarView>()
+        .WithReference("MainScreen/NavigationBar", Velmora::Windows::Looks::Both);
+}
+
+}

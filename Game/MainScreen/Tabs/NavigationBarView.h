@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Game/Services/NavigationBar/NavigationBarButtons.h"
+#include "Game/Services/NavigationBar/NavigationBarPresence.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::MainScreen {
+
+using Services::NavigationBar::NavigationBarButtonView;
+
+// The bar at the foot of the menu, below popups and above the pages.
+class NavigationBarView : public WindowView {
+public:
+    NavigationBarView() {
+        windowType = Velmora::Windows::WindowType::Overlay;
+        ignoreBackButton = true;
+    }
+
+    // With the id of the tab.
+    Signal<std::string> TabTapped;
+
+    Object& Content() { return *m_tabs; }
+    void AddButtons(const std::vector<NavigationBarButtonView*>& buttons);
+    void SetSelectedTab(const std::string& tabId);
+    void SetBadge(const std::string& tabId, bool hasBadge);
+    // One that does not answer still takes the touches.
+    void SetLook(const Services::NavigationBar::NavigationBarLook& look);
+
+private:
+    Control<Object> m_bar{this, "Bar"};
+    Control<Engine::Canvas> m_canvas{this, "Bar"};
+    Control<Engine::CanvasGroup> m_group{this, "Bar"};
+    Control<Services::Ui::CanvasSortingOrderComponent> m_sorting{this, "Bar"};
+    Control<Object> m_tabs{this, "Tabs"};
+    std::vector<NavigationBarButtonView*> m_buttons;
+    std::string m_selectedTab;
+};
+
+}

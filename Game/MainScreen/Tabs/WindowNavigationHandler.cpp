@@ -1,0 +1,50 @@
+#include "Game/MainScreen/Tabs/WindowNavigationHandler.h"
+
+namespace Game::MainScreen {
+
+using Services::NavigationBar::NavigationRequest;
+
+WindowNavigationHandler::WindowNavigationHandler(Engine::Container& services)
+    : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
+
+Task<> WindowNavigationHandler::Navigate(NavigationRequest request) {
+    m_wanted = std::move(request);
+    return Settle();
+}
+
+Task<> WindowNavigationHandler::CloseAsync() {
+    m_wanted.reset();
+    return Settle();
+}
+
+Task<> WindowNavigationHandler::Settle() {
+    return m_work.StartOrJoin(0, [this] { return SettleAsync(); });
+}
+
+Task<> WindowNavigationHandler::SettleAsync() {
+    while (m_page || m_wanted) {
+        if (m_page && m_wanted && m_page->id == m_wanted->id) co_return;
+        if (m_page) {
+            auto page = *std::exchange(m_page, {});
+            co_await page.window.CloseAsync();
+        } else {
+            co_await OpenAsync(*m_wanted);
+        }
+    }
+}
+
+Task<> WindowNavigationHandler::OpenAsync(NavigationRequest request) {
+    const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(
+        Get<Services::NavigationBar::IWindowIdMapper>().Map(request.id));
+    auto payload =
+        request.payload
+            ? request.payload
+            : Get<Services::NavigationBar::IPayloadMapper>().Map(Velmora::Windows::WindowRegistrationId(request.id));
+    // One that refuses to open is open all the same: nobody asks for it again and again.
+    m_page = Page{request.id, {}};
+    auto& windows = Get<Velmora::Windows::WindowsService>();
+    m_page->window =
+        payload ? co_await windows.ShowAsync(id, std::move(payload), m_memory) : co_await windows.ShowAsync(id, m_memory);
+}
+
+}

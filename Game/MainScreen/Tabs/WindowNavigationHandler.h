@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Engine/Tasks/SharedTasks.h"
+#include "Game/Services/NavigationBar/NavigationService.h"
+#include "Game/Services/Windows/Window.h"
+#include "Modules/Windows/WindowsService.h"
+
+namespace Game::MainScreen {
+
+// A page of the menu is the window that bears the name of its tab.
+class WindowIdMapper : public Services::NavigationBar::IWindowIdMapper {
+public:
+    Velmora::Windows::WindowRegistrationId Map(std::string_view id) const override {
+        return Velmora::Windows::WindowRegistrationId(id);
+    }
+};
+
+class PayloadMapper : public Services::NavigationBar::IPayloadMapper {
+public:
+    Velmora::Windows::AnyPayload Map(const Velmora::Windows::WindowRegistrationId& window) const override {
+        if (window != GameWindowsNames::ShopView) return {};
+        return ShopWindowPayload{
+            .placement = "main", .invokeSource = Services::LayerCommunication::InvokeSource::MainScreen, .isSection = true};
+    }
+};
+
+// Opens the pages of the menu, one at a time. Whoever asks while another one still comes or goes gets what was asked for last, and a
+// page that arrives when nobody wants it any more leaves again.
+class WindowNavigationHandler : public Services::NavigationBar::INavigationHandler, Engine::ServiceUser {
+public:
+    explicit WindowNavigationHandler(Engine::Container& services);
+
+    void Initialize(const Services::NavigationBar::NavigationBarConfig&, Velmora::Memory::MemoryContext memory) override {
+        m_memory = std::move(memory);
+    }
+    Task<> Navigate(Services::NavigationBar::NavigationRequest request) override;
+    Task<> CloseAsync() override;
+
+private:
+    struct Page {
+        std::string id;
+        Velmora::Windows::WindowsInstanceToken window;
+    };
+
+    Task<> Settle();
+    Task<> SettleAsync();
+    Task<> OpenAsync(Services::NavigationBar::NavigationRequest request);
+
+    Velmora::Memory::MemoryContext m_memory;
+    std::optional<Services::NavigationBar::NavigationRequest> m_wanted;
+    std::optional<Page> m_page;
+    Engine::SharedTasks<int> m_work;
+};
+
+}
