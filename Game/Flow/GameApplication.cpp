@@ -16,7 +16,7 @@
 #include "Game/Services/Lives/LivesInstaller.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Notifications/NotificationsInstaller.h"
-#include "Game/Services/Revive/NoReviveOffers.h"
+#include "Game/Services/Revive/ReviveInstaller.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 #include "Game/Services/Time/TimeInstaller.h"
@@ -52,7 +52,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     Levels::InstallLevels(container, folder, backend.Url());
     Economy::InstallEconomy(container);
     Lives::InstallLives(container);
-    Register<Revive::NoReviveOffers, Revive::IReviveMovesOfferService, Revive::IRevivePopupFooterBoxService>(container);
+    Revive::InstallRevive(container);
     Device::InstallDevice(container);
     Notifications::InstallNotifications(container);
     LiveOps::InstallLiveOps(container);

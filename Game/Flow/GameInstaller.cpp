@@ -11,6 +11,7 @@
 #include "Game/Services/Widgets/WidgetsInstaller.h"
 #include "Game/Services/Windows/WindowsInstaller.h"
 #include "Game/Settings/SettingsInstaller.h"
+#include "Game/Shop/ShopInstaller.h"
 #include "Game/SingleLevel/GameplayWindow.h"
 #include "Game/TopBar/TopBarInstaller.h"
 #include "Game/Town/TownInstaller.h"
@@ -44,6 +45,7 @@ void InstallRooms(Engine::Container& container) {
     TopBar::InstallTopBar(container);
     Settings::InstallSettings(container);
     Town::InstallTown(container);
+    Shop::InstallShop(container);
     Level::InstallLevel(container);
     Losing::InstallLosing(container);
     Winning::InstallWinning(container);

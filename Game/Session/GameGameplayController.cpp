@@ -51,7 +51,9 @@ void GameGameplayController::Initialize() {
         m_level->Board().StopHints();
     });
     Hear<AddExtraMovesEvent>([this](const auto& event) {
-        if (m_level) m_level->Signals().onContinueGame.Fire(event.movesCount);
+        if (!m_level) return;
+        if (event.onTaken) event.onTaken();
+        m_level->Signals().onContinueGame.Fire(event.movesCount);
     });
     Hear<LevelFailedPopupOpenedEvent>([this](const auto&) { MarkFailedAndFlush(); });
     Hear<StarterBoosterCardAddedToStockEvent>([this](const auto&) {

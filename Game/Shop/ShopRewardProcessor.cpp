@@ -2,19 +2,15 @@
 
 #include <algorithm>
 
+#include "Game/Services/Purchases/ProductIds.h"
+
 namespace Game::Shop {
 
 using Services::Rewards::GameRewardEntry;
 using Services::Rewards::RewardType;
 
-std::string_view TrimFullProductId(std::string_view productId) {
-    static constexpr std::string_view StorePrefix = "com.velmoragames.quillbrook.";
-    if (productId.starts_with(StorePrefix)) productId.remove_prefix(StorePrefix.size());
-    return productId;
-}
-
 void ShopRewardProcessor::GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) {
-    const std::string_view id = TrimFullProductId(productId);
+    const std::string_view id = Services::Purchases::TrimFullProductId(productId);
     if (id.empty()) return;
     if (std::ranges::any_of(m_excluders, [&](const auto* excluder) { return excluder->Excludes(id); })) return;
 

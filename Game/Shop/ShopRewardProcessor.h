@@ -28,9 +28,6 @@ public:
     virtual std::vector<Services::Rewards::GameRewardEntry> GetPackContent(std::string_view packId) const = 0;
 };
 
-// "com.velmoragames.quillbrook.noads" is "noads" in configuration.
-std::string_view TrimFullProductId(std::string_view productId);
-
 // Gives what is in the ordinary products of the shop: coins, boosters, no advertisements.
 class ShopRewardProcessor : public IPurchaseRewardProcessor {
 public:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 
 namespace Game::Services::Ads {
 
@@ -9,6 +10,7 @@ class IPaywallService {
 public:
     virtual ~IPaywallService() = default;
     virtual bool IsPaywallAvailable() const = 0;
+    virtual Configuration::PlayerStatusType GetPlayerStatus() const = 0;
     // For a level that is dealt anew. Counts an attempt.
     virtual Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall) = 0;
 };

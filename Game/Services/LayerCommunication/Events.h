@@ -40,6 +40,7 @@ enum class SocialNetworkId : int32_t { Undefined, Apple, Google, Facebook };
 // Moves were bought, or given for an advertisement.
 struct AddExtraMovesEvent {
     int32_t movesCount = 0;
+    std::function<void()> onTaken;  // called by the level that gets them, if one is played
 };
 // The menu or a level has arrived.
 struct AfterPopupShowAnimationsEvent {};

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <optional>
+
+#include "Game/Services/Offers/GameplayOfferNotifier.h"
+#include "Game/Services/Rewards/Reward.h"
+
+// What offers say of themselves to the window of a lost level, at whose foot they may stand.
+namespace Game::Services::Offers {
+
+class IOfferOnRevive {
+public:
+    virtual ~IOfferOnRevive() = default;
+    // It runs, and the player has seen it.
+    virtual bool IsOfferActive() const = 0;
+    virtual bool HasActiveOfferShow() const = 0;
+    // `reviveCoins`: what it costs to go on with the level.
+    virtual bool IsAvailableOnRevive(int32_t reviveCoins) const = 0;
+    virtual std::vector<Rewards::GameRewardEntry> GetCurrentOfferRewards() const = 0;
+    virtual std::string GetLocalizedPrice() const = 0;
+    virtual std::string GetIsoPrice() const = 0;
+    virtual GameplayOfferNotifier& Notifier() = 0;
+    // Its time begins to run, if it does not yet.
+    virtual void StartTimer() = 0;
+};
+
+struct StarterOfferMainReward {
+    Rewards::RewardType type = Rewards::RewardType::None;
+    std::string icon;  // the name of a sprite
+    std::string amountText;
+};
+
+class IStarterOfferOnRevive : public IOfferOnRevive {
+public:
+    virtual int32_t GetCurrentDiscountTag() const = 0;
+    virtual StarterOfferMainReward GetMainReward() const = 0;
+};
+
+class IPiggyBankOnRevive : public IOfferOnRevive {
+public:
+    virtual int32_t EarnedCoins() const = 0;
+    // With fewer it cannot be bought. None if there is no bank.
+    virtual std::optional<int32_t> MinTargetCoins() const = 0;
+    virtual bool IsRoyal() const = 0;
+    // Its picture as a template, or nothing.
+    virtual std::string IconTemplate() const = 0;
+};
+
+// An edition of the birthday offer, as it is now.
+struct BirthdayOfferOnRevive {
+    std::string editionId;
+    std::string productId;
+    std::vector<Rewards::GameRewardEntry> rewards;
+    int32_t tagType = 0;
+    int32_t tagDiscount = 0;
+    std::string localizedPrice;
+    std::string isoPrice;
+    std::string illustrationTemplate;
+    std::string backgroundTemplate;
+    std::optional<Engine::Ticks> timeLeft;
+};
+
+class IBirthdayOfferOnRevive {
+public:
+    virtual ~IBirthdayOfferOnRevive() = default;
+    virtual bool IsOfferActive() const = 0;
+    virtual std::optional<BirthdayOfferOnRevive> GetActiveOffer() const = 0;
+    virtual GameplayOfferNotifier& Notifier() = 0;
+};
+
+}

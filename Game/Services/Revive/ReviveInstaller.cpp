@@ -1,0 +1,24 @@
+#include "Game/Services/Revive/ReviveInstaller.h"
+
+#include "Game/Services/Revive/RevivePopupFooterBoxService.h"
+
+namespace Game::Services::Revive {
+
+void InstallRevive(Engine::Container& container) {
+    Register<Purchases::IAPPurchaseService>(container);
+    Register<Analytics::NoReviveOfferAnalytics, Analytics::IReviveOfferAnalytics>(container);
+    Register<ReviveFooterPaginatorCheatService>(container);
+    Register<ReviveMovesOfferNotifier>(container);
+    Register<ReviveMovesOfferPurchaseService>(container);
+    Register<ReviveMovesOfferService, IReviveMovesOfferService>(container);
+    Register<ReviveMovesOfferFooterBoxProvider, IReviveFooterBoxProvider>(container);
+    container
+        .Single<RevivePopupFooterBoxService>([](Engine::Container& c) {
+            return std::make_unique<RevivePopupFooterBoxService>(
+                c.Get<Configuration::GameplayRemoteConfigs>().reviveBottomBoxConfig, c.All<IReviveFooterBoxProvider>(),
+                c.Get<ReviveFooterPaginatorCheatService>());
+        })
+        .As<IRevivePopupFooterBoxService>();
+}
+
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Analytics/ILoadingScreenAnalytics.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Offers/GameplayOfferNotifier.h"
+#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Purchases/IAPPurchaseService.h"
+#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+
+namespace Game::Services::Revive {
+
+// How the offer of more moves and the views that show it speak.
+struct ReviveMovesOfferNotifier : Offers::GameplayOfferNotifier {};
+
+// The store's side of the offer. It sells one product, which brings moves or coins.
+class ReviveMovesOfferPurchaseService : Engine::ServiceUser {
+public:
+    explicit ReviveMovesOfferPurchaseService(Engine::Container& services);
+
+    // Also for an order that arrives late.
+    Engine::Signal<> PurchaseSucceeded;
+
+    bool IsStoreInitialized() const { return m_store.IsInitialized(); }
+    std::string GetLocalizedPrice() const { return m_store.GetProductPrice(GetProductId()); }
+    std::string GetIsoPrice() const { return m_store.GetProductPriceWithISO(GetProductId()); }
+    const std::string& GetProductId() const { return m_config.inApStoreKey; }
+
+    void PurchaseItem(std::string placement);
+
+private:
+    Engine::Task<> TryProcessProductAsync(std::string productId, std::string placement);
+    Engine::Task<> Buy(std::string productId, std::string placement);
+
+    const Configuration::RevivesMovesOfferConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().revivesMovesOffer;
+    ReviveMovesOfferNotifier& m_notifier = Get();
+    Purchases::IAPPurchaseService& m_store = Get();
+    Purchases::IPurchaseOrchestrator& m_purchases = Get();
+    InternetReachability::OnlineActionHandler& m_onlineActions = Get();
+    Popups::LoaderWithSpinnerPopupService& m_spinner = Get();
+    Analytics::ILoadingScreenAnalytics& m_analytics = Get();
+    Engine::Subscription m_storeReady;
+    Engine::Subscription m_purchased;
+    Engine::TaskScope m_buying;
+};
+
+}

@@ -1,0 +1,33 @@
+#include "Game/Services/Revive/RevivePopupFooterBoxService.h"
+
+#include "Game/Services/Ui/Paginator/PriorityItemsSorter.h"
+
+namespace Game::Services::Revive {
+
+Engine::Task<ReviveFooterBoxContent> RevivePopupFooterBoxService::TryGetFooterBoxDataAsync(ReviveFooterContext context,
+                                                                                           std::string placement) {
+    m_shown.clear();
+    ReviveFooterBoxContent content{.paginatorEnabled = m_paginator.isEnabled};
+    for (const auto& entry : Ui::SortByPriority(m_config.boxContent)) {
+        const auto found = std::ranges::find(m_providers, entry.id, &IReviveFooterBoxProvider::Id);
+        if (found == m_providers.end() || !(*found)->CanShow(context)) continue;
+        auto box = (*found)->CreateData(placement);
+        if (!box) continue;
+        content.items.push_back(std::move(*box));
+        m_shown.push_back({**found, (*found)->Hidden.Subscribe([this] { Hide(); })});
+        if (!content.paginatorEnabled) break;
+    }
+    co_return content;
+}
+
+void RevivePopupFooterBoxService::Hide() {
+    m_shown.clear();
+    FooterHidden.Fire();
+}
+
+void RevivePopupFooterBoxService::Activate(const ReviveFooterBoxContent& content) {
+    if (!content.HasItems()) return;
+    for (const Shown& shown : m_shown) shown.provider.Activate();
+}
+
+}

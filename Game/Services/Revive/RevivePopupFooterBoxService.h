@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Game/Services/Revive/ReviveFooterBoxProviders.h"
+
+namespace Game::Services::Revive {
+
+// For testers: all offers that fit lie side by side, in place of the first one alone.
+struct ReviveFooterPaginatorCheatService {
+    bool isEnabled = false;
+};
+
+class RevivePopupFooterBoxService : public IRevivePopupFooterBoxService {
+public:
+    RevivePopupFooterBoxService(const Configuration::ReviveBottomBoxConfig& config,
+                                std::vector<IReviveFooterBoxProvider*> providers,
+                                const ReviveFooterPaginatorCheatService& paginator)
+        : m_config(config), m_providers(std::move(providers)), m_paginator(paginator) {}
+
+    Engine::Task<ReviveFooterBoxContent> TryGetFooterBoxDataAsync(ReviveFooterContext context,
+                                                                  std::string placement) override;
+    void Activate(const ReviveFooterBoxContent& content) override;
+
+private:
+    struct Shown {
+        IReviveFooterBoxProvider& provider;
+        Engine::Subscription hidden;
+    };
+    void Hide();
+
+    const Configuration::ReviveBottomBoxConfig& m_config;
+    const std::vector<IReviveFooterBoxProvider*> m_providers;
+    const ReviveFooterPaginatorCheatService& m_paginator;
+    std::vector<Shown> m_shown;
+};
+
+}

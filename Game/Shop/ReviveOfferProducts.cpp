@@ -1,0 +1,34 @@
+#include "Game/Shop/ReviveOfferProducts.h"
+
+#include "Game/Services/Catalogues/Products.h"
+#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Revive/ReviveMovesOffer.h"
+
+namespace Game::Shop {
+
+using Services::Purchases::GetFullProductId;
+using Services::Rewards::RewardType;
+namespace Constants = Services::Catalogues::IAPProductsConstants;
+
+static bool IsReviveOffer(std::string_view productId) {
+    const std::string id = GetFullProductId(productId);
+    return id == Constants::ReviveOffer1PackKey || id == Constants::ReviveOffer2PackKey;
+}
+
+bool ReviveOfferContentSearcher::IsValidFor(std::string_view packId) const {
+    return Services::Revive::IsCoinsOffer(m_config, packId) || IsReviveOffer(packId);
+}
+
+std::vector<Services::Rewards::GameRewardEntry> ReviveOfferContentSearcher::GetPackContent(std::string_view packId) const {
+    if (Services::Revive::IsCoinsOffer(m_config, packId)) return {{RewardType::Coins, m_config.reviveOfferAmountCoins}};
+    return {{RewardType::ReviveMoves, m_offer.CalculateMovesToOffer()}};
+}
+
+void ReviveMovesOfferProcessor::GiveReward(const std::string& productId, const std::string&, bool) {
+    // Somebody who has bought coins must not get the moves of an earlier purchase that came to nothing.
+    if (!IsReviveOffer(productId) || Services::Revive::IsCoinsOffer(m_config, productId)) return;
+    m_userData.Data().movesOfferData.hasPendingPurchase = true;
+    m_userData.SavePlayerData();
+}
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Revive/IReviveMovesOfferService.h"
+#include "Game/Shop/ShopRewardProcessor.h"
+
+namespace Game::Shop {
+
+// Knows what is in some of the products.
+class IPackContentSearcher {
+public:
+    virtual ~IPackContentSearcher() = default;
+    virtual bool IsValidFor(std::string_view packId) const = 0;
+    virtual std::vector<Services::Rewards::GameRewardEntry> GetPackContent(std::string_view packId) const = 0;
+};
+
+// The two products with which somebody who has run out of moves goes on. They bring moves, or coins to pay for them.
+class ReviveOfferContentSearcher : public IPackContentSearcher {
+public:
+    ReviveOfferContentSearcher(const Services::Configuration::RevivesMovesOfferConfig& config,
+                               const Services::Revive::IReviveMovesOfferService& offer)
+        : m_config(config), m_offer(offer) {}
+
+    bool IsValidFor(std::string_view packId) const override;
+    std::vector<Services::Rewards::GameRewardEntry> GetPackContent(std::string_view packId) const override;
+
+private:
+    const Services::Configuration::RevivesMovesOfferConfig& m_config;
+    const Services::Revive::IReviveMovesOfferService& m_offer;
+};
+
+// Notes in the save that moves are paid for. They are there until a level has got them.
+class ReviveMovesOfferProcessor : public IPurchaseRewardProcessor {
+public:
+    ReviveMovesOfferProcessor(const Services::Configuration::RevivesMovesOfferConfig& config,
+                              Services::Saves::UserDataService& userData)
+        : m_config(config), m_userData(userData) {}
+
+    void GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) override;
+
+private:
+    const Services::Configuration::RevivesMovesOfferConfig& m_config;
+    Services::Saves::UserDataService& m_userData;
+};
+
+}
