@@ -58,6 +58,8 @@ void InstallLives(Container& container) {
     Register<LivesService, ILivesService, ILivesState, TopBar::IHoodCounterAvailabilityProvider>(container);
     Register<LivesSpendProvider>(container);
     Register<LivesCheatService>(container);
+    Register<LivesAnalyticsParamsContributor, Analytics::ILevelAnalyticsContributor, Analytics::IScreenAnalyticsContributor>(
+        container);
     container
         .Single<LivesFullNotificationDataProvider>([](Container& c) {
             return std::make_unique<LivesFullNotificationDataProvider>(c.Get<ILivesService>(), c.Get<UserDataService>(),

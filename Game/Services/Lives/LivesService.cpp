@@ -64,4 +64,19 @@ std::vector<Notifications::NotificationPlan> LivesFullNotificationDataProvider::
     return {{"LivesFull", static_cast<int32_t>(interval), "LivesFull_channel", true}};
 }
 
+void LivesAnalyticsParamsContributor::Contribute(Analytics::EventParams& event,
+                                                 const Analytics::LevelAnalyticsEventContext&) {
+    const bool areCounted = m_lives.IsEnable();
+    event.Add(Analytics::AnalyticsParams::LivesAmount, areCounted ? m_lives.CurrentLives() : 0);
+    event.Add(Analytics::AnalyticsParams::LivesState, !areCounted                  ? "disabled"
+                                                      : m_lives.HasInfinityLives() ? "unlimited"
+                                                                                   : "normal");
+}
+
+void LivesAnalyticsParamsContributor::Contribute(Analytics::EventParams& event,
+                                                 const Analytics::GameplayScreenAnalyticsEventContext&) {
+    if (!event.Has(Analytics::AnalyticsParams::ScreenName, Analytics::ScreenAnalyticsKeys::NeedMoreLives)) return;
+    event.Add(Analytics::AnalyticsParams::Context, R"({"lives_amount":)" + std::to_string(m_lives.CurrentLives()) + "}");
+}
+
 }

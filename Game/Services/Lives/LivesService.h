@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/Analytics/AnalyticsSender.h"
 #include "Game/Services/Lives/InfiniteLivesModule.h"
 #include "Game/Services/Lives/LifePurchaser.h"
 #include "Game/Services/Notifications/LocalNotifications.h"
@@ -73,6 +74,19 @@ private:
     const ILivesService& m_lives;
     const Saves::UserDataService& m_userData;
     const LivesClock& m_clock;
+};
+
+// Says with each level, and with the window of missing lives, how many there are.
+class LivesAnalyticsParamsContributor : public Analytics::ILevelAnalyticsContributor,
+                                        public Analytics::IScreenAnalyticsContributor,
+                                        Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Contribute(Analytics::EventParams& event, const Analytics::LevelAnalyticsEventContext& context) override;
+    void Contribute(Analytics::EventParams& event, const Analytics::GameplayScreenAnalyticsEventContext& context) override;
+
+private:
+    const ILivesService& m_lives = Get<ILivesService>();
 };
 
 }

@@ -6,7 +6,6 @@ namespace Game::Services::Revive {
 
 void InstallRevive(Engine::Container& container) {
     Register<Purchases::IAPPurchaseService>(container);
-    Register<Analytics::NoReviveOfferAnalytics, Analytics::IReviveOfferAnalytics>(container);
     Register<ReviveFooterPaginatorCheatService>(container);
     Register<ReviveMovesOfferNotifier>(container);
     Register<ReviveMovesOfferPurchaseService>(container);

@@ -29,8 +29,7 @@ Task<> ReviveMovesOfferPurchaseService::TryProcessProductAsync(std::string produ
 
 Task<> ReviveMovesOfferPurchaseService::Buy(std::string productId, std::string placement) {
     if (!co_await m_onlineActions.TryRunOnlineAndServerActionAsync({}, placement)) co_return;
-    m_analytics.SetLoadingScreenAnalyticsPlacement("purchase");
-    m_analytics.SendLoadingScreenShowEvent();
+    m_analytics.SendLoadingScreenShowEvent(Analytics::LoadingScreenPlacementKeys::Purchase);
     co_await m_purchases.PurchaseItem(std::move(productId), std::move(placement));
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Analytics/ILoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Offers/GameplayOfferNotifier.h"
@@ -39,7 +39,7 @@ private:
     Purchases::IPurchaseOrchestrator& m_purchases = Get();
     InternetReachability::OnlineActionHandler& m_onlineActions = Get();
     Popups::LoaderWithSpinnerPopupService& m_spinner = Get();
-    Analytics::ILoadingScreenAnalytics& m_analytics = Get();
+    Analytics::LoadingScreenAnalytics& m_analytics = Get();
     Engine::Subscription m_storeReady;
     Engine::Subscription m_purchased;
     Engine::TaskScope m_buying;

@@ -37,11 +37,6 @@ ReviveOfferType ReviveMovesOfferService::CurrentOfferType() const {
     return type == ReviveOfferType::CoinsMoves && m_isDeniedByPayerLimit ? ReviveOfferType::InAppMoves : type;
 }
 
-static const char* ScreenNameOf(ReviveOfferType type) {
-    if (IsRewardedVideo(type)) return "moves_offer_rw";
-    return type == ReviveOfferType::InAppMoves ? "moves_offer_iap" : "moves_offer_coins";
-}
-
 bool ReviveMovesOfferService::CanShow(int32_t remainingCards, const std::string& placementName) {
     const auto now = m_serverTime.SyncedUtcTime();
     if (!now) return false;
@@ -56,7 +51,8 @@ bool ReviveMovesOfferService::CanShow(int32_t remainingCards, const std::string&
     if (!IsDue(*now)) return false;
 
     const auto offer = DescribeOffer();
-    m_shows = Offers::CountShow(m_userData.Data().offerShowIterationData, offer.contentId, ScreenNameOf(offer.offerType));
+    m_shows = Offers::CountShow(m_userData.Data().offerShowIterationData, offer.contentId,
+                                Analytics::ReviveOfferAnalytics::ResolveScreenName(offer.offerType));
     m_analytics.SendPopupShowEvent(DescribeOffer());
     return true;
 }
@@ -186,9 +182,9 @@ Analytics::ReviveOfferAnalyticPayload ReviveMovesOfferService::DescribeOffer() {
             .coinsOfferAmount = type == ReviveOfferType::InAppCoins ? m_config.reviveOfferAmountCoins : 0,
             .contentId = IsInApp(type) ? Purchases::GetFullProductId(m_config.inApStoreKey) : "",
             .offerIteration = m_shows,
-            .userSegment = status == PlayerStatusType::Payer        ? "payer"
-                           : status == PlayerStatusType::SleepPayer ? "non_payer_14d"
-                                                                    : "non_payer"};
+            .userSegment = status == PlayerStatusType::Payer        ? Analytics::ReviveOfferAnalyticKeys::SegmentPayer
+                           : status == PlayerStatusType::SleepPayer ? Analytics::ReviveOfferAnalyticKeys::SegmentNonPayer14d
+                                                                    : Analytics::ReviveOfferAnalyticKeys::SegmentNonPayer};
 }
 
 }

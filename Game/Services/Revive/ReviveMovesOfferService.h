@@ -2,7 +2,7 @@
 
 #include "Game/Services/Ads/AdsFlowService.h"
 #include "Game/Services/Ads/PayerRvLimits.h"
-#include "Game/Services/Analytics/IReviveOfferAnalytics.h"
+#include "Game/Services/Analytics/ReviveOfferAnalytics.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/Revive/ReviveMovesOfferPurchaseService.h"
@@ -54,7 +54,7 @@ private:
     InternetReachability::OnlineActionHandler& m_onlineActions = Get();
     Levels::Progress::LevelSaveProgressService& m_level = Get();
     Velmora::Layers::LayerCommunicatorService& m_layers = Get();
-    Analytics::IReviveOfferAnalytics& m_analytics = Get();
+    Analytics::ReviveOfferAnalytics& m_analytics = Get();
 
     bool m_isOfferForRewardedAd = false;
     bool m_isDeniedByPayerLimit = false;

@@ -242,6 +242,25 @@ TEST_F(LivesTest, InfiniteLivesRunOnAndCostNothing) {
     EXPECT_EQ(player->saved.infiniteLivesFinishTime, 0);
 }
 
+TEST_F(LivesTest, LevelsAndTheWindowOfMissingLivesTellHowManyThereAre) {
+    LivesAnalyticsParamsContributor contributor(player->container);
+    const auto level = [&] {
+        Analytics::EventParams event("g_start_level");
+        contributor.Contribute(event, Analytics::LevelAnalyticsEventContext{});
+        return event.Find("lives_amount")->ToText() + " " + event.Find("lives_state")->ToText();
+    };
+    player->lives.TrySpendLife();
+    EXPECT_EQ(level(), "4 normal");
+    player->lives.AddInfiniteLivesFor(60);
+    EXPECT_EQ(level(), "4 unlimited");
+    player->configs.livesConfig.enable = false;
+    EXPECT_EQ(level(), "0 disabled");
+
+    Analytics::EventParams window("g_popup_show", {{"screen_name", "need_more_lives"}});
+    contributor.Contribute(window, Analytics::GameplayScreenAnalyticsEventContext{});
+    EXPECT_EQ(window.Find("context")->ToText(), R"({"lives_amount":4})");
+}
+
 TEST_F(LivesTest, TestersCanHaveAnyState) {
     LivesCheatService cheats(player->container);
     cheats.SubtractLives(9);
