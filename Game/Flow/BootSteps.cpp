@@ -8,12 +8,13 @@
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 #include "Game/Services/Localization/LocalizationManager.h"
+#include "Game/Services/Login/LoginFlowService.h"
+#include "Game/Services/Purchases/TransactionsData.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Town/MetaService.h"
 #include "Modules/Boot/BackgroundProcessorStep.h"
 #include "Modules/Boot/ParallelProcessorStep.h"
-#include "Modules/Login/LoginService.h"
 #include "Modules/Notifications/NotificationProvider.h"
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 #include "Modules/Sessions/SessionService.h"
@@ -73,9 +74,7 @@ constexpr Step Parallel[] = {
 constexpr Step Background[] = {
     {"LoginStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         auto& login = c.Get<Velmora::Login::LoginService>();
-         co_await login.InitializeAsync();
-         co_await login.SignInAutomaticallyAsync({});
+         co_await c.Get<Login::LoginFlowService>().ExecuteStartupLoginFlowAsync({});
      }},
     {"GameplayRemoteConfigsFetchStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -101,6 +100,7 @@ constexpr Step AfterGroups[] = {
      [](Container& c, CancellationToken) -> Task<> {
          co_await c.Get<Saves::UserDataService>().Initialize();
          co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
+         co_await c.Get<Purchases::IAPTransactionsDataService>().InitializeAsync();
      }},
     {"LocalizationInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken token) {

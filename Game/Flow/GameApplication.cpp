@@ -8,6 +8,7 @@
 #include "Game/Flow/Hooks.h"
 #include "Game/Flow/States.h"
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
+#include "Game/Services/CloudSave/CloudSaveService.h"
 #include "Game/Services/Configuration/ConfigurationInstaller.h"
 #include "Game/Services/Device/DeviceInstaller.h"
 #include "Game/Services/Economy/EconomyInstaller.h"
@@ -33,6 +34,16 @@ namespace Game::Flow {
 
 using Engine::Container;
 
+namespace {
+
+// The player starts the game again.
+struct AppRebootService : Services::CloudSave::IAppRebootService, Engine::ServiceUser {
+    using ServiceUser::ServiceUser;
+    void RequestReboot() override { Get<Engine::Application>().Quit(); }
+};
+
+}
+
 // What a later room replaces stands before it: the last registration counts. Hooks, steps and listeners run in this order.
 static void InstallGame(Container& container, const GameSettings& settings, Services::Backend::BackendChoice& backend) {
     using namespace Services;
@@ -57,6 +68,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     Notifications::InstallNotifications(container);
     LiveOps::InstallLiveOps(container);
     Catalogues::InstallCatalogues(container);
+    Register<AppRebootService, Services::CloudSave::IAppRebootService>(container);
     InstallRooms(container);
     Session::InstallSession(container);
     InstallStateTransitions(container);

@@ -1,5 +1,6 @@
 #include "Game/Flow/GameInstaller.h"
 
+#include "Game/Account/AccountInstaller.h"
 #include "Game/Flow/LoadingWindows.h"
 #include "Game/Level/LevelInstaller.h"
 #include "Game/Losing/LosingInstaller.h"
@@ -44,6 +45,7 @@ void InstallRooms(Engine::Container& container) {
     Services::Widgets::InstallWidgets(container);
     TopBar::InstallTopBar(container);
     Settings::InstallSettings(container);
+    Account::InstallAccount(container);
     Town::InstallTown(container);
     Shop::InstallShop(container);
     Level::InstallLevel(container);

@@ -35,7 +35,7 @@ public:
                 .window = {.width = 1080, .height = 1920, .display = Engine::Drawing::Display::None}},
             m_clock, m_errors);
         m_game = std::make_unique<Flow::GameApplication>(
-            *m_engine, Flow::GameSettings{.dataFolder = m_folder.Path() / "phone", .isQuiet = true},
+            *m_engine, Flow::GameSettings{.dataFolder = m_folder.Path() / "phone", .backend = backend, .isQuiet = true},
             [this](Engine::Container& container) {
                 container
                     .Single<Platform::NotificationCenterStandIn>([](Engine::Container& c) {
@@ -136,6 +136,8 @@ public:
 
     // What was thrown and not caught.
     std::vector<std::string> errors;
+    // The address of one that several phones share; without it each has its own inside.
+    std::string backend;
 
 private:
     std::function<void(Engine::Container&)> m_change;

@@ -1,0 +1,34 @@
+#include "Game/Account/AccountInstaller.h"
+
+#include "Game/Account/CloudSaveNotifications.h"
+#include "Game/Account/SavePopups.h"
+#include "Game/Services/CloudSave/CloudSaveInstaller.h"
+#include "Modules/Windows/WindowsBuilder.h"
+
+namespace Game::Account {
+
+void InstallAccount(Engine::Container& container) {
+    Services::CloudSave::InstallCloudSave(container);
+    Engine::Register<CloudSaveNotifications, Services::CloudSave::ICloudSaveNotificationListener,
+                     Services::Login::ILoginFlowUiService>(container);
+    Engine::Register<Services::Login::LoginFlowService>(container);
+
+    Velmora::Windows::WindowsBuilder windows(container);
+    windows.RegisterPresenter<CloudSaveConflictPopupPresenter, CloudSaveConflictPopupView>()
+        .As(GameWindowsNames::CloudSaveConflictPopup)
+        .WithReference("Account/CloudSaveConflict");
+    windows.RegisterPresenter<CloudSaveOverwriteConfirmPopupPresenter, CloudSaveOverwriteConfirmPopupView>()
+        .As(GameWindowsNames::CloudSaveOverwriteConfirmPopup)
+        .WithReference("Account/CloudSaveOverwriteConfirm");
+    windows.RegisterPresenter<CloudSaveNeedUpdatePopupPresenter, CloudSaveNeedUpdatePopupView>()
+        .As(GameWindowsNames::CloudSaveNeedUpdatePopup)
+        .WithReference("Account/CloudSaveNeedUpdate");
+    windows.RegisterPresenter<SocialLoginAnotherSaveFoundPresenter, SocialLoginAnotherSaveFoundView>()
+        .As(GameWindowsNames::SocialLoginAnotherSaveFound)
+        .WithReference("Account/AnotherSaveFound");
+    windows.RegisterPresenter<SocialLoginRestartPopupPresenter, SocialLoginRestartPopupView>()
+        .As(GameWindowsNames::SocialLoginRestartPopup)
+        .WithReference("Account/Restart");
+}
+
+}

@@ -1,0 +1,126 @@
+#include "Game/Account/CloudSaveNotifications.h"
+
+#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Popups/NoInternetPopupService.h"
+#include "Game/Services/Time/IServerTimeProvider.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+
+namespace Game::Account {
+
+using Engine::CancellationToken;
+using Engine::DisposableAction;
+using Services::CloudSave::CloudSaveChoicePopupType;
+using Services::CloudSave::LogTag;
+using Velmora::Windows::WindowType;
+
+// What is done instead of a notice that cannot be shown.
+static constexpr double OfflineRetryFallbackDelay = 3;
+static constexpr const char* Placement = "cloud_save";
+
+CloudSaveNotifications::CloudSaveNotifications(Engine::Container& services)
+    : ServiceUser(services), m_memory(Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource()) {
+}
+
+template <class Payload>
+Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegistrationId id, Payload payload) {
+    const WindowsInstanceToken window = co_await m_windows.ShowAsync(id, std::move(payload), m_memory, WindowType::Modal);
+    if (!window) throw Engine::Cancelled{};
+    co_return DisposableAction([&windows = m_windows, life = m_windows.Life(), window] {
+        if (*life && !window.WasClosed()) windows.CloseInBackground(window);
+    });
+}
+
+Task<> CloudSaveNotifications::ShowCloudNewerThanDeviceAsync() {
+    // It ends with the game, or when it is closed in another way.
+    const auto open = co_await Open(GameWindowsNames::CloudSaveNeedUpdatePopup, Velmora::Windows::NoPayload());
+    const std::string id = GameWindowsNames::CloudSaveNeedUpdatePopup.ToString();
+    co_await Get<Engine::Frame>().Until([&] {
+        const auto windows = m_windows.OpenWindows();
+        return std::ranges::find(windows, id) == windows.end();
+    });
+}
+
+Task<bool> CloudSaveNotifications::RequestUserChoiceAsync(Services::CloudSave::CloudMergeState local,
+                                                          Services::CloudSave::CloudMergeState cloud, int64_t cloudTimestamp,
+                                                          CloudSaveChoicePopupType type) {
+    if (type == CloudSaveChoicePopupType::OlderSaveFound)
+        co_return co_await AskAboutOlderSave(std::move(cloud), cloudTimestamp);
+    TaskSource<bool> useCloud;
+    const auto open = co_await Open(GameWindowsNames::CloudSaveConflictPopup,
+                                    CloudSaveConflictPopupPayload{std::move(local), std::move(cloud), useCloud});
+    co_return co_await useCloud.Wait();
+}
+
+Task<bool> CloudSaveNotifications::AskAboutOlderSave(Services::CloudSave::CloudMergeState cloud, int64_t cloudTimestamp) {
+    auto& time = Get<Services::Time::IServerTimeProvider>();
+    co_await time.UpdateServerTimeOrReturnAsync();
+    Services::CloudSave::AccountSaveDetails details{.level = cloud.level + 1, .coins = cloud.coins};
+    if (const auto now = time.SyncedUtcTime(); now && cloudTimestamp > 0) {
+        details.timeSinceSave = std::max<double>(
+            0, static_cast<double>(std::chrono::duration_cast<std::chrono::seconds>(now->time_since_epoch()).count() -
+                                   cloudTimestamp));
+    }
+    TaskSource<bool> confirmed;
+    const auto open = co_await Open(GameWindowsNames::SocialLoginAnotherSaveFound,
+                                    SocialLoginAnotherSaveFoundPayload{details, confirmed, {}, Placement});
+    co_return co_await confirmed.Wait();
+}
+
+Task<bool> CloudSaveNotifications::RequestOverwriteCloudConfirmAsync() {
+    TaskSource<bool> confirmed;
+    const auto open =
+        co_await Open(GameWindowsNames::CloudSaveOverwriteConfirmPopup, CloudSaveOverwriteConfirmPopupPayload{confirmed});
+    co_return co_await confirmed.Wait();
+}
+
+Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationToken token) {
+    auto& popup = Get<Services::Popups::NoInternetPopupService>();
+    TaskSource<bool> retry;
+    NoInternetPopupPayload payload{.onRetry = [retry]() mutable { retry.SetValue(true); }, .placement = Placement};
+    if (canClose) payload.onClose = [retry]() mutable { retry.SetValue(false); };
+    try {
+        co_await popup.ShowAsync(std::move(payload), WindowType::Modal);
+    } catch (const std::logic_error& error) {
+        m_logger.Warning("{0} ShowNoInternetAsync - the no internet popup is busy: {1}", LogTag, error.what());
+        if (canClose) co_return false;
+        co_await Get<Engine::Frame>().Seconds(OfflineRetryFallbackDelay, std::move(token));
+        co_return true;
+    }
+    bool triesAgain = false;
+    try {
+        triesAgain = co_await retry.Wait(std::move(token));
+    } catch (const Engine::Cancelled&) {
+    }
+    co_await popup.CloseAsync();
+    co_return triesAgain;
+}
+
+Task<> CloudSaveNotifications::ShowNoInternetAsync() { co_await ShowNoInternet(false, {}); }
+
+Task<bool> CloudSaveNotifications::ShowLinkSyncRetryPopupAsync(CancellationToken token) {
+    return ShowNoInternet(true, std::move(token));
+}
+
+Task<> CloudSaveNotifications::ShowBlockingProgressAsync() {
+    return Get<Services::Popups::LoaderWithSpinnerPopupService>().ShowAsync();
+}
+
+Task<> CloudSaveNotifications::HideBlockingProgressAsync() {
+    return Get<Services::Popups::LoaderWithSpinnerPopupService>().CloseAsync();
+}
+
+Task<> CloudSaveNotifications::ShowHardRebootAsync() {
+    TaskSource<> finished;
+    const WindowsInstanceToken window =
+        co_await m_windows.ShowAsync(GameWindowsNames::SocialLoginRestartPopup,
+                                     SocialLoginRestartPopupPayload{finished, Placement}, m_memory, WindowType::Modal);
+    // Without the popup the game restarts at once: it must not go on with two saves.
+    if (window) co_await finished.Wait();
+}
+
+Task<> CloudSaveNotifications::ShowApplyFailedAsync() {
+    const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup);
+    co_await m_windows.ShowAsync(id, m_memory, WindowType::Modal);
+}
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Game/Services/CloudSave/CloudSaveService.h"
+#include "Game/Services/Login/LoginFlowService.h"
+#include "Game/Services/Windows/Window.h"
+#include "Modules/Memory/MemoryContext.h"
+#include "Modules/Windows/WindowsService.h"
+
+namespace Game::Account {
+
+// All that the player sees of the cloud save, in whatever state the game is. Questions lie above everything else.
+class CloudSaveNotifications : public Services::CloudSave::ICloudSaveNotificationListener,
+                               public Services::Login::ILoginFlowUiService,
+                               Engine::ServiceUser {
+public:
+    explicit CloudSaveNotifications(Engine::Container& services);
+
+    Task<> ShowCloudNewerThanDeviceAsync() override;
+    Task<bool> RequestUserChoiceAsync(Services::CloudSave::CloudMergeState local, Services::CloudSave::CloudMergeState cloud,
+                                      int64_t cloudTimestamp, Services::CloudSave::CloudSaveChoicePopupType type) override;
+    Task<bool> RequestOverwriteCloudConfirmAsync() override;
+    Task<> ShowNoInternetAsync() override;
+    Task<> ShowBlockingProgressAsync() override;
+    Task<> HideBlockingProgressAsync() override;
+    Task<> ShowHardRebootAsync() override;
+    Task<> ShowApplyFailedAsync() override;
+
+    Task<> ShowReloginLoaderAsync() override { return ShowBlockingProgressAsync(); }
+    Task<> CloseReloginLoaderAsync() override { return HideBlockingProgressAsync(); }
+    Task<bool> ShowLinkSyncRetryPopupAsync(Engine::CancellationToken token) override;
+
+private:
+    using WindowsInstanceToken = Velmora::Windows::WindowsInstanceToken;
+
+    // The window closes when the result goes. Throws Cancelled if it cannot be opened.
+    template <class Payload>
+    Task<Engine::DisposableAction> Open(Velmora::Windows::WindowRegistrationId id, Payload payload);
+    Task<bool> AskAboutOlderSave(Services::CloudSave::CloudMergeState cloud, int64_t cloudTimestamp);
+    // Whether the player wants to try again.
+    Task<bool> ShowNoInternet(bool canClose, Engine::CancellationToken token);
+
+    Velmora::Windows::WindowsService& m_windows = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+    Velmora::Memory::MemoryContextSource m_memory;
+};
+
+}

@@ -1,0 +1,130 @@
+#pragma once
+
+#include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
+#include "Game/Services/Windows/Window.h"
+
+// The windows of the cloud save: which game goes on, and what follows from the answer. One that goes without an answer
+// cancels the question; nothing is ever overwritten because a window closed.
+namespace Game::Account {
+
+using Services::CloudSave::CloudMergeState;
+
+struct ICloudSaveConflictPopupView : IContract {
+    Signal<> CloudPressed, DevicePressed;
+    virtual void SetSaveInfo(const CloudMergeState& local, const CloudMergeState& cloud) = 0;
+};
+
+class CloudSaveConflictPopupView : public GameAnimatedWindowView, public ICloudSaveConflictPopupView {
+    void SetSaveInfo(const CloudMergeState& local, const CloudMergeState& cloud) override;
+
+    Control<Button> m_cloud{this, "Cloud/Keep", CloudPressed, Blocked::DuringShow};
+    Control<Button> m_device{this, "Device/Keep", DevicePressed, Blocked::DuringShow};
+    Control<Label> m_cloudLevel{this, "Cloud/Level"};
+    Control<Label> m_cloudCoins{this, "Cloud/Coins"};
+    Control<Label> m_deviceLevel{this, "Device/Level"};
+    Control<Label> m_deviceCoins{this, "Device/Coins"};
+    Control<Object> m_cloudAhead{this, "Cloud/Ahead"};
+    Control<Object> m_deviceAhead{this, "Device/Ahead"};
+};
+
+// Asks which of two saved games goes on.
+class CloudSaveConflictPopupPresenter : public Presenter<ICloudSaveConflictPopupView, CloudSaveConflictPopupPayload> {
+    using Presenter::Presenter;
+
+    void Initialize() override {
+        View().SetSaveInfo(Payload().local, Payload().cloud);
+        On(View().CloudPressed, [this] { return ChooseAsync(true); });
+        On(View().DevicePressed, [this] { return ChooseAsync(false); });
+    }
+    void Release() override { Payload().useCloud.Cancel(); }
+
+    Task<> ChooseAsync(bool useCloud) {
+        Payload().useCloud.SetValue(useCloud);
+        return CloseAsync();
+    }
+};
+
+struct ICloudSaveOverwriteConfirmPopupView : IContract {
+    Signal<> ConfirmPressed, CancelPressed;
+};
+
+class CloudSaveOverwriteConfirmPopupView : public GameAnimatedWindowView, public ICloudSaveOverwriteConfirmPopupView {
+    Control<Button> m_confirm{this, "Confirm", ConfirmPressed, Blocked::DuringShow};
+    Control<Button> m_cancel{this, "Cancel", CancelPressed, Blocked::DuringShow};
+};
+
+// Asks once more before the game in the cloud is gone.
+class CloudSaveOverwriteConfirmPopupPresenter
+    : public Presenter<ICloudSaveOverwriteConfirmPopupView, CloudSaveOverwriteConfirmPopupPayload> {
+    using Presenter::Presenter;
+
+    void Initialize() override {
+        On(View().ConfirmPressed, [this] { return ResolveAsync(true); });
+        On(View().CancelPressed, [this] { return ResolveAsync(false); });
+    }
+    void Release() override { Payload().confirmed.Cancel(); }
+
+    Task<> ResolveAsync(bool isConfirmed) {
+        Payload().confirmed.SetValue(isConfirmed);
+        return CloseAsync();
+    }
+};
+
+struct ICloudSaveNewerPopupView : IContract {
+    Signal<> UpdatePressed;
+};
+
+class CloudSaveNeedUpdatePopupView : public GameAnimatedWindowView, public ICloudSaveNewerPopupView {
+    Control<Button> m_update{this, "Update", UpdatePressed, Blocked::DuringShow};
+};
+
+// Says that the game in the cloud needs a newer version, and ends this one.
+class CloudSaveNeedUpdatePopupPresenter : public Presenter<ICloudSaveNewerPopupView> {
+    using Presenter::Presenter;
+    void Initialize() override;
+};
+
+struct ISocialLoginAnotherSaveFoundView : IContract {
+    Signal<> ClosePressed, ConfirmPressed;
+    virtual void SetSaveInfo(const Services::CloudSave::AccountSaveDetails& cloud) = 0;
+    virtual void SetSaveTime(std::optional<double> secondsSinceSave) = 0;
+};
+
+class SocialLoginAnotherSaveFoundView : public GameAnimatedWindowView, public ISocialLoginAnotherSaveFoundView {
+    void SetSaveInfo(const Services::CloudSave::AccountSaveDetails& cloud) override;
+    void SetSaveTime(std::optional<double> secondsSinceSave) override;
+
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Button> m_confirm{this, "Confirm", ConfirmPressed, Blocked::DuringShow};
+    Control<Label> m_level{this, "Level"};
+    Control<Label> m_coins{this, "Coins"};
+    Control<Object> m_timeInfo{this, "Time"};
+    Control<Label> m_time{this, "Time/Text"};
+};
+
+// Offers an older game of this player that was found in the cloud. Whoever opens it closes it.
+class SocialLoginAnotherSaveFoundPresenter
+    : public Presenter<ISocialLoginAnotherSaveFoundView, SocialLoginAnotherSaveFoundPayload> {
+    using Presenter::Presenter;
+    void Initialize() override;
+    void Release() override { Payload().confirmed.Cancel(); }
+};
+
+struct ISocialLoginRestartPopupView : IContract {
+    virtual void SetCountdown(int32_t seconds) = 0;
+};
+
+class SocialLoginRestartPopupView : public GameAnimatedWindowView, public ISocialLoginRestartPopupView {
+    void SetCountdown(int32_t seconds) override { m_countdown->SetText(std::to_string(seconds)); }
+    Control<Label> m_countdown{this, "Countdown"};
+};
+
+// Counts to the end of the game, which then begins with the save from the cloud.
+class SocialLoginRestartPopupPresenter : public Presenter<ISocialLoginRestartPopupView, SocialLoginRestartPopupPayload> {
+    using Presenter::Presenter;
+    static constexpr int32_t CountdownSeconds = 3;
+    void Initialize() override;
+    Task<> RunCountdownAsync();
+};
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/CloudSave/CloudSaveContracts.h"
+#include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Purchases/TransactionsData.h"
+#include "Game/Services/RewardsBuffer/RewardsDataStorage.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::Services::CloudSave {
+
+// The player's progress as one document: the save, the level in play, the rewards that are pending, and what was bought.
+//
+//     {"formatVersion":1,"userDataSection":{"userData":{...}},"levelProgressSection":{"levelProgress":{...}},
+//      "rewardsSection":{"pendingRewards":{...}},"iapSection":{"iapTransactions":{...}}}
+//
+// A section that is null or missing leaves that part of the device as it is.
+class CloudSaveClientDataProvider : public ICloudSaveClientDataProvider, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    static constexpr int32_t CurrentFormatVersion = 1;
+
+    std::vector<Engine::Subscription> OnProgressChanged(std::function<void()> handler) override;
+    Engine::Task<> WaitUntilReadyAsync() override;
+    MergeStateProgress GetMergeStateProgress() const override;
+    bool IsOnboarding() const override;
+    std::string CaptureProgress() const override;
+    // All parts are written in one step, or none.
+    Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson) override;
+
+private:
+    Saves::UserDataService& m_userData = Get();
+    Levels::Progress::LevelSaveProgressService& m_level = Get();
+    RewardsBuffer::RewardsDataStorage& m_rewards = Get();
+    Purchases::IAPTransactionsDataService& m_transactions = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+};
+
+}

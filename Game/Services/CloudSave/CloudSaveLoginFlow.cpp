@@ -1,0 +1,247 @@
+#include "Game/Services/CloudSave/CloudSaveLoginFlow.h"
+
+#include "Engine/Events/DisposableAction.h"
+#include "Engine/Frame/Frame.h"
+#include "Engine/Tasks/TaskSource.h"
+#include "Engine/Tasks/Together.h"
+#include "Modules/Login/InstallationTokenProvider.h"
+
+namespace Game::Services::CloudSave {
+
+using Engine::CancellationToken;
+using Engine::Task;
+
+static constexpr double DownloadRetryDelay = 0.5;
+
+// Waits for what the player does. If the token is cancelled meanwhile, the question goes with the wait.
+template <class T>
+static Task<T> Ask(Task<T> question, CancellationToken token) {
+    auto cancelled = [](Engine::TaskSource<> never, CancellationToken leave) -> Task<> {
+        co_await never.Wait(std::move(leave));
+    }(Engine::TaskSource<>(), std::move(token));
+    if (co_await Engine::FirstOf(question, cancelled) == 1) throw Engine::Cancelled{};
+    co_return question.Take();
+}
+
+Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo account, CancellationToken token) {
+    const std::string& mergeState = account.progress.mergeState;
+    const Cloud cloud{m_operations.ReadCloudState(mergeState), account.progress.timestamp};
+    const CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, cloud.timestamp);
+    m_analytics.ReportCloudStateRead(cloud.state ? std::optional(cloud.state->level) : std::nullopt, m_data.IsOnboarding());
+    m_analytics.ReportPreviousRunUpload(cloud.state && IsSame(m_operations.UploadId(), cloud.state->uploadId));
+    m_analytics.ReportCheck(flow);
+
+    switch (flow) {
+        case CloudSaveFlow::CloudIsEmpty:
+        case CloudSaveFlow::CloudMatchesDevice:
+            co_return LoginResolution::Done;
+        case CloudSaveFlow::CloudIsUnreadable:
+            co_return ReplaceUnusableCloud();
+        case CloudSaveFlow::CloudHasOurNewerSave:
+            m_operations.SetSyncPoint(cloud.timestamp);
+            m_logger.Debug("{0} ResolveLocalOrAccountAsync - our own upload is confirmed at '{1}'", LogTag, cloud.timestamp);
+            co_return LoginResolution::Done;
+        case CloudSaveFlow::CloudNeedsSilentRestore:
+            if (m_operations.NeedsNewerApp(cloud.state)) {
+                m_analytics.ReportVersionBlocked();
+                co_await RefuseNewerApp("the cloud save needs a newer app, and there was no choice to offer the player",
+                                        token);
+            }
+            m_logger.Debug("{0} RestoreSilentlyAsync - our device wrote a newer save we do not hold, restoring it", LogTag);
+            co_return co_await ApplyCloudAsync(std::move(token));
+        case CloudSaveFlow::CloudMissedOurFirstPush:
+            if (m_operations.NeedsNewerApp(cloud.state)) {
+                co_await RefuseNewerApp("the cloud save needs a newer app, and there was no choice to offer the player",
+                                        token);
+            }
+            m_logger.Debug("{0} FinishTheMissedPushAsync - our push never landed, sending the device save again", LogTag);
+            co_return LoginResolution::UploadNeeded;
+        case CloudSaveFlow::CloudHasOurOlderSave:
+            co_return co_await ResolveConflictAsync(cloud, CloudSaveChoicePopupType::OlderSaveFound, std::move(token));
+        case CloudSaveFlow::CloudIsOlderThanDevice:
+            m_errors.Report(CloudSaveUnexpectedStateException("cloud timestamp " + std::to_string(cloud.timestamp) +
+                                                              " is older than the confirmed sync point " +
+                                                              std::to_string(m_operations.SyncPoint())));
+            [[fallthrough]];
+        case CloudSaveFlow::CloudHasAnotherDeviceSave:
+            break;
+    }
+    co_return co_await ResolveConflictAsync(cloud, CloudSaveChoicePopupType::AccountConflict, std::move(token));
+}
+
+Task<LoginResolution> CloudSaveLoginFlow::ResolveAccountAsync(CancellationToken token) {
+    m_logger.Debug("{0} ResolveAccountAsync - the player picked this account, applying its save", LogTag);
+    return ApplyCloudAsync(std::move(token));
+}
+
+LoginResolution CloudSaveLoginFlow::ReplaceUnusableCloud() {
+    if (m_data.IsOnboarding()) {
+        m_logger.Debug("{0} ReplaceUnusableCloud - onboarding, the unusable record is left alone", LogTag);
+        return LoginResolution::Done;
+    }
+    m_logger.Debug("{0} ReplaceUnusableCloud - the cloud record is unusable, sending the device save over it", LogTag);
+    return LoginResolution::UploadNeeded;
+}
+
+Task<> CloudSaveLoginFlow::RefuseNewerApp(const char* reason, CancellationToken token) {
+    co_await Ask(m_player.ShowCloudNewerThanDeviceAsync(), std::move(token));
+    throw CloudSaveNewerVersionException(reason);
+}
+
+Task<LoginResolution> CloudSaveLoginFlow::ResolveConflictAsync(Cloud cloud, CloudSaveChoicePopupType type,
+                                                               CancellationToken token) {
+    const ConflictOutcome outcome = co_await AskAsync(std::move(cloud), type, token);
+    m_analytics.ReportConflictResolved();
+    if (outcome == ConflictOutcome::Device) co_return LoginResolution::UploadNeeded;
+    co_return co_await ApplyCloudAsync(std::move(token));
+}
+
+Task<ConflictOutcome> CloudSaveLoginFlow::AskAsync(Cloud cloud, CloudSaveChoicePopupType type, CancellationToken token) {
+    const bool needsNewerApp = m_operations.NeedsNewerApp(cloud.state);
+    if (m_data.IsOnboarding()) {
+        if (needsNewerApp) {
+            co_await RefuseNewerApp("the cloud save needs a newer app, and onboarding has no save to offer instead", token);
+        }
+        co_return ConflictOutcome::Cloud;
+    }
+    const CloudMergeState local = m_operations.BuildLocalState();
+    while (true) {
+        token.ThrowIfCancelled();
+        if (co_await Ask(m_player.RequestUserChoiceAsync(local, *cloud.state, cloud.timestamp, type), token)) {
+            if (!needsNewerApp) co_return ConflictOutcome::Cloud;
+            m_logger.Warning("{0} ResolveAsync - the player chose a cloud save that needs a newer app, asking again",
+                             LogTag);
+            co_await m_player.ShowCloudNewerThanDeviceAsync();
+        } else if (type == CloudSaveChoicePopupType::OlderSaveFound ||
+                   co_await m_player.RequestOverwriteCloudConfirmAsync()) {
+            co_return ConflictOutcome::Device;
+        }
+    }
+}
+
+// ---- The progress of the cloud comes to the device
+
+Task<LoginResolution> CloudSaveLoginFlow::ApplyCloudAsync(CancellationToken token) {
+    if (!m_operations.IsReachable()) m_analytics.ReportWaitedForNetwork();
+    auto work = DownloadAndApplyAsync(std::move(token));
+    co_await work.Settled();
+    co_await m_player.HideBlockingProgressAsync();
+    co_return work.Take();
+}
+
+Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToken token) {
+    const int32_t deviceLevel = m_data.GetMergeStateProgress().level;
+    const CloudResponseData cloud = co_await DownloadWithRetryAsync(token);
+    m_analytics.ReportDownloadSucceeded();
+    if (cloud.IsEmpty())
+        co_return GiveUpOnCloud("the cloud returned an empty save although a cloud save was resolved", deviceLevel);
+    auto progress = Unpack(cloud.progress);
+    if (!progress) co_return GiveUpOnCloud("the cloud progress could not be unpacked", deviceLevel);
+    if (progress->empty()) co_return GiveUpOnCloud("the cloud progress unpacked to nothing", deviceLevel);
+
+    switch (co_await m_data.ApplyProgressAsync(std::move(*progress))) {
+        case ApplyResult::Applied:
+            break;
+        case ApplyResult::Unusable:
+            co_return GiveUpOnCloud("the game did not accept the cloud progress", deviceLevel);
+        case ApplyResult::TooNew:
+            co_await RefuseNewerApp("the cloud save has a newer format", token);
+            break;
+        case ApplyResult::DeviceFailed:
+            // It is a good save, and stays the one of the account. The next sign-in tries again.
+            co_await m_player.HideBlockingProgressAsync();
+            co_await m_player.ShowApplyFailedAsync();
+            throw CloudSaveApplyException("the device could not write the cloud progress");
+    }
+    m_operations.SetSyncPoint(cloud.timestamp);
+    m_logger.Debug("{0} ApplyCloudAsync Success - the cloud save is on the device, a restart is needed", LogTag);
+    m_analytics.ReportApply(ApplyOutcome::Applied, deviceLevel);
+    co_return LoginResolution::HardRebootNeeded;
+}
+
+LoginResolution CloudSaveLoginFlow::GiveUpOnCloud(const std::string& why, int32_t deviceLevel) {
+    m_errors.Report(CloudSaveUnexpectedStateException("[CloudSave] " + why));
+    m_analytics.ReportApply(ApplyOutcome::CloudUnusable, deviceLevel);
+    return ReplaceUnusableCloud();
+}
+
+Task<CloudResponseData> CloudSaveLoginFlow::DownloadWithRetryAsync(CancellationToken token) {
+    while (true) {
+        token.ThrowIfCancelled();
+        co_await m_player.ShowBlockingProgressAsync();
+        if (m_operations.IsReachable()) {
+            if (auto data = co_await m_operations.LoadCloudDataAsync(token)) co_return std::move(*data);
+            m_errors.Report(CloudSaveApplyException("cloud download failed, retrying after the popup"));
+            m_analytics.ReportDownloadFailed(m_operations.IsReachable());
+        }
+        if (!m_operations.IsReachable()) {
+            m_logger.Debug("{0} DownloadWithRetryAsync - offline, asking the player to try again", LogTag);
+        }
+        co_await Ask(m_player.ShowNoInternetAsync(), token);
+        co_await Get<Engine::Frame>().Seconds(DownloadRetryDelay, token);
+    }
+}
+
+// ---- Two accounts
+
+AccountSaveInfo CloudSaveLoginFlow::ReadSave(const UserInfo& account) {
+    if (account.progress.timestamp <= 0) return {};
+    auto state = m_operations.ReadCloudState(account.progress.mergeState);
+    return state ? AccountSaveInfo{std::move(state), account.progress.timestamp} : AccountSaveInfo();
+}
+
+CloudSaveUserChoice CloudSaveLoginFlow::PickAutomatically(const UserInfo& account, const AccountSaveInfo& save,
+                                                          std::string_view reason) {
+    m_analytics.ReportCloudStateRead(save.HasSave() ? std::optional(save.mergeState->level) : std::nullopt, false);
+    m_logger.Debug("{0} GetUserChoiceAsync - no popup, {1}", LogTag, reason);
+    return {.account = account};
+}
+
+const UserInfo& CloudSaveLoginFlow::FindOurDeviceAccount(const UserInfo& first, const UserInfo& second) {
+    const std::string token = Get<Velmora::Login::InstallationTokenProvider>().GetToken();
+    for (const UserInfo* account : {&first, &second}) {
+        if (IsSame(account->installationToken, token)) return *account;
+    }
+    m_logger.Warning("{0} GetUserChoiceAsync - neither empty account carries this installation token", LogTag);
+    return first;
+}
+
+Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
+    const UserInfo* accounts[] = {&first, &second};
+    const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
+    if (!saves[0].HasSave() && !saves[1].HasSave()) {
+        co_return PickAutomatically(FindOurDeviceAccount(first, second), {}, "neither account has a save");
+    }
+    if (!saves[1].HasSave()) co_return PickAutomatically(first, saves[0], "the second account has no save");
+    if (!saves[0].HasSave()) co_return PickAutomatically(second, saves[1], "the first account has no save");
+
+    int32_t local = 0;
+    try {
+        local = FindLocalSide(saves[0], saves[1], m_operations.LocalPoint());
+    } catch (const CloudSaveUnexpectedStateException&) {
+        // The player sees both and decides.
+        m_errors.Report(std::current_exception());
+        local = saves[1].timestamp < saves[0].timestamp ? 1 : 0;
+    }
+    const int32_t cloud = 1 - local;
+    const bool isTooNew[] = {m_operations.NeedsNewerApp(saves[0].mergeState),
+                             m_operations.NeedsNewerApp(saves[1].mergeState)};
+    if (isTooNew[0] && isTooNew[1]) {
+        co_await RefuseNewerApp("both accounts were written by a newer app, there is nothing to choose", token);
+    }
+    while (true) {
+        token.ThrowIfCancelled();
+        const bool takesCloud =
+            co_await m_player.RequestUserChoiceAsync(*saves[local].mergeState, *saves[cloud].mergeState,
+                                                     saves[cloud].timestamp, CloudSaveChoicePopupType::AccountConflict);
+        const int32_t chosen = takesCloud ? cloud : local;
+        if (!isTooNew[chosen]) {
+            m_analytics.ReportCloudStateRead(saves[chosen].mergeState->level, false);
+            co_return CloudSaveUserChoice{*accounts[chosen], takesCloud};
+        }
+        m_logger.Warning("{0} GetUserChoiceAsync - the chosen account needs a newer app, asking again", LogTag);
+        co_await Ask(m_player.ShowCloudNewerThanDeviceAsync(), token);
+    }
+}
+
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Tasks/Cancellation.h"
+#include "Game/Services/CloudSave/CloudSaveContracts.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::Services::CloudSave {
+
+struct CloudUpdateDataRequest {
+    std::string mergeState;  // JSON
+    std::string progress;    // packed
+    RECORD(CloudUpdateDataRequest);
+};
+
+struct CloudResponseData {
+    std::string mergeState;
+    std::string progress;
+    int64_t timestamp = 0;
+    RECORD(CloudResponseData);
+    bool IsEmpty() const { return timestamp == 0 && mergeState.empty() && progress.empty(); }
+};
+
+struct CloudStateResponseData {
+    int64_t timestamp = 0;
+    std::string mergeState;
+    RECORD(CloudStateResponseData);
+};
+
+// Compressed text, as it travels.
+std::string Pack(std::string_view progressJson);
+std::optional<std::string> Unpack(std::string_view payload);
+
+// The calls to the backend, and the two things by which the device remembers on what both have agreed.
+class CloudSaveOperations : Engine::ServiceUser {
+public:
+    explicit CloudSaveOperations(Engine::Container& services);
+
+    // The backend's time of the save that the device is known to hold; 0 if there is none.
+    int64_t SyncPoint() const { return m_syncPoint; }
+    void SetSyncPoint(int64_t timestamp);
+    // Of the last upload that was made ready here.
+    const std::string& UploadId() const { return m_uploadId; }
+    void SetUploadId(std::string uploadId);
+    // By which this device marks all that it writes.
+    const std::string& SaveIdentifier();
+
+    // Each is tried once. They throw a CloudSaveSessionException when the player went on elsewhere, and give nothing for all
+    // else that fails. The first gives the time under which the save is kept.
+    Engine::Task<std::optional<int64_t>> SaveToCloudAsync(CloudUpdateDataRequest request, Engine::CancellationToken token);
+    Engine::Task<std::optional<CloudResponseData>> LoadCloudDataAsync(Engine::CancellationToken token);
+    Engine::Task<std::optional<CloudStateResponseData>> GetLastServerSaveAsync(Engine::CancellationToken token);
+
+    bool IsReachable() const;
+    Engine::Task<> WaitForConnectivityAsync(Engine::CancellationToken token);
+
+    // Nothing if it cannot be read.
+    std::optional<CloudMergeState> ReadCloudState(const std::string& mergeStateJson);
+    CloudSavePoint LocalPoint() { return CloudSavePoint::Readable(SaveIdentifier(), UploadId(), SyncPoint()); }
+    CloudSaveFlow ResolveFlow(const std::string& mergeStateJson, int64_t cloudTimestamp);
+    CloudMergeState BuildLocalState(std::string uploadId = {});
+    // Whether a later version of the game wrote it.
+    bool NeedsNewerApp(const std::optional<CloudMergeState>& cloudState);
+
+private:
+    Velmora::Logging::IGlobalLogger& m_logger;
+    int64_t m_syncPoint = 0;
+    std::string m_uploadId;
+    std::string m_saveIdentifier;
+};
+
+}
