@@ -18,8 +18,8 @@ static constexpr double OfflineRetryFallbackDelay = 3;
 static constexpr const char* Placement = "cloud_save";
 
 CloudSaveNotifications::CloudSaveNotifications(Engine::Container& services)
-    : ServiceUser(services), m_memory(Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource()) {
-}
+    : ServiceUser(services), m_memory(Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource()),
+      m_closing(Get<Engine::Frame>().Errors()) {}
 
 template <class Payload>
 Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegistrationId id, Payload payload) {
@@ -78,21 +78,24 @@ Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationTok
     TaskSource<bool> retry;
     NoInternetPopupPayload payload{.onRetry = [retry]() mutable { retry.SetValue(true); }, .placement = Placement};
     if (canClose) payload.onClose = [retry]() mutable { retry.SetValue(false); };
-    try {
-        co_await popup.ShowAsync(std::move(payload), WindowType::Modal);
-    } catch (const std::logic_error& error) {
-        m_logger.Warning("{0} ShowNoInternetAsync - the no internet popup is busy: {1}", LogTag, error.what());
+    auto showing = popup.ShowAsync(std::move(payload), WindowType::Modal);
+    co_await showing.Settled();
+    if (showing.Error()) {
+        m_logger.Warning(showing.Error(), "{0} ShowNoInternetAsync - the no internet popup is busy", LogTag);
         if (canClose) co_return false;
         co_await Get<Engine::Frame>().Seconds(OfflineRetryFallbackDelay, std::move(token));
         co_return true;
     }
-    bool triesAgain = false;
-    try {
-        triesAgain = co_await retry.Wait(std::move(token));
-    } catch (const Engine::Cancelled&) {
-    }
-    co_await popup.CloseAsync();
-    co_return triesAgain;
+    // Also when nobody waits any more: the popup belongs to all.
+    const DisposableAction close([this] {
+        m_closing.Run([](Services::Popups::NoInternetPopupService& open) -> Task<> { co_await open.CloseAsync(); },
+                      std::ref(Get<Services::Popups::NoInternetPopupService>()));
+    });
+    auto answer = [](TaskSource<bool> source, CancellationToken leave) -> Task<bool> {
+        co_return co_await source.Wait(std::move(leave));
+    }(retry, std::move(token));
+    co_await answer.Settled();
+    co_return answer.Status() == Engine::TaskStatus::Succeeded&& answer.Take();
 }
 
 Task<> CloudSaveNotifications::ShowNoInternetAsync() { co_await ShowNoInternet(false, {}); }

@@ -42,6 +42,7 @@ private:
     Velmora::Windows::WindowsService& m_windows = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     Velmora::Memory::MemoryContextSource m_memory;
+    Engine::TaskScope m_closing;
 };
 
 }

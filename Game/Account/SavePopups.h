@@ -20,9 +20,9 @@ class CloudSaveConflictPopupView : public GameAnimatedWindowView, public ICloudS
     Control<Button> m_cloud{this, "Cloud/Keep", CloudPressed, Blocked::DuringShow};
     Control<Button> m_device{this, "Device/Keep", DevicePressed, Blocked::DuringShow};
     Control<Label> m_cloudLevel{this, "Cloud/Level"};
-    Control<Label> m_cloudCoins{this, "Cloud/Coins"};
+    Control<Label> m_cloudCoins{this, "Cloud/Purse/Coins"};
     Control<Label> m_deviceLevel{this, "Device/Level"};
-    Control<Label> m_deviceCoins{this, "Device/Coins"};
+    Control<Label> m_deviceCoins{this, "Device/Purse/Coins"};
     Control<Object> m_cloudAhead{this, "Cloud/Ahead"};
     Control<Object> m_deviceAhead{this, "Device/Ahead"};
 };

@@ -17,7 +17,8 @@ public:
 
     const Velmora::Http::AuthorizedRequestBuilderConfiguration& Configuration() const { return m_configuration; }
     const Velmora::BackendSettings& Settings() const { return m_settings; }
-    bool IsStandIn() const { return m_standIn != nullptr; }
+    // On this machine, which takes no network to reach.
+    bool IsHere() { return Url().starts_with("http://127.0.0.1") || Url().starts_with("http://localhost"); }
     const std::string& Url() { return m_configuration.Actual()->serverUrl; }
 
 private:

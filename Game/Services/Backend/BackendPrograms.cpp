@@ -48,7 +48,7 @@ int ShowAccount(const Engine::Arguments& arguments) {
     container.Instance(frame);
     container.Instance(preferences);
     Platform::InstallDesktop(container, folder,
-                             backend.IsStandIn() ? Platform::BackendPlace::Inside : Platform::BackendPlace::Elsewhere);
+                             backend.IsHere() ? Platform::BackendPlace::Inside : Platform::BackendPlace::Elsewhere);
     InstallBackendAccess(container, backend.Configuration(), backend.Settings());
 
     auto& login = container.Get<Login::LoginService>();
@@ -65,7 +65,7 @@ int ShowAccount(const Engine::Arguments& arguments) {
 
 int ServeBackend(const Engine::Arguments&) {
     BackendChoice backend("", Platform::DataFolder());
-    if (!backend.IsStandIn()) throw std::runtime_error("the settings name a backend elsewhere: " + backend.Url());
+    if (!backend.IsHere()) throw std::runtime_error("the settings name a backend elsewhere: " + backend.Url());
     std::printf("The backend runs until you press Ctrl+C. Use it with --backend %s\n", backend.Url().c_str());
     std::fflush(stdout);
     pause();

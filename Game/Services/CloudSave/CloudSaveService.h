@@ -61,6 +61,8 @@ public:
     // Cloud save was switched off.
     void Suspend();
 
+    // Whether every change follows into the cloud.
+    bool IsSyncing() const { return m_current && m_current->Queue().CanRun(); }
     int64_t SyncPoint() const { return Get<CloudSaveOperations>().SyncPoint(); }
     Engine::Signal<> SessionStarted;
     Engine::Signal<> SessionFinished;

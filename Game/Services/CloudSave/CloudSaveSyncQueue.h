@@ -17,6 +17,7 @@ public:
 
     // Until then nothing is sent.
     void Start();
+    bool CanRun() const { return m_started && !m_loginToken.IsCancelled(); }
     void RequestUpload();
     // Sends at once what waits for its time, if there is a network.
     void Flush();
@@ -28,7 +29,6 @@ public:
 private:
     enum Source : uint8_t { ProgressChanged, Explicit };
 
-    bool CanRun() const { return m_started && !m_loginToken.IsCancelled(); }
     void Trigger(Source source);
     Engine::Task<> RunAsync();
     Engine::Task<> RunSyncRoundAsync();

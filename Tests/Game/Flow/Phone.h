@@ -51,6 +51,7 @@ public:
         if (!m_game) return;
         m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
         Get<Engine::Worker>().Finish();
+        m_work.clear();
         m_game.reset();
         m_engine.reset();
     }
@@ -97,6 +98,10 @@ public:
         WaitUntil([&] { return OpenWindows() == id.Id(); });
         Wait(0.5);  // what has covered it fades
     }
+    bool IsOpen(const Velmora::Windows::WindowId& id) {
+        const auto windows = Get<Velmora::Windows::WindowsService>().OpenWindows();
+        return std::ranges::find(windows, id.ToString()) != windows.end();
+    }
     // But for the counters above and the bar below, which are always there.
     std::string OpenWindows() {
         std::string names;
@@ -128,6 +133,9 @@ public:
         return object ? object->Get<Engine::Label>()->text : "";
     }
 
+    // Work that nobody awaits, until the game is closed.
+    void Keep(Engine::Task<> task) { m_work.push_back(std::move(task)); }
+
     template <class T>
     T& Get() {
         return m_game->Services().Get<T>();
@@ -140,6 +148,7 @@ public:
     std::string backend;
 
 private:
+    std::vector<Engine::Task<>> m_work;
     std::function<void(Engine::Container&)> m_change;
     Engine::TemporaryFolder m_folder;
     Engine::ManualClock m_clock;

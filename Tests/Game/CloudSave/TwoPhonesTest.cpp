@@ -1,0 +1,127 @@
+#include <gmock/gmock.h>
+
+#include "Game/Services/Backend/BackendChoice.h"
+#include "Game/Services/CloudSave/CloudSaveClient.h"
+#include "Game/Services/Login/LoginFlowService.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using namespace Services;
+using CloudSave::CloudSaveService;
+using Velmora::Login::LoginService;
+namespace GameWindowsNames = Services::Windows::GameWindowsNames;
+
+// Two phones of one player, who signs in with the same account on both.
+struct TwoPhonesTest : testing::Test {
+    TwoPhonesTest() {
+        for (Phone* phone : {&first, &second}) phone->backend = cloud.Url();
+    }
+
+    static Saves::UserData& Progress(Phone& phone) { return phone.Get<Saves::UserDataService>().Data(); }
+
+    // Level and coins.
+    static std::pair<int, int> Game(Phone& phone) {
+        const auto& progress = Progress(phone).userProgress;
+        return {progress.currentLevel, progress.coinsCount};
+    }
+
+    // The game starts and has found its player in the cloud.
+    static void Begin(Phone& phone) {
+        phone.Start();
+        phone.WaitUntil([&] { return phone.Get<CloudSaveService>().IsSyncing(); });
+        phone.Wait(3);
+    }
+
+    // The game begins, and so many levels are won.
+    static void PlayTo(Phone& phone, int32_t level, int32_t coins) {
+        Begin(phone);
+        Progress(phone).userProgress.currentLevel = level;
+        Progress(phone).userProgress.coinsCount = coins;
+        phone.Get<Saves::UserDataService>().SavePlayerData();
+        phone.Wait(0.3);
+    }
+
+    static void SignInWithGoogle(Phone& phone) {
+        auto signingIn = phone.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
+        phone.WaitUntil([&] { return signingIn.IsDone() || phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
+        phone.Keep(std::move(signingIn));
+    }
+
+    // Until what the phone holds lies in the cloud, too.
+    static void WaitUntilSynced(Phone& phone) {
+        phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
+    }
+
+    Engine::TemporaryFolder folder;
+    Backend::BackendChoice cloud{"", folder.Path()};
+    Phone first, second;
+};
+
+TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
+    PlayTo(first, 40, 900);
+    SignInWithGoogle(first);
+    WaitUntilSynced(first);
+    first.Close();
+
+    PlayTo(second, 7, 50);
+    SignInWithGoogle(second);
+    ASSERT_TRUE(second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) << second.OpenWindows();
+    EXPECT_EQ(Game(second), std::pair(7, 50));
+
+    // Whenever the game is ended, the phone holds one of the two games, whole, and the player is asked again.
+    for (const double moment : {0.05, 0.2, 0.4, 1.0}) {
+        second.Press("Cloud/Keep");
+        second.Wait(moment);
+        second.Kill();
+        second.Start();
+        second.WaitUntil([&] {
+            return second.IsOpen(GameWindowsNames::CloudSaveConflictPopup) || second.Get<CloudSaveService>().IsSyncing();
+        });
+        const auto game = Game(second);
+        EXPECT_TRUE(game == std::pair(7, 50) || game == std::pair(40, 900)) << game.first << " " << game.second;
+        if (game.first == 40) break;
+    }
+    if (second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) {
+        second.Wait(1);
+        second.Press("Cloud/Keep");
+        second.WaitUntil([&] { return second.Application().HasQuit(); });
+        Begin(second);
+    }
+    EXPECT_EQ(Game(second), std::pair(40, 900));
+}
+
+TEST_F(TwoPhonesTest, TheGameOfThisPhoneGoesOnIfThePlayerSaysSo) {
+    PlayTo(first, 40, 900);
+    SignInWithGoogle(first);
+    WaitUntilSynced(first);
+    first.Close();
+
+    PlayTo(second, 7, 50);
+    SignInWithGoogle(second);
+    second.Press("Device/Keep");
+    second.WaitUntil([&] { return second.Get<CloudSaveService>().IsSyncing(); });
+    EXPECT_EQ(Game(second), std::pair(7, 50));
+    Begin(second);
+    EXPECT_EQ(Game(second), std::pair(7, 50));
+}
+
+TEST_F(TwoPhonesTest, ANewPhoneGetsTheGameWithoutAQuestion) {
+    PlayTo(first, 40, 900);
+    SignInWithGoogle(first);
+    WaitUntilSynced(first);
+    first.Close();
+
+    Begin(second);
+    SignInWithGoogle(second);
+    second.WaitUntil([&] { return second.Application().HasQuit(); });
+    Begin(second);
+    EXPECT_EQ(Game(second), std::pair(40, 900));
+    EXPECT_THAT(second.errors, testing::IsEmpty());
+}
+
+}
+}
