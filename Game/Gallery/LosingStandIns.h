@@ -4,7 +4,8 @@
 #include "Game/Services/InternetReachability/NoNetwork.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
-#include "Game/Services/Revive/NoReviveOffers.h"
+#include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
+#include "Game/Services/Revive/ReviveInstaller.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -56,7 +57,7 @@ inline void InstallLosingStandIns(Engine::Container& container) {
     Register<Services::InternetReachability::NoNetwork, Services::InternetReachability::IInternetReachabilityProvider>(
         container);
     Register<LevelProviderStandIn, Services::Levels::ILevelProvider>(container);
-    Register<Services::Revive::NoReviveOffers, Services::Revive::IReviveMovesOfferService>(container);
+    Services::Revive::InstallRevive(container);
     Register<RevivePopupFooterBoxStandIn, Services::Revive::IRevivePopupFooterBoxService>(container);
 }
 

@@ -22,6 +22,14 @@ void LevelLifecycleService::OnNewLevelBegin() {
 
 void LevelLifecycleService::OnTryAgainTransition(Services::Levels::TriggerSource) { NotifyLevelRestarted(); }
 
+void LevelLifecycleService::OnExtraMovesAdded(int32_t count) {
+    auto& level = m_progress.Data().levelProgress;
+    level.currentSteps += count;
+    level.loseReason = Core::LoseReason::None;
+    level.levelOutcome = Core::Levels::LevelOutcome::InProgress;
+    m_saving.Run(Services::Storage::RecordSaver::SaveTogether({&m_userData.Saver(), &m_progress.Saver()}));
+}
+
 void LevelLifecycleService::OnLevelWon() {
     NotifyLevelCompleted(IsLevelWithoutRestarts());
     m_difficulty.UpdateProgress(Services::Levels::LevelResultType::Clean);

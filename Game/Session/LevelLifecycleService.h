@@ -41,6 +41,9 @@ public:
     void OnNextLevelTransition() { m_restores.Reset(); }
     void OnTryAgainTransition(Services::Levels::TriggerSource source);
     void OnContinueRequested() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::ExtraSteps); }
+    // A lost level gets moves, for which the player has just paid. They are saved in one step with what he paid, before the
+    // rules have even heard of them.
+    void OnExtraMovesAdded(int32_t count);
     void OnHomeTransition() { NotifyLevelExit(); }
     void OnLevelExitedWithFail() { NotifyLevelFailed(); }
     void ResetPaidRestore() { m_restores.Reset(); }
