@@ -4,8 +4,8 @@
 #include "Game/Services/InternetReachability/NoNetwork.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
+#include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
-#include "Game/Services/Revive/ReviveInstaller.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -20,6 +20,19 @@ struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     Core::Levels::LevelDifficulty GetLevelDifficulty(int32_t) const override { return {}; }
     Core::Levels::LevelDifficulty LevelDifficulty() const override { return {}; }
     int32_t LevelID() const override { return 11; }
+};
+
+// Nobody who runs out of moves is offered more.
+struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {
+    void ReInitializeOfferStatus() override {}
+    bool IsOfferForRewardedAd() const override { return false; }
+    Services::Revive::ReviveOfferType CurrentOfferType() const override { return {}; }
+    bool CanShow(int32_t, const std::string&) override { return false; }
+    int32_t CalculateMovesToOffer() const override { return 0; }
+    void OnOfferShown() override {}
+    void RequestPurchase(const std::string&, int32_t) override {}
+    Services::Revive::PendingReviveMovesResult TryGetPendingReviveMoves() override { return {}; }
+    void TryResetPendingReviveMoves() override {}
 };
 
 // Every window has a fitting offer below it.
@@ -57,7 +70,7 @@ inline void InstallLosingStandIns(Engine::Container& container) {
     Register<Services::InternetReachability::NoNetwork, Services::InternetReachability::IInternetReachabilityProvider>(
         container);
     Register<LevelProviderStandIn, Services::Levels::ILevelProvider>(container);
-    Services::Revive::InstallRevive(container);
+    Register<ReviveMovesOfferStandIn, Services::Revive::IReviveMovesOfferService>(container);
     Register<RevivePopupFooterBoxStandIn, Services::Revive::IRevivePopupFooterBoxService>(container);
 }
 
