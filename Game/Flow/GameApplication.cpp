@@ -6,6 +6,7 @@
 #include "Game/Flow/GameInstaller.h"
 #include "Game/Flow/GameTypes.h"
 #include "Game/Flow/Hooks.h"
+#include "Game/Flow/PostBootSteps.h"
 #include "Game/Flow/States.h"
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/Configuration/ConfigurationInstaller.h"
@@ -63,6 +64,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     InstallStates(container);
     InstallHooks(container);
     InstallBootSteps(container);
+    InstallPostBootSteps(container);
 }
 
 GameApplication::GameApplication(Engine::Application& engine, const GameSettings& settings,
