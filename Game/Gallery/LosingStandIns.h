@@ -11,14 +11,14 @@
 
 namespace Game::Gallery {
 
-// There is always a level to play.
+// There is always a level to play, and it is a hard one.
 struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     Engine::Task<std::optional<Services::Levels::LevelToPlay>> LoadActualLevelDataAsync(int32_t) override {
         co_return Services::Levels::LevelToPlay();
     }
     std::span<const Services::Levels::LevelMapElement> BasicMapLevels() const override { return {}; }
-    Core::Levels::LevelDifficulty GetLevelDifficulty(int32_t) const override { return {}; }
-    Core::Levels::LevelDifficulty LevelDifficulty() const override { return {}; }
+    Core::Levels::LevelDifficulty GetLevelDifficulty(int32_t) const override { return Core::Levels::LevelDifficulty::Hard2; }
+    Core::Levels::LevelDifficulty LevelDifficulty() const override { return Core::Levels::LevelDifficulty::Hard2; }
     int32_t LevelID() const override { return 11; }
 };
 

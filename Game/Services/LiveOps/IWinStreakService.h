@@ -26,6 +26,10 @@ public:
     virtual StageProgressInfo FirstUnclaimedStageProgressInfo() const = 0;
     virtual void LoseStreak() = 0;
     virtual void SetUserAcceptedLoseStreak(bool hasAccepted) = 0;
+    // The keys that a win brings.
+    virtual int32_t GetResourceRewardAmountForWin() const { return 0; }
+    // Its own screen comes next, whether or not there is anything new.
+    virtual void SetRequestWinStreakForceShow([[maybe_unused]] bool isRequested) {}
     // The player begins a new level: an event that is over goes, unless there are rewards to take.
     virtual Engine::Task<> TryLeaveEvent() { co_return; }
 };
