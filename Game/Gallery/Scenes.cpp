@@ -28,9 +28,9 @@ std::vector<Scene> CodedScenes() {
         OutOfMovesScene(),
         GiveUpScene(),
         WinScene(),
-        WidgetsScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : MenuScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StoryScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }
