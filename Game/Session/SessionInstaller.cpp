@@ -5,6 +5,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
+#include "Game/Session/FeaturePopups/FeaturePopupsInstaller.h"
 #include "Game/Session/GameGameplayController.h"
 #include "Game/Session/LevelFailedPopupService.h"
 #include "Game/Session/LevelStartService.h"
@@ -91,6 +92,7 @@ void InstallSession(Container& container) {
     Register<MenuStateTransitionAwaiter>(container);
     container.Transient<MiniGameController>([](Container& c) { return std::make_unique<MiniGameController>(c); });
     InstallRewardFlights(container);
+    FeaturePopups::InstallFeaturePopups(container);
     using Velmora::SceneControllers::RegisterController;
     RegisterController<MiniGameController>(container, GameControllersId::MiniGame, "MiniGamesController");
     RegisterController<GameGameplayController>(container, GameControllersId::GameplayMain, "Root.Controller");

@@ -20,6 +20,11 @@ struct StageProgressInfo {
 class IWinStreakService {
 public:
     virtual ~IWinStreakService() = default;
+    // It runs, and the player takes part.
+    virtual bool IsPlayerInWinStreakEvent() const { return false; }
+    // The player has not been told yet how it works.
+    virtual bool ShouldShowInfoPopup() const { return false; }
+    virtual bool IsWinStreakForceShowRequested() const { return false; }
     // Whether there is anything to lose.
     virtual bool ShouldPreventStreakLoss() const = 0;
     // The stage after the last one whose prize was taken.
@@ -32,6 +37,12 @@ public:
     virtual void SetRequestWinStreakForceShow([[maybe_unused]] bool isRequested) {}
     // The player begins a new level: an event that is over goes, unless there are rewards to take.
     virtual Engine::Task<> TryLeaveEvent() { co_return; }
+};
+
+class IWinStreakRewardsService {
+public:
+    virtual ~IWinStreakRewardsService() = default;
+    virtual bool HasUnclaimedRewards() const = 0;
 };
 
 // There is no such event.
