@@ -8,6 +8,7 @@
 #include "Game/Gallery/MovementScenes.h"
 #include "Game/Gallery/StoryScenes.h"
 #include "Game/Gallery/WidgetScenes.h"
+#include "Game/Gallery/WinningScenes.h"
 
 namespace Game::Gallery {
 
@@ -28,6 +29,7 @@ std::vector<Scene> CodedScenes() {
         OutOfMovesScene(),
         GiveUpScene(),
         WinScene(),
+        MovesToCoinsScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : MenuScenes()) scenes.push_back(std::move(scene));

@@ -25,9 +25,8 @@ public:
     void SetCoinsText(int32_t coinsCount) override { m_coins->SetText("+" + std::to_string(coinsCount)); }
     void SetNextButtonActivityState(bool isActive) override { m_next->Owner().SetActive(isActive); }
     void SetUpRewardsContainer(int32_t totalRewardsCount) override {
-        const int32_t count = totalRewardsCount - CoinsOutsideOfTiles();
-        m_rewards->Owner().SetActive(count > 0);
-        m_rewards->SetUpView(count);
+        m_rewards->Owner().SetActive(totalRewardsCount > 0);
+        m_rewards->SetUpView(totalRewardsCount);
     }
 
     void SetUpPuzzleEventReward(int32_t rewardValue) override { Show(m_puzzles, rewardValue); }
@@ -51,8 +50,6 @@ protected:
     };
 
     virtual std::string_view TitleKey() const { return "WinScreen/Title"; }
-    // Whether the coins stand somewhere else.
-    virtual int32_t CoinsOutsideOfTiles() const { return 0; }
 
     Reward Tile(std::string_view name) {
         auto* tile = Owner().Find("**/" + std::string(name));
@@ -93,6 +90,13 @@ public:
         WinScreenViewOf<TContract>::PreInitialize();
         m_piggyBank = this->Tile("PiggyBank");
         this->On(m_heap->event, [this](const Engine::Movement::ClipEvent& event) { Tell(event.name); });
+    }
+
+    // The coins have no tile, and come to the middle when there are no others.
+    void SetUpRewardsContainer(int32_t totalRewardsCount) override {
+        constexpr float Lower = 130;
+        WinScreenViewOf<TContract>::SetUpRewardsContainer(totalRewardsCount - 1);
+        m_won->offset.y = totalRewardsCount > 1 ? 0 : -Lower;
     }
 
     Task<> CountCoinsAsync(CoinsOfLevel coins) override {
@@ -142,7 +146,6 @@ public:
 
 protected:
     std::string_view TitleKey() const override { return "WinScreen/CoinsTitle"; }
-    int32_t CoinsOutsideOfTiles() const override { return 1; }
 
 private:
     Task<> CountAsync(int32_t from, int32_t to, double seconds) {
@@ -164,6 +167,7 @@ private:
         if (const auto call = tell) call();
     }
 
+    Control<Engine::Area> m_won{this, "Won"};
     Control<Animator> m_heap{this, "Heap"};
     Control<Animator> m_number{this, "CoinsText"};
     Control<Animator> m_badge{this, "Badge"};

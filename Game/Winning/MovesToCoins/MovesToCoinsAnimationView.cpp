@@ -81,6 +81,7 @@ float MovesToCoinsAnimationView::GetSpeedMultiplier(int32_t index, int32_t count
 }
 
 Engine::DisposableAction MovesToCoinsAnimationView::Lend(Engine::ViewPool<Area>& pool, Area& view) {
+    view.LayOut();  // a new one would be put in its place only after it has begun to move
     return Engine::DisposableAction([this, &pool, lent = Engine::Handle<Area>(view)] {
         if (!lent) return;
         m_tweens.Kill(lent->Owner());
