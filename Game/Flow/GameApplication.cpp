@@ -20,6 +20,7 @@
 #include "Game/Services/Revive/ReviveInstaller.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Game/Services/Storage/StorageInstaller.h"
+#include "Game/Services/Support/SupportInstaller.h"
 #include "Game/Services/Time/TimeInstaller.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Modules/BackendAccess.h"
@@ -54,6 +55,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     Economy::InstallEconomy(container);
     Lives::InstallLives(container);
     Revive::InstallRevive(container);
+    Support::InstallSupport(container);
     Device::InstallDevice(container);
     Notifications::InstallNotifications(container);
     LiveOps::InstallLiveOps(container);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/InternetReachability/NoNetwork.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
@@ -67,8 +66,6 @@ inline void InstallLosingStandIns(Engine::Container& container) {
     });
     Services::Levels::InstallLevels(container, {}, {});
     Session::InstallSession(container);
-    Register<Services::InternetReachability::NoNetwork, Services::InternetReachability::IInternetReachabilityProvider>(
-        container);
     Register<LevelProviderStandIn, Services::Levels::ILevelProvider>(container);
     Register<ReviveMovesOfferStandIn, Services::Revive::IReviveMovesOfferService>(container);
     Register<RevivePopupFooterBoxStandIn, Services::Revive::IRevivePopupFooterBoxService>(container);

@@ -36,11 +36,6 @@ struct AdBreakLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     }
 };
 
-// Nobody counts the levels that are played without a network yet.
-struct AnyOfflineGame : InternetReachability::INoInternetGameChecker {
-    bool CanPlayWithoutInternet() const override { return true; }
-};
-
 // Covers the wait for a level like every other one.
 struct LevelLoader : Levels::ILoaderWithSpinnerPopupService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
@@ -81,7 +76,6 @@ void InstallSession(Container& container) {
     Register<WinCoinsContextProvider>(container);
     Register<WinFlowRewardsCollectHandler, IRewardsCollectHandler>(container);
     container.Transient<GameGameplayController>([](Container& c) { return std::make_unique<GameGameplayController>(c); });
-    Register<AnyOfflineGame, InternetReachability::INoInternetGameChecker>(container);
     Register<LevelLoader, Levels::ILoaderWithSpinnerPopupService>(container);
     Register<LevelStartService>(container);
     Register<LevelFailedPopupService>(container);
