@@ -1,23 +1,39 @@
 #include "Game/Flow/BootSteps.h"
 
+#include <ranges>
+
+#include "Game/Services/Analytics/GamePlayLoginAnalytics.h"
+#include "Game/Services/Catalogues/IAPStorageDataProvider.h"
+#include "Game/Services/Catalogues/RewardPrefabCatalogProvider.h"
 #include "Game/Services/Configuration/RemoteConfigUpdateSource.h"
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
 #include "Game/Services/Device/AppsflyerUserIdSyncStep.h"
+#include "Game/Services/Levels/Content/BackendFilesLoader.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
+#include "Game/Services/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Levels/LevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/LiveOps/ICascadeEventService.h"
 #include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Login/LoginFlowService.h"
 #include "Game/Services/Purchases/TransactionsData.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Saves/CoreUserDataService.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/UiTokens/UiTokensService.h"
+#include "Game/Session/MainFlow.h"
 #include "Game/Town/MetaService.h"
+#include "Modules/AssetService/AssetServiceClient.h"
 #include "Modules/Boot/BackgroundProcessorStep.h"
 #include "Modules/Boot/ParallelProcessorStep.h"
-#include "Modules/Notifications/NotificationProvider.h"
+#include "Modules/FeatureAssets/FeatureAssetCatalog.h"
+#include "Modules/Input/TouchService.h"
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 #include "Modules/Sessions/SessionService.h"
+#include "Platform/Analytics/FirebaseAnalyticsSdk.h"
+#include "Platform/SignIn/FacebookSdk.h"
 
 namespace Game::Flow {
 
@@ -27,12 +43,13 @@ using Engine::Container;
 using Engine::Task;
 using Velmora::Boot::IBootStep;
 using Velmora::Boot::InitializeResult;
+using Velmora::Logging::IGlobalLogger;
 
 namespace {
 
-enum class OnFailure : uint8_t { Stop, GoOn };
+enum class OnFailure : uint8_t { Stop, GoOn, RetryAndGoOn };
 
-// One thing that is made ready: a row in the table below.
+// One thing that is made ready: a row in the tables below. They are in the order in which they run.
 struct Step {
     std::string_view name;
     OnFailure onFailure;
@@ -43,16 +60,15 @@ class TableStep : public IBootStep {
 public:
     TableStep(const Step& step, Container& container) : m_step(step), m_container(container) {}
     std::string_view StepName() const override { return m_step.name; }
-    bool IsAvailableRetry() const override { return false; }
-    bool IsSkippable() const override { return m_step.onFailure == OnFailure::GoOn; }
+    bool IsAvailableRetry() const override { return m_step.onFailure == OnFailure::RetryAndGoOn; }
+    bool IsSkippable() const override { return m_step.onFailure != OnFailure::Stop; }
     Task<InitializeResult> InitializeAsync(CancellationToken token) override {
         try {
             co_await m_step.run(m_container, std::move(token));
         } catch (const std::exception& error) {
             // What can be left out is left out however it fails.
-            m_container.Get<Velmora::Logging::IGlobalLogger>().Error(error, "[BootSteps] {0} failed", m_step.name);
-            co_return m_step.onFailure == OnFailure::GoOn ? InitializeResult::InternalError
-                                                          : InitializeResult::CriticalError;
+            m_container.Get<IGlobalLogger>().Error(error, "[BootSteps] {0} failed", m_step.name);
+            co_return IsSkippable() ? InitializeResult::InternalError : InitializeResult::CriticalError;
         }
         co_return InitializeResult::Success;
     }
@@ -62,11 +78,55 @@ private:
     Container& m_container;
 };
 
+constexpr Step BeforeTheNetwork[] = {
+    {"LegacyContentTransferStep", OnFailure::Stop,
+     [](Container& c, CancellationToken) {
+         return c.Get<Levels::Content::ContentFormatMigrator>().RunInitialContentMigrationAsync();
+     }},
+    {"TouchInitializeStep", OnFailure::Stop,
+     [](Container& c, CancellationToken token) -> Task<> {
+         if (!co_await c.Get<Velmora::Input::ITouchService>().Initialize(std::move(token))) {
+             throw std::runtime_error("there is nothing to touch");
+         }
+     }},
+    {"SessionStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Velmora::Sessions::SessionService>().Initialize();
+         co_return;
+     }},
+};
+
+// All at the same time.
 constexpr Step Parallel[] = {
+    {"FacebookInitStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         auto& facebook = c.Get<Platform::FacebookSdk>();
+         if (!facebook.IsInitialized()) {
+             Engine::TaskSource<> hasTried;
+             facebook.Init([hasTried]() mutable { hasTried.SetValue(); });
+             co_await hasTried.Wait();
+         }
+         if (!facebook.IsInitialized()) throw std::runtime_error("Failed to initialize the Facebook SDK");
+         facebook.ActivateApp();
+     }},
+    {"FirebaseInitStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         if (!co_await c.Get<Platform::FirebaseAnalyticsSdk>().CheckDependenciesAsync()) {
+             throw std::runtime_error("Could not resolve all Firebase dependencies");
+         }
+     }},
     {"GameplayRemoteConfigInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
          c.Get<Configuration::RemoteConfigUpdateSource>();
          co_await c.Get<Velmora::Segmentation::RemoteSegmentationService>().Initialize();
+     }},
+};
+
+constexpr Step Opened[] = {
+    {"CustomAnalyticsStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Analytics::GamePlayLoginAnalytics>().SendAppOpenEvent();
+         co_return;
      }},
 };
 
@@ -82,52 +142,100 @@ constexpr Step Background[] = {
      }},
 };
 
-constexpr Step BeforeGroups[] = {
-    {"LegacyContentTransferStep", OnFailure::Stop,
-     [](Container& c, CancellationToken) {
-         return c.Get<Levels::Content::ContentFormatMigrator>().RunInitialContentMigrationAsync();
-     }},
-    {"SessionStep", OnFailure::GoOn,
-     [](Container& c, CancellationToken) -> Task<> {
-         c.Get<Velmora::Sessions::SessionService>();
-         co_return;
-     }},
-};
+// Levels that were downloaded for other languages, or are behind the player, only take up room.
+Task<> DeleteUnusedContent(Container& c, CancellationToken) {
+    const auto& locales = c.Get<Localization::LocalizationManager>();
+    auto& files = c.Get<Levels::Content::BackendFilesLoader>();
+    const std::string selected = locales.SelectedLocaleCode();
+    for (const auto& locale : locales.AvailableLocaleCodes()) {
+        if (!Texts::EqualIgnoringCase(locale.code, selected)) {
+            co_await files.DeleteAllDownloadedFilesByLocale(locale.code);
+            continue;
+        }
+        std::vector<std::string> passed;
+        const auto level =
+            static_cast<size_t>(std::max(0, c.Get<Saves::UserDataService>().Data().userProgress.currentLevel));
+        for (const auto& entry : c.Get<Levels::LevelProvider>().BasicMapLevels() | std::views::take(level)) {
+            passed.push_back(entry.id + ".assetbundle");
+        }
+        if (!passed.empty()) co_await files.DeleteDownloadedFilesByLocale(locale.code, std::move(passed));
+    }
+}
 
-constexpr Step AfterGroups[] = {
-    // Nobody plays without their save.
-    {"GameplayUserStep", OnFailure::Stop,
-     [](Container& c, CancellationToken) -> Task<> {
-         co_await c.Get<Saves::UserDataService>().Initialize();
-         co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
-         co_await c.Get<Purchases::IAPTransactionsDataService>().InitializeAsync();
-     }},
+// What features download, by the key under which the server has it.
+Task<> PrepareDynamicAssets(Container& c, CancellationToken) {
+    const auto& configs = c.Get<Configuration::GameplayRemoteConfigs>();
+    auto& logger = c.Get<IGlobalLogger>();
+    for (const auto& [feature, variant, key] : configs.dynamicAssetsConfig.assets) {
+        const Velmora::FeatureAssets::FeatureAssetCatalogEntry entry{feature, variant, key};
+        if (!c.Get<Velmora::FeatureAssets::FeatureAssetCatalog>().TryRegister(entry)) {
+            throw std::runtime_error("Failed to register dynamic asset. Feature-Variant duplication: " + entry.ToString());
+        }
+    }
+    c.Get<Velmora::AssetService::AssetServiceClient>().Initialize(
+        configs.contentDownloadConfig.GetDownloadBaseUrl(logger).value_or(""));
+    co_return;
+}
+
+constexpr Step WithTheSave[] = {
     {"LocalizationInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken token) {
          return c.Get<Localization::LocalizationManager>().InitAsync(std::move(token));
      }},
+    // Nobody plays without their save.
+    {"GameplayUserStep", OnFailure::Stop,
+     [](Container& c, CancellationToken) -> Task<> {
+         co_await c.Get<Saves::CoreUserDataService>().Load();
+         co_await c.Get<Saves::UserDataService>().Initialize();
+         co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
+         c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent();
+     }},
+};
+
+constexpr Step AfterTheSave[] = {
     {"LevelSystemInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) {
          return c.Get<Levels::LevelProvider>().InitAsync(c.Get<Localization::LocalizationManager>().SelectedLocaleCode());
      }},
-    {"FontsBootStep", OnFailure::Stop,
+    {"DeleteUnusedContentStep", OnFailure::GoOn, DeleteUnusedContent},
+    {"GameplayIAPStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         co_await c.Get<Purchases::IAPTransactionsDataService>().InitializeAsync();
+         co_await c.Get<Catalogues::IAPStorageDataProvider>().Initialize();
+         c.Get<Catalogues::IapFeedback::RewardPrefabCatalogProvider>().Initialize();
+     }},
+    {"FontsBootStep", OnFailure::RetryAndGoOn,
      [](Container& c, CancellationToken token) {
          return c.Get<Localization::IRemoteFontsService>().EnsureLoadedAsync(std::move(token));
      }},
+    {"DynamicAssetsStep", OnFailure::GoOn, PrepareDynamicAssets},
     {"LiveOpsInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken token) -> Task<> {
          co_await c.Get<LiveOps::LiveOpsInitializerStep>().InitializeAsync(std::move(token));
+     }},
+    {"CascadeEventsInitializeStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         auto* events = c.Try<LiveOps::ICascadeEventService>();
+         if (!events) co_return;
+         events->InitializeService(co_await c.Get<Levels::LevelAvailabilityService>().HasProgressInActualLevel());
+     }},
+    {"RewardsBufferStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) { return c.Get<RewardsBuffer::RewardsBufferService>().InitializeAsync(); }},
+    {"MainFlowStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Catalogues::MainFlow::RewardPrefabCatalogProvider>().Initialize();
+         c.Get<Session::MainFlowPopupsOrchestrator>().Initialize();
+         co_return;
+     }},
+    {"UiTokensBootStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<UiTokens::UiTokensService>().BeginActivity();
+         co_return;
      }},
     {"MetaInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
          c.Get<Town::IMetaService>().Initialize();
          co_return;
-     }},
-    {"RewardsBufferStep", OnFailure::GoOn,
-     [](Container& c, CancellationToken) { return c.Get<RewardsBuffer::RewardsBufferService>().InitializeAsync(); }},
-    {"GameplayNotificationsStep", OnFailure::GoOn,
-     [](Container& c, CancellationToken token) {
-         return c.Get<Velmora::Notifications::NotificationProvider>().Initialize(std::move(token));
      }},
 };
 
@@ -154,25 +262,26 @@ void Add(Container& container, std::span<const Step> steps) {
 
 void InstallBootSteps(Container& container) {
     container.Single<Groups>([](Container&) { return std::make_unique<Groups>(); });
-    Add(container, BeforeGroups);
+    Add(container, BeforeTheNetwork);
     container
         .Single<Velmora::Boot::ParallelProcessorStep>([](Container& c) {
-            return std::make_unique<Velmora::Boot::ParallelProcessorStep>(c.Get<Groups>().Make(Parallel, c),
-                                                                          c.Get<Velmora::Logging::IGlobalLogger>(),
-                                                                          c.Get<Engine::Frame>().Errors());
+            return std::make_unique<Velmora::Boot::ParallelProcessorStep>(
+                c.Get<Groups>().Make(Parallel, c), c.Get<IGlobalLogger>(), c.Get<Engine::Frame>().Errors());
         })
         .As<IBootStep>();
+    Add(container, Opened);
     container
         .Single<Velmora::Boot::BackgroundProcessorStep>([](Container& c) {
             return std::make_unique<Velmora::Boot::BackgroundProcessorStep>(
                 c.Get<Velmora::Boot::BackgroundLoadingProvider>(), c.Get<Groups>().Make(Background, c),
-                c.Get<Engine::Frame>(), c.Get<Velmora::Logging::IGlobalLogger>());
+                c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
         })
         .As<IBootStep>();
-    Add(container, AfterGroups);
+    Add(container, WithTheSave);
     container.Single<IBootStep>([](Container& c) -> std::shared_ptr<IBootStep> {
         return {&c.Get<Device::AppsflyerUserIdSyncStep>(), [](IBootStep*) {}};
     });
+    Add(container, AfterTheSave);
 }
 
 }

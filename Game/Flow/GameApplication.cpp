@@ -6,6 +6,7 @@
 #include "Game/Flow/GameInstaller.h"
 #include "Game/Flow/GameTypes.h"
 #include "Game/Flow/Hooks.h"
+#include "Game/Flow/PostBootSteps.h"
 #include "Game/Flow/States.h"
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/CloudSave/CloudSaveService.h"
@@ -20,6 +21,7 @@
 #include "Game/Services/Revive/ReviveInstaller.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Game/Services/Storage/StorageInstaller.h"
+#include "Game/Services/Support/SupportInstaller.h"
 #include "Game/Services/Time/TimeInstaller.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Modules/BackendAccess.h"
@@ -64,6 +66,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     Economy::InstallEconomy(container);
     Lives::InstallLives(container);
     Revive::InstallRevive(container);
+    Support::InstallSupport(container);
     Device::InstallDevice(container);
     Notifications::InstallNotifications(container);
     LiveOps::InstallLiveOps(container);
@@ -75,6 +78,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     InstallStates(container);
     InstallHooks(container);
     InstallBootSteps(container);
+    InstallPostBootSteps(container);
 }
 
 GameApplication::GameApplication(Engine::Application& engine, const GameSettings& settings,

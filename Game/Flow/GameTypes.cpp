@@ -6,6 +6,7 @@
 #include "Game/Session/SessionInstaller.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
 #include "Game/TopBar/TopBarInstaller.h"
+#include "Game/Winning/WinningInstaller.h"
 
 namespace Game::Flow {
 
@@ -14,6 +15,7 @@ void AddGameTypes(Engine::Application& application) {
     Board::AddBoardTypes(application);
     Session::AddSessionTypes(application);
     TopBar::AddTopBarTypes(application);
+    Winning::AddWinningTypes(application);
     MainScreen::AddMainScreenTypes(application);
     SingleLevel::AddSingleLevelTypes(application);
 }

@@ -1,15 +1,24 @@
 #include "Game/Flow/Hooks.h"
 
 #include "Game/Flow/MenuLaunchController.h"
+#include "Game/Services/Ads/IAdsService.h"
+#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/Notifications/LocalNotifications.h"
+#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/TopBar/HoodDisplayService.h"
+#include "Game/Services/UiAnimations/UiAnimationsService.h"
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Session/MainFlow.h"
 #include "Modules/Controllers/ControllerRunner.h"
+#include "Modules/Input/VibrationService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
@@ -37,6 +46,22 @@ namespace {
 class Hook : public StateHook, protected Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
+
+protected:
+    // A state comes whatever is missing around it: a step that fails is logged, and the next one follows.
+    Task<> Settle(Task<> step) {
+        co_await step.Settled();
+        if (step.Error()) Get<Velmora::Logging::IGlobalLogger>().Error(step.Error(), "[Hooks] A step has failed");
+    }
+    template <class Work>
+        requires std::is_void_v<std::invoke_result_t<Work&>>
+    void Do(Work work) {
+        try {
+            work();
+        } catch (const std::exception& error) {
+            Get<Velmora::Logging::IGlobalLogger>().Error(error, "[Hooks] A step has failed");
+        }
+    }
 };
 
 class LogoStateTransitionHook : public Hook {
@@ -56,41 +81,98 @@ class StateTransitionHook : public Hook {
     Task<> BeforeExitAsync(CancellationToken) override { return Get<StateTransition>().InAsync(TransitionType::Game); }
 };
 
-// What the menu needs around it.
-class MenuHook : public Hook {
-    using Hook::Hook;
+// Shows the banner as soon as there is one.
+Task<> WaitForBannerAsync(Engine::Frame& frame, Services::Ads::IAdsService& ads) {
+    if (!ads.BannerReady()) co_await frame.Until([&ads] { return ads.BannerReady(); });
+    ads.ShowBanner();
+}
+
+// What a state has around it: the counters above, the banner below, and the cover while it comes and goes.
+class Surroundings : public Hook {
+public:
+    explicit Surroundings(Engine::Container& services) : Hook(services), m_work(Get<Engine::Frame>().Errors()) {}
+
+protected:
+    Task<> ShowHood() { return Settle(Get<Services::TopBar::HoodDisplayService>().TryShowHoodAsync()); }
+    void Arrive(const char* placement) {
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(AfterPopupShowAnimationsEvent{});
+        Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement(placement);
+    }
+    void Leave() {
+        m_work.EndAll();
+        Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
+        // The next state releases it when it can be seen.
+        Get<LoadingScreenService>().Acquire();
+    }
+
+    // Ends when the player leaves.
+    Engine::TaskScope m_work;
+};
+
+class MenuHook : public Surroundings {
+    using Surroundings::Surroundings;
     StateHookPriority Priority() const override { return StateHookPriority::High; }
     std::vector<Engine::TypeKey> StateTypes() const override { return {KeyOf<MenuState>()}; }
 
-    Task<> BeforeEnterAsync(MemoryContext, CancellationToken) override {
-        return Get<Services::TopBar::HoodDisplayService>().TryShowHoodAsync();
+    Task<> BeforeEnterAsync(MemoryContext memory, CancellationToken) override {
+        auto& widgets = Get<Services::Widgets::MainWidgetsOrchestrator>();
+        Do([&] { widgets.Initialize(); });
+        co_await Settle(widgets.PreloadAssetsAsync(std::move(memory)));
+        if (IsBannerForLevelsOnly()) Do([&] { m_ads.HideBanner(); });
+        Get<Velmora::Input::IVibrationService>().SetEnabled(
+            Get<Services::Saves::UserDataService>().Data().userSettings.vibrationEnabled);
+        Get<Services::UiAnimations::UiAnimationsService>().BeginActivity();
+        co_await ShowHood();
     }
     Task<> AfterEnterAsync(MemoryContext, CancellationToken) override {
-        Get<Velmora::Layers::LayerCommunicatorService>().Send(AfterPopupShowAnimationsEvent{});
+        Do([&] { Arrive("main"); });
+        if (!IsBannerForLevelsOnly()) m_work.Run(WaitForBannerAsync(Get<Engine::Frame>(), m_ads));
+        m_work.Run(Get<Services::Purchases::IPurchaseOrchestrator>().SyncNoAdsState());
         Get<LoadingScreenService>().ForceRelease();
         co_await Get<Services::Notifications::LocalNotifications>().ScheduleNotificationsAsync();
     }
     Task<> BeforeExitAsync(CancellationToken) override {
-        Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
-        // The level releases it when its cards can be seen.
-        Get<LoadingScreenService>().Acquire();
+        Leave();
+        Do([&] { Get<Services::Widgets::MainWidgetsOrchestrator>().Teardown(); });
+        Get<Services::UiAnimations::UiAnimationsService>().EndActivity();
         co_return;
     }
+
+    bool IsBannerForLevelsOnly() const {
+        return Get<Services::Configuration::GameplayRemoteConfigs>().adsConfig.inGameBannerEnabled;
+    }
+
+    Services::Ads::IAdsServiceProvider& m_ads = Get();
 };
 
-class GameplayHook : public Hook {
-    using Hook::Hook;
+class GameplayHook : public Surroundings {
+    using Surroundings::Surroundings;
     StateHookPriority Priority() const override { return StateHookPriority::Medium; }
     std::vector<Engine::TypeKey> StateTypes() const override { return {KeyOf<GameplayState>()}; }
 
+    Task<> BeforeEnterAsync(MemoryContext, CancellationToken) override { return ShowHood(); }
     Task<> AfterEnterAsync(MemoryContext, CancellationToken) override {
-        Get<Velmora::Layers::LayerCommunicatorService>().Send(AfterPopupShowAnimationsEvent{});
+        m_work.Run(WaitForBannerForAWhile());
+        Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(true);
+        Do([&] { Arrive("game"); });
         co_return;
     }
-    // The menu releases it when it has arrived.
     Task<> BeforeExitAsync(CancellationToken) override {
-        Get<LoadingScreenService>().Acquire();
+        Leave();
+        Get<Services::RewardsBuffer::RewardsBufferService>().Save();
         co_return;
+    }
+
+    // A level is not disturbed by one that comes late.
+    Task<> WaitForBannerForAWhile() {
+        constexpr double BannerWaitTime = 3;
+        auto& frame = Get<Engine::Frame>();
+        auto& ads = Get<Services::Ads::IAdsServiceProvider>();
+        const double end = frame.Time(Engine::TimeKind::Unscaled) + BannerWaitTime;
+        if (!ads.BannerReady()) {
+            co_await frame.Until([&] { return ads.BannerReady() || frame.Time(Engine::TimeKind::Unscaled) >= end; });
+        }
+        if (ads.BannerReady()) ads.ShowBanner();
     }
 };
 
@@ -99,7 +181,12 @@ class MenuTransitionCompleteHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::Low; }
     std::vector<Engine::TypeKey> StateTypes() const override { return {KeyOf<MenuState>()}; }
+    Task<> BeforeEnterAsync(MemoryContext, CancellationToken) override {
+        Get<Session::MenuStateTransitionAwaiter>().Prepare();
+        co_return;
+    }
     Task<> AfterEnterAsync(MemoryContext, CancellationToken) override {
+        Get<Session::MenuStateTransitionAwaiter>().Complete();
         co_await Get<StartupLoadingWindowLifetime>().CloseAsync();
     }
 };

@@ -6,6 +6,7 @@
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Support/ICompensationService.h"
 #include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -66,6 +67,9 @@ Task<> StartupLoadingState::EnterAsync(MemoryContext memory, CancellationToken t
 Task<> StartupLoadingState::ProcessAsync(CancellationToken) {
     auto& frame = Get<Engine::Frame>();
     if (Services::Saves::IsCurrentLevelTutorial(Get<Services::Saves::UserDataService>().Data())) {
+        if (auto* gifts = Services().Try<Services::Support::ICompensationService>()) {
+            co_await gifts->CheckAndGiftCompensationIfNeededAsync();
+        }
         const float lead = std::max(0.0f, m_duration - TutorialLoadingScreenLeadTimeSeconds);
         co_await frame.Seconds(lead);
         // The first level takes over under it.

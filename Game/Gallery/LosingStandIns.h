@@ -1,24 +1,37 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/InternetReachability/NoNetwork.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
-#include "Game/Services/Revive/NoReviveOffers.h"
+#include "Game/Services/Revive/IReviveMovesOfferService.h"
+#include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Modules/Logging/LogManager.h"
 
 namespace Game::Gallery {
 
-// There is always a level to play.
+// There is always a level to play, and it is a hard one.
 struct LevelProviderStandIn : Services::Levels::ILevelProvider {
     Engine::Task<std::optional<Services::Levels::LevelToPlay>> LoadActualLevelDataAsync(int32_t) override {
         co_return Services::Levels::LevelToPlay();
     }
     std::span<const Services::Levels::LevelMapElement> BasicMapLevels() const override { return {}; }
-    Core::Levels::LevelDifficulty GetLevelDifficulty(int32_t) const override { return {}; }
-    Core::Levels::LevelDifficulty LevelDifficulty() const override { return {}; }
+    Core::Levels::LevelDifficulty GetLevelDifficulty(int32_t) const override { return Core::Levels::LevelDifficulty::Hard2; }
+    Core::Levels::LevelDifficulty LevelDifficulty() const override { return Core::Levels::LevelDifficulty::Hard2; }
     int32_t LevelID() const override { return 11; }
+};
+
+// Nobody who runs out of moves is offered more.
+struct ReviveMovesOfferStandIn : Services::Revive::IReviveMovesOfferService {
+    void ReInitializeOfferStatus() override {}
+    bool IsOfferForRewardedAd() const override { return false; }
+    Services::Revive::ReviveOfferType CurrentOfferType() const override { return {}; }
+    bool CanShow(int32_t, const std::string&) override { return false; }
+    int32_t CalculateMovesToOffer() const override { return 0; }
+    void OnOfferShown() override {}
+    void RequestPurchase(const std::string&, int32_t) override {}
+    Services::Revive::PendingReviveMovesResult TryGetPendingReviveMoves() override { return {}; }
+    void TryResetPendingReviveMoves() override {}
 };
 
 // Every window has a fitting offer below it.
@@ -53,10 +66,8 @@ inline void InstallLosingStandIns(Engine::Container& container) {
     });
     Services::Levels::InstallLevels(container, {}, {});
     Session::InstallSession(container);
-    Register<Services::InternetReachability::NoNetwork, Services::InternetReachability::IInternetReachabilityProvider>(
-        container);
     Register<LevelProviderStandIn, Services::Levels::ILevelProvider>(container);
-    Register<Services::Revive::NoReviveOffers, Services::Revive::IReviveMovesOfferService>(container);
+    Register<ReviveMovesOfferStandIn, Services::Revive::IReviveMovesOfferService>(container);
     Register<RevivePopupFooterBoxStandIn, Services::Revive::IRevivePopupFooterBoxService>(container);
 }
 

@@ -8,6 +8,7 @@
 #include "Game/Gallery/MovementScenes.h"
 #include "Game/Gallery/StoryScenes.h"
 #include "Game/Gallery/WidgetScenes.h"
+#include "Game/Gallery/WinningScenes.h"
 
 namespace Game::Gallery {
 
@@ -28,9 +29,10 @@ std::vector<Scene> CodedScenes() {
         OutOfMovesScene(),
         GiveUpScene(),
         WinScene(),
-        WidgetsScene(),
+        MovesToCoinsScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : MenuScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StoryScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }

@@ -4,6 +4,7 @@
 #include "Game/Gallery/MainScreenStandIns.h"
 #include "Game/Gallery/SettingsStandIns.h"
 #include "Game/Gallery/StorageStandIn.h"
+#include "Game/Gallery/SupportStandIns.h"
 #include "Game/Gallery/TopBarStandIns.h"
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
@@ -38,6 +39,7 @@ void InstallStandIns(Container& container) {
     InstallSettingsStandIns(container);
     InstallTopBarStandIns(container);
     InstallLosingStandIns(container);
+    InstallSupportStandIns(container);
     InstallMainScreenStandIns(container);
 }
 

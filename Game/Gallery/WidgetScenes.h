@@ -4,7 +4,7 @@
 
 namespace Game::Gallery {
 
-// The buttons of all features at once.
-Scene WidgetsScene();
+// The menu with everything in it, and the buttons of all features in their states.
+std::vector<Scene> MenuScenes();
 
 }

@@ -9,6 +9,7 @@
 #include "Game/Services/Ads/RewardedAdsLimitationServices.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Lives/LivesService.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Localization/TimerFormatter.h"
@@ -82,6 +83,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     auto& lives = container.Get<::Game::Services::Lives::LivesService>();
     lives.Initialize();
     lives.TrySpendLife();
+    container.Get<::Game::Services::Economy::RewardMultiplierCoinsTracker>().Track(50);
     // The player has chosen the language that the gallery speaks.
     m_game->preferences.SetText(LocalizationManager::LastSelectedLocalePpKey, application.texts.Locale());
     m_game->opening.Run(container.Get<LocalizationManager>().InitAsync());

@@ -8,20 +8,21 @@ namespace Game::Losing {
 
 using Services::Ads::RewardedPlacement;
 
-void AreYouSureGeneralPopupView::ShowLosses(const std::vector<AreYouSureProgressLossData>& losses) {
+void AreYouSureGeneralPopupView::ShowLosses(std::vector<AreYouSureProgressLossData> losses) {
     static constexpr std::string_view Templates[] = {"Losing/WinStreakLoss", "Losing/CascadeLoss", "Losing/LavaQuestLoss"};
     constexpr size_t MaxRewardCountPerRow = 3;
     const size_t count = losses.size();
     const bool isBig = count <= MaxRewardCountPerRow;
+    // The streak is the dearest, and stands in the middle.
+    if (count == MaxRewardCountPerRow) std::swap(losses[0], losses[1]);
+
     const size_t inFirstRow = isBig ? count : (count + 1) / 2;
     m_secondRow->SetActive(!isBig);
     for (size_t i = 0; i < count; ++i) {
         Object& row = i < inFirstRow ? *m_firstRow : *m_secondRow;
         Add<AreYouSureProgressLooseElement>(row, Templates[static_cast<size_t>(losses[i].progressType)])
-            .Initialize(losses[i].progressDescription, isBig ? 1 : 0.85f);
+            .Initialize(losses[i].progressDescription, isBig ? 1 : 0.85f, i);
     }
-    // The streak is the dearest, and stands in the middle.
-    if (count == MaxRewardCountPerRow) m_firstRow->Children()[0]->SetSiblingIndex(1);
 }
 
 void AreYouSurePopupGeneralPresenter::Initialize() {

@@ -7,7 +7,7 @@
 namespace Game::Losing {
 
 struct IAreYouSureGeneralPopupView : IRewardedLoseView {
-    virtual void ShowLosses(const std::vector<AreYouSureProgressLossData>& losses) = 0;
+    virtual void ShowLosses(std::vector<AreYouSureProgressLossData> losses) = 0;
     virtual void SwitchViewToLivesProgress() = 0;
     virtual void TriggerTokensToLivesAnimation() = 0;
     // From a pause the player simply plays on.
@@ -19,17 +19,20 @@ struct IAreYouSureGeneralPopupView : IRewardedLoseView {
 // Something that would be lost, and how much of it.
 class AreYouSureProgressLooseElement : public BaseView {
 public:
-    void Initialize(const std::string& text, float scale) {
+    // Each drops in a little later than the one before.
+    void Initialize(const std::string& text, float scale, size_t place) {
         m_text->SetText(text);
         Owner().SetScale(scale);
+        m_animator->Play("show", -0.15f * static_cast<float>(place));
     }
 
 private:
     Control<Label> m_text{this, "Amount"};
+    Control<Animator> m_animator{this, ""};
 };
 
 class AreYouSureGeneralPopupView : public BasePreLosePopupView<IAreYouSureGeneralPopupView> {
-    void ShowLosses(const std::vector<AreYouSureProgressLossData>& losses) override;
+    void ShowLosses(std::vector<AreYouSureProgressLossData> losses) override;
     void SwitchViewToLivesProgress() override { m_progress->Show("lives", 1); }
     void TriggerTokensToLivesAnimation() override { m_progress->Play("lives"); }
 

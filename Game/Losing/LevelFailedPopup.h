@@ -18,7 +18,9 @@ struct ILevelFailedPopupView : IContract, IOfferBannerViewHost {
 
 class LevelFailedPopupView : public LivesPopupView<ILevelFailedPopupView> {
     void AfterShow() override { Activated.Fire(); }
-    void SetLives(int32_t count) override { m_text->Say("LevelFailedPopup/Description", {std::to_string(count)}); }
+    void SetLives(int32_t count) override {
+        m_text->Say(count > 0 ? "LevelFailedPopup/Description" : "LevelFailedPopup/LastLife", {std::to_string(count)});
+    }
     void ShowBrokenHeartAnimation() override { m_heart->Play("break"); }
     void ForceShowBrokenHeart() override { m_heart->Show("break", 1); }
 

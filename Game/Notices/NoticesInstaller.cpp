@@ -1,9 +1,12 @@
 #include "Game/Notices/NoticesInstaller.h"
 
 #include "Game/Notices/BubbleBanner.h"
+#include "Game/Notices/CompensationPopup.h"
 #include "Game/Notices/LoaderWithSpinner.h"
 #include "Game/Notices/NoInternetPopup.h"
+#include "Game/Notices/RateUsPopups.h"
 #include "Game/Notices/SomethingWentWrongPopup.h"
+#include "Game/Notices/UpdatePopup.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
 #include "Modules/Windows/WindowsBuilder.h"
@@ -26,6 +29,16 @@ void InstallNotices(Engine::Container& container) {
     windows.RegisterPresenter<SomethingWentWrongPopupPresenter, SomethingWentWrongPopupView>()
         .As(GameWindowsNames::SomethingWentWrongPopup)
         .WithReference("Notices/SomethingWentWrong", Looks::Both);
+    windows.RegisterPresenter<CompensationPopupPresenter, CompensationPopupView>()
+        .As(GameWindowsNames::CompensationPopup)
+        .WithReference("Notices/Compensation", Looks::Both);
+    windows.RegisterPresenter<UpdatePopupPresenter, UpdatePopupView>()
+        .As(GameWindowsNames::UpdatePopup)
+        .WithReference("Notices/Update", Looks::Both);
+    windows.RegisterPresenter<RateUsPresenter, RateUsView>().As(WindowsNames::RateUs).WithReference("Notices/RateUs");
+    windows.RegisterPresenter<StarRateUsPresenter, RateUsStarsView>()
+        .As(GameWindowsNames::RateUsStars)
+        .WithReference("Notices/RateUsStars", Looks::Both);
 }
 
 }

@@ -54,6 +54,7 @@ void GameGameplayController::Initialize() {
         if (!m_level) return;
         if (event.onTaken) event.onTaken();
         m_level->Signals().onContinueGame.Fire(event.movesCount);
+        m_lifecycle.OnExtraMovesAdded(event.movesCount);
     });
     Hear<LevelFailedPopupOpenedEvent>([this](const auto&) { MarkFailedAndFlush(); });
     Hear<StarterBoosterCardAddedToStockEvent>([this](const auto&) {

@@ -70,7 +70,7 @@ void LevelBootstrapper::PassOver(const Level& level, const std::vector<std::stri
     for (const std::string& problem : problems) errors += (errors.empty() ? "" : "\n") + problem;
     int32_t& index = m_userData.Data().userProgress.currentLevel;
     m_logger.Error("Level {0} failed validation. User level: {1}\n Errors: {2}", level.levelId, index, errors);
-    ++index;
+    Get<Services::Analytics::LevelAnalytics>().SendLevelSkip({level.levelId, ++index, level.bundleHash});
 }
 
 std::optional<LevelLaunchPlan> LevelBootstrapper::TryBuildRestorePlan(const LoadedLevel& loaded) {
@@ -129,6 +129,11 @@ void LevelBootstrapper::Simulate(LevelDto& level, const Core::StarterBoosterLeve
     const auto& found = std::get<Core::SimulationOutcome>(outcome);
     auto& crashes = Get<Platform::CrashReporter>();
     crashes.SetCustomKey("level_seed", std::to_string(found.seed));
+    constexpr const char* StrategyNames[] = {"Priority", "Equality", "None"};
+    const std::string strategyName = StrategyNames[static_cast<size_t>(found.strategyType)];
+    crashes.SetCustomKey("level_strategy_type", strategyName);
+    Get<Services::Analytics::LevelAnalytics>().SendSimulationLevelResultEvent(
+        {level.meta.levelId, found.attempts, strategyName, found.seed, level.gameplay.isStableMoves});
     m_logger.Debug("Level with id {0} will use seed {1}", level.meta.levelId, found.seed);
 }
 

@@ -4,6 +4,8 @@
 
 namespace Game::Session {
 
+using Services::Analytics::LevelAnalyticsPlacement;
+using Services::Levels::TriggerSource;
 using Services::RewardsBuffer::RewardsBufferService;
 
 LevelLifecycleService::LevelLifecycleService(Engine::Container& services)
@@ -20,7 +22,24 @@ void LevelLifecycleService::OnNewLevelBegin() {
     m_difficulty.StartRecording();
 }
 
-void LevelLifecycleService::OnTryAgainTransition(Services::Levels::TriggerSource) { NotifyLevelRestarted(); }
+void LevelLifecycleService::OnNextLevelTransition() {
+    m_restores.Reset();
+    m_analytics.SetCurrentPlacement(LevelAnalyticsPlacement::Win);
+}
+
+void LevelLifecycleService::OnTryAgainTransition(TriggerSource source) {
+    NotifyLevelRestarted();
+    m_analytics.SetCurrentPlacement(source == TriggerSource::PaidRestoreStock ? LevelAnalyticsPlacement::PaidRestoreStock
+                                                                              : LevelAnalyticsPlacement::Restart);
+}
+
+void LevelLifecycleService::OnExtraMovesAdded(int32_t count) {
+    auto& level = m_progress.Data().levelProgress;
+    level.currentSteps += count;
+    level.loseReason = Core::LoseReason::None;
+    level.levelOutcome = Core::Levels::LevelOutcome::InProgress;
+    m_saving.Run(Services::Storage::RecordSaver::SaveTogether({&m_userData.Saver(), &m_progress.Saver()}));
+}
 
 void LevelLifecycleService::OnLevelWon() {
     NotifyLevelCompleted(IsLevelWithoutRestarts());

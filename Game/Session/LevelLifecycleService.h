@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Analytics/LevelAnalytics.h"
 #include "Game/Services/Economy/PaidRestoreStockService.h"
 #include "Game/Services/Levels/DynamicDifficultyService.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
@@ -38,9 +39,12 @@ public:
     void OnNewLevelBegin();
     void OnRestartedLevelBegin() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::Restart); }
 
-    void OnNextLevelTransition() { m_restores.Reset(); }
+    void OnNextLevelTransition();
     void OnTryAgainTransition(Services::Levels::TriggerSource source);
     void OnContinueRequested() { m_difficulty.UpdateProgress(Services::Levels::LevelResultType::ExtraSteps); }
+    // A lost level gets moves, for which the player has just paid. They are saved in one step with what he paid, before the
+    // rules have even heard of them.
+    void OnExtraMovesAdded(int32_t count);
     void OnHomeTransition() { NotifyLevelExit(); }
     void OnLevelExitedWithFail() { NotifyLevelFailed(); }
     void ResetPaidRestore() { m_restores.Reset(); }
@@ -64,6 +68,7 @@ private:
     Engine::Task<> SaveWin();
 
     Velmora::Logging::IGlobalLogger& m_logger = Get();
+    Services::Analytics::LevelAnalytics& m_analytics = Get();
     Services::Saves::UserDataService& m_userData = Get();
     Services::Levels::DynamicDifficultyService& m_difficulty = Get();
     Services::Economy::PaidRestoreStockService& m_restores = Get();

@@ -5,6 +5,7 @@
 #include "Game/Board/Events/IInGameStreakView.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Board/Table/BoardView.h"
+#include "Game/Core/Levels/LevelStateHandler.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Device/LevelDiagnostics.h"
@@ -41,16 +42,24 @@ PlayedLevel::PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Boar
     m_adBreaks.emplace(services, *m_rules);
     Keep(m_signals.adBreakSignal.Subscribe([this](auto trigger) { m_adBreaks->Handle(trigger); }));
     m_rules->Initialize();
+    Get<LevelOnTable>().level = this;
     Keep(Get<Engine::Frame>().OnPhase(Engine::FramePhase::Update, [this] { m_rules->Update(); }));
 }
 
 PlayedLevel::~PlayedLevel() {
+    Get<LevelOnTable>().level = nullptr;
     m_subscriptions.clear();
     m_adBreaks.reset();
     m_restores.reset();
     m_rules.reset();
     m_flights.reset();
     m_board.reset();
+}
+
+Core::Levels::LevelDto PlayedLevel::Now() const {
+    namespace State = Core::Levels::LevelStateHandler;
+    return State::ConvertFromSaveDto(
+        State::CreateLevelSaveDtoFromState(m_plan.level, m_logic.starterBooster, m_rules->World(), {}));
 }
 
 Core::LogicDataContext PlayedLevel::MakeLogic() {

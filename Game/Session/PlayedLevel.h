@@ -12,6 +12,13 @@
 
 namespace Game::Session {
 
+class PlayedLevel;
+
+// What lies on the table, for those who look on: tools and tests. Null between two levels.
+struct LevelOnTable {
+    PlayedLevel* level = nullptr;
+};
+
 // One level while it is played: its rules, its board, and what the two tell the session. All of it goes with this object.
 class PlayedLevel : Engine::ServiceUser {
 public:
@@ -22,6 +29,9 @@ public:
     Board::GameplayBoard& Board() { return *m_board; }
     Core::CoreGameplayController& Rules() { return *m_rules; }
     Coordinators::PaidRestoreBubbleCoordinator& Restores() { return *m_restores; }
+
+    // As it stands.
+    Core::Levels::LevelDto Now() const;
 
     // Keeps a subscription of the session for as long as the level is played.
     void Keep(Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); }

@@ -5,6 +5,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
+#include "Game/Session/FeaturePopups/FeaturePopupsInstaller.h"
 #include "Game/Session/GameGameplayController.h"
 #include "Game/Session/LevelFailedPopupService.h"
 #include "Game/Session/LevelStartService.h"
@@ -33,11 +34,6 @@ struct AdBreakLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     void OnLevelRestarted() override {
         if (auto* breaks = Services().Try<Ads::IAdsBreakService>()) breaks->ResetCurrentLevelIntersCount();
     }
-};
-
-// Nobody counts the levels that are played without a network yet.
-struct AnyOfflineGame : InternetReachability::INoInternetGameChecker {
-    bool CanPlayWithoutInternet() const override { return true; }
 };
 
 // Covers the wait for a level like every other one.
@@ -73,13 +69,13 @@ void InstallSession(Container& container) {
     Register<Coordinators::CascadeEventsHook, ILevelLifecycleListener>(container);
     Register<Coordinators::AdBreakAnimationDelay, Ads::IAdsBreakDelay>(container);
     Register<LevelFeaturePipeline>(container);
+    Register<LevelOnTable>(container);
     Register<StarterBoosterLevelDataService>(container);
     Register<StarterBoosterConsumer>(container);
     Register<LevelBootstrapper>(container);
     Register<WinCoinsContextProvider>(container);
     Register<WinFlowRewardsCollectHandler, IRewardsCollectHandler>(container);
     container.Transient<GameGameplayController>([](Container& c) { return std::make_unique<GameGameplayController>(c); });
-    Register<AnyOfflineGame, InternetReachability::INoInternetGameChecker>(container);
     Register<LevelLoader, Levels::ILoaderWithSpinnerPopupService>(container);
     Register<LevelStartService>(container);
     Register<LevelFailedPopupService>(container);
@@ -91,6 +87,7 @@ void InstallSession(Container& container) {
     Register<MenuStateTransitionAwaiter>(container);
     container.Transient<MiniGameController>([](Container& c) { return std::make_unique<MiniGameController>(c); });
     InstallRewardFlights(container);
+    FeaturePopups::InstallFeaturePopups(container);
     using Velmora::SceneControllers::RegisterController;
     RegisterController<MiniGameController>(container, GameControllersId::MiniGame, "MiniGamesController");
     RegisterController<GameGameplayController>(container, GameControllersId::GameplayMain, "Root.Controller");

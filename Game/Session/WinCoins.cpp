@@ -1,5 +1,9 @@
 #include "Game/Session/WinCoins.h"
 
+#include "Game/Services/LiveOps/IPuzzleEventFeatureService.h"
+#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Offers/IPiggyBankService.h"
+
 namespace Game::Session {
 
 using namespace Services;
@@ -7,18 +11,39 @@ using Rewards::RewardType;
 using RewardsBuffer::RewardOrigin;
 
 WinCoinsContext WinCoinsContextProvider::Get() const {
-    const auto& configs = ServiceUser::Get<Configuration::GameplayRemoteConfigs>();
-    const auto& streak = configs.inGameStreakConfig;
+    const int32_t reward = ServiceUser::Get<Configuration::GameplayRemoteConfigs>().softCurrencyConfig.levelReward;
+    WinCoinsContext coins{.coinsForLevelToDisplay = reward, .coinsForLevelCollected = reward};
+    AddInGameStreak(coins);
+    try {
+        AddPiggyBank(coins);
+    } catch (const std::exception& error) {
+        ServiceUser::Get<Velmora::Logging::IGlobalLogger>().Error(error, "[WinCoins] The piggy bank is left out");
+        coins.isPiggyBankAvailable = false;
+    }
+    return coins;
+}
+
+void WinCoinsContextProvider::AddInGameStreak(WinCoinsContext& coins) const {
+    const auto& streak = ServiceUser::Get<Configuration::GameplayRemoteConfigs>().inGameStreakConfig;
     const int32_t stages = ServiceUser::Get<Levels::Progress::LevelSaveProgressService>().Data().streakStageCompleted;
     const int32_t level = ServiceUser::Get<Saves::UserDataService>().Data().userProgress.currentLevel + 1;
-    WinCoinsContext coins{.coinsForLevelCollected = configs.softCurrencyConfig.levelReward,
-                          .isInGameStreakAvailable = streak.enable && level >= streak.minLevel && stages > 0};
-    if (!coins.isInGameStreakAvailable || streak.streakStages.empty()) return coins;
+    coins.isInGameStreakAvailable = streak.enable && level >= streak.minLevel && stages > 0;
+    if (!coins.isInGameStreakAvailable || streak.streakStages.empty()) return;
     // Whoever completes more stages than there are gets the last one again.
     for (size_t stage = 0; stage < static_cast<size_t>(stages); ++stage) {
         coins.inGameCoinsCollected += streak.streakStages[std::min(stage, streak.streakStages.size() - 1)].coins;
     }
-    return coins;
+}
+
+void WinCoinsContextProvider::AddPiggyBank(WinCoinsContext& coins) const {
+    const auto* piggyBank = Services().Try<Offers::IPiggyBankService>();
+    if (!piggyBank) return;
+    if (const auto* type = piggyBank->GetCurrentOfferTypeConfig()) {
+        coins.piggyBankCoinsCollected = type->piggyCoinsPerLevel;
+        coins.piggyBankMaxCoins = type->maxTargetCoins;
+    }
+    coins.isUseAlternativePiggyIcon = piggyBank->UseAlternativeIcon();
+    coins.isPiggyBankAvailable = piggyBank->IsEnabled() && piggyBank->HasActiveOfferShow();
 }
 
 void WinFlowRewardsCollectHandler::Collect() {
@@ -26,13 +51,38 @@ void WinFlowRewardsCollectHandler::Collect() {
     auto& rewards = Get<RewardsBuffer::RewardsBufferService>();
     rewards.Add(RewardType::Coins, coins.coinsForLevelCollected, RewardOrigin::Common);
     rewards.Add(RewardType::Coins, coins.inGameCoinsCollected, RewardOrigin::InGameStreak);
+    if (coins.isPiggyBankAvailable) {
+        rewards.Add(RewardType::PiggyBankCoins, coins.piggyBankCoinsCollected, RewardOrigin::PiggyBank);
+    }
+    Add([&] {
+        auto* streak = Services().Try<LiveOps::IWinStreakService>();
+        const int32_t keys = streak ? streak->GetResourceRewardAmountForWin() : 0;
+        if (keys < 1) return;
+        streak->SetUserAcceptedLoseStreak(false);
+        rewards.Add(RewardType::Keys, keys, RewardOrigin::WinStreak);
+    });
+    Add([&] {
+        const auto* puzzles = Services().Try<LiveOps::IPuzzleEventFeatureService>();
+        if (puzzles && puzzles->IsRewardPerLevelAvailable()) {
+            rewards.Add(RewardType::Puzzles, puzzles->RewardPerLevel(), RewardOrigin::Events);
+        }
+    });
+    Add([&] {
+        auto& tracker = Get<Economy::RewardMultiplierCoinsTracker>();
+        tracker.Reset();
+        tracker.Track(coins.coinsForLevelCollected);
+        const auto more =
+            Get<Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(Economy::MultipliedLevel::JustPlayed);
+        if (more.hasMultiplier) rewards.Add(RewardType::Coins, more.finalRewardCount, RewardOrigin::LevelRewardMultiplier);
+    });
+}
 
-    auto& tracker = Get<Economy::RewardMultiplierCoinsTracker>();
-    tracker.Reset();
-    tracker.Track(coins.coinsForLevelCollected);
-    const auto more =
-        Get<Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(Economy::MultipliedLevel::JustPlayed);
-    if (more.hasMultiplier) rewards.Add(RewardType::Coins, more.finalRewardCount, RewardOrigin::LevelRewardMultiplier);
+void WinFlowRewardsCollectHandler::Add(const std::function<void()>& share) {
+    try {
+        share();
+    } catch (const std::exception& error) {
+        Get<Velmora::Logging::IGlobalLogger>().Error(error, "[WinCoins] A part of what a win brings is left out");
+    }
 }
 
 }

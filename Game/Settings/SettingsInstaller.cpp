@@ -1,7 +1,9 @@
 #include "Game/Settings/SettingsInstaller.h"
 
+#include "Game/Settings/AboutPopup.h"
 #include "Game/Settings/ChangeLocaleConfirmPopup.h"
 #include "Game/Settings/ChangeLocalePopup.h"
+#include "Game/Settings/ContactUsPopup.h"
 #include "Game/Settings/SettingsPopup.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
@@ -20,6 +22,12 @@ void InstallSettings(Engine::Container& container) {
     windows.RegisterPresenter<ChangeLocaleConfirmPopupPresenter, ChangeLocaleConfirmPopupView>()
         .As(GameWindowsNames::ChangeLocaleConfirmPopup)
         .WithReference("Settings/ChangeLocaleConfirm", Looks::Both);
+    windows.RegisterPresenter<ContactUsPresenter, ContactUsView>()
+        .As(GameWindowsNames::ContactUs)
+        .WithReference("Settings/ContactUs", Looks::Both);
+    windows.RegisterPresenter<AboutViewPopupPresenter, AboutPopupView>()
+        .As(GameWindowsNames::AboutPopupView)
+        .WithReference("Settings/About", Looks::Both);
 }
 
 }

@@ -53,7 +53,11 @@ void HoodLivesCounterView::SetLivesCountAnimated(int32_t count) {
     m_heart->Play("pulse");
 }
 
-void HoodLivesCounterView::SetTimerValue(float seconds) { m_timer->SetText(m_timerFormatter->FormatTime(seconds, false)); }
+// "29:41", or "25:00:00".
+void HoodLivesCounterView::SetTimerValue(float seconds) {
+    const std::string clock = m_timerFormatter->FormatClock(seconds);
+    m_timer->SetText(clock.starts_with("00:") ? clock.substr(3) : clock);
+}
 
 void HoodLivesCounterView::ShowTooltip(Engine::Object& shown, Engine::Object& other) {
     shown.SetActive(true);

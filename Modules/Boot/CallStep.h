@@ -5,10 +5,12 @@
 
 #include "Engine/Composition/Container.h"
 #include "Modules/Boot/BootStep.h"
+#include "Modules/Logging/ILogger.h"
 
 namespace Velmora::Boot {
 
-// A step before or after the boot that is a single call, and succeeds when the call is over.
+// A step before or after the boot that is a single call, and succeeds when the call is over. If it fails, the log says so, and
+// the start goes on without it.
 template <class Kind>
 class CallStep final : public Kind {
 public:
@@ -19,7 +21,12 @@ public:
 
     std::string_view StepName() const override { return m_name; }
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token) override {
-        co_await m_call(m_container, std::move(token));
+        try {
+            co_await m_call(m_container, std::move(token));
+        } catch (const std::exception& error) {
+            m_container.Get<Logging::IGlobalLogger>().Error(error, "[Boot] {0} failed", m_name);
+            co_return InitializeResult::InternalError;
+        }
         co_return InitializeResult::Success;
     }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <stdexcept>
 #include <string>
@@ -12,6 +13,11 @@ class FirebaseAnalyticsSdk {
 public:
     virtual ~FirebaseAnalyticsSdk() = default;
 
+    // Finds out whether the device has what it needs.
+    virtual Engine::Task<bool> CheckDependenciesAsync() = 0;
+    // Of whom everything is told from now on.
+    virtual void SetUserId(const std::string& userId) = 0;
+    virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
     // By which the statistics know this installation. Empty if they don't.
     virtual Engine::Task<std::string> GetAnalyticsInstanceIdAsync() = 0;
 };
@@ -20,6 +26,11 @@ class FirebaseAnalyticsStandIn : public FirebaseAnalyticsSdk {
 public:
     explicit FirebaseAnalyticsStandIn(Engine::Frame& frame) : m_frame(frame) {}
 
+    Engine::Task<bool> CheckDependenciesAsync() override { co_return isAvailable; }
+    void SetUserId(const std::string& id) override { userId = id; }
+    void SetUserProperty(const std::string& name, const std::string& value) override {
+        userProperties.insert_or_assign(name, value);
+    }
     Engine::Task<std::string> GetAnalyticsInstanceIdAsync() override {
         ++requests;
         co_await m_frame.Seconds(seconds);
@@ -27,6 +38,9 @@ public:
         co_return *instanceId;
     }
 
+    bool isAvailable = true;
+    std::string userId;
+    std::map<std::string, std::string> userProperties;
     std::optional<std::string> instanceId = "stand-in";
     double seconds = 0;  // until it answers
     int requests = 0;

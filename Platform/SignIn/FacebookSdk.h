@@ -15,6 +15,10 @@ public:
 
     // Nobody can sign in before.
     virtual bool IsInitialized() const = 0;
+    // Makes it ready. Says later that it has tried; whether it could, `IsInitialized` knows.
+    virtual void Init(std::function<void()> done) = 0;
+    // Tells that the application is in use.
+    virtual void ActivateApp() = 0;
     // Whose access token is held, or empty.
     virtual std::string CurrentUserId() const = 0;
     // Asks the player to sign in, and says later who did, or nobody.
@@ -28,6 +32,8 @@ public:
     explicit FacebookStandIn(Engine::Frame& frame) : prompt(frame, "facebook-player") {}
 
     bool IsInitialized() const override { return isInitialized; }
+    void Init(std::function<void()> done) override { done(); }
+    void ActivateApp() override { ++activations; }
     std::string CurrentUserId() const override { return userId; }
     void LogInWithReadPermissions(std::vector<std::string> permissions,
                                   std::function<void(std::string userId)> done) override {
@@ -41,6 +47,7 @@ public:
 
     SignInPrompt prompt;
     bool isInitialized = true;
+    int activations = 0;
     std::string userId;
     std::vector<std::string> askedPermissions;
 };

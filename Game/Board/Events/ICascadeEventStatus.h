@@ -18,6 +18,15 @@ struct ActiveEventContext {
     bool hasExpiredEvent = false;
 };
 
+// What a won level has brought.
+struct CascadeEventFinalizedLevelProgressData {
+    int32_t tokensCollected = 0;
+    int32_t multiplierValue = 1;
+    bool hasActiveMultiplier = false;
+
+    int32_t MultipliedTokens() const { return tokensCollected * (hasActiveMultiplier ? multiplierValue : 1); }
+};
+
 class ICascadeEventStatus {
 public:
     virtual ~ICascadeEventStatus() = default;
@@ -29,6 +38,7 @@ public:
     // Whether this level has brought tokens, which go with it if the player gives it up.
     virtual bool ShouldPreventTokenLoss() const { return false; }
     virtual std::string CascadeEventId() const { return {}; }
+    virtual CascadeEventFinalizedLevelProgressData FinalizedLevelProgress() const { return {}; }
 };
 
 // Follows the levels while such events are open. `noRestarts`: the player has not begun the level anew.

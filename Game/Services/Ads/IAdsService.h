@@ -48,6 +48,8 @@ public:
     virtual ~IAdsService() = default;
     virtual bool RewardedReady() const = 0;
     virtual bool InterReady() const = 0;
+    // One is there, and nobody has a reason against it.
+    virtual bool BannerReady() const = 0;
     virtual void ShowBanner() = 0;
     virtual void HideBanner() = 0;
     // True if the reward was earned.

@@ -18,6 +18,7 @@ public:
 
     bool RewardedReady() const override { return isReady; }
     bool InterReady() const override { return isReady; }
+    bool BannerReady() const override { return isReady; }
     void ShowBanner() override { isBannerShown = true; }
     void HideBanner() override { isBannerShown = false; }
     Engine::Task<bool> ShowRewardedVideoAsync(AdsShowPayload payload) override { return ShowAsync(std::move(payload)); }

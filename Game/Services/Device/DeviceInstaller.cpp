@@ -9,6 +9,7 @@
 #include "Game/Services/Device/EmailSender.h"
 #include "Game/Services/Device/FirebaseAnalyticsInstanceIdProvider.h"
 #include "Game/Services/Device/LevelDiagnostics.h"
+#include "Game/Services/Support/SupportSettings.h"
 #include "Modules/Boot/CallStep.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -24,24 +25,9 @@ using Velmora::Boot::IPreBootStep;
 using Velmora::Logging::IGlobalLogger;
 
 static constexpr const char* SettingsFolder = "Assets/Settings";
-static constexpr const char* SupportFile = "Assets/Settings/Support.json";
 static constexpr const char* BuiltAssets = "build/default/assets";
 
 namespace {
-
-struct SupportSettings {
-    std::string emailAddress;
-    RECORD(SupportSettings);
-};
-RECORD_MEMBERS(SupportSettings, "Game.Services.Device.SupportSettings", emailAddress)
-
-std::string ReadSupportAddress() {
-    SupportSettings settings;
-    if (const auto fault = Engine::OverwriteFromJson(settings, Engine::Files::Read(SupportFile).value_or(""))) {
-        throw std::runtime_error(std::string(SupportFile) + ": " + *fault);
-    }
-    return settings.emailAddress;
-}
 
 void InstallWatchdog(Container& container) {
     container.Single<AnrWatchdogService>([](Container& c) {
@@ -93,8 +79,8 @@ void InstallDevice(Container& container) {
         const EmailSender::Sources sources{c.Get<Velmora::User::UserService>(), c.Get<BuildInfoProvider>(),
                                            c.Get<Localization::ILocalizationManager>(), c.Get<Levels::ILevelProvider>(),
                                            c.Get<Platform::Device>()};
-        return std::make_unique<EmailSender>(sources, ReadSupportAddress(), c.Get<Platform::UrlOpener>(),
-                                             c.Get<IGlobalLogger>());
+        return std::make_unique<EmailSender>(sources, Support::ReadSupportSettings().emailAddress,
+                                             c.Get<Platform::UrlOpener>(), c.Get<IGlobalLogger>());
     });
     container.Single<LevelDiagnostics>([](Container& c) {
         return std::make_unique<LevelDiagnostics>(c.Get<Velmora::Logging::LogManager>().GetLogger("CoreGameplayController"),

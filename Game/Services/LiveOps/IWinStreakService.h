@@ -20,14 +20,29 @@ struct StageProgressInfo {
 class IWinStreakService {
 public:
     virtual ~IWinStreakService() = default;
+    // It runs, and the player takes part.
+    virtual bool IsPlayerInWinStreakEvent() const { return false; }
+    // The player has not been told yet how it works.
+    virtual bool ShouldShowInfoPopup() const { return false; }
+    virtual bool IsWinStreakForceShowRequested() const { return false; }
     // Whether there is anything to lose.
     virtual bool ShouldPreventStreakLoss() const = 0;
     // The stage after the last one whose prize was taken.
     virtual StageProgressInfo FirstUnclaimedStageProgressInfo() const = 0;
     virtual void LoseStreak() = 0;
     virtual void SetUserAcceptedLoseStreak(bool hasAccepted) = 0;
+    // The keys that a win brings.
+    virtual int32_t GetResourceRewardAmountForWin() const { return 0; }
+    // Its own screen comes next, whether or not there is anything new.
+    virtual void SetRequestWinStreakForceShow([[maybe_unused]] bool isRequested) {}
     // The player begins a new level: an event that is over goes, unless there are rewards to take.
     virtual Engine::Task<> TryLeaveEvent() { co_return; }
+};
+
+class IWinStreakRewardsService {
+public:
+    virtual ~IWinStreakRewardsService() = default;
+    virtual bool HasUnclaimedRewards() const = 0;
 };
 
 // There is no such event.

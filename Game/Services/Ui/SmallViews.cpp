@@ -26,12 +26,15 @@ void LoaderRotator::OnDisable() {
     AreaPart::OnDisable();
 }
 
-void RewardCoinsMultiplierComponent::SetMultiplier(float multiplier) {
-    // At most one digit behind the point, and none that says nothing.
-    const long tenths = std::lround(multiplier * 10);
-    std::string text = "x" + std::to_string(tenths / 10);
+std::string WithOneDigit(float number) {
+    const long tenths = std::lround(number * 10);
+    std::string text = std::to_string(tenths / 10);
     if (tenths % 10 != 0) text += "." + std::to_string(std::abs(tenths % 10));
-    multiplierText->SetText(text);
+    return text;
+}
+
+void RewardCoinsMultiplierComponent::SetMultiplier(float multiplier) {
+    multiplierText->SetText("x" + WithOneDigit(multiplier));
 }
 
 void RewardedButtonLimitationView::SetVisible(bool isVisible) {

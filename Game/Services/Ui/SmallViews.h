@@ -27,6 +27,9 @@ private:
     Engine::Tween m_turn;
 };
 
+// "1.5", "2": at most one digit behind the point, and none that says nothing.
+std::string WithOneDigit(float number);
+
 // "x1.5" beside the coins that a player gets.
 class RewardCoinsMultiplierComponent : public Engine::AreaPart {
 public:

@@ -13,6 +13,7 @@
 #include "Game/Services/Ui/Themes.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Services/Widgets/WidgetColumnView.h"
+#include "Game/Services/Widgets/WidgetResolveAnimations.h"
 
 namespace Game::Services::Ui {
 
@@ -54,6 +55,13 @@ void AddUiTypes(Engine::Application& application) {
     types.Add<UiTokens::UiTokenComponent>("UiToken");
     types.Add<Audio::ButtonWithAudio>("ButtonWithAudio");
     types.Add<Widgets::WidgetColumnView>("WidgetColumn");
+    types.Add<Widgets::RaceProgressWidgetResolveAnimation>("RaceProgressWidgetResolve");
+    add.operator()<Widgets::WinStreakKeysWidgetResolveAnimation>("WinStreakKeysWidgetResolve", tweens,
+                                                                 application.templates);
+    add.operator()<Widgets::DiggingTokensWidgetResolveAnimation>("DiggingTokensWidgetResolve", tweens,
+                                                                 application.templates);
+    add.operator()<Widgets::PiggyBankCoinsWidgetResolveAnimation>("PiggyBankCoinsWidgetResolve", tweens,
+                                                                  application.templates);
 }
 
 }

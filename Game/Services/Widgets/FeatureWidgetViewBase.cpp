@@ -28,21 +28,25 @@ Task<> FeatureWidgetViewBase::ResolveMainFlowAsync(std::any payload, FeatureWidg
 
 void FeatureWidgetView::Render(const Catalogues::FeatureWidgetState& state) {
     Activate(state.IsActive());
-    m_notification->SetActive(state.IsActive() && state.hasNotification);
+    const bool hasNews = state.IsActive() && state.hasNotification;
+    m_notification->SetActive(hasNews);
+    m_news->SetActive(hasNews);
     if (!state.IsActive()) return;
     const bool hasTimer = state.endsAtUtc && state.phase == Catalogues::FeatureWidgetPhase::Active;
     m_text->Owner().SetActive(hasTimer || !state.title.empty());
+    m_textGround->SetSprite(hasNews ? "label-green" : "label");
     if (!hasTimer) m_text->SetText(state.title);
+    m_mark->Owner().SetActive(!hasNews && !state.subtitle.empty());
+    m_mark->SetText(state.subtitle);
     SetProgress(state.progress01);
-    for (const char* extra : {"Extra", "Progress"}) {
-        const bool isShown = extra == std::string_view("Extra") ? state.hasEnrichElements : state.progress01 > 0;
-        if (auto* part = Owner().Find(extra)) part->SetActive(isShown);
-    }
+    if (auto* extra = Owner().Find("Extra")) extra->SetActive(state.hasEnrichElements);
+    m_progress->SetActive(state.progress01 > 0);
     if (state.hasStartAnimation) m_animator->Play("start");
 }
 
 void FeatureWidgetView::SetProgress(float to) {
-    if (auto* fill = Owner().Find("Progress/Fill")) fill->Get<Engine::Area>()->anchor.max.x = std::clamp(to, 0.0f, 1.0f);
+    // Its round ends need some room.
+    m_fill->anchor.max.x = to > 0 ? std::clamp(to, 0.16f, 1.0f) : 0;
 }
 
 void FeatureWidgetView::RenderTimer(TimeLeft left) {

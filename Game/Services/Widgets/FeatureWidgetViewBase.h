@@ -63,6 +63,11 @@ private:
     Velmora::Windows::Control<Engine::Button> m_button{this, "", OnClick};
     Velmora::Windows::Control<Engine::Animator> m_animator{this, ""};
     Velmora::Windows::Control<Engine::Label> m_text{this, "Text"};
+    Velmora::Windows::Control<Engine::Image> m_textGround{this, "Text"};
+    Velmora::Windows::Control<Engine::Label> m_mark{this, "Mark"};
+    Velmora::Windows::Control<Engine::Object> m_progress{this, "Progress"};
+    Velmora::Windows::Control<Engine::Area> m_fill{this, "Fill"};
+    Velmora::Windows::Control<Engine::Object> m_news{this, "News"};
     Velmora::Windows::Control<Engine::Object> m_notification{this, "Dot"};
 };
 

@@ -136,5 +136,26 @@ TEST(LosingTest, WhoHasNoLifeLeftGetsOneAndPlaysOn) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
+// Whenever the game is killed, what was paid for is there, and what was not paid is still to be had.
+TEST(LosingTest, NothingIsHalfPaidWhenTheGameIsKilled) {
+    for (const double after : {0.0, 0.02, 0.05, 0.1, 0.2, 0.4, 1.0}) {
+        SCOPED_TRACE(after);
+        Loser player;
+        player.RunOutOfMoves();
+        player.Press("Panel/Buy");
+        player.Wait(after);
+        player.Kill();
+        player.Start();
+        player.WaitFor(WindowsNames::MainWindow);
+        player.Press("Play");
+        player.WaitUntil([&] { return player.OpenWindows().starts_with("GameplayWindow"); });
+        player.Wait(5);
+        const bool isPaid = player.Coins() == 600;
+        EXPECT_EQ(player.Coins(), isPaid ? 600 : 1000);
+        EXPECT_EQ(player.Moves(), isPaid ? "10" : "0");
+        EXPECT_EQ(player.OpenWindows(), isPaid ? "GameplayWindow" : "GameplayWindow LoseWindow");
+    }
+}
+
 }
 }

@@ -182,11 +182,11 @@ TEST_F(LivesCounterTest, TellsHowManyThereAreAndWhenTheNextOneComes) {
     player.Wait(0.2);
     EXPECT_EQ(OnHeart(), "4");
     EXPECT_TRUE(!Shows("Full") && Shows("Value") && Shows("AddIcon"));
-    EXPECT_EQ(Says(Lives), "29m 02s");
+    EXPECT_EQ(Says(Lives), "29:02");
 
     lives.AddInfiniteLivesFor(3600);
     EXPECT_TRUE(Shows("Infinity") && Shows("Value") && !Shows("AddIcon") && !Shows("IconValue"));
-    EXPECT_EQ(Says(Lives), "01h 00m");
+    EXPECT_EQ(Says(Lives), "01:00:00");
     lives.infiniteSeconds = 0;
     lives.OnInfiniteLivesFinished.Fire();
     EXPECT_TRUE(!Shows("Infinity") && Shows("IconValue"));

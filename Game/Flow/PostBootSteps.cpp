@@ -1,0 +1,139 @@
+#include "Game/Flow/PostBootSteps.h"
+
+#include "Engine/Crypto/Hash.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Game/Services/Analytics/UaAnalytics.h"
+#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Configuration/IUiVariantConfig.h"
+#include "Game/Services/Localization/LocaleCodes.h"
+#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Storage/PlayerPrefsStorage.h"
+#include "Game/Services/Support/IUpdatePopupService.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Boot/CallStep.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/User/UserService.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+#include "Modules/Windows/WindowsService.h"
+#include "Platform/Analytics/AppsflyerSdk.h"
+#include "Platform/Analytics/FirebaseAnalyticsSdk.h"
+#include "Platform/CrashReports/CrashReporter.h"
+#include "Platform/Device/Device.h"
+
+namespace Game::Flow {
+
+using namespace Services;
+using Engine::CancellationToken;
+using Engine::Container;
+using Engine::Task;
+using Velmora::Boot::AddCallStep;
+using Velmora::Boot::InitializeResult;
+using Velmora::Boot::IPostBootStep;
+
+namespace {
+
+// Reports and statistics know the player by the same id: that of the account, or one that this installation has made up.
+Task<> NameThePlayer(Container& c, CancellationToken) {
+    constexpr const char* LocalUserId = "LocalUserID";
+    const auto& device = c.Get<Platform::Device>();
+    auto& reports = c.Get<Platform::CrashReporter>();
+    reports.SetCustomKey("region", "unknown");
+    reports.SetCustomKey("language", Localization::LocaleCodes::OfDeviceLanguage(device.language));
+    reports.SetCustomKey("app_version", device.applicationVersion);
+    reports.SetCustomKey("platform", device.platform);
+
+    auto& preferences = c.Get<Storage::PlayerPrefsStorage>();
+    const auto& account = c.Get<Velmora::User::UserService>().Account();
+    std::string userId = account && account->userId != 0 ? std::to_string(account->userId) : std::string();
+    if (userId.empty()) userId = preferences.Load<std::string>(LocalUserId);
+    if (userId.empty()) userId = Engine::Crypto::NewGuid();
+    reports.SetUserId(userId);
+    c.Get<Platform::FirebaseAnalyticsSdk>().SetUserId(userId);
+    preferences.Save(LocalUserId, userId);
+    co_return;
+}
+
+// Tells the statistics by which id the attribution knows this installation. That may take a minute, and nobody waits for it.
+class AppsflyerIdUserPropertyStep : public IPostBootStep, Engine::ServiceUser {
+public:
+    explicit AppsflyerIdUserPropertyStep(Container& services)
+        : ServiceUser(services), m_waiting(Get<Engine::Frame>().Errors()) {}
+
+    std::string_view StepName() const override { return "AppsflyerIdUserPropertyStep"; }
+    Task<InitializeResult> InitializeAsync(CancellationToken) override {
+        m_waiting.Run(SetUserPropertyWhenReadyAsync());
+        co_return InitializeResult::Success;
+    }
+
+private:
+    Task<> SetUserPropertyWhenReadyAsync() {
+        const auto& appsflyer = Get<Platform::AppsflyerSdk>();
+        auto& logger = Get<Velmora::Logging::IGlobalLogger>();
+        std::string id = appsflyer.GetAppsFlyerId();
+        for (int seconds = 0; id.empty() && seconds < MaxWaitTime; ++seconds) {
+            co_await Get<Engine::Frame>().Seconds(1);
+            id = appsflyer.GetAppsFlyerId();
+        }
+        if (id.empty()) {
+            logger.Warning("[AppsflyerId] appsflyer id is still empty after '{0}'s", MaxWaitTime);
+        } else if (id.size() > MaxUserPropertyValueLength) {
+            logger.Error("[AppsflyerId] appsflyer id length '{0}' exceeds firebase limit '{1}'", id.size(),
+                         MaxUserPropertyValueLength);
+        } else {
+            Get<Platform::FirebaseAnalyticsSdk>().SetUserProperty("appsflyer_id", id);
+        }
+    }
+
+    static constexpr int MaxWaitTime = 90;
+    static constexpr size_t MaxUserPropertyValueLength = 36;
+    Engine::TaskScope m_waiting;
+};
+
+Task<> ShowUpdatePopup(Container& c, bool isForceUpdate) {
+    using namespace Windows;
+    const auto memory = c.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource();
+    Engine::TaskSource<bool> done;
+    auto window = co_await c.Get<Velmora::Windows::WindowsService>().ShowAsync(
+        c.Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::UpdatePopup),
+        UpdatePopupPayload{.isForceUpdate = isForceUpdate, .placement = "loading", .awaiter = done}, memory);
+    co_await done.Wait();
+    co_await window.CloseAsync();
+}
+
+// A version that is too old goes no further than to the window that says so.
+Task<> OfferUpdate(Container& c, CancellationToken) {
+    auto* updates = c.Try<Support::IUpdatePopupService>();
+    if (!updates) co_return;
+    if (co_await updates->CanShowHardUpdate(/* noContent */ false)) co_return co_await ShowUpdatePopup(c, true);
+    if (!updates->CanShowSoftUpdate()) co_return;
+    auto& user = c.Get<Saves::UserDataService>();
+    user.Data().updatePopupData.lastTimePopupShown = c.Get<Engine::Frame>().Clock().UtcNow();
+    user.SavePlayerData();
+    co_await ShowUpdatePopup(c, false);
+}
+
+}
+
+void InstallPostBootSteps(Container& container) {
+    AddCallStep<IPostBootStep>(container, "UaAnalyticsInitStep", [](Container& c, CancellationToken) -> Task<> {
+        const bool hasWon = c.Get<Saves::UserDataService>().Data().userProgress.currentLevel > 0;
+        if (hasWon) c.Get<Analytics::UaAnalytics>().SuppressFinishLevelOne();
+        co_return;
+    });
+    AddCallStep<IPostBootStep>(container, "CrashlyticsPostBootStep", NameThePlayer);
+    Register<AppsflyerIdUserPropertyStep, IPostBootStep>(container);
+    AddCallStep<IPostBootStep>(container, "GameIapPurchasePostBootStep", [](Container& c, CancellationToken) -> Task<> {
+        c.Get<Purchases::IPurchaseOrchestrator>().Initialize();
+        co_return;
+    });
+    AddCallStep<IPostBootStep>(container, "ShopServicesInitializationStep",
+                               [](Container& c, CancellationToken token) -> Task<> {
+                                   co_await c.Get<Catalogues::ShopContentItemIconProvider>().InitializeAsync(
+                                       c.Get<Configuration::IUiVariantConfig>().UseNewUI(), std::move(token));
+                               });
+    AddCallStep<IPostBootStep>(container, "UpdateAppStep", OfferUpdate);
+}
+
+}

@@ -1,0 +1,48 @@
+#include "Game/Gallery/WinningScenes.h"
+
+#include "Engine/Application/Application.h"
+#include "Game/Gallery/WindowStage.h"
+#include "Game/Services/TopBar/HoodService.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Windows/WindowsNames.h"
+
+namespace Game::Gallery {
+
+using namespace Services;
+
+namespace {
+
+struct MovesToCoins {
+    explicit MovesToCoins(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
+        stage.Open(Services::Windows::GameWindowsNames::Hood);
+        auto& view = *to.world.Root().Find("Stage")->GetInChildren<Services::Windows::IMovesToCoinsAnimationView>();
+        telling.Run([this, &to, &view]() -> Engine::Task<> {
+            while (true) {
+                co_await to.frame.Seconds(0.5);
+                auto* counter = stage.Services().Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins);
+                co_await view.StartCoinsForMovesAnimation(
+                    {.coinsCounter = counter, .startCoins = 2450, .moves = 34, .coinsPerMove = 2}, {});
+                co_await to.frame.Seconds(0.6);
+                view.StopAnimation();
+            }
+        });
+    }
+
+    WindowStage stage;
+    Engine::TaskScope telling;
+};
+
+}
+
+Scene MovesToCoinsScene() {
+    return {"Winning/Moves to coins",
+            [](Engine::Application& to) -> std::shared_ptr<void> {
+                auto& ground = to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", "classic"}});
+                ground.SetName("Stage");
+                to.templates.Create("Winning/MovesToCoins", ground);
+                return std::make_shared<MovesToCoins>(to);
+            },
+            "The moves that are left fly to the counter of the coins"};
+}
+
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Ui/Flights/ScatterFly.h"
+#include "Game/Services/Windows/Window.h"
+#include "Modules/Input/VibrationService.h"
+
+namespace Game::Notices {
+
+struct ICompensationPopupView : IContract {
+    Signal<> ClaimPressed;
+    virtual void SetCoinsAmount(int32_t value) = 0;
+    // From where they fly.
+    virtual Object& Coins() = 0;
+};
+
+class CompensationPopupView : public GameAnimatedWindowView, public ICompensationPopupView {
+    void SetCoinsAmount(int32_t value) override { m_amount->SetText("+" + std::to_string(value)); }
+    Object& Coins() override { return *m_coins; }
+
+    Control<Button> m_claim{this, "Claim", ClaimPressed, Blocked::DuringShow};
+    Control<Label> m_amount{this, "Amount"};
+    Control<Object> m_coins{this, "Coin"};
+};
+
+// Coins that the game owes the player. Whoever opens it gives them and closes it, once they have flown to their counter.
+class CompensationPopupPresenter : public Presenter<ICompensationPopupView, CompensationPopupPayload> {
+    using Presenter::Presenter;
+
+    void Initialize() override {
+        KeepWhileOpen(Get<Services::TopBar::CoinsButtonStateService>().PushSuppression());
+        KeepWhileOpen(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::CompensationPopup));
+        On(View().ClaimPressed, [this] { return ClaimAsync(); });
+        Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::Success);
+        m_analytics.SendPopupShowEvent({.placement = "main", .screenName = "reset_gift"});
+        View().SetCoinsAmount(Payload().coinsAmount);
+    }
+
+    Task<> ClaimAsync() {
+        View().ClaimPressed.Block();
+        m_analytics.SendPopupActionEvent({.placement = "main", .screenName = "reset_gift", .action = "claim"});
+        Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::CoinsWinScreenClip);
+        co_await FlyCoins();
+        Payload().completionSource.SetValue(true);
+    }
+
+    Task<> FlyCoins() {
+        using namespace Services;
+        const auto* counter = Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins);
+        if (!counter) co_return;
+        Object& from = View().Coins();
+        Ui::ScatterTokenPool coins(Get<Engine::Templates>(), "MainScreen/Rewards/coin", *from.Parent(), Count);
+        Ui::ScatterFlyBatch flight(Get<Engine::Tweens>(), Get<Engine::Frame>());
+        co_await flight.RunAsync({.count = Count,
+                                  .startWorldPosition = from.WorldPosition(),
+                                  .targetWorldPosition = counter->IncrementAnimationTarget().WorldPosition(),
+                                  .scatterRadius = 220 * from.WorldMatrix().MeanScale(),
+                                  .motion = {.timing = {.scatterDuration = 0.35f, .flyDelay = 0.1f, .flyDuration = 0.55f}},
+                                  .spawnDelay = 0.03f,
+                                  .acquire = [&](int32_t) { return coins.Acquire(); }});
+    }
+
+    static constexpr int32_t Count = 12;
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
+};
+
+}

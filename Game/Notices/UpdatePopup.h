@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Audio/ButtonFeedback.h"
+#include "Game/Services/Support/SupportSettings.h"
+#include "Game/Services/Windows/Window.h"
+#include "Platform/Device/UrlOpener.h"
+
+namespace Game::Notices {
+
+struct IUpdatePopupView : IContract {
+    Signal<> ClosePressed, UpdatePressed;
+    virtual void EnableCloseButton(bool isEnabled) = 0;
+};
+
+class UpdatePopupView : public GameAnimatedWindowView, public IUpdatePopupView {
+    void EnableCloseButton(bool isEnabled) override {
+        m_later->Owner().SetActive(isEnabled);
+        m_text->Say(isEnabled ? "Update/Text" : "Update/Needed");
+    }
+
+    Control<Button> m_later{this, "Later", ClosePressed, Blocked::DuringShow};
+    Control<Button> m_update{this, "Update", UpdatePressed, Blocked::DuringShow};
+    Control<Label> m_text{this, "Text"};
+};
+
+// There is a newer version of the game, without which it may not go on at all. Whoever opens it closes it when it is answered.
+class UpdatePopupPresenter : public Presenter<IUpdatePopupView, UpdatePopupPayload> {
+    using Presenter::Presenter;
+
+    void Initialize() override {
+        On(View().ClosePressed, [this] {
+            Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::RigidImpact);
+            Track("close");
+            Payload().awaiter.SetValue(true);
+        });
+        On(View().UpdatePressed, [this] { return UpdateAsync(); });
+        View().EnableCloseButton(!Payload().isForceUpdate);
+        Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::Success);
+        m_analytics.SendPopupShowEvent({.placement = Payload().placement, .screenName = ScreenName()});
+    }
+
+    Task<> UpdateAsync() {
+        Get<Services::Audio::ButtonFeedback>().Play();
+        Track("update");
+        if (!Payload().isForceUpdate) Payload().awaiter.SetValue(true);
+        // The button is seen to rise before the store covers it.
+        co_await Get<Engine::Frame>().Frames(3);
+        Get<Platform::UrlOpener>().Open(Services::Support::ReadSupportSettings().storePage);
+    }
+
+    const char* ScreenName() const { return Payload().isForceUpdate ? "forced_update" : "soft_update"; }
+    void Track(const char* action) {
+        m_analytics.SendPopupActionEvent({.placement = Payload().placement, .screenName = ScreenName(), .action = action});
+    }
+
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
+};
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <vector>
+
+namespace Game::Services::CloudSave {
+
+enum class CloudSaveAnalyticsPlacement : int32_t { Loading, Main, InGame, Settings, Win, Fail, About, RateUsStars, Shop };
+
+// Where the player is when the game asks something about saves in the cloud.
+class ICloudSaveAnalyticsPlacementHolder {
+public:
+    virtual ~ICloudSaveAnalyticsPlacementHolder() = default;
+    virtual CloudSaveAnalyticsPlacement Current() const = 0;
+    virtual void SetScreen(CloudSaveAnalyticsPlacement screen) = 0;
+    // A window over the screen, from its beginning to its end.
+    virtual void EnterOverlay(CloudSaveAnalyticsPlacement overlay) = 0;
+    virtual void ExitOverlay(CloudSaveAnalyticsPlacement overlay) = 0;
+};
+
+class CloudSaveAnalyticsPlacementHolder : public ICloudSaveAnalyticsPlacementHolder {
+public:
+    CloudSaveAnalyticsPlacement Current() const override { return m_overlays.empty() ? m_screen : m_overlays.back(); }
+    void SetScreen(CloudSaveAnalyticsPlacement screen) override { m_screen = screen; }
+    void EnterOverlay(CloudSaveAnalyticsPlacement overlay) override { m_overlays.push_back(overlay); }
+    void ExitOverlay(CloudSaveAnalyticsPlacement overlay) override {
+        const auto last = std::find(m_overlays.rbegin(), m_overlays.rend(), overlay);
+        if (last != m_overlays.rend()) m_overlays.erase(std::next(last).base());
+    }
+
+private:
+    CloudSaveAnalyticsPlacement m_screen = CloudSaveAnalyticsPlacement::Loading;
+    std::vector<CloudSaveAnalyticsPlacement> m_overlays;
+};
+
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/InternetReachability/INoInternetGameChecker.h"
+#include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Services::InternetReachability {
+
+// The screens after a level count what is won without a network; here the count ends as soon as there is one.
+class NoInternetGameChecker : public INoInternetGameChecker {
+public:
+    NoInternetGameChecker(const Configuration::ApplicationConfig& config, Saves::UserDataService& userData,
+                          InternetReachabilityPollingService& internet)
+        : m_config(config), m_userData(userData), m_internet(internet) {}
+
+    // Once the save is loaded.
+    void Initialize() {
+        ResetIf(m_internet.IsReachable());
+        m_changes = m_internet.ReachabilityChanged.Subscribe([this](bool isReachable) { ResetIf(isReachable); });
+    }
+    bool CanPlayWithoutInternet() const override {
+        return m_userData.Data().noInternet.levelsWithoutInternet < m_config.offlineLevels;
+    }
+
+private:
+    void ResetIf(bool isReachable) {
+        if (!isReachable) return;
+        m_userData.Data().noInternet.levelsWithoutInternet = 0;
+        m_userData.SavePlayerData();
+    }
+
+    const Configuration::ApplicationConfig& m_config;
+    Saves::UserDataService& m_userData;
+    InternetReachabilityPollingService& m_internet;
+    Engine::Subscription m_changes;
+};
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Game::Services::LiveOps {
+
+// The spades that a won level brings while there is something to dig for.
+class DiggingWinScreenRewardProvider {
+public:
+    virtual ~DiggingWinScreenRewardProvider() = default;
+    virtual bool IsRewardAvailable() const = 0;
+    virtual int32_t RewardAmount() const = 0;
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Game/Services/LiveOps/ICascadeEventService.h"
+#include "Game/Session/MainFlow.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::Session::FeaturePopups {
+
+// Leads from one cascade event to the next: opens its bar, pays out its rewards, and tells what begins.
+class CascadeEventsMainFlowPopup : public IFeatureMainFlowPopup, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    std::string_view Id() const override { return "cascade-events"; }
+    StartupPopupCategory Category() const override { return StartupPopupCategory::Feature; }
+    Engine::Task<bool> NeedShowAsync() override;
+    Engine::Task<PopupShowResult> ShowAsync() override;
+
+private:
+    using Decision = Services::LiveOps::CascadeEventFlowDecision;
+
+    bool Holds(Decision decision) const;
+    Engine::Task<bool> IsLevelInProgress();
+    Engine::Task<> UnlockBar();
+    Engine::Task<> ShowRewards();
+    Engine::Task<> BeginNextEvent();
+    Engine::Task<PopupShowResult> ShowEntryPopup();
+
+    static constexpr double UnlockBarAnimationDuration = 1.4;
+    // Kept until all of it was shown.
+    Decision m_flowDecision = Decision::None;
+};
+
+}

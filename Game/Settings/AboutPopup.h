@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Audio/ButtonFeedback.h"
+#include "Game/Services/Support/SupportSettings.h"
+#include "Game/Services/Windows/Window.h"
+#include "Platform/Device/UrlOpener.h"
+
+namespace Game::Settings {
+
+struct IAboutPopupView : IContract {
+    Signal<> ClosePressed, PrivacySettingsPressed, PolicyPressed, TermsOfServicePressed;
+};
+
+class AboutPopupView : public GameAnimatedWindowView, public IAboutPopupView {
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Button> m_privacySettings{this, "PrivacySettings", PrivacySettingsPressed, Blocked::DuringShow};
+    Control<Button> m_policy{this, "Policy", PolicyPressed, Blocked::DuringShow};
+    Control<Button> m_terms{this, "Terms", TermsOfServicePressed, Blocked::DuringShow};
+};
+
+// What was agreed between the player and us.
+class AboutViewPopupPresenter : public Presenter<IAboutPopupView> {
+    using Presenter::Presenter;
+
+    void Initialize() override {
+        On(View().ClosePressed, [this] {
+            Track("close");
+            return CloseAsync();
+        });
+        On(View().PrivacySettingsPressed, [this] {
+            Track("privacy_settings");
+            return Windows().ShowAsync(Resolve(WindowsNames::PrivacySettingsWindow));
+        });
+        On(View().TermsOfServicePressed, [this] { return OpenAsync("terms", m_addresses.termsOfService); });
+        On(View().PolicyPressed, [this] { return OpenAsync("policy", m_addresses.privacyPolicy); });
+        m_analytics.SendPopupShowEvent({.placement = "settings", .screenName = "about_popup"});
+    }
+
+    Task<> OpenAsync(const char* action, std::string address) {
+        Track(action);
+        Get<Services::Audio::ButtonFeedback>().Play();
+        // The button is seen to rise before the browser covers it.
+        co_await Get<Engine::Frame>().Frames(3);
+        Get<Platform::UrlOpener>().Open(address);
+    }
+
+    void Track(const char* action) {
+        m_analytics.SendPopupActionEvent({.placement = "settings", .screenName = "about_popup", .action = action});
+    }
+
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
+    const Services::Support::SupportSettings m_addresses = Services::Support::ReadSupportSettings();
+};
+
+}

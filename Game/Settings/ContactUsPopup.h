@@ -1,0 +1,92 @@
+#pragma once
+
+#include "Game/Services/Analytics/ContactUsAnalytics.h"
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Audio/ButtonFeedback.h"
+#include "Game/Services/Device/EmailSender.h"
+#include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
+#include "Game/Services/Popups/NoInternetPopupService.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::Settings {
+
+struct IContactUsView : IContract {
+    Signal<> CloseSignal, SendSignal;
+    Signal<bool> OnToggleChangedSignal;
+    // As the player reads it.
+    virtual std::string SelectedTheme() const = 0;
+};
+
+// The topics are rows of which one is ticked.
+class ContactUsView : public GameAnimatedWindowView, public IContactUsView {
+    void PreInitialize() override {
+        for (const auto& topic : m_topics->Children()) {
+            On(topic->Get<Toggle>()->changed, [this, topic = topic.get()](bool isOn) {
+                // One of them always is.
+                if (!isOn) return topic->Get<Toggle>()->SetAtOnce(true);
+                for (const auto& other : m_topics->Children()) {
+                    if (other.get() != topic) other->Get<Toggle>()->SetAtOnce(false);
+                }
+                OnToggleChangedSignal.Fire(true);
+            });
+        }
+    }
+    std::string SelectedTheme() const override {
+        for (const auto& topic : m_topics->Children()) {
+            if (!topic->Get<Toggle>()->isOn) continue;
+            const auto* text = topic->Find("Text");
+            return text ? text->Get<Label>()->text : "Unknown";
+        }
+        return {};
+    }
+
+    Control<Button> m_close{this, "Close", CloseSignal, Blocked::DuringShow};
+    Control<Button> m_send{this, "Send", SendSignal, Blocked::DuringShow};
+    Control<Object> m_topics{this, "Topics"};
+};
+
+// Begins a mail to us about what the player chooses.
+class ContactUsPresenter : public Presenter<IContactUsView, ContactUsPayload> {
+    using Presenter::Presenter;
+
+    void Initialize() override {
+        On(View().CloseSignal, [this] {
+            Track("close");
+            return ClosePopup();
+        });
+        On(View().SendSignal, [this] { return SendAsync(); });
+        On(View().OnToggleChangedSignal, [this](bool) { Get<Services::Audio::ButtonFeedback>().Play(); });
+        m_analytics.SendPopupShowEvent({.placement = Payload().placement, .screenName = "contact_us"});
+    }
+
+    Task<> SendAsync() {
+        Track("send_email");
+        if (!m_internet.IsReachable()) {
+            TaskSource<> retried;
+            auto& popup = Get<Services::Popups::NoInternetPopupService>();
+            co_await popup.ShowAsync({.onRetry = [retried]() mutable { retried.SetValue(); }, .placement = "contact_us"});
+            co_await retried.Wait();
+            co_await popup.CloseAsync();
+            if (!m_internet.IsReachable()) co_return;
+        }
+        if (const auto mailId = Get<Services::Device::EmailSender>().TrySend(View().SelectedTheme())) {
+            Get<Services::Analytics::ContactUsAnalytics>().SendAnalytics(*mailId);
+        }
+        co_await ClosePopup();
+    }
+
+    Task<> ClosePopup() {
+        co_await CloseAsync();
+        Payload().awaiter.SetValue();
+    }
+
+    void Track(const char* action) {
+        m_analytics.SendPopupActionEvent({.placement = Payload().placement, .screenName = "contact_us", .action = action});
+    }
+
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
+    const Services::InternetReachability::IInternetReachabilityProvider& m_internet =
+        Get<Services::InternetReachability::IInternetReachabilityProvider>();
+};
+
+}

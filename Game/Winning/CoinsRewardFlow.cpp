@@ -1,0 +1,99 @@
+#include "Game/Winning/CoinsRewardFlow.h"
+
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/LiveOps/LiveOpsService.h"
+#include "Game/Services/Offers/IPiggyBankService.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Input/VibrationService.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+#include "Modules/Windows/StateWindows.h"
+
+namespace Game::Winning {
+
+using namespace Services;
+using namespace Services::Windows;
+using Engine::Task;
+using Inventory::InventoryElements::Coins;
+using Velmora::Windows::WindowId;
+
+static constexpr const char* Tag = "CoinsRewardFlow";
+
+Task<> CoinsRewardFlow::ShowWinOrShopWinScreen(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
+    InitializeCoins();
+    WindowId screen = WindowsNames::WinWindow;
+    // The counter stays from the first coin that flies to the screen that shows it as well.
+    TopBar::HoodAccess counters;
+    if (HasShopWinScreen()) {
+        screen = co_await ChooseShopWinScreen();
+        if (movesLeft > 0 && m_configs.softCurrencyConfig.extraMoveCost > 0) {
+            counters = Get<TopBar::HoodAccessService>().AccessFrom(TopBar::HoodAccessId{"CoinsForMoves"});
+            co_await TurnMovesIntoCoins(view, movesLeft, std::move(token));
+        }
+    }
+    co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
+        Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(screen));
+}
+
+void CoinsRewardFlow::InitializeCoins() {
+    auto& progress = m_userData.Data().userProgress;
+    if (progress.coinsStartAmountReceived) return;
+    progress.coinsStartAmountReceived = true;
+    if (progress.coinsCount < 1) {
+        Get<Economy::CurrencyService>().Add(
+            Coins, {.amount = m_configs.softCurrencyConfig.startBalance, .source = "starter_balance"});
+    }
+    m_userData.SavePlayerData();
+}
+
+bool CoinsRewardFlow::HasShopWinScreen() const {
+    const int32_t level = m_userData.Data().userProgress.currentLevel;
+    return level != 1 && m_configs.softCurrencyConfig.enable && level >= m_configs.shopConfig.minLevel;
+}
+
+Task<WindowId> CoinsRewardFlow::ChooseShopWinScreen() {
+    const auto* events = Services().Try<LiveOps::LiveOpsService>();
+    if (events && events->IsEnabled("win_streak")) co_return GameWindowsNames::WinStreakWinPopup;
+    co_return co_await HasOtherRewards() ? GameWindowsNames::RewardedWinScreen : GameWindowsNames::ShopWinScreen;
+}
+
+Task<bool> CoinsRewardFlow::HasOtherRewards() {
+    auto* piggyBank = Services().Try<Offers::IPiggyBankService>();
+    if (!piggyBank) co_return false;
+    try {
+        co_return (piggyBank->IsEnabled() || co_await piggyBank->EnsureLiveOpsEnabledAsync()) &&
+            piggyBank->HasActiveOfferShow();
+    } catch (const std::exception& error) {
+        m_logger.Error(error, "{0} the piggy bank does not say whether it is there", Tag);
+        co_return false;
+    }
+}
+
+Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
+    auto& awards = Get<Economy::CoinAwardService>();
+    const int32_t moveCost = m_configs.softCurrencyConfig.extraMoveCost;
+    const int32_t startCoins = m_userData.Data().userProgress.coinsCount;
+    awards.Schedule({.amount = movesLeft * moveCost, .source = "extra_moves", .placement = "in_game"});
+    Get<TopBar::CoinsButtonStateService>().SetBaseActive(false);
+    auto flight = view.StartCoinsForMovesAnimation(
+        {.coinsCounter = Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
+         .startCoins = startCoins,
+         .moves = movesLeft,
+         .coinsPerMove = moveCost,
+         .vibrate =
+             [this] {
+                 Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::MediumImpact);
+                 Get<Audio::AudioSourceManager>().PlayClip(Audio::AudioClipType::CoinClip);
+             }},
+        std::move(token));
+    co_await flight.Settled();
+    if (const auto error = flight.Error()) {
+        m_logger.Error("{0} coins could not be shown: {1}", Tag, Engine::MessageOf(error));
+    }
+    view.StopAnimation();
+    awards.FlushPending();
+}
+
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Game/Winning/WinScreenFlow.h"
+
+namespace Game::Winning {
+
+// The coins of the screens "ShopWinScreen" and "RewardedWinScreen". One screen at a time has it, until `Dispose`.
+class IShopWinFlow : public IWinScreenFlow {
+public:
+    struct Screen {
+        std::function<bool()> canPlayWithoutInternet;
+        std::function<void()> showNoInternetPopup;
+        std::function<void()> continueFromWinScreen;
+    };
+    virtual void Initialize(IShopWinScreen& view, const WinCoinsContext& coins, Screen screen) = 0;
+};
+
+class ShopWinFlowBase : public IShopWinFlow, protected WinScreenFlowBase {
+public:
+    using WinScreenFlowBase::WinScreenFlowBase;
+    void Initialize(IShopWinScreen& view, const WinCoinsContext& coins, Screen screen) override;
+    void Setup() override { View().SetCoinsText(Args().coinsForLevelToDisplay); }
+    Task<> PlayAsync() override;
+    void Dispose() override { m_view = nullptr; }
+
+protected:
+    IShopWinScreen& View() const { return *m_view; }
+    const WinCoinsContext& Args() const { return m_coins; }
+    const Screen& Actions() const { return m_screen; }
+
+private:
+    IShopWinScreen* m_view = nullptr;
+    WinCoinsContext m_coins;
+    Screen m_screen;
+};
+
+// For players who go on to the next level: the coins fly when they press "Next".
+class LegacyShopWinFlow : public ShopWinFlowBase {
+public:
+    using ShopWinFlowBase::ShopWinFlowBase;
+    Task<> OnNextPressedAsync() override;
+};
+
+// For those who come home: they see them arrive there.
+class MainFlowShopWinFlow : public ShopWinFlowBase {
+public:
+    using ShopWinFlowBase::ShopWinFlowBase;
+    void Setup() override;
+    Task<> PlayAsync() override;
+    Task<> OnNextPressedAsync() override;
+};
+
+}

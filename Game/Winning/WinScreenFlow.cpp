@@ -1,0 +1,108 @@
+#include "Game/Winning/WinScreenFlow.h"
+
+#include <cmath>
+
+#include "Engine/Tasks/Together.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Localization/TimerFormatter.h"
+#include "Game/Services/Offers/IPiggyBankService.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/TopBar/HoodService.h"
+#include "Modules/Input/VibrationService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::Winning {
+
+using namespace Services;
+using Engine::TimeKind;
+using Platform::VibrationType;
+
+static constexpr double CoinsAnimationDuration = 0.5;
+static constexpr double CounterStartFallbackSeconds = 1.6;
+static constexpr double AnimationCompletionFallbackSeconds = 2.4;
+static constexpr double AnimationTimeoutSeconds = 5;
+static constexpr double AfterSafeDelaySeconds = 0.5;
+
+Task<> WinScreenFlowBase::AnimateCoinsCountingAsync(IShopWinScreen& view, WinCoinsContext coins) {
+    bool areCoinsOut = false;
+    bool isOver = false;
+    // The view forgets whom to tell when this ends.
+    const Engine::DisposableAction stop([&view] { view.StopStageCompleteAnimation(); });
+    view.PlayStageCompleteAnimation({.vibration = [this] { Vibrate(VibrationType::RigidImpact); },
+                                     .onStart = [this] { Vibrate(VibrationType::MediumImpact); },
+                                     .onCoinsCompleted = [&] { areCoinsOut = true; },
+                                     .onCompleted = [&] { isOver = true; }});
+    const double begin = m_frame.Time();
+    const double end = m_frame.Time(TimeKind::Real) + AnimationTimeoutSeconds;
+    // A view that does not tell holds nobody up.
+    const auto isPast = [&](double seconds) {
+        return m_frame.Time() - begin >= seconds || m_frame.Time(TimeKind::Real) >= end;
+    };
+    co_await m_frame.Until([&] { return areCoinsOut || isOver || isPast(CounterStartFallbackSeconds); });
+    auto counting =
+        CountAsync(view, coins.coinsForLevelToDisplay, coins.coinsForLevelToDisplay + coins.inGameCoinsCollected);
+    co_await m_frame.Until([&] { return isOver || isPast(AnimationCompletionFallbackSeconds); });
+    co_await m_frame.Seconds(AfterSafeDelaySeconds);
+    co_await std::move(counting);
+}
+
+Task<> WinScreenFlowBase::CountAsync(IShopWinScreen& view, int32_t from, int32_t to) {
+    for (double elapsed = 0; elapsed < CoinsAnimationDuration; elapsed += m_frame.Delta()) {
+        view.SetCoinsText(from + static_cast<int32_t>(std::lround((to - from) * elapsed / CoinsAnimationDuration)));
+        co_await m_frame.Next();
+    }
+    view.SetCoinsText(to);
+    view.CoinsTextBounce();
+}
+
+Task<> WinScreenFlowBase::AwardWin() {
+    auto& rewards = Get<RewardsBuffer::RewardsBufferService>();
+    return rewards.ClaimAsync(rewards.GetAllUnclaimed());
+}
+
+Task<> WinScreenFlowBase::FlyCoinsAsync(IShopWinScreen& view) {
+    Get<Audio::AudioSourceManager>().PlayClip(Audio::AudioClipType::CoinsWinScreenClip);
+    auto& awards = Get<Economy::CoinAwardService>();
+    auto flight = view.StartCoinAnimation(Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
+                                          [&awards] { awards.FlushPending(); });
+    co_await flight.Settled();
+    if (const auto error = flight.Error()) Log(error, "coins could not be shown");
+    awards.FlushPending();
+}
+
+Task<> WinScreenFlowBase::FillPiggyBankAsync(IShopWinScreen& view, WinCoinsContext coins) {
+    auto* piggyBank = Services().Try<Offers::IPiggyBankService>();
+    if (!piggyBank) co_return;
+    if (coins.isPiggyBankAvailable && piggyBank->IsOfferValidAndActive()) {
+        const auto timeLeft = piggyBank->GetCurrentTimer();
+        auto filling = view.StartPiggyBankAnimation(
+            {.previousProgress = piggyBank->PreviousCoinsProgress(),
+             .progress = piggyBank->GetCoinsProgress(),
+             .timeLeft = timeLeft ? Get<Localization::TimerFormatter>().FormatTime(*timeLeft) : std::string(),
+             .hasNotification = piggyBank->IsPurchaseAvailable(),
+             .hasEnrichElements = piggyBank->IsCurrentOfferRoyal()},
+            {});
+        co_await filling.Settled();
+        if (const auto error = filling.Error()) Log(error, "the piggy bank could not be shown");
+    }
+    piggyBank->UpdatePreviousCoinsProgress();
+}
+
+void WinScreenFlowBase::SetCoinsButtonState(bool isEnabled) {
+    Get<TopBar::CoinsButtonStateService>().SetBaseActive(isEnabled);
+}
+
+void WinScreenFlowBase::SendShopPlacement(std::string placement) {
+    Get<Velmora::Layers::LayerCommunicatorService>().Send(
+        LayerCommunication::UpdateShopPlacementEvent{std::move(placement)});
+}
+
+void WinScreenFlowBase::Vibrate(VibrationType type) { Get<Velmora::Input::IVibrationService>().Play(type); }
+
+void WinScreenFlowBase::Log(const std::exception_ptr& error, const char* what) {
+    Get<Velmora::Logging::IGlobalLogger>().Error("{0} {1}: {2}", "WinScreenFlow", what, Engine::MessageOf(error));
+}
+
+}

@@ -1,0 +1,183 @@
+#pragma once
+
+#include <cmath>
+
+#include "Game/Services/Windows/Window.h"
+#include "Game/Winning/WinScreenContracts.h"
+#include "Game/Winning/WinScreenParts.h"
+
+namespace Game::Winning {
+
+// What all win screens show: a title, the tiles of what was won, and the button that leads on, which comes when the player
+// may press it. Tiles of events may be missing in the template.
+template <class TContract>
+class WinScreenViewOf : public AnimatedWindowView, public TContract {
+public:
+    WinScreenViewOf() { windowType = Velmora::Windows::WindowType::Fullscreen; }
+
+    void PreInitialize() override {
+        m_puzzles = Tile("Puzzles");
+        m_cascadeTokens = Tile("CascadeTokens");
+        m_digging = Tile("DiggingTokens");
+    }
+
+    void SetData(int32_t level) override { m_title->Say(TitleKey(), {std::to_string(level)}); }
+    void SetCoinsText(int32_t coinsCount) override { m_coins->SetText("+" + std::to_string(coinsCount)); }
+    void SetNextButtonActivityState(bool isActive) override { m_next->Owner().SetActive(isActive); }
+    void SetUpRewardsContainer(int32_t totalRewardsCount) override {
+        m_rewards->Owner().SetActive(totalRewardsCount > 0);
+        m_rewards->SetUpView(totalRewardsCount);
+    }
+
+    void SetUpPuzzleEventReward(int32_t rewardValue) override { Show(m_puzzles, rewardValue); }
+    void DisablePuzzleEventReward() override { Hide(m_puzzles); }
+    void TriggerPuzzleEventRewardAnimation() override { Celebrate(m_puzzles); }
+    void SetUpCascadeEventReward(int32_t startValue, int32_t endValue) override {
+        Show(m_cascadeTokens, startValue);
+        m_cascadeTokens.endValue = endValue;
+    }
+    void DisableCascadeEventReward() override { Hide(m_cascadeTokens); }
+    void TriggerCascadeEventRewardAnimation() override { Celebrate(m_cascadeTokens); }
+    void SetUpDiggingReward(int32_t amount) override { Show(m_digging, amount); }
+    void DisableDiggingReward() override { Hide(m_digging); }
+
+protected:
+    struct Reward {
+        Engine::Handle<WinScreenRewardView> tile;
+        int32_t startValue = 0;
+        int32_t endValue = 0;
+        Task<> celebrating;
+    };
+
+    virtual std::string_view TitleKey() const { return "WinScreen/Title"; }
+
+    Reward Tile(std::string_view name) {
+        auto* tile = Owner().Find("**/" + std::string(name));
+        return {.tile = tile ? tile->template Get<WinScreenRewardView>() : nullptr};
+    }
+    static void Show(Reward& reward, int32_t value) {
+        reward.startValue = reward.endValue = value;
+        if (!reward.tile) return;
+        reward.tile->Owner().SetActive(true);
+        reward.tile->SetRewardValue(value);
+    }
+    static void Hide(Reward& reward) {
+        if (reward.tile) reward.tile->Owner().SetActive(false);
+    }
+    static void Celebrate(Reward& reward) {
+        if (!reward.tile || !reward.tile->Owner().IsActive()) return;
+        reward.celebrating = reward.tile->TryPlayRewardAnimation(reward.startValue, reward.endValue);
+    }
+
+    Control<Label> m_title{this, "Ribbon/Text"};
+    Control<Label> m_coins{this, "CoinsText"};
+    Control<Button> m_next{this, "Next", this->NextLevelPressed, Blocked::DuringShow};
+    Control<GeneralWinScreenRewardsContainer> m_rewards{this, "Rewards"};
+
+private:
+    Reward m_puzzles;
+    Reward m_cascadeTokens;
+    Reward m_digging;
+};
+
+class WinScreenView : public WinScreenViewOf<IAdvancedWinScreen> {};
+
+// The win screen on which coins count up, and from which they fly.
+template <class TContract>
+class ShopWinScreenOf : public WinScreenViewOf<TContract> {
+public:
+    void PreInitialize() override {
+        WinScreenViewOf<TContract>::PreInitialize();
+        m_piggyBank = this->Tile("PiggyBank");
+        this->On(m_heap->event, [this](const Engine::Movement::ClipEvent& event) { Tell(event.name); });
+    }
+
+    // The coins have no tile, and come to the middle when there are no others.
+    void SetUpRewardsContainer(int32_t totalRewardsCount) override {
+        constexpr float Lower = 130;
+        WinScreenViewOf<TContract>::SetUpRewardsContainer(totalRewardsCount - 1);
+        m_won->offset.y = totalRewardsCount > 1 ? 0 : -Lower;
+    }
+
+    Task<> CountCoinsAsync(CoinsOfLevel coins) override {
+        constexpr double CountSeconds = 0.8;
+        constexpr double MultiplySeconds = 0.3;
+        co_await CountAsync(0, coins.collected, CountSeconds);
+        if (coins.multiplier.empty()) co_return;
+        m_multiplier->Say(coins.difficultyKey, {coins.multiplier});
+        m_badge->Owner().SetActive(true);
+        co_await m_badge->PlayToEnd("land");
+        this->CoinsTextBounce();
+        co_await CountAsync(coins.collected, coins.toDisplay, MultiplySeconds);
+    }
+    void CoinsTextBounce() override { m_number->Play("bounce"); }
+
+    void PlayStageCompleteAnimation(IShopWinScreen::StageComplete tell) override {
+        m_tell = std::move(tell);
+        m_heap->Play("more");
+    }
+    void StopStageCompleteAnimation() override {
+        m_tell = {};
+        m_heap->Play("still");
+    }
+
+    Task<> StartCoinAnimation(Services::TopBar::HoodCounterView* counter, std::function<void()> onCoinFlyFinished) override {
+        return m_flight->SpawnAndMoveResources(counter, std::move(onCoinFlyFinished));
+    }
+    // Coins fly into the tile of the piggy bank.
+    Task<> StartPiggyBankAnimation(PiggyBankFill, std::function<void()> onCoinFlyFinished) override {
+        if (m_piggyBank.tile) {
+            co_await m_piggyFlight->FlyAsync(m_piggyBank.tile->Owner().WorldPosition(), onCoinFlyFinished);
+            m_piggyBank.tile->RewardTextBounce();
+        } else if (onCoinFlyFinished) {
+            onCoinFlyFinished();
+        }
+    }
+
+    void SetupPiggyBankReward(bool isActive) override {
+        if (m_piggyBank.tile) m_piggyBank.tile->Owner().SetActive(isActive);
+    }
+    void SetPiggyBankCoinsText(int32_t coinsCount) override {
+        if (m_piggyBank.tile) m_piggyBank.tile->SetRewardValue(coinsCount);
+    }
+    void SetPiggyBankIcon(std::string_view sprite) override {
+        if (m_piggyBank.tile) m_piggyBank.tile->Owner().template GetInChildren<Image>()->SetSprite(sprite);
+    }
+
+protected:
+    std::string_view TitleKey() const override { return "WinScreen/CoinsTitle"; }
+
+private:
+    Task<> CountAsync(int32_t from, int32_t to, double seconds) {
+        auto& frame = this->World().Frame();
+        for (double elapsed = 0; elapsed < seconds; elapsed += frame.Delta()) {
+            // Fast at first, so that one can read the last numbers.
+            const double left = 1 - elapsed / seconds;
+            this->SetCoinsText(static_cast<int32_t>(std::lround(to - (to - from) * left * left)));
+            co_await this->Seconds(0);
+        }
+        this->SetCoinsText(to);
+    }
+
+    void Tell(std::string_view event) {
+        const auto& tell = event == "begin"  ? m_tell.onStart
+                           : event == "coin" ? m_tell.vibration
+                           : event == "out"  ? m_tell.onCoinsCompleted
+                                             : m_tell.onCompleted;
+        if (const auto call = tell) call();
+    }
+
+    Control<Engine::Area> m_won{this, "Won"};
+    Control<Animator> m_heap{this, "Heap"};
+    Control<Animator> m_number{this, "CoinsText"};
+    Control<Animator> m_badge{this, "Badge"};
+    Control<Label> m_multiplier{this, "Badge/Text"};
+    Control<ShopWinScreenCoinsAnimator> m_flight{this, "Flight"};
+    Control<ShopWinScreenCoinsAnimator> m_piggyFlight{this, "PiggyFlight"};
+    typename WinScreenViewOf<TContract>::Reward m_piggyBank;
+    IShopWinScreen::StageComplete m_tell;
+};
+
+class ShopWinScreen : public ShopWinScreenOf<IShopWinScreen> {};
+
+}
