@@ -17,9 +17,11 @@ Engine::Task<ControllerEmptyResult> MenuLaunchController::AsyncFlow(Velmora::Mem
 }
 
 // Without it there is still everything else.
-Engine::Task<> MenuLaunchController::RunTownAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken flowToken) {
+Engine::Task<> MenuLaunchController::RunTownAsync(Velmora::Memory::MemoryContext memory,
+                                                  Engine::CancellationToken flowToken) {
     try {
-        co_await StartAndWaitResult(ControllerBlueprint<Town::MetaRootFlowController>(std::move(memory)), std::move(flowToken));
+        co_await StartAndWaitResult(ControllerBlueprint<Town::MetaRootFlowController>(std::move(memory)),
+                                    std::move(flowToken));
     } catch (const std::exception& error) {
         Get<Velmora::Logging::IGlobalLogger>().Error(error, "[MenuLaunchController] MetaRootFlowController flow exception");
     }

@@ -48,11 +48,15 @@ Scene RegionScene(const std::string& name, const std::string& regionId, int32_t 
                 application.templates.Create("Gallery/Bar", application.world.Root());
                 town->stage.Open(GameWindowsNames::Hood);
                 using Root = Town::MetaRootFlowController;
-                town->flow.Run([](Engine::Container& all) -> Engine::Task<> {
-                    co_await all.Get<Velmora::Controllers::ControllerRunner>().RunAsync(
-                        all, Velmora::Controllers::ControllerBlueprint<Root>(
-                                 all.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext()), {});
-                }, std::ref(services));
+                town->flow.Run(
+                    [](Engine::Container& all) -> Engine::Task<> {
+                        co_await all.Get<Velmora::Controllers::ControllerRunner>().RunAsync(
+                            all,
+                            Velmora::Controllers::ControllerBlueprint<Root>(
+                                all.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext()),
+                            {});
+                    },
+                    std::ref(services));
                 services.Get<Town::MetaFlowRequests>().EnterRegionRequested.Fire();
                 return town;
             }};

@@ -85,12 +85,16 @@ static void InstallScreen(Container& container) {
         .WithReference("Town/MetaRegionScreenView");
 }
 
-void InstallTown(Container& container) {
+void InstallTownRules(Container& container) {
     InstallRegions(container);
     InstallService(container);
     Register<MetaFlowRequests>(container);
     Register<MetaCheatsService>(container);
     Register<MetaCheatCatalog, Services::Cheats::ICheatCatalog>(container);
+}
+
+void InstallTown(Container& container) {
+    InstallTownRules(container);
     InstallScreen(container);
 }
 

@@ -90,8 +90,8 @@ Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryCon
         while (exit == RegionExit::NextRegion && !token.IsCancelled()) {
             const std::string id = store.State().ActiveRegionId();
             if (id.empty()) throw std::logic_error("[Meta] cannot enter a region: " + store.ToStringActiveRegion());
-            exit = co_await StartAndWaitResult(
-                Velmora::Controllers::ControllerBlueprint<RegionController>({memory, id}), token);
+            exit = co_await StartAndWaitResult(Velmora::Controllers::ControllerBlueprint<RegionController>({memory, id}),
+                                               token);
         }
     } catch (const std::exception& error) {
         // A region that can't be downloaded now may be there the next time.

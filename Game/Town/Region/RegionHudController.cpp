@@ -36,10 +36,16 @@ Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, Re
         co_await ReceiveRewardsAsync(token);
         const RegionScreenIntent intent = co_await WaitForIntentAsync(token);
         switch (intent.kind) {
-            case RegionScreenIntentKind::Purchase: co_await PurchaseObjectAsync(intent.step, token); break;
-            case RegionScreenIntentKind::CompleteCity: co_await CompleteTheCityAsync(token); break;
-            case RegionScreenIntentKind::Next: co_return RegionExit::NextRegion;
-            case RegionScreenIntentKind::Leave: co_return RegionExit::Home;
+            case RegionScreenIntentKind::Purchase:
+                co_await PurchaseObjectAsync(intent.step, token);
+                break;
+            case RegionScreenIntentKind::CompleteCity:
+                co_await CompleteTheCityAsync(token);
+                break;
+            case RegionScreenIntentKind::Next:
+                co_return RegionExit::NextRegion;
+            case RegionScreenIntentKind::Leave:
+                co_return RegionExit::Home;
         }
     }
 }
@@ -116,7 +122,8 @@ Task<> RegionHudController::PurchaseObjectAsync(RegionObjectStep step, Cancellat
 
 Task<> RegionHudController::CompleteTheCityAsync(CancellationToken token) {
     const ActiveRegionState* region = ActiveRegion();
-    if (!region) co_return m_logger.Warning("{0} complete the city on a region that is not active: {1}", LogTag, m_balance->regionId);
+    if (!region)
+        co_return m_logger.Warning("{0} complete the city on a region that is not active: {1}", LogTag, m_balance->regionId);
     const auto builds = CollectRemainingBuilds(*region, *m_balance);
     const auto result = m_service.CompleteRegion(m_balance->regionId);
     if (!result.IsSuccess()) {
@@ -149,7 +156,8 @@ Task<> RegionHudController::PlayStarsFlyAsync(const Object* target, int32_t coun
     Services::Ui::ScatterFlyBatch batch(Get<Engine::Tweens>(), Get<Engine::Frame>());
     co_await batch.RunAsync(
         {.count = count,
-         .startWorldPosition = PlaceOf(Services::Windows::WindowsConstants::UiTokens::HoodStarsCounter, m_view->StarsSource()).WorldPosition(),
+         .startWorldPosition =
+             PlaceOf(Services::Windows::WindowsConstants::UiTokens::HoodStarsCounter, m_view->StarsSource()).WorldPosition(),
          .targetWorldPosition = (target ? target : &m_view->FlyLayer())->WorldPosition(),
          .scatterRadius = 40 * scale,
          .motion = {.timing = {.scatterDuration = 0.08f, .flyDuration = 0.6f, .useUnscaledTime = true},

@@ -16,14 +16,14 @@ namespace Game::Town {
 enum class RegionExit : uint8_t { Home, NextRegion };
 
 struct RegionHudContext : Velmora::Windows::PresenterControllerContext {
-    std::string regionId;                // the active one unless said
-    Engine::Handle<MetaSceneRoot> scene; // without one, nothing is seen growing
+    std::string regionId;                 // the active one unless said
+    Engine::Handle<MetaSceneRoot> scene;  // without one, nothing is seen growing
 };
 
 // The screen of a region: the player buys one thing after another and sees it grow. Everything is bought, and safe, before it
 // is seen.
-class RegionHudController : public Velmora::Windows::PresenterControllerBase<RegionHudController, RegionScreenView,
-                                                                             RegionHudContext, RegionExit> {
+class RegionHudController
+    : public Velmora::Windows::PresenterControllerBase<RegionHudController, RegionScreenView, RegionHudContext, RegionExit> {
 public:
     explicit RegionHudController(Engine::Container& services) : PresenterControllerBase(services) {}
 
