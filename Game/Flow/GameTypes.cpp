@@ -6,6 +6,7 @@
 #include "Game/Session/SessionInstaller.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
 #include "Game/TopBar/TopBarInstaller.h"
+#include "Game/Town/TownInstaller.h"
 #include "Game/Winning/WinningInstaller.h"
 
 namespace Game::Flow {
@@ -17,6 +18,7 @@ void AddGameTypes(Engine::Application& application) {
     TopBar::AddTopBarTypes(application);
     Winning::AddWinningTypes(application);
     MainScreen::AddMainScreenTypes(application);
+    Town::AddTownTypes(application);
     SingleLevel::AddSingleLevelTypes(application);
 }
 

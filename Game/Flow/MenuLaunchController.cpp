@@ -1,6 +1,8 @@
 #include "Game/Flow/MenuLaunchController.h"
 
 #include "Game/MainScreen/Tabs/NavigationBarFlow.h"
+#include "Game/Town/Region/MetaRootFlowController.h"
+#include "Modules/Logging/ILogger.h"
 
 namespace Game::Flow {
 
@@ -9,8 +11,20 @@ using Velmora::Controllers::ControllerEmptyResult;
 
 Engine::Task<ControllerEmptyResult> MenuLaunchController::AsyncFlow(Velmora::Memory::MemoryContext memory,
                                                                     Engine::CancellationToken flowToken) {
+    Forget(RunTownAsync(memory, flowToken));
     const ControllerBlueprint<MainScreen::NavigationBarFlowController> menu(std::move(memory));
     return StartAndWaitResult(menu.InScope<MainScreen::NavigationBarFlowScope>(), std::move(flowToken));
+}
+
+// Without it there is still everything else.
+Engine::Task<> MenuLaunchController::RunTownAsync(Velmora::Memory::MemoryContext memory,
+                                                  Engine::CancellationToken flowToken) {
+    try {
+        co_await StartAndWaitResult(ControllerBlueprint<Town::MetaRootFlowController>(std::move(memory)),
+                                    std::move(flowToken));
+    } catch (const std::exception& error) {
+        Get<Velmora::Logging::IGlobalLogger>().Error(error, "[MenuLaunchController] MetaRootFlowController flow exception");
+    }
 }
 
 }

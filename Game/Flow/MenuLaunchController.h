@@ -13,6 +13,9 @@ public:
     using ServiceUser::ServiceUser;
     Engine::Task<Velmora::Controllers::ControllerEmptyResult> AsyncFlow(Velmora::Memory::MemoryContext memory,
                                                                         Engine::CancellationToken flowToken) override;
+
+private:
+    Engine::Task<> RunTownAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken flowToken);
 };
 
 }

@@ -7,6 +7,7 @@
 #include "Game/Gallery/MoveScene.h"
 #include "Game/Gallery/MovementScenes.h"
 #include "Game/Gallery/StoryScenes.h"
+#include "Game/Gallery/TownScenes.h"
 #include "Game/Gallery/WidgetScenes.h"
 #include "Game/Gallery/WinningScenes.h"
 
@@ -34,6 +35,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : MenuScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StoryScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : TownScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }
 

@@ -14,6 +14,7 @@
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Localization/TimerFormatter.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Town/MetaService.h"
 #include "Modules/Framework.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/StateWindows.h"
@@ -82,6 +83,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     container.Get<::Game::Services::Ads::RewardedAdsLimitationServices>().Initialize();
     auto& lives = container.Get<::Game::Services::Lives::LivesService>();
     lives.Initialize();
+    container.Get<Town::IMetaService>().Initialize();
     lives.TrySpendLife();
     container.Get<::Game::Services::Economy::RewardMultiplierCoinsTracker>().Track(50);
     // The player has chosen the language that the gallery speaks.

@@ -31,13 +31,15 @@ public:
     }
 };
 
-// Without a world to build there are no stars.
+// Without a town to build there are no stars.
 class HoodStarsCounterAvailabilityProvider : public Services::TopBar::IHoodCounterAvailabilityProvider, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     Services::TopBar::HoodCounterId HoodCounterId() const override { return Services::TopBar::HoodCounterId::Stars; }
     bool IsAvailable() const override {
-        return Get<Services::Configuration::FeatureFlagService>().IsEnabled(Services::Configuration::FeatureFlags::MetaOld);
+        const auto& flags = Get<Services::Configuration::FeatureFlagService>();
+        return flags.IsEnabled(Services::Configuration::FeatureFlags::Meta) ||
+               flags.IsEnabled(Services::Configuration::FeatureFlags::MetaOld);
     }
 };
 

@@ -1,11 +1,14 @@
 #include "Game/Town/TownInstaller.h"
 
+#include "Engine/Application/Application.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Town/MetaCheats.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
 #include "Game/Town/MetaSaves.h"
 #include "Game/Town/MetaStore.h"
+#include "Game/Town/Region/MetaRootFlowController.h"
+#include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::Town {
 
@@ -74,12 +77,31 @@ static void InstallService(Container& container) {
         .As<IMetaRewardsService>();
 }
 
-void InstallTown(Container& container) {
+static void InstallScreen(Container& container) {
+    container.Transient<MetaRootFlowController>([](Container& c) { return std::make_unique<MetaRootFlowController>(c); });
+    container.Transient<RegionController>([](Container& c) { return std::make_unique<RegionController>(c); });
+    Velmora::Windows::WindowsBuilder(container)
+        .RegisterControllerPresenter<RegionHudController, RegionScreenView>()
+        .WithReference("Town/MetaRegionScreenView");
+}
+
+void InstallTownRules(Container& container) {
     InstallRegions(container);
     InstallService(container);
     Register<MetaFlowRequests>(container);
     Register<MetaCheatsService>(container);
     Register<MetaCheatCatalog, Services::Cheats::ICheatCatalog>(container);
+}
+
+void InstallTown(Container& container) {
+    InstallTownRules(container);
+    InstallScreen(container);
+}
+
+void AddTownTypes(Engine::Application& application) {
+    application.types.Add<RegionObject>("RegionObject");
+    application.types.Add<MetaSceneRoot>("MetaSceneRoot",
+                                         [&tweens = application.tweens] { return std::make_unique<MetaSceneRoot>(tweens); });
 }
 
 }

@@ -243,7 +243,8 @@ Task<> WindowsService::Forget(Window window) {
 
 void WindowsService::Dispose(WindowData& window) {
     if (window.presenter) {
-        window.presenter->Dispose();
+        // Without a view it has never begun.
+        if (window.view) window.presenter->Dispose();
         window.presenter->EndUntilGone();
     }
     if (window.view) {

@@ -5,6 +5,7 @@
 #include "Game/MainScreen/Tabs/PageTransitions.h"
 #include "Game/MainScreen/Tabs/WindowNavigationHandler.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
+#include "Game/Town/MetaGates.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Windows/WindowsRegistration.h"
 
@@ -120,7 +121,10 @@ Task<> NavigationBarRootController::HoldPageAsync(std::string tabId, Engine::Can
 Task<ControllerEmptyResult> NavigationBarFlowController::GameAsyncFlow(MemoryContext memory,
                                                                        Engine::CancellationToken flowToken) {
     auto& navigation = Get<NavigationService>();
-    if (!navigation.Enabled() || !Get<INavigationBarTabGate>().IsAvailable(NavigationBarTabIds::Shop)) {
+    const auto& gate = Get<INavigationBarTabGate>();
+    const bool leadsAnywhere =
+        gate.IsAvailable(NavigationBarTabIds::Shop) || gate.IsAvailable(NavigationBarTabIds::ProgressMap);
+    if (!navigation.Enabled() || !leadsAnywhere) {
         co_return co_await StartAndWaitResult(ControllerBlueprint<MainScreenController>({.memoryContext = memory}),
                                               flowToken);
     }
@@ -136,6 +140,7 @@ class ExistingPagesGate : public INavigationBarTabGate, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     bool IsAvailable(std::string_view tabId) const override {
+        if (tabId == NavigationBarTabIds::ProgressMap) return Get<Town::IMetaAvailabilityReadonly>().IsAvailable();
         return tabId == NavigationBarTabIds::Home ||
                Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(Velmora::Windows::WindowRegistrationId(tabId));
     }

@@ -17,6 +17,12 @@ const UiToken& UiTokensActivity::Get(std::string_view tokenId) const {
     return found->second;
 }
 
+Engine::Object* UiTokensActivity::Find(std::string_view tokenId) const {
+    ThrowIfDisposed();
+    const auto found = m_tokens.find(tokenId);
+    return found == m_tokens.end() ? nullptr : found->second.object.Get();
+}
+
 void UiTokensActivity::Add(UiToken token) {
     ThrowIfDisposed();
     const std::string id = token.tokenId;

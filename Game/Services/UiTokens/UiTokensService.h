@@ -31,6 +31,8 @@ public:
 class UiTokensActivity {
 public:
     const UiToken& Get(std::string_view tokenId) const;
+    // Null if it is not there now.
+    Engine::Object* Find(std::string_view tokenId) const;
     void Add(UiToken token);
     void Remove(std::string_view tokenId);
     void Dispose();

@@ -17,7 +17,7 @@ using Services::Rewards::IRewardService;
 using Services::Rewards::RewardType;
 
 struct TownTest : PlayerFixture {
-    TownTest() { InstallTown(container); }
+    TownTest() { InstallTownRules(container); }
 
     void HaveNoRegions() {
         configs.metaRegionCatalogConfig.regions.clear();
@@ -120,7 +120,7 @@ TEST_F(TownTest, AnEnteredRegionKeepsItsPricesAndANewOneOpensForWhoeverHasFinish
     Pass(1);
 
     PlayerParts later(folder.Path());
-    InstallTown(later.container);
+    InstallTownRules(later.container);
     later.configs = configs;
     later.configs.metaRegionBalanceConfigTable.configs[0].objects[0].steps[0].costStars = 50;
     later.Start();

@@ -1,0 +1,106 @@
+#include "Game/Town/Region/MetaRootFlowController.h"
+
+#include "Engine/Events/WaitAsync.h"
+#include "Game/Services/NavigationBar/NavigationBarConfig.h"
+#include "Game/Services/NavigationBar/NavigationBarTabs.h"
+#include "Game/Services/Windows/Window.h"
+#include "Game/Town/MetaFlowRequests.h"
+#include "Game/Town/MetaGates.h"
+#include "Modules/Windows/StateWindows.h"
+
+namespace Game::Town {
+
+using Engine::CancellationToken;
+using namespace Services::NavigationBar;
+using Velmora::Logging::IGlobalLogger;
+
+// What is seen behind the windows while there is no region.
+static Engine::DisposableAction ShowSky(Engine::Templates& templates, Engine::World& world, const std::string& text) {
+    Engine::Handle<Object> sky = templates.Create("Town/Sky", world.Root());
+    sky->Find("Note")->SetActive(!text.empty());
+    sky->Find("Note/Text")->Get<Label>()->SetText(text);
+    return Engine::DisposableAction([sky] {
+        if (sky) sky->Destroy();
+    });
+}
+
+Task<MetaRootFlowController::EmptyResult> MetaRootFlowController::GameAsyncFlow(Velmora::Memory::MemoryContext memory,
+                                                                                CancellationToken flowToken) {
+    auto& availability = Get<IMetaAvailabilityReadonly>();
+    if (!availability.IsAvailable()) {
+        Get<IGlobalLogger>().Debug("{0} flow not started: {1}", LogTag, availability.State());
+        co_return EmptyResult();
+    }
+    auto& requests = Get<MetaFlowRequests>();
+    const auto tab = Get<NavigationBarTabState>().OpenTabChanged.Subscribe([&requests](const std::string& id) {
+        (id == NavigationBarTabIds::ProgressMap ? requests.EnterRegionRequested : requests.LeaveRegionRequested).Fire();
+    });
+    if (Get<IMetaUnlockGate>().IsUnlocked()) {
+        co_await OpenRegionsAsync(std::move(memory), flowToken);
+    } else {
+        co_await WaitForUnlockAsync(flowToken);
+    }
+    co_return EmptyResult();
+}
+
+bool MetaRootFlowController::IsTabOpen() const {
+    return Get<NavigationBarTabState>().OpenTabId() == NavigationBarTabIds::ProgressMap;
+}
+
+// Nobody wins a level here, so this lasts until the menu is left.
+Task<> MetaRootFlowController::WaitForUnlockAsync(CancellationToken token) {
+    const auto& gate = Get<IMetaUnlockGate>();
+    Get<IGlobalLogger>().Debug("{0} pre-open: player level {1} of {2}", LogTag, gate.CurrentLevel(), gate.UnlockLevel());
+    auto& requests = Get<MetaFlowRequests>();
+    while (true) {
+        if (!IsTabOpen()) co_await WaitAsync(requests.EnterRegionRequested, token);
+        const auto text = Get<Engine::Texts>().Say("Town/Locked", {std::to_string(gate.UnlockLevel() + 1)});
+        const auto sky = ShowSky(Get<Engine::Templates>(), Get<Engine::World>(), text);
+        co_await WaitAsync(requests.LeaveRegionRequested, token);
+    }
+}
+
+Task<> MetaRootFlowController::OpenRegionsAsync(Velmora::Memory::MemoryContext memory, CancellationToken token) {
+    auto& requests = Get<MetaFlowRequests>();
+    bool isWanted = IsTabOpen();
+    while (true) {
+        if (!isWanted) co_await WaitAsync(requests.EnterRegionRequested, token);
+        // Who goes and comes back while the region still closes finds it open again.
+        isWanted = false;
+        auto visit = Engine::CancellationSource::Linked({token});
+        const auto left = requests.LeaveRegionRequested.Subscribe([&] {
+            isWanted = false;
+            visit.Cancel();
+        });
+        const auto back = requests.EnterRegionRequested.Subscribe([&] { isWanted = visit.IsCancelled(); });
+        co_await EnterActiveRegionAsync(memory, visit.Token());
+        token.ThrowIfCancelled();
+        if (!isWanted && IsTabOpen()) {
+            Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Home));
+        }
+    }
+}
+
+Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryContext memory, CancellationToken token) {
+    auto& store = Get<IMetaStore>();
+    const auto sky = ShowSky(Get<Engine::Templates>(), Get<Engine::World>(), "");
+    bool hasFailed = false;
+    try {
+        RegionExit exit = RegionExit::NextRegion;
+        while (exit == RegionExit::NextRegion && !token.IsCancelled()) {
+            const std::string id = store.State().ActiveRegionId();
+            if (id.empty()) throw std::logic_error("[Meta] cannot enter a region: " + store.ToStringActiveRegion());
+            exit = co_await StartAndWaitResult(Velmora::Controllers::ControllerBlueprint<RegionController>({memory, id}),
+                                               token);
+        }
+    } catch (const std::exception& error) {
+        // A region that can't be downloaded now may be there the next time.
+        Get<IGlobalLogger>().Error(error, "{0} the region could not be opened", LogTag);
+        hasFailed = true;
+    }
+    if (!hasFailed || token.IsCancelled()) co_return;
+    co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
+        Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup));
+}
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Game/Town/Region/RegionController.h"
+
+namespace Game::Town {
+
+// The town while the player is in the menu. It opens when somebody asks for it (`MetaFlowRequests`), as its tab in the bar at
+// the foot of the menu does, and closes when the tab is left. Whoever comes too early sees when the town begins.
+class MetaRootFlowController : public Velmora::Controllers::GameControllerBase<Velmora::Memory::MemoryContext>,
+                               Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+private:
+    using EmptyResult = Velmora::Controllers::ControllerEmptyResult;
+
+    Task<EmptyResult> GameAsyncFlow(Velmora::Memory::MemoryContext memory, Engine::CancellationToken flowToken) override;
+    Task<> WaitForUnlockAsync(Engine::CancellationToken token);
+    Task<> OpenRegionsAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
+    Task<> EnterActiveRegionAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
+    bool IsTabOpen() const;
+};
+
+}

@@ -1,0 +1,55 @@
+#include "Game/Town/Region/RegionController.h"
+
+#include "Modules/FeatureAssets/FeatureAssetCatalog.h"
+
+namespace Game::Town {
+
+using Engine::CancellationToken;
+using namespace Velmora::Assets;
+
+Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, CancellationToken flowToken) {
+    m_memory = context.memoryContext.CreateChildContextSource();
+    MetaSceneRoot& scene = *co_await LoadSceneAsync(context.regionId, flowToken);
+    if (const auto& active = Get<IMetaStore>().State().active; active && active->regionId == context.regionId) {
+        for (const ObjectState& object : active->objects) {
+            if (RegionObject* view = scene.Find(object.objectId)) view->ShowStep(object.purchasedSteps);
+        }
+    }
+    scene.SetVisible(true);
+
+    auto& logger = Get<Velmora::Logging::IGlobalLogger>();
+    logger.Debug("{0} region scene ready: {1}", LogTag, context.regionId);
+    RegionHudContext screen;
+    screen.memoryContext = m_memory;
+    screen.regionId = context.regionId;
+    screen.scene = scene;
+    const RegionExit exit = co_await StartAndWaitResult(
+        Velmora::Controllers::ControllerBlueprint<RegionHudController>(std::move(screen)), flowToken);
+    logger.Debug("{0} region closed: {1}", LogTag, context.regionId);
+    co_return exit;
+}
+
+Task<MetaSceneRoot*> RegionController::LoadSceneAsync(const std::string& regionId, CancellationToken token) {
+    const RegionAssetConfig* config = Get<IMetaRegionAssetConfigsProvider>().TryGet(regionId);
+    if (!config) throw std::logic_error("[Meta] region has no asset config: " + regionId);
+    AssetReference reference = AddressableAssetReference(config->sceneAssetKey);
+    if (config->assetType == RegionAssetType::FeatureAsset) {
+        Get<Velmora::FeatureAssets::FeatureAssetCatalog>().TryRegister<RegionSceneAsset>(regionId, config->sceneAssetKey);
+        reference = FeatureAssetReference<RegionSceneAsset>(regionId, &RegionSceneAsset::scene);
+    }
+    const auto loaded =
+        co_await Get<AssetsLoaderService>().LoadSceneAsync(std::move(reference), SceneMode::Additive, m_memory, token);
+    token.ThrowIfCancelled();
+    if (!loaded.IsSuccess()) throw std::runtime_error("[Meta] region scene load failed: " + regionId);
+    auto* scene = loaded.asset->Get<MetaSceneRoot>();
+    if (!scene) throw std::runtime_error("[Meta] region scene has no MetaSceneRoot: " + regionId);
+    m_scene = *scene;
+    co_return scene;
+}
+
+void RegionController::OnStop() {
+    if (m_scene) m_scene->SetVisible(false);
+    m_memory.Release();
+}
+
+}

@@ -1,0 +1,259 @@
+#include "Game/Town/Region/RegionHudController.h"
+
+#include "Engine/Movement/Flight.h"
+#include "Engine/Movement/Properties.h"
+#include "Engine/Tasks/Together.h"
+#include "Game/Services/Localization/ITimerFormatter.h"
+#include "Game/Services/Rewards/RewardEntries.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Ui/Flights/ScatterFly.h"
+#include "Game/Services/UiTokens/UiTokensService.h"
+#include "Game/Town/MetaConfiguration.h"
+
+namespace Game::Town {
+
+using Engine::CancellationToken;
+using Engine::Vector2;
+using Services::Audio::AudioClipType;
+using Services::Rewards::RewardType;
+
+Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, RegionScreenView& view,
+                                                    Velmora::Windows::WindowsInstanceToken, CancellationToken token) {
+    if (context.regionId.empty()) context.regionId = m_store.State().ActiveRegionId();
+    m_balance = Get<IMetaBalanceProvider>().Get().Find(context.regionId);
+    if (!m_balance) throw std::logic_error("[Meta] region screen has no balance: " + context.regionId);
+    m_view = &view;
+    m_scene = context.scene;
+    const auto counters = Get<Services::TopBar::HoodAccessService>().AccessFrom(
+        Velmora::Windows::WindowId(Engine::KeyOf<RegionHudController>()->name));
+    m_isEvening = !ActiveRegion();
+    if (m_scene && m_isEvening) m_scene->SetEvening();
+
+    while (true) {
+        RenderHeader();
+        if (!ActiveRegion() && !std::exchange(m_isEvening, true)) co_await CelebrateAsync(token);
+        co_await ReceiveRewardsAsync(token);
+        const RegionScreenIntent intent = co_await WaitForIntentAsync(token);
+        switch (intent.kind) {
+            case RegionScreenIntentKind::Purchase:
+                co_await PurchaseObjectAsync(intent.step, token);
+                break;
+            case RegionScreenIntentKind::CompleteCity:
+                co_await CompleteTheCityAsync(token);
+                break;
+            case RegionScreenIntentKind::Next:
+                co_return RegionExit::NextRegion;
+            case RegionScreenIntentKind::Leave:
+                co_return RegionExit::Home;
+        }
+    }
+}
+
+const ActiveRegionState* RegionHudController::ActiveRegion() const {
+    const auto& active = m_store.State().active;
+    return active && active->regionId == m_balance->regionId && !active->isCompleted ? &*active : nullptr;
+}
+
+int32_t RegionHudController::Stars() const {
+    return Get<Services::Rewards::IRewardService>().GetBalance(RewardType::Stars).count;
+}
+
+std::string RegionHudController::TextOf(const std::string& id, const std::string& key) const {
+    const auto& texts = Get<Engine::Texts>();
+    return texts.Has("Town/" + id + key) ? texts.Say("Town/" + id + key) : key.empty() ? id : texts.Say("Town" + key);
+}
+
+void RegionHudController::RenderHeader() {
+    const std::string& id = m_balance->regionId;
+    const ActiveRegionState* region = ActiveRegion();
+    m_view->SetRegionName(TextOf(id, region ? "" : "/Complete"));
+    const auto steps = region ? region->steps : Progression{m_balance->totalSteps, m_balance->totalSteps};
+    m_view->SetProgress(steps.current, steps.total);
+    const auto left = region ? GetRemainingWork(*region, *m_balance) : RegionRemainingWork();
+    m_view->SetCompleteCity(!left.IsEmpty() && Stars() >= left.costStars, TextOf(id, "/Finish"), left.costStars);
+    const std::string next = m_store.State().ActiveRegionId();
+    m_view->SetNext(!region && next != id ? TextOf(next, "/Next") : "");
+}
+
+Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntentAsync(CancellationToken token) {
+    using enum RegionScreenIntentKind;
+    Engine::TaskSource<RegionScreenIntent> first;
+    const auto when = [&first](Signal<>& signal, RegionScreenIntent intent) {
+        return signal.Subscribe([&first, intent] { first.SetValue(intent); });
+    };
+    std::vector<Engine::Subscription> intents;
+    intents.push_back(when(m_view->CloseClicked, {Leave}));
+    intents.push_back(when(m_view->CompleteCityClicked, {CompleteCity}));
+    intents.push_back(when(m_view->NextClicked, {Next}));
+
+    std::vector<RegionObjectBubbleView*> bubbles;
+    const auto steps = ActiveRegion() ? CollectAvailableSteps(*ActiveRegion(), *m_balance) : std::vector<RegionObjectStep>();
+    for (const RegionObjectStep& step : steps) {
+        const auto index = static_cast<int32_t>(bubbles.size());
+        auto& bubble = *bubbles.emplace_back(&m_view->AcquireBubble());
+        bubble.Bind(TextOf(step.objectId, ""), step.costStars, Stars() >= step.costStars);
+        m_view->PlaceBubble(bubble, AnchorOf(step.objectId), index);
+        intents.push_back(when(bubble.BuyClicked, {Purchase, step}));
+        Forget(bubble.ShowAsync(0.06f * static_cast<float>(index)));
+    }
+    const Engine::DisposableAction release([life = m_view->Life(), view = m_view, &bubbles] {
+        for (auto* bubble : bubbles) {
+            if (*life) view->ReleaseBubble(*bubble);
+        }
+    });
+    co_return co_await first.Wait(std::move(token));
+}
+
+// Building
+
+Task<> RegionHudController::PurchaseObjectAsync(RegionObjectStep step, CancellationToken token) {
+    const auto result = m_service.PurchaseObject(m_balance->regionId, step.objectId);
+    if (!result.IsSuccess()) {
+        m_logger.Warning("{0} purchase rejected: {1}", LogTag, ToString(result));
+        co_return;
+    }
+    RenderHeader();
+    const RegionObject* object = m_scene ? m_scene->Find(step.objectId) : nullptr;
+    if (object) co_await m_scene->LookAtAsync(*object, token);
+    co_await BuildObjectAsync(RegionObjectBuild::FromStep(step), token);
+    if (object) co_await m_scene->LookAtAllAsync(token);
+}
+
+Task<> RegionHudController::CompleteTheCityAsync(CancellationToken token) {
+    const ActiveRegionState* region = ActiveRegion();
+    if (!region)
+        co_return m_logger.Warning("{0} complete the city on a region that is not active: {1}", LogTag, m_balance->regionId);
+    const auto builds = CollectRemainingBuilds(*region, *m_balance);
+    const auto result = m_service.CompleteRegion(m_balance->regionId);
+    if (!result.IsSuccess()) {
+        m_logger.Warning("{0} complete the city rejected: {1}", LogTag, ToString(result));
+        co_return;
+    }
+    RenderHeader();
+    std::vector<Task<>> all;
+    for (const RegionObjectBuild& build : builds) all.push_back(BuildObjectAsync(build, token));
+    co_await AllOf(std::move(all));
+}
+
+const Object* RegionHudController::AnchorOf(const std::string& objectId) const {
+    const RegionObject* object = m_scene ? m_scene->Find(objectId) : nullptr;
+    return object ? object->anchor.Get() : nullptr;
+}
+
+Task<> RegionHudController::BuildObjectAsync(RegionObjectBuild build, CancellationToken token) {
+    const Object* anchor = AnchorOf(build.objectId);
+    co_await PlayStarsFlyAsync(anchor, build.costStars, token);
+    m_audio.PlayClip(AudioClipType::HouseClip);
+    if (anchor) co_await m_scene->Find(build.objectId)->PlayBuildAsync(build.targetStep, token);
+    co_await PlayXpPopupAsync(anchor, build.rewardXp, token);
+}
+
+Task<> RegionHudController::PlayStarsFlyAsync(const Object* target, int32_t count, CancellationToken token) {
+    // However many there are, they are there within a second and a half.
+    constexpr float Apart = 0.1f, MostSeconds = 0.9f;
+    const float scale = m_view->FlyLayer().WorldMatrix().MeanScale();
+    Services::Ui::ScatterFlyBatch batch(Get<Engine::Tweens>(), Get<Engine::Frame>());
+    co_await batch.RunAsync(
+        {.count = count,
+         .startWorldPosition =
+             PlaceOf(Services::Windows::WindowsConstants::UiTokens::HoodStarsCounter, m_view->StarsSource()).WorldPosition(),
+         .targetWorldPosition = (target ? target : &m_view->FlyLayer())->WorldPosition(),
+         .scatterRadius = 40 * scale,
+         .motion = {.timing = {.scatterDuration = 0.08f, .flyDuration = 0.6f, .useUnscaledTime = true},
+                    .useArcPath = true,
+                    .arcWidth = 150 * scale,
+                    .finalScale = 0.6f,
+                    .scaleDownDelay = 0.35f,
+                    .scaleDownDuration = 0.25f},
+         .spawnDelay = std::min(Apart, MostSeconds / static_cast<float>(std::max(count, 1))),
+         .acquire = [this](int32_t) -> Services::Ui::ScatterFlyToTargetInstanceDto {
+             return {Get<Engine::Templates>().Create("Town/Star", m_view->FlyLayer())};
+         },
+         .onArrived = [this](int32_t) { m_audio.PlayClip(AudioClipType::RewardSingle, 0.6f); }},
+        std::move(token));
+}
+
+Task<> RegionHudController::PlayXpPopupAsync(const Object* target, int32_t xp, CancellationToken token) {
+    Engine::Handle<Object> popup = Get<Engine::Templates>().Create("Town/XpPopup", m_view->FlyLayer());
+    const Engine::DisposableAction gone([popup] {
+        if (popup) popup->Destroy();
+    });
+    if (target) popup->SetWorldPosition(target->WorldPosition());
+    popup->Find("Rising/Text")->Get<Label>()->SetText("+" + std::to_string(xp));
+    co_await popup->Get<Animator>()->PlayToEnd("rise", std::move(token));
+}
+
+// The end of a region
+
+Task<> RegionHudController::CelebrateAsync(CancellationToken token) {
+    m_audio.PlayClip(AudioClipType::WinScreenClip);
+    if (m_scene) co_await m_scene->FallEveningAsync(std::move(token));
+}
+
+std::vector<RewardGrant> RegionHudController::ClaimDueRewards() {
+    std::vector<RewardGrant> grants;
+    const auto take = [&grants](const MetaOperationResult& result) {
+        grants.insert(grants.end(), result.grants.begin(), result.grants.end());
+    };
+    const MetaBalance& balance = Get<IMetaBalanceProvider>().Get();
+    for (const RegionBalance& region : balance.regions) {
+        const RegionStatus status = GetRegionStatus(m_store.State(), balance, region.regionId);
+        const RegionRewardsState* rewards = m_store.State().FindRewards(region.regionId);
+        if (status == RegionStatus::Locked || !rewards) continue;
+        const RegionRewardsState claimed = *rewards;
+        const bool isComplete = status == RegionStatus::Completed;
+        for (int32_t i = 0; i < static_cast<int32_t>(region.xpRewards.size()); ++i) {
+            const bool isDue = isComplete || m_store.State().active->xp.current >= region.xpRewards[i].requiredXp;
+            if (isDue && !claimed.IsXpRewardClaimed(i)) take(m_service.ClaimXpReward(region.regionId, i));
+        }
+        if (isComplete && !claimed.regionRewardsClaimed) take(m_service.ClaimRegionReward(region.regionId));
+    }
+    return grants;
+}
+
+Task<> RegionHudController::ReceiveRewardsAsync(CancellationToken token) {
+    const auto grants = ClaimDueRewards();
+    if (grants.empty()) co_return;
+    std::vector<Task<>> flights;
+    std::vector<Services::RewardsBuffer::RewardEntry> pending;
+    for (const RewardGrant& grant : grants) {
+        const float place = static_cast<float>(flights.size()) - static_cast<float>(grants.size() - 1) / 2;
+        flights.push_back(ShowRewardAsync(grant, place, token));
+        pending.push_back({grant.type, Services::RewardsBuffer::RewardOrigin::Common, grant.amount});
+    }
+    // Whoever leaves meanwhile gets them on the main screen.
+    co_await AllOf(std::move(flights));
+    co_await Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAsync(std::move(pending));
+}
+
+Task<> RegionHudController::ShowRewardAsync(RewardGrant reward, float place, CancellationToken token) {
+    using namespace Services::Windows::WindowsConstants::UiTokens;
+    const auto text = GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>(),
+                                          Services::Rewards::LargeAmounts::Grouped);
+    Engine::Handle<Object> item = Get<Engine::Templates>().Create("Town/Reward", m_view->FlyLayer());
+    const Engine::DisposableAction gone([item] {
+        if (item) item->Destroy();
+    });
+    Get<Engine::Templates>().Create("Rewards/" + std::string(Engine::NameOf(reward.type)), *item->Find("Item"),
+                                    {{"text", text}});
+    item->SetPosition(Vector2{200 * place, 0});
+    m_audio.PlayClip(AudioClipType::RewardMultiple);
+    co_await item->Get<Animator>()->PlayToEnd("show", token);
+
+    // Coins have a counter above; everything else waits at home.
+    const bool isCoins = reward.type == RewardType::Coins;
+    const Object& target = PlaceOf(isCoins ? HoodCoinsCounter : NavigationBar_HomeButton, m_view->WayHome());
+    auto& tweens = Get<Engine::Tweens>();
+    tweens.To(Engine::ScaleOf(*item), {0.3f, 0.3f, 1}, 0.5f).Eased(Engine::Ease::InQuad).Unscaled();
+    co_await Engine::Fly(tweens, *item, item->WorldPosition(), target.WorldPosition(), 0.5f).Unscaled().Ended(token);
+    token.ThrowIfCancelled();
+}
+
+const Object& RegionHudController::PlaceOf(std::string_view uiToken, const Object& otherwise) const {
+    const auto places = Get<Services::UiTokens::UiTokensService>().CurrentActivity();
+    const Object* place = places ? places->Find(uiToken) : nullptr;
+    return place ? *place : otherwise;
+}
+
+}

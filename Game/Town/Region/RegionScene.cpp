@@ -1,0 +1,108 @@
+#include "Game/Town/Region/RegionScene.h"
+
+#include <algorithm>
+#include <charconv>
+
+#include "Engine/Interface/Area.h"
+#include "Engine/Movement/Properties.h"
+
+namespace Game::Town {
+
+using Engine::CancellationToken;
+using Engine::Object;
+using Engine::Task;
+using Engine::Vector2;
+
+RECORD_MEMBERS(RegionSceneAsset, "RegionSceneAsset", scene)
+RECORD_MEMBERS(RegionObject, "RegionObject", objectId, steps, anchor, animator)
+RECORD_MEMBERS(MetaSceneRoot, "MetaSceneRoot", regionId, view)
+
+void RegionObject::ShowStep(int32_t step) {
+    m_step = step;
+    const auto looks = steps->Children();
+    const int32_t last = static_cast<int32_t>(looks.size()) - 1;
+    for (int32_t i = 0; i <= last; ++i) looks[i]->SetActive(i == std::clamp(step, 0, last));
+}
+
+Task<> RegionObject::PlayBuildAsync(int32_t step, CancellationToken token) {
+    if (m_step != step) co_await animator->PlayToEnd("Hide", token);
+    ShowStep(step);
+    co_await animator->PlayToEnd("Build", token);
+    animator->Play("Idle");
+}
+
+void MetaSceneRoot::OnAwake() {
+    view->SetActive(false);
+    view->ForEach<Engine::Graphic>([this](Engine::Graphic& graphic) {
+        const std::string& name = graphic.Owner().Name();
+        (name == "Light" ? m_lights : name == "Evening" ? m_sky : m_land).push_back({graphic, graphic.color});
+    });
+    ShowEvening(0);
+}
+
+RegionObject* MetaSceneRoot::Find(std::string_view objectId) const {
+    for (RegionObject* object : Owner().GetAll<RegionObject>()) {
+        if (object->objectId == objectId) return object;
+    }
+    return nullptr;
+}
+
+Task<> MetaSceneRoot::LookAtAsync(const RegionObject& object, CancellationToken token) {
+    constexpr float Nearer = 1.8f;
+    const auto& area = *view->Get<Engine::Area>();
+    // Its middle comes to the middle of the screen, as far as there is land on all sides.
+    const Vector2 middle = (object.Owner().WorldPosition() + object.anchor->WorldPosition()) * 0.5f;
+    const Vector2 place = view->WorldMatrix().Inverse() * middle;
+    const Vector2 most = area.LocalRect().Size() * ((Nearer - 1) / 2);
+    const Vector2 offset{std::clamp(-place.x * Nearer, -most.x, most.x), std::clamp(-place.y * Nearer, -most.y, most.y)};
+    return MoveViewAsync(offset, Nearer, std::move(token));
+}
+
+Task<> MetaSceneRoot::LookAtAllAsync(CancellationToken token) { return MoveViewAsync({}, 1, std::move(token)); }
+
+Task<> MetaSceneRoot::MoveViewAsync(Vector2 offset, float scale, CancellationToken token) {
+    constexpr float Seconds = 0.4f;
+    m_tweens.To(Engine::ScaleOf(*view), {scale, scale, 1}, Seconds).Eased(Engine::Ease::InOutCubic).Unscaled();
+    co_await m_tweens.To(Engine::MemberOf(*view->Get<Engine::Area>(), &Engine::Area::offset), offset, Seconds)
+        .Eased(Engine::Ease::InOutCubic)
+        .Unscaled()
+        .Ended(token);
+    token.ThrowIfCancelled();
+}
+
+// Evening
+
+constexpr float DuskSeconds = 1.2f;
+constexpr float LightSeconds = 0.3f;
+constexpr float LightsApart = 0.08f;
+
+float MetaSceneRoot::EveningSeconds() const {
+    return DuskSeconds + LightSeconds + LightsApart * static_cast<float>(m_lights.size());
+}
+
+void MetaSceneRoot::ShowEvening(float seconds) {
+    const auto part = [seconds](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
+    const auto tint = Engine::Math::Lerp(Engine::Color(), Engine::Color::Hex(0x9A8FD6), part(0, DuskSeconds));
+    for (const Lit& lit : m_land) {
+        if (lit.graphic) lit.graphic->color = lit.color * tint;
+    }
+    for (const Lit& lit : m_sky) {
+        if (lit.graphic) lit.graphic->color = lit.color.Faded(part(0, DuskSeconds));
+    }
+    float from = DuskSeconds * 0.7f;
+    for (const Lit& lit : m_lights) {
+        if (lit.graphic) lit.graphic->color = lit.color.Faded(part(from, LightSeconds));
+        from += LightsApart;
+    }
+}
+
+Task<> MetaSceneRoot::FallEveningAsync(CancellationToken token) {
+    const float length = EveningSeconds();
+    co_await m_tweens.Run(*this, 0.0f, length, length, [this](float seconds) { ShowEvening(seconds); })
+        .Eased(Engine::Ease::Linear)
+        .Unscaled()
+        .Ended(token);
+    token.ThrowIfCancelled();
+}
+
+}

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Interface/Graphic.h"
+#include "Engine/Movement/Clips/Animator.h"
+#include "Engine/Movement/Tweens.h"
+#include "Engine/Objects/Reference.h"
+#include "Modules/FeatureAssets/FeatureType.h"
+
+// What is seen of a region: a template that is loaded as a scene, behind the windows.
+namespace Game::Town {
+
+// A region that is downloaded.
+struct RegionSceneAsset {
+    Velmora::FeatureAssets::SceneReference scene;
+    RECORD(RegionSceneAsset);
+};
+
+// Something that is built, on Town/Object: below "steps" stands what it looks like after each step, "0" being the ground that
+// waits for it.
+class RegionObject : public Engine::Component {
+public:
+    std::string objectId;
+    Engine::Reference<Engine::Object> steps;
+    Engine::Reference<Engine::Object> anchor;  // where bubbles point and stars land
+    Engine::Reference<Engine::Animator> animator;
+    RECORD(RegionObject);
+
+    // Beyond the last one it stays with that.
+    void ShowStep(int32_t step);
+    // What stands there gives way, and the new step grows in its place.
+    Engine::Task<> PlayBuildAsync(int32_t step, Engine::CancellationToken token);
+
+private:
+    int32_t m_step = 0;
+};
+
+// The outermost object of such a scene. It is not seen before somebody shows it.
+class MetaSceneRoot : public Engine::Component {
+public:
+    explicit MetaSceneRoot(Engine::Tweens& tweens) : m_tweens(tweens) {}
+
+    std::string regionId;
+    Engine::Reference<Engine::Object> view;  // all that is seen
+    RECORD(MetaSceneRoot);
+
+    void SetVisible(bool isVisible) { view->SetActive(isVisible); }
+    // Null if the scene has none of that name.
+    RegionObject* Find(std::string_view objectId) const;
+
+    // Brings an object near, and goes back to where all is seen.
+    Engine::Task<> LookAtAsync(const RegionObject& object, Engine::CancellationToken token);
+    Engine::Task<> LookAtAllAsync(Engine::CancellationToken token);
+
+    // Evening over a finished region: what is called "Light" goes on, one after another, and "Evening" is seen only then.
+    Engine::Task<> FallEveningAsync(Engine::CancellationToken token);
+    void SetEvening() { ShowEvening(EveningSeconds()); }
+
+protected:
+    void OnAwake() override;
+
+private:
+    struct Lit {
+        Engine::Handle<Engine::Graphic> graphic;
+        Engine::Color color;  // by day
+    };
+    Engine::Task<> MoveViewAsync(Engine::Vector2 offset, float scale, Engine::CancellationToken token);
+    float EveningSeconds() const;
+    void ShowEvening(float seconds);
+
+    Engine::Tweens& m_tweens;
+    std::vector<Lit> m_land;
+    std::vector<Lit> m_lights;
+    std::vector<Lit> m_sky;
+};
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "Engine/Interface/Canvas.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::Town {
+
+// Floats over an object that can be built, with its price. It is a button as a whole.
+class RegionObjectBubbleView : public BaseView {
+public:
+    Signal<> BuyClicked;
+
+    void Bind(const std::string& title, int32_t costStars, bool isAffordable);
+    // Grows from nothing, a little later than those before it.
+    Task<> ShowAsync(float delay);
+    void Hide() { m_animator->Play("hide"); }
+
+private:
+    Control<Button> m_buy{this, "Buy", BuyClicked};
+    Control<Engine::CanvasGroup> m_group{this, "Buy"};
+    Control<Label> m_title{this, "Title"};
+    Control<Label> m_cost{this, "Cost"};
+    Control<Animator> m_animator{this, ""};
+};
+
+// What lies over the scene of a region: its name, how far it is, and what can be bought.
+class RegionScreenView : public AnimatedWindowView {
+public:
+    Signal<> CloseClicked, CompleteCityClicked;
+    // On to the next region.
+    Signal<> NextClicked;
+
+    void SetRegionName(const std::string& name) { m_name->SetText(name); }
+    void SetProgress(int32_t current, int32_t total);
+    // "Finish the village", for all the stars that are left to pay.
+    void SetCompleteCity(bool isVisible, const std::string& text, int32_t costStars);
+    // Shown once the region is finished. Without a text there is none to go on to.
+    void SetNext(const std::string& text);
+
+    // Bubbles stand over `anchor`, or without one below each other. Those that are given back are used again.
+    RegionObjectBubbleView& AcquireBubble();
+    void ReleaseBubble(RegionObjectBubbleView& bubble);
+    void PlaceBubble(RegionObjectBubbleView& bubble, const Object* anchor, int32_t fallbackIndex);
+
+    // Where stars, rewards and numbers fly, and where stars come from.
+    Object& FlyLayer() const { return *m_flyLayer; }
+    Object& StarsSource() const { return *m_starsSource; }
+    Object& WayHome() const { return m_close->Owner(); }
+
+private:
+    static constexpr float FallbackBubbleSpacing = 180;
+
+    Control<Button> m_close{this, "Close", CloseClicked, Blocked::DuringShow};
+    Control<Button> m_completeCity{this, "CompleteCity", CompleteCityClicked, Blocked::DuringShow};
+    Control<Button> m_next{this, "Next", NextClicked, Blocked::DuringShow};
+    Control<Label> m_name{this, "Name"};
+    Control<Engine::Area> m_fill{this, "Fill"};
+    Control<Label> m_progress{this, "Progress/Text"};
+    Control<Label> m_completeCityText{this, "CompleteCity/Row/Text"};
+    Control<Label> m_completeCityCost{this, "CompleteCity/Row/Cost"};
+    Control<Label> m_nextText{this, "Next/Text"};
+    Control<Object> m_bubblesLayer{this, "Bubbles"};
+    Control<Object> m_flyLayer{this, "Flying"};
+    Control<Object> m_starsSource{this, "StarsSource"};
+    std::vector<RegionObjectBubbleView*> m_freeBubbles;
+};
+
+}
