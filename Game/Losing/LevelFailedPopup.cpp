@@ -5,6 +5,7 @@
 #include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
@@ -14,6 +15,7 @@
 
 namespace Game::Losing {
 
+using Services::CloudSave::CloudSaveAnalyticsPlacement::Fail;
 using Services::LayerCommunication::LevelFailedPopupOpenedEvent;
 using Services::Levels::GameplayState;
 using Services::Levels::GameplayUIStateEvent;
@@ -43,6 +45,9 @@ void LevelFailedPopupPresenter::Initialize() {
     View().SetLives(m_lives.CurrentLives());
     m_banner.Setup(View(), LivesBannerArea::IsInLevel::Yes, isLifeTaken);
     Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement("lose");
+    auto& placements = Get<Services::CloudSave::ICloudSaveAnalyticsPlacementHolder>();
+    placements.EnterOverlay(Fail);
+    KeepWhileOpen(Engine::DisposableAction([&placements] { placements.ExitOverlay(Fail); }));
 }
 
 void LevelFailedPopupPresenter::Release() { m_banner.Release(); }

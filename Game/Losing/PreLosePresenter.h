@@ -97,6 +97,7 @@ protected:
 
     void Open(Terms terms) {
         m_terms = std::move(terms);
+        m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
         Base::KeepUntilGone(Base::template Get<Services::TopBar::HoodAccessService>().AccessFrom(m_terms.window));
         On(View().Activated, [this] { m_footer.OnViewActivated(); });
         On(View().TryAgainPressed, [this] { return m_input.WithBlockUI(OnTryAgainPressed()); });

@@ -8,7 +8,6 @@
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
-#include "Modules/Windows/WindowsRegistration.h"
 
 namespace Game::Session {
 
@@ -28,11 +27,6 @@ Engine::Task<> LevelFailedPopupService::ShowAsync(bool isPaidRestoreStock) {
 }
 
 bool LevelFailedPopupService::ShouldShowStarterBoosterFailPopup() const {
-    // Until there is a window for it.
-    if (!Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(
-            GameWindowsNames::StarterBoosterSelectionPopupFailLevel)) {
-        return false;
-    }
     const int32_t level = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel + 1;
     return Get<Services::Boosters::StarterBoosterService>().IsAnyBoosterAvailable(level);
 }

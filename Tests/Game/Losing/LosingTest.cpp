@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Ads/InstantAds.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Economy/ItemPriceProvider.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Lives/ILivesService.h"
@@ -19,7 +23,8 @@ namespace Elements = Services::Inventory::InventoryElements;
 // Somebody who has come as far as lives and coins, and plays badly.
 class Loser : public Phone {
 public:
-    explicit Loser(int32_t coins = 1000) {
+    enum class StarterBoosters : bool { No, Yes };
+    explicit Loser(int32_t coins = 1000, StarterBoosters boosters = StarterBoosters::No) : m_boosters(boosters) {
         Start();
         WaitFor(WindowsNames::GameplayWindow);
         Wait(4);
@@ -31,7 +36,10 @@ public:
     }
 
     void Begin() {
+        Get<Services::Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable =
+            m_boosters == StarterBoosters::Yes;
         Press("Play");
+        if (m_boosters == StarterBoosters::Yes) return;
         WaitForLevel();
     }
     void WaitForLevel() {
@@ -46,9 +54,13 @@ public:
         Board::BoardView* board = nullptr;
         Application().world.Root().ForEach<Board::BoardView>([&](Board::BoardView& found) { board = &found; });
         const auto place = board->camera->ToScreen(board->stock->pile->Owner().WorldPosition());
-        Application().touches.Down(0, place);
-        Wait(0.1);
-        Application().touches.Up(0, place);
+        // A booster that lies on top costs none.
+        for (int taps = 0; taps < 5 && OpenWindows() == "GameplayWindow"; ++taps) {
+            Application().touches.Down(0, place);
+            Wait(0.1);
+            Application().touches.Up(0, place);
+            Wait(2);
+        }
         WaitUntil([&] { return OpenWindows() == "GameplayWindow LoseWindow"; });
         Wait(1);
     }
@@ -56,6 +68,9 @@ public:
     int32_t Coins() { return Get<Services::Inventory::InventoryService>().Get(Elements::Coins).count; }
     int32_t Lives() { return Get<Services::Lives::ILivesService>().CurrentLives(); }
     std::string Moves() { return TextOf("Moves/Number"); }
+
+private:
+    StarterBoosters m_boosters;
 };
 
 TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
@@ -147,6 +162,7 @@ TEST(LosingTest, NothingIsHalfPaidWhenTheGameIsKilled) {
         player.Kill();
         player.Start();
         player.WaitFor(WindowsNames::MainWindow);
+        player.Get<Services::Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable = false;
         player.Press("Play");
         player.WaitUntil([&] { return player.OpenWindows().starts_with("GameplayWindow"); });
         player.Wait(5);
@@ -155,6 +171,55 @@ TEST(LosingTest, NothingIsHalfPaidWhenTheGameIsKilled) {
         EXPECT_EQ(player.Moves(), isPaid ? "10" : "0");
         EXPECT_EQ(player.OpenWindows(), isPaid ? "GameplayWindow" : "GameplayWindow LoseWindow");
     }
+}
+
+// Presses whatever is there, in any order, and kills the game now and then. He is never stuck, and a plain ledger knows what he has.
+TEST(LosingTest, WhoeverLosesAgainAndAgainIsNeverStuck) {
+    std::mt19937 random(7);
+    const auto pick = [&](std::vector<std::string> buttons) { return "Panel/" + buttons[random() % buttons.size()]; };
+    Loser player(3000, Loser::StarterBoosters::Yes);
+    player.Wait(3);
+    int32_t coins = player.Coins();
+    std::string story;
+    for (int step = 0; step < 80; ++step) {
+        const std::string window = player.OpenWindows();
+        const auto pay = [&](int32_t price) { coins -= coins >= price ? price : 0; };
+        std::string button;
+        if (window == "MainWindow") {
+            button = "Play";
+        } else if (window == "GameplayWindow") {
+            player.Wait(4);
+            player.RunOutOfMoves();
+        } else if (window.ends_with("LoseWindow")) {
+            button = pick({"Buy", "Buy", "Rewarded", "GiveUp", "Close"});
+            if (button == "Panel/Buy") {
+                pay(player.Get<Services::Economy::ItemPriceProvider>().GetItemCostByType(
+                    Services::Economy::CoinsPurchaseType::Moves));
+            }
+        } else if (window.ends_with("LevelFailedPopup")) {
+            button = pick({"TryAgain", "TryAgain", "Home", "Close"});
+        } else if (window.ends_with("NeedMoreLivesPopup")) {
+            button = pick({"GetByCurrency", "GetByAds", "Close"});
+            if (button == "Panel/GetByCurrency") {
+                pay(player.Get<Services::Lives::ILivesService>().GetPurchaseByCurrencyPrice());
+            }
+        } else if (window.find("StarterBooster") != std::string::npos) {
+            button = pick({"Play", "Play", "Close"});
+        } else {
+            FAIL() << "stuck in " << window << " after" << story;
+        }
+        if (!button.empty()) player.Press(button);
+        player.Wait(3);
+        if (step % 9 == 8) {
+            player.Kill();
+            player.Start();
+            player.WaitFor(WindowsNames::MainWindow);
+        }
+        story +=
+            "\n" + window + " " + button + " -> " + std::to_string(player.Coins()) + " " + std::to_string(player.Lives());
+        ASSERT_EQ(player.Coins(), coins) << story;
+    }
+    EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
 }
