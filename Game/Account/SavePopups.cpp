@@ -43,10 +43,15 @@ void SocialLoginAnotherSaveFoundView::SetSaveTime(std::optional<double> secondsS
 void SocialLoginAnotherSaveFoundPresenter::Initialize() {
     View().SetSaveInfo(Payload().cloud);
     View().SetSaveTime(Payload().cloud.timeSinceSave);
-    On(View().ConfirmPressed, [this] { Payload().confirmed.SetValue(true); });
-    On(View().ClosePressed, [this] { Payload().confirmed.SetValue(false); });
+    On(View().ConfirmPressed, [this] { return SayAsync(true); });
+    On(View().ClosePressed, [this] { return SayAsync(false); });
     Get<IGameplayScreenAnalytics>().SendPopupShowEvent(
         {.placement = Payload().placement, .screenName = "social_login_save_found"});
+}
+
+Task<> SocialLoginAnotherSaveFoundPresenter::SayAsync(bool isConfirmed) {
+    Payload().confirmed.SetValue(isConfirmed);
+    return CloseAsync();
 }
 
 void SocialLoginRestartPopupPresenter::Initialize() {

@@ -102,11 +102,12 @@ class SocialLoginAnotherSaveFoundView : public GameAnimatedWindowView, public IS
     Control<Label> m_time{this, "Time/Text"};
 };
 
-// Offers an older game of this player that was found in the cloud. Whoever opens it closes it.
+// Offers an older game of this player that was found in the cloud.
 class SocialLoginAnotherSaveFoundPresenter
     : public Presenter<ISocialLoginAnotherSaveFoundView, SocialLoginAnotherSaveFoundPayload> {
     using Presenter::Presenter;
     void Initialize() override;
+    Task<> SayAsync(bool isConfirmed);
     void Release() override { Payload().confirmed.Cancel(); }
 };
 
