@@ -10,6 +10,7 @@
 #include "Game/Services/Device/AppsflyerUserIdSyncStep.h"
 #include "Game/Services/Levels/Content/BackendFilesLoader.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
+#include "Game/Services/Levels/Content/ContentServer.h"
 #include "Game/Services/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Levels/LevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
@@ -166,15 +167,15 @@ Task<> DeleteUnusedContent(Container& c, CancellationToken) {
 // What features download, by the key under which the server has it.
 Task<> PrepareDynamicAssets(Container& c, CancellationToken) {
     const auto& configs = c.Get<Configuration::GameplayRemoteConfigs>();
-    auto& logger = c.Get<IGlobalLogger>();
     for (const auto& [feature, variant, key] : configs.dynamicAssetsConfig.assets) {
         const Velmora::FeatureAssets::FeatureAssetCatalogEntry entry{feature, variant, key};
         if (!c.Get<Velmora::FeatureAssets::FeatureAssetCatalog>().TryRegister(entry)) {
             throw std::runtime_error("Failed to register dynamic asset. Feature-Variant duplication: " + entry.ToString());
         }
     }
+    // They lie where the levels are.
     c.Get<Velmora::AssetService::AssetServiceClient>().Initialize(
-        configs.contentDownloadConfig.GetDownloadBaseUrl(logger).value_or(""));
+        c.Get<Levels::Content::ContentServer>().GetBaseDownloadUrl(""));
     co_return;
 }
 
