@@ -24,12 +24,16 @@
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Session/MainFlow.h"
 #include "Game/Town/MetaService.h"
+#include "Modules/Analytics/IInHouseAnalyticsInitializer.h"
 #include "Modules/AssetService/AssetServiceClient.h"
+#include "Modules/Attribution/AppsflyerService.h"
 #include "Modules/Boot/BackgroundProcessorStep.h"
 #include "Modules/Boot/ParallelProcessorStep.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 #include "Modules/Input/TouchService.h"
 #include "Modules/Login/LoginService.h"
+#include "Modules/Privacy/ConsentCleanerService.h"
+#include "Modules/Privacy/ConsentService.h"
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
@@ -94,6 +98,10 @@ constexpr Step BeforeTheNetwork[] = {
          c.Get<Velmora::Sessions::SessionService>().Initialize();
          co_return;
      }},
+    {"ConsentStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken token) -> Task<> {
+         co_await c.Get<Velmora::Privacy::IConsentService>().TryShow(false, std::move(token));
+     }},
 };
 
 // All at the same time.
@@ -115,6 +123,11 @@ constexpr Step Parallel[] = {
              throw std::runtime_error("Could not resolve all Firebase dependencies");
          }
      }},
+    {"AppsflyerInitStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Velmora::Attribution::AppsflyerService>().Init();
+         co_return;
+     }},
     {"GameplayRemoteConfigInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
          c.Get<Configuration::RemoteConfigUpdateSource>();
@@ -125,6 +138,9 @@ constexpr Step Parallel[] = {
 constexpr Step Opened[] = {
     {"CustomAnalyticsStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Velmora::Analytics::IInHouseAnalyticsInitializer>().Initialize(
+             {.appsflyerId = c.Get<Platform::AppsflyerSdk>().GetAppsFlyerId(),
+              .sessionId = c.Get<Velmora::Sessions::SessionService>().SessionNumber()});
          c.Get<Analytics::GamePlayLoginAnalytics>().SendAppOpenEvent();
          co_return;
      }},
@@ -137,6 +153,10 @@ constexpr Step Background[] = {
          auto& login = c.Get<Velmora::Login::LoginService>();
          co_await login.InitializeAsync();
          co_await login.SignInAutomaticallyAsync({});
+         // Whoever wanted to be forgotten is, and then plays on as somebody new.
+         if (co_await c.Get<Velmora::Privacy::ConsentCleanerService>().RepeatPendingDeletion()) {
+             co_await login.SignInAutomaticallyAsync({});
+         }
      }},
     {"GameplayRemoteConfigsFetchStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {

@@ -44,11 +44,10 @@ Engine::Task<GdprStatus> ConsentCleanerService::CleanGdprData() {
 }
 
 // Somebody else who plays here now keeps their data.
-Engine::Task<> ConsentCleanerService::RepeatPendingDeletion() {
+Engine::Task<bool> ConsentCleanerService::RepeatPendingDeletion() {
     const int32_t pending = m_preferences.GetInt(PendingDeletionKey);
-    if (pending != 0 && m_user.IsAuthorized() && m_user.Account() && m_user.Account()->userId == pending) {
-        co_await CleanGdprData();
-    }
+    if (pending == 0 || !m_user.Account() || m_user.Account()->userId != pending) co_return false;
+    co_return co_await CleanGdprData() != GdprStatus::Canceled;
 }
 
 }

@@ -20,8 +20,8 @@ public:
 
     // Canceled if there is nobody to delete, or if the request has to be repeated.
     Engine::Task<GdprStatus> CleanGdprData();
-    // Sends it again, if that is needed.
-    Engine::Task<> RepeatPendingDeletion();
+    // Sends it again, if that is needed. True if the player has gone with that, and has to sign in anew.
+    Engine::Task<bool> RepeatPendingDeletion();
 
 private:
     Engine::Files::Preferences& m_preferences = Get();
