@@ -10,7 +10,6 @@
 #include "Game/Services/Analytics/TechAnalytics.h"
 #include "Game/Services/Analytics/TutorialAnalytics.h"
 #include "Game/Services/Analytics/UaAnalytics.h"
-#include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Analytics/AnalyticsInstaller.h"
 #include "Modules/Boot/CallStep.h"
 
@@ -48,12 +47,6 @@ void InstallAnalytics(Engine::Container& container) {
 
     using Velmora::Boot::AddCallStep;
     using Velmora::Boot::IPostBootStep;
-    AddCallStep<IPostBootStep>(container, "UaAnalyticsInitStep",
-                               [](Engine::Container& c, Engine::CancellationToken) -> Engine::Task<> {
-                                   const auto& progress = c.Get<Saves::UserDataService>().Data().userProgress;
-                                   if (progress.currentLevel > 0) c.Get<UaAnalytics>().SuppressFinishLevelOne();
-                                   co_return;
-                               });
     Register<IdfaAnalytics>(container);
     AddCallStep<IPostBootStep>(container, "IdfaAnalytics",
                                [](Engine::Container& c, Engine::CancellationToken) -> Engine::Task<> {
