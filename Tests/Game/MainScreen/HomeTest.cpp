@@ -77,6 +77,22 @@ TEST(HomeTest, CoinsLandWhereTheirCounterStandsAndAreCountedThen) {
     EXPECT_EQ(CoinsOf(phone), before + 50);
 }
 
+TEST(HomeTest, AWinThatAnEarlierVersionHasMarkedIsPaidOnce) {
+    Phone phone;
+    SettleIn(phone);
+    const int32_t before = CoinsOf(phone);
+    auto& save = phone.Get<Services::Saves::UserDataService>();
+    save.Data().shopData.pendingCoins = 3;
+    save.SavePlayerData();
+    const int32_t reward = phone.Get<Services::Configuration::GameplayRemoteConfigs>().softCurrencyConfig.levelReward;
+    for (int start = 0; start < 2; ++start) {
+        phone.Close();
+        phone.Start();
+        phone.WaitFor(WindowsNames::MainWindow);
+        EXPECT_EQ(CoinsOf(phone), before + reward) << "the mark is no number";
+    }
+}
+
 // Whatever is open or flies, the way into a level is free, and nothing is lost on it.
 TEST(HomeTest, WhoIsInAHurryGetsIntoTheLevelWithAllCoins) {
     Phone phone;
