@@ -28,7 +28,6 @@ void InstallSettings(Engine::Container& container) {
     windows.RegisterPresenter<AboutViewPopupPresenter, AboutPopupView>()
         .As(GameWindowsNames::AboutPopupView)
         .WithReference("Settings/About", Looks::Both);
-
 }
 
 }
