@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Modules/Analytics/InHouse/InHouseRecords.h"
 #include "Modules/CloudStorage/CloudStorage.h"
 #include "Modules/Login/SocialAuthAdapter.h"
 #include "Modules/NetworkQuality/NetworkQualityService.h"
@@ -20,6 +21,7 @@ struct BackendSettings {
     ServerTime::ServerTimeRequestSettings utcServerTime{"api/server-time"};
     ServerTime::ServerTimeRequestSettings localServerTime{"api/server-time/local"};
     Segmentation::RemoteSegmentationSettings segmentation;
+    Analytics::InHouse::InHouseAnalyticsSettings inHouseAnalytics;
     RECORD(BackendSettings);
 };
 

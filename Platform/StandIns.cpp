@@ -1,12 +1,15 @@
 #include "Platform/StandIns.h"
 
 #include "Platform/Analytics/AppsflyerSdk.h"
+#include "Platform/Analytics/FacebookAnalyticsSdk.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
 #include "Platform/CrashReports/CrashReporter.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Device/UrlOpener.h"
 #include "Platform/Haptics/Haptics.h"
 #include "Platform/Notifications/DesktopNotificationCenter.h"
+#include "Platform/Privacy/AdvertisingIdClient.h"
+#include "Platform/Privacy/ConsentSdk.h"
 #include "Platform/SignIn/FacebookSdk.h"
 #include "Platform/SignIn/PlayGamesPlatform.h"
 #include "Platform/Store/StoreCountryBridge.h"
@@ -42,6 +45,9 @@ void InstallStandIns(Container& container, const std::filesystem::path& dataFold
     Add<FacebookStandIn, FacebookSdk>(container);
     Add<AppsflyerStandIn, AppsflyerSdk>(container);
     Add<FirebaseAnalyticsStandIn, FirebaseAnalyticsSdk>(container);
+    Add<FacebookAnalyticsStandIn, FacebookAnalyticsSdk>(container);
+    Add<ConsentStandIn, ConsentSdk>(container);
+    Add<AdvertisingIdStandIn, AdvertisingIdClient>(container);
     Add<StoreCountryStandIn, StoreCountryBridge>(container);
     Add<HapticsStandIn, Haptics>(container);
 }

@@ -41,12 +41,20 @@ std::string RandomHex(size_t bytes) {
     return Hex(random);
 }
 
-std::string NewGuid() {
-    std::string guid = RandomHex(16);
-    guid[12] = '4';                   // made by chance,
-    guid[16] = "89ab"[guid[16] % 4];  // in the form that is common
-    for (const size_t place : {20, 16, 12, 8}) guid.insert(place, 1, '-');
-    return guid;
+// 32 digits in the form that is common: how they were made, what kind of form it is, and lines between them.
+static std::string WriteGuid(std::string digits, char version) {
+    digits[12] = version;
+    digits[16] = "89ab"[digits[16] % 4];
+    for (const size_t place : {20, 16, 12, 8}) digits.insert(place, 1, '-');
+    return digits;
+}
+
+std::string NewGuid() { return WriteGuid(RandomHex(16), '4'); }
+
+std::string NewTimeOrderedGuid(int64_t milliseconds) {
+    std::string time(12, '0');
+    for (size_t i = time.size(); i-- > 0; milliseconds >>= 4) time[i] = "0123456789abcdef"[milliseconds & 15];
+    return WriteGuid(time + RandomHex(10), '7');
 }
 
 }

@@ -10,6 +10,7 @@
 #include "Game/Services/Device/AppsflyerUserIdSyncStep.h"
 #include "Game/Services/Levels/Content/BackendFilesLoader.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
+#include "Game/Services/Levels/Content/ContentServer.h"
 #include "Game/Services/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Levels/LevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
@@ -25,11 +26,16 @@
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Session/MainFlow.h"
 #include "Game/Town/MetaService.h"
+#include "Modules/Analytics/IInHouseAnalyticsInitializer.h"
 #include "Modules/AssetService/AssetServiceClient.h"
+#include "Modules/Attribution/AppsflyerService.h"
 #include "Modules/Boot/BackgroundProcessorStep.h"
 #include "Modules/Boot/ParallelProcessorStep.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 #include "Modules/Input/TouchService.h"
+#include "Modules/Login/LoginService.h"
+#include "Modules/Privacy/ConsentCleanerService.h"
+#include "Modules/Privacy/ConsentService.h"
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
@@ -94,6 +100,10 @@ constexpr Step BeforeTheNetwork[] = {
          c.Get<Velmora::Sessions::SessionService>().Initialize();
          co_return;
      }},
+    {"ConsentStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken token) -> Task<> {
+         co_await c.Get<Velmora::Privacy::IConsentService>().TryShow(false, std::move(token));
+     }},
 };
 
 // All at the same time.
@@ -115,6 +125,11 @@ constexpr Step Parallel[] = {
              throw std::runtime_error("Could not resolve all Firebase dependencies");
          }
      }},
+    {"AppsflyerInitStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Velmora::Attribution::AppsflyerService>().Init();
+         co_return;
+     }},
     {"GameplayRemoteConfigInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
          c.Get<Configuration::RemoteConfigUpdateSource>();
@@ -125,6 +140,9 @@ constexpr Step Parallel[] = {
 constexpr Step Opened[] = {
     {"CustomAnalyticsStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Velmora::Analytics::IInHouseAnalyticsInitializer>().Initialize(
+             {.appsflyerId = c.Get<Platform::AppsflyerSdk>().GetAppsFlyerId(),
+              .sessionId = c.Get<Velmora::Sessions::SessionService>().SessionNumber()});
          c.Get<Analytics::GamePlayLoginAnalytics>().SendAppOpenEvent();
          co_return;
      }},
@@ -134,6 +152,13 @@ constexpr Step Opened[] = {
 constexpr Step Background[] = {
     {"LoginStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
+         // Whoever wanted to be forgotten is, and then plays on as somebody new.
+         if (c.Get<Engine::Files::Preferences>().Has(Velmora::Privacy::ConsentCleanerService::PendingDeletionKey)) {
+             auto& login = c.Get<Velmora::Login::LoginService>();
+             co_await login.InitializeAsync();
+             co_await login.SignInAutomaticallyAsync({});
+             co_await c.Get<Velmora::Privacy::ConsentCleanerService>().RepeatPendingDeletion();
+         }
          co_await c.Get<Login::LoginFlowService>().ExecuteStartupLoginFlowAsync({});
      }},
     {"GameplayRemoteConfigsFetchStep", OnFailure::GoOn,
@@ -165,15 +190,15 @@ Task<> DeleteUnusedContent(Container& c, CancellationToken) {
 // What features download, by the key under which the server has it.
 Task<> PrepareDynamicAssets(Container& c, CancellationToken) {
     const auto& configs = c.Get<Configuration::GameplayRemoteConfigs>();
-    auto& logger = c.Get<IGlobalLogger>();
     for (const auto& [feature, variant, key] : configs.dynamicAssetsConfig.assets) {
         const Velmora::FeatureAssets::FeatureAssetCatalogEntry entry{feature, variant, key};
         if (!c.Get<Velmora::FeatureAssets::FeatureAssetCatalog>().TryRegister(entry)) {
             throw std::runtime_error("Failed to register dynamic asset. Feature-Variant duplication: " + entry.ToString());
         }
     }
+    // They lie where the levels are.
     c.Get<Velmora::AssetService::AssetServiceClient>().Initialize(
-        configs.contentDownloadConfig.GetDownloadBaseUrl(logger).value_or(""));
+        c.Get<Levels::Content::ContentServer>().GetBaseDownloadUrl(""));
     co_return;
 }
 

@@ -18,12 +18,14 @@
 #include "Game/Services/Lives/LivesInstaller.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Notifications/NotificationsInstaller.h"
+#include "Game/Services/Privacy/PrivacyInstaller.h"
 #include "Game/Services/Revive/ReviveInstaller.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 #include "Game/Services/Support/SupportInstaller.h"
 #include "Game/Services/Time/TimeInstaller.h"
 #include "Game/Session/SessionInstaller.h"
+#include "Modules/Analytics/AnalyticsInstaller.h"
 #include "Modules/BackendAccess.h"
 #include "Modules/DeviceAccess.h"
 #include "Modules/FeatureAssets/FeatureAssetsInstaller.h"
@@ -58,6 +60,8 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
                              backend.IsHere() ? Platform::BackendPlace::Inside : Platform::BackendPlace::Elsewhere);
     Velmora::InstallBackendAccess(container, backend.Configuration(), backend.Settings());
     Velmora::InstallDeviceAccess(container);
+    Velmora::Analytics::InstallAnalyticsElements(container, folder);
+    Privacy::InstallPrivacy(container);
     Velmora::FeatureAssets::InstallFeatureAssets(container, folder);
     Configuration::InstallConfiguration(container, folder);
     Time::InstallTime(container);

@@ -6,7 +6,6 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
-#include "Game/Services/Notifications/LocalNotifications.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -129,7 +128,7 @@ class MenuHook : public Surroundings {
         if (!IsBannerForLevelsOnly()) m_work.Run(WaitForBannerAsync(Get<Engine::Frame>(), m_ads));
         m_work.Run(Get<Services::Purchases::IPurchaseOrchestrator>().SyncNoAdsState());
         Get<LoadingScreenService>().ForceRelease();
-        co_await Get<Services::Notifications::LocalNotifications>().ScheduleNotificationsAsync();
+        co_return;
     }
     Task<> BeforeExitAsync(CancellationToken) override {
         Leave();

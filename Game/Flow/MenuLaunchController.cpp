@@ -1,6 +1,7 @@
 #include "Game/Flow/MenuLaunchController.h"
 
 #include "Game/MainScreen/Tabs/NavigationBarFlow.h"
+#include "Game/MainScreen/TestFeature/TestDynamicFeature.h"
 #include "Game/Town/Region/MetaRootFlowController.h"
 #include "Modules/Logging/ILogger.h"
 
@@ -11,19 +12,20 @@ using Velmora::Controllers::ControllerEmptyResult;
 
 Engine::Task<ControllerEmptyResult> MenuLaunchController::AsyncFlow(Velmora::Memory::MemoryContext memory,
                                                                     Engine::CancellationToken flowToken) {
-    Forget(RunTownAsync(memory, flowToken));
+    Forget(RunBeside<Town::MetaRootFlowController>(memory, flowToken));
+    Forget(RunBeside<MainScreen::TestFeature::TestDynamicFeatureLaunchController>(memory, flowToken));
     const ControllerBlueprint<MainScreen::NavigationBarFlowController> menu(std::move(memory));
     return StartAndWaitResult(menu.InScope<MainScreen::NavigationBarFlowScope>(), std::move(flowToken));
 }
 
 // Without it there is still everything else.
-Engine::Task<> MenuLaunchController::RunTownAsync(Velmora::Memory::MemoryContext memory,
-                                                  Engine::CancellationToken flowToken) {
+template <class Controller>
+Engine::Task<> MenuLaunchController::RunBeside(Velmora::Memory::MemoryContext memory, Engine::CancellationToken flowToken) {
     try {
-        co_await StartAndWaitResult(ControllerBlueprint<Town::MetaRootFlowController>(std::move(memory)),
-                                    std::move(flowToken));
+        co_await StartAndWaitResult(ControllerBlueprint<Controller>(std::move(memory)), std::move(flowToken));
     } catch (const std::exception& error) {
-        Get<Velmora::Logging::IGlobalLogger>().Error(error, "[MenuLaunchController] MetaRootFlowController flow exception");
+        Get<Velmora::Logging::IGlobalLogger>().Error(error, "[MenuLaunchController] {0} flow exception",
+                                                     Engine::KeyOf<Controller>()->name);
     }
 }
 

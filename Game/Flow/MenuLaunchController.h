@@ -15,7 +15,8 @@ public:
                                                                         Engine::CancellationToken flowToken) override;
 
 private:
-    Engine::Task<> RunTownAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken flowToken);
+    template <class Controller>
+    Engine::Task<> RunBeside(Velmora::Memory::MemoryContext memory, Engine::CancellationToken flowToken);
 };
 
 }

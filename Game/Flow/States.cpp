@@ -96,8 +96,6 @@ Task<> MenuState::ProcessAsync(CancellationToken token) {
     auto& menu = Get<MenuFlowSignals>();
     const auto play = menu.PlayRequested.Subscribe([&wish] { wish.SetValue(StartGameClicked); });
     const auto miniGame = menu.MiniGameRequested.Subscribe([&wish] { wish.SetValue(TransitionTriggers::MiniGameEnter); });
-    const auto launched = Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<Services::Levels::MiniGameStateEvent>(
-        [&menu](const auto&) { menu.MiniGameRequested.Fire(); });
     co_await ChangeState(co_await wish.Wait(std::move(token)));
 }
 

@@ -31,6 +31,7 @@ std::vector<Scene> CodedScenes() {
         GiveUpScene(),
         WinScene(),
         MovesToCoinsScene(),
+        CoinsFlyScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : MenuScenes()) scenes.push_back(std::move(scene));

@@ -4,9 +4,14 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Economy/CurrencyService.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Ui/SmallViews.h"
+#include "Game/Services/Ui/Themes.h"
 #include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Widgets/WidgetResolveAnimations.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Game/TopBar/HoodCoinsCounter.h"
+#include "Game/TopBar/HoodLivesCounter.h"
+#include "Game/TopBar/HoodStarsCounter.h"
 
 namespace Game::Gallery {
 
@@ -89,6 +94,112 @@ std::shared_ptr<void> ShowWidgets(Engine::Application& application) {
     return menu;
 }
 
+struct Parts {
+    explicit Parts(Engine::Application& to, const std::string& lookName) : application(to), look(lookName), stage(to) {}
+
+    Engine::Object& Create(const std::string& address, Engine::Object& place) {
+        return application.templates.Create(address, place, {{"look", look}});
+    }
+    template <class TView>
+    TView& Counter(const std::string& address, Engine::Object& place) {
+        auto& view = Create(address, place).Add<TView>();
+        view.FindControls({&application.templates, look});
+        view.Initialize();
+        view.ShowImmediate();
+        return view;
+    }
+    void Coins(Engine::Object& place, int32_t count, bool hasShop) {
+        auto& view = Counter<TopBar::HoodCoinsCounterView>("TopBar/Coins", place);
+        view.SetValue(count, false);
+        view.UpdateButtonState(hasShop);
+        view.SetAddCoinsActive(count > 0);
+    }
+    // Without a time they are full.
+    void Lives(Engine::Object& place, std::optional<int32_t> count, float seconds) {
+        auto& view = Counter<TopBar::HoodLivesCounterView>("TopBar/Lives", place);
+        view.Setup(stage.Services().Get<Services::Localization::ITimerFormatter>());
+        view.SetLivesCount(count.value_or(0));
+        count ? view.ShowCurrentLivesAmountText() : view.HideCurrentLivesAmountText();
+        view.SetInfinityObjectActiveState(!count);
+        view.SetPlusObjectActiveState(count && seconds > 0);
+        view.SetTimerObjectActiveState(seconds > 0);
+        view.SetFullTextObjectActiveState(seconds <= 0);
+        view.SetTimerValue(seconds);
+    }
+    void Widget(Engine::Object& place, const std::string& address, const FeatureWidgetState& state, double secondsLeft = 0) {
+        auto& view = Create(address, place).Add<FeatureWidgetView>();
+        view.FindControls({&application.templates, look});
+        view.Render(state);
+        if (state.endsAtUtc) view.RenderTimer(TimeLeft(secondsLeft));
+    }
+    void Play(Engine::Object& place, const char* key, const char* number, Core::Levels::LevelDifficulty difficulty,
+              float multiplier) {
+        auto& button = Create("MainScreen/PlayButton", place);
+        button.Find("Level")->Get<Engine::Label>()->Say(key, {number});
+        button.Get<Services::Ui::ThemeDifficultyComponentsOrchestrator>()->ApplyTheme(difficulty);
+        auto& badge = *button.Find("Multiplier")->Get<Services::Ui::RewardCoinsMultiplierComponent>();
+        badge.Initialize(multiplier > 1);
+        badge.SetMultiplier(multiplier);
+    }
+
+    Engine::Application& application;
+    std::string look;
+    WindowStage stage;
+};
+
+std::shared_ptr<void> ShowParts(Engine::Application& application, const std::string& look) {
+    using enum FeatureWidgetPhase;
+    auto parts = std::make_shared<Parts>(application, look);
+    auto& safe = *parts->Create("Gallery/MenuParts", application.world.Root()).Find("Safe");
+
+    auto& coins = *safe.Find("Counters/Coins");
+    auto& lives = *safe.Find("Counters/Lives");
+    auto& stars = *safe.Find("Counters/Stars");
+    parts->Coins(coins, 0, false);
+    parts->Coins(coins, 2450, true);
+    parts->Coins(coins, 99'999'999, true);
+    parts->Lives(lives, 5, 0);
+    parts->Lives(lives, 0, 1781);
+    parts->Lives(lives, {}, 359'999);
+    parts->Counter<TopBar::HoodStarsCounterView>("TopBar/Stars", stars).SetValue(0);
+    parts->Counter<TopBar::HoodStarsCounterView>("TopBar/Stars", stars).SetValue(12'345);
+
+    auto& widgets = *safe.Find("Widgets");
+    const auto now = std::chrono::system_clock::now();
+    FeatureWidgetState state{.phase = Active, .isVisible = true};
+    parts->Widget(widgets, "Widgets/DailyRewards", state);
+    state.endsAtUtc = now;
+    parts->Widget(widgets, "Widgets/LavaQuest", state, 99 * 86400 + 23 * 3600);
+    parts->Widget(widgets, "Widgets/PuzzleEvent", state, 0);
+    state.subtitle = "-100%";
+    parts->Widget(widgets, "Widgets/StarterOffer", state, 85'000);
+    state.subtitle = "100/100";
+    parts->Widget(widgets, "Widgets/WeekendRace", state, 59);
+    state.subtitle.clear();
+    for (const float progress : {0.01f, 0.5f, 1.0f}) {
+        state.progress01 = progress;
+        state.hasNotification = progress == 1;
+        parts->Widget(widgets, "Widgets/PiggyBank", state, 200'000);
+    }
+    state.progress01 = 0;
+    parts->Widget(widgets, "Widgets/Digging", state, 0);
+    state.endsAtUtc.reset();
+    state.title = "999/999";
+    parts->Widget(widgets, "Widgets/WinStreak", state);
+
+    auto& buttons = *safe.Find("Buttons");
+    parts->Play(buttons, "MainScreen/PlayLevel", "1", Core::Levels::LevelDifficulty::Standard, 1);
+    parts->Play(buttons, "MainScreen/ContinueLevel", "12345", Core::Levels::LevelDifficulty::Hard1, 1.5f);
+    parts->Play(buttons, "MainScreen/PlayLevel", "99999", Core::Levels::LevelDifficulty::SuperHard, 2.5f);
+
+    for (const char* tabState : {"closed", "open", "closed"}) {
+        auto& tab = application.templates.Create("Common/NavigationTab", *safe.Find("Tabs"),
+                                                 {{"state", tabState}, {"icon", "home"}, {"text", "Navigation/Home"}});
+        tab.Find("Dot")->SetActive(tabState[0] == 'o');
+    }
+    return parts;
+}
+
 // Somebody comes home with coins, keys and shovels.
 std::shared_ptr<void> ComeHome(Engine::Application& application, const std::string& look) {
     auto menu = std::make_shared<Menu>(application);
@@ -109,6 +220,7 @@ std::shared_ptr<void> ComeHome(Engine::Application& application, const std::stri
 
 std::vector<Scene> MenuScenes() {
     return {{"Gallery/Widgets", ShowWidgets},
+            {"Gallery/MenuParts", [](Engine::Application& application) { return ShowParts(application, "classic"); }},
             {"Gallery/Home", [](Engine::Application& application) { return ComeHome(application, ""); },
              "Somebody comes home from a level, and what was won arrives"},
             {"Gallery/Home_NewUi", [](Engine::Application& application) { return ComeHome(application, "_NewUi"); },

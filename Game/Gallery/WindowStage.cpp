@@ -80,6 +80,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     // Somebody who has come a little way.
     save.Data().userProgress.currentLevel = 11;
     save.Data().userProgress.coinsCount = 2450;
+    save.Data().starterBoosterData.magnetCardCount = 3;
     container.Get<::Game::Services::Ads::RewardedAdsLimitationServices>().Initialize();
     auto& lives = container.Get<::Game::Services::Lives::LivesService>();
     lives.Initialize();

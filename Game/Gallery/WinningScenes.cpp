@@ -1,7 +1,10 @@
 #include "Game/Gallery/WinningScenes.h"
 
 #include "Engine/Application/Application.h"
+#include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Windows/Contracts/IGameWindowView.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -32,6 +35,34 @@ struct MovesToCoins {
     Engine::TaskScope telling;
 };
 
+// A player who goes on to the next level right away.
+struct CoinsFly {
+    explicit CoinsFly(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
+        stage.Services().Get<Configuration::GameplayRemoteConfigs>().application.mainScreenFlowEnable = false;
+        stage.Services().Get<Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable = false;
+        stage.Open(Services::Windows::GameWindowsNames::Hood);
+        telling.Run([this, &to]() -> Engine::Task<> {
+            auto& rewards = stage.Services().Get<RewardsBuffer::RewardsBufferService>();
+            co_await rewards.InitializeAsync();
+            while (true) {
+                rewards.Add(Rewards::RewardType::Coins, 100, RewardsBuffer::RewardOrigin::Common);
+                stage.Open(Services::Windows::GameWindowsNames::ShopWinScreen);
+                co_await to.frame.Seconds(2.2);
+                to.world.Root().Find("Layers/**/Next")->Get<Engine::Button>()->clicked.Fire();
+                co_await to.frame.Seconds(3);
+            }
+        });
+    }
+
+    WindowStage stage;
+    Engine::TaskScope telling;
+};
+
+}
+
+Scene CoinsFlyScene() {
+    return {"Winning/Coins fly", [](Engine::Application& to) { return std::make_shared<CoinsFly>(to); },
+            "The coins of a won level fly to their counter"};
 }
 
 Scene MovesToCoinsScene() {

@@ -6,5 +6,7 @@ namespace Game::Gallery {
 
 // Moves that are left turn into coins, again and again.
 Scene MovesToCoinsScene();
+// A player who goes on to the next level gets the coins on the win screen.
+Scene CoinsFlyScene();
 
 }

@@ -6,6 +6,7 @@
 #include "Game/MainScreen/Rewards/MainRewardsQueuePlayer.h"
 #include "Game/MainScreen/Rewards/RewardItemView.h"
 #include "Game/MainScreen/Tabs/NavigationBarFlow.h"
+#include "Game/MainScreen/TestFeature/TestDynamicFeature.h"
 #include "Game/Services/Windows/MainRewardTargetWorldProvider.h"
 
 namespace Game::MainScreen {
@@ -21,6 +22,7 @@ void InstallMainScreen(Engine::Container& container) {
         .RegisterControllerPresenter<MainScreenController, MainWindowView>()
         .WithReference("MainScreen/MainWindow", Velmora::Windows::Looks::Both);
     InstallTabs(container);
+    TestFeature::InstallTestDynamicFeature(container);
 }
 
 void AddMainScreenTypes(Engine::Application& application) {

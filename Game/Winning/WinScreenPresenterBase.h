@@ -173,6 +173,7 @@ private:
             StarterBoosterSelectionPopupPayload{
                 .source = StarterBoosterSelectionPopupSource::WinScreen,
                 .difficulty = this->template Get<Services::Levels::ILevelProvider>().GetLevelDifficulty(Level())});
+        this->View().SetNextButtonActivityState(true);
         this->View().NextLevelPressed.Unblock();
     }
 

@@ -122,6 +122,8 @@ public:
     }
 
     Task<> StartCoinAnimation(Services::TopBar::HoodCounterView* counter, std::function<void()> onCoinFlyFinished) override {
+        this->SetNextButtonActivityState(false);
+        if (counter) m_heap->Play("leave");
         return m_flight->SpawnAndMoveResources(counter, std::move(onCoinFlyFinished));
     }
     // Coins fly into the tile of the piggy bank.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cstdlib>
 
 namespace Velmora::Analytics {
 
@@ -22,6 +23,41 @@ struct ToWords {
 }
 
 std::string EventValue::ToText() const { return std::visit(ToWords(), static_cast<const variant&>(*this)); }
+
+// "12,50", "-1 000,5" and "1,5e2", with any kind of blank. None if it is no such number.
+static std::optional<std::string> ReadWithComma(std::string text) {
+    for (const std::string_view blank : {" ", "\t", "\u00a0", "\u202f"}) {
+        for (size_t at = 0; (at = text.find(blank, at)) != std::string::npos;) text.erase(at, blank.size());
+    }
+    if (text.starts_with("\u2212")) text.replace(0, 3, "-");
+    if (text.starts_with('+')) text.erase(0, 1);
+
+    int places = 0;
+    if (const size_t exponent = text.find_first_of("eE"); exponent != std::string::npos) {
+        const char* digits = text.data() + exponent + (text[exponent + 1] == '+' ? 2 : 1);
+        const char* end = text.data() + text.size();
+        const auto read = std::from_chars(digits, end, places);
+        if (read.ec != std::errc() || read.ptr != end || std::abs(places) > 18) return std::nullopt;
+        places = -places;
+        text.erase(exponent);
+    }
+    if (text.find('.') != std::string::npos) return std::nullopt;
+    if (const size_t comma = text.find(','); comma != std::string::npos) {
+        text.erase(comma, 1);
+        places += static_cast<int>(text.size() - comma);
+    }
+    if (places < 0) text.append(static_cast<size_t>(-std::exchange(places, 0)), '0');
+    auto number = Utils::ParseDecimal(text);
+    if (!number || places > 18) return std::nullopt;
+    number->places = static_cast<uint8_t>(places);
+    return number->ToText();
+}
+
+std::string EventValue::ToPlainText() const {
+    std::string text = ToText();
+    if (text.find(',') == std::string::npos) return text;
+    return ReadWithComma(text).value_or(text);
+}
 
 EventParams& EventParams::Add(std::string_view key, EventValue value) {
     if (!Find(key)) params.emplace_back(key, std::move(value));

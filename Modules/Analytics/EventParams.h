@@ -20,6 +20,8 @@ struct EventValue : std::variant<std::monostate, std::string, bool, int32_t, int
 
     // As people here write it: 7, 0.5, True. Nothing is an empty text.
     std::string ToText() const;
+    // The same for readers who know no other numbers than 12.50: one with a comma, as some languages write it, gets a point.
+    std::string ToPlainText() const;
 };
 
 // The text, or nothing at all.

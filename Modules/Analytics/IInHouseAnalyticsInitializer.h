@@ -1,10 +1,15 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 namespace Velmora::Analytics {
 
 // What our own analytics write beside every event.
+struct BaseParams {
+    std::string appsflyerId;  // by which those who bring players know this device
+    int32_t sessionId = 0;
+};
 struct RuntimeParams {
     std::string configHash;  // of the configuration with which the game runs
 };
@@ -12,6 +17,8 @@ struct RuntimeParams {
 class IInHouseAnalyticsInitializer {
 public:
     virtual ~IInHouseAnalyticsInitializer() = default;
+    // Begins to send. To be called once; what happened before waits for it.
+    virtual void Initialize(const BaseParams& params) = 0;
     virtual void ConfigureParams(const RuntimeParams& params) = 0;
 };
 

@@ -1,26 +1,71 @@
 #pragma once
 
+#include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
+#include "Platform/Analytics/SentEvents.h"
+
 namespace Platform {
+
+using TextMap = std::vector<std::pair<std::string, std::string>>;
+
+// A link that led the player into the game.
+struct DeepLink {
+    enum class Status : int32_t { Found, NotFound, Error } status = Status::NotFound;
+    bool isDeferred = false;  // the game had to be installed first
+    TextMap parameters;
+};
+
+// What the attribution finds out. The texts are its own.
+class AppsflyerCallbacks {
+public:
+    virtual ~AppsflyerCallbacks() = default;
+    virtual void onConversionDataSuccess(const std::string& data) = 0;
+    virtual void onConversionDataFail(const std::string& error) = 0;
+    virtual void onAppOpenAttribution(const std::string& data) = 0;
+    virtual void onAppOpenAttributionFailure(const std::string& error) = 0;
+    virtual void onDeepLink(const DeepLink& link) = 0;
+};
 
 // Finds out which advertisement has brought a player.
 class AppsflyerSdk {
 public:
     virtual ~AppsflyerSdk() = default;
+    virtual void InitSdk(const std::string& developerKey, const std::string& applicationId,
+                         AppsflyerCallbacks& callbacks) = 0;
+    virtual void StartSdk() = 0;
+    virtual void SetIsDebug(bool isDebug) = 0;
     // By which it knows this installation. Empty until it has found out, which may take a minute.
     virtual std::string GetAppsFlyerId() const = 0;
     virtual void SetCustomerUserId(const std::string& userId) = 0;
+    virtual void SendEvent(const std::string& name, const TextMap& values) = 0;
 };
 
 class AppsflyerStandIn : public AppsflyerSdk {
 public:
+    void InitSdk(const std::string& key, const std::string& id, AppsflyerCallbacks& listener) override {
+        developerKey = key;
+        applicationId = id;
+        callbacks = &listener;
+    }
+    void StartSdk() override { isStarted = true; }
+    void SetIsDebug(bool isOn) override { isDebug = isOn; }
     std::string GetAppsFlyerId() const override { return appsFlyerId; }
     void SetCustomerUserId(const std::string& userId) override { customerUserIds.push_back(userId); }
+    void SendEvent(const std::string& name, const TextMap& values) override {
+        SentEvent& event = sent.Add(name);
+        for (const auto& [key, value] : values) event.parameters.emplace_back(key, value);
+    }
 
     std::string appsFlyerId = "stand-in";
+    std::string developerKey, applicationId;
+    AppsflyerCallbacks* callbacks = nullptr;
+    bool isStarted = false;
+    bool isDebug = false;
     std::vector<std::string> customerUserIds;  // the last one is the one in force
+    SentEvents sent;
 };
 
 }

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "Engine/Frame/Frame.h"
+#include "Platform/Analytics/SentEvents.h"
 
 namespace Platform {
 
@@ -20,6 +21,8 @@ public:
     virtual void SetUserProperty(const std::string& name, const std::string& value) = 0;
     // By which the statistics know this installation. Empty if they don't.
     virtual Engine::Task<std::string> GetAnalyticsInstanceIdAsync() = 0;
+
+    virtual void LogEvent(const std::string& name, std::vector<EventParameter> parameters) = 0;
 };
 
 class FirebaseAnalyticsStandIn : public FirebaseAnalyticsSdk {
@@ -39,6 +42,11 @@ public:
     }
 
     bool isAvailable = true;
+    void LogEvent(const std::string& name, std::vector<EventParameter> parameters) override {
+        sent.Add(name).parameters = std::move(parameters);
+    }
+
+    SentEvents sent;
     std::string userId;
     std::map<std::string, std::string> userProperties;
     std::optional<std::string> instanceId = "stand-in";

@@ -113,6 +113,38 @@ Answer KeepProgress(Call& call) {
     return ProgressStamp{kept.timestamp};
 }
 
+struct LoggedEvent {
+    std::string bundle_id;
+    std::string platform;
+    std::string event_time;
+    std::string user_id;
+    std::string appsflyer_id;
+    std::string event_name;
+    std::string event_value;
+    std::string app_version;
+    std::string event_uuid;
+    RECORD(LoggedEvent);
+};
+RECORD_MEMBERS(LoggedEvent, "Platform.Backend.LoggedEvent", bundle_id, platform, event_time, user_id, appsflyer_id,
+               event_name, event_value, app_version, event_uuid)
+
+struct LoggedEvents {
+    std::vector<LoggedEvent> events;
+    RECORD(LoggedEvents);
+};
+RECORD_MEMBERS(LoggedEvents, "Platform.Backend.LoggedEvents", events)
+
+Answer LogEvents(Call& call) {
+    const auto events = call.Read<LoggedEvents>().events;
+    for (const LoggedEvent& event : events) {
+        if (event.event_name.empty() || event.event_uuid.empty()) {
+            return Error{400, "ApiValidationException", "an event has no name, or no id"};
+        }
+    }
+    for (const LoggedEvent& event : events) call.world.events.Add(event.event_uuid, Engine::ToJson(event));
+    return {};
+}
+
 constexpr Route Table[] = {
     {"api/health/ping", Access::Anyone, &Ping},
     {"api/health/ping-with-auth", Access::Player, &Ping},
@@ -120,6 +152,7 @@ constexpr Route Table[] = {
     {"api/server-time/local", Access::Player, &TellLocalTime},
     {"api/configuration", Access::Player, &GiveConfiguration},
     {"api/configuration-change/check", Access::Player, &CheckConfiguration},
+    {"api/event/log", Access::Player, &LogEvents},
     {"api/user-progress/get", Access::Player, &GiveProgress},
     {"api/user-progress/get-state", Access::Player, &GiveProgressState},
     {"api/user-progress/update", Access::Player, &KeepProgress},

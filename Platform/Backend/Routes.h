@@ -8,6 +8,7 @@
 
 #include "Engine/Records/RecordJson.h"
 #include "Platform/Backend/Accounts.h"
+#include "Platform/Backend/EventLog.h"
 #include "Platform/Backend/Sessions.h"
 
 // What the backend can be asked. A route is a function and a line in a table:
@@ -24,6 +25,7 @@ namespace Platform::Backend {
 struct World {
     Accounts accounts;
     Sessions sessions;
+    EventLog events;
     // The file with the sections of the game's configuration, read anew each time.
     std::filesystem::path configuration;
     // The folder of everything that can be downloaded.

@@ -61,9 +61,12 @@ std::string Envelope(const Answer& answer, const std::string& secret) {
 class Server::State {
 public:
     explicit State(const ServerSettings& settings)
-        : m_settings(settings), m_world{.accounts = Accounts(settings.accounts),
-                                        .configuration = settings.configuration,
-                                        .content = settings.content} {
+        : m_settings(settings),
+          m_world{.accounts = Accounts(settings.accounts),
+                  .events = EventLog(settings.accounts.empty() ? std::filesystem::path()
+                                                               : settings.accounts.parent_path() / "events.jsonl"),
+                  .configuration = settings.configuration,
+                  .content = settings.content} {
         m_server.new_task_queue = [] { return new httplib::ThreadPool(32); };
         // A connection that is kept holds a thread.
         m_server.set_keep_alive_max_count(1);

@@ -15,8 +15,8 @@ NetworkReachability ReadNetwork();
 
 // What the application runs on, and as what. Everything can be set, so that what only phones do can be run at a desk.
 struct Device {
-    std::string id;  // nobody else has it and nobody can guess it
-    std::string platform = "linux";
+    std::string id;                    // nobody else has it and nobody can guess it
+    std::string platform = "android";  // for those who treat platforms differently, this is one
     std::string language = "English";  // that of the system, by its English name; "Unknown" if the game has no name for it
     std::string operatingSystem = "Linux";
     std::string model = "PC";

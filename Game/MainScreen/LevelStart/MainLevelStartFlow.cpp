@@ -1,5 +1,6 @@
 #include "Game/MainScreen/LevelStart/MainLevelStartFlow.h"
 
+#include "Game/MainScreen/FlowSteps.h"
 #include "Game/MainScreen/LevelStart/LevelStartSteps.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
@@ -23,7 +24,11 @@ MainLevelStartFlow::MainLevelStartFlow(Engine::Container& services, IMainLevelSt
 Engine::Task<> MainLevelStartFlow::HandlePlayPressedAsync() {
     LevelStartContext context;
     for (ILevelStartStep* step : Services().All<ILevelStartStep>()) {
-        if (co_await step->RunAsync(context) == LaunchDecision::Abort) co_return;
+        // One that fails keeps nobody from playing.
+        auto decision = LaunchDecision::Continue;
+        co_await Get<FlowSteps>().RunAsync("Level start",
+                                           [&]() -> Engine::Task<> { decision = co_await step->RunAsync(context); });
+        if (decision == LaunchDecision::Abort) co_return;
     }
     GoToGamePlay();
 }

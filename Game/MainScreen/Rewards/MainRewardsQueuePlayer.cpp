@@ -3,6 +3,7 @@
 #include "Engine/Tasks/Together.h"
 #include "Game/Services/Windows/MainRewardTargetWorldProvider.h"
 #include "Game/Session/RewardFlights/RewardItemFactory.h"
+#include "Game/TopBar/HoodCoinsCounter.h"
 
 namespace Game::MainScreen {
 
@@ -12,6 +13,13 @@ Task<> MainRewardsQueuePlayer::PlayAsync(std::vector<Services::RewardsBuffer::Re
     Session::RewardFlights::RewardResolveContextBuilder builder;
     builder.WithView([&view](MainFlowRewardTargetId target) { return view.GetTargetWorld(target); }, &view.TokensRoot())
         .WithProvider(Get<Session::RewardFlights::RewardAnimationCallbackProcessProvider>());
+    const auto answer = [&hood = Get<Services::TopBar::HoodService>()](const IMainRewardItemView& item, bool isLanding) {
+        auto* counter = hood.GetCounterView(Services::TopBar::HoodCounterId::Coins);
+        auto* coins = dynamic_cast<TopBar::HoodCoinsCounterView*>(counter);
+        if (coins && item.Type() == Services::Rewards::RewardType::Coins) coins->SetAddCoinsActive(isLanding);
+    };
+    builder.AddTokenHook([=](IMainRewardItemView& item, int32_t, int32_t) { answer(item, true); })
+        .AddFinishHook([=](IMainRewardItemView& item) { answer(item, false); });
     std::vector<Task<>> flights;
     for (const auto& reward : rewards) {
         auto* item = co_await Get<RewardItemFactory>().CreateAsync(reward, view.RewardsRoot());

@@ -40,9 +40,9 @@ Task<ControllerEmptyResult> NavigationBarRootController::ViewAsyncFlow(Velmora::
         if (tab.Error()) Get<Engine::Frame>().Errors().Report(tab.Error());
         // From a page that cannot be shown the way leads home.
         if (tab.Error() && m_requestedTab.empty()) m_requestedTab = NavigationBarTabIds::Home;
-        if (!m_requestedTab.empty()) m_openTab = std::exchange(m_requestedTab, {});
         // One that ends by itself at once must not hold up the game.
         co_await Get<Engine::Frame>().Next();
+        if (!m_requestedTab.empty()) m_openTab = std::exchange(m_requestedTab, {});
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "Game/Services/Analytics/ContactUsAnalytics.h"
 #include "Game/Services/Analytics/GamePlayLoginAnalytics.h"
+#include "Game/Services/Analytics/IdfaAnalytics.h"
 #include "Game/Services/Analytics/ItemsAnalyticsService.h"
 #include "Game/Services/Analytics/LevelAnalytics.h"
 #include "Game/Services/Analytics/LoadingScreenAnalytics.h"
@@ -10,6 +11,7 @@
 #include "Game/Services/Analytics/TutorialAnalytics.h"
 #include "Game/Services/Analytics/UaAnalytics.h"
 #include "Modules/Analytics/AnalyticsInstaller.h"
+#include "Modules/Boot/CallStep.h"
 
 namespace Game::Services::Analytics {
 
@@ -42,6 +44,15 @@ void InstallAnalytics(Engine::Container& container) {
 
     Register<ReviveOfferAnalyticsContributor, IScreenAnalyticsContributor>(container);
     Register<ScreensWithContext, IScreenAnalyticsContributor>(container);
+
+    using Velmora::Boot::AddCallStep;
+    using Velmora::Boot::IPostBootStep;
+    Register<IdfaAnalytics>(container);
+    AddCallStep<IPostBootStep>(container, "IdfaAnalytics",
+                               [](Engine::Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<IdfaAnalytics>().SendKeptEvents();
+                                   co_return;
+                               });
 }
 
 }

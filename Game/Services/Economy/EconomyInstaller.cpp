@@ -33,6 +33,17 @@ using Velmora::Boot::IPostBootStep;
 using Velmora::Lifecycle::ApplicationEventsInvoker;
 using Velmora::Logging::IGlobalLogger;
 
+// A level that was won right before the game ended. Earlier versions left no more than a mark.
+static void CreditPendingLevel(Container& c) {
+    auto& save = c.Get<UserDataService>();
+    if (std::exchange(save.Data().shopData.pendingCoins, 0) < 1) return;
+    c.Get<CurrencyService>().Add(Inventory::InventoryElements::Coins,
+                                 {.amount = c.Get<GameplayRemoteConfigs>().softCurrencyConfig.levelReward,
+                                  .source = "level_win",
+                                  .placement = "win"});
+    save.SavePlayerData();
+}
+
 static void InstallCurrencies(Container& container) {
     container.Single<InventoryService>([](Container& c) {
         return std::make_unique<InventoryService>(c.Get<UserDataService>(), c.Get<IServerTimeProvider>(),
@@ -48,6 +59,7 @@ static void InstallCurrencies(Container& container) {
     });
     AddCallStep<IPostBootStep>(container, "CoinAwardStartupFlushStep",
                                [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   CreditPendingLevel(c);
                                    c.Get<CoinAwardService>().FlushPending();
                                    c.Get<CoinAwardService>().BeginListening();
                                    co_return;

@@ -18,6 +18,11 @@ void HoodCounterView::SetIconValue(int32_t value) {
     if (auto* part = Owner().Find("**/IconValue")) part->Get<Engine::Label>()->SetText(std::to_string(value));
 }
 
+void HoodCounterView::SetAddIconObjectActive(bool isActive) {
+    SetPartActive("AddIcon", isActive);
+    if (m_value.Get()) m_value->padding.right = isActive ? 60 : 30;
+}
+
 void HoodCounterView::UpdateButtonState(bool isButtonActive) {
     m_button->SetInteractable(isButtonActive);
     SetAddIconObjectActive(isButtonActive);

@@ -21,7 +21,8 @@ public:
     void SetIconValue(int32_t value);
     void SetIconValueObjectActive(bool isActive) { SetPartActive("IconValue", isActive); }
     void SetValueObjectActive(bool isActive) { SetPartActive("Value", isActive); }
-    void SetAddIconObjectActive(bool isActive) { SetPartActive("AddIcon", isActive); }
+    // A plus. The number makes room for it.
+    void SetAddIconObjectActive(bool isActive);
 
     void UnblockButton() { ButtonPressed.Unblock(); }
     // Whether it leads anywhere. If so it has a plus.

@@ -80,6 +80,7 @@ TEST(AnalyticsUpdateHandlersTest, EventsAreKeptFromWhomTheConfigurationNames) {
 TEST(AnalyticsUpdateHandlersTest, OurOwnAnalyticsKnowTheConfiguration) {
     struct Analytics : Velmora::Analytics::IInHouseAnalyticsInitializer {
         std::vector<std::string> hashes;
+        void Initialize(const Velmora::Analytics::BaseParams&) override {}
         void ConfigureParams(const Velmora::Analytics::RuntimeParams& params) override {
             hashes.push_back(params.configHash);
         }

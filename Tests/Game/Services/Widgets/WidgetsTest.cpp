@@ -3,6 +3,7 @@
 
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Services/Widgets/WidgetResolveAnimations.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::Services::Widgets {
@@ -159,6 +160,61 @@ TEST_F(WidgetsTest, RewardsFlyIntoOneButtonAfterTheOtherAndEndWithWhoeverWaits) 
     calls.clear();
     EXPECT_TRUE(widgets.PlayAsync({}, *left).IsDone());
     EXPECT_THAT(calls, IsEmpty());
+}
+
+TEST_F(WidgetsTest, AnArrowTellsThatThereIsMore) {
+    auto& place = player.application.templates.Create("MainScreen/WidgetColumn", *left);
+    const auto arrows = [&] {
+        player.Wait(0.1);
+        return std::pair(place.Find("Window/ArrowBottom")->IsActive(), place.Find("Window/ArrowTop")->IsActive());
+    };
+    auto& config = player.Get<Configuration::GameplayRemoteConfigs>().mainWidgetsConfig;
+    config.rightOverflow = Configuration::OverflowMode::Scroll;
+    for (const char* id : {"race", "dig", "streak"}) Publish(id);
+    widgets.Initialize();
+    widgets.Attach(*left, place);
+    EXPECT_EQ(arrows(), std::pair(true, false));
+    auto& scroll = *place.Find("Window/View")->Get<Engine::ScrollView>();
+    scroll.SetPosition(scroll.End());
+    EXPECT_EQ(arrows(), std::pair(false, true));
+    states.Publish(FeatureWidgetState::Hidden("race"));
+    EXPECT_EQ(arrows(), std::pair(false, false));
+    for (const char* id : {"dig", "streak"}) states.Publish(FeatureWidgetState::Hidden(id));
+    player.Wait(0.1);
+    EXPECT_FALSE(place.Find("Window")->IsActive());
+}
+
+// What is seen of a flight: tokens, bar, and what is reported of its way.
+TEST_F(WidgetsTest, KeysFlyIntoTheirButtonAndFillItsBar) {
+    auto& button = player.application.templates.Create("Widgets/WinStreak", *left);
+    auto& view = button.Add<FeatureWidgetView>();
+    view.FindControls({&player.application.templates, "classic"});
+    auto& tokens = player.application.templates.Create("MainScreen/Rewards/coin", *right);
+    std::vector<float> reported;
+    int landed = 0;
+    const FeatureWidgetResolveContext context{
+        .tokensRoot = &tokens,
+        .onTokenFinished = [&](auto&) { ++landed; },
+        .onResolveProgress01 = [&](auto&, float progress) { reported.push_back(progress); },
+    };
+    auto flight = view.ResolveMainFlowAsync(WinStreakKeysPayload{12, 0.75f, 0.25f}, context);
+    player.Wait(0.2);
+    EXPECT_EQ(tokens.Children().size(), 5u) << "more would be too many";
+    player.Wait(0.45);
+    EXPECT_EQ(landed, 1);
+    EXPECT_TRUE(tokens.Children().empty());
+    player.Wait(0.4);
+    EXPECT_TRUE(flight.IsDone());
+    EXPECT_TRUE(std::ranges::is_sorted(reported));
+    EXPECT_EQ(reported.back(), 1);
+    EXPECT_FLOAT_EQ(button.Find("Progress/Fill")->Get<Engine::Area>()->anchor.max.x, 0.75f);
+
+    flight = view.ResolveMainFlowAsync(WinStreakKeysPayload{1}, context);
+    player.Wait(0.1);
+    EXPECT_EQ(tokens.Children().size(), 1u);
+    flight.End();
+    player.Wait(0.1);
+    EXPECT_TRUE(tokens.Children().empty()) << "a flight that is cut off leaves nothing behind";
 }
 
 }

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <deque>
+#include <filesystem>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Modules/Analytics/IAnalyticsService.h"
+#include "Modules/Analytics/InHouse/InHouseFileProvider.h"
+#include "Modules/Analytics/InHouse/InHouseSending.h"
+#include "Modules/Http/AuthorizedHttpRequestService.h"
+#include "Modules/Lifecycle/ApplicationEventsInvoker.h"
+
+namespace Velmora::Analytics::InHouse {
+
+// Brings events to our own backend. Taking one only copies it; a few times a second they are put into words and sent, many in
+// one request. What cannot be sent at once waits on the disk, also for the next start, and keeps its id: the backend counts
+// nothing twice.
+class InHouseAnalyticsElement : public IAnalyticsElement,
+                                public IInHouseAnalyticsInitializer,
+                                public Lifecycle::IApplicationEventsListener,
+                                Engine::ServiceUser {
+public:
+    InHouseAnalyticsElement(Engine::Container& services, const InHouseAnalyticsSettings& settings,
+                            const std::filesystem::path& dataFolder);
+    ~InHouseAnalyticsElement() override;
+
+    AnalyticsType Type() const override { return AnalyticsType::InHouse; }
+    void SendEvent(const EventParams& event) override;
+    void Initialize(const BaseParams& params) override;
+    void ConfigureParams(const RuntimeParams& params) override { m_configHash = params.configHash; }
+
+    Engine::Task<> OnPause(bool isPaused) override;
+    Engine::Task<> OnFocus(bool hasFocus) override;
+
+private:
+    void SetInBackground(bool isInBackground);
+    Engine::Task<> Update();
+    void FillBuffer();
+    Engine::Task<> TrySendEvents();
+    std::vector<EventInfo> GetBatch();
+    bool RemoveBatch(const std::vector<EventInfo>& sent);
+    // Writes everything to the disk that is in memory only. If the disk refuses, it stays there.
+    void CacheEvents();
+
+    // If nothing can be written for long, the oldest go.
+    static constexpr size_t MostInMemory = 2000;
+
+    const InHouseAnalyticsSettings& m_settings;
+    const User::UserService& m_user = Get();
+    Engine::Frame& m_frame = Get();
+    Logging::ILogger& m_logger = Get<Logging::IGlobalLogger>();
+
+    std::deque<PoolEventInfo> m_intake;
+    std::deque<EventInfo> m_buffer;
+    InHouseFileProvider m_files;
+    InHouseAnalyticsRequestBuilder m_requests;
+    InHouseSendBackoffProvider m_sending;
+    InHouseSendBackoffProvider m_writing;
+
+    int32_t m_sessionId = 0;
+    std::string m_configHash;
+    bool m_isInitialized = false;
+    bool m_isInBackground = false;
+    bool m_sendsInBackground = false;  // once
+    std::optional<Engine::CancellationSource> m_underWay;
+    Engine::Subscription m_listening;
+    Engine::TaskScope m_work;
+};
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Engine/Events/Signal.h"
+#include "Engine/Records/Record.h"
+#include "Modules/Logging/ILogger.h"
+#include "Platform/Analytics/AppsflyerSdk.h"
+#include "Platform/Device/Device.h"
+
+namespace Velmora::Attribution {
+
+struct PlatformSettings {
+    std::string platform;
+    std::string applicationKey;  // the developer's; a secret
+    std::string applicationID;
+    RECORD(PlatformSettings);
+};
+
+struct AppsflyerModuleSettings {
+    std::vector<PlatformSettings> platformSettings;
+    bool isDebugging = false;
+    bool isEnableDeeplink = false;  // links may lead into the game
+    RECORD(AppsflyerModuleSettings);
+
+    // Null if there are none for it.
+    const PlatformSettings* Of(std::string_view platform) const;
+};
+
+enum class DeeplinkType : int32_t {
+    Deferred,  // the player had to install the game first
+    Direct,
+};
+
+struct DeeplinkInfo {
+    Platform::TextMap deepLinkParams;
+};
+
+// Starts the attribution, and says what it finds out.
+class AppsflyerService : Platform::AppsflyerCallbacks {
+public:
+    AppsflyerService(Platform::AppsflyerSdk& sdk, const AppsflyerModuleSettings& settings, const Platform::Device& device,
+                     Logging::ILogger& logger)
+        : m_sdk(sdk), m_settings(settings), m_device(device), m_logger(logger) {}
+
+    // To be called once.
+    void Init();
+
+    // With the attribution's own texts.
+    Engine::Signal<const std::string&> ConversionDataReceivedSuccess;
+    Engine::Signal<const std::string&> ConversionDataFailed;
+    Engine::Signal<const std::string&> AppOpenedAttribution;
+    Engine::Signal<const std::string&> AppOpenedAttributionFailure;
+
+    // The last link that led into the game.
+    Engine::Signal<DeeplinkType> DeeplinkUpdated;
+    const DeeplinkInfo& GetActual() const { return m_deeplink; }
+
+private:
+    void onConversionDataSuccess(const std::string& data) override { ConversionDataReceivedSuccess.Fire(data); }
+    void onConversionDataFail(const std::string& error) override { ConversionDataFailed.Fire(error); }
+    void onAppOpenAttribution(const std::string& data) override { AppOpenedAttribution.Fire(data); }
+    void onAppOpenAttributionFailure(const std::string& error) override { AppOpenedAttributionFailure.Fire(error); }
+    void onDeepLink(const Platform::DeepLink& link) override;
+
+    Platform::AppsflyerSdk& m_sdk;
+    const AppsflyerModuleSettings& m_settings;
+    const Platform::Device& m_device;
+    Logging::ILogger& m_logger;
+    DeeplinkInfo m_deeplink;
+};
+
+}

@@ -1,0 +1,32 @@
+#include "Modules/Privacy/AdsIdentifier.h"
+
+namespace Velmora::Privacy {
+
+void AndroidAdsIdentifierProvider::Read() {
+    m_adsId.clear();
+    m_isEnabled = false;
+    try {
+        if (const auto info = m_client.GetAdvertisingIdInfo()) {
+            m_adsId = info->id;
+            m_isEnabled = !info->isLimitAdTrackingEnabled;
+        } else {
+            m_logger.Warning("[AdsIdentifier] There is no advertising id here");
+        }
+    } catch (const std::exception& error) {
+        m_logger.Warning(error, "[AdsIdentifier] The advertising id cannot be read");
+    }
+}
+
+AuthorizationStatus AppTrackingTransparency::TrackingAuthorizationStatus() const {
+    try {
+        if (const auto info = m_client.GetAdvertisingIdInfo()) {
+            return info->isLimitAdTrackingEnabled ? AuthorizationStatus::DENIED : AuthorizationStatus::AUTHORIZED;
+        }
+        m_logger.Error("[ATT] advertisingIdInfo is null (outer scope)");
+    } catch (const std::exception& error) {
+        m_logger.Error("[ATT] Failed to obtain Google Advertising Id info: {0}", error.what());
+    }
+    return AuthorizationStatus::NOT_DETERMINED;
+}
+
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Engine/Records/Record.h"
+#include "Modules/Logging/ILogger.h"
+#include "Platform/Privacy/ConsentSdk.h"
+
+namespace Velmora::Privacy {
+
+using Platform::ConsentFormStatus;
+
+// How far asking has got.
+enum class ConsentStatus : int32_t {
+    NotInitialized,
+    Pending,  // it is not known yet whether the player has to be asked
+    Updated,  // the player is being asked, or is not
+    Canceled,
+    Success,
+    Error,
+};
+ENUM_NAMES(ConsentStatus, NotInitialized, Pending, Updated, Canceled, Success, Error)
+
+struct ConsentSettings {
+    bool useTimeoutLogic = true;
+    float timeoutSeconds = 4;  // for finding out whether to ask; the player has all the time in the world
+    RECORD(ConsentSettings);
+};
+
+class IConsentService {
+public:
+    virtual ~IConsentService() = default;
+    virtual ConsentStatus Status() const = 0;
+    // What the player has said, now.
+    virtual ConsentFormStatus FormStatus() const = 0;
+    virtual bool IsAdsAllowed() const = 0;
+    // Asks the player, if that is needed, and ends when that is over. Whatever fails is an answer, too.
+    virtual Engine::Task<ConsentStatus> TryShow(bool isUserUnderAgeOfConsent, Engine::CancellationToken token = {}) = 0;
+    // The player is asked anew.
+    virtual void Reset() = 0;
+};
+
+class ConsentService : public IConsentService {
+public:
+    ConsentService(Platform::ConsentSdk& sdk, const ConsentSettings& settings, Engine::Frame& frame,
+                   Logging::ILogger& logger)
+        : m_sdk(sdk), m_settings(settings), m_frame(frame), m_logger(logger) {}
+
+    ConsentStatus Status() const override { return m_status; }
+    ConsentFormStatus FormStatus() const override { return m_sdk.Status(); }
+    bool IsAdsAllowed() const override { return m_sdk.CanRequestAds(); }
+    Engine::Task<ConsentStatus> TryShow(bool isUserUnderAgeOfConsent, Engine::CancellationToken token) override;
+    void Reset() override { m_sdk.Reset(); }
+
+private:
+    void OnInformation(const std::optional<std::string>& error);
+    void Finish(const std::optional<std::string>& error);
+
+    Platform::ConsentSdk& m_sdk;
+    const ConsentSettings& m_settings;
+    Engine::Frame& m_frame;
+    Logging::ILogger& m_logger;
+    ConsentStatus m_status = ConsentStatus::NotInitialized;
+};
+
+}

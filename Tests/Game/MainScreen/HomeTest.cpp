@@ -1,0 +1,198 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "Game/MainScreen/IMainScreenEntryListener.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/NavigationBar/NavigationBarTabs.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/TopBar/HoodService.h"
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Services/Windows/MainRewardTargetWorldProvider.h"
+#include "Game/Services/Windows/Window.h"
+#include "Game/Session/MainFlow.h"
+#include "Modules/Windows/WindowsBuilder.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using Services::NavigationBar::NavigationBarTabRequests;
+using Services::NavigationBar::NavigationBarTabState;
+using namespace Services::RewardsBuffer;
+
+int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardService>().Balance().Value(); }
+
+// Somebody who has played some levels, and stands on the main screen.
+void SettleIn(Phone& phone) {
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 2;
+    phone.Press("Home");
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Wait(2);
+}
+
+// Into a level and out again, with some coins in the pocket.
+void ComeHomeWithCoins(Phone& phone, int32_t coins) {
+    phone.WaitUntil([&] { return phone.IsShown("Play"); });
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    auto& rewards = phone.Get<RewardsBufferService>();
+    rewards.Add(RewardType::Coins, coins, RewardOrigin::Common);
+    rewards.Save();
+    phone.Wait(0.5);
+    phone.Press("Home");
+    phone.WaitFor(WindowsNames::MainWindow);
+}
+
+TEST(HomeTest, CoinsThatFlyAreThePlayersOnceWheneverTheGameIsKilled) {
+    Phone phone;
+    SettleIn(phone);
+    for (const double moment : {0.0, 0.5, 0.9, 1.2, 1.6, 2.2, 3.0}) {
+        const int32_t before = CoinsOf(phone);
+        ComeHomeWithCoins(phone, 50);
+        phone.Wait(moment);
+        phone.Kill();
+        phone.Start();
+        phone.WaitFor(WindowsNames::MainWindow);
+        phone.Wait(2);
+        EXPECT_EQ(CoinsOf(phone), before + 50) << moment;
+    }
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+TEST(HomeTest, CoinsLandWhereTheirCounterStandsAndAreCountedThen) {
+    Phone phone;
+    SettleIn(phone);
+    const int32_t before = CoinsOf(phone);
+    ComeHomeWithCoins(phone, 50);
+    EXPECT_EQ(CoinsOf(phone), before) << "they still fly";
+    const auto target = phone.Get<MainRewardTargetWorldProvider>().GetTargetWorld(RewardTargetId::CoinsCounter);
+    const auto* counter = phone.Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Coins);
+    const auto place = counter->IncrementAnimationTarget().WorldPosition();
+    EXPECT_NEAR(target.x, place.x, 8);
+    EXPECT_NEAR(target.y, place.y, 8);
+    phone.Wait(4);
+    EXPECT_EQ(CoinsOf(phone), before + 50);
+}
+
+TEST(HomeTest, AWinThatAnEarlierVersionHasMarkedIsPaidOnce) {
+    Phone phone;
+    SettleIn(phone);
+    const int32_t before = CoinsOf(phone);
+    auto& save = phone.Get<Services::Saves::UserDataService>();
+    save.Data().shopData.pendingCoins = 3;
+    save.SavePlayerData();
+    const int32_t reward = phone.Get<Services::Configuration::GameplayRemoteConfigs>().softCurrencyConfig.levelReward;
+    for (int start = 0; start < 2; ++start) {
+        phone.Close();
+        phone.Start();
+        phone.WaitFor(WindowsNames::MainWindow);
+        EXPECT_EQ(CoinsOf(phone), before + reward) << "the mark is no number";
+    }
+}
+
+// Whatever is open or flies, the way into a level is free, and nothing is lost on it.
+TEST(HomeTest, WhoIsInAHurryGetsIntoTheLevelWithAllCoins) {
+    Phone phone;
+    SettleIn(phone);
+    for (const double moment : {0.0, 0.4, 1.1, 1.5, 2.0, 2.6}) {
+        const int32_t before = CoinsOf(phone);
+        ComeHomeWithCoins(phone, 50);
+        phone.Wait(moment);
+        phone.Get<Session::GameplayNavigator>().RequestGoToGameplay(Services::Analytics::LevelAnalyticsPlacement::Cascade);
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        phone.Press("Home");
+        phone.WaitFor(WindowsNames::MainWindow);
+        phone.Wait(4);
+        EXPECT_EQ(CoinsOf(phone), before + 50) << moment;
+    }
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+TEST(HomeTest, PlayIsPressedOnceHoweverOften) {
+    Phone phone;
+    SettleIn(phone);
+    for (int i = 0; i < 4 && phone.IsShown("Play"); ++i) phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Wait(3);
+    EXPECT_EQ(phone.OpenWindows(), "GameplayWindow");
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+// A page of the menu that takes its time to come.
+struct SlowPageView : WindowView, IContract {
+    SlowPageView() { windowType = Velmora::Windows::WindowType::Fullscreen; }
+    Task<> ShowAsync() override { co_await World().Frame().Seconds(0.4); }
+};
+struct SlowPagePresenter : Presenter<IContract> {
+    using Presenter::Presenter;
+};
+
+TEST(HomeTest, WhoeverChangesTabsAllTheTimeIsAlwaysWhereTheLastTapLed) {
+    Phone phone([](Engine::Container& container) {
+        Velmora::Windows::WindowsBuilder(container)
+            .RegisterPresenter<SlowPagePresenter, SlowPageView>()
+            .As(GameWindowsNames::ShopView)
+            .WithReference("Common/Layers");
+    });
+    SettleIn(phone);
+    auto& requests = phone.Get<NavigationBarTabRequests>();
+    std::minstd_rand random(7);
+    for (int round = 0; round < 12; ++round) {
+        bool isHome = true;
+        for (int tap = 0; tap < 5; ++tap) {
+            isHome = random() % 2 == 0;
+            requests.TabRequested.Fire(isHome ? "MainWindow" : "ShopView");
+            phone.Wait(static_cast<double>(random() % 50) / 100);
+        }
+        phone.Wait(2);
+        EXPECT_EQ(phone.OpenWindows(), isHome ? "MainWindow" : "ShopView") << round;
+        EXPECT_EQ(phone.Get<NavigationBarTabState>().OpenTabId(), isHome ? "MainWindow" : "ShopView") << round;
+    }
+    requests.TabRequested.Fire("ShopView");
+    phone.Wait(0.2);
+    requests.TabRequested.Fire("MainWindow");
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Wait(1);
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+// Features that fail, or never answer, hold up nobody.
+TEST(HomeTest, BadFeaturesDoNotKeepThePlayerFromPlaying) {
+    struct Listener : MainScreen::IMainScreenEntryListener {
+        void OnMainScreenEntered() override { throw std::runtime_error("broken"); }
+    };
+    struct Button : Services::Widgets::IMainWidgetStatePublisher, Services::Widgets::IMainWidgetRefreshable {
+        void SetLastState() override { throw std::runtime_error("broken"); }
+        void RefreshWidget() override { throw std::runtime_error("broken"); }
+    };
+    struct Popup : Session::IFeatureMainFlowPopup {
+        std::string_view Id() const override { return "slow"; }
+        Session::StartupPopupCategory Category() const override { return Session::StartupPopupCategory::Feature; }
+        Task<bool> NeedShowAsync() override {
+            co_await TaskSource<>(never).Wait();
+            co_return true;
+        }
+        Task<Session::PopupShowResult> ShowAsync() override { co_return Session::PopupShowResult::Shown; }
+        TaskSource<> never;
+    };
+    Phone phone([](Engine::Container& container) {
+        Register<Listener, MainScreen::IMainScreenEntryListener>(container);
+        Register<Button, Services::Widgets::IMainWidgetStatePublisher, Services::Widgets::IMainWidgetRefreshable>(container);
+        Register<Popup, Session::IFeatureMainFlowPopup>(container);
+    });
+    SettleIn(phone);
+    const int32_t before = CoinsOf(phone);
+    ComeHomeWithCoins(phone, 50);
+    phone.Wait(12);
+    EXPECT_EQ(CoinsOf(phone), before + 50);
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+}
+
+}
+}

@@ -1,0 +1,163 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "Game/Services/Ads/AdsFlowService.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Winning/MovesToCoins/MovesToCoinsPlan.h"
+#include "Game/Winning/StarterBoosters/StarterBoosterSelection.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game {
+namespace {
+
+using namespace Services;
+using namespace Services::Windows;
+using namespace Winning;
+using Levels::GameplayState;
+using Levels::GameplayUIStateEvent;
+
+TEST(MovesToCoinsTest, EveryMoveIsWorthItsCoinsHoweverFewAreSeen) {
+    struct {
+        int32_t start, moves, cost, most;
+        std::vector<std::vector<int32_t>> steps;  // what the player has then, what the coin adds, the moves left
+    } const cases[] = {
+        {0, 3, 10, 0, {{10, 10, 2}, {20, 10, 1}, {30, 10, 0}}},
+        {100, 10, 5, 4, {{110, 10, 8}, {125, 15, 5}, {140, 15, 2}, {150, 10, 0}}},
+        {100, 2, 5, 4, {{105, 5, 1}, {110, 5, 0}}},
+        {100, 0, 5, 4, {}},
+    };
+    for (const auto& [start, moves, cost, most, steps] : cases) {
+        std::vector<std::vector<int32_t>> built;
+        for (const auto& step : MovesToCoinsPlan::Build(start, moves, cost, most)) {
+            built.push_back({step.displayValue, step.addedValue, step.movesLeft});
+        }
+        EXPECT_EQ(built, steps) << moves;
+    }
+}
+
+// Somebody who has won a level that has brought 50 coins.
+class Winner : public Player {
+public:
+    enum class GoesOn { ToNextLevel, Home };
+
+    explicit Winner(GoesOn goesOn) {
+        auto& configs = Get<Configuration::GameplayRemoteConfigs>();
+        configs.application.mainScreenFlowEnable = goesOn == GoesOn::Home;
+        m_wishes = Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<GameplayUIStateEvent>(
+            [this](const auto& wish) { wishes.push_back(wish.state); });
+        Open(GameWindowsNames::Hood);
+        auto& rewards = Get<RewardsBuffer::RewardsBufferService>();
+        m_loading = rewards.InitializeAsync();
+        Wait(0.1);
+        rewards.Add(Rewards::RewardType::Coins, 50, RewardsBuffer::RewardOrigin::Common);
+        m_coins = Coins();
+    }
+
+    int32_t Earned() { return Coins() - m_coins; }
+    std::vector<GameplayState> wishes;
+
+private:
+    int32_t Coins() { return Get<Inventory::InventoryService>().Get(Inventory::InventoryElements::Coins).count; }
+
+    Engine::Task<> m_loading;
+    Engine::Subscription m_wishes;
+    int32_t m_coins = 0;
+};
+
+TEST(WinScreenTest, WhoGoesOnToTheNextLevelIsPaidOnceHoweverOftenBoostersAreLookedAt) {
+    for (const auto& screen : {GameWindowsNames::ShopWinScreen, GameWindowsNames::RewardedWinScreen}) {
+        SCOPED_TRACE(screen.id);
+        Winner player(Winner::GoesOn::ToNextLevel);
+        player.Open(screen);
+        player.Wait(3);
+        for (int time = 0; time < 2; ++time) {
+            player.Press("Next");
+            player.Wait(3);
+            ASSERT_TRUE(player.IsOpen(GameWindowsNames::StarterBoosterSelectionPopup));
+            player.Press("Close");
+            player.Wait(1);
+            EXPECT_THAT(player.wishes, testing::IsEmpty());
+        }
+        player.Press("Next");
+        player.Wait(3);
+        player.Press("Play");
+        player.Wait(4);
+        EXPECT_THAT(player.wishes, testing::ElementsAre(GameplayState::NextLevel));
+        EXPECT_EQ(player.Earned(), 50);
+        EXPECT_FALSE(player.IsOpen(screen));
+        EXPECT_THAT(player.Problems(), testing::IsEmpty());
+    }
+}
+
+TEST(WinScreenTest, WhoComesHomeIsPaidThere) {
+    Winner player(Winner::GoesOn::Home);
+    player.Open(GameWindowsNames::ShopWinScreen);
+    player.Wait(3);
+    player.Press("Next");
+    EXPECT_THAT(player.wishes, testing::ElementsAre(GameplayState::Home));
+    EXPECT_EQ(player.Earned(), 0);
+    EXPECT_EQ(player.Get<RewardsBuffer::RewardsBufferService>().GetAllUnclaimed().size(), 1u);
+}
+
+// Whatever fails while the screen opens, the player can leave it.
+TEST(WinScreenTest, TheWayOnIsAlwaysThere) {
+    struct Broken : Ads::IAdsFlowService {
+        Ads::AdsShowPayload GetAdsShowPayload(const std::string&) const override { return {}; }
+        Engine::Task<> RequestInterstitialShowAsync(std::string) override { throw std::runtime_error("broken"); }
+        Engine::Task<> RequestRewardedShowAsync(std::string, std::function<void()>) override { co_return; }
+    };
+    for (const auto& screen : {WindowsNames::WinWindow, GameWindowsNames::ShopWinScreen}) {
+        Player player([](Engine::Container& container) { Register<Broken, Ads::IAdsFlowService>(container); });
+        player.Open(screen);
+        player.Wait(3);
+        EXPECT_TRUE(player.Find("Next").IsActive()) << screen.id;
+    }
+}
+
+TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) {
+    Player player;
+    auto& save = player.Get<Saves::UserDataService>().Data();
+    auto& config = player.Get<Configuration::GameplayRemoteConfigs>().starterBoosterConfig;
+    save.userProgress.currentLevel = 50;
+    save.starterBoosterData = {true, true, 1, 1};
+    config.maxSelectableBoosters = 1;
+    StarterBoosterSelection selection(player.stage->Services());
+
+    selection.ToggleSelectedBooster(BoosterType::Magnet);
+    selection.ToggleSelectedBooster(BoosterType::Hammer);
+    EXPECT_EQ(selection.GetState(BoosterType::Magnet), BoosterState::Selected);
+    EXPECT_EQ(selection.GetState(BoosterType::Hammer), BoosterState::Available);
+    selection.ToggleSelectedBooster(BoosterType::Magnet);
+    EXPECT_EQ(selection.GetState(BoosterType::Magnet), BoosterState::Available);
+
+    selection.ToggleSelectedBooster(BoosterType::Magnet);
+    EXPECT_TRUE(selection.TryPurchaseBooster(BoosterType::Hammer));
+    EXPECT_EQ(selection.GetState(BoosterType::Hammer), BoosterState::Selected);
+    selection.SavePendingAndSelectedBoosters();
+    EXPECT_EQ(save.pendingStarterBoosterSelectionData.hammerSelectedSource, "briefing_purchase");
+
+    // Whoever has none pays, or watches an advertisement; somebody who has bought something is not asked to.
+    save.starterBoosterData.hammerCardCount = 0;
+    EXPECT_EQ(selection.GetState(BoosterType::Hammer), BoosterState::Coins);
+    save.userProgress.coinsCount = 0;
+    EXPECT_EQ(selection.GetState(BoosterType::Hammer), BoosterState::Rewarded);
+    save.shopData.purchasedMade = true;
+    EXPECT_EQ(selection.GetState(BoosterType::Hammer), BoosterState::Coins);
+    EXPECT_FALSE(selection.TryPurchaseBooster(BoosterType::Hammer));
+
+    // The first one has to be tried.
+    save.starterBoosterData = {false, true, 1, 0};
+    selection.SelectLockedBoosters();
+    selection.ToggleSelectedBooster(BoosterType::Magnet);
+    EXPECT_EQ(selection.GetState(BoosterType::Magnet), BoosterState::Selected);
+}
+
+}
+}
