@@ -84,9 +84,14 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
         const auto game = Game(second);
         EXPECT_TRUE(game == std::pair(7, 50) || game == std::pair(40, 900)) << game.first << " " << game.second;
         if (game.first == 40) break;
+        // Before the accounts are one, the phone still has its own.
+        if (!second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) {
+            second.Wait(3);
+            SignInWithGoogle(second);
+        }
+        second.Wait(1);
     }
     if (second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) {
-        second.Wait(1);
         second.Press("Cloud/Keep");
         second.WaitUntil([&] { return second.Application().HasQuit(); });
         Begin(second);

@@ -60,7 +60,7 @@ TEST_F(ShippedCataloguesTest, EveryRewardHasATemplateAndAPictureInBothLooks) {
     }
     isNewUi = true;
     auto& won = container.Get<MainFlow::RewardPrefabCatalogProvider>();
-    EXPECT_EQ(won.LoadPrefabAssetAsync(RewardType::Coins).Take()->Address(), "Rewards/Coins");
+    EXPECT_EQ(won.LoadPrefabAssetAsync(RewardType::Coins).Take()->Address(), "MainScreen/Rewards/Coins");
     EXPECT_EQ(won.LoadPrefabAssetAsync(RewardType::NoAds).Take(), nullptr);
     EXPECT_EQ(Log(), "");
 }
