@@ -1,5 +1,6 @@
 #include "Game/Session/GameGameplayController.h"
 
+#include "Game/Board/Boosters/StarterBoosterStartAnimation.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Ads/IAdsService.h"
@@ -76,7 +77,7 @@ void GameGameplayController::Initialize() {
         if (source == "Pause") m_observation.Resume(source);
     }));
 
-    m_layers.Send(GameWindowView{[this](Board::IGameWindowView& window) { m_window = &window; }});
+    m_layers.Send(GameWindowView{[this](Services::Windows::IGameWindowView& window) { m_window = &window; }});
     BaseLogicController::Initialize();
 }
 
@@ -224,6 +225,10 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
     Save(SaveOption::Debounce);
     if (auto* revive = Services().Try<Services::Revive::IReviveMovesOfferService>()) revive->TryResetPendingReviveMoves();
     if (runStartupFlow) {
+        Board::BoardView& board = m_level->Board().View();
+        auto& boosters = Get<Engine::Templates>().Create("Board/Boosters/Start", board.Owner());
+        m_layers.Send(StarterBoosterStartAnimationViewEvent{boosters.Get<Board::StarterBoosterStartAnimation>(),
+                                                            board.stock->stockCards->WorldPosition() + board.stock->Top()});
         m_layers.Send(GameplayStartupStepsCollectedEvent{});
     } else {
         m_observation.Resume(StartupFlowPauseScope);

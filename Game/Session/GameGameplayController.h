@@ -73,7 +73,7 @@ private:
     StarterBoosterConsumer& m_starterBoosters = Get();
     Coordinators::CascadeEventsHook& m_cascadeEvents = Get();
 
-    Board::IGameWindowView* m_window = nullptr;
+    Services::Windows::IGameWindowView* m_window = nullptr;
     std::unique_ptr<PlayedLevel> m_level;
     std::vector<Engine::Subscription> m_subscriptions;
     // The loading screen stays for as long as a launch holds it.

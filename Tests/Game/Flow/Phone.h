@@ -8,6 +8,9 @@
 #include "Engine/Interface/Interface.h"
 #include "Engine/Interface/Label.h"
 #include "Game/Flow/GameApplication.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsService.h"
 #include "Platform/Notifications/NotificationCenter.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
@@ -105,6 +108,21 @@ public:
             names += (names.empty() ? "" : " ") + name;
         }
         return names;
+    }
+
+    // Somebody who has read all that levels explain.
+    void SkipTutorials() {
+        auto& save = Get<Services::Saves::UserDataService>().Data();
+        save.inGameStreakData.shouldShowInGameStreakTutorial = false;
+        save.jokerTutorialData.tutorialShownNew = save.lockersTutorialData.isTutorialShown = true;
+        save.orderedCategoryTutorialData.isTutorialShown = save.puzzleCardTutorialData.isTutorialShown = true;
+        save.starterBoosterData.isMagnetCardTutorialShown = save.starterBoosterData.isHammerCardTutorialShown = true;
+        save.cascadeEventsData.persistentData.isGoldenCardTutorialShown = true;
+    }
+    // Leaves the level, also the first one, which has no pause yet.
+    void LeaveLevel() {
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayUIStateEvent{
+            Services::Levels::GameplayState::Home, Services::Levels::TriggerSource::PausePopup});
     }
 
     // Taps what bears this name.
