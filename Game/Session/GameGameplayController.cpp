@@ -84,7 +84,7 @@ void GameGameplayController::Initialize() {
 Task<> GameGameplayController::Load() {
     co_await BaseLogicController::Load();
     // What covered the way here is still there.
-    m_cover.emplace([&screen = Get<LoadingScreenService>()] { screen.Release(); });
+    Cover();
     Launch(Attempt::First);
 }
 
@@ -167,10 +167,15 @@ void GameGameplayController::HandleWin() {
     m_lifecycle.ClearLevelSaveAfterWin();
 }
 
+void GameGameplayController::Cover() {
+    m_uncovered = Engine::TaskSource<>();
+    m_cover.emplace([&screen = Get<LoadingScreenService>(), gone = m_uncovered] { screen.Release(gone); });
+}
+
 void GameGameplayController::Launch(Attempt attempt) {
     if (!m_cover) {
-        m_cover.emplace([&screen = Get<LoadingScreenService>()] { screen.Release(); });
         Get<LoadingScreenService>().Acquire();
+        Cover();
     }
     m_launch.emplace(Get<Engine::Frame>().Errors());
     m_launch->Run(LaunchAsync(attempt));
@@ -192,7 +197,13 @@ Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
         m_level.reset();
     }
     m_cover.reset();
-    if (!hasLevel) m_layers.Send(GameplayUIStateEvent{State::Home, TriggerSource::Gameplay});
+    if (hasLevel) {
+        // Nobody shall miss how the cards are dealt.
+        co_await m_uncovered.Wait();
+        m_level->Begin();
+    } else {
+        m_layers.Send(GameplayUIStateEvent{State::Home, TriggerSource::Gameplay});
+    }
 }
 
 void GameGameplayController::Play(LevelLaunchPlan plan) {

@@ -52,6 +52,8 @@ private:
 
     // Ends the level that is played, and plays another one.
     void Launch(Attempt attempt);
+    // Holds the loading screen that is there for as long as a launch takes.
+    void Cover();
     Engine::Task<> LaunchAsync(Attempt attempt);
     void Play(LevelLaunchPlan plan);
     void MarkFailedAndFlush();
@@ -78,6 +80,7 @@ private:
     std::vector<Engine::Subscription> m_subscriptions;
     // The loading screen stays for as long as a launch holds it.
     std::optional<Engine::DisposableAction> m_cover;
+    Engine::TaskSource<> m_uncovered;
     std::optional<Engine::TaskScope> m_launch;
 };
 

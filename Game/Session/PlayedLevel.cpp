@@ -41,6 +41,9 @@ PlayedLevel::PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Boar
     Keep(m_signals.adBreakSignal.Subscribe([this](auto trigger) { m_adBreaks->Handle(trigger); }));
     m_rules->Initialize();
     Get<LevelOnTable>().level = this;
+}
+
+void PlayedLevel::Begin() {
     Keep(Get<Engine::Frame>().OnPhase(Engine::FramePhase::Update, [this] { m_rules->Update(); }));
 }
 

@@ -38,7 +38,9 @@ public:
                 .window = {.width = 1080, .height = 1920, .display = Engine::Drawing::Display::None}},
             m_clock, m_errors);
         m_game = std::make_unique<Flow::GameApplication>(
-            *m_engine, Flow::GameSettings{.dataFolder = m_folder.Path() / "phone", .isQuiet = true},
+            *m_engine,
+            Flow::GameSettings{
+                .dataFolder = m_folder.Path() / "phone", .isQuiet = true, .level = level, .useNewUI = useNewUI},
             [this](Engine::Container& container) {
                 container
                     .Single<Platform::NotificationCenterStandIn>([](Engine::Container& c) {
@@ -150,7 +152,12 @@ public:
     T& Get() {
         return m_game->Services().Get<T>();
     }
+    Engine::Container& Services() { return m_game->Services(); }
     Engine::Application& Application() { return *m_engine; }
+
+    // Set before `Start`, the game goes straight into this level, counted from 0.
+    std::optional<int32_t> level;
+    std::optional<bool> useNewUI;
 
     // What was thrown and not caught.
     std::vector<std::string> errors;
