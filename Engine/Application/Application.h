@@ -30,7 +30,7 @@ struct ApplicationSettings {
     std::filesystem::path clips = "Assets/Clips";
     std::filesystem::path textStyles = "Assets/Settings/TextStyles.xml";
     // From the back to the front.
-    std::vector<std::string> sortingLayers{"Background", "Default", "GroupCard", "Effects"};
+    std::vector<std::string> sortingLayers{"Background", "Default", "GroupCard", "Effects", "CardSelection"};
 };
 
 // The engine as one thing: a window with a world and an interface in it. A program makes one, fills it, and lets it run;

@@ -27,12 +27,18 @@ namespace Game::Services::Saves {
 struct UserData;
 }
 
+namespace Game::Services::Windows {
+struct IGameWindowView;
+struct GameplayWindowParameters;
+}
+
 namespace Game::Board {
+
+using Services::Windows::GameplayWindowParameters;
+using Services::Windows::IGameWindowView;
 
 struct GameplaySignals;
 class ICascadeEventStatus;
-class IGameWindowView;
-class IInGameStreakView;
 class MissedValidMoveHintService;
 
 // What the board of a level is given. All of it outlives the level.
@@ -49,7 +55,6 @@ struct BoardContext {
     Look look = Look::Classic;
 
     // What is not there is not shown, or told.
-    IInGameStreakView* streakView = nullptr;
     const ICascadeEventStatus* cascadeEvent = nullptr;
     const Services::Analytics::GameplayAnalyticsProvider* analytics = nullptr;
 };

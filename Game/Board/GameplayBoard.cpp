@@ -23,6 +23,7 @@
 #include "Game/Board/Tutorial/FirstTutorialViewSystem.h"
 #include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 
@@ -96,8 +97,8 @@ void GameplayBoard::CreateViewSystems(Core::SystemList& viewSystems, const Core:
         add.operator()<GoldenCardViewSystem>(world, *m_table, scope(AnimationOrder::GoldenCard), templates, window, audio,
                                              haptics);
     }
-    if (logic.IsInGameStreakAvailable() && m_context.streakView) {
-        add.operator()<InGameStreakViewSystem>(world, m_world, logic.inGameStreakConfig, *m_context.streakView);
+    if (logic.IsInGameStreakAvailable()) {
+        add.operator()<InGameStreakViewSystem>(world, m_world, logic.inGameStreakConfig, window);
     }
     if (worlds.tutorialWorld && level.meta.tutorialType == Core::Levels::TutorialType::General) {
         add.operator()<FirstTutorialViewSystem>(world, m_world, *worlds.tutorialWorld, *m_table, *m_hintAnimation, window);

@@ -1,6 +1,6 @@
 #include "Game/Flow/GameApplication.h"
 
-#include "Engine/Application/Program.h"
+#include "Engine/Application/Application.h"
 #include "Engine/Application/RegisterParts.h"
 #include "Game/Flow/BootSteps.h"
 #include "Game/Flow/GameInstaller.h"
@@ -11,6 +11,7 @@
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/CloudSave/CloudSaveService.h"
 #include "Game/Services/Configuration/ConfigurationInstaller.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Device/DeviceInstaller.h"
 #include "Game/Services/Economy/EconomyInstaller.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
@@ -24,6 +25,7 @@
 #include "Game/Services/Storage/StorageInstaller.h"
 #include "Game/Services/Support/SupportInstaller.h"
 #include "Game/Services/Time/TimeInstaller.h"
+#include "Game/Services/Windows/WindowsVariantResolver.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Modules/Analytics/AnalyticsInstaller.h"
 #include "Modules/BackendAccess.h"
@@ -85,12 +87,35 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     InstallPostBootSteps(container);
 }
 
+// Whatever configuration says.
+class ChosenLook : public Services::Windows::UiVariantConfig {
+public:
+    ChosenLook(Container& c, bool useNewUI)
+        : UiVariantConfig(c.Get<Services::Configuration::FeatureFlagService>(),
+                          c.Get<Services::Configuration::GameplayRemoteConfigs>().application),
+          m_useNewUI(useNewUI) {}
+    bool UseNewUI() override { return m_useNewUI; }
+
+private:
+    const bool m_useNewUI;
+};
+
 GameApplication::GameApplication(Engine::Application& engine, const GameSettings& settings,
                                  const std::function<void(Container&)>& change)
     : m_backend(settings.backend, settings.dataFolder), m_start(engine.frame.Errors()) {
     AddGameTypes(engine);
     Engine::RegisterParts(engine, m_container);
     InstallGame(m_container, settings, m_backend);
+    if (settings.level) {
+        m_container.Single<StartLevel>(
+            [index = *settings.level](Container&) { return std::make_unique<StartLevel>(index); });
+    }
+    if (settings.useNewUI) {
+        m_container
+            .Single<ChosenLook>(
+                [useNewUI = *settings.useNewUI](Container& c) { return std::make_unique<ChosenLook>(c, useNewUI); })
+            .As<Services::Windows::UiVariantConfig, Services::Configuration::IUiVariantConfig>();
+    }
     if (change) change(m_container);
     if (!settings.language.empty()) {
         m_container.Get<Services::Storage::PlayerPrefsStorage>().Save(
@@ -105,26 +130,6 @@ GameApplication::GameApplication(Engine::Application& engine, const GameSettings
 GameApplication::~GameApplication() {
     // What the game is doing ends before the windows around it.
     m_container.Get<Velmora::States::StatesService>().Stop();
-}
-
-int RunGame(const Engine::Arguments& arguments) {
-    Engine::Program program(arguments);
-    if (!program.OpensWindow() && !program.TakesPicture()) {
-        std::fputs("There is no display here to play on. Add --screenshot FILE for a picture.\n", stderr);
-        return 1;
-    }
-    const auto folder = arguments.File("--data");
-    const GameSettings settings{.dataFolder = folder.empty() ? Platform::DataFolder() : folder,
-                                .backend = arguments.Value("--backend"),
-                                .language = arguments.Value("--language")};
-    GameApplication game(program.application, settings);
-    program.afterFrame = [&worker = game.Services().Get<Engine::Worker>()] { worker.Finish(); };
-    if (program.TakesPicture()) {
-        program.TakePicture();
-    } else {
-        program.application.Run();
-    }
-    return 0;
 }
 
 }

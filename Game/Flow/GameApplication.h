@@ -2,13 +2,13 @@
 
 #include <filesystem>
 #include <functional>
+#include <optional>
 
 #include "Engine/Composition/Container.h"
 #include "Game/Services/Backend/BackendChoice.h"
 
 namespace Engine {
 class Application;
-class Arguments;
 }
 
 namespace Game::Flow {
@@ -18,6 +18,9 @@ struct GameSettings {
     std::string backend;   // the address of one; otherwise that of the settings, or one inside the program
     std::string language;  // as if the player had chosen it
     bool isQuiet = false;  // nothing is written to the terminal
+    // The player goes straight into this level. See StartLevel.
+    std::optional<int32_t> level;
+    std::optional<bool> useNewUI;
 };
 
 // One game, from its logo on. Several may run side by side, each with a folder of its own.
@@ -35,8 +38,5 @@ private:
     Engine::Container m_container;
     Engine::TaskScope m_start;
 };
-
-// ./run: plays the game, or takes pictures of it.
-int RunGame(const Engine::Arguments& arguments);
 
 }

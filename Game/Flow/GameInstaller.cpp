@@ -13,7 +13,6 @@
 #include "Game/Services/Windows/WindowsInstaller.h"
 #include "Game/Settings/SettingsInstaller.h"
 #include "Game/Shop/ShopInstaller.h"
-#include "Game/SingleLevel/GameplayWindow.h"
 #include "Game/TopBar/TopBarInstaller.h"
 #include "Game/Town/TownInstaller.h"
 #include "Game/Winning/WinningInstaller.h"
@@ -52,7 +51,6 @@ void InstallRooms(Engine::Container& container) {
     Losing::InstallLosing(container);
     Winning::InstallWinning(container);
     MainScreen::InstallMainScreen(container);
-    SingleLevel::InstallGameplayWindow(container);
     InstallLoadingWindows(container);
     Notices::InstallNotices(container);
 }

@@ -1,6 +1,7 @@
 #include "Game/Flow/GameTypes.h"
 
 #include "Game/Board/BoardTypes.h"
+#include "Game/Level/LevelInstaller.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/Services/Ui/UiTypes.h"
 #include "Game/Session/SessionInstaller.h"
@@ -14,6 +15,7 @@ namespace Game::Flow {
 void AddGameTypes(Engine::Application& application) {
     Services::Ui::AddUiTypes(application);
     Board::AddBoardTypes(application);
+    Level::AddLevelTypes(application);
     Session::AddSessionTypes(application);
     TopBar::AddTopBarTypes(application);
     Winning::AddWinningTypes(application);

@@ -9,14 +9,8 @@
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
-#include "Game/Services/Support/IUpdatePopupService.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Boot/CallStep.h"
-#include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/User/UserService.h"
-#include "Modules/Windows/IWindowsVariantResolver.h"
-#include "Modules/Windows/WindowsService.h"
 #include "Platform/Analytics/AppsflyerSdk.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
 #include "Platform/CrashReports/CrashReporter.h"
@@ -91,29 +85,6 @@ private:
     Engine::TaskScope m_waiting;
 };
 
-Task<> ShowUpdatePopup(Container& c, bool isForceUpdate) {
-    using namespace Windows;
-    const auto memory = c.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource();
-    Engine::TaskSource<bool> done;
-    auto window = co_await c.Get<Velmora::Windows::WindowsService>().ShowAsync(
-        c.Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::UpdatePopup),
-        UpdatePopupPayload{.isForceUpdate = isForceUpdate, .placement = "loading", .awaiter = done}, memory);
-    co_await done.Wait();
-    co_await window.CloseAsync();
-}
-
-// A version that is too old goes no further than to the window that says so.
-Task<> OfferUpdate(Container& c, CancellationToken) {
-    auto* updates = c.Try<Support::IUpdatePopupService>();
-    if (!updates) co_return;
-    if (co_await updates->CanShowHardUpdate(/* noContent */ false)) co_return co_await ShowUpdatePopup(c, true);
-    if (!updates->CanShowSoftUpdate()) co_return;
-    auto& user = c.Get<Saves::UserDataService>();
-    user.Data().updatePopupData.lastTimePopupShown = c.Get<Engine::Frame>().Clock().UtcNow();
-    user.SavePlayerData();
-    co_await ShowUpdatePopup(c, false);
-}
-
 }
 
 void InstallPostBootSteps(Container& container) {
@@ -133,7 +104,6 @@ void InstallPostBootSteps(Container& container) {
                                    co_await c.Get<Catalogues::ShopContentItemIconProvider>().InitializeAsync(
                                        c.Get<Configuration::IUiVariantConfig>().UseNewUI(), std::move(token));
                                });
-    AddCallStep<IPostBootStep>(container, "UpdateAppStep", OfferUpdate);
 }
 
 }

@@ -20,6 +20,8 @@ Task<> StateTransitionService::ChangeState(TransitionTriggerId trigger) {
 namespace {
 
 using namespace GeneralTransitionTriggersNames;
+using Game::Services::Saves::UserData;
+using Game::Services::Saves::UserDataService;
 
 class TransitionHandler : public IStateTransitionHandler, protected Engine::ServiceUser {
 public:
@@ -37,7 +39,23 @@ class GameLogoTransitionHandler : public TransitionHandler {
     StateId StateHandlerId() const override { return GeneralStatesNames::Logo; }
     // Without a game there is nowhere to go.
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
-        if (trigger == BootCompletedSuccess) co_await Enter<StartupLoadingState>();
+        if (trigger != BootCompletedSuccess) co_return;
+        if (const auto* start = Services().Try<StartLevel>()) {
+            Prepare(Get<UserDataService>().Data(), start->index);
+            co_await Enter<GameplayState>();
+        } else {
+            co_await Enter<StartupLoadingState>();
+        }
+    }
+
+    static void Prepare(UserData& player, int32_t level) {
+        player.userProgress.currentLevel = level;
+        player.jokerTutorialData.tutorialShownNew = true;
+        player.lockersTutorialData.isTutorialShown = true;
+        player.orderedCategoryTutorialData.isTutorialShown = true;
+        player.puzzleCardTutorialData.isTutorialShown = true;
+        player.cascadeEventsData.persistentData.isGoldenCardTutorialShown = true;
+        player.inGameStreakData.shouldShowInGameStreakTutorial = false;
     }
 };
 

@@ -66,6 +66,12 @@ private:
     StateId m_active;
 };
 
+// Registered for a game that goes straight into a level, with a player who has learned everything before it. The level is
+// counted from 0, in the order of play.
+struct StartLevel {
+    int32_t index = 0;
+};
+
 // Registers who knows what follows which state.
 void InstallStateTransitions(Engine::Container& container);
 

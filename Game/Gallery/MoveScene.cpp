@@ -113,7 +113,7 @@ private:
     void PlayOn(double seconds) {
         if (!m_player.Advance(seconds) || m_next == std::size(Steps)) return;
         const Step& step = Steps[m_next++];
-        if (step.card == "undo") return m_level.Window().onUndoUsed.Fire();
+        if (step.card == "undo") return m_level.Window().OnUndoUsed.Fire();
         const Core::LogicWorld& world = m_level.Rules().World();
         Core::MoveData move{.moveType = Core::MoveType::StockCard};
         if (step.card != "stock") {

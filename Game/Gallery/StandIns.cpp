@@ -1,5 +1,6 @@
 #include "Game/Gallery/StandIns.h"
 
+#include "Game/Gallery/LevelStandIns.h"
 #include "Game/Gallery/LosingStandIns.h"
 #include "Game/Gallery/MainScreenStandIns.h"
 #include "Game/Gallery/SettingsStandIns.h"
@@ -37,6 +38,7 @@ void InstallStandIns(Container& container) {
     Services::Catalogues::InstallCatalogues(container);
 
     InstallSettingsStandIns(container);
+    InstallLevelStandIns(container);
     InstallTopBarStandIns(container);
     InstallLosingStandIns(container);
     InstallSupportStandIns(container);

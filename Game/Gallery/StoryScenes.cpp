@@ -95,7 +95,7 @@ Task<> UseBooster(Story& story, CardType type) {
 Task<> AskForHints(Story& story) {
     co_await story.Seconds(SecondsToDeal);
     while (true) {
-        story.play->Window().onHintUsed.Fire();
+        story.play->Window().OnHintUsed.Fire();
         co_await story.Seconds(3.5);
         co_await story.Play({.moveType = MoveType::StockCard});
         co_await story.Seconds(0.5);

@@ -7,7 +7,7 @@
 #include <sstream>
 
 #include "Engine/Application/Arguments.h"
-#include "Game/Flow/GameApplication.h"
+#include "Game/Flow/GameProgram.h"
 #include "Game/Gallery/GalleryProgram.h"
 #include "Game/Services/Backend/BackendPrograms.h"
 #include "Game/Services/Levels/LevelList.h"
@@ -24,7 +24,6 @@ constexpr struct {
     int (*run)(const Arguments&);
 } Commands[] = {
     {"--gallery", Game::Gallery::RunGallery},
-    {"--level", Game::Gallery::RunLevel},
     {"--levels", Game::Services::Levels::ListLevels},
     {"--account", Game::Services::Backend::ShowAccount},
     {"--backend-server", Game::Services::Backend::ServeBackend},

@@ -1,5 +1,6 @@
 #include "Game/Session/GameGameplayController.h"
 
+#include "Game/Board/Boosters/StarterBoosterStartAnimation.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Ads/IAdsService.h"
@@ -76,14 +77,14 @@ void GameGameplayController::Initialize() {
         if (source == "Pause") m_observation.Resume(source);
     }));
 
-    m_layers.Send(GameWindowView{[this](Board::IGameWindowView& window) { m_window = &window; }});
+    m_layers.Send(GameWindowView{[this](Services::Windows::IGameWindowView& window) { m_window = &window; }});
     BaseLogicController::Initialize();
 }
 
 Task<> GameGameplayController::Load() {
     co_await BaseLogicController::Load();
     // What covered the way here is still there.
-    m_cover.emplace([&screen = Get<LoadingScreenService>()] { screen.Release(); });
+    Cover();
     Launch(Attempt::First);
 }
 
@@ -166,10 +167,15 @@ void GameGameplayController::HandleWin() {
     m_lifecycle.ClearLevelSaveAfterWin();
 }
 
+void GameGameplayController::Cover() {
+    m_uncovered = Engine::TaskSource<>();
+    m_cover.emplace([&screen = Get<LoadingScreenService>(), gone = m_uncovered] { screen.Release(gone); });
+}
+
 void GameGameplayController::Launch(Attempt attempt) {
     if (!m_cover) {
-        m_cover.emplace([&screen = Get<LoadingScreenService>()] { screen.Release(); });
         Get<LoadingScreenService>().Acquire();
+        Cover();
     }
     m_launch.emplace(Get<Engine::Frame>().Errors());
     m_launch->Run(LaunchAsync(attempt));
@@ -191,7 +197,13 @@ Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
         m_level.reset();
     }
     m_cover.reset();
-    if (!hasLevel) m_layers.Send(GameplayUIStateEvent{State::Home, TriggerSource::Gameplay});
+    if (hasLevel) {
+        // Nobody shall miss how the cards are dealt.
+        co_await m_uncovered.Wait();
+        m_level->Begin();
+    } else {
+        m_layers.Send(GameplayUIStateEvent{State::Home, TriggerSource::Gameplay});
+    }
 }
 
 void GameGameplayController::Play(LevelLaunchPlan plan) {
@@ -224,6 +236,10 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
     Save(SaveOption::Debounce);
     if (auto* revive = Services().Try<Services::Revive::IReviveMovesOfferService>()) revive->TryResetPendingReviveMoves();
     if (runStartupFlow) {
+        Board::BoardView& board = m_level->Board().View();
+        auto& boosters = Get<Engine::Templates>().Create("Board/Boosters/Start", board.Owner());
+        m_layers.Send(StarterBoosterStartAnimationViewEvent{boosters.Get<Board::StarterBoosterStartAnimation>(),
+                                                            board.stock->stockCards->WorldPosition() + board.stock->Top()});
         m_layers.Send(GameplayStartupStepsCollectedEvent{});
     } else {
         m_observation.Resume(StartupFlowPauseScope);

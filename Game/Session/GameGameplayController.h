@@ -52,6 +52,8 @@ private:
 
     // Ends the level that is played, and plays another one.
     void Launch(Attempt attempt);
+    // Holds the loading screen that is there for as long as a launch takes.
+    void Cover();
     Engine::Task<> LaunchAsync(Attempt attempt);
     void Play(LevelLaunchPlan plan);
     void MarkFailedAndFlush();
@@ -73,11 +75,12 @@ private:
     StarterBoosterConsumer& m_starterBoosters = Get();
     Coordinators::CascadeEventsHook& m_cascadeEvents = Get();
 
-    Board::IGameWindowView* m_window = nullptr;
+    Services::Windows::IGameWindowView* m_window = nullptr;
     std::unique_ptr<PlayedLevel> m_level;
     std::vector<Engine::Subscription> m_subscriptions;
     // The loading screen stays for as long as a launch holds it.
     std::optional<Engine::DisposableAction> m_cover;
+    Engine::TaskSource<> m_uncovered;
     std::optional<Engine::TaskScope> m_launch;
 };
 

@@ -2,7 +2,6 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Board/Events/ICascadeEventStatus.h"
-#include "Game/Board/Events/IInGameStreakView.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Core/Levels/LevelStateHandler.h"
@@ -32,7 +31,6 @@ PlayedLevel::PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Boar
                             .missedValidMoveHints = Get<Board::MissedValidMoveHintService>(),
                             .user = &Get<Services::Saves::UserDataService>().Data(),
                             .look = isNew ? Board::Look::New : Board::Look::Classic,
-                            .streakView = services.Try<Board::IInGameStreakView>(),
                             .cascadeEvent = services.Try<Board::ICascadeEventStatus>(),
                             .analytics = &Get<LevelObservation>().Provider()});
     m_rules =
@@ -43,6 +41,9 @@ PlayedLevel::PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Boar
     Keep(m_signals.adBreakSignal.Subscribe([this](auto trigger) { m_adBreaks->Handle(trigger); }));
     m_rules->Initialize();
     Get<LevelOnTable>().level = this;
+}
+
+void PlayedLevel::Begin() {
     Keep(Get<Engine::Frame>().OnPhase(Engine::FramePhase::Update, [this] { m_rules->Update(); }));
 }
 

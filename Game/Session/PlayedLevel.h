@@ -25,6 +25,9 @@ public:
     PlayedLevel(Engine::Container& services, LevelLaunchPlan plan, Board::IGameWindowView& window);
     ~PlayedLevel();
 
+    // Deals the cards. Until then the table lies there and waits.
+    void Begin();
+
     Board::GameplaySignals& Signals() { return m_signals; }
     Board::GameplayBoard& Board() { return *m_board; }
     Core::CoreGameplayController& Rules() { return *m_rules; }

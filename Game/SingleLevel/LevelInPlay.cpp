@@ -16,14 +16,19 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
               .isCascadeEventAvailable = extras.hasGoldenCards,
               .starterBooster = {.boostersOrdered = m_boosters.brought},
               .starterBoosterService = &m_boosters},
-      m_configuration(std::move(extras.configuration)),
-      m_window(application.templates.Create("SingleLevel/GameWindow", application.world.Root()).Get<PlainGameWindow>()),
+      m_configuration(std::move(extras.configuration)), m_place(application.world.Root().AddChild("Level")),
       m_signals(application.frame.Errors()), m_work(application.frame.Errors()) {
+    // Nothing wakes up before it has found its parts.
+    m_place->SetActive(false);
+    const std::string lookName = Board::NameOf(look);
+    m_around = application.templates.Create("SingleLevel/GameWindow", *m_place, {{"look", lookName}}).Get<PlainGameWindow>();
+    m_around->Open({&application.templates, lookName});
+    m_place->SetActive(true);
     application.interface.LayOut();
     m_board = std::make_unique<Board::GameplayBoard>(Board::BoardContext{.application = application,
                                                                          .logic = m_logic,
                                                                          .pictures = *m_pictures,
-                                                                         .window = *m_window,
+                                                                         .window = Window(),
                                                                          .signals = m_signals,
                                                                          .audio = audio,
                                                                          .configuration = m_configuration,
@@ -43,7 +48,7 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
     // Turning the waste over costs nothing here.
     Board::StockContainer& stock = *m_board->View().stock;
     keep(stock.restoreStockView->restoreCardHandler->clicked.Subscribe([&stock] { stock.InvokeClick(); }));
-    keep(m_window->jokerPlaced.Subscribe([this](Engine::Vector2 pixels) { PlaceJoker(pixels); }));
+    keep(m_around->jokerPlaced.Subscribe([this](Engine::Vector2 pixels) { PlaceJoker(pixels); }));
 
     m_rules->Initialize();
     keep(application.frame.OnPhase(Engine::FramePhase::Update, [this] { m_rules->Update(); }));
@@ -55,7 +60,7 @@ LevelInPlay::~LevelInPlay() {
     m_rules.reset();
     m_flights.reset();
     m_board.reset();
-    if (m_window) m_window->Owner().Destroy();
+    if (m_place) m_place->Destroy();
 }
 
 Core::Levels::LevelDto LevelInPlay::Now() const {
@@ -67,14 +72,14 @@ Core::Levels::LevelDto LevelInPlay::Now() const {
 // When all has been seen.
 Engine::Task<> LevelInPlay::ShowResult(PlainGameWindow::Result result, std::string_view textKey) {
     co_await m_frame.Until([this] { return !m_rules->HasPlayingAnimations(); });
-    m_window->ShowResult(result, textKey);
+    m_around->ShowResult(result, textKey);
 }
 
 // Onto the column that was tapped.
 void LevelInPlay::PlaceJoker(Engine::Vector2 pixels) {
     const Board::BoardView& board = m_board->View();
     const float x = board.camera->ToWorld(pixels).x - board.playStacks->WorldPosition().x;
-    m_window->onWildJokerUsed.Fire(static_cast<int>(std::lround(x / Board::BoardView::SlotDistance)));
+    Window().OnWildJokerUsed.Fire(static_cast<uint16_t>(std::lround(x / Board::BoardView::SlotDistance)));
 }
 
 }

@@ -33,7 +33,8 @@ public:
 
     Board::GameplayBoard& Board() { return *m_board; }
     Core::CoreGameplayController& Rules() { return *m_rules; }
-    PlainGameWindow& Window() { return *m_window; }
+    PlainGameWindow& Around() { return *m_around; }
+    Services::Windows::IGameWindowView& Window() { return m_around->View(); }
     Board::GameplaySignals& Signals() { return m_signals; }
     // As it stands.
     Core::Levels::LevelDto Now() const;
@@ -74,7 +75,8 @@ private:
     Core::LogicDataContext m_logic;
     const Services::Configuration::GameplayRemoteConfigs m_configuration;
     Board::MissedValidMoveHintService m_missedValidMoveHints{m_configuration.missedValidMoveHintConfig};
-    Engine::Handle<PlainGameWindow> m_window;
+    Engine::Handle<Engine::Object> m_place;
+    Engine::Handle<PlainGameWindow> m_around;
     Board::GameplaySignals m_signals;
     std::unique_ptr<Board::GameplayBoard> m_board;
     std::optional<Board::GameplayAnimationsHandler> m_flights;

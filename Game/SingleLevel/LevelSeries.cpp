@@ -27,8 +27,8 @@ void LevelSeries::Start(size_t place) {
     // The next one begins once the button has been left in peace.
     const auto startLater = [this](size_t next) { m_application.frame.Post([this, next] { Start(next); }); };
     m_wishes.clear();
-    m_wishes.push_back(m_level->Window().againPressed.Subscribe([=, this] { startLater(m_place); }));
-    m_wishes.push_back(m_level->Window().nextPressed.Subscribe([=, this] { startLater(m_place + 1); }));
+    m_wishes.push_back(m_level->Around().againPressed.Subscribe([=, this] { startLater(m_place); }));
+    m_wishes.push_back(m_level->Around().nextPressed.Subscribe([=, this] { startLater(m_place + 1); }));
 
     if (m_playedBy == PlayedBy::Player) return;
     m_moves.clear();

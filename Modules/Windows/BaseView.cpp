@@ -16,7 +16,7 @@ void BaseView::FindControls(const ViewStyle& style) {
     std::string missing;
     for (auto* control : m_controls) {
         auto* object = control->m_name.empty() ? &Owner() : Owner().Find("**/" + control->m_name);
-        if (object && control->Find(*object)) continue;
+        if (object && control->Find(*object, style)) continue;
         missing += (missing.empty() ? "" : ", ") + std::string(control->TypeName()) + " '" + control->m_name + "'";
     }
     if (!missing.empty()) throw std::logic_error("the template '" + Owner().Name() + "' lacks: " + missing);

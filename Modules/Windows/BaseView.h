@@ -15,6 +15,8 @@ class BaseView;
 // Whether presses count while the window is still arriving.
 enum class Blocked : uint8_t { Never, DuringShow };
 
+struct ViewStyle;
+
 namespace Detail {
 
 class FoundControl {
@@ -27,7 +29,7 @@ protected:
 
 private:
     friend class Windows::BaseView;
-    virtual bool Find(Engine::Object& object) = 0;
+    virtual bool Find(Engine::Object& object, const ViewStyle& style) = 0;
     virtual void Bind() = 0;
     virtual std::string_view TypeName() const = 0;
 
@@ -66,13 +68,15 @@ public:
     }
 
 protected:
-    // A part from a template of its own, below `parent`. The template need not name the view.
+    // A part from a template of its own, below `parent`. The template need not name the view, unless that is made of something.
     template <class TPart>
     TPart& Add(Engine::Object& parent, std::string_view address, Engine::Templates::Parameters parameters = {}) {
         parameters.emplace("look", m_style.look);
         Engine::Object& object = m_style.templates->Create(address, parent, parameters);
         auto* part = object.Get<TPart>();
-        if (!part) part = &object.Add<TPart>();
+        if constexpr (std::is_default_constructible_v<TPart>) {
+            if (!part) part = &object.Add<TPart>();
+        }
         part->FindControls(m_style);
         return *part;
     }

@@ -20,7 +20,7 @@ inline Engine::Signal<>& SignalOf(Engine::ScrollView& view) { return view.moved;
 //     Control<Label> m_amount{this, "Amount"};
 //     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
 //
-// "Sound/Toggle" is the Toggle somewhere below the first "Sound", and "" the view's own object. The second kind passes on
+// A part that is a view itself finds its own controls below it. "Sound/Toggle" is the Toggle somewhere below the first "Sound", and "" the view's own object. The second kind passes on
 // what the player does, for a window only from its end of the show if it says so, and until it closes.
 template <class T>
 class Control final : public Detail::FoundControl {
@@ -42,11 +42,14 @@ public:
     T& operator*() const { return *Get(); }
 
 private:
-    bool Find(Engine::Object& object) override {
+    bool Find(Engine::Object& object, [[maybe_unused]] const ViewStyle& style) override {
         if constexpr (std::is_same_v<T, Engine::Object>) {
             m_control = object;
         } else {
             m_control = object.Get<T>();
+        }
+        if constexpr (std::is_base_of_v<BaseView, T>) {
+            if (m_control) m_control->FindControls(style);
         }
         return m_control.Get() != nullptr;
     }

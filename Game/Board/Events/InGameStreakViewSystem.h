@@ -1,12 +1,15 @@
 #pragma once
 
-#include "Game/Board/Events/IInGameStreakView.h"
 #include "Game/Board/World/ViewWorld.h"
 #include "Game/Core/Context/InGameStreakConfig.h"
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Core/Worlds/LogicWorld.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
+
+using Services::Windows::IInGameStreakView;
+using Services::Windows::InGameStreakBar;
 
 // Shows the streak that the rules count.
 class InGameStreakViewSystem : public Core::CoreSystem {

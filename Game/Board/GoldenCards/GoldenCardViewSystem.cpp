@@ -1,6 +1,7 @@
 #include "Game/Board/GoldenCards/GoldenCardViewSystem.h"
 
 #include "Game/Core/Rules/StarterBoosterHelper.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 
@@ -64,7 +65,7 @@ void GoldenCardViewSystem::ProcessQueue() {
 
 // When it has been dealt or has turned over.
 void GoldenCardViewSystem::Appear(CardHandle cardID, Haptic haptic) {
-    m_window.onTutorialShow.Fire(LevelTutorial::GoldenCard);
+    m_window.OnGoldenCardTutorialShow.Fire();
     m_animations.Chain(ToAnimKey(cardID)).AppendCallback([this, cardID, haptic] {
         if (haptic == Haptic::Yes) m_haptics.Fire(VibrationType::HeavyImpact);
         m_audio.PlayClip(AudioClipType::GoldenCardAppear);

@@ -2,7 +2,7 @@
 
 #include "Engine/Objects/Templates.h"
 #include "Game/Board/Animations/AnimationBuilders.h"
-#include "Game/Board/IGameWindowView.h"
+#include "Game/Board/BoardContext.h"
 #include "Game/Board/Table/Tabletop.h"
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Services/Audio/AudioSourceManager.h"

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+
 namespace Game::Board {
 
 using Core::CardEntity;

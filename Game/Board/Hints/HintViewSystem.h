@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Game/Board/BoardContext.h"
 #include "Game/Board/Hints/HintAnimation.h"
-#include "Game/Board/IGameWindowView.h"
 #include "Game/Core/Systems/CoreSystem.h"
 
 namespace Game::Board {

@@ -1,6 +1,7 @@
 #include "Game/Board/Hints/MissedValidMoveHintViewSystem.h"
 
 #include "Game/Board/Hints/MissedValidMoveHintHelper.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 
@@ -101,11 +102,16 @@ void MissedValidMoveHintViewSystem::TriggerBounceEffects(CardHandle cardID) {
         .AppendSkippableCallback([this, cardID] {
             m_audio.PlayClip(Services::Audio::AudioClipType::MissedValidMoveHintClip);
             m_table.CardOf(cardID).Play(BounceOf(m_table.Appearance()).clip);
-            m_window.BounceUndo();
+            BounceUndo();
             TryShowDescription();
         })
         .AppendDelay(BounceOf(m_table.Appearance()).seconds)
         .AppendCallback([this] { m_viewWorld.missedValidMoveHintViewEntity.Clear(); });
+}
+
+void MissedValidMoveHintViewSystem::BounceUndo() {
+    if (m_table.Appearance() == Look::New) return m_window.BounceUndoNewUI();
+    m_undoBounce = m_window.BuildUndoBounceSequence();
 }
 
 void MissedValidMoveHintViewSystem::TryShowDescription() {
@@ -123,7 +129,8 @@ void MissedValidMoveHintViewSystem::StopBounceEffects() {
     if (isWaiting) return;
     m_animationWorld.Complete(ToAnimKey(cardID), Core::DependencyHandling::Stop);
     m_table.CardOf(cardID).Play("Lie");
-    m_window.StopBounceUndo();
+    m_undoBounce.Complete();
+    m_window.StopBounceUndoNewUI();
 }
 
 }

@@ -2,9 +2,10 @@
 
 #include <set>
 
+#include "Engine/Movement/Tween.h"
 #include "Game/Board/Animations/AnimationBuilders.h"
+#include "Game/Board/BoardContext.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
-#include "Game/Board/IGameWindowView.h"
 #include "Game/Board/Table/Tabletop.h"
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
@@ -27,6 +28,7 @@ private:
     void TryMarkMissedValidMoveHint();
     void TryStartMissedValidMoveHintBounce(const CardViewEventData& arrival);
     void TriggerBounceEffects(Core::CardHandle cardID);
+    void BounceUndo();
     void TryShowDescription();
     void StopBounceEffects();
 
@@ -37,6 +39,7 @@ private:
     Tabletop& m_table;
     MissedValidMoveHintService& m_service;
     IGameWindowView& m_window;
+    Engine::Sequence m_undoBounce;
     Services::Audio::AudioSourceManager& m_audio;
     std::set<Core::CardType> m_allowedCardTypes;
     Engine::Subscription m_interrupted;

@@ -1,10 +1,12 @@
 #include "Game/Board/Observers/CheatObservableSystem.h"
 
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+
 namespace Game::Board {
 
 void CheatObservableSystem::Initialize() {
     m_subscriptions.push_back(m_signals.updateBoosterStatesCheat.Subscribe(
-        [this] { m_window.SetBoosterStates(!m_world.undo.undoStack.empty()); }));
+        [this] { m_window.OnBoosterStatesUpdate.Fire(!m_world.undo.undoStack.empty()); }));
     m_subscriptions.push_back(
         m_signals.changeMovesAmountCheat.Subscribe([this](int32_t amount) { ChangeMovesAmountCheat(amount); }));
     m_subscriptions.push_back(m_signals.forceWinCheat.Subscribe([this] { ForceWinCheat(); }));

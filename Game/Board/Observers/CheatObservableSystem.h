@@ -2,8 +2,8 @@
 
 #include <vector>
 
+#include "Game/Board/BoardContext.h"
 #include "Game/Board/GameplaySignals.h"
-#include "Game/Board/IGameWindowView.h"
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Core/Worlds/LogicWorld.h"
 

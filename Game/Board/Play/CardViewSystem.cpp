@@ -4,11 +4,11 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Board/GameplaySignals.h"
-#include "Game/Board/IGameWindowView.h"
 #include "Game/Board/Moves/DropTarget.h"
 #include "Game/Board/Moves/MoveHints.h"
 #include "Game/Core/Rules/StarterBoosterHelper.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 
@@ -284,13 +284,14 @@ void CardViewSystem::ActivateJoker(const CardEventData& joker) {
     m_table.LayOut(joker.targetContainerID);
     const Engine::Vector2 place =
         m_table.PositionOf(joker.targetContainerID, m_world.cardEntities[joker.cardID].positionInContainer);
-    flight.Fire({.from = m_context.application.colliders.ToWorld(m_context.window.WildJokerButtonPosition()),
-                 .to = place,
-                 .onComplete = [this, cardID = joker.cardID, place] {
-                     m_table.BringFrom(cardID, place);
-                     m_table.CardOf(cardID).SetFacade(CardFacade::Fresh, true);
-                     m_table.Release(cardID);
-                 }});
+    flight.Fire(
+        {.from = m_context.application.colliders.ToWorld(m_context.window.WildJokerButtonTransform().WorldPosition()),
+         .to = place,
+         .onComplete = [this, cardID = joker.cardID, place] {
+             m_table.BringFrom(cardID, place);
+             m_table.CardOf(cardID).SetFacade(CardFacade::Fresh, true);
+             m_table.Release(cardID);
+         }});
 }
 
 // Jokers go up in smoke when they have been used.

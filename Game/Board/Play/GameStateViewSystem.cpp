@@ -28,7 +28,7 @@ void GameStateViewSystem::Initialize() {
     FitToChangedScreen();
     window.SetLevelNumber(m_world.gameState.currentLevel);
     window.SetWildJokerButtonState(!isTutorial);
-    window.SetInGameStreakView(m_context.logic.IsInGameStreakAvailable(), m_context.look,
+    window.SetInGameStreakView(m_context.logic.IsInGameStreakAvailable(), m_context.look == Look::New,
                                m_context.logic.inGameStreakConfig.minLevel);
     ShowSteps();
     ShowBoosterStates();
@@ -38,11 +38,11 @@ void GameStateViewSystem::Initialize() {
         [this](int32_t moves) { m_world.gameplayStateSwapEventQueue.Add(GameplayState::Continue, {.movesCount = moves}); }));
     m_subscriptions.push_back(m_context.signals.onActivateWildJokerSelection.Subscribe(
         [this](bool isActive, const WildJokerSelectionAnswer& answer) { SendWildJokerSelectionData(isActive, answer); }));
-    m_subscriptions.push_back(window.onUndoUsed.Subscribe([this] { ProcessUndoRequest(); }));
+    m_subscriptions.push_back(window.OnUndoUsed.Subscribe([this] { ProcessUndoRequest(); }));
     m_subscriptions.push_back(
-        window.onHintUsed.Subscribe([this] { m_world.cardSwapEventQueue.Add(CardEvent::OnUseHintRequest); }));
+        window.OnHintUsed.Subscribe([this] { m_world.cardSwapEventQueue.Add(CardEvent::OnUseHintRequest); }));
     m_subscriptions.push_back(
-        window.onWildJokerUsed.Subscribe([this](int playStack) { ProcessWildJokerRequest(playStack); }));
+        window.OnWildJokerUsed.Subscribe([this](uint16_t playStack) { ProcessWildJokerRequest(playStack); }));
 }
 
 void GameStateViewSystem::ShowTutorials() {
@@ -53,24 +53,24 @@ void GameStateViewSystem::ShowTutorials() {
     const bool hasPuzzles = !level.layout.puzzleCards.empty();
     // What is explained about orders and boosters belongs to the classic board.
     const bool isClassic = m_context.look == Look::Classic;
-    const auto show = [this](LevelTutorial tutorial) { m_context.window.onTutorialShow.Fire(tutorial); };
+    IGameWindowView& window = m_context.window;
 
     const Services::Saves::UserData* user = m_context.user;
     if (user && logic.IsInGameStreakAvailable() && user->inGameStreakData.shouldShowInGameStreakTutorial) {
-        show(LevelTutorial::InGameStreak);
+        window.OnInGameStreakTutorialShow.Fire();
     } else if (level.meta.tutorialType != Core::Levels::TutorialType::General) {
-        show(LevelTutorial::WildJoker);
+        window.OnWildJokerTutorialShow.Fire();
     }
-    if (hasLockers) show(LevelTutorial::Lockers);
-    if (has(Core::Levels::LevelType::OrderedCategory) && isClassic) show(LevelTutorial::OrderedCategory);
-    if (hasPuzzles) show(LevelTutorial::PuzzleCard);
+    if (hasLockers) window.OnLockersTutorialShow.Fire();
+    if (has(Core::Levels::LevelType::OrderedCategory) && isClassic) window.OnOrderedCategoryTutorialShow.Fire();
+    if (hasPuzzles) window.OnPuzzleCardTutorialShow.Fire();
     if (!user || !isClassic) return;
     for (const BoosterType booster : logic.starterBooster.boostersOrdered) {
         if (!logic.IsBoosterAvailable(booster)) continue;
         if (booster == BoosterType::Hammer && !user->starterBoosterData.isHammerCardTutorialShown) {
-            show(hasLockers ? LevelTutorial::HammerCardLocker : LevelTutorial::HammerCard);
+            (hasLockers ? window.OnHammerCardLockerTutorialShow : window.OnHammerCardTutorialShow).Fire();
         } else if (booster == BoosterType::Magnet && !user->starterBoosterData.isMagnetCardTutorialShown) {
-            show(hasPuzzles ? LevelTutorial::MagnetCardPuzzle : LevelTutorial::MagnetCard);
+            (hasPuzzles ? window.OnMagnetCardPuzzleTutorialShow : window.OnMagnetCardTutorialShow).Fire();
         }
     }
 }
@@ -91,7 +91,7 @@ void GameStateViewSystem::ProcessStateEvent(GameplayState event, const Core::Gam
             return;
         case GameplayState::Continue:
             SetCardsTouchable(true);
-            m_context.window.RestoreSteps(m_world.gameState.currentSteps);
+            m_context.window.RestoreSteps(m_world.gameState.currentSteps, true);
             return;
         case GameplayState::Win:
             return m_context.signals.winSignal.Fire();
@@ -204,7 +204,7 @@ void GameStateViewSystem::SendWildJokerSelectionData(bool isActive, const WildJo
 
 void GameStateViewSystem::ShowSteps() { m_context.window.SetSteps(m_world.gameState.currentSteps); }
 
-void GameStateViewSystem::ShowBoosterStates() { m_context.window.SetBoosterStates(CanUndo()); }
+void GameStateViewSystem::ShowBoosterStates() { m_context.window.OnBoosterStatesUpdate.Fire(CanUndo()); }
 
 void GameStateViewSystem::SetCardsTouchable(bool isTouchable) { m_table.SetTouchable(isTouchable); }
 

@@ -2,10 +2,10 @@
 
 #include "Game/Board/BoardContext.h"
 #include "Game/Board/GameplaySignals.h"
-#include "Game/Board/IGameWindowView.h"
 #include "Game/Board/Table/Tabletop.h"
 #include "Game/Core/Context/LogicDataContext.h"
 #include "Game/Core/Systems/CoreSystem.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "Game/Board/Cards/Card.h"
-#include "Game/Board/IGameWindowView.h"
 #include "Game/Board/Table/BoardView.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 

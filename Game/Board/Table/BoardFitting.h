@@ -1,11 +1,10 @@
 #pragma once
 
-#include "Game/Board/Look.h"
+#include "Game/Board/BoardContext.h"
 
 namespace Game::Board {
 
 class BoardView;
-struct GameplayWindowParameters;
 
 // Moves the camera so far away that all columns and the highest stack fit into the part of the screen that the window leaves
 // to the board, and hangs the board into its upper corners. On a wide screen it stays in the middle. `roomBeside` is what

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+
 namespace Game::Board {
 
 void InputBlock::While(std::function<bool()> isBusy) {

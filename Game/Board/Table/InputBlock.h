@@ -5,7 +5,7 @@
 
 #include "Engine/Events/Signal.h"
 #include "Engine/Frame/Frame.h"
-#include "Game/Board/IGameWindowView.h"
+#include "Game/Board/BoardContext.h"
 
 namespace Game::Board {
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+
 namespace Game::Board {
 
 using Core::CardEvent;
@@ -143,7 +145,8 @@ void FirstTutorialViewSystem::ShowTutorialStep(TutorialStepEntity& step) {
     const CardHandle cardID{step.cardIndex};
     const ContainerHandle sourceID = m_world.cardEntities[cardID].containerID;
     m_table.Guide(Tabletop::Guidance{.source = sourceID, .target = *targetID});
-    m_window.SetDescriptionText(m_tutorial.tutorialDescriptionKeys[step.descriptionIndex], Description::Tutorial);
+    m_window.SetDescriptionText(m_tutorial.tutorialDescriptionKeys[step.descriptionIndex],
+                                Services::Windows::Description::Tutorial);
     if (step.targetType == TutorialTargetType::Stock) return m_hint.ShowDraw(cardID);
 
     // All that lies on the card comes along.
@@ -155,7 +158,7 @@ void FirstTutorialViewSystem::ShowTutorialStep(TutorialStepEntity& step) {
 
 void FirstTutorialViewSystem::Finish() {
     m_table.Guide({});
-    m_window.SetDescriptionText(m_tutorial.tutorialDescriptionKeys.back(), Description::Tutorial);
+    m_window.SetDescriptionText(m_tutorial.tutorialDescriptionKeys.back(), Services::Windows::Description::Tutorial);
     m_tutorial.tutorialStepEntities.Clear();
 }
 

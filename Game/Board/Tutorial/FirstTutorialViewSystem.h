@@ -2,8 +2,8 @@
 
 #include <optional>
 
+#include "Game/Board/BoardContext.h"
 #include "Game/Board/Hints/HintAnimation.h"
-#include "Game/Board/IGameWindowView.h"
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Core/Worlds/TutorialWorld.h"
 

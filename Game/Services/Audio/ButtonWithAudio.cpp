@@ -10,10 +10,12 @@ RECORD_MEMBERS(ButtonWithAudio, "ButtonWithAudio", clipType)
 void ButtonWithAudio::OnAwake() {
     auto* button = Owner().Get<Engine::Button>();
     if (!button) return;
-    m_clicked = button->clicked.Subscribe([this] {
-        const Engine::Object* place = World().Root().Find(SoundOutlet::Place);
-        if (const auto* outlet = place ? place->Get<SoundOutlet>() : nullptr) outlet->audio.PlayClip(clipType);
-    });
+    m_clicked = button->clicked.Subscribe([this] { PlayClip(World(), clipType); });
+}
+
+void PlayClip(Engine::World& world, AudioClipType type) {
+    const Engine::Object* place = world.Root().Find(SoundOutlet::Place);
+    if (const auto* outlet = place ? place->Get<SoundOutlet>() : nullptr) outlet->audio.PlayClip(type);
 }
 
 }

@@ -27,4 +27,7 @@ struct SoundOutlet : Engine::Component {
     AudioSourceManager& audio;
 };
 
+// For such things: plays a sound if there is an outlet.
+void PlayClip(Engine::World& world, AudioClipType type);
+
 }

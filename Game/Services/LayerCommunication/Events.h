@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "Engine/Math/Vector2.h"
 #include "Engine/Objects/Object.h"
 #include "Engine/Tasks/Cancellation.h"
 #include "Engine/Tasks/TaskSource.h"
@@ -11,8 +12,11 @@
 #include "Game/Services/Windows/PayloadParts.h"
 
 namespace Game::Board {
-class IGameWindowView;
 class StarterBoosterStartAnimation;
+}
+
+namespace Game::Services::Windows {
+struct IGameWindowView;
 }
 
 // What the screens, the level session and the top bar tell each other through LayerCommunicatorService, without knowing who
@@ -85,7 +89,7 @@ struct GameplayStartupFlowCompletedEvent {};
 
 // The level session asks for the window around the level.
 struct GameWindowView {
-    std::function<void(Board::IGameWindowView&)> gameplayWindowView;
+    std::function<void(Windows::IGameWindowView&)> gameplayWindowView;
 };
 struct LevelFailedPopupOpenedEvent {};
 // The player goes on from a won level.
@@ -115,6 +119,7 @@ struct SocialNetworkUnlinked {
 struct StarterBoosterCardAddedToStockEvent {};
 struct StarterBoosterStartAnimationViewEvent {
     Board::StarterBoosterStartAnimation* view = nullptr;
+    Engine::Vector2 stock;  // where they fly to, in the world
 };
 // The player starts the level in the window where boosters are chosen.
 struct StartGameFromBoosterSelectionPopupEvent {

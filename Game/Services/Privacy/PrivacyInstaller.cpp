@@ -2,6 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Files/Files.h"
+#include "Game/Services/Deletion/UserDeletionService.h"
 #include "Modules/Attribution/AppsflyerService.h"
 #include "Modules/Logging/ModuleLoggers.h"
 #include "Modules/Privacy/AdsIdentifier.h"
@@ -46,6 +47,7 @@ void InstallPrivacy(Container& container) {
         })
         .As<IConsentService>();
     Register<ConsentCleanerService>(container);
+    Register<Deletion::UserDeletionService>(container);
     container
         .Single<AndroidAdsIdentifierProvider>([](Container& c) {
             return std::make_unique<AndroidAdsIdentifierProvider>(c.Get<Platform::AdvertisingIdClient>(),

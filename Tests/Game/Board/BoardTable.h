@@ -24,7 +24,10 @@ public:
 
     Core::LogicWorld& World() { return m_level.Rules().World(); }
     GameplayBoard& Board() { return m_level.Board(); }
-    SingleLevel::PlainGameWindow& Window() { return m_level.Window(); }
+    Services::Windows::IGameWindowView& Window() { return m_level.Window(); }
+    // What a label of the window says, and whether the level has come to its end.
+    std::string TextOf(std::string_view label) { return m_level.Around().TextOf(label); }
+    bool HasEnded() { return m_level.Around().result->IsActive(); }
 
     Core::CardHandle Find(std::string_view card) { return World().cardMap.Find(card).value(); }
     Card& Show(std::string_view card) { return Board().Table().CardOf(Find(card)); }
@@ -41,7 +44,7 @@ public:
     void ToStack(std::string_view card, int index) { Move(card, Core::ContainerType::PlayStack, index); }
     void ToHome(std::string_view card, int index) { Move(card, Core::ContainerType::Home, index); }
     void Draw() { Play({.moveType = Core::MoveType::StockCard}); }
-    void Undo() { Window().onUndoUsed.Fire(); }
+    void Undo() { Window().OnUndoUsed.Fire(); }
 
     void ExpectTrue(const std::string& when) { ExpectTrueBoard(m_level, when); }
 

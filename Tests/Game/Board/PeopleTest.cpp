@@ -143,10 +143,10 @@ struct PeopleTest : testing::TestWithParam<Look> {
         }
         if (wish < 97) {
             did += "undoes\n";
-            return Tap(level->Window().undo->Owner().WorldPosition());
+            return Tap(level->Around().Owner().Find("**/Undo")->WorldPosition());
         }
         did += "takes a joker\n";
-        Tap(level->Window().joker->Owner().WorldPosition());
+        Tap(level->Window().WildJokerButtonTransform().WorldPosition());
         game.Run(0.3);
         Tap(PlaceOn(World().playStackContainerEntities[Below(World().playStackContainerEntities.size())]));
     }
@@ -179,7 +179,7 @@ TEST_P(PeopleTest, WhateverAPlayerDoesTheBoardComesToRestAndIsTrue) {
         }
         if (World().gameState.currentState == Core::GameplayState::Game) continue;
         game.Run(6);
-        EXPECT_TRUE(level->Window().result->IsActive()) << "level " << id << " after\n" << did;
+        EXPECT_TRUE(level->Around().result->IsActive()) << "level " << id << " after\n" << did;
     }
 }
 

@@ -188,7 +188,7 @@ TEST_P(PlayedLevelsTest, TheBoardStaysTrueUnderAnyTouch) {
             touches.Up(0, anyCard());
             game.Run(FrameTime * static_cast<double>(below(20)), FrameTime);
             if (world.gameState.currentSteps != steps) ++moves;
-            if (below(6) == 0) level->Window().onUndoUsed.Fire();
+            if (below(6) == 0) level->Window().OnUndoUsed.Fire();
             if (below(50) > 0) continue;
             game.Run(3);
             ASSERT_EQ(Seen(), True()) << "level " << id << ", touch " << i;

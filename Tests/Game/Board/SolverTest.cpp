@@ -1,22 +1,26 @@
+#include "Game/SingleLevel/SolverPlayer.h"
+
 #include <gtest/gtest.h>
 
-#include "Game/SingleLevel/LevelSeries.h"
-#include "Tests/Game/Board/BoardApplication.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Tests/Game/Flow/Phone.h"
 
 namespace Game::SingleLevel {
 namespace {
 
 // The first level is a tutorial, which allows one move at a time.
 TEST(SolverTest, PlaysEveryLevelToItsEnd) {
-    for (const char* id : {"1", "2", "28"}) {
-        for (const Board::Look look : {Board::Look::Classic, Board::Look::New}) {
-            Board::BoardApplication game;
-            LevelSeries series(game.application, "en", look, LevelSeries::PlayedBy::Solver);
-            series.Start(id);
-            const auto window = game.application.world.Root().GetAll<PlainGameWindow>();
-            ASSERT_EQ(window.size(), 1u);
-            for (int seconds = 0; seconds < 240 && !window[0]->result->IsActive(); ++seconds) game.Run(1);
-            EXPECT_TRUE(window[0]->result->IsActive()) << "level " << id << " on the " << NameOf(look) << " board";
+    for (const int32_t level : {0, 1, 27}) {
+        for (const bool useNewUI : {false, true}) {
+            SCOPED_TRACE("level " + std::to_string(level + 1) + (useNewUI ? ", new look" : ""));
+            Phone phone;
+            phone.level = level;
+            phone.useNewUI = useNewUI;
+            phone.Start();
+            const SolverPlayer solver(phone.Services());
+            const auto& progress = phone.Get<Services::Saves::UserDataService>().Data().userProgress;
+            phone.WaitUntil([&] { return progress.currentLevel == level; });
+            phone.WaitUntil([&] { return progress.currentLevel == level + 1; }, 240);
         }
     }
 }

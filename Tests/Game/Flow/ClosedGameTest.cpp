@@ -16,6 +16,7 @@ TEST(ClosedGameTest, TheGameCanBeClosedWhileTheCardsAreDealt) {
     phone.WaitFor(GameplayWindow);
     auto& save = phone.Get<Services::Saves::UserDataService>();
     save.Data().userProgress.currentLevel = 2;
+    phone.SkipTutorials();
     save.SavePlayerData();
     phone.Start();
     phone.WaitFor(MainWindow);

@@ -24,9 +24,11 @@ using namespace Services::Windows;
 // Wins the level at once, as testers do.
 void Win(Phone& phone) {
     phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
     phone.Wait(4);  // the cards are dealt
     phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::ForceUpdateLevelStateEvent{});
     phone.WaitUntil([&] { return phone.IsShown("Next"); });
+    phone.Wait(3);  // what was won is counted
 }
 
 int32_t LevelOf(Phone& phone) { return phone.Get<UserDataService>().Data().userProgress.currentLevel; }
@@ -43,7 +45,7 @@ TEST(GameTest, WhatALevelHasBroughtIsThePlayersOnce) {
             phone.Kill();
             phone.Start();
         } else {
-            phone.Press("Home");
+            phone.LeaveLevel();
         }
         phone.WaitFor(WindowsNames::MainWindow);
         phone.Wait(1);
@@ -84,7 +86,7 @@ TEST(GameTest, ThereIsAlwaysAWayOn) {
         Phone phone(change);
         phone.Start();
         Win(phone);
-        phone.Press("Home");
+        phone.LeaveLevel();
         phone.WaitFor(WindowsNames::MainWindow);
         phone.Wait(1);
         EXPECT_EQ(LevelOf(phone), 1);
@@ -96,7 +98,7 @@ TEST(GameTest, WhoComesHomeIsRemindedLater) {
     Phone phone;
     phone.Start();
     Win(phone);
-    phone.Press("Home");
+    phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
     const auto& center = phone.Get<Platform::NotificationCenterStandIn>();
     ASSERT_FALSE(center.scheduled.empty());
@@ -129,7 +131,7 @@ TEST(GameTest, ALevelGoesOnWhereItStoodWhenTheGameWasKilled) {
     phone.Press("Play");
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(2);
-    EXPECT_EQ(phone.TextOf("Moves/Number"), "17");
+    EXPECT_EQ(phone.TextOf("Steps"), "17");
 }
 
 TEST(GameTest, AnEventOpensItsOwnGameAndOneThatFailsLeadsHome) {
@@ -156,7 +158,7 @@ TEST(GameTest, AnEventOpensItsOwnGameAndOneThatFailsLeadsHome) {
     Phone phone([](Engine::Container& container) { Register<Launcher, Session::IMiniGameLauncher>(container); });
     phone.Start();
     Win(phone);
-    phone.Press("Home");
+    phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Get<Session::MiniGameService>().LaunchMiniGame("quest");
     phone.Wait(3);
@@ -203,8 +205,8 @@ TEST(GameTest, ANewPlayerGoesOnIntoTheFirstLevelAndFromThereHome) {
     Phone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
-    phone.Wait(4);  // the cards are dealt
-    phone.Press("Home");
+    Win(phone);
+    phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Press("Play");
     phone.WaitFor(WindowsNames::GameplayWindow);

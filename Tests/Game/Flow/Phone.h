@@ -8,6 +8,9 @@
 #include "Engine/Interface/Interface.h"
 #include "Engine/Interface/Label.h"
 #include "Game/Flow/GameApplication.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsService.h"
 #include "Platform/Notifications/NotificationCenter.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
@@ -35,7 +38,12 @@ public:
                 .window = {.width = 1080, .height = 1920, .display = Engine::Drawing::Display::None}},
             m_clock, m_errors);
         m_game = std::make_unique<Flow::GameApplication>(
-            *m_engine, Flow::GameSettings{.dataFolder = m_folder.Path() / "phone", .backend = backend, .isQuiet = true},
+            *m_engine,
+            Flow::GameSettings{.dataFolder = m_folder.Path() / "phone",
+                               .backend = backend,
+                               .isQuiet = true,
+                               .level = level,
+                               .useNewUI = useNewUI},
             [this](Engine::Container& container) {
                 container
                     .Single<Platform::NotificationCenterStandIn>([](Engine::Container& c) {
@@ -112,6 +120,21 @@ public:
         return names;
     }
 
+    // Somebody who has read all that levels explain.
+    void SkipTutorials() {
+        auto& save = Get<Services::Saves::UserDataService>().Data();
+        save.inGameStreakData.shouldShowInGameStreakTutorial = false;
+        save.jokerTutorialData.tutorialShownNew = save.lockersTutorialData.isTutorialShown = true;
+        save.orderedCategoryTutorialData.isTutorialShown = save.puzzleCardTutorialData.isTutorialShown = true;
+        save.starterBoosterData.isMagnetCardTutorialShown = save.starterBoosterData.isHammerCardTutorialShown = true;
+        save.cascadeEventsData.persistentData.isGoldenCardTutorialShown = true;
+    }
+    // Leaves the level, also the first one, which has no pause yet.
+    void LeaveLevel() {
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayUIStateEvent{
+            Services::Levels::GameplayState::Home, Services::Levels::TriggerSource::PausePopup});
+    }
+
     // Taps what bears this name.
     void Press(const std::string& name) {
         auto* object = m_engine->world.Root().Find("Layers/**/" + name);
@@ -140,7 +163,12 @@ public:
     T& Get() {
         return m_game->Services().Get<T>();
     }
+    Engine::Container& Services() { return m_game->Services(); }
     Engine::Application& Application() { return *m_engine; }
+
+    // Set before `Start`, the game goes straight into this level, counted from 0.
+    std::optional<int32_t> level;
+    std::optional<bool> useNewUI;
 
     // What was thrown and not caught.
     std::vector<std::string> errors;

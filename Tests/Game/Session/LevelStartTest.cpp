@@ -21,7 +21,8 @@ TEST(LevelStartTest, ALevelNeedsALifeUnlessItWasBegunOrLivesAreOff) {
     Phone phone([](Engine::Container& container) { Register<Lives, Services::Lives::ILivesState>(container); });
     phone.Start();
     phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
-    phone.Press("Home");
+    phone.LeaveLevel();
+    phone.SkipTutorials();
     auto& level = phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel;
     level = 5;
     phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
@@ -43,7 +44,7 @@ TEST(LevelStartTest, ALevelNeedsALifeUnlessItWasBegunOrLivesAreOff) {
     phone.Press("Play");
     phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     phone.Wait(4);
-    phone.Press("Home");
+    phone.LeaveLevel();
     phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
     lives.isOn = true;
     EXPECT_EQ(ask("main"), (LevelStartCheckResult{Success, true}));

@@ -7,7 +7,7 @@
 namespace Game::Board {
 namespace {
 
-struct InGameStreakViewSystemTest : testing::Test, IInGameStreakView {
+struct InGameStreakViewSystemTest : testing::Test, Services::Windows::IInGameStreakView {
     void InitInGameStreakView(const InGameStreakBar& bar) override { shown = Print(bar); }
     void UpdateInGameStreakView(const InGameStreakBar& bar, bool, std::function<void()> onComplete) override {
         shown = Print(bar);

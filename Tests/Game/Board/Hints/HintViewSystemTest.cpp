@@ -19,7 +19,7 @@ struct HintViewSystemTest : testing::Test {
 TEST_F(HintViewSystemTest, TheHintedCardsFlyWhereTheyBelongUntilThePlayerActs) {
     BoardTable table("stock b2 | home A | home B | stack ?b1 a1 a2 | stack b3");
     table.Run(1.5);
-    table.Window().onHintUsed.Fire();
+    table.Window().OnHintUsed.Fire();
     table.Run(0.1);
     ASSERT_TRUE(MoveHint(table));
     EXPECT_EQ(MoveHint(table)->Find("Cards")->Children().size(), 2u);
@@ -33,7 +33,7 @@ TEST_F(HintViewSystemTest, TheHintedCardsFlyWhereTheyBelongUntilThePlayerActs) {
 TEST_F(HintViewSystemTest, WhereNothingElseIsLeftTheStockIsPointedAt) {
     BoardTable table("stock A a1 | home | stack b1 | stack c1 B C");
     table.Run(1.5);
-    table.Window().onHintUsed.Fire();
+    table.Window().OnHintUsed.Fire();
     table.Run(0.1);
     EXPECT_TRUE(MoveHint(table) || Hint(table, "Card"));
 }

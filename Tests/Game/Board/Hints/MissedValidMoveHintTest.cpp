@@ -33,7 +33,7 @@ TEST(MissedValidMoveHintTest, APassedOverCardHopsUntilThePlayerActs) {
     table.Draw();
     table.Run(0.6);
     EXPECT_TRUE(isHopping());
-    EXPECT_EQ(table.Window().description->text, "That card had a place to go!");
+    EXPECT_EQ(table.TextOf("Box/Text"), "That card had a place to go!");
     table.Undo();
     table.Run(0.1);
     EXPECT_FALSE(isHopping());

@@ -16,11 +16,11 @@ struct PlayTest : testing::TestWithParam<Look> {
     void ExpectNothingHappened(const std::string& when) {
         table.Run(1);
         table.ExpectTrue(when);
-        EXPECT_EQ(table.Window().steps->text, "10") << when;
+        EXPECT_EQ(table.TextOf("Steps"), "10") << when;
         EXPECT_TRUE(table.felt.empty()) << when;
     }
 
-    std::string Description() { return table.Window().description->text; }
+    std::string Description() { return table.TextOf("Box/Text"); }
     Vector2 SeenAt(std::string_view card) { return table.Show(card).picture->WorldPosition(); }
 
     BoardTable table{"stock A C c1 | home B | home | stack ?a3 a1 | stack a2 | stack b1 | stack c3 b2", {}, 10, GetParam()};
@@ -86,7 +86,7 @@ TEST_P(PlayTest, EveryKindOfMoveIsTakenBack) {
         table.Undo();
         table.Run(1.5);
         table.ExpectTrue(what);
-        EXPECT_EQ(table.Window().steps->text, "10") << what;
+        EXPECT_EQ(table.TextOf("Steps"), "10") << what;
     };
     table.ToStack("a1", 1);
     takeBack("after a card was put back");
@@ -98,13 +98,14 @@ TEST_P(PlayTest, EveryKindOfMoveIsTakenBack) {
 
 TEST_P(PlayTest, AJokerComesFromItsButton) {
     const auto& camera = *table.Board().View().camera;
-    table.Window().onWildJokerUsed.Fire(3);
+    table.Window().OnWildJokerUsed.Fire(3);
     table.game.application.RunUnseen(1.0 / 60);
     const Core::ContainerHandle stackID = *table.World().FindContainer(Core::ContainerType::PlayStack, 3);
     const Core::CardHandle joker = table.World().containerEntities[stackID].cardList.back();
     EXPECT_TRUE(table.World().cardEntities[joker].IsJoker());
     const Engine::Object& flying = *table.Board().View().Owner().Children().back();
-    EXPECT_LT(Distance(camera.ToScreen(flying.WorldPosition()), table.Window().WildJokerButtonPosition()), 100);
+    EXPECT_LT(Distance(camera.ToScreen(flying.WorldPosition()), table.Window().WildJokerButtonTransform().WorldPosition()),
+              100);
     table.Run(1);
     table.ExpectTrue("with a joker");
 }
@@ -113,7 +114,7 @@ TEST_P(PlayTest, AtTheEndOfTheMovesNothingCanBePickedUp) {
     table.World().gameState.currentSteps = 1;
     table.ToStack("a1", 1);
     table.Run(2);
-    EXPECT_TRUE(table.Window().result->IsActive());
+    EXPECT_TRUE(table.HasEnded());
     table.ToHome("b1", 0);
     table.Run(1);
     table.ExpectTrue("after the end");
@@ -140,7 +141,7 @@ TEST_P(PlayTest, AWinShowsItsResultAsSoonAsItHasBeenSeen) {
     last.Run(2);
     last.ToHome("a2", 0);
     last.Run(2.4);
-    EXPECT_TRUE(last.Window().result->IsActive());
+    EXPECT_TRUE(last.HasEnded());
 }
 
 INSTANTIATE_TEST_SUITE_P(Looks, PlayTest, testing::Values(Look::Classic, Look::New),

@@ -1,0 +1,79 @@
+#include "Game/Flow/GameProgram.h"
+
+#include <chrono>
+#include <thread>
+
+#include "Engine/Application/Program.h"
+#include "Engine/Crypto/Hash.h"
+#include "Engine/Frame/Worker.h"
+#include "Game/Flow/GameApplication.h"
+#include "Game/Services/Levels/ShippedLevels.h"
+#include "Game/Session/PlayedLevel.h"
+#include "Game/SingleLevel/SolverPlayer.h"
+#include "Platform/Device/Device.h"
+
+namespace Game::Flow {
+
+namespace {
+
+// A player who is forgotten when the game ends.
+struct PassingPlayer {
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("quillbrook-" + Engine::Crypto::NewGuid());
+    ~PassingPlayer() {
+        std::error_code ignored;
+        std::filesystem::remove_all(folder, ignored);
+    }
+};
+
+int32_t FindLevel(const std::string& language, const std::string& levelId) {
+    const Services::Levels::ShippedLevels levels(language);
+    return static_cast<int32_t>(&levels.Find(levelId) - levels.Map().data());
+}
+
+// Pictures of a level begin when it is there. The backend answers in real time, so this one passes, too.
+void WaitForLevel(Engine::Program& program, const Session::LevelOnTable& table) {
+    constexpr auto Frame = std::chrono::milliseconds(2);
+    constexpr auto MostFrames = std::chrono::seconds(30) / Frame;
+    for (int frame = 0; frame < MostFrames && !table.level; ++frame) {
+        program.application.RunUnseen(1.0 / 60);
+        program.afterFrame();
+        std::this_thread::sleep_for(Frame);
+    }
+}
+
+}
+
+int RunGame(const Engine::Arguments& arguments) {
+    Engine::Program program(arguments);
+    if (!program.OpensWindow() && !program.TakesPicture()) {
+        std::fputs("There is no display here to play on. Add --screenshot FILE for a picture.\n", stderr);
+        return 1;
+    }
+    const auto folder = arguments.File("--data");
+    GameSettings settings{.dataFolder = folder.empty() ? Platform::DataFolder() : folder,
+                          .backend = arguments.Value("--backend"),
+                          .language = arguments.Value("--language"),
+                          .isQuiet = program.TakesPicture()};
+    if (arguments.Has("--look")) settings.useNewUI = arguments.Value("--look") == "new";
+    std::optional<PassingPlayer> player;
+    if (arguments.Has("--level")) {
+        settings.language = arguments.Value("--language", "en");
+        settings.level = FindLevel(settings.language, arguments.Value("--level", "1"));
+        settings.dataFolder = player.emplace().folder;
+    }
+    GameApplication game(program.application, settings);
+    std::optional<SingleLevel::SolverPlayer> solver;
+    if (arguments.Has("--solver")) solver.emplace(game.Services());
+
+    program.afterFrame = [&worker = game.Services().Get<Engine::Worker>()] { worker.Finish(); };
+    if (!program.TakesPicture()) {
+        program.application.Run();
+        return 0;
+    }
+    if (settings.level) WaitForLevel(program, game.Services().Get<Session::LevelOnTable>());
+    program.TakePicture();
+    return 0;
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::Level {
+
+struct IAdsView : IContract {};
+
+class AdBreakView : public AnimatedWindowView, public IAdsView {};
+
+// Announces an advertisement in the middle of a level. Whoever shows that opens this window before it and closes it after it.
+class AdsBreakPresenter : public Presenter<IAdsView> {
+    using Presenter::Presenter;
+
+    void Activate() override {
+        Get<Services::Analytics::GameplayScreenAnalytics>().SendPopupShowEvent(
+            {.placement = "in_game", .screenName = "ad_break"});
+    }
+};
+
+}

@@ -1,0 +1,43 @@
+#include "Game/Level/BoosterClickHandler.h"
+
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Time/InactivityService.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+#include "Modules/Windows/StateWindows.h"
+
+namespace Game::Level {
+
+using Engine::Task;
+using namespace Services::Windows;
+
+Task<> BoosterClickHandler::OnUndoPressed(Engine::CancellationToken token) {
+    if (m_view.UndoButtonState()) {
+        co_await ProcessBoosterClick(BoosterType::Undo, &m_view.OnUndoUsed, std::move(token));
+    } else {
+        m_view.OnUndoUsed.Fire();
+    }
+}
+
+Task<> BoosterClickHandler::ProcessBoosterClick(BoosterType booster, Engine::Signal<>* used,
+                                                Engine::CancellationToken token) {
+    Get<Services::Time::InactivityService>().NotifyUserActivity();
+    bool triedToPurchase = false;
+    if (Get<Services::Boosters::BoosterService>().TryToUseBooster(booster, triedToPurchase)) {
+        if (used) used->Fire();
+        if (booster == BoosterType::WildJoker) {
+            co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
+                Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::WildJokerSelectionPopup),
+                WildJokerSelectionPopupPayload{.source = Services::Windows::TriggerSource::Gameplay});
+        }
+    } else if (triedToPurchase) {
+        // The shop opens where the booster is sold, under the name that advertisements know it by, too.
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(
+            Services::LayerCommunication::ShopRequestedEvent{std::string(Engine::NameOf(GetRewardedPlacement(booster)))});
+    } else {
+        co_await m_rewarded.RewardedAdsRequestHandler(booster, std::move(token));
+    }
+}
+
+}

@@ -1,0 +1,81 @@
+#include "Game/Level/LevelTutorials.h"
+
+#include <algorithm>
+
+#include "Game/Services/Boosters/StarterBoosterService.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+#include "Modules/Windows/StateWindows.h"
+
+namespace Game::Level {
+
+using Core::BoosterType;
+using Services::Configuration::GameplayRemoteConfigs;
+using enum GameplayStartupStep;
+
+std::span<const LevelTutorial> LevelTutorials::All() {
+    using View = Services::Windows::IGameWindowView;
+    using namespace Services::Windows::GameWindowsNames;
+    static const LevelTutorial all[] = {
+        {InGameStreakTutorial, &View::OnInGameStreakTutorialShow, InGameStreakTutorialPopup},
+        {WildJokerTutorial, &View::OnWildJokerTutorialShow, WildJokerTutorialPopup},
+        {LockersTutorial, &View::OnLockersTutorialShow, LockersTutorialPopup},
+        {MagnetCardTutorial, &View::OnMagnetCardTutorialShow, MagnetCardTutorialPopup},
+        {HammerCardTutorial, &View::OnHammerCardTutorialShow, HammerCardTutorialPopup},
+        {GoldenCardTutorial, &View::OnGoldenCardTutorialShow, GoldenCardTutorialPopup},
+        {PuzzleCardTutorial, &View::OnPuzzleCardTutorialShow, PuzzleCardTutorialPopup},
+        {MagnetPuzzleCardTutorial, &View::OnMagnetCardPuzzleTutorialShow, MagnetCardPuzzleTutorialPopup},
+        {HammerLockerCardTutorial, &View::OnHammerCardLockerTutorialShow, HammerCardLockerTutorialPopup},
+        {OrderedCategoryTutorial, &View::OnOrderedCategoryTutorialShow, OrderedCategoryTutorialPopup},
+    };
+    return all;
+}
+
+bool LevelTutorials::IsDue(GameplayStartupStep step) const {
+    const auto& save = Get<Services::Saves::UserDataService>().Data();
+    const auto& configs = Get<GameplayRemoteConfigs>();
+    const int32_t level = save.userProgress.currentLevel + 1;
+    const auto isAvailable = [&](BoosterType booster) {
+        return Get<Services::Boosters::StarterBoosterService>().IsBoosterAvailable(booster, level);
+    };
+    switch (step) {
+        case InGameStreakTutorial:
+            return configs.inGameStreakConfig.enable && save.inGameStreakData.shouldShowInGameStreakTutorial;
+        case WildJokerTutorial:
+            return !save.jokerTutorialData.tutorialShownNew;
+        case LockersTutorial:
+            return configs.lockersConfig.enable && level >= configs.lockersConfig.minLevel &&
+                   !save.lockersTutorialData.isTutorialShown;
+        case MagnetCardTutorial:
+        case MagnetPuzzleCardTutorial:
+            return !save.starterBoosterData.isMagnetCardTutorialShown && isAvailable(BoosterType::Magnet);
+        case HammerCardTutorial:
+        case HammerLockerCardTutorial:
+            return !save.starterBoosterData.isHammerCardTutorialShown && isAvailable(BoosterType::Hammer);
+        case GoldenCardTutorial:
+            return !save.cascadeEventsData.persistentData.isGoldenCardTutorialShown;
+        case PuzzleCardTutorial:
+            return !save.puzzleCardTutorialData.isTutorialShown;
+        case OrderedCategoryTutorial:
+            return !save.orderedCategoryTutorialData.isTutorialShown;
+        case None:
+            break;
+    }
+    return false;
+}
+
+Engine::Task<bool> LevelTutorials::ShowAsync(GameplayStartupStep step) const {
+    const auto tutorial = std::ranges::find(All(), step, &LevelTutorial::step);
+    if (tutorial == All().end()) co_return false;
+    // The joker's tutorial ends in a window that must not ask about the streak again.
+    if (step == WildJokerTutorial) Get<Services::LiveOps::IWinStreakService>().SetUserAcceptedLoseStreak(true);
+    auto& windows = Get<Velmora::Windows::StateWindows>();
+    const auto window = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(tutorial->window);
+    co_await windows.ShowAsync(window);
+    co_return windows.IsRecorded(window);
+}
+
+}

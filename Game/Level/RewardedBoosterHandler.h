@@ -1,0 +1,46 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Ads/AdsFlowService.h"
+#include "Game/Services/Ads/PayerRvLimits.h"
+#include "Game/Services/Boosters/BoosterService.h"
+#include "Game/Services/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::Level {
+
+using Core::BoosterType;
+using Services::Ads::RewardedPlacement;
+using Services::Windows::IGameWindowView;
+
+constexpr RewardedPlacement GetRewardedPlacement(BoosterType booster) {
+    switch (booster) {
+        case BoosterType::Undo:
+            return RewardedPlacement::booster_undo;
+        case BoosterType::WildJoker:
+            return RewardedPlacement::booster_joker;
+        default:
+            return RewardedPlacement::booster_hint;
+    }
+}
+
+// Gives a booster for watching an advertisement. Until one is there, its button turns a wheel.
+class RewardedBoosterHandler : Engine::ServiceUser {
+public:
+    RewardedBoosterHandler(Engine::Container& services, IGameWindowView& view)
+        : ServiceUser(services), m_view(view), m_showing(Get<Engine::Frame>().Errors()) {}
+
+    // Ends when an advertisement begins or none could be had. The token ends the wait for it, not the advertisement.
+    Engine::Task<> RewardedAdsRequestHandler(BoosterType booster, Engine::CancellationToken token);
+
+private:
+    Engine::Task<> ShowRewardedAdAsync(BoosterType booster);
+
+    IGameWindowView& m_view;
+    Services::Ads::IAdsServiceProvider& m_ads = Get();
+    Services::Ads::IAdsFlowService& m_adsFlow = Get();
+    Engine::TaskScope m_showing;
+};
+
+}

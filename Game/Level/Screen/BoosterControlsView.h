@@ -1,0 +1,110 @@
+#pragma once
+
+#include "Engine/Interface/Canvas.h"
+#include "Engine/Movement/Clips/Animator.h"
+#include "Engine/Movement/Tweens.h"
+#include "Game/Services/Boosters/BoosterService.h"
+#include "Game/Services/Ui/LockSet.h"
+#include "Modules/Windows/Control.h"
+
+namespace Game::Level {
+
+using Services::Boosters::BoosterState;
+using Velmora::Windows::Control;
+
+// One button below the board: how many the player has, or what the next ones cost.
+class BoosterButtonView : public Velmora::Windows::BaseView {
+public:
+    RECORD(BoosterButtonView);
+
+    void SetVisible(bool isVisible) { Owner().SetActive(isVisible); }
+    void SetCount(int32_t count, BoosterState state);
+    void SetPrice(int32_t price) { m_priceText->SetText(std::to_string(price)); }
+    // In grey it says that there is nothing to do for it now. It can be pressed all the same.
+    void SetLooksActive(bool isActive);
+    // An advertisement is on its way.
+    void SetLoading(bool isLoading);
+    // It answers only while nobody holds a lock.
+    void SetLocked(const char* holder, bool isLocked) { m_locks.SetLocked(holder, isLocked); }
+    void SetTrigger(std::string_view name) { m_animator->SetTrigger(name); }
+
+    // Above what darkens the rest of the screen, popups included.
+    void SetLifted(bool isLifted);
+    // Only its picture is left.
+    void SetBare(bool isBare);
+
+private:
+    void Show();
+
+    Control<Engine::Button> m_button{this, ""};
+    Control<Engine::Image> m_ground{this, ""};
+    Control<Engine::Animator> m_animator{this, ""};
+    Control<Engine::Canvas> m_canvas{this, ""};
+    Control<Engine::Image> m_icon{this, "Icon"};
+    Control<Engine::Object> m_countBadge{this, "Count"};
+    Control<Engine::Label> m_count{this, "Count"};
+    Control<Engine::Object> m_priceBadge{this, "Price"};
+    Control<Engine::Label> m_priceText{this, "Price"};
+    Control<Engine::Object> m_adsBadge{this, "Ads"};
+    Control<Engine::Object> m_adsIcon{this, "Ads/Icon"};
+    Control<Engine::Object> m_rotator{this, "Ads/Rotator"};
+
+    Services::Ui::LockSet m_locks{
+        [this](Services::Ui::LockState state) { m_button->SetInteractable(state == Services::Ui::LockState::Unlocked); }};
+    int32_t m_amount = 0;
+    BoosterState m_state = BoosterState::Available;
+    bool m_isBare = false;
+};
+
+// The three boosters of a level: hint, undo and joker.
+class BoosterControlsView : public Velmora::Windows::BaseView {
+public:
+    explicit BoosterControlsView(Engine::Tweens& tweens) : m_tweens(tweens) {}
+
+    Engine::Movement::Curve bounceCurve;
+    float bounceDuration = 0.3f;  // seconds, of each of three steps
+    float undoShakeDuration = 0.9f;
+    RECORD(BoosterControlsView);
+
+    // The first level has no hints and nothing to take back.
+    void SetButtonsVisible(bool isVisible);
+    void SetWildJokerButtonState(bool isVisible) { m_wildJoker->SetVisible(isVisible); }
+
+    void SetHintCount(int32_t count, BoosterState state) { m_hint->SetCount(count, state); }
+    void SetUndoCount(int32_t count, bool isActive, BoosterState state);
+    void SetWildJokerCount(int32_t count, BoosterState state) { m_wildJoker->SetCount(count, state); }
+    void SetBoosterPrices(int32_t hint, int32_t undo, int32_t wildJoker);
+
+    // Throws std::out_of_range for boosters that are not here.
+    void SetAdsLoadingState(Core::BoosterType booster, bool isLoading);
+    void SetGameplayAnimationsState(bool isPlaying);
+
+    void BounceHint(bool isOn);
+    Engine::Sequence BuildUndoBounceSequence();
+    void BounceUndoNewUI() { m_undo->SetTrigger("shake"); }
+    void StopBounceUndoNewUI() { m_undo->SetTrigger("idle"); }
+
+    void WildJokerTutorial(bool isActive);
+    void SetWildJokerSelectionButtonState(bool isPopupActive);
+
+    Engine::Object& BoosterWildJokerTransform() const { return m_wildJoker->Owner(); }
+    bool UndoButtonState() const { return m_undoButtonState; }
+
+private:
+    static constexpr const char* RotatorLock = "RotatorLock";
+    static constexpr const char* GameplayAnimationsLock = "GameplayAnimationsLock";
+
+    Engine::Sequence Bounce(Engine::Object& button);
+
+    Engine::Tweens& m_tweens;
+    Engine::Sequence m_hintAnimation;
+    bool m_undoButtonState = false;
+
+    Control<BoosterButtonView> m_hint{this, "Hint"};
+    Control<BoosterButtonView> m_undo{this, "Undo"};
+    Control<BoosterButtonView> m_wildJoker{this, "WildJoker"};
+    Control<Engine::CanvasGroup> m_tutorial{this, "WildJokerTutorial"};
+    Control<Engine::Object> m_hand{this, "Hand"};
+};
+
+}

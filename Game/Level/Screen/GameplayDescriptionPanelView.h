@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Engine/Interface/Canvas.h"
+#include "Engine/Movement/Tweens.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Modules/Windows/Control.h"
+
+namespace Game::Level {
+
+// Says something to the player in the free corner of the board: why a move is impossible, what to do in a tutorial.
+class GameplayDescriptionPanelView : public Velmora::Windows::BaseView {
+public:
+    explicit GameplayDescriptionPanelView(Engine::Tweens& tweens) : m_tweens(tweens) {}
+    RECORD(GameplayDescriptionPanelView);
+
+    // A hint is gone after a moment, a tutorial stays. Without a key, the last text is shown again.
+    void SetDescriptionText(std::string_view key, Services::Windows::Description kind);
+    void HideImmediate();
+    void StopDescriptionAnimation() { m_descriptionAnimation.Kill(); }
+
+private:
+    static constexpr float DescriptionPanelY = 137;
+    static constexpr float DescriptionPanelHeight = 306;
+    static constexpr float TutorialDescriptionPanelHeight = 413;
+    static constexpr float Duration = 0.3f;  // seconds, in which it comes and goes
+    static constexpr float Hold = 2;
+
+    void Place(float y, float height);
+    void AnimateDescriptionPanel();
+    Engine::Tween Fade(float alpha);
+
+    Engine::Tweens& m_tweens;
+    Engine::Sequence m_descriptionAnimation;
+    Velmora::Windows::Control<Engine::Area> m_panel{this, "Panel"};
+    Velmora::Windows::Control<Engine::CanvasGroup> m_group{this, "Panel"};
+    Velmora::Windows::Control<Engine::Label> m_text{this, "Text"};
+};
+
+}

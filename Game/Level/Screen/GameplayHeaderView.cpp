@@ -1,0 +1,38 @@
+#include "Game/Level/Screen/GameplayHeaderView.h"
+
+#include "Game/Services/Audio/ButtonWithAudio.h"
+
+namespace Game::Level {
+
+RECORD_MEMBERS(GameplayHeaderView, "GameplayHeaderView")
+
+void GameplayHeaderView::SetLevelNumber(int32_t levelNumber) {
+    m_levelNumber->Say("GameScreen/LevelNumber", {std::to_string(levelNumber)});
+}
+
+void GameplayHeaderView::SetSteps(int32_t steps) {
+    m_restoring.Kill();
+    const bool isLimited = steps >= 0;
+    m_stepsCounter->Owner().SetActive(isLimited);
+    m_unlimited->SetActive(!isLimited);
+    if (!isLimited) return;
+    m_stepsCounter->SetText(std::to_string(steps));
+    PlayTextSwitch(steps);
+}
+
+void GameplayHeaderView::RestoreStepsCount(int32_t steps, bool withAnimation) {
+    if (!withAnimation) return SetSteps(steps);
+    m_restoring.Kill();
+    m_restoring = m_tweens.NewSequence(Owner()).Wait(PreStepsRestoreAnimationDelay).Call([this, steps] {
+        Services::Audio::PlayClip(World(), Services::Audio::AudioClipType::CorgiRaceBoostersMany);
+        m_colors->AnimateToValue(0, steps);
+        PlayTextSwitch(steps);
+    });
+}
+
+void GameplayHeaderView::PlayTextSwitch(int32_t steps) {
+    m_colors->PulseToWhite().OnComplete(
+        [this, steps] { steps > LastMoves ? m_colors->SwitchToDefault() : m_colors->SwitchToRed(); });
+}
+
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Interface/Layout.h"
+#include "Engine/Movement/Tweens.h"
+#include "Game/Level/Screen/SafeAnimation.h"
+#include "Modules/Windows/Control.h"
+
+namespace Game::Level {
+
+using Velmora::Windows::Control;
+
+// A good move of the streak: a ring until it is made, then gold with a tick.
+class InGameStreakStepView : public Velmora::Windows::BaseView {
+public:
+    explicit InGameStreakStepView(Engine::Tweens& tweens) : m_tweens(tweens) {}
+    RECORD(InGameStreakStepView);
+
+    // `isSlotActive`: the stage has it. `isStepActive`: it is made. `isStepPenultimate`: only one is missing.
+    void SetSlotState(bool isSlotActive, bool isStepActive, bool withAnimation, bool isStepPenultimate);
+    void HideSlot();
+    void SetCollectFx(bool isVisible) { m_collectFx->SetActive(isVisible); }
+    // The next one to be made.
+    void SetNext(bool isNext) { m_next->SetActive(isNext); }
+    void StopAnimation() { m_animator->Stop(); }
+
+private:
+    static constexpr float ScaleDuration = 0.15f;
+
+    void ApplyCompletedState(bool withAnimation);
+    void ApplyIncompleteState(bool withAnimation);
+    void KillAllAnimations();
+    void ScaleMarks(float scale, bool withAnimation);
+    void Scale(Engine::Object& object, float scale, bool withAnimation);
+
+    Engine::Tweens& m_tweens;
+    bool m_isStepCompleted = false;
+    Control<Engine::Animator> m_animator{this, "Active"};  // its clip "complete" fills the step
+    Control<Engine::Object> m_activeStep{this, "Active"};
+    Control<Engine::Object> m_activeStepCheck{this, "Check"};
+    Control<Engine::Object> m_emptySlot{this, "Empty"};
+    Control<Engine::Object> m_next{this, "Next"};
+    Control<Engine::Object> m_penultimateFx{this, "PenultimateFx"};
+    Control<Engine::Object> m_collectFx{this, "CollectFx"};
+};
+
+// Good moves in a row, and what a full row pays. A tap on it says so.
+class InGameStreakView : public Velmora::Windows::BaseView {
+public:
+    explicit InGameStreakView(Engine::Tweens& tweens) : m_tweens(tweens) {}
+    RECORD(InGameStreakView);
+
+    void InitState(int32_t slots, int32_t streakAmount);
+    // A full row is celebrated and makes room for the next one, and then `onComplete` is called; in a won level the whole
+    // view goes.
+    void UpdateState(int32_t slots, int32_t streakAmount, bool gameIsWon, std::function<void()> vibration,
+                     std::function<void()> onComplete);
+    void ResetState();
+    void SetRewardText(int32_t reward) { m_counter->SetText("+" + std::to_string(reward)); }
+
+    void StopStageCompleteAnimation();
+    // One that runs is over at once.
+    void CompleteStageAnimation() { m_safeAnimation->CompleteSafeAnimation(); }
+
+    void ShowInfoBubble();
+    void HideInfoBubble();
+
+protected:
+    void OnAwake() override;
+    void OnDisable() override;
+
+private:
+    static constexpr float PopupDuration = 0.3f;  // seconds
+    static constexpr float AutoHideDelay = 4;
+
+    void MakeRoom(int32_t slots);
+    void ShowSteps(int32_t slots, int32_t streakAmount, const std::function<bool(int32_t)>& isAnimated);
+    void HideSteps(int32_t slots, std::function<void()> then);
+
+    Engine::Tweens& m_tweens;
+    std::vector<InGameStreakStepView*> m_stepViews;
+    int32_t m_previousGameStreakCount = 0;
+    Engine::Sequence m_hidingSteps;
+    Engine::Sequence m_showBubble;
+    Engine::Sequence m_hideBubble;
+    Engine::Tween m_autoHide;
+    Engine::Subscription m_infoPressed;
+
+    Control<Engine::Button> m_infoButton{this, "Info"};
+    Control<Engine::Label> m_counter{this, "Reward"};
+    Control<Engine::GridLayout> m_steps{this, "Steps"};
+    Control<Engine::Object> m_infoBubble{this, "Bubble"};
+    Control<Engine::Object> m_coinsFx{this, "CoinsFx"};
+    Control<SafeAnimation> m_safeAnimation{this, "Coins"};
+};
+
+}

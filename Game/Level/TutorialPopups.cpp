@@ -1,0 +1,123 @@
+#include "Game/Level/TutorialPopups.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Session/LevelObservation.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::Level {
+
+using namespace Services::LayerCommunication;
+using enum GameplayStartupStep;
+using Services::Saves::UserData;
+using Velmora::Input::VibrationType;
+
+const LevelTutorialStory& StoryOf(GameplayStartupStep step) {
+    constexpr auto magnet = [](UserData& save) -> bool& { return save.starterBoosterData.isMagnetCardTutorialShown; };
+    constexpr auto hammer = [](UserData& save) -> bool& { return save.starterBoosterData.isHammerCardTutorialShown; };
+    static const LevelTutorialStory all[] = {
+        {.step = InGameStreakTutorial, .thenShows = CustomGamePlayState::ShowWildJokerTutorial},
+        {.step = WildJokerTutorial,
+         .placement = TutorialPlacement::Joker,
+         .screenName = "joker",
+         .thenShows = CustomGamePlayState::WildJokerTutorial,
+         .endsStreakQuestion = true},
+        {.step = LockersTutorial,
+         .shown = [](UserData& save) -> bool& { return save.lockersTutorialData.isTutorialShown; },
+         .endsStreakQuestion = true},
+        {.step = MagnetCardTutorial,
+         .shown = magnet,
+         .placement = TutorialPlacement::MagnetCard,
+         .onPress = VibrationType::RigidImpact},
+        {.step = HammerCardTutorial,
+         .shown = hammer,
+         .placement = TutorialPlacement::HammerCard,
+         .onPress = VibrationType::RigidImpact},
+        {.step = GoldenCardTutorial,
+         .shown = [](UserData& save) -> bool& { return save.cascadeEventsData.persistentData.isGoldenCardTutorialShown; }},
+        {.step = PuzzleCardTutorial,
+         .shown = [](UserData& save) -> bool& { return save.puzzleCardTutorialData.isTutorialShown; },
+         .placement = TutorialPlacement::PuzzleCard,
+         .screenName = "puzzle_card",
+         .endsStreakQuestion = true},
+        {.step = MagnetPuzzleCardTutorial,
+         .shown = magnet,
+         .placement = TutorialPlacement::MagnetCardPuzzle,
+         .onPress = VibrationType::RigidImpact},
+        {.step = HammerLockerCardTutorial,
+         .shown = hammer,
+         .placement = TutorialPlacement::HammerCardLocker,
+         .onPress = VibrationType::RigidImpact},
+        {.step = OrderedCategoryTutorial,
+         .shown = [](UserData& save) -> bool& { return save.orderedCategoryTutorialData.isTutorialShown; },
+         .placement = TutorialPlacement::OrderedCategory,
+         .screenName = "ordered_category",
+         .endsStreakQuestion = true},
+    };
+    return *std::ranges::find(all, step, &LevelTutorialStory::step);
+}
+
+void LevelTutorialPresenterBase::Initialize() {
+    On(View().ContinueClicked, [this] { return OnContinueClicked(); });
+    if (m_story.shown) {
+        m_story.shown(m_userData.Data()) = true;
+        m_userData.SavePlayerData();
+    }
+    Get<Session::LevelObservation>().Provider().tutorialStopWatch.Reset();
+    const std::string screenName = m_story.screenName;
+    auto& analytics = Get<Services::Analytics::GameplayScreenAnalytics>();
+    if (IsStreak()) analytics.SendScreenShowEvent("gamescreen", "ingame_streak_tutorial");
+    if (!screenName.empty()) analytics.SendPopupShowEvent({.placement = "in_game", .screenName = screenName});
+    if (IsStreak() || !screenName.empty()) m_vibration.Play(VibrationType::Success);
+}
+
+Task<> LevelTutorialPresenterBase::OnContinueClicked() {
+    if (m_story.onPress != VibrationType::Selection) m_vibration.Play(m_story.onPress);
+    const std::string screenName = m_story.screenName;
+    if (!screenName.empty()) {
+        Get<Services::Analytics::GameplayScreenAnalytics>().SendPopupActionEvent(
+            {.placement = "in_game", .screenName = screenName, .action = "tutorial_" + screenName});
+    }
+    if (m_story.placement) {
+        auto& watch = Get<Session::LevelObservation>().Provider().tutorialStopWatch;
+        Get<Services::Analytics::TutorialAnalytics>().SendTutorialStepEvent(
+            {.step = StepNumber,
+             .seconds = static_cast<int32_t>(std::lrint(watch.ElapsedTime())),
+             .placement = *m_story.placement});
+        watch.Reset();
+    }
+    if (IsStreak()) {
+        // Whoever closes the game before has not read it.
+        m_userData.Data().inGameStreakData.shouldShowInGameStreakTutorial = false;
+        m_userData.SavePlayerData();
+    }
+    if (m_story.endsStreakQuestion) Get<Services::LiveOps::IWinStreakService>().SetUserAcceptedLoseStreak(false);
+    // The next one comes when this one has gone.
+    co_await CloseAsync();
+    auto& layers = Get<Velmora::Layers::LayerCommunicatorService>();
+    layers.Send(GameplayStartupStepCompletedEvent{m_story.step});
+    if (m_story.thenShows) layers.Send(CustomGamePlayUIStateEvent{*m_story.thenShows, InvokeSource::None});
+}
+
+void RegisterTutorials(Velmora::Windows::WindowsBuilder& windows) {
+    const auto add = [&]<GameplayStartupStep Step>(const Velmora::Windows::WindowId& id, const std::string& address) {
+        windows.RegisterPresenter<LevelTutorialPresenter<Step>, LevelTutorialView>().As(id).WithReference(
+            "Level/Tutorials/" + address, Velmora::Windows::Looks::Both);
+    };
+    using namespace GameWindowsNames;
+    add.operator()<InGameStreakTutorial>(InGameStreakTutorialPopup, "Streak");
+    add.operator()<WildJokerTutorial>(WildJokerTutorialPopup, "Joker");
+    add.operator()<LockersTutorial>(LockersTutorialPopup, "Lockers");
+    add.operator()<MagnetCardTutorial>(MagnetCardTutorialPopup, "Magnet");
+    add.operator()<HammerCardTutorial>(HammerCardTutorialPopup, "Hammer");
+    add.operator()<GoldenCardTutorial>(GoldenCardTutorialPopup, "GoldenCard");
+    add.operator()<PuzzleCardTutorial>(PuzzleCardTutorialPopup, "Puzzle");
+    add.operator()<MagnetPuzzleCardTutorial>(MagnetCardPuzzleTutorialPopup, "MagnetPuzzle");
+    add.operator()<HammerLockerCardTutorial>(HammerCardLockerTutorialPopup, "HammerLocker");
+    add.operator()<OrderedCategoryTutorial>(OrderedCategoryTutorialPopup, "Ordered");
+}
+
+}

@@ -1,0 +1,98 @@
+#include "Game/Level/WildJokerSelectionPopup.h"
+
+#include <algorithm>
+
+#include "Game/Board/Cards/Card.h"
+#include "Game/Board/Table/BoardView.h"
+#include "Game/Services/Audio/ButtonFeedback.h"
+#include "Modules/Input/BlockableInput.h"
+
+namespace Game::Level {
+
+using Engine::Vector2;
+using Services::LayerCommunication::WildJokerSelectionPopupUpdateEvent;
+
+// ---- View
+
+void WildJokerSelectionPopupView::ShowStacks(const std::vector<WildJokerSelectionPlayStackData>& stacks,
+                                             const Engine::Camera& camera) {
+    constexpr float VerticalWorldOffsetDefault = 0.85f;  // from one card of a stack to the next
+    const Engine::Matrix3x2 toHere = m_stacks->WorldMatrix().Inverse();
+    for (const auto& stack : stacks) {
+        const int extraCards = std::max<int>(stack.cardCount, 2) - 1;
+        const Vector2 size = Board::Card::Size + Vector2{0, VerticalWorldOffsetDefault * static_cast<float>(extraCards)};
+        const Vector2 upperLeft = Vector2{stack.position.x, stack.position.y} + Board::Card::Size * Vector2{-0.5f, 0.5f};
+        const Vector2 from = toHere * camera.ToScreen(upperLeft);
+        const Vector2 to = toHere * camera.ToScreen(upperLeft + size * Vector2{1, -1});
+        auto& button = Add<BaseView>(*m_stacks, "Level/StackButton");
+        auto& area = *button.Owner().Get<Engine::Area>();
+        area.size = {to.x - from.x, from.y - to.y};
+        area.offset = from;
+        button.On(button.Owner().Get<Button>()->clicked, [this, index = stack.index] { StackPressed.Fire(index); });
+    }
+}
+
+// ---- Presenter
+
+void WildJokerSelectionPopupPresenter::Initialize() {
+    On(View().ClosePressed, [this] { return OnClosePressed(); });
+    On(View().StackPressed, [this](int32_t index) { return OnStackPressed(index); });
+    m_layers.Send(WildJokerSelectionPopupUpdateEvent{
+        .popupActive = true,
+        .onPopupActive = [this](Object& playStacks, const auto& stacks) { ShowStacks(playStacks, stacks); }});
+    View().SetClosable(CanClose());
+}
+
+void WildJokerSelectionPopupPresenter::ShowStacks(Object& playStacks,
+                                                  const std::vector<WildJokerSelectionPlayStackData>& stacks) {
+    const auto* board = playStacks.GetInParents<Board::BoardView>();
+    if (!board) return;
+    m_playStacks = playStacks;
+    m_stacks = stacks;
+    SetSelectionSorting(true);
+    View().ShowStacks(stacks, *board->camera);
+}
+
+void WildJokerSelectionPopupPresenter::SetSelectionSorting(bool isActive) {
+    if (m_shade) m_shade->Destroy();
+    const auto* board = m_playStacks ? m_playStacks->GetInParents<Board::BoardView>() : nullptr;
+    if (!board) return;
+    if (isActive) m_shade = Get<Engine::Templates>().Create("Level/SelectionShade", board->Owner());
+    for (const auto& stack : m_stacks) {
+        for (const auto& cards : stack.sortingGroups) {
+            if (cards) cards->SetLayer(isActive ? CardSelectionSortingLayerName : "Default");
+        }
+        auto& slot = *board->PlayStack(stack.index).Owner().Get<Engine::SpriteRenderer>();
+        slot.SetLayer(isActive ? CardSelectionSortingLayerName : "Background");
+    }
+}
+
+// A joker that was given to go on with a lost level has to be placed, and so has the first one of all. Where no stack can take
+// it, nobody is kept here.
+bool WildJokerSelectionPopupPresenter::CanClose() const {
+    const auto source = Payload().source;
+    const bool isGiven = source == TriggerSource::LosePopup || source == TriggerSource::WinStreakAreYouSure;
+    return m_stacks.empty() || (!isGiven && m_userData.Data().jokerTutorialData.tutorialShownNew);
+}
+
+Task<> WildJokerSelectionPopupPresenter::OnStackPressed(int32_t index) {
+    if (std::exchange(m_isClosing, true)) co_return;
+    auto& tutorial = m_userData.Data().jokerTutorialData;
+    if (!std::exchange(tutorial.tutorialShownNew, true)) m_userData.SavePlayerData();
+    Get<Services::Boosters::BoosterService>().SpendBooster(Core::BoosterType::WildJoker);
+    co_await PlayFeedbackAndClose({.popupActive = false, .stackPressed = true, .stackIndex = index});
+}
+
+Task<> WildJokerSelectionPopupPresenter::OnClosePressed() {
+    if (!CanClose() || std::exchange(m_isClosing, true)) co_return;
+    co_await PlayFeedbackAndClose({.popupActive = false});
+}
+
+Task<> WildJokerSelectionPopupPresenter::PlayFeedbackAndClose(WildJokerSelectionPopupUpdateEvent result) {
+    SetSelectionSorting(false);
+    m_layers.Send(std::move(result));
+    Get<Services::Audio::ButtonFeedback>().Play();
+    co_await Get<Velmora::Input::BlockableInput>().WithBlockUI(CloseAsync());
+}
+
+}
