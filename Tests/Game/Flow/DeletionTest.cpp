@@ -14,7 +14,7 @@ TEST(DeletionTest, ThePlayerIsForgottenAfterSomeSecondsInWhichToThinkBetterOfIt)
     Phone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
-    phone.Press("Home");
+    phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
     const auto coins = [&]() -> int32_t& {
         return phone.Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
