@@ -1,6 +1,7 @@
 #pragma once
 
-#include "Game/Services/Ui/ProgressBarComponent.h"
+#include "Engine/Interface/Canvas.h"
+#include "Game/Services/Localization/ILocalizationFontDownloadProgress.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/Views/CoreViews.h"
 #include "Game/Services/Windows/Window.h"
@@ -18,21 +19,38 @@ class TransitionWindowPresenter : public Presenter<ITransitionWindowView, Transi
 };
 
 struct IStartupLoadingScreenView : IContract {
-    virtual Task<> FillAsync(float seconds) = 0;
+    virtual void PlayAnimation(float seconds, int32_t maxProgressPercent) = 0;
+    virtual void ShowDownloadingFontProgress(const Services::Localization::ILocalizationFontDownloadProgress& progress) = 0;
 };
 
 class StartupLoadingScreenView : public WindowView, public IStartupLoadingScreenView {
-    Task<> FillAsync(float seconds) override {
-        m_bar->progressAnimationDuration = seconds;
-        m_bar->Setup(0, 100);
-        co_await m_bar->ChangeProgressAsync(100);
-    }
-    Control<Services::Ui::ProgressBarComponent> m_bar{this, "Bar"};
+public:
+    Task<> CloseAsync() override;
+
+private:
+    void PlayAnimation(float seconds, int32_t maxProgressPercent) override;
+    void ShowDownloadingFontProgress(const Services::Localization::ILocalizationFontDownloadProgress& progress) override;
+    void OnDestroy() override { m_filling.End(); }
+
+    void SetProgress(float percent);
+    Task<> FillAsync(float seconds, int32_t maxProgressPercent);
+    Task<> FollowAsync(const Services::Localization::ILocalizationFontDownloadProgress& progress);
+    // Calls `show` in every frame with the part of the time that has passed, and at last with 1.
+    Task<> Play(float seconds, std::function<void(float)> show);
+
+    Control<Engine::Area> m_fill{this, "Fill"};
+    Control<Label> m_percent{this, "Percent"};
+    Control<Label> m_caption{this, "Caption"};
+    Control<Engine::CanvasGroup> m_group{this, ""};
+    float m_progress = 0;
+    Task<> m_filling;
 };
 
+// The letters of the player's language may still be on their way. Then the bar shows how far they are.
 class StartupLoadingScreenPresenter : public Presenter<IStartupLoadingScreenView, StartupLoadingScreenPayload> {
     using Presenter::Presenter;
-    void Initialize() override { RunWhileOpen(View().FillAsync(Payload().durationSeconds)); }
+    void Initialize() override { RunWhileOpen(InitializeAsync()); }
+    Task<> InitializeAsync();
 };
 
 // The short one, between the menu and the levels.

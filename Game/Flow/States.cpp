@@ -5,6 +5,7 @@
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Support/ICompensationService.h"
 #include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
@@ -59,7 +60,9 @@ Task<> StartupLoadingState::EnterAsync(MemoryContext memory, CancellationToken t
     m_duration = std::uniform_real_distribution<float>(MinDurationSeconds, MaxDurationSeconds)(random);
     // It outlasts this state, and is closed when there is something else to see.
     auto window = co_await Get<Velmora::Windows::WindowsService>().ShowAsync(
-        GameWindowsNames::StartupLoadingScreen, StartupLoadingScreenPayload{.durationSeconds = m_duration},
+        GameWindowsNames::StartupLoadingScreen,
+        StartupLoadingScreenPayload{m_duration,
+                                    &Get<Services::Localization::LocalizationManager>().CurrentRemoteFontDownloadProgress()},
         Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
     Get<StartupLoadingWindowLifetime>().Set(std::move(window));
 }

@@ -6,6 +6,7 @@
 #include "Game/Services/InternetReachability/InternetReachabilityProvider.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Game/Services/Support/SupportInstaller.h"
+#include "Modules/Privacy/AdsIdentifier.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Device/UrlOpener.h"
 
@@ -15,6 +16,7 @@ namespace Game::Gallery {
 inline void InstallSupportStandIns(Engine::Container& container) {
     Register<Platform::UrlOpenerStandIn, Platform::UrlOpener>(container);
     Register<Velmora::User::UserService>(container);
+    Register<Velmora::Privacy::AdsIdentifierProvider, Velmora::Privacy::IAdsIdentifierProvider>(container);
     container.Single<Services::Configuration::FirstRunSessionGate>([](Engine::Container& c) {
         return std::make_unique<Services::Configuration::FirstRunSessionGate>(
             c.Get<Services::Storage::PlayerPrefsStorage>());

@@ -4,6 +4,8 @@
 #include "Game/Settings/ChangeLocaleConfirmPopup.h"
 #include "Game/Settings/ChangeLocalePopup.h"
 #include "Game/Settings/ContactUsPopup.h"
+#include "Game/Settings/DeleteMyDataPopup.h"
+#include "Game/Settings/PrivacyPopups.h"
 #include "Game/Settings/SettingsPopup.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
@@ -28,6 +30,15 @@ void InstallSettings(Engine::Container& container) {
     windows.RegisterPresenter<AboutViewPopupPresenter, AboutPopupView>()
         .As(GameWindowsNames::AboutPopupView)
         .WithReference("Settings/About", Looks::Both);
+    windows.RegisterPresenter<PrivacySettingsPopupPresenter, GameplayPrivacyPopup>()
+        .As(WindowsNames::PrivacySettingsWindow)
+        .WithReference("Settings/Privacy", Looks::Both);
+    windows.RegisterPresenter<AdsPreferencePresenter, GameplayAdsPreferencePopup>()
+        .As(WindowsNames::AdsPreferences)
+        .WithReference("Settings/AdsPreferences", Looks::Both);
+    windows.RegisterPresenter<DeleteMyDataPresenter, GameplayDeleteMyDataPopup>()
+        .As(WindowsNames::DeleteMyDataPopup)
+        .WithReference("Settings/DeleteMyData", Looks::Both);
 }
 
 }

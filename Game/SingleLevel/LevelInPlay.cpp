@@ -13,6 +13,7 @@ LevelInPlay::LevelInPlay(Engine::Application& application, Services::Audio::Audi
       m_boosters(std::move(extras.boosters)), m_failures(application.frame.Errors()),
       m_logic{.levelData = &m_level,
               .currentLevel = m_level.meta.levelId - 1,
+              .inGameStreakConfig = extras.configuration.inGameStreakConfig,
               .isCascadeEventAvailable = extras.hasGoldenCards,
               .starterBooster = {.boostersOrdered = m_boosters.brought},
               .starterBoosterService = &m_boosters},

@@ -64,6 +64,7 @@ void InGameStreakStepView::Scale(Engine::Object& object, float scale, bool withA
 // ---- The row
 
 void InGameStreakView::OnAwake() {
+    if (!m_infoBubble.Get()) return;  // nobody has bound it: it is only looked at
     m_infoBubble->SetActive(false);
     m_infoPressed = m_infoButton->clicked.Subscribe([this] { ShowInfoBubble(); });
 }

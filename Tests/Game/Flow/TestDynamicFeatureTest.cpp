@@ -13,7 +13,7 @@ TEST(TestDynamicFeatureTest, WindowsAndScenesComeFromTheServer) {
     Phone phone;
     phone.Start();
     phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
-    phone.Press("Home");
+    phone.LeaveLevel();
     phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
     const auto start = [&] {
         phone.Get<TestDynamicFeatureHandler>().StartRequested.Fire();

@@ -28,8 +28,11 @@ public:
         Start();
         WaitFor(WindowsNames::GameplayWindow);
         Wait(4);
-        Press("Home");
+        LeaveLevel();
+        SkipTutorials();
         WaitFor(WindowsNames::MainWindow);
+        // Where boosters can be chosen, other windows take the place of these.
+        Get<Services::Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable = false;
         Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
         Get<Services::Inventory::InventoryService>().Add(Elements::Coins, coins - Coins());
         Begin();
@@ -67,7 +70,10 @@ public:
 
     int32_t Coins() { return Get<Services::Inventory::InventoryService>().Get(Elements::Coins).count; }
     int32_t Lives() { return Get<Services::Lives::ILivesService>().CurrentLives(); }
-    std::string Moves() { return TextOf("Moves/Number"); }
+    std::string Moves() {
+        Wait(1.5);  // they are counted up
+        return TextOf("Steps");
+    }
 
 private:
     StarterBoosters m_boosters;

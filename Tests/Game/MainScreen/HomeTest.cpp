@@ -27,8 +27,9 @@ int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardSer
 void SettleIn(Phone& phone) {
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
     phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 2;
-    phone.Press("Home");
+    phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Wait(2);
 }
@@ -42,7 +43,7 @@ void ComeHomeWithCoins(Phone& phone, int32_t coins) {
     rewards.Add(RewardType::Coins, coins, RewardOrigin::Common);
     rewards.Save();
     phone.Wait(0.5);
-    phone.Press("Home");
+    phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
 }
 
@@ -103,7 +104,7 @@ TEST(HomeTest, WhoIsInAHurryGetsIntoTheLevelWithAllCoins) {
         phone.Wait(moment);
         phone.Get<Session::GameplayNavigator>().RequestGoToGameplay(Services::Analytics::LevelAnalyticsPlacement::Cascade);
         phone.WaitFor(WindowsNames::GameplayWindow);
-        phone.Press("Home");
+        phone.LeaveLevel();
         phone.WaitFor(WindowsNames::MainWindow);
         phone.Wait(4);
         EXPECT_EQ(CoinsOf(phone), before + 50) << moment;

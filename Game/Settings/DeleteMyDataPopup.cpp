@@ -1,0 +1,65 @@
+#include "Game/Settings/DeleteMyDataPopup.h"
+
+#include <cmath>
+
+#include "Game/Services/Deletion/UserDeletionService.h"
+#include "Game/Services/Levels/Progress/LevelRestoreService.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Modules/Input/VibrationService.h"
+
+namespace Game::Settings {
+
+using namespace Services;
+
+void DeleteMyDataPresenter::Initialize() {
+    View().SetViewState(DeleteState::Idle);
+    On(View().DeletePressed, [this] {
+        if (!m_grace.IsEmpty() && !m_grace.IsDone()) return;
+        Track("delete_my_data");
+        m_grace = GraceCountdownAsync();
+    });
+    const auto leave = [this] {
+        Track("close");
+        return CloseAsync();
+    };
+    On(View().NoPressed, leave);
+    On(View().ClosePressed, leave);
+    On(View().CancelPressed, [this] {
+        m_grace.End();
+        View().SetViewState(DeleteState::Idle);
+        Track("cancel");
+    });
+    m_analytics.SendPopupShowEvent({.placement = "privacy_settings", .screenName = "delete_my_data"});
+}
+
+Task<> DeleteMyDataPresenter::GraceCountdownAsync() {
+    constexpr double GracePeriodInSeconds = 3, DeletingDelay = 1.5;
+    auto& frame = Get<Engine::Frame>();
+    View().SetViewState(DeleteState::GracePeriod);
+    for (double left = GracePeriodInSeconds; left > 0; left -= frame.Delta(Engine::TimeKind::Unscaled)) {
+        View().UpdateCountdown(static_cast<int32_t>(std::ceil(left)));
+        co_await frame.Next();
+    }
+    View().SetViewState(DeleteState::Deleted);
+    co_await frame.Seconds(DeletingDelay);
+    // From here on there is no way back, also when the window goes.
+    Run(DeleteAsync());
+}
+
+Task<> DeleteMyDataPresenter::DeleteAsync() {
+    co_await Get<Saves::UserDataService>().DeleteSaveData();
+    Get<Levels::Progress::LevelRestoreService>().Reset(true);
+    auto deletion = Get<Deletion::UserDeletionService>().Delete();
+    co_await deletion.Settled();
+    if (!deletion.Error()) co_return;
+    // The game goes on, and so the farewell must not stay.
+    co_await CloseAsync();
+    std::rethrow_exception(deletion.Error());
+}
+
+void DeleteMyDataPresenter::Track(const char* action) {
+    Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::RigidImpact);
+    m_analytics.SendPopupActionEvent({.placement = "privacy_settings", .screenName = "delete_my_data", .action = action});
+}
+
+}

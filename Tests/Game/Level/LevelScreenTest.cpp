@@ -1,0 +1,157 @@
+#include <gtest/gtest.h>
+
+#include "Game/Services/Ads/InstantAds.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Session/PlayedLevel.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game::Level {
+namespace {
+
+using namespace Services::Windows;
+
+// Somebody in a level that has all there is around a board.
+struct LevelScreenTest : testing::Test {
+    void Enter(int32_t level) {
+        phone.level = level;
+        phone.Start();
+        phone.WaitUntil([&] { return phone.OpenWindows().starts_with("GameplayWindow"); });
+        phone.Wait(3);
+    }
+    void EnterKnowingAll(int32_t level) {
+        phone.Start();
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        phone.SkipTutorials();
+        Save().userProgress.boosterHintCount = Save().userProgress.boosterUndoCount = 2;
+        Save().userProgress.boosterWildJokerCount = 2;
+        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+        phone.Wait(0.5);
+        Enter(level);
+        ASSERT_EQ(phone.OpenWindows(), "GameplayWindow");
+    }
+
+    Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
+    Services::Saves::UserProgressData& Progress() { return Save().userProgress; }
+    Core::CoreGameplayController& Rules() { return phone.Get<Session::LevelOnTable>().level->Rules(); }
+
+    Phone phone;
+};
+
+TEST_F(LevelScreenTest, APausedLevelGoesOnWhereItWas) {
+    EnterKnowingAll(7);
+    const std::string steps = phone.TextOf("Steps");
+    for (const char* back : {"KeepPlaying", "Close"}) {
+        phone.Press("Pause");
+        phone.Wait(0.5);
+        EXPECT_EQ(phone.OpenWindows(), "GameplayWindow PauseWindow");
+        phone.Press("Sound/Toggle");
+        phone.Press(back);
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        EXPECT_EQ(phone.TextOf("Steps"), steps);
+    }
+    EXPECT_TRUE(Save().userSettings.soundEnabled) << "off and on again";
+    phone.Press("Pause");
+    phone.Wait(0.5);
+    phone.Press("Home");
+    phone.WaitFor(WindowsNames::MainWindow);
+}
+
+// Owned, bought, earned, or sold in the shop: what a tap on a booster costs and brings.
+TEST_F(LevelScreenTest, ABoosterIsUsedBoughtEarnedOrSoldInTheShop) {
+    EnterKnowingAll(7);
+    auto& ads = phone.Get<Services::Ads::InstantAds>();
+    const struct {
+        const char* what;
+        int32_t hints, coins;
+        int32_t hintsAfter, coinsAfter;
+        size_t adsShown;
+    } cases[] = {
+        {"one of two", 2, 1000, 1, 1000, 0},
+        {"a pack for coins", 0, 1000, 2, 700, 0},
+        {"one for an advertisement", 0, 10, 1, 10, 1},
+    };
+    for (const auto& [what, hints, coins, hintsAfter, coinsAfter, adsShown] : cases) {
+        SCOPED_TRACE(what);
+        Progress().boosterHintCount = hints;
+        Progress().coinsCount = coins;
+        phone.Press("Hint");
+        phone.Wait(2);
+        EXPECT_EQ(Progress().boosterHintCount, hintsAfter);
+        EXPECT_EQ(Progress().coinsCount, coinsAfter);
+        EXPECT_EQ(ads.shown.size(), adsShown);
+        EXPECT_EQ(phone.TextOf("Hint/Count"), std::to_string(hintsAfter));
+        EXPECT_EQ(phone.OpenWindows(), "GameplayWindow");
+    }
+}
+
+TEST_F(LevelScreenTest, ThereIsNothingToPayWhereThereIsNothingToTakeBack) {
+    EnterKnowingAll(7);
+    phone.Press("Undo");
+    phone.Wait(0.5);
+    EXPECT_EQ(Progress().boosterUndoCount, 2);
+    EXPECT_EQ(phone.TextOf("Description/MovesPanel/Panel/Box/Text"), "There is nothing to undo");
+}
+
+TEST_F(LevelScreenTest, AJokerIsSpentWhenItHasAStack) {
+    EnterKnowingAll(7);
+    phone.Press("WildJoker");
+    phone.Wait(0.5);
+    EXPECT_EQ(phone.OpenWindows(), "GameplayWindow WildJokerSelectionPopup");
+    phone.Press("Close");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    EXPECT_EQ(Progress().boosterWildJokerCount, 2);
+
+    phone.Press("WildJoker");
+    phone.Wait(0.5);
+    phone.Press("Stacks/StackButton");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Wait(1);
+    EXPECT_EQ(Progress().boosterWildJokerCount, 1);
+    const auto& world = Rules().World();
+    const auto& stack = world.containerEntities[world.playStackContainerEntities[0]].cardList;
+    EXPECT_TRUE(world.cardEntities[stack.back()].IsJoker());
+}
+
+TEST_F(LevelScreenTest, TutorialsComeOneAtATimeAndNeverAgain) {
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.LeaveLevel();
+    phone.WaitFor(WindowsNames::MainWindow);
+    Progress().currentLevel = 27;  // with locks
+    const auto play = [&] {
+        phone.Press("Play");
+        phone.Wait(1);
+        if (phone.OpenWindows().ends_with("StarterBoosterSelectionPopup")) phone.Press("Panel/Play");
+        phone.WaitUntil([&] { return phone.OpenWindows().starts_with("GameplayWindow"); });
+        phone.Wait(3);
+    };
+    play();
+    std::string seen;
+    while (phone.OpenWindows() != "GameplayWindow" && seen.size() < 200) {
+        seen += phone.OpenWindows().substr(std::string("GameplayWindow").size());
+        phone.Press("Continue");
+        phone.Wait(1);
+    }
+    EXPECT_EQ(seen,
+              " InGameStreakTutorialPopup LockersTutorialPopup MagnetCardTutorialPopup HammerCardLockerTutorialPopup"
+              " WildJokerTutorialPopup");
+
+    // A hand points at the joker, and nothing else can be pressed until it has found its place.
+    EXPECT_TRUE(phone.IsShown("WildJoker/Hand"));
+    phone.Press("Pause");
+    phone.Wait(0.5);
+    EXPECT_EQ(phone.OpenWindows(), "GameplayWindow");
+    phone.Press("WildJoker");
+    phone.Wait(0.5);
+    phone.Press("Stacks/StackButton");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+
+    phone.LeaveLevel();
+    phone.WaitFor(WindowsNames::MainWindow);
+    play();
+    EXPECT_EQ(phone.OpenWindows(), "GameplayWindow");
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+}
+}
