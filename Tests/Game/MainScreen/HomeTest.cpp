@@ -112,6 +112,20 @@ TEST(HomeTest, WhoIsInAHurryGetsIntoTheLevelWithAllCoins) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
+TEST(HomeTest, WhoHasNothingToWatchPlaysOnAtOnce) {
+    Phone phone;
+    SettleIn(phone);
+    for (int round = 0; round < 3; ++round) {
+        phone.Press("Play");
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        phone.LeaveLevel();
+        phone.WaitFor(WindowsNames::MainWindow);
+    }
+    phone.Press("Play");
+    phone.Wait(1);
+    EXPECT_NE(phone.OpenWindows(), "MainWindow");
+}
+
 TEST(HomeTest, PlayIsPressedOnceHoweverOften) {
     Phone phone;
     SettleIn(phone);
