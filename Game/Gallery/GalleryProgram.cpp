@@ -5,7 +5,6 @@
 
 #include "Engine/Application/Program.h"
 #include "Game/Gallery/GalleryWindow.h"
-#include "Game/Gallery/LevelScene.h"
 
 namespace Game::Gallery {
 
@@ -55,17 +54,6 @@ int Show(const Engine::Arguments& arguments, const std::string& name, const std:
 int RunGallery(const Engine::Arguments& arguments) {
     const std::string name = arguments.Value("--gallery");
     return Show(arguments, name, [&](Gallery& gallery) { return gallery.Open(name); });
-}
-
-int RunLevel(const Engine::Arguments& arguments) {
-    using enum SingleLevel::LevelSeries::PlayedBy;
-    const std::string id = arguments.Value("--level", "1");
-    const auto look = arguments.Value("--look") == "new" ? Board::Look::New : Board::Look::Classic;
-    return Show(arguments, "Level " + id, [&](Gallery& gallery) {
-        gallery.Open(LevelScene("Level " + id, arguments.Value("--language", "en"), id, look,
-                                arguments.Has("--solver") ? Solver : Player));
-        return true;
-    });
 }
 
 }

@@ -9,7 +9,4 @@ namespace Game::Gallery {
 // `--gallery` from the command line. Gives the exit code.
 int RunGallery(const Engine::Arguments& arguments);
 
-// `--level`: one of the shipped levels alone, to be played, photographed or filmed.
-int RunLevel(const Engine::Arguments& arguments);
-
 }

@@ -9,7 +9,6 @@
 #include "Engine/Movement/Flight.h"
 #include "Engine/Movement/Properties.h"
 #include "Engine/Objects/ViewPool.h"
-#include "Game/Gallery/LevelScene.h"
 
 namespace Game::Gallery {
 
@@ -90,16 +89,6 @@ Scene TextStylesScene() {
                 return nullptr;
             },
             "A long word in the look of every text"};
-}
-
-Scene OutOfMovesScene() {
-    using enum SingleLevel::LevelSeries::PlayedBy;
-    return {"Gallery/OutOfMoves", [](Application& application) -> std::shared_ptr<void> {
-                auto level = LevelScene("", "en", "25", Board::Look::Classic, Player).open(application);
-                auto& popup = application.templates.Create("Gallery/OutOfMoves", application.world.Root());
-                popup.Find("Ground")->SetActive(false);
-                return level;
-            }};
 }
 
 Scene WinScene() {

@@ -13,9 +13,6 @@ Scene RivalsScene();
 // A long word in the look of every text.
 Scene TextStylesScene();
 
-// The offer to go on, over the level that was nearly won.
-Scene OutOfMovesScene();
-
 // A won level whose buttons send coins to their counter.
 Scene WinScene();
 

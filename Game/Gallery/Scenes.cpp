@@ -2,7 +2,6 @@
 #include "Game/Gallery/EffectScenes.h"
 #include "Game/Gallery/Gallery.h"
 #include "Game/Gallery/InterfaceScenes.h"
-#include "Game/Gallery/LevelScene.h"
 #include "Game/Gallery/LosingScenes.h"
 #include "Game/Gallery/MoveScene.h"
 #include "Game/Gallery/MovementScenes.h"
@@ -14,12 +13,9 @@
 namespace Game::Gallery {
 
 std::vector<Scene> CodedScenes() {
-    using enum SingleLevel::LevelSeries::PlayedBy;
     std::vector<Scene> scenes{
         CardsScene("classic"),
         CardsScene("new"),
-        LevelScene("Board/Played classic", "en", "12", Board::Look::Classic, Solver),
-        LevelScene("Board/Played new", "en", "12", Board::Look::New, Solver),
         MoveScene("Board/Moves classic", Board::Look::Classic),
         MoveScene("Board/Moves new", Board::Look::New),
         EaseScene(),
@@ -27,7 +23,6 @@ std::vector<Scene> CodedScenes() {
         ControlsScene(),
         RivalsScene(),
         TextStylesScene(),
-        OutOfMovesScene(),
         GiveUpScene(),
         WinScene(),
         MovesToCoinsScene(),

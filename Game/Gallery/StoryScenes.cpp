@@ -136,6 +136,7 @@ std::vector<Scene> StoryScenes() {
     Tell(scenes, "Board/Hammer", "12", {.boosters = {BoosterType::Hammer}}, use(CardType::Hammer));
     Tell(scenes, "Board/Locks", "28", {}, Solve);
     Tell(scenes, "Board/Magnet", "12", {.boosters = {BoosterType::Magnet}}, use(CardType::Magnet));
+    Tell(scenes, "Board/Played", "12", {}, Solve);
     return scenes;
 }
 

@@ -33,7 +33,8 @@ Task<> MainEntryFlowController::RunAsync() {
         co_return;
     }
     const auto access = Get<Services::TopBar::HoodAccessService>().AccessFrom(Services::TopBar::HoodAccessId{"MainFlow"});
-    co_await m_steps.RunToEndAsync(
+    // They may have to wait for their words, and nobody waits for them.
+    (void)m_steps.RunToEndAsync(
         "Notifications", [this] { return Get<Services::Notifications::LocalNotifications>().ScheduleNotificationsAsync(); });
     if (auto* compensation = Services().Try<Services::Support::ICompensationService>()) {
         co_await m_steps.RunToEndAsync("Compensation",

@@ -1,18 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
 #include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
-#include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
-#include "Game/Session/LevelLifecycleService.h"
 #include "Game/Session/MiniGames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
-#include "Modules/Login/LoginService.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -20,16 +15,6 @@ namespace {
 
 using Services::Saves::UserDataService;
 using namespace Services::Windows;
-
-// Wins the level at once, as testers do.
-void Win(Phone& phone) {
-    phone.WaitFor(WindowsNames::GameplayWindow);
-    phone.SkipTutorials();
-    phone.Wait(4);  // the cards are dealt
-    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::ForceUpdateLevelStateEvent{});
-    phone.WaitUntil([&] { return phone.IsShown("Next"); });
-    phone.Wait(3);  // what was won is counted
-}
 
 int32_t LevelOf(Phone& phone) { return phone.Get<UserDataService>().Data().userProgress.currentLevel; }
 
@@ -39,7 +24,7 @@ TEST(GameTest, WhatALevelHasBroughtIsThePlayersOnce) {
     for (const bool isKilled : {false, true}) {
         Phone phone;
         phone.Start();
-        Win(phone);
+        phone.WinLevel();
         const int32_t before = CoinsOf(phone);
         if (isKilled) {
             phone.Kill();
@@ -57,47 +42,10 @@ TEST(GameTest, WhatALevelHasBroughtIsThePlayersOnce) {
     }
 }
 
-// Fails whenever it is asked for, as a damaged service would.
-template <class T>
-std::function<void(Engine::Container&)> Broken() {
-    return [](Engine::Container& container) {
-        container.Single<T>([](Engine::Container&) -> std::unique_ptr<T> { throw std::runtime_error("broken"); });
-    };
-}
-
-// Whatever fails after the save is there, the player plays, and comes home with what was won.
-TEST(GameTest, ThereIsAlwaysAWayOn) {
-    const std::pair<const char*, std::function<void(Engine::Container&)>> faults[] = {
-        {"sign-in", Broken<Velmora::Login::LoginService>()},
-        {"configuration", Broken<Services::Configuration::SegmentationUpdatePolicyRunner>()},
-        {"events", Broken<Services::LiveOps::LiveOpsInitializerStep>()},
-        {"multiplied rewards", Broken<Services::Economy::LevelRewardMultiplierProvider>()},
-        {"somebody who follows levels",
-         [](Engine::Container& container) {
-             struct Follower : Session::ILevelLifecycleListener {
-                 void OnLevelStarted() override { throw std::runtime_error("broken"); }
-                 void OnLevelCompleted(bool) override { throw std::runtime_error("broken"); }
-             };
-             Register<Follower, Session::ILevelLifecycleListener>(container);
-         }},
-    };
-    for (const auto& [name, change] : faults) {
-        SCOPED_TRACE(name);
-        Phone phone(change);
-        phone.Start();
-        Win(phone);
-        phone.LeaveLevel();
-        phone.WaitFor(WindowsNames::MainWindow);
-        phone.Wait(1);
-        EXPECT_EQ(LevelOf(phone), 1);
-        EXPECT_GE(CoinsOf(phone), 50);
-    }
-}
-
 TEST(GameTest, WhoComesHomeIsRemindedLater) {
     Phone phone;
     phone.Start();
-    Win(phone);
+    phone.WinLevel();
     phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
     const auto& center = phone.Get<Platform::NotificationCenterStandIn>();
@@ -106,7 +54,7 @@ TEST(GameTest, WhoComesHomeIsRemindedLater) {
 }
 
 TEST(GameTest, AStartThatCannotGoOnSaysSo) {
-    Phone phone(Broken<Services::Levels::Content::ContentFormatMigrator>());
+    Phone phone(Phone::Broken<Services::Levels::Content::ContentFormatMigrator>());
     phone.Start();
     phone.WaitUntil([&] { return phone.IsShown("Ok"); });
     EXPECT_EQ(phone.OpenWindows(), "LogoWindow SomethingWentWrongPopup");
@@ -115,7 +63,7 @@ TEST(GameTest, AStartThatCannotGoOnSaysSo) {
 TEST(GameTest, ALevelGoesOnWhereItStoodWhenTheGameWasKilled) {
     Phone phone;
     phone.Start();
-    Win(phone);
+    phone.WinLevel();
     phone.Press("Next");
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(4);
@@ -157,7 +105,7 @@ TEST(GameTest, AnEventOpensItsOwnGameAndOneThatFailsLeadsHome) {
     };
     Phone phone([](Engine::Container& container) { Register<Launcher, Session::IMiniGameLauncher>(container); });
     phone.Start();
-    Win(phone);
+    phone.WinLevel();
     phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Get<Session::MiniGameService>().LaunchMiniGame("quest");
@@ -176,7 +124,7 @@ TEST(GameTest, AnEventOpensItsOwnGameAndOneThatFailsLeadsHome) {
 TEST(GameTest, WhoHasPlayedEverythingComesHomeAgain) {
     Phone phone;
     phone.Start();
-    Win(phone);
+    phone.WinLevel();
     phone.Get<UserDataService>().Data().userProgress.currentLevel = 100'000;
     phone.Press("Next");
     phone.WaitFor(WindowsNames::MainWindow);
@@ -188,10 +136,10 @@ TEST(GameTest, WhoHasPlayedEverythingComesHomeAgain) {
 TEST(GameTest, AWinLeadsToTheNextLevelAndOutlastsTheGame) {
     Phone phone;
     phone.Start();
-    Win(phone);
+    phone.WinLevel();
     EXPECT_EQ(LevelOf(phone), 1);
     phone.Press("Next");
-    Win(phone);
+    phone.WinLevel();
     EXPECT_EQ(LevelOf(phone), 2);
 
     phone.Kill();
@@ -205,7 +153,7 @@ TEST(GameTest, ANewPlayerGoesOnIntoTheFirstLevelAndFromThereHome) {
     Phone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
-    Win(phone);
+    phone.WinLevel();
     phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Press("Play");

@@ -8,8 +8,10 @@
 #include "Engine/Interface/Interface.h"
 #include "Engine/Interface/Label.h"
 #include "Game/Flow/GameApplication.h"
+#include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsService.h"
 #include "Platform/Notifications/NotificationCenter.h"
@@ -30,6 +32,14 @@ public:
     // `change` puts services in the place of others, at each start.
     explicit Phone(std::function<void(Engine::Container&)> change = {}) : m_change(std::move(change)) {}
     ~Phone() { Close(); }
+
+    // A change by which a service fails whenever it is asked for, as if it was damaged.
+    template <class T>
+    static std::function<void(Engine::Container&)> Broken() {
+        return [](Engine::Container& container) {
+            container.Single<T>([](Engine::Container&) -> std::unique_ptr<T> { throw std::runtime_error("broken"); });
+        };
+    }
 
     void Start() {
         Close();
@@ -128,6 +138,15 @@ public:
         save.orderedCategoryTutorialData.isTutorialShown = save.puzzleCardTutorialData.isTutorialShown = true;
         save.starterBoosterData.isMagnetCardTutorialShown = save.starterBoosterData.isHammerCardTutorialShown = true;
         save.cascadeEventsData.persistentData.isGoldenCardTutorialShown = true;
+    }
+    // Wins the level at once, as testers do.
+    void WinLevel() {
+        WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+        SkipTutorials();
+        Wait(4);  // the cards are dealt
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::ForceUpdateLevelStateEvent{});
+        WaitUntil([this] { return IsShown("Next"); });
+        Wait(3);  // what was won is counted
     }
     // Leaves the level, also the first one, which has no pause yet.
     void LeaveLevel() {

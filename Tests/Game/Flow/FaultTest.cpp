@@ -1,0 +1,177 @@
+#include <gtest/gtest.h>
+
+#include "Game/Board/Events/ICascadeEventStatus.h"
+#include "Game/Services/Catalogues/IAPStorageDataProvider.h"
+#include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
+#include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
+#include "Game/Session/LevelFeaturePipeline.h"
+#include "Game/Session/LevelLifecycleService.h"
+#include "Modules/Boot/BootstrapService.h"
+#include "Modules/Login/LoginService.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using Engine::Container;
+using Services::Windows::WindowsNames::GameplayWindow;
+using Services::Windows::WindowsNames::MainWindow;
+using Velmora::Boot::IBootStep;
+using Velmora::Boot::InitializeResult;
+using Velmora::Boot::IPostBootStep;
+
+// What is made ready, in its order. The first three need each other; nobody plays without their save.
+constexpr struct {
+    const char* name;
+    bool isNeeded;
+} Steps[] = {
+    {"LegacyContentTransferStep", true},
+    {"TouchInitializeStep", true},
+    {"SessionStep", false},
+    {"ConsentStep", false},
+    {"ParallelProcessorStep", false},
+    {"CustomAnalyticsStep", false},
+    {"BackgroundProcessorState", false},
+    {"LocalizationInitStep", false},
+    {"GameplayUserStep", true},
+    {"AppsflyerUserIdSyncStep", false},
+    {"LevelSystemInitStep", false},
+    {"DeleteUnusedContentStep", false},
+    {"GameplayIAPStep", false},
+    {"FontsBootStep", false},
+    {"DynamicAssetsStep", false},
+    {"LiveOpsInitializerStep", false},
+    {"CascadeEventsInitializeStep", false},
+    {"RewardsBufferStep", false},
+    {"MainFlowStep", false},
+    {"UiTokensBootStep", false},
+    {"MetaInitializerStep", false},
+};
+
+TEST(StartTest, EverythingGetsReadyInItsOrder) {
+    Phone phone;
+    phone.Start();
+    std::string expected, found;
+    for (const auto& [name, isNeeded] : Steps) expected += std::string(name) + (isNeeded ? "!\n" : "\n");
+    for (const auto* step : phone.Services().All<IBootStep>()) {
+        found += std::string(step->StepName()) + (step->IsSkippable() ? "\n" : "!\n");
+    }
+    EXPECT_EQ(found, expected);
+}
+
+template <class Kind>
+struct FailingStep : Kind {
+    std::string_view StepName() const override { return "FailingStep"; }
+    Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken) override {
+        co_return InitializeResult::InternalError;
+    }
+};
+struct FailingBootStep : FailingStep<IBootStep> {
+    bool IsAvailableRetry() const override { return false; }
+    bool IsSkippable() const override { return true; }
+};
+
+// The start without one of its steps, or without all that come last.
+std::function<void(Container&)> Without(std::string_view name) {
+    return [name](Container& container) {
+        Register<FailingBootStep>(container);
+        Register<FailingStep<IPostBootStep>>(container);
+        container.Single<Velmora::Boot::BootstrapService>([name](Container& c) {
+            auto steps = c.All<IBootStep>();
+            auto last = c.All<IPostBootStep>();
+            for (auto*& step : steps) {
+                if (step->StepName() == name) step = &c.Get<FailingBootStep>();
+            }
+            if (name == "IPostBootStep") std::ranges::fill(last, &c.Get<FailingStep<IPostBootStep>>());
+            return std::make_unique<Velmora::Boot::BootstrapService>(
+                c.All<Velmora::Boot::IPreBootStep>(), steps, last, Velmora::Boot::BootstrapSettings(),
+                c.Get<Engine::Frame>(), c.Get<Velmora::Logging::IGlobalLogger>());
+        });
+    };
+}
+
+struct Fault {
+    std::string name;
+    std::function<void(Container&)> change;
+    friend std::ostream& operator<<(std::ostream& out, const Fault& fault) { return out << fault.name; }
+};
+
+struct FailingFollower : Session::ILevelLifecycleListener {
+    void OnLevelStarted() override { throw std::runtime_error("broken"); }
+    void OnLevelCompleted(bool) override { throw std::runtime_error("broken"); }
+    void OnLevelExit() override { throw std::runtime_error("broken"); }
+};
+struct FailingReward : Session::IRewardsCollectHandler {
+    void Collect() override { throw std::runtime_error("broken"); }
+};
+
+std::vector<Fault> Faults() {
+    std::vector<Fault> faults{
+        {"SignIn", Phone::Broken<Velmora::Login::LoginService>()},
+        {"Configuration", Phone::Broken<Services::Configuration::SegmentationUpdatePolicyRunner>()},
+        {"Events", Phone::Broken<Services::LiveOps::LiveOpsInitializerStep>()},
+        {"Products", Phone::Broken<Services::Catalogues::IAPStorageDataProvider>()},
+        {"MultipliedRewards", Phone::Broken<Services::Economy::LevelRewardMultiplierProvider>()},
+        {"WhoFollowsLevels", [](Container& c) { Register<FailingFollower, Session::ILevelLifecycleListener>(c); }},
+        {"WhatIsWon", [](Container& c) { Register<FailingReward, Session::IRewardsCollectHandler>(c); }},
+        {"LastSteps", Without("IPostBootStep")},
+    };
+    for (const auto& [name, isNeeded] : Steps) {
+        if (!isNeeded) faults.push_back({name, Without(name)});
+    }
+    return faults;
+}
+
+// Whatever fails when the save is there, the player plays, comes home with what was won, and plays on.
+class FaultTest : public testing::TestWithParam<Fault> {};
+
+TEST_P(FaultTest, ThereIsAlwaysAWayOn) {
+    Phone phone(GetParam().change);
+    phone.Start();
+    phone.WinLevel();
+    phone.LeaveLevel();
+    phone.WaitFor(MainWindow);
+    phone.Wait(4);  // coins arrive
+    EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel, 1);
+    EXPECT_GE(phone.Get<Services::Economy::CoinAwardService>().Balance().Value(), 50);
+    phone.Press("Play");
+    phone.WaitFor(GameplayWindow);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, FaultTest, testing::ValuesIn(Faults()), [](const auto& info) { return info.param.name; });
+
+// A level that cannot be begun leads home, and the next attempt is a new one.
+TEST(LaunchTest, ALevelThatCannotBeBegunLeadsHome) {
+    struct Moody : Board::ICascadeEventStatus {
+        bool isBroken = true;
+        Board::ActiveEventContext GetActiveEventContext() const override { return {}; }
+        bool IsAvailableForLevel(int32_t) const override {
+            if (isBroken) throw std::runtime_error("broken");
+            return false;
+        }
+    };
+    Phone phone([](Container& c) { Register<Moody, Board::ICascadeEventStatus>(c); });
+    phone.Start();
+    phone.WaitFor(MainWindow);
+    phone.Get<Moody>().isBroken = false;
+    phone.Wait(1);
+    phone.Press("Play");
+    phone.WinLevel();
+}
+
+// Without the room that makes levels there is none, but the rest of the game.
+TEST(LaunchTest, WithoutLevelsThePlayerIsAtHome) {
+    Phone phone(Phone::Broken<Session::LevelFeaturePipeline>());
+    phone.Start();
+    phone.WaitFor(MainWindow);
+    phone.Press("Play");
+    phone.Wait(2);
+    phone.WaitFor(MainWindow);
+    phone.Press("Settings");
+    phone.WaitUntil([&] { return phone.OpenWindows().find("Settings") != std::string::npos; });
+}
+
+}
+}
