@@ -38,7 +38,14 @@ void BuildUntil(Engine::Container& services, const std::string& regionId, int32_
     }
 }
 
-Scene RegionScene(const std::string& name, const std::string& regionId, int32_t steps) {
+Engine::Task<> FinishAsync(Engine::Application& application) {
+    co_await application.frame.Seconds(1);
+    application.world.Root().GetInChildren<Town::RegionScreenView>()->CompleteCityClicked.Fire();
+}
+
+enum class Ends : uint8_t { No, Soon };
+
+Scene RegionScene(const std::string& name, const std::string& regionId, int32_t steps, Ends ends = Ends::No) {
     return {"Town/" + name, [=](Engine::Application& application) -> std::shared_ptr<void> {
                 auto town = std::make_shared<TownStage>(application);
                 Engine::Container& services = town->stage.Services();
@@ -58,6 +65,7 @@ Scene RegionScene(const std::string& name, const std::string& regionId, int32_t 
                     },
                     std::ref(services));
                 services.Get<Town::MetaFlowRequests>().EnterRegionRequested.Fire();
+                if (ends == Ends::Soon) town->flow.Run(FinishAsync(application));
                 return town;
             }};
 }
@@ -70,6 +78,7 @@ std::vector<Scene> TownScenes() {
         scenes.push_back(RegionScene(std::string(id), id, 0));
         scenes.push_back(RegionScene(std::string(id) + " half built", id, steps / 2));
         scenes.push_back(RegionScene(std::string(id) + " nearly finished", id, steps - 1));
+        scenes.push_back(RegionScene(std::string(id) + " finished", id, steps - 2, Ends::Soon));
     }
     return scenes;
 }

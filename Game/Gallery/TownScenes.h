@@ -4,7 +4,7 @@
 
 namespace Game::Gallery {
 
-// Each region of the town as it is before its first step, when it is half built, and just before its last step. They can be
+// Each region of the town as it is before its first step, when it is half built, and near its end. They can be
 // played, with plenty of stars.
 std::vector<Scene> TownScenes();
 

@@ -29,12 +29,15 @@ Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, Re
         Velmora::Windows::WindowId(Engine::KeyOf<RegionHudController>()->name));
     m_isEvening = !ActiveRegion();
     if (m_scene && m_isEvening) m_scene->SetEvening();
+    RenderHeader();
+    view.Appear();
 
     while (true) {
-        RenderHeader();
-        if (!ActiveRegion() && !std::exchange(m_isEvening, true)) co_await CelebrateAsync(token);
+        if (!ActiveRegion() && !m_isEvening) co_await CelebrateAsync(token);
         co_await ReceiveRewardsAsync(token);
+        RenderOffers();
         const RegionScreenIntent intent = co_await WaitForIntentAsync(token);
+        m_view->HideOffers();
         switch (intent.kind) {
             case RegionScreenIntentKind::Purchase:
                 co_await PurchaseObjectAsync(intent.step, token);
@@ -65,15 +68,20 @@ std::string RegionHudController::TextOf(const std::string& id, const std::string
 }
 
 void RegionHudController::RenderHeader() {
-    const std::string& id = m_balance->regionId;
     const ActiveRegionState* region = ActiveRegion();
-    m_view->SetRegionName(TextOf(id, region ? "" : "/Complete"));
+    m_view->SetRegionName(TextOf(m_balance->regionId, m_isEvening ? "/Complete" : ""));
     const auto steps = region ? region->steps : Progression{m_balance->totalSteps, m_balance->totalSteps};
     m_view->SetProgress(steps.current, steps.total);
-    const auto left = region ? GetRemainingWork(*region, *m_balance) : RegionRemainingWork();
-    m_view->SetCompleteCity(!left.IsEmpty() && Stars() >= left.costStars, TextOf(id, "/Finish"), left.costStars);
-    const std::string next = m_store.State().ActiveRegionId();
-    m_view->SetNext(!region && next != id ? TextOf(next, "/Next") : "");
+}
+
+void RegionHudController::RenderOffers() {
+    const std::string& id = m_balance->regionId;
+    if (const ActiveRegionState* region = ActiveRegion()) {
+        const auto left = GetRemainingWork(*region, *m_balance);
+        if (!left.IsEmpty() && Stars() >= left.costStars) m_view->OfferCompleteCity(TextOf(id, "/Finish"), left.costStars);
+    } else if (const std::string next = m_store.State().ActiveRegionId(); next != id) {
+        m_view->OfferNext(TextOf(next, "/Next"));
+    }
 }
 
 Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntentAsync(CancellationToken token) {
@@ -138,15 +146,14 @@ Task<> RegionHudController::CompleteTheCityAsync(CancellationToken token) {
 
 const Object* RegionHudController::AnchorOf(const std::string& objectId) const {
     const RegionObject* object = m_scene ? m_scene->Find(objectId) : nullptr;
-    return object ? object->anchor.Get() : nullptr;
+    return object ? &object->Top() : nullptr;
 }
 
 Task<> RegionHudController::BuildObjectAsync(RegionObjectBuild build, CancellationToken token) {
-    const Object* anchor = AnchorOf(build.objectId);
-    co_await PlayStarsFlyAsync(anchor, build.costStars, token);
+    co_await PlayStarsFlyAsync(AnchorOf(build.objectId), build.costStars, token);
     m_audio.PlayClip(AudioClipType::HouseClip);
-    if (anchor) co_await m_scene->Find(build.objectId)->PlayBuildAsync(build.targetStep, token);
-    co_await PlayXpPopupAsync(anchor, build.rewardXp, token);
+    if (AnchorOf(build.objectId)) co_await m_scene->Find(build.objectId)->PlayBuildAsync(build.targetStep, token);
+    co_await PlayXpPopupAsync(AnchorOf(build.objectId), build.rewardXp, token);
 }
 
 Task<> RegionHudController::PlayStarsFlyAsync(const Object* target, int32_t count, CancellationToken token) {
@@ -187,6 +194,8 @@ Task<> RegionHudController::PlayXpPopupAsync(const Object* target, int32_t xp, C
 // The end of a region
 
 Task<> RegionHudController::CelebrateAsync(CancellationToken token) {
+    m_isEvening = true;
+    RenderHeader();
     m_audio.PlayClip(AudioClipType::WinScreenClip);
     if (m_scene) co_await m_scene->FallEveningAsync(std::move(token));
 }

@@ -46,6 +46,7 @@ private:
     const Object* AnchorOf(const std::string& objectId) const;
     const Object& PlaceOf(std::string_view uiToken, const Object& otherwise) const;
     void RenderHeader();
+    void RenderOffers();
     // The first thing that the player does.
     Task<RegionScreenIntent> WaitForIntentAsync(Engine::CancellationToken token);
 

@@ -1,7 +1,6 @@
 #include "Game/Town/Region/RegionScene.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "Engine/Interface/Area.h"
 #include "Engine/Movement/Properties.h"
@@ -14,14 +13,24 @@ using Engine::Task;
 using Engine::Vector2;
 
 RECORD_MEMBERS(RegionSceneAsset, "RegionSceneAsset", scene)
-RECORD_MEMBERS(RegionObject, "RegionObject", objectId, steps, anchor, animator)
-RECORD_MEMBERS(MetaSceneRoot, "MetaSceneRoot", regionId, view)
+RECORD_MEMBERS(RegionObject, "RegionObject", objectId, steps, animator)
+RECORD_MEMBERS(MetaSceneRoot, "MetaSceneRoot", regionId, view, fireworks)
+
+Object& RegionObject::Look() const {
+    const auto looks = steps->Children();
+    return *looks[std::clamp<size_t>(m_step, 0, looks.size() - 1)];
+}
+
+const Object& RegionObject::Top() const {
+    Object& look = Look();
+    look.Get<Engine::Area>()->LayOut();
+    const Object* top = look.Find("Top");
+    return top ? *top : look;
+}
 
 void RegionObject::ShowStep(int32_t step) {
-    m_step = step;
-    const auto looks = steps->Children();
-    const int32_t last = static_cast<int32_t>(looks.size()) - 1;
-    for (int32_t i = 0; i <= last; ++i) looks[i]->SetActive(i == std::clamp(step, 0, last));
+    m_step = std::max(step, 0);
+    for (const auto& look : steps->Children()) look->SetActive(look.get() == &Look());
 }
 
 Task<> RegionObject::PlayBuildAsync(int32_t step, CancellationToken token) {
@@ -33,6 +42,7 @@ Task<> RegionObject::PlayBuildAsync(int32_t step, CancellationToken token) {
 
 void MetaSceneRoot::OnAwake() {
     view->SetActive(false);
+    for (RegionObject* object : Owner().GetAll<RegionObject>()) object->ShowStep(0);
     view->ForEach<Engine::Graphic>([this](Engine::Graphic& graphic) {
         const std::string& name = graphic.Owner().Name();
         (name == "Light" ? m_lights : name == "Evening" ? m_sky : m_land).push_back({graphic, graphic.color});
@@ -51,7 +61,7 @@ Task<> MetaSceneRoot::LookAtAsync(const RegionObject& object, CancellationToken 
     constexpr float Nearer = 1.8f;
     const auto& area = *view->Get<Engine::Area>();
     // Its middle comes to the middle of the screen, as far as there is land on all sides.
-    const Vector2 middle = (object.Owner().WorldPosition() + object.anchor->WorldPosition()) * 0.5f;
+    const Vector2 middle = (object.Owner().WorldPosition() + object.Top().WorldPosition()) * 0.5f;
     const Vector2 place = view->WorldMatrix().Inverse() * middle;
     const Vector2 most = area.LocalRect().Size() * ((Nearer - 1) / 2);
     const Vector2 offset{std::clamp(-place.x * Nearer, -most.x, most.x), std::clamp(-place.y * Nearer, -most.y, most.y)};
@@ -82,13 +92,14 @@ float MetaSceneRoot::EveningSeconds() const {
 
 void MetaSceneRoot::ShowEvening(float seconds) {
     const auto part = [seconds](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
-    const auto tint = Engine::Math::Lerp(Engine::Color(), Engine::Color::Hex(0x9A8FD6), part(0, DuskSeconds));
+    const auto tint = Engine::Math::Lerp(Engine::Color(), Engine::Color::Hex(0x9DB2F2), part(0, DuskSeconds));
     for (const Lit& lit : m_land) {
         if (lit.graphic) lit.graphic->color = lit.color * tint;
     }
     for (const Lit& lit : m_sky) {
         if (lit.graphic) lit.graphic->color = lit.color.Faded(part(0, DuskSeconds));
     }
+    fireworks->SetActive(seconds > DuskSeconds);
     float from = DuskSeconds * 0.7f;
     for (const Lit& lit : m_lights) {
         if (lit.graphic) lit.graphic->color = lit.color.Faded(part(from, LightSeconds));

@@ -23,16 +23,19 @@ class RegionObject : public Engine::Component {
 public:
     std::string objectId;
     Engine::Reference<Engine::Object> steps;
-    Engine::Reference<Engine::Object> anchor;  // where bubbles point and stars land
     Engine::Reference<Engine::Animator> animator;
     RECORD(RegionObject);
 
+    // Where bubbles point and stars land.
+    const Engine::Object& Top() const;
     // Beyond the last one it stays with that.
     void ShowStep(int32_t step);
     // What stands there gives way, and the new step grows in its place.
     Engine::Task<> PlayBuildAsync(int32_t step, Engine::CancellationToken token);
 
 private:
+    Engine::Object& Look() const;
+
     int32_t m_step = 0;
 };
 
@@ -42,7 +45,8 @@ public:
     explicit MetaSceneRoot(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
     std::string regionId;
-    Engine::Reference<Engine::Object> view;  // all that is seen
+    Engine::Reference<Engine::Object> view;       // all that is seen
+    Engine::Reference<Engine::Object> fireworks;  // over a finished region
     RECORD(MetaSceneRoot);
 
     void SetVisible(bool isVisible) { view->SetActive(isVisible); }

@@ -20,16 +20,20 @@ void RegionScreenView::SetProgress(int32_t current, int32_t total) {
     m_progress->SetText(std::to_string(current) + " / " + std::to_string(total));
 }
 
-void RegionScreenView::SetCompleteCity(bool isVisible, const std::string& text, int32_t costStars) {
-    m_completeCity->Owner().SetActive(isVisible);
-    if (!isVisible) return;
+void RegionScreenView::OfferCompleteCity(const std::string& text, int32_t costStars) {
     m_completeCityText->SetText(text);
     m_completeCityCost->SetText(std::to_string(costStars));
+    m_completeCity->Owner().SetActive(true);
 }
 
-void RegionScreenView::SetNext(const std::string& text) {
-    m_next->Owner().SetActive(!text.empty());
+void RegionScreenView::OfferNext(const std::string& text) {
     m_nextText->SetText(text);
+    m_next->Owner().SetActive(true);
+}
+
+void RegionScreenView::HideOffers() {
+    m_completeCity->Owner().SetActive(false);
+    m_next->Owner().SetActive(false);
 }
 
 RegionObjectBubbleView& RegionScreenView::AcquireBubble() {

@@ -24,7 +24,7 @@ private:
 };
 
 // What lies over the scene of a region: its name, how far it is, and what can be bought.
-class RegionScreenView : public AnimatedWindowView {
+class RegionScreenView : public GameAnimatedWindowView {
 public:
     Signal<> CloseClicked, CompleteCityClicked;
     // On to the next region.
@@ -32,10 +32,14 @@ public:
 
     void SetRegionName(const std::string& name) { m_name->SetText(name); }
     void SetProgress(int32_t current, int32_t total);
+    // Comes into view, once it shows what is so.
+    void Appear() { m_animator->Play("show"); }
+
     // "Finish the village", for all the stars that are left to pay.
-    void SetCompleteCity(bool isVisible, const std::string& text, int32_t costStars);
-    // Shown once the region is finished. Without a text there is none to go on to.
-    void SetNext(const std::string& text);
+    void OfferCompleteCity(const std::string& text, int32_t costStars);
+    // "On to the harbour!"
+    void OfferNext(const std::string& text);
+    void HideOffers();
 
     // Bubbles stand over `anchor`, or without one below each other. Those that are given back are used again.
     RegionObjectBubbleView& AcquireBubble();
@@ -50,6 +54,7 @@ public:
 private:
     static constexpr float FallbackBubbleSpacing = 180;
 
+    Control<Animator> m_animator{this, ""};
     Control<Button> m_close{this, "Close", CloseClicked, Blocked::DuringShow};
     Control<Button> m_completeCity{this, "CompleteCity", CompleteCityClicked, Blocked::DuringShow};
     Control<Button> m_next{this, "Next", NextClicked, Blocked::DuringShow};
