@@ -4,7 +4,7 @@
 
 #include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Support/RateUs.h"
+#include "Game/Services/RateUs/RateUsService.h"
 #include "Game/Services/Windows/Window.h"
 #include "Modules/Input/VibrationService.h"
 
@@ -30,7 +30,7 @@ protected:
 
     const Services::Configuration::GameplayRemoteConfigs& m_configs =
         Base::template Get<Services::Configuration::GameplayRemoteConfigs>();
-    Services::Support::RateUsService& m_rateUs = Base::template Get<Services::Support::RateUsService>();
+    Services::RateUs::RateUsService& m_rateUs = Base::template Get<Services::RateUs::RateUsService>();
 
 private:
     Services::Analytics::GameplayScreenAnalytics& m_analytics =

@@ -1,8 +1,8 @@
 #include "Game/Services/Support/SupportInstaller.h"
 
 #include "Game/Services/InternetReachability/NoInternetGameChecker.h"
+#include "Game/Services/RateUs/RateUsService.h"
 #include "Game/Services/Support/CompensationService.h"
-#include "Game/Services/Support/RateUs.h"
 #include "Game/Services/Support/UpdatePopupService.h"
 #include "Modules/Boot/CallStep.h"
 
@@ -14,11 +14,14 @@ using Velmora::Boot::AddCallStep;
 using Velmora::Boot::IPostBootStep;
 
 static void InstallRateUs(Container& container) {
-    container.Single<RateUsAvailabilityProvider>([](Container& c) {
-        return std::make_unique<RateUsAvailabilityProvider>(c.Get<Configuration::GameplayRemoteConfigs>().rateUsConfig,
-                                                            c.Get<Saves::UserDataService>(),
-                                                            c.Get<InternetReachability::IInternetReachabilityProvider>());
-    });
+    using namespace RateUs;
+    container
+        .Single<RateUsAvailabilityProvider>([](Container& c) {
+            return std::make_unique<RateUsAvailabilityProvider>(
+                c.Get<Configuration::GameplayRemoteConfigs>().rateUsConfig, c.Get<Saves::UserDataService>(),
+                c.Get<InternetReachability::IInternetReachabilityProvider>());
+        })
+        .As<IRateUsAvailabilityProvider>();
     container.Single<INativeRateUs>([](Container& c) -> std::unique_ptr<INativeRateUs> {
         auto& logger = c.Get<Velmora::Logging::IGlobalLogger>();
         if (auto* store = c.Try<Platform::ReviewManager>()) {

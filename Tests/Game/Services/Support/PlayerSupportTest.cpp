@@ -2,11 +2,11 @@
 
 #include "Game/Services/Configuration/FirstRunSessionGate.h"
 #include "Game/Services/InternetReachability/NoInternetGameChecker.h"
+#include "Game/Services/RateUs/RateUsService.h"
 #include "Game/Services/Samples/FeatureFlagSample.h"
 #include "Game/Services/Samples/InventorySample.h"
 #include "Game/Services/Support/AppVersion.h"
 #include "Game/Services/Support/CompensationService.h"
-#include "Game/Services/Support/RateUs.h"
 #include "Game/Services/Support/UpdatePopupService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -135,7 +135,7 @@ TEST_F(PlayerSupportTest, SoManyLevelsCanBePlayedWithoutANetwork) {
 }
 
 TEST_F(PlayerSupportTest, ThePlayerIsAskedHowTheGameIsWhenThereIsANetwork) {
-    RateUsAvailabilityProvider rateUs(configs.rateUsConfig, player.Get<Saves::UserDataService>(), network);
+    RateUs::RateUsAvailabilityProvider rateUs(configs.rateUsConfig, player.Get<Saves::UserDataService>(), network);
     configs.rateUsConfig = {.enable = true, .levelsShow = {12}};
     data.userProgress.currentLevel = 12;
     EXPECT_TRUE(rateUs.IsCustomPopupAvailable());

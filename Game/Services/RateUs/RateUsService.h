@@ -2,14 +2,15 @@
 
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
+#include "Game/Services/RateUs/IRateUsAvailabilityProvider.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"
 #include "Platform/Store/ReviewManager.h"
 
 // Asks players who have had some fun how they like the game.
-namespace Game::Services::Support {
+namespace Game::Services::RateUs {
 
-class RateUsAvailabilityProvider {
+class RateUsAvailabilityProvider : public IRateUsAvailabilityProvider {
 public:
     RateUsAvailabilityProvider(const Configuration::RateUsConfig& config, Saves::UserDataService& userData,
                                const InternetReachability::IInternetReachabilityProvider& internet)
@@ -17,7 +18,7 @@ public:
 
     bool FeatureEnabled() const { return m_config.enable; }
     // To be asked after a level is won. Without a network the question waits until there is one.
-    bool IsCustomPopupAvailable();
+    bool IsCustomPopupAvailable() override;
 
 private:
     const Configuration::RateUsConfig& m_config;

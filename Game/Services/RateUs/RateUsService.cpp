@@ -1,6 +1,6 @@
-#include "Game/Services/Support/RateUs.h"
+#include "Game/Services/RateUs/RateUsService.h"
 
-namespace Game::Services::Support {
+namespace Game::Services::RateUs {
 
 bool RateUsAvailabilityProvider::IsCustomPopupAvailable() {
     auto& data = m_userData.Data();
