@@ -2,6 +2,7 @@
 #include "Game/Gallery/EffectScenes.h"
 #include "Game/Gallery/Gallery.h"
 #include "Game/Gallery/InterfaceScenes.h"
+#include "Game/Gallery/LevelScenes.h"
 #include "Game/Gallery/LosingScenes.h"
 #include "Game/Gallery/MoveScene.h"
 #include "Game/Gallery/MovementScenes.h"
@@ -31,6 +32,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : MenuScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StoryScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : LevelScreenScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TownScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }

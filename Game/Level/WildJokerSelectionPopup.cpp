@@ -62,8 +62,10 @@ void WildJokerSelectionPopupPresenter::SetSelectionSorting(bool isActive) {
         for (const auto& cards : stack.sortingGroups) {
             if (cards) cards->SetLayer(isActive ? CardSelectionSortingLayerName : "Default");
         }
+        // The place lies below its cards.
         auto& slot = *board->PlayStack(stack.index).Owner().Get<Engine::SpriteRenderer>();
         slot.SetLayer(isActive ? CardSelectionSortingLayerName : "Background");
+        slot.order = isActive ? -1 : 1;
     }
 }
 

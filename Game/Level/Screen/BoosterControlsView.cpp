@@ -37,6 +37,7 @@ void BoosterButtonView::Show() {
 void BoosterButtonView::SetLooksActive(bool isActive) {
     m_ground->SetSprite(isActive ? "button-booster" : "button-booster-grey");
     m_icon->color.a = isActive ? 1 : 0.5f;
+    m_countGround->SetSprite(isActive ? "badge-green" : "badge-grey");
 }
 
 void BoosterButtonView::SetLifted(bool isLifted) {
@@ -112,6 +113,7 @@ void BoosterControlsView::WildJokerTutorial(bool isActive) {
 void BoosterControlsView::SetWildJokerSelectionButtonState(bool isPopupActive) {
     m_wildJoker->SetLifted(isPopupActive);
     m_wildJoker->SetBare(isPopupActive);
+    for (auto* other : {m_hint.Get(), m_undo.Get()}) other->SetInBackground(isPopupActive);
 }
 
 }

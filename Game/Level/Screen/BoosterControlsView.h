@@ -30,6 +30,7 @@ public:
 
     // Above what darkens the rest of the screen, popups included.
     void SetLifted(bool isLifted);
+    void SetInBackground(bool isInBackground) { m_group->alpha = isInBackground ? 0.25f : 1; }
     // Only its picture is left.
     void SetBare(bool isBare);
 
@@ -40,8 +41,10 @@ private:
     Control<Engine::Image> m_ground{this, ""};
     Control<Engine::Animator> m_animator{this, ""};
     Control<Engine::Canvas> m_canvas{this, ""};
+    Control<Engine::CanvasGroup> m_group{this, ""};
     Control<Engine::Image> m_icon{this, "Icon"};
     Control<Engine::Object> m_countBadge{this, "Count"};
+    Control<Engine::Image> m_countGround{this, "Count"};
     Control<Engine::Label> m_count{this, "Count"};
     Control<Engine::Object> m_priceBadge{this, "Price"};
     Control<Engine::Label> m_priceText{this, "Price"};

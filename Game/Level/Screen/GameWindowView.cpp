@@ -88,6 +88,12 @@ void GameWindowView::Trigger(std::string_view name) {
     }
 }
 
+void GameWindowView::SetWildJokerSelectionButtonState(bool isPopupActive) {
+    constexpr float InTheBackground = 0.25f;
+    m_column->alpha = isPopupActive ? InTheBackground : 1;
+    m_boosters->SetWildJokerSelectionButtonState(isPopupActive);
+}
+
 // ---- The board's part of the screen
 
 GameplayWindowParameters GameWindowView::RequestGameplayWindowParameters() const {

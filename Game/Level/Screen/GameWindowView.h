@@ -53,7 +53,7 @@ public:
         m_boosters->SetAdsLoadingState(booster, isLoading);
     }
     void SetWildJokerButtonState(bool isVisible) override { m_boosters->SetWildJokerButtonState(isVisible); }
-    void SetWildJokerSelectionButtonState(bool isActive) override { m_boosters->SetWildJokerSelectionButtonState(isActive); }
+    void SetWildJokerSelectionButtonState(bool isPopupActive) override;
     void WildJokerTutorial(bool isActive) override { m_boosters->WildJokerTutorial(isActive); }
 
     void BounceHint(bool isOn) override { m_boosters->BounceHint(isOn); }
@@ -94,6 +94,7 @@ private:
     Control<GameplayAreaLayoutView> m_layout{this, "Layout"};
     Control<InGameStreakView> m_streak{this, "Streak"};
 
+    Control<Engine::CanvasGroup> m_column{this, "Column"};  // all but the boosters
     Control<Engine::Area> m_pausePlace{this, "Pause"};
     Control<Animator> m_pauseAnimator{this, "Pause"};
     Control<Animator> m_streakAnimator{this, "Streak"};

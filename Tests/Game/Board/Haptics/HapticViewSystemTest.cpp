@@ -6,7 +6,9 @@ namespace {
 using enum Platform::VibrationType;
 
 TEST(HapticViewSystemTest, EachMoveFeelsLikeWhatItIs) {
-    BoardTable table("stock b3 | home A | home | stack a1 | stack b1 a2 | stack a3");
+    SingleLevel::LevelExtras extras;
+    extras.configuration.inGameStreakConfig.enable = false;  // its steps are felt as well
+    BoardTable table("stock b3 | home A | home | stack a1 | stack b1 a2 | stack a3", extras);
     table.Run(1.5);
     const auto felt = [&] {
         table.Run(0.2);
