@@ -118,7 +118,8 @@ public:
     }
     void StopStageCompleteAnimation() override {
         m_tell = {};
-        m_heap->Play("still");
+        // The game may be closed while coins are counted.
+        if (auto* heap = m_heap.Get()) heap->Play("still");
     }
 
     Task<> StartCoinAnimation(Services::TopBar::HoodCounterView* counter, std::function<void()> onCoinFlyFinished) override {

@@ -69,7 +69,8 @@ void MovesToCoinsAnimationView::StopAnimation() {
         m_counter->StopCoinAnimation();
     }
     m_run.reset();
-    stage->SetActive(false);
+    // The game may be closed while they fly.
+    if (stage) stage->SetActive(false);
 }
 
 float MovesToCoinsAnimationView::GetSpeedMultiplier(int32_t index, int32_t count) const {

@@ -1,0 +1,79 @@
+#include <gtest/gtest.h>
+
+#include <deque>
+#include <random>
+
+#include "Game/Session/PlayedLevel.h"
+#include "Game/SingleLevel/SolverPlayer.h"
+#include "Platform/Device/Device.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using Services::Windows::WindowsNames::GameplayWindow;
+using Services::Windows::WindowsNames::MainWindow;
+
+// Where a player is: the level, and the moves that are left there.
+using Place = std::pair<int32_t, int32_t>;
+
+Place PlaceOf(Phone& phone) {
+    auto* level = phone.Get<Session::LevelOnTable>().level;
+    return {phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel,
+            level ? level->Rules().CurrentStepsCount() : -1};
+}
+
+// Whatever moment the game is killed at, the player goes on where they were a quarter of a second before.
+TEST(KillTest, WhoIsThrownOutGoesOnWhereTheyWere) {
+    std::mt19937 random(7);
+    Phone phone;
+    phone.Start();
+    phone.WinLevel();
+    phone.LeaveLevel();
+    for (int round = 0; round < 12; ++round) {
+        phone.WaitFor(MainWindow);
+        phone.Wait(3);
+        // Nobody asks for boosters in the first levels.
+        phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 1 + round % 4;
+        phone.Press("Play");
+        phone.WaitFor(GameplayWindow);
+        const Place begin = PlaceOf(phone);
+        std::deque<Place> lately;
+        {
+            const SingleLevel::SolverPlayer solver(phone.Services());
+            const double seconds = std::uniform_real_distribution<double>(0.5, 20)(random);
+            for (double time = 0; time < seconds; time += 0.05) {
+                phone.Wait(0.05);
+                lately.push_back(PlaceOf(phone));
+                if (lately.size() > 8) lately.pop_front();
+            }
+        }
+        phone.Kill();
+        phone.Start();
+        phone.WaitFor(MainWindow);
+        phone.Wait(3);
+        phone.Press("Play");
+        phone.WaitFor(GameplayWindow);
+        const Place after = PlaceOf(phone);
+        const bool isNext = after.first == begin.first + 1 && lately.back().first == after.first;
+        EXPECT_TRUE(isNext || std::ranges::count(lately, after) > 0)
+            << "round " << round << ": level " << lately.back().first << " with " << lately.back().second
+            << " moves left, and then level " << after.first << " with " << after.second;
+        phone.LeaveLevel();
+    }
+}
+
+TEST(StartTest, WithoutANetworkTheGameIsReadyInASecond) {
+    Phone phone([](Engine::Container& container) {
+        container.Single<Platform::Device>([](Engine::Container&) {
+            auto device = std::make_unique<Platform::Device>();
+            device->network = Platform::NetworkReachability::None;
+            return device;
+        });
+    });
+    phone.Start();
+    phone.WaitUntil([&] { return phone.OpenWindows().find("StartupLoadingScreen") != std::string::npos; }, 1);
+}
+
+}
+}
