@@ -29,8 +29,8 @@ public:
     void Begin();
 
     Board::GameplaySignals& Signals() { return m_signals; }
-    Board::GameplayBoard& Board() { return *m_board; }
-    Core::CoreGameplayController& Rules() { return *m_rules; }
+    Board::GameplayBoard& Board() const { return *m_board; }
+    Core::CoreGameplayController& Rules() const { return *m_rules; }
     Coordinators::PaidRestoreBubbleCoordinator& Restores() { return *m_restores; }
 
     // As it stands.

@@ -87,13 +87,15 @@ Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesL
                  Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::MediumImpact);
                  Get<Audio::AudioSourceManager>().PlayClip(Audio::AudioClipType::CoinClip);
              }},
-        std::move(token));
+        token);
     co_await flight.Settled();
+    awards.FlushPending();
+    // The screen around the level has gone, and the game with it: there is nothing to go on with.
+    if (flight.Status() == Engine::TaskStatus::Cancelled && !token.IsCancelled()) throw Engine::Cancelled{};
     if (const auto error = flight.Error()) {
         m_logger.Error("{0} coins could not be shown: {1}", Tag, Engine::MessageOf(error));
     }
     view.StopAnimation();
-    awards.FlushPending();
 }
 
 }

@@ -5,6 +5,7 @@
 #include "Game/MainScreen/Tabs/PageTransitions.h"
 #include "Game/MainScreen/Tabs/WindowNavigationHandler.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Town/MetaGates.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Windows/WindowsRegistration.h"
@@ -90,7 +91,9 @@ Task<> NavigationBarRootController::HoldTabAsync(std::string tabId, MemoryContex
     if (tabId == NavigationBarTabIds::Home) {
         co_await StartAndWaitResult(ControllerBlueprint<MainScreenController>({.memoryContext = memory}), token);
     } else if (tabId == NavigationBarTabIds::ProgressMap) {
-        // The player's world lies behind the menu, and now it can be seen.
+        // The player's world lies behind the menu, and now it can be seen. Whatever becomes of it, the way home is open.
+        auto bar = Get<Services::TopBar::HoodAccessService>().Access("ProgressMap");
+        bar.SetNavigationBar({.isInteractable = true});
         co_await TaskSource<>().Wait(std::move(token));
     } else {
         co_await HoldPageAsync(std::move(tabId), std::move(token));
@@ -140,7 +143,9 @@ class ExistingPagesGate : public INavigationBarTabGate, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     bool IsAvailable(std::string_view tabId) const override {
-        if (tabId == NavigationBarTabIds::ProgressMap) return Get<Town::IMetaAvailabilityReadonly>().IsAvailable();
+        if (tabId == NavigationBarTabIds::ProgressMap) {
+            return Get<Town::IMetaAvailabilityReadonly>().IsAvailable() && Get<Town::IMetaUnlockGate>().IsUnlocked();
+        }
         return tabId == NavigationBarTabIds::Home ||
                Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(Velmora::Windows::WindowRegistrationId(tabId));
     }

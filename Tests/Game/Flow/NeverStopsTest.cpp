@@ -3,13 +3,13 @@
 #include <random>
 
 #include "Engine/Interface/Button.h"
+#include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Analytics/IItemsAnalyticsService.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Session/PlayedLevel.h"
-#include "Game/SingleLevel/SolverMoves.h"
-#include "Game/SingleLevel/TouchPlayer.h"
+#include "Game/SingleLevel/SolverPlayer.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -61,71 +61,44 @@ private:
 
     void Act() {
         const std::string windows = m_phone.OpenWindows();
-        auto* level = m_phone.Get<Session::LevelOnTable>().level;
-        if (windows == "GameplayWindow" && level) {
-            PlayOn(*level);
+        const auto* table = m_phone.Get<Session::LevelOnTable>().level;
+        const bool isPlaying = windows == "GameplayWindow" && table &&
+                               table->Rules().World().gameState.currentState == Core::GameplayState::Game;
+        if (isPlaying && !Chance(0.02)) {
+            PlayOn(*table);
         } else {
             PressAnything(windows);
         }
     }
 
-    // Most levels are played well, some by throwing cards about, and now and then the player has enough.
-    void PlayOn(Session::PlayedLevel& level) {
-        if (level.Rules().World().gameState.currentState != Core::GameplayState::Game)
-            return PressAnything("GameplayWindow");
-        if (level.Rules().HasPlayingAnimations()) return Wait(0.1);
-        if (&level != m_level) {
-            m_level = &level;
-            m_isPlayedWell = Chance(0.8);
-            m_moves.clear();
+    // Most levels are played well. In the others the player draws and draws, until that is too dull.
+    void PlayOn(const Session::PlayedLevel& level) {
+        if (std::exchange(m_level, &level) != &level) m_isPlayedWell = Chance(0.75);
+        if (m_isPlayedWell) {
+            if (!m_hand) m_hand.emplace(m_phone.GameServices());
+            const int moves = level.Rules().CurrentStepsCount();
+            Wait(3);
+            // A board that cannot be won any more is played to its end.
+            m_isPlayedWell =
+                m_phone.Get<Session::LevelOnTable>().level != &level || moves != level.Rules().CurrentStepsCount();
+            return;
         }
-        if (Chance(0.01)) return PressAnything("GameplayWindow");
-        const auto move = NextMove(level);
-        if (!move) return PressAnything("GameplayWindow");
-        SingleLevel::TouchPlayer hand(m_phone.Application().touches, level.Board(), level.Rules().World());
-        hand.Begin(*move, {.drag = 0.05, .pause = 0});
-        const int before = level.Rules().CurrentStepsCount();
-        for (double time = 0; time < 5 && m_phone.Get<Session::LevelOnTable>().level == &level; time += FrameTime) {
-            if (hand.Advance(FrameTime)) break;
-            Wait(FrameTime);
-        }
-        Wait(0.05);
-        if (m_phone.Get<Session::LevelOnTable>().level == &level && before == level.Rules().CurrentStepsCount())
-            m_moves.clear();
-    }
-
-    std::optional<Core::MoveData> NextMove(Session::PlayedLevel& level) {
-        if (const auto& guided = level.Board().Table().GuidedMove()) {
-            m_moves.clear();
-            const auto& source = level.Rules().World().containerEntities[guided->source].cardList;
-            if (source.empty()) return std::nullopt;
-            const bool isDrawn = guided->source == Core::LogicWorld::StockID;
-            return Core::MoveData{.cardID = source.back(),
-                                  .sourceContainerID = guided->source,
-                                  .targetContainerID = guided->target,
-                                  .moveType = isDrawn ? Core::MoveType::StockCard : Core::MoveType::PlaceToPlayStack};
-        }
-        if (m_moves.empty()) {
-            m_moves = SingleLevel::FindWinningMoves(level.Now());
-            std::ranges::reverse(m_moves);
-        }
-        if (m_moves.empty()) return std::nullopt;
-        auto move = m_moves.back();
-        m_moves.pop_back();
-        // Somebody who plays badly draws and draws.
-        if (!m_isPlayedWell && Chance(0.5)) {
-            m_moves.clear();
-            const auto& stock = level.Rules().World().containerEntities[Core::LogicWorld::StockID].cardList;
-            if (!stock.empty()) {
-                move = {.cardID = stock.back(),
-                        .sourceContainerID = Core::LogicWorld::StockID,
-                        .moveType = Core::MoveType::StockCard};
-            }
-        }
-        return move;
+        m_hand.reset();
+        m_isPlayedWell = Chance(0.005);
+        const Board::BoardView& board = level.Board().View();
+        const int moves = level.Rules().CurrentStepsCount();
+        Tap(board.camera->ToScreen(board.stock->stockCards->WorldPosition()));
+        const bool isOver = m_phone.Get<Session::LevelOnTable>().level != &level;
+        if (!isOver && moves == level.Rules().CurrentStepsCount()) PressAnything(m_phone.OpenWindows());
     }
 
     void PressAnything(const std::string& windows) {
+        if (m_hand) {
+            m_hand.reset();
+            m_phone.Application().touches.Up(0, {});
+        }
+        // Lives come back with time.
+        if (windows.ends_with("NeedMoreLivesPopup") && Chance(0.3)) return m_phone.PutAside(3 * 3600);
         std::vector<Engine::Object*> buttons;
         auto& interface = m_phone.Application().interface;
         interface.LayOut();
@@ -134,13 +107,18 @@ private:
             const Engine::Object* hit = interface.HitTest(CenterOf(button.Owner()));
             if (hit && (hit == &button.Owner() || hit->IsBelow(button.Owner()))) buttons.push_back(&button.Owner());
         });
-        if (buttons.empty()) return Wait(0.2);
+        // Now and then one has to look where one is.
+        if (buttons.empty() || Chance(0.2)) return Wait(2);
         Engine::Object& button = *buttons[m_random() % buttons.size()];
         m_steps.push_back(windows + "/" + button.Name());
-        const auto place = CenterOf(button);
-        m_phone.Application().touches.Down(0, place);
+        Tap(CenterOf(button));
+    }
+
+    void Tap(Engine::Vector2 place) {
+        auto& touches = m_phone.Application().touches;
+        touches.Down(0, place);
         Wait(0.1);
-        m_phone.Application().touches.Up(0, place);
+        touches.Up(0, place);
         Wait(0.3);
     }
 
@@ -165,13 +143,12 @@ private:
         return all;
     }
 
-    static constexpr double FrameTime = 1.0 / 60;
     std::mt19937 m_random;
     Phone m_phone{
         [this](Engine::Container& container) { container.Instance(ledger).As<Analytics::IItemsAnalyticsService>(); }};
-    Session::PlayedLevel* m_level = nullptr;
+    std::optional<SingleLevel::SolverPlayer> m_hand;
+    const Session::PlayedLevel* m_level = nullptr;
     bool m_isPlayedWell = true;
-    std::vector<Core::MoveData> m_moves;
     double m_time = 0;
     std::vector<std::string> m_steps;
 };

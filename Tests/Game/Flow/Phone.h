@@ -98,6 +98,15 @@ public:
         }
     }
 
+    // The player does something else for so long.
+    void PutAside(double seconds) {
+        m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
+        Wait(0.1);
+        m_clock.Advance(seconds);
+        m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{false});
+        Wait(1);
+    }
+
     template <class Condition>
     void WaitUntil(Condition condition, double atMost = 30) {
         for (double time = 0; !condition(); time += 0.1) {
@@ -183,6 +192,7 @@ public:
         return m_game->Services().Get<T>();
     }
     Engine::Container& Services() { return m_game->Services(); }
+    Engine::Container& GameServices() { return m_game->Services(); }
     Engine::Application& Application() { return *m_engine; }
 
     // Set before `Start`, the game goes straight into this level, counted from 0.
