@@ -26,7 +26,7 @@ namespace fs = std::filesystem;
 //     Phone phone;
 //     phone.Start();
 //     phone.WaitFor(WindowsNames::GameplayWindow);
-//     phone.Press("Home");
+//     phone.LeaveLevel();
 class Phone {
 public:
     // `change` puts services in the place of others, at each start.

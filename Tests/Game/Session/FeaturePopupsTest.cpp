@@ -56,7 +56,8 @@ TEST(FeaturePopupsTest, OffersAndEventsGreetWhoComesHomeAndLeadIntoALevel) {
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 20;
-    phone.Press("Home");
+    phone.SkipTutorials();
+    phone.LeaveLevel();
     phone.WaitUntil([] { return !story.empty(); });
     phone.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_EQ(story, "offer on main, event");
