@@ -3,6 +3,7 @@
 #include "Game/Flow/MenuLaunchController.h"
 #include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
@@ -24,6 +25,7 @@
 namespace Game::Flow {
 
 using Engine::KeyOf;
+using Services::CloudSave::CloudSaveAnalyticsPlacement;
 using Services::LayerCommunication::AfterPopupShowAnimationsEvent;
 using Services::LoadingScreen::LoadingScreenService;
 using Services::LoadingScreen::StartupLoadingWindowLifetime;
@@ -93,9 +95,10 @@ public:
 
 protected:
     Task<> ShowHood() { return Settle(Get<Services::TopBar::HoodDisplayService>().TryShowHoodAsync()); }
-    void Arrive(const char* placement) {
+    void Arrive(const char* placement, CloudSaveAnalyticsPlacement screen) {
         Get<Velmora::Layers::LayerCommunicatorService>().Send(AfterPopupShowAnimationsEvent{});
         Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement(placement);
+        Get<Services::CloudSave::ICloudSaveAnalyticsPlacementHolder>().SetScreen(screen);
     }
     void Leave() {
         m_work.EndAll();
@@ -124,7 +127,7 @@ class MenuHook : public Surroundings {
         co_await ShowHood();
     }
     Task<> AfterEnterAsync(MemoryContext, CancellationToken) override {
-        Do([&] { Arrive("main"); });
+        Do([&] { Arrive("main", CloudSaveAnalyticsPlacement::Main); });
         if (!IsBannerForLevelsOnly()) m_work.Run(WaitForBannerAsync(Get<Engine::Frame>(), m_ads));
         m_work.Run(Get<Services::Purchases::IPurchaseOrchestrator>().SyncNoAdsState());
         Get<LoadingScreenService>().ForceRelease();
@@ -153,7 +156,7 @@ class GameplayHook : public Surroundings {
     Task<> AfterEnterAsync(MemoryContext, CancellationToken) override {
         m_work.Run(WaitForBannerForAWhile());
         Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(true);
-        Do([&] { Arrive("game"); });
+        Do([&] { Arrive("game", CloudSaveAnalyticsPlacement::InGame); });
         co_return;
     }
     Task<> BeforeExitAsync(CancellationToken) override {

@@ -5,6 +5,7 @@
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Support/ICompensationService.h"
@@ -67,7 +68,7 @@ Task<> StartupLoadingState::EnterAsync(MemoryContext memory, CancellationToken t
     Get<StartupLoadingWindowLifetime>().Set(std::move(window));
 }
 
-Task<> StartupLoadingState::ProcessAsync(CancellationToken) {
+Task<> StartupLoadingState::ProcessAsync(CancellationToken token) {
     auto& frame = Get<Engine::Frame>();
     if (Services::Saves::IsCurrentLevelTutorial(Get<Services::Saves::UserDataService>().Data())) {
         if (auto* gifts = Services().Try<Services::Support::ICompensationService>()) {
@@ -80,6 +81,10 @@ Task<> StartupLoadingState::ProcessAsync(CancellationToken) {
         co_await frame.Seconds(m_duration - lead);
     } else {
         co_await frame.Seconds(m_duration);
+    }
+    // Without letters for the player's language the game speaks English, and has other levels.
+    if (!co_await Get<Services::Localization::LocalizationManager>().WaitForRemoteFontAsync(token)) {
+        co_await Get<Services::Localization::IChangeLocaleService>().ReinitLevelsForCurrentLocaleAsync(token);
     }
     co_await ChangeState(LoadingTransitionTriggers::StartupLoadingCompleted);
 }

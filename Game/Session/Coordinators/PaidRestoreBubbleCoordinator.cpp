@@ -48,6 +48,10 @@ void PaidRestoreBubbleCoordinator::OnRestoreStockShown() {
 
 void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
     if (m_restores.IsFeatureEnabled()) {
+        m_analytics.SendScreenActionEvent("gamescreen", "gamescreen", "restore_stock_click",
+                                          {{"paid_restore_enabled", true},
+                                           {"restore_iteration", m_restores.PaidRestoreCount() + 1},
+                                           {"restore_price", m_restores.CurrentRestoreCost()}});
         if (!m_restores.TryPurchaseRestore()) {
             Get<LayerCommunicatorService>().Send(ShopRequestedEvent{"paid_restore_stock"});
             m_view->UnlockClick();
@@ -63,6 +67,7 @@ Engine::Task<> PaidRestoreBubbleCoordinator::OnBubbleClicked() {
     auto& layers = Get<LayerCommunicatorService>();
     auto& windows = Get<Velmora::Windows::StateWindows>();
     auto& variants = Get<Velmora::Windows::IWindowsVariantResolver>();
+    m_analytics.SendScreenActionEvent("gamescreen", "gamescreen", "restore_stock_restart");
     const auto start = co_await Get<LevelStartService>().CanStartLevelAsync("gamescreen");
     if (start.result == LevelStartResult::FailNotEnoughLife) {
         m_bubble.Dismiss();

@@ -2,6 +2,7 @@
 
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/Table/StockContainer.h"
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Session/Coordinators/RestartBubbleController.h"
 
 namespace Game::Session::Coordinators {
@@ -25,6 +26,7 @@ private:
     // The level is dealt first.
     static constexpr double BubbleEvaluateDelay = 0.85;
     Services::Economy::PaidRestoreStockService& m_restores = Get();
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
     Board::StockContainer& m_stock;
     Board::RestoreStockView* m_view;
     RestartBubbleController m_bubble;
