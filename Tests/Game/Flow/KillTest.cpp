@@ -72,7 +72,14 @@ TEST(StartTest, WithoutANetworkTheGameIsReadyInASecond) {
         });
     });
     phone.Start();
-    phone.WaitUntil([&] { return phone.OpenWindows().find("StartupLoadingScreen") != std::string::npos; }, 1);
+    // As a player sees it: what has nothing to do with the network may take real time.
+    constexpr double FrameTime = 1.0 / 60;
+    double seconds = 0;
+    for (; seconds < 5 && phone.OpenWindows().find("StartupLoadingScreen") == std::string::npos; seconds += FrameTime) {
+        phone.Wait(FrameTime);
+        std::this_thread::sleep_for(std::chrono::duration<double>(FrameTime));
+    }
+    EXPECT_LT(seconds, 1);
 }
 
 }
