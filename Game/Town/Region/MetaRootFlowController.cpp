@@ -14,14 +14,16 @@ using Engine::CancellationToken;
 using namespace Services::NavigationBar;
 using Velmora::Logging::IGlobalLogger;
 
-// What is seen behind the windows while there is no region.
-static Engine::DisposableAction ShowSky(Engine::Templates& templates, Engine::World& world, const std::string& text) {
-    Engine::Handle<Object> sky = templates.Create("Town/Sky", world.Root());
-    sky->Find("Note")->SetActive(!text.empty());
-    sky->Find("Note/Text")->Get<Label>()->SetText(text);
-    return Engine::DisposableAction([sky] {
-        if (sky) sky->Destroy();
-    });
+// What is seen around a region, and where there is none yet.
+MetaRootFlowController::Surroundings MetaRootFlowController::ShowSurroundings(const std::string& note) const {
+    Engine::Handle<Object> sky = Get<Engine::Templates>().Create("Town/Sky", Get<Engine::World>().Root());
+    sky->Find("Note")->SetActive(!note.empty());
+    sky->Find("Note/Text")->Get<Label>()->SetText(note);
+    return {Get<Services::TopBar::HoodAccessService>().AccessFrom(
+                Velmora::Windows::WindowId(Engine::KeyOf<RegionHudController>()->name)),
+            Engine::DisposableAction([sky] {
+                if (sky) sky->Destroy();
+            })};
 }
 
 Task<MetaRootFlowController::EmptyResult> MetaRootFlowController::GameAsyncFlow(Velmora::Memory::MemoryContext memory,
@@ -55,7 +57,7 @@ Task<> MetaRootFlowController::WaitForUnlockAsync(CancellationToken token) {
     while (true) {
         if (!IsTabOpen()) co_await WaitAsync(requests.EnterRegionRequested, token);
         const auto text = Get<Engine::Texts>().Say("Town/Locked", {std::to_string(gate.UnlockLevel() + 1)});
-        const auto sky = ShowSky(Get<Engine::Templates>(), Get<Engine::World>(), text);
+        const auto surroundings = ShowSurroundings(text);
         co_await WaitAsync(requests.LeaveRegionRequested, token);
     }
 }
@@ -75,6 +77,8 @@ Task<> MetaRootFlowController::OpenRegionsAsync(Velmora::Memory::MemoryContext m
         const auto back = requests.EnterRegionRequested.Subscribe([&] { isWanted = visit.IsCancelled(); });
         co_await EnterActiveRegionAsync(memory, visit.Token());
         token.ThrowIfCancelled();
+        // Whoever has left while rewards flew has them all the same.
+        co_await RegionHudController::ClaimPendingAsync(Services());
         if (!isWanted && IsTabOpen()) {
             Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Home));
         }
@@ -83,7 +87,7 @@ Task<> MetaRootFlowController::OpenRegionsAsync(Velmora::Memory::MemoryContext m
 
 Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryContext memory, CancellationToken token) {
     auto& store = Get<IMetaStore>();
-    const auto sky = ShowSky(Get<Engine::Templates>(), Get<Engine::World>(), "");
+    const auto surroundings = ShowSurroundings("");
     bool hasFailed = false;
     try {
         RegionExit exit = RegionExit::NextRegion;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Town/Region/RegionController.h"
 
 namespace Game::Town {
@@ -19,6 +20,12 @@ private:
     Task<> OpenRegionsAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     Task<> EnterActiveRegionAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
     bool IsTabOpen() const;
+
+    struct Surroundings {
+        Services::TopBar::HoodAccess counters;
+        Engine::DisposableAction sky;
+    };
+    Surroundings ShowSurroundings(const std::string& note) const;
 };
 
 }

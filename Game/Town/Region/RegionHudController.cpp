@@ -3,10 +3,11 @@
 #include "Engine/Movement/Flight.h"
 #include "Engine/Movement/Properties.h"
 #include "Engine/Tasks/Together.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Lives/IInfiniteLives.h"
 #include "Game/Services/Localization/ITimerFormatter.h"
 #include "Game/Services/Rewards/RewardEntries.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/Ui/Flights/ScatterFly.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Town/MetaConfiguration.h"
@@ -25,8 +26,6 @@ Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, Re
     if (!m_balance) throw std::logic_error("[Meta] region screen has no balance: " + context.regionId);
     m_view = &view;
     m_scene = context.scene;
-    const auto counters = Get<Services::TopBar::HoodAccessService>().AccessFrom(
-        Velmora::Windows::WindowId(Engine::KeyOf<RegionHudController>()->name));
     m_isEvening = !ActiveRegion();
     if (m_scene && m_isEvening) m_scene->SetEvening();
     RenderHeader();
@@ -225,15 +224,20 @@ Task<> RegionHudController::ReceiveRewardsAsync(CancellationToken token) {
     const auto grants = ClaimDueRewards();
     if (grants.empty()) co_return;
     std::vector<Task<>> flights;
-    std::vector<Services::RewardsBuffer::RewardEntry> pending;
     for (const RewardGrant& grant : grants) {
         const float place = static_cast<float>(flights.size()) - static_cast<float>(grants.size() - 1) / 2;
         flights.push_back(ShowRewardAsync(grant, place, token));
-        pending.push_back({grant.type, Services::RewardsBuffer::RewardOrigin::Common, grant.amount});
     }
-    // Whoever leaves meanwhile gets them on the main screen.
+    // Whoever leaves meanwhile gets them at once.
     co_await AllOf(std::move(flights));
-    co_await Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAsync(std::move(pending));
+    co_await ClaimPendingAsync(Services());
+}
+
+Task<> RegionHudController::ClaimPendingAsync(Engine::Container& services) {
+    auto claiming = services.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync();
+    services.Get<Services::Economy::CoinAwardService>().FlushPending();
+    services.Get<Services::Lives::IInfiniteLivesAwardService>().FlushPending();
+    co_await std::move(claiming);
 }
 
 Task<> RegionHudController::ShowRewardAsync(RewardGrant reward, float place, CancellationToken token) {

@@ -27,6 +27,9 @@ class RegionHudController
 public:
     explicit RegionHudController(Engine::Container& services) : PresenterControllerBase(services) {}
 
+    // Gives the player what was won here, and has the counters count it.
+    static Task<> ClaimPendingAsync(Engine::Container& services);
+
 private:
     enum class RegionScreenIntentKind : uint8_t { Leave, Purchase, CompleteCity, Next };
     struct RegionScreenIntent {

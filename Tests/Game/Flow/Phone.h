@@ -167,7 +167,10 @@ public:
     void Press(const std::string& name) {
         auto* object = m_engine->world.Root().Find("Layers/**/" + name);
         if (!object) throw std::runtime_error("nothing is called " + name);
-        const auto place = object->Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
+        Press(*object);
+    }
+    void Press(const Engine::Object& object) {
+        const auto place = object.Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
         m_engine->touches.Down(0, place);
         Wait(0.1);
         m_engine->touches.Up(0, place);

@@ -1,0 +1,188 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "Engine/Interface/Button.h"
+#include "Game/Services/NavigationBar/NavigationBarButtons.h"
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Town/MetaConfiguration.h"
+#include "Game/Town/MetaStore.h"
+#include "Game/Town/Region/RegionScreenView.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using namespace Town;
+using Services::Rewards::RewardType;
+using Services::Windows::WindowsNames::MainWindow;
+
+constexpr Velmora::Windows::WindowId Region{"RegionHudController"};
+
+// Somebody with a few levels and some stars, at home.
+class Builder {
+public:
+    Builder(int32_t level, int32_t stars) {
+        phone.Start();
+        phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+        phone.SkipTutorials();
+        phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = level;
+        if (stars > 0) phone.Get<Services::Rewards::IRewardService>().Give(RewardGrant{RewardType::Stars, stars}, {});
+        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+        phone.Close();
+        ComeHome();
+        m_stars = Count(RewardType::Stars);
+        m_coins = Count(RewardType::Coins);
+        m_hints = Count(RewardType::Hint);
+    }
+
+    void ComeHome() {
+        phone.Start();
+        phone.WaitFor(MainWindow);
+        phone.Wait(1);
+    }
+    void OpenTab(std::string_view id) {
+        for (auto* button : phone.Application().world.Root().GetAll<Services::NavigationBar::NavigationBarButtonView>()) {
+            if (button->NavigationId() == id) return phone.Press(button->Owner());
+        }
+        FAIL() << "there is no tab " << id;
+    }
+    void EnterTown() {
+        OpenTab("ProgressMap");
+        phone.WaitFor(Region);
+        phone.Wait(1);
+    }
+
+    // Those that can be pressed.
+    std::vector<const Engine::Object*> Bubbles() {
+        std::vector<const Engine::Object*> found;
+        for (auto* bubble : phone.Application().world.Root().GetAll<RegionObjectBubbleView>()) {
+            const auto* buy = bubble->Owner().Find("Buy");
+            if (buy->IsActive() && buy->Scale().x > 0.5f && buy->Get<Engine::Button>()->interactable) found.push_back(buy);
+        }
+        return found;
+    }
+    void BuyAny() {
+        phone.WaitUntil([this] { return !Bubbles().empty(); });
+        phone.Wait(0.5);
+        const auto bubbles = Bubbles();
+        phone.Press(*bubbles[m_random() % bubbles.size()]);
+    }
+
+    const MetaState& Town() { return phone.Get<IMetaStore>().State(); }
+    int32_t Count(RewardType type) { return phone.Get<Services::Rewards::IRewardService>().GetBalance(type).count; }
+
+    // Whatever has happened, stars and rewards agree with what stands there.
+    void CheckLedger() {
+        std::map<RewardType, int32_t> owned{
+            {RewardType::Stars, m_stars}, {RewardType::Coins, m_coins}, {RewardType::Hint, m_hints}};
+        const MetaBalance& balance = phone.Get<IMetaBalanceProvider>().Get();
+        for (const RegionBalance& region : balance.regions) {
+            const bool isComplete = GetRegionStatus(Town(), balance, region.regionId) == RegionStatus::Completed;
+            for (const ObjectBalance& object : region.objects) {
+                const bool isActive = Town().ActiveRegionId() == region.regionId;
+                const int32_t built = isComplete ? object.StepsCount()
+                                      : isActive ? Town().active->Find(object.objectId)->purchasedSteps
+                                                 : 0;
+                for (int32_t i = 0; i < built; ++i) owned[RewardType::Stars] -= object.steps[i].costStars;
+            }
+            const RegionRewardsState* claimed = Town().FindRewards(region.regionId);
+            if (!claimed) continue;
+            for (int32_t i = 0; i < static_cast<int32_t>(region.xpRewards.size()); ++i) {
+                if (!claimed->IsXpRewardClaimed(i)) continue;
+                for (const RewardGrant& reward : region.xpRewards[i].rewards) owned[reward.type] += reward.amount;
+            }
+            if (!claimed->regionRewardsClaimed) continue;
+            for (const RewardGrant& reward : region.completeRewards) owned[reward.type] += reward.amount;
+        }
+        for (const auto& [type, count] : owned) EXPECT_EQ(Count(type), count) << Engine::NameOf(type);
+    }
+
+    Phone phone;
+
+private:
+    std::mt19937 m_random{5};
+    int32_t m_stars = 0;
+    int32_t m_coins = 0;
+    int32_t m_hints = 0;
+};
+
+TEST(TownVisitTest, SomebodyBuildsTheVillageInAnyOrderAndGoesOnToTheHarbour) {
+    Builder player(10, 40);
+    Phone& phone = player.phone;
+    for (int step = 0; player.Town().ActiveRegionId() == "village"; ++step) {
+        ASSERT_LT(step, 30);
+        if (!phone.IsOpen(Region)) player.EnterTown();
+        EXPECT_EQ(phone.TextOf("Title/Name"), "The village");
+        player.BuyAny();
+        // The game is killed at all moments of a build.
+        if (step % 3 == 1 && player.Town().ActiveRegionId() == "village") {
+            phone.Wait(step * 0.4);
+            phone.Kill();
+            player.ComeHome();
+            player.CheckLedger();
+        }
+    }
+    phone.WaitUntil([&] { return phone.IsShown("Next"); });
+    EXPECT_EQ(phone.TextOf("Title/Name"), "The village is complete!");
+    player.CheckLedger();
+    EXPECT_TRUE(player.Town().FindRewards("village")->regionRewardsClaimed);
+
+    phone.Wait(0.5);
+    phone.Press("Next");
+    phone.WaitUntil([&] { return phone.TextOf("Title/Name") == "The harbour"; });
+    phone.Wait(1);
+    EXPECT_FALSE(player.Bubbles().empty());
+    phone.Press("Close");
+    phone.WaitFor(MainWindow);
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+TEST(TownVisitTest, WhoLeavesWhileSomethingIsBuiltFindsItThere) {
+    Builder player(10, 40);
+    Phone& phone = player.phone;
+    for (const double seconds : {0.1, 0.6, 1.2, 1.9, 2.6}) {
+        player.EnterTown();
+        const int32_t before = player.Town().active->steps.current;
+        player.BuyAny();
+        phone.Wait(seconds);
+        player.OpenTab("MainWindow");
+        phone.WaitFor(MainWindow);
+        EXPECT_EQ(player.Town().active->steps.current, before + 1);
+        player.CheckLedger();
+    }
+    // Somebody who can't decide ends up where the last tap leads.
+    for (const char* tab : {"ProgressMap", "MainWindow", "ProgressMap", "MainWindow", "ProgressMap"}) player.OpenTab(tab);
+    phone.WaitFor(Region);
+    phone.Wait(1);
+    EXPECT_EQ(phone.TextOf("Progress/Text"), "5 / 10");
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+TEST(TownVisitTest, WithoutStarsNothingCanBeBoughtAndTheWayHomeIsOpen) {
+    Builder player(10, 0);
+    player.EnterTown();
+    EXPECT_TRUE(player.Bubbles().empty());
+    EXPECT_FALSE(player.phone.IsShown("CompleteCity"));
+    player.phone.Press("Bubble/Buy");
+    player.phone.Wait(1);
+    EXPECT_EQ(player.Town().active->steps.current, 0);
+    player.phone.Press("Close");
+    player.phone.WaitFor(MainWindow);
+}
+
+TEST(TownVisitTest, WhoComesTooEarlySeesFromWhenOnThereIsATown) {
+    Builder player(3, 5);
+    player.OpenTab("ProgressMap");
+    player.phone.Wait(2);
+    EXPECT_FALSE(player.phone.IsOpen(Region));
+    const auto* note = player.phone.Application().world.Root().Find("**/Note/Text");
+    ASSERT_TRUE(note && note->IsActive());
+    EXPECT_NE(note->Get<Engine::Label>()->text.find("level 6"), std::string::npos);
+    player.OpenTab("MainWindow");
+    player.phone.WaitFor(MainWindow);
+}
+
+}
+}
