@@ -38,14 +38,17 @@ void BuildUntil(Engine::Container& services, const std::string& regionId, int32_
     }
 }
 
-Engine::Task<> FinishAsync(Engine::Application& application) {
+// What the player does after a second.
+enum class Then : uint8_t { Nothing, BuildsSomething, BuildsTheRest };
+
+Engine::Task<> PlayAsync(Engine::Application& application, Then then) {
     co_await application.frame.Seconds(1);
-    application.world.Root().GetInChildren<Town::RegionScreenView>()->CompleteCityClicked.Fire();
+    Engine::Object& root = application.world.Root();
+    if (then == Then::BuildsTheRest) root.GetInChildren<Town::RegionScreenView>()->CompleteCityClicked.Fire();
+    if (then == Then::BuildsSomething) root.GetInChildren<Town::RegionObjectBubbleView>()->BuyClicked.Fire();
 }
 
-enum class Ends : uint8_t { No, Soon };
-
-Scene RegionScene(const std::string& name, const std::string& regionId, int32_t steps, Ends ends = Ends::No) {
+Scene RegionScene(const std::string& name, const std::string& regionId, int32_t steps, Then then = Then::Nothing) {
     return {"Town/" + name, [=](Engine::Application& application) -> std::shared_ptr<void> {
                 auto town = std::make_shared<TownStage>(application);
                 Engine::Container& services = town->stage.Services();
@@ -65,7 +68,7 @@ Scene RegionScene(const std::string& name, const std::string& regionId, int32_t 
                     },
                     std::ref(services));
                 services.Get<Town::MetaFlowRequests>().EnterRegionRequested.Fire();
-                if (ends == Ends::Soon) town->flow.Run(FinishAsync(application));
+                town->flow.Run(PlayAsync(application, then));
                 return town;
             }};
 }
@@ -78,7 +81,8 @@ std::vector<Scene> TownScenes() {
         scenes.push_back(RegionScene(std::string(id), id, 0));
         scenes.push_back(RegionScene(std::string(id) + " half built", id, steps / 2));
         scenes.push_back(RegionScene(std::string(id) + " nearly finished", id, steps - 1));
-        scenes.push_back(RegionScene(std::string(id) + " finished", id, steps - 2, Ends::Soon));
+        scenes.push_back(RegionScene(std::string(id) + " grows", id, steps / 2, Then::BuildsSomething));
+        scenes.push_back(RegionScene(std::string(id) + " finished", id, steps - 2, Then::BuildsTheRest));
     }
     return scenes;
 }

@@ -6,7 +6,7 @@
 #include "Game/Services/Windows/Window.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
-#include "Modules/Windows/StateWindows.h"
+#include "Modules/Windows/WindowsService.h"
 
 namespace Game::Town {
 
@@ -103,8 +103,11 @@ Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryCon
         hasFailed = true;
     }
     if (!hasFailed || token.IsCancelled()) co_return;
-    co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
-        Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup));
+    auto& windows = Get<Velmora::Windows::WindowsService>();
+    const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup);
+    co_await windows.ShowAsync(popup, memory);
+    // Home would cover it.
+    co_await Get<Engine::Frame>().Until([&] { return !std::ranges::contains(windows.OpenWindows(), popup.Id()); }, token);
 }
 
 }

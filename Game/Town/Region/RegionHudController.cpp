@@ -122,9 +122,12 @@ Task<> RegionHudController::PurchaseObjectAsync(RegionObjectStep step, Cancellat
     }
     RenderHeader();
     const RegionObject* object = m_scene ? m_scene->Find(step.objectId) : nullptr;
-    if (object) co_await m_scene->LookAtAsync(*object, token);
+    if (!object) co_return co_await BuildObjectAsync(RegionObjectBuild::FromStep(step), token);
+    m_view->StepAside();
+    co_await m_scene->LookAtAsync(*object, token);
     co_await BuildObjectAsync(RegionObjectBuild::FromStep(step), token);
-    if (object) co_await m_scene->LookAtAllAsync(token);
+    m_view->ComeBack();
+    co_await m_scene->LookAtAllAsync(token);
 }
 
 Task<> RegionHudController::CompleteTheCityAsync(CancellationToken token) {
@@ -201,8 +204,16 @@ Task<> RegionHudController::CelebrateAsync(CancellationToken token) {
 
 std::vector<RewardGrant> RegionHudController::ClaimDueRewards() {
     std::vector<RewardGrant> grants;
+    // Of each kind the player sees one.
     const auto take = [&grants](const MetaOperationResult& result) {
-        grants.insert(grants.end(), result.grants.begin(), result.grants.end());
+        for (const RewardGrant& grant : result.grants) {
+            const auto same = std::ranges::find(grants, grant.type, &RewardGrant::type);
+            if (same == grants.end()) {
+                grants.push_back(grant);
+            } else {
+                same->amount += grant.amount;
+            }
+        }
     };
     const MetaBalance& balance = Get<IMetaBalanceProvider>().Get();
     for (const RegionBalance& region : balance.regions) {
@@ -250,7 +261,7 @@ Task<> RegionHudController::ShowRewardAsync(RewardGrant reward, float place, Can
     });
     Get<Engine::Templates>().Create("Rewards/" + std::string(Engine::NameOf(reward.type)), *item->Find("Item"),
                                     {{"text", text}});
-    item->SetPosition(Vector2{200 * place, 0});
+    item->SetPosition(Vector2{208 * place, 0});
     m_audio.PlayClip(AudioClipType::RewardMultiple);
     co_await item->Get<Animator>()->PlayToEnd("show", token);
 

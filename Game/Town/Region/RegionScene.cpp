@@ -44,6 +44,7 @@ void MetaSceneRoot::OnAwake() {
     view->SetActive(false);
     for (RegionObject* object : Owner().GetAll<RegionObject>()) object->ShowStep(0);
     view->ForEach<Engine::Graphic>([this](Engine::Graphic& graphic) {
+        if (graphic.Owner().IsBelow(*fireworks)) return;
         const std::string& name = graphic.Owner().Name();
         (name == "Light" ? m_lights : name == "Evening" ? m_sky : m_land).push_back({graphic, graphic.color});
     });

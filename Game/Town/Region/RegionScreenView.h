@@ -34,6 +34,9 @@ public:
     void SetProgress(int32_t current, int32_t total);
     // Comes into view, once it shows what is so.
     void Appear() { m_animator->Play("show"); }
+    // Leaves the screen to something that is built, and comes back.
+    void StepAside() { m_animator->Play("aside"); }
+    void ComeBack() { m_animator->Play("back"); }
 
     // "Finish the village", for all the stars that are left to pay.
     void OfferCompleteCity(const std::string& text, int32_t costStars);

@@ -8,6 +8,7 @@
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/MetaStore.h"
+#include "Game/Town/Region/RegionScene.h"
 #include "Game/Town/Region/RegionScreenView.h"
 #include "Tests/Game/Flow/Phone.h"
 
@@ -23,7 +24,7 @@ constexpr Velmora::Windows::WindowId Region{"RegionHudController"};
 // Somebody with a few levels and some stars, at home.
 class Builder {
 public:
-    Builder(int32_t level, int32_t stars) {
+    Builder(int32_t level, int32_t stars, std::function<void(Engine::Container&)> change = {}) : phone(std::move(change)) {
         phone.Start();
         phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
         phone.SkipTutorials();
@@ -170,6 +171,47 @@ TEST(TownVisitTest, WithoutStarsNothingCanBeBoughtAndTheWayHomeIsOpen) {
     EXPECT_EQ(player.Town().active->steps.current, 0);
     player.phone.Press("Close");
     player.phone.WaitFor(MainWindow);
+}
+
+// A region that is not shipped with the game.
+struct Picnic : IMetaRegionConfigSource {
+    int32_t UnlockLevel() const override { return 1; }
+    std::vector<MetaRegionConfigBundle> GetRegions() const override {
+        return {{RegionBalance("picnic", {{"basket", {{1, 5, {}}, {1, 5, {}}}}}, {}, {}),
+                 RegionAssetConfig("region_picnic", "none", "none", RegionAssetType::FeatureAsset)}};
+    }
+};
+
+TEST(TownVisitTest, ARegionCanComeFromTheServer) {
+    Builder player(10, 3,
+                   [](Engine::Container& container) { Engine::Register<Picnic, IMetaRegionConfigSource>(container); });
+    player.EnterTown();
+    player.BuyAny();
+    player.phone.Wait(3);
+    const auto* basket = player.phone.Application().world.Root().GetInChildren<RegionObject>();
+    ASSERT_TRUE(basket);
+    EXPECT_TRUE(basket->steps->Find("1")->IsActive());
+    player.CheckLedger();
+}
+
+TEST(TownVisitTest, ARegionThatCannotBeHadLeadsHome) {
+    Builder player(10, 3, [](Engine::Container& container) {
+        struct Lost : Picnic {
+            std::vector<MetaRegionConfigBundle> GetRegions() const override {
+                auto regions = Picnic::GetRegions();
+                regions[0].assets.sceneAssetKey = "region_nowhere";
+                return regions;
+            }
+        };
+        Engine::Register<Lost, IMetaRegionConfigSource>(container);
+    });
+    for (int time = 0; time < 2; ++time) {
+        player.OpenTab("ProgressMap");
+        player.phone.WaitUntil([&] { return player.phone.IsShown("Ok"); });
+        player.phone.Wait(0.5);
+        player.phone.Press("Ok");
+        player.phone.WaitFor(MainWindow);
+    }
 }
 
 TEST(TownVisitTest, WhoComesTooEarlySeesFromWhenOnThereIsATown) {
