@@ -143,9 +143,8 @@ class ExistingPagesGate : public INavigationBarTabGate, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     bool IsAvailable(std::string_view tabId) const override {
-        if (tabId == NavigationBarTabIds::ProgressMap) {
-            return Get<Town::IMetaAvailabilityReadonly>().IsAvailable() && Get<Town::IMetaUnlockGate>().IsUnlocked();
-        }
+        // Whoever comes too early sees there from when on the town can be built.
+        if (tabId == NavigationBarTabIds::ProgressMap) return Get<Town::IMetaAvailabilityReadonly>().IsAvailable();
         return tabId == NavigationBarTabIds::Home ||
                Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(Velmora::Windows::WindowRegistrationId(tabId));
     }

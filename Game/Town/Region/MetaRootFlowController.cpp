@@ -107,7 +107,8 @@ Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryCon
     const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup);
     co_await windows.ShowAsync(popup, memory);
     // Home would cover it.
-    co_await Get<Engine::Frame>().Until([&] { return !std::ranges::contains(windows.OpenWindows(), popup.Id()); }, token);
+    const auto isOpen = [&] { return std::ranges::count(windows.OpenWindows(), popup.Id()) > 0; };
+    co_await Get<Engine::Frame>().Until([&] { return !isOpen(); }, token);
 }
 
 }
