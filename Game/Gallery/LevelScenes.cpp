@@ -18,12 +18,12 @@ namespace {
 // A level, and somebody who lays hands on the screen around it.
 class LevelOnShow {
 public:
-    LevelOnShow(Engine::Application& application, std::function<void(LevelOnShow&)> state)
+    LevelOnShow(Engine::Application& application, Board::Look look, std::function<void(LevelOnShow&)> state)
         : m_stage(application), m_telling(application.frame.Errors()) {
         const auto& entry = m_levels.Find("28");
         auto [read, pictures] = m_levels.Read(entry);
         m_level = std::make_unique<SingleLevel::LevelInPlay>(application, m_audio, m_levels.Prepare(read, entry),
-                                                             std::move(pictures), Board::Look::Classic);
+                                                             std::move(pictures), look);
         m_telling.Run([this, &application, state = std::move(state)]() -> Engine::Task<> {
             co_await application.frame.Seconds(SecondsToDeal);
             state(*this);
@@ -61,34 +61,35 @@ private:
     Engine::TaskScope m_telling;
 };
 
-Scene Show(std::string name, std::string about, std::function<void(LevelOnShow&)> state) {
-    return {std::move(name),
-            [state = std::move(state)](Engine::Application& application) -> std::shared_ptr<void> {
-                return std::make_shared<LevelOnShow>(application, state);
-            },
-            std::move(about)};
+void Show(std::vector<Scene>& scenes, const std::string& name, const std::string& about,
+          const std::function<void(LevelOnShow&)>& state) {
+    for (const Board::Look look : {Board::Look::Classic, Board::Look::New}) {
+        scenes.push_back({name + " " + Board::NameOf(look),
+                          [=](Engine::Application& application) -> std::shared_ptr<void> {
+                              return std::make_shared<LevelOnShow>(application, look, state);
+                          },
+                          about});
+    }
 }
 
 }
 
 std::vector<Scene> LevelScreenScenes() {
     std::vector<Scene> scenes;
-    scenes.push_back(
-        Show("Level/Empty boosters", "Boosters that have run out: what the next ones cost", [](LevelOnShow& level) {
-            level.Window().SetBoosterPrices(300, 250, 300);
-            level.Window().SetHintCount(0, BoosterState::Coins);
-            level.Window().SetUndoCount(0, true, BoosterState::Rewarded);
-            level.Window().SetWildJokerCount(0, BoosterState::Coins);
-            level.Window().SetAdsLoadingState(Core::BoosterType::Undo, true);
-            level.Window().SetDescriptionText("MoveHints/WordToHome", Services::Windows::Description::Tutorial);
-            level.Window().SetSteps(4);
-        }));
-    scenes.push_back(Show("Level/First joker", "A hand points at the joker that was just explained", [](LevelOnShow& level) {
+    Show(scenes, "Level/Empty boosters", "Boosters that have run out: what the next ones cost", [](LevelOnShow& level) {
+        level.Window().SetBoosterPrices(300, 250, 300);
+        level.Window().SetHintCount(0, BoosterState::Coins);
+        level.Window().SetUndoCount(0, true, BoosterState::Rewarded);
+        level.Window().SetWildJokerCount(0, BoosterState::Coins);
+        level.Window().SetAdsLoadingState(Core::BoosterType::Undo, true);
+        level.Window().SetDescriptionText("MoveHints/WordToHome", Services::Windows::Description::Tutorial);
+        level.Window().SetSteps(4);
+    });
+    Show(scenes, "Level/First joker", "A hand points at the joker that was just explained", [](LevelOnShow& level) {
         level.Window().SetWildJokerCount(1, BoosterState::Available);
         level.Window().WildJokerTutorial(true);
-    }));
-    scenes.push_back(
-        Show("Level/Joker's stack", "The stack for a joker is chosen", [](LevelOnShow& level) { level.ChooseStack(); }));
+    });
+    Show(scenes, "Level/Joker's stack", "The stack for a joker is chosen", [](LevelOnShow& level) { level.ChooseStack(); });
     return scenes;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Engine/Interface/Canvas.h"
 #include "Game/Board/Cards/Card.h"
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
@@ -16,14 +17,17 @@ using Services::LayerCommunication::WildJokerSelectionPopupUpdateEvent;
 
 void WildJokerSelectionPopupView::ShowStacks(const std::vector<WildJokerSelectionPlayStackData>& stacks,
                                              const Engine::Camera& camera) {
-    constexpr float VerticalWorldOffsetDefault = 0.85f;  // from one card of a stack to the next
-    const Engine::Matrix3x2 toHere = m_stacks->WorldMatrix().Inverse();
+    constexpr float VerticalWorldOffsetDefault = 0.85f;  // what a second card would add: fingers like that much
+    // Nobody has seen this window yet, but it will fill its layer.
+    Owner().Get<Engine::Area>()->LayOut();
+    const float pixel = 1 / Owner().GetInParents<Engine::Canvas>()->ScaleFactor();
     for (const auto& stack : stacks) {
-        const int extraCards = std::max<int>(stack.cardCount, 2) - 1;
-        const Vector2 size = Board::Card::Size + Vector2{0, VerticalWorldOffsetDefault * static_cast<float>(extraCards)};
+        const auto* last = stack.sortingGroups.empty() ? nullptr : stack.sortingGroups.back().Get();
+        const float fanned = last ? stack.position.y - last->Owner().WorldPosition().y : 0;
+        const Vector2 size = Board::Card::Size + Vector2{0, std::max(fanned, VerticalWorldOffsetDefault)};
         const Vector2 upperLeft = Vector2{stack.position.x, stack.position.y} + Board::Card::Size * Vector2{-0.5f, 0.5f};
-        const Vector2 from = toHere * camera.ToScreen(upperLeft);
-        const Vector2 to = toHere * camera.ToScreen(upperLeft + size * Vector2{1, -1});
+        const Vector2 from = camera.ToScreen(upperLeft) * pixel;
+        const Vector2 to = camera.ToScreen(upperLeft + size * Vector2{1, -1}) * pixel;
         auto& button = Add<BaseView>(*m_stacks, "Level/StackButton");
         auto& area = *button.Owner().Get<Engine::Area>();
         area.size = {to.x - from.x, from.y - to.y};

@@ -89,7 +89,7 @@ TEST_F(LevelScreenTest, ThereIsNothingToPayWhereThereIsNothingToTakeBack) {
     phone.Press("Undo");
     phone.Wait(0.5);
     EXPECT_EQ(Progress().boosterUndoCount, 2);
-    EXPECT_EQ(phone.TextOf("Description/MovesPanel/Panel/Box/Text"), "There is nothing to undo");
+    EXPECT_EQ(phone.TextOf("Box/Text"), "There is nothing to undo");
 }
 
 TEST_F(LevelScreenTest, AJokerIsSpentWhenItHasAStack) {
