@@ -16,8 +16,6 @@ void GameWindowView::PreInitialize() {
     On(m_coins->SkipPressed, [this] { AnimationSkipPressed.Fire(); });
 }
 
-void GameWindowView::AfterShow() { WindowView::AfterShow(); }
-
 void GameWindowView::Activate() {
     Activated.Fire();
     WindowView::Activate();
@@ -34,7 +32,10 @@ void GameWindowView::SetLevelNumber(int32_t levelNumber) {
     m_header->SetLevelNumber(levelNumber);
     m_boosters->SetButtonsVisible(levelNumber > 1);
     m_description->HideImmediate();
-    if (levelNumber >= 2) PausePressed.Unblock();
+    // Nobody leaves the first level, so nothing there promises it.
+    const bool canPause = levelNumber >= 2;
+    m_pause->Owner().SetActive(canPause);
+    if (canPause) PausePressed.Unblock();
     Trigger("idle");
 }
 

@@ -13,7 +13,6 @@ namespace Game::Level {
 class GameWindowView : public WindowView, public IGameWindowView {
 public:
     void PreInitialize() override;
-    void AfterShow() override;
     void Activate() override;
     void Dispose() override { m_description->StopDescriptionAnimation(); }
 
