@@ -9,6 +9,7 @@
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
+#include "Modules/Boot/BootstrapService.h"
 #include "Modules/Boot/CallStep.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Analytics/AppsflyerSdk.h"
@@ -23,6 +24,7 @@ using Engine::CancellationToken;
 using Engine::Container;
 using Engine::Task;
 using Velmora::Boot::AddCallStep;
+using Velmora::Boot::BootstrapService;
 using Velmora::Boot::InitializeResult;
 using Velmora::Boot::IPostBootStep;
 
@@ -85,9 +87,43 @@ private:
     Engine::TaskScope m_waiting;
 };
 
+// The last steps in their order, whatever room they come from: a window that holds up the start has sounds, and reports know
+// who plays. Those that are not named here come after them.
+constexpr std::string_view Order[] = {
+    "AudioManagerInitializer",
+    "NoInternetStep",
+    "GameplayNotificationsStep",
+    "InitializeTimerFormattersStep",
+    "AnrWatchdogPostBoot",
+    "CloudSaveWinSyncListener",
+    "CloudSavePurchaseSyncListener",
+    "FirebaseIdWarmupStep",
+    "UaAnalyticsInitStep",
+    "IdfaAnalytics",
+    "CrashlyticsPostBootStep",
+    "AppsflyerIdUserPropertyStep",
+    "GameIapPurchasePostBootStep",
+    "RewardedAdsLimitationInitializationStep",
+    "CoinAwardStartupFlushStep",
+    "InfiniteLivesAwardStartupStep",
+    "ShopServicesInitializationStep",
+    "StarterBoosterProvisionStep",
+    "UpdateAppStep",
+    "LivesSystemStep",
+};
+
+std::unique_ptr<BootstrapService> MakeBootstrapService(Container& c) {
+    auto last = c.All<IPostBootStep>();
+    std::ranges::stable_sort(last, {}, [](const IPostBootStep* step) { return std::ranges::find(Order, step->StepName()); });
+    return std::make_unique<BootstrapService>(c.All<Velmora::Boot::IPreBootStep>(), c.All<Velmora::Boot::IBootStep>(),
+                                              std::move(last), Velmora::Boot::BootstrapSettings(), c.Get<Engine::Frame>(),
+                                              c.Get<Velmora::Logging::IGlobalLogger>());
+}
+
 }
 
 void InstallPostBootSteps(Container& container) {
+    container.Single<BootstrapService>(MakeBootstrapService);
     AddCallStep<IPostBootStep>(container, "UaAnalyticsInitStep", [](Container& c, CancellationToken) -> Task<> {
         const bool hasWon = c.Get<Saves::UserDataService>().Data().userProgress.currentLevel > 0;
         if (hasWon) c.Get<Analytics::UaAnalytics>().SuppressFinishLevelOne();
