@@ -106,9 +106,9 @@ Task<> MetaRootFlowController::EnterActiveRegionAsync(Velmora::Memory::MemoryCon
     auto& windows = Get<Velmora::Windows::WindowsService>();
     const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup);
     co_await windows.ShowAsync(popup, memory);
-    // Home would cover it.
+    // Home would cover it. Whoever goes there by himself need not read it.
     const auto isOpen = [&] { return std::ranges::count(windows.OpenWindows(), popup.Id()) > 0; };
-    co_await Get<Engine::Frame>().Until([&] { return !isOpen(); }, token);
+    co_await Get<Engine::Frame>().Until([&] { return token.IsCancelled() || !isOpen(); });
 }
 
 }

@@ -3,6 +3,7 @@
 #include "Engine/Movement/Flight.h"
 #include "Engine/Movement/Properties.h"
 #include "Engine/Tasks/Together.h"
+#include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
 #include "Game/Services/Localization/ITimerFormatter.h"
@@ -36,6 +37,7 @@ Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, Re
         co_await ReceiveRewardsAsync(token);
         RenderOffers();
         const RegionScreenIntent intent = co_await WaitForIntentAsync(token);
+        Get<Services::Audio::ButtonFeedback>().Play();
         m_view->HideOffers();
         switch (intent.kind) {
             case RegionScreenIntentKind::Purchase:
@@ -99,16 +101,18 @@ Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntent
     for (const RegionObjectStep& step : steps) {
         const auto index = static_cast<int32_t>(bubbles.size());
         auto& bubble = *bubbles.emplace_back(&m_view->AcquireBubble());
-        bubble.Bind(TextOf(step.objectId, ""), step.costStars, Stars() >= step.costStars);
+        bubble.Bind(TextOf(step.objectId), step.costStars, Stars() >= step.costStars);
         m_view->PlaceBubble(bubble, AnchorOf(step.objectId), index);
         intents.push_back(when(bubble.BuyClicked, {Purchase, step}));
-        Forget(bubble.ShowAsync(0.06f * static_cast<float>(index)));
     }
     const Engine::DisposableAction release([life = m_view->Life(), view = m_view, &bubbles] {
         for (auto* bubble : bubbles) {
             if (*life) view->ReleaseBubble(*bubble);
         }
     });
+    // Those that have not appeared yet when the player has decided don't.
+    std::vector<Task<>> appearing;
+    for (auto* bubble : bubbles) appearing.push_back(bubble->ShowAsync(0.06f * static_cast<float>(appearing.size())));
     co_return co_await first.Wait(std::move(token));
 }
 

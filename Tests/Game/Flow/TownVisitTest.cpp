@@ -205,11 +205,13 @@ TEST(TownVisitTest, ARegionThatCannotBeHadLeadsHome) {
         };
         Engine::Register<Lost, IMetaRegionConfigSource>(container);
     });
-    for (int time = 0; time < 2; ++time) {
+    for (const bool readsIt : {true, false, true}) {
         player.OpenTab("ProgressMap");
         player.phone.WaitUntil([&] { return player.phone.IsShown("Ok"); });
         player.phone.Wait(0.5);
-        player.phone.Press("Ok");
+        if (!readsIt) player.OpenTab("MainWindow");
+        player.phone.Wait(1);
+        if (player.phone.IsShown("Ok")) player.phone.Press("Ok");
         player.phone.WaitFor(MainWindow);
     }
 }
