@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "Game/Services/Analytics/DownloadAnalytics.h"
 #include "Game/Services/Analytics/GamePlayLoginAnalytics.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Catalogues/RewardPrefabCatalogProvider.h"
@@ -144,6 +145,7 @@ constexpr Step Opened[] = {
              {.appsflyerId = c.Get<Platform::AppsflyerSdk>().GetAppsFlyerId(),
               .sessionId = c.Get<Velmora::Sessions::SessionService>().SessionNumber()});
          c.Get<Analytics::GamePlayLoginAnalytics>().SendAppOpenEvent();
+         c.Get<Analytics::DownloadAnalytics>();
          co_return;
      }},
 };

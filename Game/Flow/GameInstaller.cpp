@@ -3,6 +3,7 @@
 #include "Game/Account/AccountInstaller.h"
 #include "Game/Flow/LoadingWindows.h"
 #include "Game/Level/LevelInstaller.h"
+#include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
 #include "Game/Losing/LosingInstaller.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/Notices/NoticesInstaller.h"
@@ -51,6 +52,7 @@ void InstallRooms(Engine::Container& container) {
     Losing::InstallLosing(container);
     Winning::InstallWinning(container);
     MainScreen::InstallMainScreen(container);
+    LiveOps::InstallLiveOpsAnalytics(container);
     InstallLoadingWindows(container);
     Notices::InstallNotices(container);
 }

@@ -2,6 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
+#include "Game/Services/Ads/AdSettingsAnalytics.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
@@ -21,6 +22,12 @@ namespace Game::Session {
 using namespace Services;
 using Configuration::GameplayRemoteConfigs;
 using Engine::Container;
+
+// Advertisements may have other rules from level to level.
+struct AdSettingsLevelListener : ILevelLifecycleListener, Engine::ServiceUser {
+    using ServiceUser::ServiceUser;
+    void OnLevelStarted() override { Get<Ads::AdSettingsConfigUpdateHandler>().OnLevelStarted(); }
+};
 
 // The first magnets and hammers come with the level that brings them.
 struct StarterBoosterProvisionLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
@@ -66,6 +73,7 @@ void InstallSession(Container& container) {
     Register<LevelLifecycleService>(container);
     Register<AdBreakLifecycleListener, ILevelLifecycleListener>(container);
     Register<StarterBoosterProvisionLifecycleListener, ILevelLifecycleListener>(container);
+    Register<AdSettingsLevelListener, ILevelLifecycleListener>(container);
     Register<Coordinators::CascadeEventsHook, ILevelLifecycleListener>(container);
     Register<Coordinators::AdBreakAnimationDelay, Ads::IAdsBreakDelay>(container);
     Register<LevelFeaturePipeline>(container);

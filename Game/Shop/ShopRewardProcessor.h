@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/Purchases/IPackContentProvider.h"
 #include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/Saves/UserDataService.h"
 
@@ -21,12 +22,7 @@ public:
     virtual bool Excludes(std::string_view productId) const = 0;
 };
 
-// Knows what is in a product; nothing if it is unknown.
-class IPackContentProvider {
-public:
-    virtual ~IPackContentProvider() = default;
-    virtual std::vector<Services::Rewards::GameRewardEntry> GetPackContent(std::string_view packId) const = 0;
-};
+using Services::Purchases::IPackContentProvider;
 
 // Gives what is in the ordinary products of the shop: coins, boosters, no advertisements.
 class ShopRewardProcessor : public IPurchaseRewardProcessor {

@@ -16,6 +16,7 @@ struct ActiveEventContext {
     int activeLevelProgress = 0;      // tokens that this level has brought so far
     bool hasUnClaimedTokens = false;  // the bar on the main screen still has to collect some
     bool hasExpiredEvent = false;
+    int potentialWinTokensForLevelWin = 0;  // all that a win of this level would bring
 };
 
 // What a won level has brought.

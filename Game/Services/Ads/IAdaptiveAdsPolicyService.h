@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "Engine/Records/Record.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
 
 namespace Game::Services::Ads {
 
@@ -16,10 +16,26 @@ struct RvLimitPolicy {
     bool operator==(const RvLimitPolicy&) const = default;
 };
 
+// Advertisements between levels: the first level with one, and the seconds until the next.
+struct GeneralInterPolicy {
+    int32_t interStart = 0;
+    int32_t interCooldown = 0;
+    int32_t interWelcomeCooldown = 0;
+    int32_t interRewardedCooldown = 0;
+};
+
+// Within a level.
+struct AdsBreakPolicy {
+    int32_t timeOutSec = 0;
+    std::vector<Configuration::AdsLevelDifficultyData> adsLevelDifficulties;
+};
+
 // Says how often advertisements may show.
 class IAdaptiveAdsPolicyService {
 public:
     virtual ~IAdaptiveAdsPolicyService() = default;
+    virtual GeneralInterPolicy ResolveGeneralInterPolicy() const = 0;
+    virtual AdsBreakPolicy ResolveAdsBreakPolicy() const = 0;
     virtual RvLimitPolicy ResolveRvLimitPolicy(RewardedType type) const = 0;
     // Limits may differ from level to level.
     virtual bool ShouldRecomputeRvLimitOnLevelChange() const = 0;

@@ -2,6 +2,15 @@
 
 namespace Game::Services::Ads {
 
+GeneralInterPolicy LegacyAdsPolicyService::ResolveGeneralInterPolicy() const {
+    const auto& ads = m_configs.adsConfig;
+    return {ads.interStart, ads.interCooldown, ads.interWelcomeCooldown, ads.interRewardedCooldown};
+}
+
+AdsBreakPolicy LegacyAdsPolicyService::ResolveAdsBreakPolicy() const {
+    return {m_configs.adsBreakConfigs.timeOutSec, m_configs.adsBreakConfigs.adsLevelDifficulties};
+}
+
 RvLimitPolicy LegacyAdsPolicyService::ResolveRvLimitPolicy(RewardedType type) const {
     const auto& currency = m_configs.softCurrencyConfig;
     const auto& boosters = m_configs.starterBoosterConfig;

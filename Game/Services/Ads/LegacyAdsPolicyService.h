@@ -9,6 +9,8 @@ namespace Game::Services::Ads {
 class LegacyAdsPolicyService : public IAdaptiveAdsPolicyService {
 public:
     explicit LegacyAdsPolicyService(const Configuration::GameplayRemoteConfigs& configs) : m_configs(configs) {}
+    GeneralInterPolicy ResolveGeneralInterPolicy() const override;
+    AdsBreakPolicy ResolveAdsBreakPolicy() const override;
     RvLimitPolicy ResolveRvLimitPolicy(RewardedType type) const override;
     bool ShouldRecomputeRvLimitOnLevelChange() const override { return false; }
 

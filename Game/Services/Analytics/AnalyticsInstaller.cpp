@@ -1,15 +1,20 @@
 #include "Game/Services/Analytics/AnalyticsInstaller.h"
 
+#include "Game/Services/Ads/AdSettingsAnalytics.h"
+#include "Game/Services/Ads/AdsAnalytics.h"
 #include "Game/Services/Analytics/ContactUsAnalytics.h"
+#include "Game/Services/Analytics/DownloadAnalytics.h"
 #include "Game/Services/Analytics/GamePlayLoginAnalytics.h"
 #include "Game/Services/Analytics/IdfaAnalytics.h"
 #include "Game/Services/Analytics/ItemsAnalyticsService.h"
 #include "Game/Services/Analytics/LevelAnalytics.h"
 #include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/Analytics/ReviveOfferAnalytics.h"
+#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Analytics/TechAnalytics.h"
 #include "Game/Services/Analytics/TutorialAnalytics.h"
 #include "Game/Services/Analytics/UaAnalytics.h"
+#include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
 #include "Modules/Analytics/AnalyticsInstaller.h"
 #include "Modules/Boot/CallStep.h"
 
@@ -37,16 +42,40 @@ void InstallAnalytics(Engine::Container& container) {
     Register<LoadingScreenAnalytics>(container);
     Register<ItemsAnalyticsService, IItemsAnalyticsService>(container);
     Register<TechAnalytics, IAssetDownloadAnalytics>(container);
+    Register<DownloadAnalytics>(container);
     Register<UaAnalytics, Deletion::IDeletionDataListener>(container);
     Register<GamePlayLoginAnalytics>(container);
     Register<ContactUsAnalytics>(container);
     Register<ReviveOfferAnalytics>(container);
+
+    Register<Store::StorePropertiesProvider>(container);
+    Register<Store::StorePriceProvider>(container);
+    Register<Store::PurchaseEventDeduplicator>(container);
+    Register<Store::StoreAnalytics>(container);
+    Register<Store::ShopAnalyticsService, Store::IShopAnalyticsService>(container);
+    Register<Store::AppChargePurchaseAnalytics, Store::IAppChargePurchaseAnalytics>(container);
+    Register<Purchases::IPaymentChoiceAvailability>(container);
+
+    Register<Ads::AdsAnalytics>(container);
+    Register<Ads::AdSettingsSnapshotResolver>(container);
+    Register<Ads::AdSettingsAnalytics>(container);
+    Register<Ads::AdSettingsConfigUpdateHandler, Configuration::IRemoteConfigUpdateHandler>(container);
 
     Register<ReviveOfferAnalyticsContributor, IScreenAnalyticsContributor>(container);
     Register<ScreensWithContext, IScreenAnalyticsContributor>(container);
 
     using Velmora::Boot::AddCallStep;
     using Velmora::Boot::IPostBootStep;
+    AddCallStep<IPostBootStep>(container, "PurchaseEventDeduplicator",
+                               [](Engine::Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<Store::PurchaseEventDeduplicator>().Initialize();
+                                   co_return;
+                               });
+    AddCallStep<IPostBootStep>(container, "AdSettingsInitializationStep",
+                               [](Engine::Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<Ads::AdSettingsConfigUpdateHandler>().FlushPendingAfterBoot();
+                                   co_return;
+                               });
     Register<IdfaAnalytics>(container);
     AddCallStep<IPostBootStep>(container, "IdfaAnalytics",
                                [](Engine::Container& c, Engine::CancellationToken) -> Engine::Task<> {

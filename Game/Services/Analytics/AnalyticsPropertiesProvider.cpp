@@ -4,6 +4,7 @@
 #include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Modules/Utils/TimeText.h"
 
 namespace Game::Services::Analytics {
 
@@ -42,6 +43,11 @@ void AnalyticsPropertiesProvider::AddEconomySnapshot(EventParams& event) const {
     event.Add(AnalyticsParams::CoinsAmount, user.userProgress.coinsCount)
         .Add(AnalyticsParams::HintAmount, user.userProgress.boosterHintCount)
         .Add(AnalyticsParams::AdsRemoved, user.shopData.adsRemoved);
+}
+
+std::string BuildLiveOpsCalendarRunId(const std::string& liveOpsId, std::optional<Engine::LocalTime> start) {
+    if (liveOpsId.empty() || !start) return liveOpsId;
+    return liveOpsId + Velmora::Utils::WriteTime(*start, "_%Y%m%d");
 }
 
 }

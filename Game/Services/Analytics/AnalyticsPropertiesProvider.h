@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "Engine/Composition/ServiceUser.h"
+#include "Engine/Frame/Clock.h"
 #include "Modules/Analytics/AnalyticsType.h"
 #include "Modules/Analytics/EventParams.h"
 
@@ -23,5 +26,8 @@ public:
     // What the player owns.
     void AddEconomySnapshot(EventParams& event) const;
 };
+
+// One run of an event, such as "weekend_race_20250307" by the day on which it began. Without a day it is the event alone.
+std::string BuildLiveOpsCalendarRunId(const std::string& liveOpsId, std::optional<Engine::LocalTime> start);
 
 }

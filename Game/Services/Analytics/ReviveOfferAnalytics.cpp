@@ -1,6 +1,6 @@
 #include "Game/Services/Analytics/ReviveOfferAnalytics.h"
 
-#include "Engine/Json/JsonWriter.h"
+#include "Game/Services/Analytics/ContextJson.h"
 
 namespace Game::Services::Analytics {
 
@@ -8,20 +8,10 @@ using Revive::ReviveOfferType;
 using namespace ReviveOfferAnalyticKeys;
 
 static std::string ContextOf(const ReviveOfferAnalyticPayload& offer) {
-    Engine::JsonWriter json;
-    json.StartObject();
-    json.Name(AddMovesAmountKey);
-    json.Int(offer.movesAmount);
-    if (offer.coinsOfferAmount > 0) {
-        json.Name(OfferCoinsAmountKey);
-        json.Int(offer.coinsOfferAmount);
-    }
-    if (!offer.userSegment.empty()) {
-        json.Name(UserSegmentKey);
-        json.Text(offer.userSegment);
-    }
-    json.EndObject();
-    return json.Take();
+    Velmora::Analytics::EventValues context{{AddMovesAmountKey, offer.movesAmount}};
+    if (offer.coinsOfferAmount > 0) context.emplace_back(OfferCoinsAmountKey, offer.coinsOfferAmount);
+    if (!offer.userSegment.empty()) context.emplace_back(UserSegmentKey, offer.userSegment);
+    return WriteContext(context);
 }
 
 static const char* ActionTypeOf(ReviveOfferType type) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "Engine/Tasks/Task.h"
 
@@ -14,6 +15,8 @@ struct StageProgressResourceInfo {
 
 struct StageProgressInfo {
     StageProgressResourceInfo resourceInfo;
+    int32_t stageIndex = 0;  // from 0
+    bool IsCompleted() const { return resourceInfo.IsCompleted(); }
 };
 
 // The event for levels won in a row. A lost one takes what the current stage has gathered.
@@ -22,6 +25,9 @@ public:
     virtual ~IWinStreakService() = default;
     // It runs, and the player takes part.
     virtual bool IsPlayerInWinStreakEvent() const { return false; }
+    // This run of it, by the day on which it began.
+    virtual std::string CurrentCalendarRunId() const { return {}; }
+    virtual StageProgressInfo CurrentStageProgressInfo() const { return {}; }
     // The player has not been told yet how it works.
     virtual bool ShouldShowInfoPopup() const { return false; }
     virtual bool IsWinStreakForceShowRequested() const { return false; }

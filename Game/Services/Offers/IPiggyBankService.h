@@ -9,6 +9,16 @@
 
 namespace Game::Services::Offers {
 
+struct PiggyBankAnalyticsContext {
+    std::string type;
+    int32_t timerLeftSeconds = 0;
+    bool isFull = false;
+    bool isRoyal = false;
+    bool isBuyable = false;
+    std::string contentId;
+    int32_t iteration = -1;
+};
+
 // A bank into which every won level puts coins. The player can buy them when there are enough.
 class IPiggyBankService {
 public:
@@ -38,6 +48,7 @@ public:
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup has gone.
     virtual Engine::Task<> TryShowPiggyBankPopupAsync(std::string placement) = 0;
+    virtual PiggyBankAnalyticsContext GetAnalyticsContext() const { return {}; }
 };
 
 }

@@ -1,10 +1,20 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "Engine/Tasks/Task.h"
 
 namespace Game::Services::Offers {
+
+struct StarterOfferAnalyticsContext {
+    std::string type;
+    int32_t iteration = 0;
+    int32_t timerLeftSeconds = 0;
+    bool notPaidOnly = false;
+    std::string contentId;
+    int32_t offerShowIteration = -1;
+};
 
 // The pack that a player is offered once, early on.
 class IStarterOfferService {
@@ -14,6 +24,7 @@ public:
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
     // Ends when the popup has gone.
     virtual Engine::Task<> TryShowStarterOfferPopupAsync(std::string placement) = 0;
+    virtual StarterOfferAnalyticsContext GetAnalyticsContext() const { return {}; }
 };
 
 }

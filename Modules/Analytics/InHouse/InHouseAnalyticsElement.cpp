@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Engine/Crypto/Hash.h"
-
 namespace Velmora::Analytics::InHouse {
 
 using Engine::Task;
@@ -38,13 +36,8 @@ void InHouseAnalyticsElement::SendEvent(const EventParams& event) {
     if (m_intake.size() + m_buffer.size() >= MostInMemory) {
         m_buffer.empty() ? m_intake.pop_front() : m_buffer.pop_front();
     }
-    const Engine::UtcTime now = m_frame.Clock().UtcNow();
-    const auto milliseconds = std::chrono::floor<std::chrono::milliseconds>(now.time_since_epoch()).count();
-    const bool isSignedIn = m_user.IsAuthorized() && m_user.Account();
-    PoolEventInfo& taken = m_intake.emplace_back(PoolEventInfo{.event = event,
-                                                               .time = now,
-                                                               .uuid = Engine::Crypto::NewTimeOrderedGuid(milliseconds),
-                                                               .userId = isSignedIn ? m_user.Account()->userId : 0});
+    PoolEventInfo& taken = m_intake.emplace_back(PoolEventInfo::Take(event, m_frame.Clock().UtcNow()));
+    if (m_user.IsAuthorized() && m_user.Account()) taken.userId = m_user.Account()->userId;
     taken.event.Add("session_id", m_sessionId).Add("config_hash", m_configHash);
 }
 

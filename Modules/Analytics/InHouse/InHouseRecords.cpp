@@ -1,5 +1,6 @@
 #include "Modules/Analytics/InHouse/InHouseRecords.h"
 
+#include "Engine/Crypto/Hash.h"
 #include "Engine/Json/JsonWriter.h"
 #include "Modules/Utils/TimeText.h"
 
@@ -9,6 +10,11 @@ RECORD_MEMBERS(InHouseAnalyticsSettings, "Velmora.Analytics.InHouse.InHouseAnaly
                maxEventsBufferSize, nonAuthorizedMaxEventsBufferSize, eventCacheSendSize, maxBatchSizeBytes, maxBatchCount,
                relativeBatchPath, forceBackgroundSend, retryDelaysMs)
 RECORD_MEMBERS(EventInfo, "Velmora.Analytics.InHouse.EventInfo", eventName, eventData, time, uuid, userId)
+
+PoolEventInfo PoolEventInfo::Take(const EventParams& event, Engine::UtcTime now) {
+    const auto milliseconds = std::chrono::floor<std::chrono::milliseconds>(now.time_since_epoch()).count();
+    return {.event = event, .time = now, .uuid = Engine::Crypto::NewTimeOrderedGuid(milliseconds)};
+}
 
 EventInfo PoolEventInfo::ToEventInfo() const {
     Engine::JsonWriter data;

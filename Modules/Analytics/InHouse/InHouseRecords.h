@@ -40,6 +40,8 @@ struct PoolEventInfo {
     std::string uuid;
     int32_t userId = 0;
 
+    // With an id of its own.
+    static PoolEventInfo Take(const EventParams& event, Engine::UtcTime now);
     EventInfo ToEventInfo() const;
 };
 

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Game/Services/Analytics/AnalyticsSender.h"
+
+// What events and offers add to the events of their own screens, and to those of levels.
+namespace Game::LiveOps {
+
+using Services::Analytics::EventParams;
+using Services::Analytics::GameplayScreenAnalyticsEventContext;
+using Services::Analytics::ILevelAnalyticsContributor;
+using Services::Analytics::IScreenAnalyticsContributor;
+using Services::Analytics::LevelAnalyticsEventContext;
+
+class StarterOfferAnalytics : public IScreenAnalyticsContributor, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override;
+};
+
+class PiggyBankAnalytics : public IScreenAnalyticsContributor, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override;
+};
+
+class DecoyOfferAnalytics : public IScreenAnalyticsContributor, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override;
+};
+
+class DailyRewardsAnalytics : public IScreenAnalyticsContributor, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override;
+};
+
+class EndlessTreasureAnalytics : public IScreenAnalyticsContributor, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override;
+};
+
+class WinStreakAnalytics : public IScreenAnalyticsContributor, public ILevelAnalyticsContributor, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override;
+    void Contribute(EventParams& event, const LevelAnalyticsEventContext& context) override;
+};
+
+class CascadeEventContributorAnalytics : public IScreenAnalyticsContributor,
+                                         public ILevelAnalyticsContributor,
+                                         Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override;
+    void Contribute(EventParams& event, const LevelAnalyticsEventContext& context) override;
+};
+
+}
