@@ -1,5 +1,6 @@
 #include "Game/Gallery/BoardScenes.h"
 #include "Game/Gallery/EffectScenes.h"
+#include "Game/Gallery/EventsScene.h"
 #include "Game/Gallery/Gallery.h"
 #include "Game/Gallery/InterfaceScenes.h"
 #include "Game/Gallery/LevelScenes.h"
@@ -21,6 +22,7 @@ std::vector<Scene> CodedScenes() {
         MoveScene("Board/Moves new", Board::Look::New),
         EaseScene(),
         PopupScene(),
+        EventsScene(),
         ControlsScene(),
         RivalsScene(),
         TextStylesScene(),

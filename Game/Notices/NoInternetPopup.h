@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Services/Windows/Window.h"
 #include "Modules/Input/VibrationService.h"
 
@@ -34,6 +35,9 @@ class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoIntern
         });
         if (Payload().showAsServerUnavailable) View().SetAsServerUnavailable();
         View().SetManualCloseAvailable(Payload().onClose != nullptr);
+        const char* screen = Payload().showAsServerUnavailable ? "server_connection_lost" : "connection_lost";
+        Get<Services::Analytics::GameplayScreenAnalytics>().SendPopupShowEvent(
+            {.placement = Payload().placement, .screenName = screen});
         Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::Failure);
     }
 };

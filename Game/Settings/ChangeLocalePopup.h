@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Windows/Window.h"
@@ -45,7 +46,11 @@ class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
     using Presenter::Presenter;
 
     void Initialize() override {
-        On(View().ClosePressed, [this] { return CloseAsync(); });
+        m_analytics.SendScreenShowEvent("settings", "language");
+        On(View().ClosePressed, [this] {
+            Tell("close");
+            return CloseAsync();
+        });
         On(View().ChangeLocaleRequest, [this](std::string code) { return ChangeLocaleAsync(std::move(code)); });
         View().ConstructView(m_locales.GetAvailableCodesForChange());
     }
@@ -53,13 +58,18 @@ class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
     Task<> ChangeLocaleAsync(std::string code) {
         if (code == m_locales.SelectedLocaleCode()) co_return;
         m_feedback.Play();
+        Tell(code);
         TaskSource<bool> confirmed;
         co_await Windows().ShowAsync(Resolve(GameWindowsNames::ChangeLocaleConfirmPopup),
                                      ChangeLocaleConfirmPopupPayload{confirmed});
         if (!co_await confirmed.Wait()) co_return;
+        Tell("apply");
         if (co_await m_changeLocale.TryApplyLocaleAsync(code)) co_await CloseAsync();
     }
 
+    void Tell(const std::string& action) { m_analytics.SendScreenActionEvent("settings", "language", action); }
+
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
     Services::Audio::ButtonFeedback& m_feedback = Get();
     Services::Localization::ILocaleCodesProvider& m_locales = Get();
     Services::Localization::IChangeLocaleService& m_changeLocale = Get();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
@@ -67,20 +68,25 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         View().SetContactUsState(m_configs.application.contactUsEnabled);
         View().SetVibrationsOptionVisibility(m_device.isVibrationSupported);
 
+        m_analytics.SendScreenShowEvent("main", "settings");
         On(View().ClosePressed, [this] {
+            Tell("close");
             m_feedback.Play();
             return CloseAsync();
         });
         // The new state first: whoever switches sounds off hears none.
         On(View().SoundStateChanged, [this](bool isOn) {
+            Tell("sound");
             m_audio.ChangeSoundState(isOn);
             m_feedback.Play();
         });
         On(View().MusicStateChanged, [this](bool isOn) {
+            Tell("music");
             m_audio.ChangeMusicState(isOn);
             m_feedback.Play();
         });
         On(View().VibrationStateChanged, [this](bool isOn) {
+            Tell("vibration");
             m_vibration.SetEnabled(isOn);
             m_user.Data().userSettings.vibrationEnabled = isOn;
             m_user.SavePlayerData();
@@ -98,6 +104,9 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         View().SetLanguageState(m_configs.availableLocales.changeLocale, m_locales.SelectedLocaleCode());
     }
 
+    void Tell(const std::string& action) { m_analytics.SendScreenActionEvent("main", "settings", action); }
+
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
     const Platform::Device& m_device = Get();
     const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
     Services::Saves::UserDataService& m_user = Get();

@@ -13,7 +13,12 @@ RECORD_MEMBERS(EventInfo, "Velmora.Analytics.InHouse.EventInfo", eventName, even
 
 PoolEventInfo PoolEventInfo::Take(const EventParams& event, Engine::UtcTime now) {
     const auto milliseconds = std::chrono::floor<std::chrono::milliseconds>(now.time_since_epoch()).count();
-    return {.event = event, .time = now, .uuid = Engine::Crypto::NewTimeOrderedGuid(milliseconds)};
+    PoolEventInfo taken{
+        .event = EventParams(event.eventName), .time = now, .uuid = Engine::Crypto::NewTimeOrderedGuid(milliseconds)};
+    // With room for what is written beside every event.
+    taken.event.params.reserve(event.params.size() + 2);
+    taken.event.params.insert(taken.event.params.end(), event.params.begin(), event.params.end());
+    return taken;
 }
 
 EventInfo PoolEventInfo::ToEventInfo() const {
