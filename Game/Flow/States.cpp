@@ -2,6 +2,7 @@
 
 #include <random>
 
+#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
@@ -59,6 +60,8 @@ Task<> StartupLoadingState::EnterAsync(MemoryContext memory, CancellationToken t
     co_await GameState::EnterAsync(std::move(memory), std::move(token));
     std::minstd_rand random(std::random_device{}());
     m_duration = std::uniform_real_distribution<float>(MinDurationSeconds, MaxDurationSeconds)(random);
+    using Services::Analytics::LoadingScreenPlacementKeys::LoadingLevel;
+    Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement(LoadingLevel);
     // It outlasts this state, and is closed when there is something else to see.
     auto window = co_await Get<Velmora::Windows::WindowsService>().ShowAsync(
         GameWindowsNames::StartupLoadingScreen,
