@@ -10,6 +10,7 @@
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Windows/Contracts/ICoinsRewardFlow.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Input/TouchService.h"
@@ -31,6 +32,9 @@ void GameplayWindowPresenter::Initialize() {
     FollowBoosters();
     FollowLevel();
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(WindowsNames::GameplayWindow));
+    KeepWhileOpen(Get<Engine::Frame>().OnPhase(Engine::FramePhase::Update, [this] {
+        View().MakeRoomForCounters(Get<Services::TopBar::HoodService>().IsAnyShown());
+    }));
     SetBoosterPrices();
 }
 

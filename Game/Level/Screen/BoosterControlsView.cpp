@@ -41,8 +41,8 @@ void BoosterButtonView::SetLooksActive(bool isActive) {
 }
 
 void BoosterButtonView::SetLifted(bool isLifted) {
-    constexpr int32_t WithTheWindow = 10, AbovePopups = 25;  // see Common/Layers
-    m_canvas->order = isLifted ? AbovePopups : WithTheWindow;
+    constexpr int32_t BelowWindows = 9, AbovePopups = 25;  // see Common/Layers
+    m_canvas->order = isLifted ? AbovePopups : BelowWindows;
 }
 
 void BoosterButtonView::SetLoading(bool isLoading) {

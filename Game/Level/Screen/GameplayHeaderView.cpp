@@ -1,5 +1,6 @@
 #include "Game/Level/Screen/GameplayHeaderView.h"
 
+#include "Engine/Movement/Properties.h"
 #include "Game/Services/Audio/ButtonWithAudio.h"
 
 namespace Game::Level {
@@ -28,6 +29,13 @@ void GameplayHeaderView::RestoreStepsCount(int32_t steps, bool withAnimation) {
         m_colors->AnimateToValue(0, steps);
         PlayTextSwitch(steps);
     });
+}
+
+void GameplayHeaderView::MakeRoom(bool isNeeded) {
+    constexpr float Height = 400, Duration = 0.2f;
+    if (std::exchange(m_isAway, isNeeded) == isNeeded) return;
+    m_tweens.To(MemberOf(*Owner().Get<Engine::Area>(), &Engine::Area::offset), Engine::Vector2{0, isNeeded ? Height : 0},
+                Duration);
 }
 
 void GameplayHeaderView::PlayTextSwitch(int32_t steps) {

@@ -20,6 +20,9 @@ public:
     // The player has got more of them. With animation they are counted up, a little later.
     void RestoreStepsCount(int32_t steps, bool withAnimation);
 
+    // Leaves upwards, and comes back.
+    void MakeRoom(bool isNeeded);
+
 private:
     static constexpr int32_t LastMoves = 5;
     static constexpr float PreStepsRestoreAnimationDelay = 0.7f;
@@ -28,6 +31,7 @@ private:
 
     Engine::Tweens& m_tweens;
     Engine::Sequence m_restoring;
+    bool m_isAway = false;
     Velmora::Windows::Control<Engine::Label> m_levelNumber{this, "LevelNumber"};
     Velmora::Windows::Control<Engine::Label> m_stepsCounter{this, "Steps"};
     Velmora::Windows::Control<TextColorAnimator> m_colors{this, "Steps"};

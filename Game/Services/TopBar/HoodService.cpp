@@ -158,4 +158,11 @@ bool HoodService::IsHighlighted(HoodCounterId counter) const {
     return view && view->IsHighlighted();
 }
 
+bool HoodService::IsAnyShown() const {
+    return std::ranges::any_of(m_counters, [](const auto& counter) {
+        const auto* view = counter.second->presenter->BaseView();
+        return view && view->IsShown();
+    });
+}
+
 }

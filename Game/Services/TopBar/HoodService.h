@@ -57,6 +57,8 @@ public:
     void HighlightCounter(HoodCounterId counter, std::optional<Ui::SortingLayerAndOrder> sorting = {});
     void UnhighlightCounter(HoodCounterId counter, float delay = 0);
     bool IsHighlighted(HoodCounterId counter) const;
+    // Whether they take the top of the screen.
+    bool IsAnyShown() const;
 
     // Null if it does not exist.
     HoodCounterView* GetCounterView(HoodCounterId counter) const;

@@ -84,6 +84,17 @@ TEST_F(LevelScreenTest, ABoosterIsUsedBoughtEarnedOrSoldInTheShop) {
     }
 }
 
+TEST_F(LevelScreenTest, BoostersLieBelowWhatIsWon) {
+    EnterKnowingAll(7);
+    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::ForceUpdateLevelStateEvent{});
+    phone.WaitUntil([&] { return phone.IsShown("WinCoins"); });
+    phone.Wait(0.1);
+    const auto* hint = phone.Application().world.Root().Find("Layers/**/Hint");
+    const auto* seen = phone.Application().interface.HitTest(hint->Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f}));
+    ASSERT_TRUE(seen);
+    EXPECT_FALSE(seen == hint || seen->IsBelow(*hint));
+}
+
 TEST_F(LevelScreenTest, ThereIsNothingToPayWhereThereIsNothingToTakeBack) {
     EnterKnowingAll(7);
     phone.Press("Undo");

@@ -70,6 +70,10 @@ public:
 
     int32_t Coins() { return Get<Services::Inventory::InventoryService>().Get(Elements::Coins).count; }
     int32_t Lives() { return Get<Services::Lives::ILivesService>().CurrentLives(); }
+    bool IsHeaderInSight() {
+        Application().interface.LayOut();
+        return Application().world.Root().Find("Layers/**/Steps")->Get<Engine::Area>()->WindowRect().Min().y < 1920;
+    }
     std::string Moves() {
         Wait(1.5);  // they are counted up
         return TextOf("Steps");
@@ -82,10 +86,12 @@ private:
 TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
     Loser player;
     player.RunOutOfMoves();
+    EXPECT_FALSE(player.IsHeaderInSight()) << "the coins are counted there";
     player.Press("Panel/Buy");
     player.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_EQ(player.Coins(), 600);
     EXPECT_EQ(player.Moves(), "10");
+    EXPECT_TRUE(player.IsHeaderInSight());
 
     player.RunOutOfMoves();
     player.Press("Panel/Rewarded");

@@ -131,6 +131,8 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     virtual void SetWildJokerButtonState(bool isVisible) = 0;
     // The player chooses a stack for the joker.
     virtual void SetWildJokerSelectionButtonState(bool isPopupActive) = 0;
+    // The counters stand where the header is.
+    virtual void MakeRoomForCounters(bool areShown) = 0;
     // A hand shows the joker's button.
     virtual void WildJokerTutorial(bool isActive) = 0;
 
