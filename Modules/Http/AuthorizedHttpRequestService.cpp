@@ -47,9 +47,11 @@ Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(Bu
                     .errorMessage = "Not authorized user"},
                    std::nullopt};
     }
-    if (m_refresh.IsRunning({})) {
+    // Whoever has signed in anew meanwhile has a token that is good.
+    const auto isExpired = [this] { return m_user.AccessToken() == m_expired; };
+    if (m_refresh.IsRunning({}) && isExpired()) {
         const HttpResult refreshed = co_await StartOrJoinRefresh(token);
-        if (!refreshed.IsSuccess()) co_return {refreshed, std::nullopt};
+        if (!refreshed.IsSuccess() && isExpired()) co_return {refreshed, std::nullopt};
     }
 
     const HttpRequest request = buildRequest();
@@ -75,7 +77,7 @@ Engine::Task<HttpResponse<std::string>> AuthorizedHttpRequestService::Request(Bu
     if (request.accessToken == m_user.AccessToken()) {
         HttpResult refreshed = co_await StartOrJoinRefresh(token);
         refreshed.responseCode = response.responseCode;
-        if (!refreshed.IsSuccess()) co_return {refreshed, std::nullopt};
+        if (!refreshed.IsSuccess() && isExpired()) co_return {refreshed, std::nullopt};
     }
     co_return co_await m_http.Request(buildRequest(), token);
 }
@@ -86,7 +88,7 @@ Engine::Task<HttpResult> AuthorizedHttpRequestService::StartOrJoinRefresh(Engine
 }
 
 Engine::Task<HttpResult> AuthorizedHttpRequestService::RefreshToken() {
-    const std::string expired = m_user.AccessToken();
+    const std::string expired = m_expired = m_user.AccessToken();
     RefreshTokenRequestData content;
     content.refresh_token = m_user.RefreshToken();
     content.is_unique_session = m_user.IsUniqueSession();

@@ -39,6 +39,7 @@ private:
     const AuthorizedRequestBuilder& m_builder;
     User::UserService& m_user;
     Engine::SharedTasks<std::monostate, HttpResult> m_refresh;
+    std::string m_expired;  // the access token that was refreshed last
 };
 
 }
