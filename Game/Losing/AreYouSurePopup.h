@@ -42,7 +42,7 @@ class AreYouSureGeneralPopupView : public BasePreLosePopupView<IAreYouSureGenera
     }
     void SetNoMovesJokerState(bool softCurrencyActive, int32_t cost) override {
         OfferCoins(softCurrencyActive);
-        m_buyText->Say("NoMovesPopup/BuyJoker", {std::to_string(cost)});
+        SayJoker(cost);
         m_rewardedText->Say("NoMovesPopup/UseJoker");
     }
     void SetOutOfMovesState(bool softCurrencyActive, int32_t cost, int32_t movesCount, int32_t adsMovesCount) override {

@@ -50,6 +50,15 @@ protected:
         m_rewarded->Owner().SetActive(!isSoftCurrencyActive);
     }
 
+    // A joker that costs nothing is one that the player has.
+    void SayJoker(int32_t cost) {
+        if (cost > 0) {
+            m_buyText->Say("NoMovesPopup/BuyJoker", {std::to_string(cost)});
+        } else {
+            m_buyText->Say("NoMovesPopup/OwnJoker");
+        }
+    }
+
     Control<Object> m_panel{this, "Panel"};
     Control<Button> m_buy{this, "Buy", this->BuyItemPressed, Blocked::DuringShow};
     Control<Label> m_buyText{this, "Buy"};

@@ -12,7 +12,7 @@ struct INoMovesView : IRewardedLoseView {
 class NoMovesPopupView : public BasePreLosePopupView<INoMovesView> {
     void SetJokerState(bool softCurrencyActive, int32_t cost) override {
         OfferCoins(softCurrencyActive);
-        m_buyText->Say("NoMovesPopup/BuyJoker", {std::to_string(cost)});
+        SayJoker(cost);
     }
 };
 

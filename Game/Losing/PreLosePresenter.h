@@ -139,6 +139,7 @@ protected:
 
     virtual Task<> OnBuyPressed() {
         m_adShow.Cancel();
+        if (OwnsRescue()) co_return co_await GoOnWithJoker();
         TrackBuyAction("coins");
         const Rescue& rescue = *m_terms.rescue;
         if (!m_rewards.TrySpend({Services::Rewards::RewardType::Coins, m_prices.GetItemCostByType(rescue.purchase)},
@@ -147,7 +148,8 @@ protected:
             co_return;
         }
         if (rescue.purchase == CoinsPurchaseType::Joker) {
-            co_await GoOnWithJoker(BoosterSourceType::Coins);
+            m_boosters.AddBooster(Services::Boosters::BoosterType::WildJoker, BoosterSourceType::Coins);
+            co_await GoOnWithJoker();
         } else {
             m_counters.Count(&LevelProgressData::movesForCoinsUsed);
             GoOnWithMoves(m_configs.boostersConfig.amountMovesRevive);
@@ -211,14 +213,20 @@ private:
     void SetupView() {
         const Rescue* rescue = m_terms.rescue;
         const auto& coins = m_configs.softCurrencyConfig;
-        const bool isSoftCurrencyActive = rescue && coins.enable && !(coins.*rescue->price).forReward;
-        const int32_t cost = rescue ? m_prices.GetItemCostByType(rescue->purchase) : 0;
+        const bool isOwned = OwnsRescue();
+        const bool isSoftCurrencyActive = isOwned || (rescue && coins.enable && !(coins.*rescue->price).forReward);
+        const int32_t cost = rescue && !isOwned ? m_prices.GetItemCostByType(rescue->purchase) : 0;
         ShowOffer(isSoftCurrencyActive, cost);
-        if (rescue) m_rewardedState.Apply(View(), isSoftCurrencyActive, rescue->payerPlacement);
+        if (rescue && !isOwned) m_rewardedState.Apply(View(), isSoftCurrencyActive, rescue->payerPlacement);
         m_footer.Setup(View(), {.context = {m_terms.screenName, m_terms.callingSource, cost, m_terms.cardsLeft},
                                 .requestScreenKey = m_terms.footerPlacement,
                                 .isSoftCurrencyActive = isSoftCurrencyActive,
                                 .showBannerOnRelease = m_terms.showBannerOnRelease});
+    }
+
+    // Nobody pays for a joker who has one.
+    bool OwnsRescue() const {
+        return m_terms.rescue == &AJoker && m_boosters.GetBoosterAmount(Services::Boosters::BoosterType::WildJoker) > 0;
     }
 
     Task<> OnRewardedPressed() {
@@ -248,7 +256,8 @@ private:
     void OnRewardEarned() {
         m_rewardedState.CommitWatch(m_terms.rescue->payerPlacement);
         if (m_terms.rescue->purchase == CoinsPurchaseType::Joker) {
-            Run(GoOnWithJoker(BoosterSourceType::Rewarded));
+            m_boosters.AddBooster(Services::Boosters::BoosterType::WildJoker, BoosterSourceType::Rewarded);
+            Run(GoOnWithJoker());
         } else {
             GoOnWithMoves(m_configs.boostersConfig.amountMovesReviveAds);
         }
@@ -268,9 +277,7 @@ private:
         Run(CloseAsync());
     }
 
-    // It is the player's before anything waits.
-    Task<> GoOnWithJoker(BoosterSourceType source) {
-        m_boosters.AddBooster(Services::Boosters::BoosterType::WildJoker, source);
+    Task<> GoOnWithJoker() {
         m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
         m_winStreak.SetUserAcceptedLoseStreak(false);
         co_await CloseAsync();

@@ -129,6 +129,27 @@ TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
+TEST(LosingTest, WhoHasAJokerPaysForNoneWhenNoCardFits) {
+    for (const int32_t jokers : {1, 0}) {
+        SCOPED_TRACE(jokers);
+        Loser player;
+        auto& owned = player.Get<Services::Saves::UserDataService>().Data().userProgress.boosterWildJokerCount;
+        owned = jokers;
+        player.Get<Velmora::Layers::LayerCommunicatorService>().Send(
+            GameplayControllerLoseEvent{Core::LoseReason::MovesBlocked});
+        player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow NoMovesPopupV2"; });
+        player.Wait(1);
+        EXPECT_EQ(player.IsShown("Panel/Rewarded"), jokers == 0);
+        player.Press("Panel/Buy");
+        player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow WildJokerSelectionPopup"; });
+        player.Wait(0.5);
+        player.Press("Stacks/StackButton");
+        player.WaitFor(WindowsNames::GameplayWindow);
+        EXPECT_EQ(player.Coins(), jokers > 0 ? 1000 : 700);
+        EXPECT_EQ(owned, 0);
+    }
+}
+
 TEST(LosingTest, WhoHasNoLifeLeftGetsOneAndPlaysOn) {
     Loser player;
     for (int lives = 4; lives >= 0; --lives) {
