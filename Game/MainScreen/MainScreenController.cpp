@@ -2,7 +2,6 @@
 
 #include "Game/MainScreen/Rewards/MainRewardsQueuePlayer.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
-#include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
@@ -71,21 +70,20 @@ void MainScreenController::BindEvents(MainWindowView& view) {
         if (event.eventType == PuzzleLayerEventType::SystemInitialized) m_entry->RefreshWidgets();
     });
 
-    auto* bar = Services().Try<ICascadeEventsProgressBar>();
-    hear.operator()<CascadeEventUnlockBarEvent>([=](const auto&) {
-        if (bar && bar->IsAvailableAndSynced()) bar->TriggerBarUnlockAnimation();
+    hear.operator()<CascadeEventUnlockBarEvent>([this](const auto&) {
+        if (m_shownBar) m_shownBar->TriggerBarUnlockAnimation();
     });
     // Whoever waits for the bar goes on, also if there is none.
-    hear.operator()<CascadeEventRewardsTriggeredEvent>([=, this](const auto& event) {
-        m_mainFlow.Run([=, this, source = event.completionSource]() mutable -> Task<> {
+    hear.operator()<CascadeEventRewardsTriggeredEvent>([this](const auto& event) {
+        m_mainFlow.Run([this, source = event.completionSource]() mutable -> Task<> {
             const DisposableAction played([source]() mutable { source.SetValue(); });
-            if (!bar || !bar->IsAvailableAndSynced()) co_return;
-            co_await m_steps.RunAsync("Cascade bar", [=] { return bar->TriggerBarAnimationsIfNeeded(); });
+            if (!m_shownBar) co_return;
+            co_await m_steps.RunAsync("Cascade bar", [this] { return m_shownBar->TriggerBarAnimationsIfNeeded(); });
         });
     });
-    hear.operator()<CascadeEventBarUpdateEvent>([=, this](const auto&) {
-        if (!bar || !bar->IsAvailableAndSynced()) return;
-        m_mainFlow.Run(m_steps.RunAsync("Cascade bar", [=] { return bar->TriggerBarReinitialize(); }));
+    hear.operator()<CascadeEventBarUpdateEvent>([this](const auto&) {
+        if (!m_shownBar) return;
+        m_mainFlow.Run(m_steps.RunAsync("Cascade bar", [this] { return m_shownBar->TriggerBarReinitialize(); }));
     });
 }
 
@@ -95,7 +93,8 @@ DisposableAction MainScreenController::ShowCascadeBar(MainWindowView& view) {
     view.SetWidgetsTopOffset(isAvailable);
     if (!isAvailable) return {};
     m_steps.Do("Cascade bar", [&] { bar->Initialize(view.CascadeEventsBar()); });
-    return DisposableAction([bar] { bar->Dispose(); });
+    m_shownBar = bar;
+    return DisposableAction([this] { std::exchange(m_shownBar, nullptr)->Dispose(); });
 }
 
 void MainScreenController::CancelMainFlow() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/MainScreen/Entry/MainEntryFlowController.h"
+#include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
 #include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
 #include "Modules/Windows/PresenterControllerBase.h"
 
@@ -39,6 +40,8 @@ private:
     std::optional<MainEntryFlowController> m_entry;
     // The greeting, and what the bar plays. Both end when a level starts.
     Engine::TaskScope m_mainFlow;
+    // An event that begins while the screen is open has its bar the next time.
+    Services::LiveOps::ICascadeEventsProgressBar* m_shownBar = nullptr;
     Engine::DisposableAction m_cascadeBar;
     // A press may lead into a level, and end this screen before its work returns.
     Engine::EventBinder m_events;

@@ -16,6 +16,7 @@ void MainWindowView::SetWidgetsTopOffset(bool hasBar) {
     m_widgets->offset.y = hasBar ? CascadeEventOnWidgetsTopOffset : CascadeEventOffWidgetsTopOffset;
     m_widgets->size.y = bottom + m_widgets->offset.y;
     m_cascadeBar->SetActive(hasBar);
+    m_hasCascadeBar = hasBar;
 }
 
 Engine::Vector2 MainWindowView::GetTargetWorld(MainFlowRewardTargetId target) const {

@@ -26,6 +26,7 @@ public:
     // Where the bar of a cascade event stands. The columns make room for it.
     Object& CascadeEventsBar() { return *m_cascadeBar; }
     void SetWidgetsTopOffset(bool hasBar);
+    bool HasCascadeEventsBar() const { return m_hasCascadeBar; }
 
     Object& RewardsRoot() { return *m_rewards; }
     Object& TokensRoot() { return *m_tokens; }
@@ -61,6 +62,7 @@ private:
     Control<Object> m_tokens{this, "Tokens"};
     Control<Object> m_coinsCounter{this, "CoinsCounter"};
     Control<Object> m_bottomBar{this, "BottomBar"};
+    bool m_hasCascadeBar = false;
 };
 
 }

@@ -13,7 +13,6 @@ bool MainFlowAvailabilityService::IsEnabled() const {
 }
 
 void MainFlowPopupsOrchestrator::Initialize() {
-    m_popups = Services().All<IFeatureMainFlowPopup>();
     std::ranges::stable_sort(m_popups, {}, [this](const IFeatureMainFlowPopup* popup) {
         return std::tuple(popup->Category(), m_configs.liveOpsPopupsConfig.GetPriority(popup->Id()), popup->Id());
     });
@@ -40,7 +39,7 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync() {
             ++i;
             continue;
         }
-        auto showing = popup.ShowAsync();
+        auto showing = m_showing.Join(popup.ShowAsync());
         co_await showing.Settled();
         const auto result = showing.Status() == Engine::TaskStatus::Succeeded ? showing.Take() : PopupShowResult::Skip;
         if (result == PopupShowResult::Stop) co_return;

@@ -2,6 +2,8 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Events/Signal.h"
+#include "Engine/Frame/Frame.h"
+#include "Engine/Tasks/TaskScope.h"
 #include "Engine/Tasks/TaskSource.h"
 #include "Game/Services/Analytics/LevelAnalytics.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
@@ -40,6 +42,7 @@ public:
 
     // Puts them in their order, when configuration is there.
     void Initialize();
+    // When nobody waits any more, the player is elsewhere: the one that is open goes on, and no other follows.
     Engine::Task<> ShowAsync();
     Engine::Task<bool> HasPopupsToShow();
 
@@ -49,7 +52,8 @@ private:
 
     static constexpr double LongestQuestion = 3;
     const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
-    std::vector<IFeatureMainFlowPopup*> m_popups;
+    std::vector<IFeatureMainFlowPopup*> m_popups = Services().All<IFeatureMainFlowPopup>();
+    Engine::TaskScope m_showing{Get<Engine::Frame>().Errors()};
 };
 
 // By this, whatever is open on the main screen leads into a level.

@@ -41,7 +41,7 @@ Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
     Get<Services::Economy::CoinAwardService>().FlushPending();
     co_await m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
     const auto block = BlockInput();
-    co_await m_steps.RunToEndAsync("Popups", [this] { return m_popups.ShowAsync(); });
+    co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(); });
 }
 
 Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
@@ -51,7 +51,7 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
 
     auto& mainFlow = Get<MainScreenMainFlow>();
     const auto rewards = m_rewards.GetAllUnclaimed();
-    const bool hasRewards = !rewards.empty() || mainFlow.HasCascadeRewards();
+    const bool hasRewards = !rewards.empty() || mainFlow.HasCascadeRewards(m_view);
     // Who has nothing to watch plays on at once.
     if (!hasRewards && !co_await HasPopupsToShow()) co_return Finish();
 
@@ -62,7 +62,7 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     }
     m_steps.Do("Widgets", [this] { m_widgets.RefreshAll(); });
     co_await Get<Engine::Frame>().Seconds(PauseBeforePopups);
-    co_await m_steps.RunToEndAsync("Popups", [this] { return m_popups.ShowAsync(); });
+    co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(); });
 }
 
 Task<bool> MainEntryRewardFlow::HasPopupsToShow() {

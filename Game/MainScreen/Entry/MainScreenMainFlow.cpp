@@ -27,21 +27,20 @@ Task<> MainScreenMainFlow::PlayAsync(std::vector<RewardEntry> rewards, MainWindo
 
     const auto coins = CombineToOrigin(GetRewardsWithType(rewards, RewardType::Coins), RewardOrigin::Common);
     co_await steps.RunAsync("Rewards flow", [&] { return Get<MainRewardsQueuePlayer>().PlayAsync(coins, view); });
-    co_await steps.RunAsync("Cascade flow", [this] { return TryRunCascadeStepAsync(); });
+    co_await steps.RunAsync("Cascade flow", [&] { return TryRunCascadeStepAsync(view); });
     co_await steps.RunAsync("Widgets flow", [&] {
         return Get<Services::Widgets::MainWidgetsOrchestrator>().PlayAsync(FromEvents(rewards), view.TokensRoot());
     });
 }
 
-bool MainScreenMainFlow::HasCascadeRewards() const {
+bool MainScreenMainFlow::HasCascadeRewards(const MainWindowView& view) const {
     const auto* status = Services().Try<Board::ICascadeEventStatus>();
-    const auto* bar = Services().Try<Services::LiveOps::ICascadeEventsProgressBar>();
     // A bar that is off has nothing to play.
-    return status && bar && bar->IsAvailableAndSynced() && status->GetActiveEventContext().hasUnClaimedTokens;
+    return status && view.HasCascadeEventsBar() && status->GetActiveEventContext().hasUnClaimedTokens;
 }
 
-Task<> MainScreenMainFlow::TryRunCascadeStepAsync() {
-    if (!HasCascadeRewards()) co_return;
+Task<> MainScreenMainFlow::TryRunCascadeStepAsync(const MainWindowView& view) {
+    if (!HasCascadeRewards(view)) co_return;
     auto& bar = Get<Services::LiveOps::ICascadeEventsProgressBar>();
     if (!Get<Board::ICascadeEventStatus>().GetActiveEventContext().hasExpiredEvent) {
         co_return co_await bar.TriggerBarAnimationsIfNeeded();

@@ -20,10 +20,10 @@ public:
     Task<> PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view);
 
     // The bar of a cascade event has tokens to collect.
-    bool HasCascadeRewards() const;
+    bool HasCascadeRewards(const MainWindowView& view) const;
 
 private:
-    Task<> TryRunCascadeStepAsync();
+    Task<> TryRunCascadeStepAsync(const MainWindowView& view);
 };
 
 }

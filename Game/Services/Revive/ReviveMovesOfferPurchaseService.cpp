@@ -15,6 +15,7 @@ ReviveMovesOfferPurchaseService::ReviveMovesOfferPurchaseService(Engine::Contain
       m_buying(Get<Engine::Frame>().Errors()) {}
 
 void ReviveMovesOfferPurchaseService::PurchaseItem(std::string placement) {
+    Get<Analytics::Store::IShopAnalyticsService>().TrackPurchaseIntent(GetProductId(), placement);
     m_buying.Run(TryProcessProductAsync(GetProductId(), std::move(placement)));
 }
 

@@ -2,6 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Offers/GameplayOfferNotifier.h"

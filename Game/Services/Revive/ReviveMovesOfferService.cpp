@@ -102,7 +102,7 @@ void ReviveMovesOfferService::BuyForCoins(int32_t movesToAdd) {
         return;
     }
     m_analytics.SendPopupClickEvent(DescribeOffer());
-    CompletePurchase(movesToAdd, PaidBy::Buying);
+    CompletePurchase(movesToAdd, PaidBy::Coins);
 }
 
 Task<> ReviveMovesOfferService::WatchForMoves(int32_t movesToAdd) {
@@ -127,7 +127,7 @@ void ReviveMovesOfferService::OnStorePurchase() {
         // The coins are in the product.
         RecordPurchase();
     } else {
-        CompletePurchase(Data().pendingMovesPurchased, PaidBy::Buying);
+        CompletePurchase(Data().pendingMovesPurchased, PaidBy::Money);
     }
 }
 
@@ -138,10 +138,16 @@ void ReviveMovesOfferService::CompletePurchase(int32_t movesToAdd, PaidBy paidBy
     }
     bool isTaken = false;
     m_layers.Send(LayerCommunication::AddExtraMovesEvent{movesToAdd, [&isTaken] { isTaken = true; }});
-    // Whoever has left the level meanwhile finds the moves there.
-    Data().hasPendingPurchase = !isTaken && movesToAdd > 0;
-    Data().pendingMovesPurchased = isTaken ? 0 : movesToAdd;
     if (isTaken) CountReceivedMoves(movesToAdd);
+    // Whoever has left the level meanwhile finds the moves there. What money buys is noted before it is paid, and may come late.
+    auto& data = Data();
+    if (paidBy == PaidBy::Money) {
+        data.hasPendingPurchase = !isTaken && movesToAdd > 0;
+        if (isTaken) data.pendingMovesPurchased = 0;
+    } else if (!isTaken) {
+        data.pendingMovesPurchased = movesToAdd + (data.hasPendingPurchase ? data.pendingMovesPurchased : 0);
+        data.hasPendingPurchase = true;
+    }
     ContinueGameRequested.Fire();
     RecordPurchase();
 }

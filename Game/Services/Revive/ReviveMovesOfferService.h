@@ -26,7 +26,7 @@ public:
     void TryResetPendingReviveMoves() override;
 
 private:
-    enum class PaidBy : uint8_t { Watching, Buying };
+    enum class PaidBy : uint8_t { Watching, Coins, Money };
 
     Saves::MovesOfferSaveData& Data() const { return m_userData.Data().movesOfferData; }
     bool IsDue(Engine::UtcTime now) const;

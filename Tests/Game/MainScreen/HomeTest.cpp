@@ -4,6 +4,7 @@
 
 #include "Game/MainScreen/IMainScreenEntryListener.h"
 #include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
 #include "Game/Services/NavigationBar/NavigationBarTabs.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/TopBar/HoodService.h"
@@ -174,6 +175,84 @@ TEST(HomeTest, WhoeverChangesTabsAllTheTimeIsAlwaysWhereTheLastTapLed) {
     phone.Press("Play");
     phone.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+TEST(HomeTest, WhoeverLeavesWithAPopupIsNotFollowedByTheNextOne) {
+    struct WayOut : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
+        using ServiceUser::ServiceUser;
+        std::string_view Id() const override { return "way out"; }
+        Session::StartupPopupCategory Category() const override { return Session::StartupPopupCategory::Reward; }
+        Task<bool> NeedShowAsync() override { co_return true; }
+        Task<Session::PopupShowResult> ShowAsync() override {
+            co_await Get<Engine::Frame>().Seconds(0.5);
+            Get<Session::GameplayNavigator>().RequestGoToGameplay(Services::Analytics::LevelAnalyticsPlacement::Cascade);
+            co_return Session::PopupShowResult::Shown;
+        }
+    };
+    struct Next : Session::IFeatureMainFlowPopup {
+        std::string_view Id() const override { return "next"; }
+        Session::StartupPopupCategory Category() const override { return Session::StartupPopupCategory::Reward; }
+        Task<bool> NeedShowAsync() override { co_return true; }
+        Task<Session::PopupShowResult> ShowAsync() override {
+            ++shown;
+            co_return Session::PopupShowResult::Shown;
+        }
+        int shown = 0;
+    };
+    Phone phone([](Engine::Container& container) {
+        Register<Next, Session::IFeatureMainFlowPopup>(container);
+        Register<WayOut, Session::IFeatureMainFlowPopup>(container);
+    });
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 2;
+    phone.Get<Services::Configuration::GameplayRemoteConfigs>().liveOpsPopupsConfig = {
+        .popupItems = {{"way out", 1}, {"next", 2}}, .maxPopupsPerSession = 2};
+    phone.Get<Session::MainFlowPopupsOrchestrator>().Initialize();
+    phone.LeaveLevel();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Wait(2);
+    EXPECT_EQ(phone.Get<Next>().shown, 0);
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+TEST(HomeTest, TheBarOfACascadeEventIsAskedForNothingBeforeItStands) {
+    struct Bar : Services::LiveOps::ICascadeEventsProgressBar {
+        bool IsAvailableAndSynced() const override { return isAvailable; }
+        void Initialize(Engine::Object&) override { story += "stands "; }
+        void Dispose() override { story += "goes "; }
+        void TriggerBarUnlockAnimation() override { story += "opens "; }
+        Task<> TriggerBarAnimationsIfNeeded() override { co_return; }
+        Task<> TriggerBarReinitialize() override {
+            story += "changes ";
+            co_return;
+        }
+        bool isAvailable = false;
+        std::string story;
+    };
+    Phone phone(
+        [](Engine::Container& container) { Register<Bar, Services::LiveOps::ICascadeEventsProgressBar>(container); });
+    SettleIn(phone);
+    auto& bar = phone.Get<Bar>();
+    const auto tell = [&] {
+        auto& layers = phone.Get<Velmora::Layers::LayerCommunicatorService>();
+        layers.Send(Services::LayerCommunication::CascadeEventUnlockBarEvent{});
+        layers.Send(Services::LayerCommunication::CascadeEventBarUpdateEvent{});
+    };
+    bar.isAvailable = true;
+    tell();
+    EXPECT_EQ(bar.story, "") << "the event began after the screen had come";
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.LeaveLevel();
+    phone.WaitFor(WindowsNames::MainWindow);
+    tell();
+    phone.Press("Play");
+    tell();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    EXPECT_EQ(bar.story, "stands opens changes goes ");
 }
 
 // Features that fail, or never answer, hold up nobody.

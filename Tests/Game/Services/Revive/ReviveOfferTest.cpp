@@ -7,6 +7,7 @@
 #include "Game/Services/Revive/ReviveMovesOffer.h"
 #include "Game/Services/Revive/RevivePopupFooterBoxService.h"
 #include "Game/Shop/ReviveOfferProducts.h"
+#include "Modules/Analytics/AnalyticsService.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::Services::Revive {
@@ -166,6 +167,32 @@ TEST_F(ReviveOfferTest, BoughtMovesReachALevelAndFreeOnesDoNotExist) {
     Buy(*box);
     EXPECT_EQ(moves, 10);
     EXPECT_FALSE(offer.TryGetPendingReviveMoves().hasPendingReviveMoves);
+}
+
+TEST_F(ReviveOfferTest, MovesThatWaitForALevelOutlastWhatIsBoughtMeanwhile) {
+    config.notPaidReviveOfferTypeRv = false;
+    config.overrideStorePurchase = true;
+    isPlaying = false;
+    store.isOpen = true;
+    Buy(*Open());
+    isPlaying = true;
+    config.overrideStorePurchase = false;
+    player.Wait(30);
+    data.userProgress.coinsCount = 300;
+    Buy(*Open());
+    EXPECT_EQ(moves, 10) << "for coins";
+    EXPECT_EQ(offer.TryGetPendingReviveMoves().pendingReviveMovesCount, 10) << "for money";
+}
+
+TEST_F(ReviveOfferTest, StatisticsHearOfWhoeverWantsToPay) {
+    player.Get<Velmora::Analytics::AnalyticsCoreSettings>().invokedEventInfo = true;
+    int clicks = 0;
+    const auto listening = player.Get<Velmora::Analytics::IAnalyticsEventInfoInvoker>().EventInvoked.Subscribe(
+        [&](const auto& event) { clicks += event.name == "iap_buy_click"; });
+    config.notPaidReviveOfferTypeRv = false;
+    config.overrideStorePurchase = true;
+    Buy(*Open());
+    EXPECT_EQ(clicks, 1);
 }
 
 // An offer of a certain name, which may or may not have something to show.
