@@ -17,11 +17,12 @@ using Velmora::Windows::StateWindows;
 
 Engine::Task<> LevelFailedPopupService::ShowAsync(bool isPaidRestoreStock) {
     auto& windows = Get<StateWindows>();
+    auto& variants = Get<IWindowsVariantResolver>();
     if (ShouldShowStarterBoosterFailPopup()) {
-        co_await windows.ShowAsync(GameWindowsNames::StarterBoosterSelectionPopupFailLevel,
+        co_await windows.ShowAsync(variants.Resolve(GameWindowsNames::StarterBoosterSelectionPopupFailLevel),
                                    StarterBoosterSelectionPopupFailLevelPayload{isPaidRestoreStock});
     } else {
-        co_await windows.ShowAsync(Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::LevelFailedPopup),
+        co_await windows.ShowAsync(variants.Resolve(GameWindowsNames::LevelFailedPopup),
                                    LevelFailedPopupPayload{isPaidRestoreStock});
     }
 }

@@ -169,7 +169,7 @@ private:
     // A player who closes it without playing presses "Next" again.
     Task<> ShowStarterBoosterSelectionPopup() {
         co_await this->Windows().ShowAsync(
-            GameWindowsNames::StarterBoosterSelectionPopup,
+            this->Resolve(GameWindowsNames::StarterBoosterSelectionPopup),
             StarterBoosterSelectionPopupPayload{
                 .source = StarterBoosterSelectionPopupSource::WinScreen,
                 .difficulty = this->template Get<Services::Levels::ILevelProvider>().GetLevelDifficulty(Level())});

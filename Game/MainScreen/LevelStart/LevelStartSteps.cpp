@@ -6,6 +6,7 @@
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Windows/Window.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/WindowsRegistration.h"
 
 namespace Game::MainScreen {
@@ -22,7 +23,7 @@ bool StarterBoosterSelectionLauncher::TryShow(StarterBoosterSelectionPopupSource
     save.Data().pendingStarterBoosterSelectionData = {};
     save.SavePlayerData();
     (void)Get<StateWindows>().ShowAsync(
-        GameWindowsNames::StarterBoosterSelectionPopup,
+        Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::StarterBoosterSelectionPopup),
         StarterBoosterSelectionPopupPayload{
             .source = source, .difficulty = Get<Services::Levels::ILevelProvider>().GetLevelDifficulty(level)});
     return true;

@@ -127,6 +127,29 @@ TEST(HomeTest, WhoHasNothingToWatchPlaysOnAtOnce) {
     EXPECT_NE(phone.OpenWindows(), "MainWindow");
 }
 
+TEST(HomeTest, TheNewLookGoesAllTheWayIntoALevelAndOutOfALostOne) {
+    Phone phone;
+    phone.useNewUI = true;
+    phone.Start();
+    const auto isOpen = [&](const char* window) { return phone.OpenWindows().ends_with(std::string(window) + "_NewUi"); };
+    phone.WaitUntil([&] { return isOpen("GameplayWindow"); });
+    phone.SkipTutorials();
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
+    phone.LeaveLevel();
+    phone.WaitUntil([&] { return isOpen("MainWindow"); });
+    phone.Wait(2);
+    phone.Press("Play");
+    phone.WaitUntil([&] { return isOpen("StarterBoosterSelectionPopup"); });
+    phone.Wait(1);
+    phone.Press("Panel/Play");
+    phone.WaitUntil([&] { return isOpen("GameplayWindow"); });
+    phone.Wait(4);
+    phone.Press("Pause");
+    phone.Wait(1);
+    phone.Press("Ways/TryAgain");
+    phone.WaitUntil([&] { return isOpen("StarterBoosterSelectionPopupFailLevel"); });
+}
+
 TEST(HomeTest, PlayIsPressedOnceHoweverOften) {
     Phone phone;
     SettleIn(phone);
