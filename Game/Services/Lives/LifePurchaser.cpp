@@ -28,7 +28,6 @@ LifePurchaser::LifePurchaser(Engine::Container& services)
 void LifePurchaser::Initialize() {
     SyncState();
     if (Data().limitsResetTime == 0) Data().limitsResetTime = NextMidnight();
-    WaitForNextDay();
 }
 
 bool LifePurchaser::SyncState() {
@@ -37,6 +36,8 @@ bool LifePurchaser::SyncState() {
     const bool isNewDay = end != 0 && (end <= m_clock.Now() || end > m_clock.Now() + Day);
     if (isNewDay) ResetLimits();
     CurrentAdsLimit();
+    // Timers stand still while the phone sleeps.
+    WaitForNextDay();
     return isNewDay;
 }
 

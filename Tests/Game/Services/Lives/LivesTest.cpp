@@ -211,6 +211,14 @@ TEST_F(LivesTest, SoManyAdvertisementsADayBringALife) {
     player->saved.purchasesByAdsInDay = 2;
     player->Sleep(Day);
     EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
+
+    // It passes in the middle of a game, and earlier that day the phone has slept.
+    player->Sleep(6 * 60 * 60);
+    player->saved.purchasesByAdsInDay = 2;
+    player->Pass(17 * 60 * 60);
+    EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 0);
+    player->Pass(60 * 60 + 1);
+    EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
 }
 
 TEST_F(LivesTest, InfiniteLivesRunOnAndCostNothing) {
