@@ -77,6 +77,7 @@ Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesL
     const int32_t startCoins = m_userData.Data().userProgress.coinsCount;
     awards.Schedule({.amount = movesLeft * moveCost, .source = "extra_moves", .placement = "in_game"});
     Get<TopBar::CoinsButtonStateService>().SetBaseActive(false);
+    view.HideUI();
     auto flight = view.StartCoinsForMovesAnimation(
         {.coinsCounter = Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
          .startCoins = startCoins,
@@ -87,11 +88,11 @@ Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesL
                  Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::MediumImpact);
                  Get<Audio::AudioSourceManager>().PlayClip(Audio::AudioClipType::CoinClip);
              }},
-        token);
+        std::move(token));
     co_await flight.Settled();
+    // The screen around the level has gone, and the game with it. The coins are in the save.
+    if (static_cast<Engine::Lifetime&>(view.GameWindowTransform()).HasEnded()) throw Engine::Cancelled{};
     awards.FlushPending();
-    // The screen around the level has gone, and the game with it: there is nothing to go on with.
-    if (flight.Status() == Engine::TaskStatus::Cancelled && !token.IsCancelled()) throw Engine::Cancelled{};
     if (const auto error = flight.Error()) {
         m_logger.Error("{0} coins could not be shown: {1}", Tag, Engine::MessageOf(error));
     }

@@ -68,6 +68,8 @@ Task<> WinScreenFlowBase::FlyCoinsAsync(IShopWinScreen& view) {
     auto flight = view.StartCoinAnimation(Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
                                           [&awards] { awards.FlushPending(); });
     co_await flight.Settled();
+    // The screen has gone, and the game with it. The coins are in the save.
+    if (flight.Status() == Engine::TaskStatus::Cancelled) throw Engine::Cancelled{};
     if (const auto error = flight.Error()) Log(error, "coins could not be shown");
     awards.FlushPending();
 }

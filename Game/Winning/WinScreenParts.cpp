@@ -76,7 +76,10 @@ Task<> ShopWinScreenCoinsAnimator::SpawnAndMoveResources(Services::TopBar::HoodC
 Task<> ShopWinScreenCoinsAnimator::FlyAsync(Vector2 target, std::function<void()> onCoinFlyFinished) {
     m_run.emplace(World().Frame().Errors());
     auto flight = m_run->Join(RunAsync(target, std::move(onCoinFlyFinished)));
-    co_await std::move(flight);
+    // Coins that are only hidden have arrived.
+    co_await flight.Settled();
+    if (static_cast<Engine::Lifetime&>(*this).HasEnded()) throw Engine::Cancelled{};
+    if (const auto error = flight.Error()) std::rethrow_exception(error);
 }
 
 Task<> ShopWinScreenCoinsAnimator::RunAsync(Vector2 target, std::function<void()> onCoinFlyFinished) {

@@ -106,9 +106,8 @@ public:
         if (coins.multiplier.empty()) co_return;
         m_multiplier->Say(coins.difficultyKey, {coins.multiplier});
         m_badge->Owner().SetActive(true);
-        const auto life = this->Life();
         co_await m_badge->PlayToEnd("land");
-        if (!*life) throw Engine::Cancelled{};
+        if (static_cast<Engine::Lifetime&>(*this).HasEnded()) throw Engine::Cancelled{};
         this->CoinsTextBounce();
         co_await CountAsync(coins.collected, coins.toDisplay, MultiplySeconds);
     }

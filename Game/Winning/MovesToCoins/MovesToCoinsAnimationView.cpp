@@ -44,7 +44,7 @@ Task<> MovesToCoinsAnimationView::FlyAllAsync(Services::Windows::CoinsForMoves c
     movesLeftText->SetText(std::to_string(coins.moves));
     stage->SetActive(true);
     co_await intro->PlayToEnd("come", token);
-    if (!stage) throw Engine::Cancelled{};
+    if (static_cast<Engine::Lifetime&>(*this).HasEnded()) throw Engine::Cancelled{};
 
     const auto plan = MovesToCoinsPlan::Build(coins.startCoins, coins.moves, coins.coinsPerMove, maxSpawnedCoins);
     const float delay = std::min(TotalSpawnDuration / static_cast<float>(plan.size()), maxSpawnCoinDelay);
