@@ -89,7 +89,9 @@ private:
         const int moves = level.Rules().CurrentStepsCount();
         Tap(board.camera->ToScreen(board.stock->stockCards->WorldPosition()));
         const bool isOver = m_phone.Get<Session::LevelOnTable>().level != &level;
-        if (!isOver && moves == level.Rules().CurrentStepsCount()) PressAnything(m_phone.OpenWindows());
+        if (isOver || moves != level.Rules().CurrentStepsCount()) return;
+        m_isPlayedWell = Chance(0.1);
+        PressAnything(m_phone.OpenWindows());
     }
 
     void PressAnything(const std::string& windows) {
