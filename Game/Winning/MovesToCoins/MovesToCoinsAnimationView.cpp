@@ -42,6 +42,10 @@ Task<> MovesToCoinsAnimationView::StartCoinsForMovesAnimation(Services::Windows:
 
 Task<> MovesToCoinsAnimationView::FlyAllAsync(Services::Windows::CoinsForMoves coins, Engine::CancellationToken token) {
     movesLeftText->SetText(std::to_string(coins.moves));
+    auto& group = *stage->Get<Engine::CanvasGroup>();
+    m_tweens.Kill(*stage);
+    group.alpha = 1;
+    group.blocksTouches = true;
     stage->SetActive(true);
     co_await intro->PlayToEnd("come", token);
     if (static_cast<Engine::Lifetime&>(*this).HasEnded()) throw Engine::Cancelled{};
@@ -71,7 +75,14 @@ void MovesToCoinsAnimationView::StopAnimation() {
     }
     m_run.reset();
     // The game may be closed while they fly.
-    if (stage) stage->SetActive(false);
+    if (!stage) return;
+    // The next screen comes up below it, so that nobody sees the bare table in between.
+    constexpr float FadeDuration = 0.3f;
+    auto& group = *stage->Get<Engine::CanvasGroup>();
+    group.blocksTouches = false;
+    m_tweens.To(Engine::MemberOf(group, &Engine::CanvasGroup::alpha), 0, FadeDuration).OnComplete([this] {
+        if (stage) stage->SetActive(false);
+    });
 }
 
 float MovesToCoinsAnimationView::GetSpeedMultiplier(int32_t index, int32_t count) const {
