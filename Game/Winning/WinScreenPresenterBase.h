@@ -41,7 +41,7 @@ public:
         }));
 
         auto counters = this->template Get<Services::TopBar::HoodAccessService>().AccessFrom(Id());
-        if (Level() <= LevelAfterTutorial) counters.HideCounter(Services::TopBar::HoodCounterId::Coins);
+        if (Level() <= LevelAfterTutorial) counters.HideCounter(Services::TopBar::HoodCounterId::Coins, /*animated=*/false);
         this->KeepWhileOpen(std::move(counters));
 
         if (!this->template Get<Services::InternetReachability::IInternetReachabilityProvider>().IsReachable()) {
