@@ -210,7 +210,11 @@ Task<> GameplayWindowPresenter::WaitForBoard() {
 Task<> GameplayWindowPresenter::OnWinEventAsync(int32_t movesLeft) {
     ResetSelectedStarterBoosters();
     co_await WaitForBoard();
-    if (m_configs.adsConfig.inGameBannerEnabled) Get<Services::Ads::IAdsServiceProvider>().HideBanner();
+    try {
+        if (m_configs.adsConfig.inGameBannerEnabled) Get<Services::Ads::IAdsServiceProvider>().HideBanner();
+    } catch (const std::exception& error) {
+        Get<Velmora::Logging::IGlobalLogger>().Error(error, "[GameplayWindow] The banner could not be hidden");
+    }
     co_await Get<ICoinsRewardFlow>().ShowWinOrShopWinScreen(View(), movesLeft, RenewToken());
 }
 

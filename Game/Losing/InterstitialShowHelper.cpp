@@ -2,6 +2,7 @@
 
 #include "Game/Services/Ads/AdsFlowService.h"
 #include "Modules/Input/BlockableInput.h"
+#include "Modules/Logging/ILogger.h"
 
 namespace Game::Losing {
 
@@ -21,8 +22,10 @@ Engine::Task<> InterstitialShowHelper::ShowInterstitialWithBlockAsync(std::strin
     Engine::Task<> request = Get<IAdsFlowService>().RequestInterstitialShowAsync(std::move(placement));
     const double end = frame.Time(TimeKind::Unscaled) + showWindowSeconds;
     while (!request.IsDone() && frame.Time(TimeKind::Unscaled) < end) co_await frame.Next();
-    // Beyond that it ends with this function.
-    if (request.Error()) std::rethrow_exception(request.Error());
+    // Beyond that it ends with this function. One that fails keeps nobody in a lost level.
+    if (const auto error = request.Error()) {
+        Get<Velmora::Logging::IGlobalLogger>().Error(error, "[InterstitialShowHelper] An advertisement has failed");
+    }
 }
 
 }

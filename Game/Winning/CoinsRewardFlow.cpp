@@ -2,6 +2,8 @@
 
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Levels/ILevelProvider.h"
+#include "Game/Services/Levels/Progress/LevelRestoreService.h"
 #include "Game/Services/LiveOps/LiveOpsService.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
@@ -21,16 +23,28 @@ using Velmora::Windows::WindowId;
 
 static constexpr const char* Tag = "CoinsRewardFlow";
 
-Task<> CoinsRewardFlow::ShowWinOrShopWinScreen(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
+void CoinsRewardFlow::Collect() {
     InitializeCoins();
+    const auto* level =
+        Get<Levels::Progress::LevelRestoreService>().TryGetSaveForLevel(Get<Levels::ILevelProvider>().LevelID());
+    const int32_t coins = level ? CoinsFor(level->currentSteps) : 0;
+    if (coins < 1) return;
+    Get<Economy::CoinAwardService>().Schedule({.amount = coins, .source = "extra_moves", .placement = "in_game"});
+}
+
+Task<> CoinsRewardFlow::ShowWinOrShopWinScreen(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
     WindowId screen = WindowsNames::WinWindow;
     // The counter stays from the first coin that flies to the screen that shows it as well.
     TopBar::HoodAccess counters;
     if (HasShopWinScreen()) {
         screen = co_await ChooseShopWinScreen();
-        if (movesLeft > 0 && m_configs.softCurrencyConfig.extraMoveCost > 0) {
-            counters = Get<TopBar::HoodAccessService>().AccessFrom(TopBar::HoodAccessId{"CoinsForMoves"});
-            co_await TurnMovesIntoCoins(view, movesLeft, std::move(token));
+        try {
+            if (CoinsFor(movesLeft) > 0) {
+                counters = Get<TopBar::HoodAccessService>().AccessFrom(TopBar::HoodAccessId{"CoinsForMoves"});
+                co_await TurnMovesIntoCoins(view, movesLeft, std::move(token));
+            }
+        } catch (const std::exception& error) {
+            m_logger.Error(error, "{0} the moves that are left could not be turned into coins", Tag);
         }
     }
     co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
@@ -53,6 +67,10 @@ bool CoinsRewardFlow::HasShopWinScreen() const {
     return level != 1 && m_configs.softCurrencyConfig.enable && level >= m_configs.shopConfig.minLevel;
 }
 
+int32_t CoinsRewardFlow::CoinsFor(int32_t movesLeft) const {
+    return HasShopWinScreen() ? std::max(0, movesLeft) * m_configs.softCurrencyConfig.extraMoveCost : 0;
+}
+
 Task<WindowId> CoinsRewardFlow::ChooseShopWinScreen() {
     const auto* events = Services().Try<LiveOps::LiveOpsService>();
     if (events && events->IsEnabled("win_streak")) co_return GameWindowsNames::WinStreakWinPopup;
@@ -73,16 +91,17 @@ Task<bool> CoinsRewardFlow::HasOtherRewards() {
 
 Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesLeft, Engine::CancellationToken token) {
     auto& awards = Get<Economy::CoinAwardService>();
-    const int32_t moveCost = m_configs.softCurrencyConfig.extraMoveCost;
-    const int32_t startCoins = m_userData.Data().userProgress.coinsCount;
-    awards.Schedule({.amount = movesLeft * moveCost, .source = "extra_moves", .placement = "in_game"});
+    // A pause since the win has credited them already.
+    const auto& save = m_userData.Data();
+    const bool isCredited = save.pendingCoinAwards.awards.empty();
+    const int32_t startCoins = save.userProgress.coinsCount - (isCredited ? CoinsFor(movesLeft) : 0);
     Get<TopBar::CoinsButtonStateService>().SetBaseActive(false);
     view.HideUI();
     auto flight = view.StartCoinsForMovesAnimation(
         {.coinsCounter = Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
          .startCoins = startCoins,
          .moves = movesLeft,
-         .coinsPerMove = moveCost,
+         .coinsPerMove = m_configs.softCurrencyConfig.extraMoveCost,
          .vibrate =
              [this] {
                  Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::MediumImpact);

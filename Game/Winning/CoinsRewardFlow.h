@@ -4,14 +4,19 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Contracts/ICoinsRewardFlow.h"
+#include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Logging/ILogger.h"
 #include "Modules/Windows/WindowId.h"
 
 namespace Game::Winning {
 
-class CoinsRewardFlow : public Services::Windows::ICoinsRewardFlow, Engine::ServiceUser {
+class CoinsRewardFlow : public Services::Windows::ICoinsRewardFlow,
+                        public Session::IRewardsCollectHandler,
+                        Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
+    // All that a win brings here is saved together with it, however long the board still moves.
+    void Collect() override;
     Engine::Task<> ShowWinOrShopWinScreen(Services::Windows::IGameWindowView& view, int32_t movesLeft,
                                           Engine::CancellationToken token) override;
 
@@ -22,7 +27,8 @@ private:
     bool HasShopWinScreen() const;
     Engine::Task<Velmora::Windows::WindowId> ChooseShopWinScreen();
     Engine::Task<bool> HasOtherRewards();
-    // The coins are in the save before they fly, and on the balance whatever becomes of their flight.
+    int32_t CoinsFor(int32_t movesLeft) const;
+    // They are on the balance whatever becomes of their flight.
     Engine::Task<> TurnMovesIntoCoins(Services::Windows::IGameWindowView& view, int32_t movesLeft,
                                       Engine::CancellationToken token);
 

@@ -31,9 +31,16 @@ protected:
     Task<> SetupExtraData() override {
         m_layers.Send(
             Services::LayerCommunication::UpdateHoodStateEvent{Services::LayerCommunication::InvokeSource::WinScreen});
-        auto coins = Get<Session::WinCoinsContextProvider>().Get();
-        const auto multiplied = Get<Services::Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(
-            Services::Economy::MultipliedLevel::JustPlayed);
+        WinCoinsContext coins;
+        Services::Economy::RewardMultiplierResult multiplied;
+        try {
+            coins = Get<Session::WinCoinsContextProvider>().Get();
+            multiplied = Get<Services::Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(
+                Services::Economy::MultipliedLevel::JustPlayed);
+        } catch (const std::exception&) {
+            // What there is to show is missing. What there is to pay lies with the pending rewards.
+            LogError(std::current_exception(), "WinCoinsContext");
+        }
         if (multiplied.hasMultiplier) coins.coinsForLevelToDisplay = multiplied.totalRewardCount;
         m_flow.Initialize(
             View(), coins,

@@ -197,7 +197,9 @@ protected:
     }
     // The window goes, and the level begins anew or is left.
     Task<> CloseFor(GameplayState state, Services::Levels::TriggerSource source, std::string interstitialPlacement) {
-        co_await ShowInterstitial(std::move(interstitialPlacement));
+        // One that fails keeps nobody here.
+        auto advertisement = ShowInterstitial(std::move(interstitialPlacement));
+        co_await advertisement.Settled();
         co_await this->CloseAsync();
         this->template Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
         Send(Services::Levels::GameplayUIStateEvent{state, source});

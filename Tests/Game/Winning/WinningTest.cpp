@@ -3,6 +3,8 @@
 
 #include "Game/Services/Ads/AdsFlowService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
@@ -12,6 +14,7 @@
 #include "Game/Winning/MovesToCoins/MovesToCoinsPlan.h"
 #include "Game/Winning/StarterBoosters/StarterBoosterSelection.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
+#include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game {
@@ -47,7 +50,7 @@ class Winner : public Player {
 public:
     enum class GoesOn { ToNextLevel, Home };
 
-    explicit Winner(GoesOn goesOn) {
+    explicit Winner(GoesOn goesOn, const std::function<void(Engine::Container&)>& change = {}) : Player(change) {
         auto& configs = Get<Configuration::GameplayRemoteConfigs>();
         configs.application.mainScreenFlowEnable = goesOn == GoesOn::Home;
         m_wishes = Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<GameplayUIStateEvent>(
@@ -119,6 +122,46 @@ TEST(WinScreenTest, TheWayOnIsAlwaysThere) {
         player.Wait(3);
         EXPECT_TRUE(player.Find("Next").IsActive()) << screen.id;
     }
+}
+
+TEST(WinScreenTest, WhoCannotBeToldWhatWasWonIsPaidAllTheSame) {
+    Winner player(Winner::GoesOn::ToNextLevel, Phone::Broken<Economy::LevelRewardMultiplierProvider>());
+    player.Get<Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable = false;
+    player.Open(GameWindowsNames::ShopWinScreen);
+    player.Wait(3);
+    player.Press("Next");
+    player.Wait(4);
+    EXPECT_THAT(player.wishes, testing::ElementsAre(GameplayState::NextLevel));
+    EXPECT_EQ(player.Earned(), 50);
+}
+
+// The first coins of a player, the level's, and those for the moves that are left.
+int32_t CoinsOfWhoIsThrownOutAfterAWin(double seconds) {
+    Phone phone;
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
+    phone.Get<Saves::UserDataService>().SavePlayerData();
+    phone.Wait(0.5);
+    phone.level = 7;
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Wait(4);
+    const auto& progress = phone.Get<Saves::UserDataService>().Data().userProgress;
+    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(LayerCommunication::ForceUpdateLevelStateEvent{});
+    phone.WaitUntil([&] { return progress.currentLevel == 8; });
+    phone.Wait(seconds);
+    phone.Kill();
+    phone.level.reset();
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Wait(4);
+    return phone.Get<Economy::CoinAwardService>().Balance().Value();
+}
+
+TEST(WinTest, WhoIsThrownOutAfterAWinHasAllThatItBrings) {
+    const int32_t coins = CoinsOfWhoIsThrownOutAfterAWin(15);
+    for (const double seconds : {0.1, 1.0, 3.0}) EXPECT_EQ(CoinsOfWhoIsThrownOutAfterAWin(seconds), coins) << seconds;
 }
 
 TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) {
