@@ -149,7 +149,7 @@ int32_t CoinsOfWhoIsThrownOutAfterAWin(double seconds) {
     phone.Wait(4);
     const auto& progress = phone.Get<Saves::UserDataService>().Data().userProgress;
     phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(LayerCommunication::ForceUpdateLevelStateEvent{});
-    phone.WaitUntil([&] { return progress.currentLevel == 8; });
+    while (progress.currentLevel < 8) phone.Wait(0.01);
     phone.Wait(seconds);
     phone.Kill();
     phone.level.reset();
@@ -161,7 +161,7 @@ int32_t CoinsOfWhoIsThrownOutAfterAWin(double seconds) {
 
 TEST(WinTest, WhoIsThrownOutAfterAWinHasAllThatItBrings) {
     const int32_t coins = CoinsOfWhoIsThrownOutAfterAWin(15);
-    for (const double seconds : {0.1, 1.0, 3.0}) EXPECT_EQ(CoinsOfWhoIsThrownOutAfterAWin(seconds), coins) << seconds;
+    for (const double seconds : {0.03, 0.1, 1.0, 3.0}) EXPECT_EQ(CoinsOfWhoIsThrownOutAfterAWin(seconds), coins) << seconds;
 }
 
 TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) {
