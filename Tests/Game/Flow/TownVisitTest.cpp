@@ -161,14 +161,20 @@ TEST(TownVisitTest, WhoLeavesWhileSomethingIsBuiltFindsItThere) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(TownVisitTest, WithoutStarsNothingCanBeBoughtAndTheWayHomeIsOpen) {
+TEST(TownVisitTest, TheFirstHouseIsFreeAndWithoutStarsTheWayHomeIsOpen) {
     Builder player(10, 0);
     player.EnterTown();
-    EXPECT_TRUE(player.Bubbles().empty());
+    ASSERT_EQ(player.Bubbles().size(), 1U);
+    while (!player.Bubbles().empty()) {
+        player.phone.Press(*player.Bubbles().front());
+        player.phone.Wait(6);
+    }
+    const int32_t built = player.Town().active->steps.current;
+    EXPECT_GT(built, 1) << "it brings the stars for what comes next";
     EXPECT_FALSE(player.phone.IsShown("CompleteCity"));
     player.phone.Press("Bubble/Buy");
     player.phone.Wait(1);
-    EXPECT_EQ(player.Town().active->steps.current, 0);
+    EXPECT_EQ(player.Town().active->steps.current, built);
     player.phone.Press("Close");
     player.phone.WaitFor(MainWindow);
 }
