@@ -1,5 +1,8 @@
 #include "Platform/StandIns.h"
 
+#include "Platform/Ads/AmazonSdk.h"
+#include "Platform/Ads/MaxStandIn.h"
+#include "Platform/Ads/NeftaSdk.h"
 #include "Platform/Analytics/AppsflyerSdk.h"
 #include "Platform/Analytics/FacebookAnalyticsSdk.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
@@ -49,6 +52,10 @@ void InstallStandIns(Container& container, const std::filesystem::path& dataFold
     Add<ConsentStandIn, ConsentSdk>(container);
     Add<AdvertisingIdStandIn, AdvertisingIdClient>(container);
     Add<StoreCountryStandIn, StoreCountryBridge>(container);
+    Add<MaxStandIn, MaxSdk>(container);
+    Add<AmazonStandIn, AmazonSdk>(container);
+    container.Single<NeftaStandIn>([](Container& c) { return std::make_unique<NeftaStandIn>(c.Get<MaxSdk>()); })
+        .As<NeftaSdk>();
     Add<HapticsStandIn, Haptics>(container);
 }
 

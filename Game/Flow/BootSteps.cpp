@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "Game/Services/Ads/GameplayAdsStep.h"
 #include "Game/Services/Analytics/DownloadAnalytics.h"
 #include "Game/Services/Analytics/GamePlayLoginAnalytics.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
@@ -220,6 +221,10 @@ constexpr Step WithTheSave[] = {
 };
 
 constexpr Step AfterTheSave[] = {
+    {"GameplayAdsStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         if (auto* ads = c.Try<Ads::GameplayAdsStep>()) co_await ads->InitializeAsync();
+     }},
     {"LevelSystemInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) {
          return c.Get<Levels::LevelProvider>().InitAsync(c.Get<Localization::LocalizationManager>().SelectedLocaleCode());

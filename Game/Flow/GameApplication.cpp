@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Engine/Application/RegisterParts.h"
 #include "Game/Flow/BootSteps.h"
+#include "Game/Flow/DesktopAds.h"
 #include "Game/Flow/GameInstaller.h"
 #include "Game/Flow/GameTypes.h"
 #include "Game/Flow/Hooks.h"
@@ -106,6 +107,7 @@ GameApplication::GameApplication(Engine::Application& engine, const GameSettings
     AddGameTypes(engine);
     Engine::RegisterParts(engine, m_container);
     InstallGame(m_container, settings, m_backend);
+    if (settings.ads) InstallDesktopAds(m_container, *settings.ads);
     if (settings.level) {
         m_container.Single<StartLevel>(
             [index = *settings.level](Container&) { return std::make_unique<StartLevel>(index); });

@@ -6,6 +6,7 @@
 
 #include "Engine/Composition/Container.h"
 #include "Game/Services/Backend/BackendChoice.h"
+#include "Platform/Ads/MaxStandIn.h"
 
 namespace Engine {
 class Application;
@@ -21,6 +22,8 @@ struct GameSettings {
     // The player goes straight into this level. See StartLevel.
     std::optional<int32_t> level;
     std::optional<bool> useNewUI;
+    // Advertisements take their time, and have their rules; see DesktopAds.h. Without it they are over at once.
+    std::optional<Platform::MaxStandIn::Supply> ads;
 };
 
 // One game, from its logo on. Several may run side by side, each with a folder of its own.

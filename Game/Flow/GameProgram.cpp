@@ -31,6 +31,14 @@ int32_t FindLevel(const std::string& language, const std::string& levelId) {
     return static_cast<int32_t>(&levels.Find(levelId) - levels.Map().data());
 }
 
+Platform::MaxStandIn::Supply SupplyOf(const std::string& name) {
+    using enum Platform::MaxStandIn::Supply;
+    if (name == "plenty") return Plenty;
+    if (name == "none") return None;
+    if (name == "broken") return Broken;
+    throw std::runtime_error("Advertisements are plenty, none or broken, and not " + name + ".");
+}
+
 // Pictures of a level begin when it is there. The backend answers in real time, so this one passes, too.
 void WaitForLevel(Engine::Program& program, const Session::LevelOnTable& table) {
     constexpr auto Frame = std::chrono::milliseconds(2);
@@ -62,6 +70,7 @@ int RunGame(const Engine::Arguments& arguments) {
         settings.level = FindLevel(settings.language, arguments.Value("--level", "1"));
         settings.dataFolder = player.emplace().folder;
     }
+    if (!settings.level) settings.ads = SupplyOf(arguments.Value("--ads", "plenty"));
     GameApplication game(program.application, settings);
     std::optional<SingleLevel::SolverPlayer> solver;
     if (arguments.Has("--solver")) solver.emplace(game.Services());

@@ -104,6 +104,7 @@ constexpr std::string_view Order[] = {
     "AppsflyerIdUserPropertyStep",
     "GameIapPurchasePostBootStep",
     "RewardedAdsLimitationInitializationStep",
+    "PayerRvLimitInitializationStep",
     "CoinAwardStartupFlushStep",
     "InfiniteLivesAwardStartupStep",
     "ShopServicesInitializationStep",

@@ -2,6 +2,7 @@
 
 #include "Game/Notices/BubbleBanner.h"
 #include "Game/Notices/CompensationPopup.h"
+#include "Game/Notices/HouseAd.h"
 #include "Game/Notices/LoaderWithSpinner.h"
 #include "Game/Notices/NoInternetPopup.h"
 #include "Game/Notices/RateUsPopups.h"
@@ -29,6 +30,8 @@ void InstallNotices(Engine::Container& container) {
     windows.RegisterPresenter<SomethingWentWrongPopupPresenter, SomethingWentWrongPopupView>()
         .As(GameWindowsNames::SomethingWentWrongPopup)
         .WithReference("Notices/SomethingWentWrong", Looks::Both);
+    windows.RegisterPresenter<HouseAdPresenter, HouseAdView>().As(HouseAdPayload::WindowId).WithReference("Notices/HouseAd");
+    Register<HouseAds>(container);
     windows.RegisterPresenter<CompensationPopupPresenter, CompensationPopupView>()
         .As(GameWindowsNames::CompensationPopup)
         .WithReference("Notices/Compensation", Looks::Both);

@@ -1,5 +1,6 @@
 #include "Modules/Utils/Decimal.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 
@@ -24,6 +25,16 @@ std::optional<Decimal> ParseDecimal(std::string_view text) {
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), number.digits);
     if (error != std::errc() || end != digits.data() + digits.size() || places > 18) return std::nullopt;
     return number;
+}
+
+Decimal ToDecimal(double number) {
+    constexpr int MostDigits = 15;
+    if (!std::isfinite(number) || number == 0) return {};
+    const int before = static_cast<int>(std::floor(std::log10(std::abs(number)))) + 1;
+    int places = std::clamp(MostDigits - before, 0, 18);
+    auto digits = static_cast<int64_t>(std::llround(number * std::pow(10.0, places)));
+    for (; places > 0 && digits % 10 == 0; digits /= 10) --places;
+    return {digits, static_cast<uint8_t>(places)};
 }
 
 }

@@ -20,4 +20,7 @@ struct Decimal {
 // Reads "-12.50". None if it is anything else, or too long to be exact.
 std::optional<Decimal> ParseDecimal(std::string_view text);
 
+// With 15 digits at most, as many as a double is sure of.
+Decimal ToDecimal(double number);
+
 }

@@ -18,6 +18,14 @@ struct DeepLink {
     TextMap parameters;
 };
 
+// What an advertisement has earned.
+struct AFAdRevenueData {
+    std::string monetizationNetwork;
+    std::string mediationNetwork;
+    std::string currencyIso4217Code;
+    double eventRevenue = 0;
+};
+
 // What the attribution finds out. The texts are its own.
 class AppsflyerCallbacks {
 public:
@@ -41,6 +49,7 @@ public:
     virtual std::string GetAppsFlyerId() const = 0;
     virtual void SetCustomerUserId(const std::string& userId) = 0;
     virtual void SendEvent(const std::string& name, const TextMap& values) = 0;
+    virtual void LogAdRevenue(const AFAdRevenueData& revenue, const TextMap& parameters) = 0;
 };
 
 class AppsflyerStandIn : public AppsflyerSdk {
@@ -56,6 +65,11 @@ public:
     void SetCustomerUserId(const std::string& userId) override { customerUserIds.push_back(userId); }
     void SendEvent(const std::string& name, const TextMap& values) override {
         SentEvent& event = sent.Add(name);
+        for (const auto& [key, value] : values) event.parameters.emplace_back(key, value);
+    }
+    void LogAdRevenue(const AFAdRevenueData& revenue, const TextMap& values) override {
+        SentEvent& event = sent.Add("af_ad_revenue");
+        event.parameters.emplace_back("revenue", revenue.eventRevenue);
         for (const auto& [key, value] : values) event.parameters.emplace_back(key, value);
     }
 

@@ -1,18 +1,25 @@
 #include "Game/Services/Ads/AdsFlowService.h"
 
+#include "Game/Services/Analytics/AnalyticsPropertiesProvider.h"
+
 namespace Game::Services::Ads {
 
 AdsShowPayload AdsFlowService::GetAdsShowPayload(const std::string& placement) const {
-    const int32_t level = m_userData.Data().userProgress.currentLevel;
-    return {.placement = placement, .levelId = std::to_string(level), .levelOrder = level + 1};
+    const auto& properties = Get<Analytics::AnalyticsPropertiesProvider>();
+    const int32_t levelOrder = properties.GetLevelOrder();
+    return {.placement = placement,
+            .levelId = std::to_string(levelOrder - 1),
+            .levelType = properties.GetLevelType(),
+            .levelOrder = levelOrder};
 }
 
 Engine::Task<> AdsFlowService::RequestInterstitialShowAsync(std::string placement) {
-    co_await m_ads.ShowInterstitialAsync(GetAdsShowPayload(placement));
+    co_await Get<IAdsServiceProvider>().ShowInterstitialAsync(GetAdsShowPayload(placement));
 }
 
 Engine::Task<> AdsFlowService::RequestRewardedShowAsync(std::string placement, std::function<void()> onSuccess) {
-    if (co_await m_ads.ShowRewardedVideoAsync(GetAdsShowPayload(placement)) && onSuccess) onSuccess();
+    const bool isEarned = co_await Get<IAdsServiceProvider>().ShowRewardedVideoAsync(GetAdsShowPayload(placement));
+    if (isEarned && onSuccess) onSuccess();
 }
 
 }

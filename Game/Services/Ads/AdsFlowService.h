@@ -2,8 +2,8 @@
 
 #include <functional>
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Services::Ads {
 
@@ -18,17 +18,13 @@ public:
     virtual Engine::Task<> RequestRewardedShowAsync(std::string placement, std::function<void()> onSuccess) = 0;
 };
 
-class AdsFlowService : public IAdsFlowService {
+class AdsFlowService : public IAdsFlowService, Engine::ServiceUser {
 public:
-    AdsFlowService(const Saves::UserDataService& userData, IAdsServiceProvider& ads) : m_userData(userData), m_ads(ads) {}
+    using ServiceUser::ServiceUser;
 
     AdsShowPayload GetAdsShowPayload(const std::string& placement) const override;
     Engine::Task<> RequestInterstitialShowAsync(std::string placement) override;
     Engine::Task<> RequestRewardedShowAsync(std::string placement, std::function<void()> onSuccess) override;
-
-private:
-    const Saves::UserDataService& m_userData;
-    IAdsServiceProvider& m_ads;
 };
 
 }

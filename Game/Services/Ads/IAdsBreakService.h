@@ -7,6 +7,7 @@ namespace Game::Services::Ads {
 
 // After what a level may pause for an advertisement.
 enum class AdBreakTriggerType : int32_t { RestoreStock, MovesMade, CategoryComplete };
+ENUM_NAMES(AdBreakTriggerType, RestoreStock, MovesMade, CategoryComplete)
 
 struct AdBreakPayload : AdsShowPayload {
     int32_t levelRemainingStepsPercent = 0;
@@ -17,6 +18,7 @@ struct AdBreakPayload : AdsShowPayload {
 class IAdsBreakService {
 public:
     virtual ~IAdsBreakService() = default;
+    virtual bool InProgress() const = 0;
     virtual Engine::Task<bool> TryShowAdBreak(AdBreakTriggerType trigger, AdBreakPayload payload) = 0;
     // The player begins the level anew.
     virtual void ResetCurrentLevelIntersCount() = 0;

@@ -1,11 +1,11 @@
 #pragma once
 
-#include <string>
-
-#include "Engine/Records/Record.h"
-#include "Engine/Tasks/Task.h"
+#include "Modules/Ads/IAdsService.h"
 
 namespace Game::Services::Ads {
+
+using Velmora::Ads::AdsShowPayload;
+using Velmora::Ads::IAdsService;
 
 enum class AdType : int32_t { None = 0, Interstitial = 1, Rewarded = 2 };
 
@@ -34,37 +34,29 @@ ENUM_NAMES(RewardedPlacement, booster_joker, unlock_slot, booster_hint, in_game,
            add_moves, out_of_moves, no_moves_left, shop, winstreak, add_life, cascadeEvents, level_failed,
            paid_restore_stock, endless_treasure_stage)
 
-// What is told of an advertisement that is shown.
-struct AdsShowPayload {
-    std::string placement;
-    std::string levelId;  // counted from 0
-    std::string levelType;
-    int32_t levelOrder = 0;  // counted from 1
-    std::string adPlacementType;
-};
-
-class IAdsService {
-public:
-    virtual ~IAdsService() = default;
-    virtual bool RewardedReady() const = 0;
-    virtual bool InterReady() const = 0;
-    // One is there, and nobody has a reason against it.
-    virtual bool BannerReady() const = 0;
-    virtual void ShowBanner() = 0;
-    virtual void HideBanner() = 0;
-    // True if the reward was earned.
-    virtual Engine::Task<bool> ShowRewardedVideoAsync(AdsShowPayload payload) = 0;
-    // True if one was shown. The rules of the game may well forbid it.
-    virtual Engine::Task<bool> ShowInterstitialAsync(AdsShowPayload payload) = 0;
-};
-
 // How the game reaches advertisements: with its rules for when they may be shown.
 class IAdsServiceProvider : public IAdsService {};
+
+class IAdsAvailabilityService {
+public:
+    virtual ~IAdsAvailabilityService() = default;
+    // Whether a rule forbids an advertisement that nobody has asked for. Which one it is gets reported.
+    virtual bool IsInterHasAnyBlockers(const AdsShowPayload& payload, bool isWelcome) = 0;
+};
 
 class IAdsFailureReporter {
 public:
     virtual ~IAdsFailureReporter() = default;
     virtual void SendAdsShowFailedEvent(const AdsShowPayload& payload, AdType type, const std::string& reason) = 0;
+};
+
+// For testers. Without rewarded ones, rewards are simply given.
+class IAdsDebugService {
+public:
+    virtual ~IAdsDebugService() = default;
+    virtual void SetInterstitialState(bool isActive) = 0;
+    virtual void SetRewardedState(bool isActive) = 0;
+    virtual void SetBannerState(bool isActive) = 0;
 };
 
 }

@@ -1,8 +1,6 @@
 #include "Game/Services/Economy/EconomyInstaller.h"
 
-#include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Ads/InstantAds.h"
-#include "Game/Services/Ads/LegacyAdsPolicyService.h"
+#include "Game/Services/Ads/AdsInstaller.h"
 #include "Game/Services/Boosters/BoosterService.h"
 #include "Game/Services/Boosters/StarterBoosterService.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
@@ -91,41 +89,6 @@ static void InstallLevelRewards(Container& container) {
     });
 }
 
-static void InstallStandIns(Container& container) {
-    container.Single<InstantAds>([](Container&) { return std::make_unique<InstantAds>(); })
-        .As<IAdsServiceProvider, IAdsService, IAdsFailureReporter>();
-    container
-        .Single<AdsFlowService>([](Container& c) {
-            return std::make_unique<AdsFlowService>(c.Get<UserDataService>(), c.Get<IAdsServiceProvider>());
-        })
-        .As<IAdsFlowService>();
-    container.Single<Purchases::ClosedStore>([](Container&) { return std::make_unique<Purchases::ClosedStore>(); })
-        .As<Purchases::IPurchaseOrchestrator>();
-}
-
-static void InstallAdLimits(Container& container) {
-    container
-        .Single<LegacyAdsPolicyService>(
-            [](Container& c) { return std::make_unique<LegacyAdsPolicyService>(c.Get<GameplayRemoteConfigs>()); })
-        .As<IAdaptiveAdsPolicyService>();
-    container
-        .Single<PayerRvLimitPolicyServiceDisabled>(
-            [](Container&) { return std::make_unique<PayerRvLimitPolicyServiceDisabled>(); })
-        .As<IPayerRvLimitPolicyService>();
-    container
-        .Single<RewardedAdsLimitationServices>([](Container& c) {
-            return std::make_unique<RewardedAdsLimitationServices>(
-                c.Get<UserDataService>(), c.Get<IAdaptiveAdsPolicyService>(), c.Get<IServerTimeProvider>(),
-                c.Get<Engine::Frame>().Clock());
-        })
-        .As<Configuration::IRemoteConfigUpdateHandler>();
-    AddCallStep<IPostBootStep>(container, "RewardedAdsLimitationInitializationStep",
-                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
-                                   c.Get<RewardedAdsLimitationServices>().Initialize();
-                                   co_return;
-                               });
-}
-
 static void InstallBoosters(Container& container) {
     container
         .Single<StarterBoosterService>([](Container& c) {
@@ -202,8 +165,9 @@ static void InstallRewardsBuffer(Container& container) {
 void InstallEconomy(Container& container) {
     InstallCurrencies(container);
     InstallLevelRewards(container);
-    InstallStandIns(container);
-    InstallAdLimits(container);
+    InstallAds(container);
+    container.Single<Purchases::ClosedStore>([](Container&) { return std::make_unique<Purchases::ClosedStore>(); })
+        .As<Purchases::IPurchaseOrchestrator>();
     InstallBoosters(container);
     InstallRewards(container);
     InstallRewardsBuffer(container);

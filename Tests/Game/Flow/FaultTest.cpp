@@ -37,6 +37,7 @@ constexpr struct {
     {"LocalizationInitStep", false},
     {"GameplayUserStep", true},
     {"AppsflyerUserIdSyncStep", false},
+    {"GameplayAdsStep", false},
     {"LevelSystemInitStep", false},
     {"DeleteUnusedContentStep", false},
     {"GameplayIAPStep", false},

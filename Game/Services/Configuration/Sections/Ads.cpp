@@ -6,22 +6,8 @@ namespace Game::Services::Configuration {
 
 RECORD_MEMBERS(ApplovinAdData, "Game.Services.Configuration.ApplovinAdData", key, default_value)
 RECORD_MEMBERS(ApplovinData, "Game.Services.Configuration.ApplovinData", _inter_ads_timeout, _ad_minimum_level)
-RECORD_MEMBERS(DynamicAdUnitConfig, "Game.Services.Configuration.DynamicAdUnitConfig", excludedNetworks, exponentialDelays,
-               revenueMultiplier, impTryThreshold, dynamicV4RequestExponentialDelays)
-RECORD_MEMBERS(DynamicConfig, "Game.Services.Configuration.DynamicConfig", interstitial, rewarded)
 RECORD_MEMBERS(AdsFloorConfig, "Game.Services.Configuration.AdsFloorConfig", activateFloorLogic, interstitialFloorType,
                rewardedFloorType, dynamic)
-RECORD_MEMBERS(DefaultPlatformConfig, "Game.Services.Configuration.DefaultPlatformConfig", rewardedUnitIds,
-               interstitialUnitIds, bannerUnitIds)
-RECORD_MEMBERS(DynamicPlatformConfig, "Game.Services.Configuration.DynamicPlatformConfig", interstitialDynamicUnitIds,
-               rewardedDynamicUnitIds)
-RECORD_MEMBERS(DualTrackPlatformConfig, "Game.Services.Configuration.DualTrackPlatformConfig", interstitialDynamic,
-               interstitialFallback, rewardedDynamic, rewardedFallback)
-template <class Platform>
-RECORD_MEMBERS(PlatformTypeConfig<Platform>, "Game.Services.Configuration.PlatformTypeConfig", androidPlatformConfig,
-               iosPlatformConfig)
-RECORD_MEMBERS(AdsUnitIdsConfig, "Game.Services.Configuration.AdsUnitIdsConfig", defaultTypeConfig, dynamicTypeConfig,
-               dualTrackTypeConfig, dynamicV3TypeConfig, dynamicV4TypeConfig)
 RECORD_MEMBERS(LevelBucketRange, "Game.Services.Configuration.LevelBucketRange", minLevel, maxLevel)
 RECORD_MEMBERS(LevelBucketInterConfig, "Game.Services.Configuration.LevelBucketInterConfig", bucketRange, interCooldown,
                interWelcomeCooldown, interRewardedCooldown)

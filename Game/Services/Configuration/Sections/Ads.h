@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "Engine/Records/Record.h"
+#include "Modules/Ads/AdsFloorLogicConfig.h"
+#include "Modules/Ads/AdsUnitIdsConfig.h"
 
 // Advertisements, and what is told about them. Cooldowns are seconds, levels are as the player counts them.
 namespace Game::Services::Configuration {
@@ -22,22 +24,11 @@ struct ApplovinData {
     RECORD(ApplovinData);
 };
 
+using Velmora::Ads::AdsUnitIdsConfig;
+using Velmora::Ads::DynamicAdUnitConfig;
+using Velmora::Ads::DynamicConfig;
+
 // How the lowest price for an advertisement is found.
-struct DynamicAdUnitConfig {
-    std::vector<std::string> excludedNetworks;
-    std::vector<int32_t> exponentialDelays;  // seconds between attempts
-    float revenueMultiplier = 0;             // of the last advertisement's revenue, when the backend names no price
-    int32_t impTryThreshold = 0;             // attempts in vain before the waits begin
-    std::vector<int32_t> dynamicV4RequestExponentialDelays;
-    RECORD(DynamicAdUnitConfig);
-};
-
-struct DynamicConfig {
-    DynamicAdUnitConfig interstitial;
-    DynamicAdUnitConfig rewarded;
-    RECORD(DynamicConfig);
-};
-
 struct AdsFloorConfig {
     bool activateFloorLogic = false;
     // The numbers of a FloorType.
@@ -45,44 +36,6 @@ struct AdsFloorConfig {
     int32_t rewardedFloorType = 0;
     DynamicConfig dynamic;
     RECORD(AdsFloorConfig);
-};
-
-// The places for advertisements by their ids in the network, for each way of finding prices.
-struct DefaultPlatformConfig {
-    std::vector<std::string> rewardedUnitIds;
-    std::vector<std::string> interstitialUnitIds;
-    std::vector<std::string> bannerUnitIds;
-    RECORD(DefaultPlatformConfig);
-};
-
-struct DynamicPlatformConfig {
-    std::vector<std::string> interstitialDynamicUnitIds;
-    std::vector<std::string> rewardedDynamicUnitIds;
-    RECORD(DynamicPlatformConfig);
-};
-
-struct DualTrackPlatformConfig {
-    std::vector<std::string> interstitialDynamic;
-    std::vector<std::string> interstitialFallback;
-    std::vector<std::string> rewardedDynamic;
-    std::vector<std::string> rewardedFallback;
-    RECORD(DualTrackPlatformConfig);
-};
-
-template <class Platform>
-struct PlatformTypeConfig {
-    Platform androidPlatformConfig;
-    Platform iosPlatformConfig;
-    RECORD(PlatformTypeConfig);
-};
-
-struct AdsUnitIdsConfig {
-    PlatformTypeConfig<DefaultPlatformConfig> defaultTypeConfig;
-    PlatformTypeConfig<DynamicPlatformConfig> dynamicTypeConfig;
-    PlatformTypeConfig<DualTrackPlatformConfig> dualTrackTypeConfig;
-    PlatformTypeConfig<DualTrackPlatformConfig> dynamicV3TypeConfig;
-    PlatformTypeConfig<DynamicPlatformConfig> dynamicV4TypeConfig;
-    RECORD(AdsUnitIdsConfig);
 };
 
 struct LevelBucketRange {

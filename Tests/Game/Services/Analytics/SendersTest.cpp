@@ -329,6 +329,7 @@ TEST_F(SendersTest, OnlyFailuresOfAdvertisementsThatSomebodyWantsToKnowAreTold) 
 
 TEST_F(SendersTest, TheRulesForAdvertisementsAreToldWhenTheyChange) {
     using Configuration::ConfigUpdateResult;
+    configs.featureFlags = {};
     configs.adsConfig.interStart = 3;
     configs.adsConfig.interCooldown = 60;
     configs.adsConfig.interWelcomeCooldown = 30;
@@ -346,7 +347,7 @@ TEST_F(SendersTest, TheRulesForAdvertisementsAreToldWhenTheyChange) {
     handler.OnConfigUpdated(ConfigUpdateResult::Success);
     handler.OnConfigUpdated(ConfigUpdateResult::Success);
     EXPECT_EQ(Told([&] { handler.FlushPendingAfterBoot(); }),
-              R"(ad_settings_update{"update_reason":"init","adaptive_ads_enabled":true,"level_order":5,)"
+              R"(ad_settings_update{"update_reason":"init","adaptive_ads_enabled":false,"level_order":5,)"
               R"("inter_start_level":3,"inter_cooldown":60,"inter_welcome_cooldown":30,"inter_rewarded_cooldown":90,)"
               R"("ingame_inter_cooldown":120,"ingame_inter_limits":"{\"easy\":1,\"hard1\":2}",)"
               R"("rv_limits":"{\"revive\":5,\"booster\":3}"})"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/Analytics/AnalyticsPropertiesProvider.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Economy/CoinAwardService.h"
@@ -37,6 +38,7 @@ struct PlayerParts : Storage::StorageParts {
         container.Instance(serverTime).As<Time::IServerTimeProvider>();
         container.Instance(analytics).As<Analytics::IItemsAnalyticsService>();
         container.Instance(level);
+        Register<Analytics::AnalyticsPropertiesProvider>(container);
         Saves::InstallSaves(container);
         Economy::InstallEconomy(container);
     }

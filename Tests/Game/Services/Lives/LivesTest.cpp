@@ -21,6 +21,7 @@ struct LivesPlayer : PlayerParts {
                                .canRestoreLivesByAds = true,
                                .adsLimitEnable = true,
                                .adsLimitInDay = 2};
+        configs.featureFlags = {};  // the same limits in every level
         onRequest = requests.NotificationRescheduleRequested.Subscribe([this] { ++plannings; });
     }
 

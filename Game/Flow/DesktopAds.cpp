@@ -1,0 +1,20 @@
+#include "Game/Flow/DesktopAds.h"
+
+#include "Game/Notices/HouseAd.h"
+#include "Game/Services/Ads/AdsInstaller.h"
+
+namespace Game::Flow {
+
+void InstallDesktopAds(Engine::Container& container, Platform::MaxStandIn::Supply supply) {
+    Services::Ads::InstallAdNetworks(container);
+    container
+        .Single<Platform::MaxStandIn>([supply](Engine::Container& c) {
+            auto networks = std::make_unique<Platform::MaxStandIn>(c.Get<Engine::Frame>());
+            networks->supply = supply;
+            networks->screen = [&c](bool isRewarded) { return c.Get<Notices::HouseAds>().ShowAsync(isRewarded); };
+            return networks;
+        })
+        .As<Platform::MaxSdk>();
+}
+
+}

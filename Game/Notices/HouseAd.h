@@ -1,0 +1,100 @@
+#pragma once
+
+#include "Game/Services/Windows/Window.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Windows/WindowsService.h"
+
+namespace Game::Notices {
+
+struct HouseAdPayload {
+    static constexpr Velmora::Windows::WindowId WindowId{"HouseAd"};
+
+    bool isRewarded = true;
+    int32_t number = 0;  // which one
+    Answer<bool> wasWatched;
+};
+
+struct IHouseAdView : IContract {
+    Signal<> ClosePressed;
+    virtual void Show(int32_t number) = 0;
+    virtual void ShowCountdown(bool isRewarded, int32_t secondsLeft) = 0;
+};
+
+class HouseAdView : public GameAnimatedWindowView, public IHouseAdView {
+    void Show(int32_t number) override {
+        constexpr const char* pictures[] = {"castle", "letter-large", "duck-large"};
+        constexpr const char* texts[] = {"HouseAd/Town", "HouseAd/Friend", "HouseAd/Duck"};
+        const auto card = static_cast<size_t>(number) % std::size(pictures);
+        m_picture->SetSprite(pictures[card]);
+        m_text->Say(texts[card]);
+    }
+    void ShowCountdown(bool isRewarded, int32_t secondsLeft) override {
+        if (secondsLeft == 0) {
+            m_countdown->Say("HouseAd/Earned");
+        } else {
+            m_countdown->Say(isRewarded ? "HouseAd/RewardIn" : "HouseAd/GoOnIn", {std::to_string(secondsLeft)});
+        }
+    }
+
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Image> m_picture{this, "Hero/Icon"};
+    Control<Label> m_text{this, "Text"};
+    Control<Label> m_countdown{this, "Countdown"};
+};
+
+// An advertisement of our own, where nobody else has any. It counts down and can be closed at any time; who waits for the end
+// has earned a reward. Whoever has not asked for one goes on by himself.
+class HouseAdPresenter : public Presenter<IHouseAdView, HouseAdPayload> {
+    using Presenter::Presenter;
+
+    void Initialize() override {
+        View().Show(Payload().number);
+        View().ShowCountdown(Payload().isRewarded, Seconds);
+        On(View().ClosePressed, [this] { return CloseAsync(); });
+        RunWhileOpen([this] { return CountDown(); });
+    }
+
+    Task<> CountDown() {
+        for (int32_t left = Seconds; left > 0; --left) {
+            View().ShowCountdown(Payload().isRewarded, left);
+            co_await Get<Engine::Frame>().Seconds(1);
+        }
+        m_wasWatched = true;
+        if (Payload().isRewarded) {
+            View().ShowCountdown(true, 0);
+        } else {
+            Run(CloseAsync());
+        }
+    }
+
+    void Release() override { Payload().wasWatched.SetValue(m_wasWatched); }
+
+    static constexpr int32_t Seconds = 5;
+    bool m_wasWatched = false;
+};
+
+// Shows one after the other, before everything else.
+class HouseAds : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    // Whether the player has watched it to the end. As on a phone it has touches of its own, whatever the game has blocked.
+    Task<bool> ShowAsync(bool isRewarded) {
+        TaskSource<bool> wasWatched;
+        auto& touches = Get<Engine::TouchInput>();
+        auto& input = Get<Velmora::Input::BlockableInput>();
+        const Engine::DisposableAction over([&] { touches.SetBlocked(input.IsBlocked()); });
+        const auto memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext();
+        co_await Get<Velmora::Windows::WindowsService>().ShowAsync(HouseAdPayload::WindowId,
+                                                                   HouseAdPayload{isRewarded, m_number++, wasWatched},
+                                                                   memory, Velmora::Windows::WindowType::Modal);
+        touches.SetBlocked(false);
+        co_return co_await wasWatched.Wait();
+    }
+
+private:
+    int32_t m_number = 0;
+};
+
+}

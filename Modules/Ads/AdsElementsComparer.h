@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Modules/Ads/AdsElementsCompareConfig.h"
+#include "Modules/Ads/IAdsElement.h"
+#include "Modules/Analytics/IAnalyticsService.h"
+
+namespace Velmora::Ads {
+
+// Decides which format somebody sees who has asked for a reward: it may be the other one, if there is none of the first or if
+// it pays more.
+class AdsElementsComparer {
+public:
+    AdsElementsComparer(AdsElementsCompareConfig config, Analytics::IAnalyticsService& analytics, IAdsElement& interstitial,
+                        IAdsElement& rewarded)
+        : m_config(std::move(config)), m_analytics(analytics), m_interstitial(interstitial), m_rewarded(rewarded) {}
+
+    void UpdateConfig(AdsElementsCompareConfig config) { m_config = std::move(config); }
+    IAdsElement& GetActiveAds(IAdsElement& asked);
+
+private:
+    bool IsComparable(const IAdsElement& element) const;
+    void Report(const IAdsElement& asked, Analytics::EventParams event) const;
+
+    AdsElementsCompareConfig m_config;
+    Analytics::IAnalyticsService& m_analytics;
+    IAdsElement& m_interstitial;
+    IAdsElement& m_rewarded;
+};
+
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Frame/Frame.h"
+#include "Modules/Ads/AdsStatesService.h"
+#include "Modules/Ads/DependedNetworks.h"
+#include "Modules/Ads/IAdsElement.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Velmora::Ads {
+
+// Lets time pass after a load that has failed: 2 s, 4 s and so on, up to about a minute, and never gives up.
+class AdElementRetryProvider {
+public:
+    explicit AdElementRetryProvider(Engine::Frame& frame) : m_frame(frame) {}
+
+    // False at once if somebody waits already.
+    Engine::Task<bool> TryWaitRetryLoading();
+    void ResetRetry();
+
+private:
+    static constexpr int32_t LongestExponent = 6;
+
+    Engine::Frame& m_frame;
+    int32_t m_currentLoadingTriesCount = 0;
+    bool m_isRetryAwaitingStarted = false;
+};
+
+// What all formats have in common: one load at a time, before which the pre-bid network is asked, and after one that has
+// failed the next.
+class BaseAdElement : public IAdsElement, protected Engine::ServiceUser {
+public:
+    explicit BaseAdElement(Engine::Container& services);
+
+    void PreInit(bool, const AdsFloorLogicConfig& config) override { m_floorConfig = config; }
+    void OnApplicationLocaleChange(const std::string&) override {}
+    void Load() final;
+    Engine::Task<bool> ShowAsync(AdsShowPayload payload) final;
+    void Show(AdsShowPayload payload) final;
+    void Hide() override {}
+
+protected:
+    // The place for which the pre-bid network is asked.
+    virtual std::string BaseUnitId() const = 0;
+    virtual void InternalLoad() { m_states.SetState(Type(), AdsStates::Loading); }
+    virtual void InternalShow() = 0;
+    virtual Engine::Task<bool> InternalShowAsync() = 0;
+
+    // To be called when the networks have answered.
+    void OnLoadComplete();
+    void OnLoadFailed();
+
+    const AdsShowPayload& Payload() const { return m_payload; }
+    const AdsFloorLogicConfig& FloorConfig() const { return m_floorConfig; }
+    AdsStatesService& States() const { return m_states; }
+
+private:
+    AdsStatesService& m_states = Get();
+    Logging::IGlobalLogger& m_logger = Get();
+    AdsShowPayload m_payload;  // of the last one that was shown
+    AdsFloorLogicConfig m_floorConfig;
+    bool m_isLoadingStarted = false;
+    AdElementRetryProvider m_retry;
+    Engine::TaskScope m_work;
+};
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Tasks/Task.h"
+#include "Modules/Ads/AdElementType.h"
+
+namespace Velmora::Ads {
+
+// A network that says what it would pay before the mediation asks the others.
+class IDependedNetwork {
+public:
+    virtual ~IDependedNetwork() = default;
+    // To be called before the advertisements are started.
+    virtual void Initialize() = 0;
+    virtual void LoadNetwork() = 0;
+    // Ends when it has answered, whatever it has said.
+    virtual Engine::Task<> LoadAdsElement(AdElementType type, std::string unitId) = 0;
+};
+
+// Knows that network, if there is one.
+class DependedNetworkProvider {
+public:
+    void AddNetwork(IDependedNetwork& network) { m_network = &network; }
+
+    void InitializeNetworks() {
+        if (m_network) m_network->LoadNetwork();
+    }
+    Engine::Task<> LoadAdsElements(AdElementType type, std::string unitId) {
+        if (m_network) co_await m_network->LoadAdsElement(type, std::move(unitId));
+    }
+
+private:
+    IDependedNetwork* m_network = nullptr;
+};
+
+}

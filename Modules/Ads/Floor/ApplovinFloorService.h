@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Modules/Ads/AdsFloorLogicConfig.h"
+#include "Modules/Ads/Floor/ApplovinFloorSettings.h"
+#include "Modules/Logging/ILogger.h"
+#include "Platform/Ads/MaxSdk.h"
+#include "Platform/Device/Device.h"
+
+namespace Velmora::Ads::Floor {
+
+// Knows how the price is found for each format, and prepares the mediation for it.
+class IApplovinFloorService {
+public:
+    virtual ~IApplovinFloorService() = default;
+    virtual FloorType InterstitialFloorType() const = 0;
+    virtual FloorType RewardedFloorType() const = 0;
+    virtual void Initialize(const AdsFloorLogicConfig& config) = 0;
+    // The mediation shall not load again by itself where a price is asked for.
+    virtual void SetExtraParams() = 0;
+
+    FloorType TypeOf(AdElementType type) const {
+        return type == AdElementType::Rewarded ? RewardedFloorType() : InterstitialFloorType();
+    }
+};
+
+class ApplovinFloorService : public IApplovinFloorService {
+public:
+    ApplovinFloorService(const ApplovinFloorSettings& settings, Platform::MaxSdk& mediation, const Platform::Device& device,
+                         Logging::ILogger& logger)
+        : m_settings(settings), m_mediation(mediation), m_device(device), m_logger(logger) {}
+
+    FloorType InterstitialFloorType() const override { return m_interstitialFloorType; }
+    FloorType RewardedFloorType() const override { return m_rewardedFloorType; }
+    void Initialize(const AdsFloorLogicConfig& config) override;
+    void SetExtraParams() override {
+        SetInterstitialExtraParams();
+        SetRewardedExtraParams();
+    }
+    void SetInterstitialExtraParams();
+    void SetRewardedExtraParams();
+
+private:
+    FloorType Choose(AdElementType type, FloorType wanted) const;
+    std::vector<std::string> UnitIdsOf(AdElementType type) const;
+
+    const ApplovinFloorSettings& m_settings;
+    Platform::MaxSdk& m_mediation;
+    const Platform::Device& m_device;
+    Logging::ILogger& m_logger;
+    FloorType m_interstitialFloorType = FloorType::NoFloor;
+    FloorType m_rewardedFloorType = FloorType::NoFloor;
+};
+
+// Any price will do.
+class NullFloorService : public IApplovinFloorService {
+public:
+    FloorType InterstitialFloorType() const override { return FloorType::NoFloor; }
+    FloorType RewardedFloorType() const override { return FloorType::NoFloor; }
+    void Initialize(const AdsFloorLogicConfig&) override {}
+    void SetExtraParams() override {}
+};
+
+}

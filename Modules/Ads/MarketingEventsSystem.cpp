@@ -1,0 +1,52 @@
+#include "Modules/Ads/MarketingEventsSystem.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Velmora::Ads {
+
+// Whether `waiting` says nothing that is not in `added`, unless it just says as much.
+static bool SaysTheSame(const Analytics::EventValues& waiting, const Analytics::EventValues& added) {
+    return waiting.size() == added.size() ||
+           std::ranges::any_of(waiting, [&](const auto& value) { return std::ranges::find(added, value) == added.end(); });
+}
+
+static bool IsEqual(const RevenueInfo& waiting, const RevenueInfo& added) {
+    constexpr double Tolerance = 0.000001;
+    return SaysTheSame(waiting.adRevenuePaidParams, added.adRevenuePaidParams) &&
+           SaysTheSame(waiting.adImpressionParams, added.adImpressionParams) &&
+           std::abs(waiting.revenue - added.revenue) < Tolerance;
+}
+
+void BaseMarketingEventsSystem::AddNewPaidInfo(RevenueInfo info) {
+    const bool isWaiting =
+        std::ranges::any_of(m_revenuePaidInfo, [&](const RevenueInfo& waiting) { return IsEqual(waiting, info); });
+    if (!isWaiting) m_revenuePaidInfo.push_back(std::move(info));
+}
+
+Engine::Task<> BaseMarketingEventsSystem::TellAgainAndAgain() {
+    while (true) {
+        co_await m_frame.Seconds(1);
+        ProcessNewAdInfo();
+    }
+}
+
+void BaseMarketingEventsSystem::ProcessNewAdInfo() {
+    // Whoever fails, the others are told.
+    const auto tell = [this](auto send) {
+        try {
+            send();
+        } catch (const std::exception& error) {
+            m_logger.Error(error, "[MarketingEventsSystem] Somebody could not be told of revenue");
+        }
+    };
+    for (const RevenueInfo& info : std::exchange(m_revenuePaidInfo, {})) {
+        tell([&] { m_tracker.TrackAdRevenue(info.adRevenuePaidParams); });
+        tell([&] { m_tracker.TrackAdImpression(info.adImpressionParams); });
+        tell([&] { m_tracker.TrackAdImpressionFacebook(info.facebookImpressionEventName, info.adImpressionFacebook); });
+        tell([&] { m_tracker.TrackRevenueToTracker(info.adImpressionTrackers); });
+        tell([&] { m_appsflyer.LogAdRevenue(info.logRevenueAppsflyer, info.adParamRevenueAppsflyer); });
+    }
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <deque>
+
+#include "Engine/Frame/Frame.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Modules/Ads/AdsAnalyticsTracker.h"
+#include "Modules/Logging/ILogger.h"
+#include "Platform/Analytics/AppsflyerSdk.h"
+
+namespace Velmora::Ads {
+
+// What an advertisement has earned, in the words of each of those who are told.
+struct RevenueInfo {
+    std::string facebookImpressionEventName;
+    Analytics::EventValues adRevenuePaidParams;
+    Analytics::EventValues adImpressionParams;
+    Analytics::EventValues adImpressionFacebook;
+    double revenue = 0;
+    Analytics::EventValues adImpressionTrackers;
+    Platform::AFAdRevenueData logRevenueAppsflyer;
+    Platform::TextMap adParamRevenueAppsflyer;
+};
+
+// Tells them once a second. What comes twice within that time is told once.
+class BaseMarketingEventsSystem {
+public:
+    BaseMarketingEventsSystem(AdsAnalyticsTracker& tracker, Platform::AppsflyerSdk& appsflyer, Engine::Frame& frame,
+                              Logging::ILogger& logger)
+        : m_tracker(tracker), m_appsflyer(appsflyer), m_frame(frame), m_logger(logger), m_work(frame.Errors()) {}
+    virtual ~BaseMarketingEventsSystem() = default;
+
+    virtual void Init() { m_work.Run(TellAgainAndAgain()); }
+
+protected:
+    void AddNewPaidInfo(RevenueInfo info);
+
+private:
+    Engine::Task<> TellAgainAndAgain();
+    void ProcessNewAdInfo();
+
+    AdsAnalyticsTracker& m_tracker;
+    Platform::AppsflyerSdk& m_appsflyer;
+    Engine::Frame& m_frame;
+    Logging::ILogger& m_logger;
+    std::deque<RevenueInfo> m_revenuePaidInfo;
+    Engine::TaskScope m_work;
+};
+
+}

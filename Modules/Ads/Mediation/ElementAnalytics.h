@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Modules/Ads/AdsAnalyticsTracker.h"
+#include "Modules/Ads/IAdsElement.h"
+#include "Modules/Ads/MarketingEventsSystem.h"
+#include "Platform/Ads/MaxSdk.h"
+
+namespace Velmora::Ads::Mediation {
+
+// What the mediation says of an advertisement, as the rest of us reads it.
+AdElementInfo CreateAdElementInfo(const std::string& adUnitId, const Platform::MaxAdInfo& ad, std::string adUnitName);
+
+// What is told when the game wants an advertisement. Null: none was loaded so far.
+Analytics::EventValues ConstructAddNeeded(const std::string& placement, const AdElementInfo* info, int32_t adEventId);
+
+// Tells what was loaded, and what has failed.
+class AdElementsAnalytics {
+public:
+    AdElementsAnalytics(AdsAnalyticsTracker& tracker, Engine::Files::Preferences& preferences)
+        : m_tracker(tracker), m_preferences(preferences) {}
+
+    // `callback` hears what each one is worth, analytics only of the first of each format.
+    void LogAdsLoaded(const Platform::MaxAdInfo& ad, AdElementType type, IAdsInfoUpdateCallback* callback);
+    void ReportFailedLoad(AdElementType type, const std::string& adUnitId, int32_t failedEventId,
+                          const Platform::MaxErrorInfo& error);
+    void ReportFailedDisplay(AdElementType type, const std::string& adUnitId, int32_t failedEventId,
+                             const Platform::MaxErrorInfo& error, const Platform::MaxAdInfo& ad);
+
+private:
+    AdsAnalyticsTracker& m_tracker;
+    Engine::Files::Preferences& m_preferences;
+};
+
+// Hears of everything that is paid for.
+class MediationMarketingEventsSystem : public BaseMarketingEventsSystem {
+public:
+    // `ads` shows what fills the screen; banners are always the mediation's own.
+    MediationMarketingEventsSystem(Platform::FullscreenAdsSdk& ads, Platform::MaxSdk& mediation,
+                                   AdsAnalyticsTracker& tracker, Platform::AppsflyerSdk& appsflyer, Engine::Frame& frame,
+                                   Logging::ILogger& logger)
+        : BaseMarketingEventsSystem(tracker, appsflyer, frame, logger), m_ads(ads), m_mediation(mediation) {}
+
+    void Init() override;
+
+private:
+    void OnAdRevenuePaid(const std::string& adUnitId, const Platform::MaxAdInfo& ad);
+
+    Platform::FullscreenAdsSdk& m_ads;
+    Platform::MaxSdk& m_mediation;
+    std::vector<Engine::Subscription> m_listening;
+};
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Modules/Ads/BaseAdElement.h"
+#include "Modules/Ads/Mediation/FullscreenAd.h"
+
+namespace Velmora::Ads::Mediation {
+
+// A format that fills the screen. How prices are found is only known when the advertisements are started, and then it gets the
+// element for that.
+class FullscreenAdapter : public BaseAdElement, IAdElementListener {
+public:
+    FullscreenAdapter(Engine::Container& services, Networks& networks, AdElementType type)
+        : BaseAdElement(services), m_networks(networks), m_type(type) {}
+
+    AdElementType Type() const override { return m_type; }
+    bool IsReady() const override { return m_element->IsReady(); }
+    const AdElementInfo* ElementInfo() const override { return m_element->ElementInfo(); }
+    Analytics::EventValues GetAdNeededAnalyticsParams(const std::string& placement) override {
+        return m_element->GetAdNeededAnalyticsParams(placement);
+    }
+    std::vector<std::string> GetUnitIds() const override { return m_element->GetUnitIds(); }
+    void PreInit(bool isFloorEnabled, const AdsFloorLogicConfig& config) override;
+    void Init(IAdsInfoUpdateCallback& callback) override { m_element->Init(callback); }
+
+protected:
+    // Null if there is none; then it stays as it is.
+    virtual std::unique_ptr<IAdElementInvoker> MakeElement(FloorType floorType, const FullscreenAdContext& context) const;
+    IAdElementInvoker& Element() const { return *m_element; }
+
+private:
+    std::string BaseUnitId() const override;
+    void InternalLoad() override;
+    void InternalShow() override { m_element->Show(); }
+    Engine::Task<bool> InternalShowAsync() override { return m_element->ShowAsync(); }
+
+    const AdsShowPayload& GetPayload() const override { return Payload(); }
+    void AdElementRetryLoad() override { Load(); }
+    void AdElementLoadFailed() override { OnLoadFailed(); }
+    void AdElementLoadCompleted() override { OnLoadComplete(); }
+
+    Networks& m_networks;
+    const AdElementType m_type;
+    FloorType m_floorType = FloorType::NoFloor;
+    std::unique_ptr<IAdElementInvoker> m_element = std::make_unique<NullAdElementInvoker>();
+};
+
+// The banner is the mediation's own. It is made once, hidden, and loads again and again by itself.
+class BannerAdapter : public BaseAdElement {
+public:
+    using BaseAdElement::BaseAdElement;
+
+    AdElementType Type() const override { return AdElementType::Banner; }
+    bool IsReady() const override { return m_isBannerReady; }
+    const AdElementInfo* ElementInfo() const override { return m_info ? &*m_info : nullptr; }
+    Analytics::EventValues GetAdNeededAnalyticsParams(const std::string& placement) override;
+    std::vector<std::string> GetUnitIds() const override;
+    void Init(IAdsInfoUpdateCallback& callback) override;
+    void Hide() override;
+
+private:
+    std::string BaseUnitId() const override;
+    void InternalLoad() override;
+    void InternalShow() override;
+    // Nobody waits for a banner. Throws std::logic_error.
+    Engine::Task<bool> InternalShowAsync() override;
+    void OnBannerAdLoadedEvent(const std::string& adUnitId, const Platform::MaxAdInfo& ad);
+
+    Platform::MaxSdk& m_mediation = Get();
+    IAdsInfoUpdateCallback* m_callback = nullptr;
+    std::optional<AdElementInfo> m_info;
+    bool m_isBannerReady = false;
+    bool m_isShowed = false;  // the game wants it
+    std::vector<Engine::Subscription> m_listening;
+};
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "Platform/Ads/MaxSdk.h"
+
+namespace Platform {
+
+// A network that says what it would pay before the mediation asks the others.
+class AmazonSdk {
+public:
+    struct BidRequest {
+        bool isVideo = false;
+        int32_t width = 0;
+        int32_t height = 0;
+        std::string slotId;
+    };
+    // The answer, or what stands for it when there is none.
+    using OnSuccess = std::function<void(const PreBidAnswer& response)>;
+    using OnFailedWithError = std::function<void(const PreBidAnswer& error)>;
+
+    virtual ~AmazonSdk() = default;
+    virtual void Initialize(const std::string& applicationKey) = 0;
+    virtual void LoadAd(const BidRequest& request, OnSuccess onSuccess, OnFailedWithError onFailed) = 0;
+};
+
+// Never wants to pay anything.
+class AmazonStandIn : public AmazonSdk {
+public:
+    void Initialize(const std::string& key) override { applicationKey = key; }
+    void LoadAd(const BidRequest&, OnSuccess, OnFailedWithError onFailed) override { onFailed("no bid"); }
+
+    std::string applicationKey;
+};
+
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <functional>
+#include <set>
+
+#include "Engine/Frame/Frame.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Platform/Ads/MaxSdk.h"
+
+namespace Platform {
+
+// A mediation without networks. What it shows is up to `screen`, and what goes wrong is up to whoever tries it.
+class MaxStandIn : public MaxSdk {
+public:
+    enum class Supply : uint8_t {
+        Plenty,
+        None,    // there never is an advertisement
+        Broken,  // there is one, and it does not appear
+    };
+
+    explicit MaxStandIn(Engine::Frame& frame) : m_frame(frame), m_work(frame.Errors()) {}
+
+    Supply supply = Supply::Plenty;
+    double loadSeconds = 0.5;
+    // Shows one, and says whether the player has watched it to the end. Without a screen that takes no time.
+    std::function<Engine::Task<bool>(bool isRewarded)> screen;
+
+    bool isBannerShown = false;
+    std::optional<bool> hasConsent;
+    std::vector<std::string> adUnitIds;
+
+    void SetUserId(const std::string&) override {}
+    void SetHasUserConsent(bool isGiven) override { hasConsent = isGiven; }
+    void SetExtraParameter(const std::string&, const std::string&) override {}
+    void InitializeSdk(const std::vector<std::string>& ids) override;
+    std::string CountryCode() const override { return "DE"; }
+    bool IsTablet() const override { return false; }
+
+    void SetInterstitialExtraParameter(const std::string&, const std::string&, const std::string&) override {}
+    void SetRewardedAdExtraParameter(const std::string&, const std::string&, const std::string&) override {}
+    void SetInterstitialLocalExtraParameter(const std::string&, const std::string&, const PreBidAnswer&) override {}
+    void SetRewardedAdLocalExtraParameter(const std::string&, const std::string&, const PreBidAnswer&) override {}
+    void SetBannerLocalExtraParameter(const std::string&, const std::string&, const PreBidAnswer&) override {}
+
+    bool IsInterstitialReady(const std::string& id) const override { return m_interstitials.ready.contains(id); }
+    bool IsRewardedAdReady(const std::string& id) const override { return m_rewarded.ready.contains(id); }
+    void LoadInterstitial(const std::string& id) override { m_work.Run(Load(m_interstitials, id)); }
+    void LoadRewardedAd(const std::string& id) override { m_work.Run(Load(m_rewarded, id)); }
+    void ShowInterstitial(const std::string& id, const std::string& placement, const std::string&) override {
+        m_work.Run(Show(m_interstitials, id, placement));
+    }
+    void ShowRewardedAd(const std::string& id, const std::string& placement, const std::string&) override {
+        m_work.Run(Show(m_rewarded, id, placement));
+    }
+
+    void CreateBanner(const std::string& id, MaxBannerPosition) override { m_work.Run(Load(m_banners, id)); }
+    void SetBannerExtraParameter(const std::string&, const std::string&, const std::string&) override {}
+    void ShowBanner(const std::string&) override { isBannerShown = true; }
+    void HideBanner(const std::string&) override { isBannerShown = false; }
+
+private:
+    struct Format {
+        const char* name;
+        AdCallbacks& callbacks;
+        std::set<std::string> ready;
+    };
+
+    MaxAdInfo Describe(const Format& format, const std::string& id, const std::string& placement = {}) const;
+    Engine::Task<> Load(Format& format, std::string id);
+    Engine::Task<> Show(Format& format, std::string id, std::string placement);
+
+    Engine::Frame& m_frame;
+    Format m_interstitials{"INTER", interstitial, {}};
+    Format m_rewarded{"REWARDED", rewarded, {}};
+    Format m_banners{"BANNER", banner, {}};
+    Engine::TaskScope m_work;
+};
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <functional>
+
+#include "Platform/Ads/MaxSdk.h"
+
+namespace Platform {
+
+// Works on top of the mediation, and can find out by itself for which price an advertisement is to be had.
+class NeftaSdk : public FullscreenAdsSdk {
+public:
+    virtual void EnableLogging(bool isEnabled) = 0;
+    virtual void SetHasUserConsent(bool hasConsent) = 0;
+    // Tells by which id it knows the player.
+    virtual void InitWithAppId(const std::string& appId, std::function<void(const std::string& nuid)> done) = 0;
+
+    // From then on it loads that format in its own way; optimised, from these two places.
+    virtual void InitializeInterstitial(bool isOptimized, const std::string& dynamicAdUnitId,
+                                        const std::string& fallbackAdUnitId) = 0;
+    virtual void InitializeRewarded(bool isOptimized, const std::string& dynamicAdUnitId,
+                                    const std::string& fallbackAdUnitId) = 0;
+};
+
+// Leaves everything to the mediation.
+class NeftaStandIn : public NeftaSdk {
+public:
+    explicit NeftaStandIn(MaxSdk& max) : m_max(max) {
+        Follow(max.interstitial, interstitial);
+        Follow(max.rewarded, rewarded);
+    }
+
+    void EnableLogging(bool) override {}
+    void SetHasUserConsent(bool isGiven) override { hasConsent = isGiven; }
+    void InitWithAppId(const std::string&, std::function<void(const std::string&)> done) override { done("stand-in"); }
+    void InitializeInterstitial(bool, const std::string&, const std::string&) override {}
+    void InitializeRewarded(bool, const std::string&, const std::string&) override {}
+
+    bool IsInterstitialReady(const std::string& id) const override { return m_max.IsInterstitialReady(id); }
+    bool IsRewardedAdReady(const std::string& id) const override { return m_max.IsRewardedAdReady(id); }
+    void LoadInterstitial(const std::string& id) override { m_max.LoadInterstitial(id); }
+    void LoadRewardedAd(const std::string& id) override { m_max.LoadRewardedAd(id); }
+    void ShowInterstitial(const std::string& id, const std::string& placement, const std::string& customData) override {
+        m_max.ShowInterstitial(id, placement, customData);
+    }
+    void ShowRewardedAd(const std::string& id, const std::string& placement, const std::string& customData) override {
+        m_max.ShowRewardedAd(id, placement, customData);
+    }
+
+    std::optional<bool> hasConsent;
+
+private:
+    void Follow(AdCallbacks& from, AdCallbacks& to) {
+        Pass(from.OnAdLoadedEvent, to.OnAdLoadedEvent);
+        Pass(from.OnAdLoadFailedEvent, to.OnAdLoadFailedEvent);
+        Pass(from.OnAdDisplayedEvent, to.OnAdDisplayedEvent);
+        Pass(from.OnAdDisplayFailedEvent, to.OnAdDisplayFailedEvent);
+        Pass(from.OnAdHiddenEvent, to.OnAdHiddenEvent);
+        Pass(from.OnAdReceivedRewardEvent, to.OnAdReceivedRewardEvent);
+        Pass(from.OnAdRevenuePaidEvent, to.OnAdRevenuePaidEvent);
+    }
+    template <class... Infos>
+    void Pass(AdCallbacks::AdEvent<Infos...>& from, AdCallbacks::AdEvent<Infos...>& to) {
+        m_following.push_back(
+            from.Subscribe([&to](const std::string& id, const Infos&... infos) { to.Fire(id, infos...); }));
+    }
+
+    MaxSdk& m_max;
+    std::vector<Engine::Subscription> m_following;
+};
+
+}
