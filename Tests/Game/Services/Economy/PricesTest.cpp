@@ -175,6 +175,12 @@ TEST_F(PricesTest, AHardLevelBringsMore) {
     EXPECT_EQ(result.finalRewardCount, 19);
     EXPECT_TRUE(result.hasMultiplier);
     EXPECT_FALSE(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::Next).hasMultiplier);
+    for (auto& hard : configs.softCurrencyConfig.levelRewardMultiplier.multipliers) hard.value = 1.2f;
+    coins.Reset();
+    coins.Track(50);
+    EXPECT_EQ(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::JustPlayed).totalRewardCount, 60);
+    coins.Reset();
+    coins.Track(37);
     configs.softCurrencyConfig.levelRewardMultiplierEnable = false;
     EXPECT_EQ(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::JustPlayed).totalRewardCount, 37);
 }
