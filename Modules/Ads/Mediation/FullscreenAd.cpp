@@ -3,6 +3,7 @@
 namespace Velmora::Ads::Mediation {
 
 static constexpr const char* BidFloorKey = "vF8Sy";
+static constexpr double LongestShow = 180;  // seconds
 
 RECORD_MEMBERS(CustomData, "Velmora.Ads.Mediation.CustomData", level_type, level_order, level_id, placement, ad_display_id,
                ad_placement_type, creative_identifier, latency)
@@ -13,7 +14,8 @@ CustomData DescribeShow(const AdsShowPayload& payload, int32_t adEventId, const 
 }
 
 FullscreenAd::FullscreenAd(const FullscreenAdContext& context)
-    : ServiceUser(context.services), m_networks(context.networks), m_type(context.type), m_listener(context.listener) {}
+    : ServiceUser(context.services), m_networks(context.networks), m_type(context.type), m_listener(context.listener),
+      m_afterLostShow(Get<Engine::Frame>().Errors()) {}
 
 bool FullscreenAd::IsReady() const {
     const std::string id = UnitId();
@@ -58,6 +60,9 @@ void FullscreenAd::SetFloor(const std::string& adUnitId, const std::string& floo
 
 void FullscreenAd::StartShow() {
     m_isLoadingFlowFinished = false;
+    ++m_showNumber;
+    m_afterLostShow.EndAll();
+    m_afterLostShow.Run(LoadAfterLostShow());
     const AdsShowPayload& payload = m_listener.GetPayload();
     const std::string customData =
         m_networks.CreateCustomData(payload, m_eventIds.EventId(), m_info.value_or(AdElementInfo()), GetAdFloorRequestId());
@@ -68,6 +73,13 @@ void FullscreenAd::StartShow() {
     }
 }
 
+// The next one is loaded when a show has ended, but the networks may never say so. Whoever still waits for it goes on waiting:
+// perhaps it is there, and brings its reward.
+Engine::Task<> FullscreenAd::LoadAfterLostShow() {
+    co_await Get<Engine::Frame>().Seconds(LongestShow);
+    m_listener.AdElementRetryLoad();
+}
+
 void FullscreenAd::Show() {
     if (IsReady()) StartShow();
 }
@@ -76,7 +88,10 @@ Engine::Task<bool> FullscreenAd::ShowAsync() {
     if (!IsReady()) co_return false;
     m_isShowOver = m_isShowSuccess = false;
     StartShow();
-    co_await Get<Engine::Frame>().Until([this] { return m_isShowOver; });
+    const int32_t number = m_showNumber;
+    co_await Get<Engine::Frame>().Until([this, number] { return m_isShowOver || m_showNumber != number; });
+    // What is told after the next one has begun is about that one.
+    if (m_showNumber != number) co_return false;
     co_return m_isShowSuccess;
 }
 

@@ -2,6 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Frame/Frame.h"
+#include "Engine/Tasks/TaskScope.h"
 #include "Modules/Ads/AdUnitNameBuilder.h"
 #include "Modules/Ads/AdsStatesService.h"
 #include "Modules/Ads/IUnitsIdsProvider.h"
@@ -122,7 +123,10 @@ protected:
     virtual void OnAdHiddenEvent(const std::string&, const MaxAdInfo&);
 
     void ReportFailedLoad(const std::string& adUnitId, const MaxErrorInfo& error);
-    void EndShow() { m_isShowOver = true; }
+    void EndShow() {
+        m_isShowOver = true;
+        m_afterLostShow.EndAll();
+    }
 
     bool IsRewarded() const { return m_type == AdElementType::Rewarded; }
     AdElementType Type() const { return m_type; }
@@ -137,6 +141,7 @@ protected:
 
 private:
     void StartShow();
+    Engine::Task<> LoadAfterLostShow();
     Platform::AdCallbacks& Callbacks() const { return IsRewarded() ? m_networks.ads.rewarded : m_networks.ads.interstitial; }
 
     Networks& m_networks;
@@ -149,6 +154,8 @@ private:
     bool m_isLoadingFlowFinished = false;  // since the last show
     bool m_isShowOver = false;
     bool m_isShowSuccess = false;
+    int32_t m_showNumber = 0;
+    Engine::TaskScope m_afterLostShow;
     std::vector<Engine::Subscription> m_listening;
 };
 

@@ -17,10 +17,12 @@ using Platform::MaxAdInfo;
 using Platform::MaxErrorInfo;
 
 // What goes wrong at first, until the test says that all is well again.
-enum class Trouble : uint8_t { None, NoFill, Error, Late, Twice };
-constexpr Trouble Troubles[] = {Trouble::None, Trouble::NoFill, Trouble::Error, Trouble::Late, Trouble::Twice};
+enum class Trouble : uint8_t { None, NoFill, Error, Late, Twice, Lost };
+constexpr Trouble Troubles[] = {Trouble::None, Trouble::NoFill, Trouble::Error,
+                                Trouble::Late, Trouble::Twice,  Trouble::Lost};
 
-// A mediation in trouble: whatever it is asked for fails, is answered late, or is answered twice.
+// A mediation in trouble: whatever it is asked for fails, is answered late, or is answered twice; or nothing is heard again of
+// what it shows.
 class TroubledMax : public Platform::MaxStandIn {
 public:
     explicit TroubledMax(Engine::Frame& frame) : MaxStandIn(frame), m_frame(frame), m_work(frame.Errors()) {}
@@ -75,6 +77,7 @@ private:
     Engine::Task<> ShowAd(Platform::AdCallbacks& format, std::string id) {
         const Trouble now = trouble;
         ready.erase(id);
+        if (now == Trouble::Lost) co_return;
         co_await m_frame.Seconds(now == Trouble::Late ? 20 : 0.1);
         for (int i = now == Trouble::Twice ? 2 : 1; i > 0; --i) {
             if (now == Trouble::NoFill || now == Trouble::Error) {
@@ -271,8 +274,22 @@ TEST_P(AnyTroubleTest, AdvertisementsShowAgainWhenItIsOver) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
+TEST_F(AdNetworksTest, OneRewardIsNotPaidTwiceAlsoIfAnEarlierShowWasLost) {
+    Install(Adapter::Nefta);
+    BaseAdsService& ads = Start(FloorType::NoFloor);
+    Run(5);
+    max.trouble = Trouble::Lost;
+    auto lost = ads.ShowRewardedVideoAsync({});
+    Run(200);
+    EXPECT_FALSE(lost.IsDone());
+    max.trouble = Trouble::None;
+    EXPECT_TRUE(Ends(ads.ShowRewardedVideoAsync({})));
+    ASSERT_TRUE(lost.IsDone());
+    EXPECT_FALSE(lost.Take());
+}
+
 std::string NameOfCase(const testing::TestParamInfo<std::tuple<Adapter, FloorType, Trouble>>& info) {
-    constexpr const char* names[] = {"AllIsWell", "NoFill", "Error", "Late", "Twice"};
+    constexpr const char* names[] = {"AllIsWell", "NoFill", "Error", "Late", "Twice", "Lost"};
     const auto [adapter, type, trouble] = info.param;
     return std::string(adapter == Adapter::Nefta ? "Nefta_" : "Applovin_") + std::string(Engine::NameOf(type)) + "_" +
            names[static_cast<size_t>(trouble)];
