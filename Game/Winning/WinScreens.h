@@ -59,7 +59,9 @@ protected:
     }
 
     Task<> PlayCoinsAsync() override {
-        co_await m_counting.Settled();
+        // Ends with this work, and not before it.
+        auto counting = std::move(m_counting);
+        co_await counting.Settled();
         if (!IsMainFlow()) View().TriggerPuzzleEventRewardAnimation();
         View().TriggerCascadeEventRewardAnimation();
         co_await m_flow.PlayAsync();

@@ -15,8 +15,8 @@ Engine::Task<CloudStorageResult<std::string>> CloudStorage::Send(Operation opera
                                                                  CloudRetryConfig retry, Engine::CancellationToken token) {
     const std::pair request(operation, endpoint);
     if (const auto refused = Refuse(request)) co_return {*refused, std::nullopt};
-    m_active.insert(request);
-    const Engine::DisposableAction done([this, request] { m_active.erase(request); });
+    m_active->insert(request);
+    const Engine::DisposableAction done([active = m_active, request] { active->erase(request); });
     try {
         auto response = co_await m_http.Request([&] { return Build(endpoint, content, retry); }, std::move(token));
         if (!response.IsSuccess()) co_return {FailureOf(response), std::nullopt};
@@ -40,7 +40,7 @@ std::optional<CloudProcessResult> CloudStorage::Refuse(const std::pair<Operation
         m_logger.Error("{0} Endpoint is null or empty. Cannot save.", Tag);
         return CloudProcessResult::Error;
     }
-    if (m_active.contains(request)) {
+    if (m_active->contains(request)) {
         m_logger.Error("{0} Duplicated request to {1}.", Tag, endpoint);
         return CloudProcessResult::MultipleRequests;
     }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <set>
 
 #include "Modules/CloudStorage/ICloudStorage.h"
@@ -36,8 +37,9 @@ private:
     const Http::AuthorizedRequestBuilder& m_builder;
     const User::UserService& m_user;
     Logging::ILogger& m_logger;
-    // What is under way.
-    std::set<std::pair<Operation, std::string>> m_active;
+    // What is under way. A request that ends after this service still crosses itself out.
+    using Requests = std::set<std::pair<Operation, std::string>>;
+    const std::shared_ptr<Requests> m_active = std::make_shared<Requests>();
 };
 
 }
