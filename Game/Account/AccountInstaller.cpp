@@ -3,6 +3,7 @@
 #include "Game/Account/CloudSaveNotifications.h"
 #include "Game/Account/SavePopups.h"
 #include "Game/Services/CloudSave/CloudSaveInstaller.h"
+#include "Game/Services/Login/SocialLoginAnalytics.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::Account {
@@ -12,6 +13,9 @@ void InstallAccount(Engine::Container& container) {
     Engine::Register<CloudSaveNotifications, Services::CloudSave::ICloudSaveNotificationListener,
                      Services::Login::ILoginFlowUiService>(container);
     Engine::Register<Services::Login::LoginFlowService>(container);
+    Engine::Register<Services::Login::SocialLoginAnalytics, Services::CloudSave::ICloudSaveAnalytics>(container);
+    Engine::Register<Services::Login::SocialLoginPopupAnalyticsContributor,
+                     Services::Analytics::IScreenAnalyticsContributor>(container);
 
     Velmora::Windows::WindowsBuilder windows(container);
     windows.RegisterPresenter<CloudSaveConflictPopupPresenter, CloudSaveConflictPopupView>()

@@ -1,5 +1,7 @@
 #include "Game/Account/CloudSaveNotifications.h"
 
+#include "Game/Services/Analytics/Vocabulary.h"
+#include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
 #include "Game/Services/Time/IServerTimeProvider.h"
@@ -15,7 +17,14 @@ using Velmora::Windows::WindowType;
 
 // What is done instead of a notice that cannot be shown.
 static constexpr double OfflineRetryFallbackDelay = 3;
-static constexpr const char* Placement = "cloud_save";
+using Services::Analytics::ScreenAnalyticsKeys::CloudSave;
+
+// Where the player is, as analytics calls it.
+std::string CloudSaveNotifications::Placement() const {
+    static constexpr const char* Names[] = {"loading", "main",  "in_game",       "settings", "win",
+                                            "fail",    "about", "rate_us_stars", "shop"};
+    return Names[static_cast<size_t>(Get<Services::CloudSave::ICloudSaveAnalyticsPlacementHolder>().Current())];
+}
 
 CloudSaveNotifications::CloudSaveNotifications(Engine::Container& services)
     : ServiceUser(services), m_memory(Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource()),
@@ -62,7 +71,7 @@ Task<bool> CloudSaveNotifications::AskAboutOlderSave(Services::CloudSave::CloudM
     }
     TaskSource<bool> confirmed;
     const auto open = co_await Open(GameWindowsNames::SocialLoginAnotherSaveFound,
-                                    SocialLoginAnotherSaveFoundPayload{details, confirmed, {}, Placement});
+                                    SocialLoginAnotherSaveFoundPayload{details, confirmed, {}, Placement()});
     co_return co_await confirmed.Wait();
 }
 
@@ -76,7 +85,7 @@ Task<bool> CloudSaveNotifications::RequestOverwriteCloudConfirmAsync() {
 Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationToken token) {
     auto& popup = Get<Services::Popups::NoInternetPopupService>();
     TaskSource<bool> retry;
-    NoInternetPopupPayload payload{.onRetry = [retry]() mutable { retry.SetValue(true); }, .placement = Placement};
+    NoInternetPopupPayload payload{.onRetry = [retry]() mutable { retry.SetValue(true); }, .placement = CloudSave};
     if (canClose) payload.onClose = [retry]() mutable { retry.SetValue(false); };
     auto showing = popup.ShowAsync(std::move(payload), WindowType::Modal);
     co_await showing.Settled();
@@ -116,7 +125,7 @@ Task<> CloudSaveNotifications::ShowHardRebootAsync() {
     TaskSource<> finished;
     const WindowsInstanceToken window =
         co_await m_windows.ShowAsync(GameWindowsNames::SocialLoginRestartPopup,
-                                     SocialLoginRestartPopupPayload{finished, Placement}, m_memory, WindowType::Modal);
+                                     SocialLoginRestartPopupPayload{finished, Placement()}, m_memory, WindowType::Modal);
     // Without the popup the game restarts at once: it must not go on with two saves.
     if (window) co_await finished.Wait();
 }

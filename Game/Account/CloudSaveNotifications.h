@@ -32,6 +32,7 @@ public:
 private:
     using WindowsInstanceToken = Velmora::Windows::WindowsInstanceToken;
 
+    std::string Placement() const;
     // The window closes when the result goes. Throws Cancelled if it cannot be opened.
     template <class Payload>
     Task<Engine::DisposableAction> Open(Velmora::Windows::WindowRegistrationId id, Payload payload);

@@ -1,18 +1,27 @@
 #include "Game/Account/SavePopups.h"
 
+#include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/CloudSave/CloudSaveService.h"
 
 namespace Game::Account {
 
-using Services::Analytics::IGameplayScreenAnalytics;
+using Services::Analytics::ScreenAnalyticsKeys::SocialLoginRestartToApply;
+using Services::Analytics::ScreenAnalyticsKeys::SocialLoginSaveFound;
+
+// Whichever game is further ahead is green, with its button.
+static void Mark(Object& ahead, Button& keep, bool isAhead) {
+    ahead.SetActive(isAhead);
+    ahead.Parent()->Get<Image>()->SetSprite(isAhead ? "helper-chosen" : "helper");
+    keep.Owner().Get<Image>()->SetSprite(isAhead ? "button-green" : "button-blue");
+}
 
 void CloudSaveConflictPopupView::SetSaveInfo(const CloudMergeState& local, const CloudMergeState& cloud) {
     m_cloudLevel->Say("SocLogin/LevelNumber", {std::to_string(cloud.level + 1)});
     m_cloudCoins->SetText(std::to_string(cloud.coins));
     m_deviceLevel->Say("SocLogin/LevelNumber", {std::to_string(local.level + 1)});
     m_deviceCoins->SetText(std::to_string(local.coins));
-    m_cloudAhead->SetActive(cloud.level > local.level);
-    m_deviceAhead->SetActive(local.level > cloud.level);
+    Mark(*m_cloudAhead, *m_cloud, cloud.level > local.level);
+    Mark(*m_deviceAhead, *m_device, local.level > cloud.level);
 }
 
 void CloudSaveNeedUpdatePopupPresenter::Initialize() {
@@ -43,20 +52,22 @@ void SocialLoginAnotherSaveFoundView::SetSaveTime(std::optional<double> secondsS
 void SocialLoginAnotherSaveFoundPresenter::Initialize() {
     View().SetSaveInfo(Payload().cloud);
     View().SetSaveTime(Payload().cloud.timeSinceSave);
-    On(View().ConfirmPressed, [this] { return SayAsync(true); });
-    On(View().ClosePressed, [this] { return SayAsync(false); });
-    Get<IGameplayScreenAnalytics>().SendPopupShowEvent(
-        {.placement = Payload().placement, .screenName = "social_login_save_found"});
+    On(View().ConfirmPressed, [this] { return SayAsync("load_save", true); });
+    On(View().ClosePressed, [this] { return SayAsync("close", false); });
+    m_cancelled = Payload().token.OnCancel([this] { Payload().confirmed.Cancel(); });
+    m_analytics.SendPopupShowEvent({.placement = Payload().placement, .screenName = SocialLoginSaveFound});
 }
 
-Task<> SocialLoginAnotherSaveFoundPresenter::SayAsync(bool isConfirmed) {
+Task<> SocialLoginAnotherSaveFoundPresenter::SayAsync(const char* action, bool isConfirmed) {
+    m_analytics.SendPopupActionEvent(
+        {.placement = Payload().placement, .screenName = SocialLoginSaveFound, .action = action});
     Payload().confirmed.SetValue(isConfirmed);
     return CloseAsync();
 }
 
 void SocialLoginRestartPopupPresenter::Initialize() {
-    Get<IGameplayScreenAnalytics>().SendPopupShowEvent(
-        {.placement = Payload().placement, .screenName = "social_login_restart_to_apply"});
+    Get<Services::Analytics::GameplayScreenAnalytics>().SendPopupShowEvent(
+        {.placement = Payload().placement, .screenName = SocialLoginRestartToApply});
     RunWhileOpen(RunCountdownAsync());
 }
 

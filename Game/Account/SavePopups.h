@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Services/Windows/Window.h"
 
 // The windows of the cloud save: which game goes on, and what follows from the answer. One that goes without an answer
-// cancels the question; nothing is ever overwritten because a window closed.
+// cancels the question, also when the game ends: nothing is ever overwritten because a window closed.
 namespace Game::Account {
 
 using Services::CloudSave::CloudMergeState;
@@ -36,7 +36,7 @@ class CloudSaveConflictPopupPresenter : public Presenter<ICloudSaveConflictPopup
         On(View().CloudPressed, [this] { return ChooseAsync(true); });
         On(View().DevicePressed, [this] { return ChooseAsync(false); });
     }
-    void Release() override { Payload().useCloud.Cancel(); }
+    void Dispose() override { Payload().useCloud.Cancel(); }
 
     Task<> ChooseAsync(bool useCloud) {
         Payload().useCloud.SetValue(useCloud);
@@ -62,7 +62,7 @@ class CloudSaveOverwriteConfirmPopupPresenter
         On(View().ConfirmPressed, [this] { return ResolveAsync(true); });
         On(View().CancelPressed, [this] { return ResolveAsync(false); });
     }
-    void Release() override { Payload().confirmed.Cancel(); }
+    void Dispose() override { Payload().confirmed.Cancel(); }
 
     Task<> ResolveAsync(bool isConfirmed) {
         Payload().confirmed.SetValue(isConfirmed);
@@ -107,8 +107,12 @@ class SocialLoginAnotherSaveFoundPresenter
     : public Presenter<ISocialLoginAnotherSaveFoundView, SocialLoginAnotherSaveFoundPayload> {
     using Presenter::Presenter;
     void Initialize() override;
-    Task<> SayAsync(bool isConfirmed);
-    void Release() override { Payload().confirmed.Cancel(); }
+    void Dispose() override { Payload().confirmed.Cancel(); }
+
+    Task<> SayAsync(const char* action, bool isConfirmed);
+
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
+    Engine::CancellationCallback m_cancelled;
 };
 
 struct ISocialLoginRestartPopupView : IContract {

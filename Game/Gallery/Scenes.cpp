@@ -1,3 +1,4 @@
+#include "Game/Gallery/AccountScenes.h"
 #include "Game/Gallery/BoardScenes.h"
 #include "Game/Gallery/EffectScenes.h"
 #include "Game/Gallery/EventsScene.h"
@@ -27,6 +28,7 @@ std::vector<Scene> CodedScenes() {
         RivalsScene(),
         TextStylesScene(),
         GiveUpScene(),
+        TwoGamesScene(),
         WinScene(),
         MovesToCoinsScene(),
         CoinsFlyScene(),

@@ -15,7 +15,6 @@
 
 namespace Game::Losing {
 
-using Services::CloudSave::CloudSaveAnalyticsPlacement::Fail;
 using Services::LayerCommunication::LevelFailedPopupOpenedEvent;
 using Services::Levels::GameplayState;
 using Services::Levels::GameplayUIStateEvent;
@@ -45,9 +44,7 @@ void LevelFailedPopupPresenter::Initialize() {
     View().SetLives(m_lives.CurrentLives());
     m_banner.Setup(View(), LivesBannerArea::IsInLevel::Yes, isLifeTaken);
     Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement("lose");
-    auto& placements = Get<Services::CloudSave::ICloudSaveAnalyticsPlacementHolder>();
-    placements.EnterOverlay(Fail);
-    KeepWhileOpen(Engine::DisposableAction([&placements] { placements.ExitOverlay(Fail); }));
+    KeepWhileOpen(Services::CloudSave::EnterOverlay(Get(), Services::CloudSave::CloudSaveAnalyticsPlacement::Fail));
 }
 
 void LevelFailedPopupPresenter::Release() { m_banner.Release(); }

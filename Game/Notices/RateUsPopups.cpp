@@ -1,6 +1,7 @@
 #include "Game/Notices/RateUsPopups.h"
 
 #include "Engine/Objects/World.h"
+#include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 
 namespace Game::Notices {
 
@@ -51,6 +52,7 @@ Task<> RateUsStarsView::PlayRatingFlowAsync(int32_t rating) {
 }
 
 void StarRateUsPresenter::Initialize() {
+    KeepWhileOpen(Services::CloudSave::EnterOverlay(Get(), Services::CloudSave::CloudSaveAnalyticsPlacement::RateUsStars));
     BeginAsking();
     On(View().ClosePressed, [this] {
         EndAsking("close");

@@ -2,6 +2,7 @@
 
 #include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
+#include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/Support/SupportSettings.h"
 #include "Game/Services/Windows/Window.h"
 #include "Platform/Device/UrlOpener.h"
@@ -24,6 +25,7 @@ class AboutViewPopupPresenter : public Presenter<IAboutPopupView> {
     using Presenter::Presenter;
 
     void Initialize() override {
+        KeepWhileOpen(Services::CloudSave::EnterOverlay(Get(), Services::CloudSave::CloudSaveAnalyticsPlacement::About));
         On(View().ClosePressed, [this] {
             Track("close");
             return CloseAsync();

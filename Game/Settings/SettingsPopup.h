@@ -3,6 +3,7 @@
 #include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Audio/IAudioService.h"
+#include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -69,6 +70,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         View().SetVibrationsOptionVisibility(m_device.isVibrationSupported);
 
         m_analytics.SendScreenShowEvent("main", "settings");
+        KeepWhileOpen(Services::CloudSave::EnterOverlay(Get(), Services::CloudSave::CloudSaveAnalyticsPlacement::Settings));
         On(View().ClosePressed, [this] {
             Tell("close");
             m_feedback.Play();

@@ -56,11 +56,8 @@ public:
         InitializeRewardsGrid();
 
         this->template Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement("win");
-        using Services::CloudSave::CloudSaveAnalyticsPlacement;
-        auto& placements = this->template Get<Services::CloudSave::ICloudSaveAnalyticsPlacementHolder>();
-        placements.EnterOverlay(CloudSaveAnalyticsPlacement::Win);
         this->KeepWhileOpen(
-            Engine::DisposableAction([&placements] { placements.ExitOverlay(CloudSaveAnalyticsPlacement::Win); }));
+            Services::CloudSave::EnterOverlay(this->Get(), Services::CloudSave::CloudSaveAnalyticsPlacement::Win));
     }
 
 protected:

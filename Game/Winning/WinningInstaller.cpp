@@ -32,8 +32,6 @@ static void InstallWindows(Engine::Container& container) {
 }
 
 void InstallWinning(Engine::Container& container) {
-    using namespace Services::CloudSave;
-    Register<CloudSaveAnalyticsPlacementHolder, ICloudSaveAnalyticsPlacementHolder>(container);
     Register<CoinsRewardFlow, ICoinsRewardFlow, Session::IRewardsCollectHandler>(container);
     InstallWinScreenPolicies(container);
     Session::RegisterMainFlowVariants<IShopWinFlow, LegacyShopWinFlow, MainFlowShopWinFlow>(container);

@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <vector>
 
+#include "Engine/Events/DisposableAction.h"
+
 namespace Game::Services::CloudSave {
 
 enum class CloudSaveAnalyticsPlacement : int32_t { Loading, Main, InGame, Settings, Win, Fail, About, RateUsStars, Shop };
@@ -18,6 +20,13 @@ public:
     virtual void EnterOverlay(CloudSaveAnalyticsPlacement overlay) = 0;
     virtual void ExitOverlay(CloudSaveAnalyticsPlacement overlay) = 0;
 };
+
+// The same for a window that keeps the result as long as it is open.
+[[nodiscard]] inline Engine::DisposableAction EnterOverlay(ICloudSaveAnalyticsPlacementHolder& holder,
+                                                           CloudSaveAnalyticsPlacement overlay) {
+    holder.EnterOverlay(overlay);
+    return Engine::DisposableAction([&holder, overlay] { holder.ExitOverlay(overlay); });
+}
 
 class CloudSaveAnalyticsPlacementHolder : public ICloudSaveAnalyticsPlacementHolder {
 public:

@@ -2,6 +2,7 @@
 
 #include "Engine/Frame/Frame.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Modules/Privacy/ConsentCleanerService.h"
 
 namespace Game::Services::CloudSave {
 
@@ -15,7 +16,14 @@ CloudSaveClient::CloudSaveClient(Engine::Container& services)
 
 CloudSaveClient::~CloudSaveClient() { DropParkedResolve(false); }
 
-bool CloudSaveClient::IsEnabled() const { return Get<Configuration::GameplayRemoteConfigs>().socialLogin.enableCloudSave; }
+bool CloudSaveClient::IsEnabled() const {
+    // Somebody who wants to be forgotten gets nothing back while the backend has not agreed yet.
+    const auto& account = Get<Velmora::User::UserService>().Account();
+    const int32_t leaving =
+        Get<Engine::Files::Preferences>().GetInt(Velmora::Privacy::ConsentCleanerService::PendingDeletionKey);
+    if (account && account->userId == leaving) return false;
+    return Get<Configuration::GameplayRemoteConfigs>().socialLogin.enableCloudSave;
+}
 
 void CloudSaveClient::Initialize() {
     m_wasEnabled = IsEnabled();

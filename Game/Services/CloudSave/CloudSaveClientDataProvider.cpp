@@ -26,6 +26,10 @@ struct IapSection {
     std::optional<Purchases::IAPTransactionsData> iapTransactions;
     RECORD(IapSection);
 };
+struct CloudSaveFormat {
+    int32_t formatVersion = 0;
+    RECORD(CloudSaveFormat);
+};
 struct CloudSaveProgress {
     int32_t formatVersion = 0;
     std::optional<UserDataSection> userDataSection;
@@ -39,6 +43,7 @@ RECORD_MEMBERS(UserDataSection, "Game.Runtime.Services.CloudSave.Client.Model.Us
 RECORD_MEMBERS(LevelProgressSection, "Game.Runtime.Services.CloudSave.Client.Model.LevelProgressSection", levelProgress)
 RECORD_MEMBERS(RewardsSection, "Game.Runtime.Services.CloudSave.Client.Model.RewardsSection", pendingRewards)
 RECORD_MEMBERS(IapSection, "Game.Runtime.Services.CloudSave.Client.Model.IapSection", iapTransactions)
+RECORD_MEMBERS(CloudSaveFormat, "Game.Runtime.Services.CloudSave.Client.Model.CloudSaveFormat", formatVersion)
 RECORD_MEMBERS(CloudSaveProgress, "Game.Runtime.Services.CloudSave.Client.Model.CloudSaveProgress", formatVersion,
                userDataSection, levelProgressSection, rewardsSection, iapSection)
 
@@ -81,63 +86,39 @@ std::string CloudSaveClientDataProvider::CaptureProgress() const {
            section("iapSection", "iapTransactions", m_transactions.IsLoaded(), m_transactions.Data()) + "}";
 }
 
-namespace {
-
-// A part of the device's progress that takes the place of the former one, which comes back unless it is kept.
-template <class Service, class Record>
-class Replaced {
-public:
-    Replaced(Service& service, std::optional<Record>* record, std::vector<Storage::RecordSaver*>& savers)
-        : m_service(service) {
-        if (!record || !*record) return;
-        m_former.emplace(std::exchange(service.Data(), std::move(**record)));
-        savers.push_back(&service.Saver());
-    }
-    ~Replaced() {
-        if (m_former) m_service.Data() = std::move(*m_former);
-    }
-    void Keep() { m_former.reset(); }
-
-private:
-    Service& m_service;
-    std::optional<Record> m_former;
-};
-
+// What a section carries, or else what the device has.
+template <class Section, class Service, class Record>
+static Storage::RecordSaver::Replacement Choose(const std::optional<Section>& section,
+                                                std::optional<Record> Section::* record, Service& service) {
+    const bool hasRecord = section && (*section).*record;
+    return {service.Saver(), hasRecord ? &*((*section).*record) : &service.Data()};
 }
 
 Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string progressJson) {
     CloudSaveProgress progress;
     try {
+        // First by itself: a later version may have written all the rest in another way.
+        const int32_t version = Engine::AJson::Deserialize<CloudSaveFormat>(progressJson).formatVersion;
+        if (version != CurrentFormatVersion) {
+            m_logger.Error("{0} ApplyProgressAsync - unsupported format version {1}, expected {2}", ClientTag, version,
+                           CurrentFormatVersion);
+            co_return version > CurrentFormatVersion ? ApplyResult::TooNew : ApplyResult::Unusable;
+        }
         progress = Engine::AJson::Deserialize<CloudSaveProgress>(progressJson);
     } catch (const std::exception& error) {
         m_logger.Error("{0} ApplyProgressAsync - progress deserialize failed: {1}", ClientTag, error.what());
         co_return ApplyResult::Unusable;
     }
-    if (progress.formatVersion != CurrentFormatVersion) {
-        m_logger.Error("{0} ApplyProgressAsync - unsupported format version {1}, expected {2}", ClientTag,
-                       progress.formatVersion, CurrentFormatVersion);
-        co_return progress.formatVersion > CurrentFormatVersion ? ApplyResult::TooNew : ApplyResult::Unusable;
-    }
-
-    std::vector<Storage::RecordSaver*> savers;
-    Replaced<Saves::UserDataService, Saves::UserData> userData(
-        m_userData, progress.userDataSection ? &progress.userDataSection->userData : nullptr, savers);
-    Replaced<Levels::Progress::LevelSaveProgressService, Levels::Progress::LevelProgressData> level(
-        m_level, progress.levelProgressSection ? &progress.levelProgressSection->levelProgress : nullptr, savers);
-    Replaced<RewardsBuffer::RewardsDataStorage, RewardsBuffer::PendingRewardsData> rewards(
-        m_rewards, progress.rewardsSection ? &progress.rewardsSection->pendingRewards : nullptr, savers);
-    Replaced<Purchases::IAPTransactionsDataService, Purchases::IAPTransactionsData> transactions(
-        m_transactions, progress.iapSection ? &progress.iapSection->iapTransactions : nullptr, savers);
     try {
-        if (!savers.empty()) co_await Storage::RecordSaver::SaveTogether(savers);
+        co_await Storage::RecordSaver::ReplaceTogether(
+            {Choose(progress.userDataSection, &UserDataSection::userData, m_userData),
+             Choose(progress.levelProgressSection, &LevelProgressSection::levelProgress, m_level),
+             Choose(progress.rewardsSection, &RewardsSection::pendingRewards, m_rewards),
+             Choose(progress.iapSection, &IapSection::iapTransactions, m_transactions)});
     } catch (const std::exception& error) {
         m_logger.Error(error, "{0} ApplyProgressAsync - the progress could not be written", ClientTag);
         co_return ApplyResult::DeviceFailed;
     }
-    userData.Keep();
-    level.Keep();
-    rewards.Keep();
-    transactions.Keep();
     co_return ApplyResult::Applied;
 }
 

@@ -26,7 +26,7 @@ public:
     MergeStateProgress GetMergeStateProgress() const override;
     bool IsOnboarding() const override;
     std::string CaptureProgress() const override;
-    // All parts are written in one step, or none.
+    // All parts are written in one step, or none. The game that runs keeps its own until its end, and saves no more of it.
     Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson) override;
 
 private:

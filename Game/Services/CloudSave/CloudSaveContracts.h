@@ -34,6 +34,7 @@ public:
     // Of a new player nothing is uploaded yet.
     virtual bool IsOnboarding() const = 0;
     virtual std::string CaptureProgress() const = 0;
+    // For the next start: the game that runs has to end now.
     virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson) = 0;
 };
 

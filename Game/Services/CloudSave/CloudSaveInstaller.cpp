@@ -1,6 +1,7 @@
 #include "Game/Services/CloudSave/CloudSaveInstaller.h"
 
 #include "Engine/Frame/Frame.h"
+#include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/CloudSave/CloudSaveClient.h"
 #include "Game/Services/CloudSave/CloudSaveClientDataProvider.h"
 #include "Game/Services/LayerCommunication/Events.h"
@@ -45,7 +46,7 @@ void InstallCloudSave(Container& container) {
                 c.Get<Storage::IStorageService>(), c.Get<Purchases::IAPTransactionsDataLoader>(), c.Get<Engine::Frame>());
         })
         .As<Storage::IWaitingSaves>();
-    Register<ICloudSaveAnalytics>(container);
+    Register<CloudSaveAnalyticsPlacementHolder, ICloudSaveAnalyticsPlacementHolder>(container);
     Register<CloudSaveErrorReporter, ICloudSaveErrorReporter>(container);
     Register<CloudSaveClientDataProvider, ICloudSaveClientDataProvider>(container);
     Register<CloudSaveOperations>(container);

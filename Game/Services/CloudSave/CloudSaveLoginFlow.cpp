@@ -47,6 +47,8 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
                 co_await RefuseNewerApp("the cloud save needs a newer app, and there was no choice to offer the player",
                                         token);
             }
+            // An upload that arrived late may have taken the place of a newer one.
+            if (cloud.state->level < m_data.GetMergeStateProgress().level) break;
             m_logger.Debug("{0} RestoreSilentlyAsync - our device wrote a newer save we do not hold, restoring it", LogTag);
             co_return co_await ApplyCloudAsync(std::move(token));
         case CloudSaveFlow::CloudMissedOurFirstPush:
@@ -111,9 +113,9 @@ Task<ConflictOutcome> CloudSaveLoginFlow::AskAsync(Cloud cloud, CloudSaveChoiceP
             if (!needsNewerApp) co_return ConflictOutcome::Cloud;
             m_logger.Warning("{0} ResolveAsync - the player chose a cloud save that needs a newer app, asking again",
                              LogTag);
-            co_await m_player.ShowCloudNewerThanDeviceAsync();
+            co_await Ask(m_player.ShowCloudNewerThanDeviceAsync(), token);
         } else if (type == CloudSaveChoicePopupType::OlderSaveFound ||
-                   co_await m_player.RequestOverwriteCloudConfirmAsync()) {
+                   co_await Ask(m_player.RequestOverwriteCloudConfirmAsync(), token)) {
             co_return ConflictOutcome::Device;
         }
     }
@@ -145,6 +147,7 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
         case ApplyResult::Unusable:
             co_return GiveUpOnCloud("the game did not accept the cloud progress", deviceLevel);
         case ApplyResult::TooNew:
+            co_await m_player.HideBlockingProgressAsync();
             co_await RefuseNewerApp("the cloud save has a newer format", token);
             break;
         case ApplyResult::DeviceFailed:
@@ -171,6 +174,7 @@ Task<CloudResponseData> CloudSaveLoginFlow::DownloadWithRetryAsync(CancellationT
         co_await m_player.ShowBlockingProgressAsync();
         if (m_operations.IsReachable()) {
             if (auto data = co_await m_operations.LoadCloudDataAsync(token)) co_return std::move(*data);
+            token.ThrowIfCancelled();
             m_errors.Report(CloudSaveApplyException("cloud download failed, retrying after the popup"));
             m_analytics.ReportDownloadFailed(m_operations.IsReachable());
         }
@@ -229,11 +233,15 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
     if (isTooNew[0] && isTooNew[1]) {
         co_await RefuseNewerApp("both accounts were written by a newer app, there is nothing to choose", token);
     }
+    // What the device has, also if it has not told anybody yet.
+    const bool isOurs = IsSame(saves[local].mergeState->saveId, m_operations.SaveIdentifier());
+    const CloudMergeState here = isOurs ? m_operations.BuildLocalState() : *saves[local].mergeState;
     while (true) {
         token.ThrowIfCancelled();
         const bool takesCloud =
-            co_await m_player.RequestUserChoiceAsync(*saves[local].mergeState, *saves[cloud].mergeState,
-                                                     saves[cloud].timestamp, CloudSaveChoicePopupType::AccountConflict);
+            co_await Ask(m_player.RequestUserChoiceAsync(here, *saves[cloud].mergeState, saves[cloud].timestamp,
+                                                         CloudSaveChoicePopupType::AccountConflict),
+                         token);
         const int32_t chosen = takesCloud ? cloud : local;
         if (!isTooNew[chosen]) {
             m_analytics.ReportCloudStateRead(saves[chosen].mergeState->level, false);

@@ -138,6 +138,8 @@ std::optional<CloudMergeState> CloudSaveOperations::ReadCloudState(const std::st
         m_logger.Debug("{0} ReadCloudState - cannot read the cloud merge state, treating it as missing", LogTag);
         Get<ICloudSaveErrorReporter>().Report(
             CloudSaveUnexpectedStateException("[CloudSave] the merge state is no JSON object"));
+    } else if (IsSame(state->saveId, Get<Velmora::Login::InstallationTokenProvider>().GetToken())) {
+        state->saveId = SaveIdentifier();  // as it was marked once
     }
     return state;
 }

@@ -39,12 +39,15 @@ Task<> CloudSaveLoginSession::ApplyAsync(Task<LoginResolution> resolving) {
         case LoginResolution::UploadNeeded:
             co_await UploadAsync();
             break;
-        case LoginResolution::HardRebootNeeded:
+        case LoginResolution::HardRebootNeeded: {
             m_isRebooting = true;
             m_logger.Debug("{0} ShowPopupAndRebootAsync - the cloud save is on the device, restarting the app", LogTag);
-            co_await Get<ICloudSaveNotificationListener>().ShowHardRebootAsync();
+            auto farewell = Get<ICloudSaveNotificationListener>().ShowHardRebootAsync();
+            // However it ends: nothing of this game is saved any more.
+            co_await farewell.Settled();
             Get<IAppRebootService>().RequestReboot();
             break;
+        }
     }
 }
 

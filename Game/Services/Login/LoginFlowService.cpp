@@ -7,6 +7,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Modules/Http/AuthorizedHttpRequestService.h"
 #include "Modules/Sessions/SessionService.h"
+#include "Platform/Analytics/AppsflyerSdk.h"
 #include "Platform/CrashReports/CrashReporter.h"
 
 namespace Game::Services::Login {
@@ -35,7 +36,8 @@ LoginFlowService::LoginFlowService(Engine::Container& services, LoginFlowSetting
 LoginInfo LoginFlowService::GetLoginInfo() {
     Get<Velmora::User::UserService>().SetIsUniqueSession(
         Get<Configuration::GameplayRemoteConfigs>().socialLogin.uniqueSessionEnabled);
-    return {.isFirstSession = Get<Velmora::Sessions::SessionService>().SessionNumber() == 1,
+    return {.externalAnalyticsId = Get<Platform::AppsflyerSdk>().GetAppsFlyerId(),
+            .isFirstSession = Get<Velmora::Sessions::SessionService>().SessionNumber() == 1,
             .interEcpm = Get<Configuration::EcpmProvider>().InterEcpm()};
 }
 

@@ -83,6 +83,7 @@ std::vector<RecordSaver*> RecordSaver::FindBound() {
 }
 
 Engine::Task<> RecordSaver::Write() {
+    if (m_isReplaced) throw Engine::Cancelled{};
     if (!m_isOpen) co_return;
     const auto isBusy = [](const RecordSaver* saver) { return !saver->m_writeGate.IsEmpty(); };
     std::vector<RecordSaver*> savers = FindBound();
@@ -92,6 +93,7 @@ Engine::Task<> RecordSaver::Write() {
         (co_await (*busy)->m_writeGate.Acquire()).Dispose();
         savers = FindBound();
     }
+    if (m_isReplaced) throw Engine::Cancelled{};
     if (!HasUnsavedChanges()) co_return;  // The write before this one took them along.
 
     std::vector<Engine::AsyncSemaphoreToken> gates;
@@ -154,7 +156,28 @@ void RecordSaver::RequestSave() {
 }
 
 Engine::Task<> RecordSaver::SaveWaiting() {
-    if (HasUnsavedChanges()) co_await Write();
+    if (m_isOpen && HasUnsavedChanges()) co_await Write();
+}
+
+Engine::Task<> RecordSaver::ReplaceTogether(std::vector<Replacement> replacements) {
+    // As in Write.
+    const auto isBusy = [](const Replacement& each) { return !each.saver.m_writeGate.IsEmpty(); };
+    for (auto busy = std::ranges::find_if(replacements, isBusy); busy != replacements.end();
+         busy = std::ranges::find_if(replacements, isBusy)) {
+        (co_await busy->saver.m_writeGate.Acquire()).Dispose();
+    }
+    std::vector<Engine::AsyncSemaphoreToken> gates;
+    std::vector<RecordToWrite> records;
+    for (const auto& [saver, record] : replacements) {
+        gates.push_back(saver.m_writeGate.Acquire().Take());
+        records.push_back({saver.m_settings.storageKey, saver.m_settings.formatType, saver.m_type, record});
+    }
+    const auto result = co_await replacements.front().saver.m_storage.WriteTogether(std::move(records));
+    if (!result.isSuccess) throw StorageServiceException("Nothing was replaced: " + TextOf(result.exception));
+    for (const auto& [saver, record] : replacements) {
+        saver.m_isOpen = false;
+        saver.m_isReplaced = true;
+    }
 }
 
 Engine::Task<std::unique_ptr<IPendingWrite>> RecordSaver::Stage(const void* record, std::function<void()> onConfirmed) {

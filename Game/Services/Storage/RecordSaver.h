@@ -45,6 +45,14 @@ public:
     //     co_await RecordSaver::SaveTogether({&m_userData.Saver(), &m_rewards.Saver()});
     static Engine::Task<> SaveTogether(std::vector<RecordSaver*> savers);
 
+    // Puts other records in the place of these on the disk, in one step, for the next start of the game. What changes here
+    // from then on is not kept any more: who waits for a save of it is cancelled. If it fails, nothing has happened.
+    struct Replacement {
+        RecordSaver& saver;
+        const void* record;
+    };
+    static Engine::Task<> ReplaceTogether(std::vector<Replacement> replacements);
+
     // A debounced save that nobody waits for.
     void RequestSave();
 
@@ -84,6 +92,7 @@ private:
     std::map<RecordSaver*, uint64_t> m_bonds;
 
     bool m_isOpen = false;
+    bool m_isReplaced = false;
     bool m_hasSaved = false;
     Engine::Signal<> m_saved;
     Engine::AsyncSemaphore m_writeGate{1};

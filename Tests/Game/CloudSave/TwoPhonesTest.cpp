@@ -1,10 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "Game/Services/Backend/BackendChoice.h"
 #include "Game/Services/CloudSave/CloudSaveClient.h"
+#include "Game/Services/Deletion/UserDeletionService.h"
 #include "Game/Services/Login/LoginFlowService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -56,8 +57,7 @@ struct TwoPhonesTest : testing::Test {
         phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
     }
 
-    Engine::TemporaryFolder folder;
-    Backend::BackendChoice cloud{"", folder.Path()};
+    SharedBackend cloud;
     Phone first, second;
 };
 
@@ -97,6 +97,33 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
         Begin(second);
     }
     EXPECT_EQ(Game(second), std::pair(40, 900));
+}
+
+TEST_F(TwoPhonesTest, WhoWantsToBeForgottenGetsNothingBackFromTheOtherPhone) {
+    PlayTo(first, 40, 900);
+    SignInWithGoogle(first);
+    WaitUntilSynced(first);
+    // The backend does not want to hear of it.
+    cloud.Cause({.route = "gdpr", .times = 100, .status = 500});
+    auto& saves = first.Get<Saves::UserDataService>();
+    first.Keep(saves.DeleteSaveData());
+    first.Wait(0.5);
+    first.Keep(first.Get<Deletion::UserDeletionService>().Delete());
+    first.WaitUntil([&] { return first.Application().HasQuit(); });
+
+    Begin(second);
+    SignInWithGoogle(second);
+    second.WaitUntil([&] { return second.Application().HasQuit(); });
+    PlayTo(second, 45, 950);
+    const int uploads = cloud.CallsTo("api/user-progress/update");
+    second.WaitUntil([&] { return cloud.CallsTo("api/user-progress/update") > uploads; }, 90);
+    second.Close();
+
+    first.Start();
+    first.WaitUntil([&] { return first.Get<Velmora::Login::LoginService>().IsSignedIn(); });
+    first.Wait(10);
+    EXPECT_FALSE(first.Application().HasQuit());
+    EXPECT_LT(Progress(first).userProgress.currentLevel, 2);
 }
 
 TEST_F(TwoPhonesTest, TheGameOfThisPhoneGoesOnIfThePlayerSaysSo) {

@@ -1,0 +1,154 @@
+#include <gmock/gmock.h>
+
+#include "Game/Services/CloudSave/CloudSaveClient.h"
+#include "Game/Services/CloudSave/CloudSaveClientDataProvider.h"
+#include "Game/Services/Login/SocialLoginAnalytics.h"
+#include "Tests/Game/CloudSave/PlainPhone.h"
+
+namespace Game::Services::CloudSave {
+namespace {
+
+using Configuration::ConfigUpdateResult;
+
+// Somebody at level 6 whose account holds the game of another phone.
+struct CloudSaveTest : testing::Test {
+    CloudSaveTest() {
+        phone.Start(false);
+        phone.Owned().currentLevel = 5;
+    }
+
+    void Switch(bool isOn) {
+        phone.container.Get<Configuration::GameplayRemoteConfigs>().socialLogin.enableCloudSave = isOn;
+        client.OnConfigUpdated(ConfigUpdateResult::Success);
+    }
+    void SignIn() {
+        UserInfo account{.userId = 7};
+        account.progress = {R"({"level":30,"coins":1,"clientVersion":"0.0.1","saveId":"other","uploadId":"x"})", 1000};
+        m_work.Run(client.ResolveLocalOrAccountAsync(account, {}));
+    }
+
+    Engine::TemporaryFolder folder;
+    PlainPhone phone{folder.Path(), "http://127.0.0.1:1"};
+    CloudSaveClient& client = phone.container.Get<CloudSaveClient>();
+
+private:
+    Engine::TaskScope m_work{phone.reporter};
+};
+
+TEST_F(CloudSaveTest, AQuestionGoesWhenCloudSaveIsSwitchedOffAndComesBackWithIt) {
+    phone.secondsToThink = 1000;
+    SignIn();
+    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
+    Switch(false);
+    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 0; }));
+
+    // Of two who wait for the switch, the last one counts.
+    SignIn();
+    SignIn();
+    phone.Pass();
+    EXPECT_EQ(phone.covers, 0);
+    Switch(true);
+    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
+    // A new sign-in takes the place of the one before, with its question.
+    SignIn();
+    phone.Pass();
+    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
+}
+
+TEST_F(CloudSaveTest, WhatALaterVersionHasWrittenIsNoRubbish) {
+    const struct {
+        const char* progress;
+        ApplyResult result;
+    } cases[] = {
+        {"", ApplyResult::Unusable},
+        {"[]", ApplyResult::Unusable},
+        {R"({"userDataSection":null})", ApplyResult::Unusable},
+        {R"({"formatVersion":1,"userDataSection":7})", ApplyResult::Unusable},
+        {R"({"formatVersion":2,"userDataSection":{"userData":[1,2,3]}})", ApplyResult::TooNew},
+        {R"({"formatVersion":1,"rewardsSection":null})", ApplyResult::Applied},
+    };
+    auto& data = phone.container.Get<ICloudSaveClientDataProvider>();
+    for (const auto& [progress, result] : cases) {
+        auto applying = data.ApplyProgressAsync(progress);
+        phone.PassUntil([&] { return applying.IsDone(); });
+        EXPECT_EQ(applying.Take(), result) << progress;
+    }
+}
+
+TEST_F(CloudSaveTest, AGameThatTheDiskRefusesLeavesTheOneThatIsThere) {
+    auto& data = phone.container.Get<ICloudSaveClientDataProvider>();
+    const std::string other = data.CaptureProgress();
+    EXPECT_TRUE(phone.WinLevel());
+    const auto apply = [&] {
+        auto applying = data.ApplyProgressAsync(other);
+        phone.PassUntil([&] { return applying.IsDone(); });
+        return applying.Take();
+    };
+    // Something lies where one of the files has to be written.
+    const auto obstacle = folder.Path() / "Data" / "transactionsData2.bin.tmp";
+    std::filesystem::create_directories(obstacle / "full");
+    EXPECT_EQ(apply(), ApplyResult::DeviceFailed);
+    EXPECT_EQ(phone.Owned().currentLevel, 6);
+    EXPECT_TRUE(phone.WinLevel()) << "the game goes on";
+
+    std::filesystem::remove_all(obstacle);
+    EXPECT_EQ(apply(), ApplyResult::Applied);
+    // What is still played until the game ends belongs to nobody.
+    EXPECT_FALSE(phone.WinLevel());
+}
+
+struct EventRecorder : Velmora::Analytics::IAnalyticsService {
+    void SendEvent(const Velmora::Analytics::EventParams& event, Velmora::Analytics::AnalyticsType) override {
+        std::string line;
+        for (const auto& [key, value] : event.params) line += (line.empty() ? "" : " ") + key + "=" + value.ToText();
+        lines.push_back(line);
+    }
+    std::vector<std::string> lines;
+};
+
+TEST_F(CloudSaveTest, HowEachSynchronizationEndedIsTold) {
+    Engine::Register<EventRecorder, Velmora::Analytics::IAnalyticsService>(phone.container);
+    Engine::Register<Analytics::AnalyticsPropertiesProvider>(phone.container);
+    auto& told = phone.container.Get<EventRecorder>().lines;
+    const auto lines = [&] { return std::exchange(told, {}); };
+    using testing::ElementsAre;
+    using testing::IsEmpty;
+
+    Login::SocialLoginAnalytics analytics(phone.container);
+    analytics.ReportSessionBegan(CloudSaveSyncSource::AppStart);
+    analytics.ReportCloudStateRead(29, false);
+    analytics.ReportCheck(CloudSaveFlow::CloudHasAnotherDeviceSave);
+    analytics.ReportConflictResolved();
+    analytics.ReportWaitedForNetwork();
+    analytics.ReportDownloadFailed(false);
+    analytics.ReportApply(ApplyOutcome::Applied, 0);
+    analytics.ReportUploadConfirmed();
+    const std::string after = " cloud_level_order=30 connection_state=offline level_order=";
+    EXPECT_THAT(
+        lines(),
+        ElementsAre(
+            "trigger=check source=app_start result=conflict save_source=unknown" + after + "6",
+            "trigger=download source=network_restored result=fail save_source=unknown fail_reason=no_internet" + after + "6",
+            "trigger=apply source=network_restored result=success save_source=cloud_save" + after + "1",
+            "trigger=upload source=save_conflict_choice result=success save_source=device_save" + after + "6"));
+
+    // What goes well by itself is no news.
+    analytics.ReportSessionBegan(CloudSaveSyncSource::PeriodicSync);
+    analytics.ReportUploadConfirmed();
+    EXPECT_THAT(lines(), IsEmpty());
+    analytics.ReportUploadFailed(CloudSaveUploadFailure::Session);
+    EXPECT_THAT(lines(), ElementsAre("trigger=upload source=periodic_sync result=fail save_source=device_save "
+                                     "fail_reason=session_error" +
+                                     after + "6"));
+
+    // The player leaves and never comes back to this run: the next one tells, once, if the upload was lost.
+    analytics.ReportBackgroundSyncStarted();
+    Login::SocialLoginAnalytics next(phone.container);
+    next.ReportPreviousRunUpload(false);
+    next.ReportPreviousRunUpload(false);
+    EXPECT_THAT(lines(), ElementsAre("trigger=upload source=app_close result=fail save_source=device_save session_id=0 "
+                                     "cloud_level_order=30 connection_state=online level_order=6"));
+}
+
+}
+}

@@ -1,0 +1,176 @@
+#pragma once
+
+#include <unistd.h>
+
+#include "Game/Services/Analytics/IItemsAnalyticsService.h"
+#include "Game/Services/Backend/BackendChoice.h"
+#include "Game/Services/CloudSave/CloudSaveInstaller.h"
+#include "Game/Services/CloudSave/CloudSaveService.h"
+#include "Game/Services/Configuration/ConfigurationInstaller.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Device/DeviceInstaller.h"
+#include "Game/Services/Economy/EconomyInstaller.h"
+#include "Game/Services/Levels/LevelsInstaller.h"
+#include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Login/LoginFlowService.h"
+#include "Game/Services/Purchases/TransactionsData.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Saves/SavesInstaller.h"
+#include "Game/Services/Storage/StorageInstaller.h"
+#include "Game/Services/Time/TimeInstaller.h"
+#include "Modules/BackendAccess.h"
+#include "Modules/Framework.h"
+#include "Modules/Logging/LoggingInstaller.h"
+#include "Platform/StandIns.h"
+#include "Tests/Engine/Files/TemporaryFolder.h"
+
+namespace Game::Services {
+
+// The backend that several phones share, and that can be given trouble.
+struct SharedBackend : Platform::Backend::Server {
+    SharedBackend() : Server(Settings()) {}
+    static Platform::Backend::ServerSettings Settings() {
+        auto backend = Backend::BackendChoice("http://127.0.0.1", {}).Configuration();
+        return {.gameEndPoint = backend.gameEndPoint,
+                .secret = backend.Actual()->secret,
+                .configuration = "Assets/Backend/Configuration.json"};
+    }
+};
+
+struct NobodyCounts : Analytics::IItemsAnalyticsService {
+    void TrackItemCollected(const Analytics::ItemsCollected&) override {}
+    void TrackItemUsed(const Analytics::ItemsUsed&) override {}
+};
+
+// A phone without a screen. Whoever plays on it always goes on with the game that is further ahead.
+class PlainPhone : public CloudSave::ICloudSaveNotificationListener,
+                   public Login::ILoginFlowUiService,
+                   public CloudSave::IAppRebootService {
+public:
+    PlainPhone(const std::filesystem::path& folder, const std::string& url) {
+        const Backend::BackendChoice backend(url, folder);
+        container.Instance(frame);
+        container.Instance(windowEvent);
+        Velmora::Logging::InstallLogging(container, folder, Velmora::Logging::InTerminal::No);
+        Velmora::InstallFramework(container);
+        Storage::InstallStorage(container, folder);
+        Platform::InstallStandIns(container, folder);
+        Velmora::InstallBackendAccess(container, backend.Configuration(), backend.Settings());
+        Configuration::InstallConfiguration(container, folder);
+        Time::InstallTime(container);
+        Saves::InstallSaves(container);
+        Levels::InstallLevels(container, folder, url);
+        Economy::InstallEconomy(container);
+        Device::InstallDevice(container);
+        CloudSave::InstallCloudSave(container);
+        Engine::Register<CloudSave::ICloudSaveAnalytics>(container);
+        Engine::Register<NobodyCounts, Analytics::IItemsAnalyticsService>(container);
+        Engine::Register<Login::LoginFlowService>(container);
+        container.Instance(*this)
+            .As<CloudSave::ICloudSaveNotificationListener, Login::ILoginFlowUiService, CloudSave::IAppRebootService>();
+    }
+
+    // Gets ready, signs in, and is linked with the player's account.
+    void Start(bool isOnline) {
+        container.Get<Platform::Device>().network =
+            isOnline ? Platform::NetworkReachability::LocalNetwork : Platform::NetworkReachability::None;
+        // So that much happens in a short life.
+        container.Get<Configuration::GameplayRemoteConfigs>().socialLogin.syncCooldownSeconds = 1;
+        m_work.Run(Prepare());
+        PassUntil([this] { return container.Get<Purchases::IAPTransactionsDataService>().IsLoaded(); });
+        m_work.Run(SignIn());
+    }
+
+    template <class Condition>
+    bool PassUntil(Condition condition, int frames = 3000) {
+        for (; !condition() && frames > 0; --frames) Pass();
+        return condition();
+    }
+    void Pass() {
+        constexpr double FrameTime = 0.1;
+        clock.Advance(FrameTime);
+        frame.Run(FrameTime);
+        container.Get<Engine::Worker>().Finish();
+        usleep(100);  // the backend answers in real time
+    }
+
+    Saves::UserProgressData& Owned() { return container.Get<Saves::UserDataService>().Data().userProgress; }
+    static int32_t CoinsAt(int32_t level) { return level * 7 + 50; }
+
+    // False while something lies before the game, or when it was not written.
+    bool WinLevel() {
+        if (covers > 0 || isOver) return false;
+        Owned().coinsCount = CoinsAt(++Owned().currentLevel);
+        auto saving = container.Get<Saves::UserDataService>().SaveData(Storage::SaveOption::Immediately);
+        PassUntil([&] { return saving.IsDone(); });
+        return saving.Status() == Engine::TaskStatus::Succeeded;
+    }
+
+    bool IsSyncing() { return container.Get<CloudSave::CloudSaveService>().IsSyncing(); }
+    bool IsLinked() {
+        for (auto* adapter : container.All<Velmora::Login::AuthAdapter>()) {
+            if (adapter->AdapterId() == Velmora::Login::GoogleAdapterId)
+                return adapter->State() == Velmora::Login::LoginAdapterState::Authorized;
+        }
+        return false;
+    }
+
+    Engine::Task<> ShowCloudNewerThanDeviceAsync() override { co_return; }
+    Engine::Task<bool> RequestUserChoiceAsync(CloudSave::CloudMergeState local, CloudSave::CloudMergeState cloud, int64_t,
+                                              CloudSave::CloudSaveChoicePopupType) override {
+        const Cover cover(*this);
+        co_await frame.Seconds(secondsToThink);
+        co_return cloud.level > local.level;
+    }
+    Engine::Task<bool> RequestOverwriteCloudConfirmAsync() override { co_return true; }
+    Engine::Task<> ShowNoInternetAsync() override { co_await frame.Seconds(1); }
+    Engine::Task<> ShowBlockingProgressAsync() override {
+        isBusy = true;
+        co_return;
+    }
+    Engine::Task<> HideBlockingProgressAsync() override {
+        isBusy = false;
+        co_return;
+    }
+    Engine::Task<> ShowHardRebootAsync() override { co_await frame.Seconds(3); }
+    Engine::Task<> ShowApplyFailedAsync() override { co_return; }
+    Engine::Task<> ShowReloginLoaderAsync() override { return ShowBlockingProgressAsync(); }
+    Engine::Task<> CloseReloginLoaderAsync() override { return HideBlockingProgressAsync(); }
+    Engine::Task<bool> ShowLinkSyncRetryPopupAsync(Engine::CancellationToken) override { co_return true; }
+    void RequestReboot() override { isOver = true; }
+
+    std::vector<std::string> errors;
+    Engine::ManualClock clock;
+    Engine::ErrorReporter reporter{[this](std::exception_ptr error) { errors.push_back(Engine::MessageOf(error)); }};
+    Engine::Frame frame{clock, reporter};
+    Engine::Signal<const Engine::Drawing::WindowEvent&> windowEvent;
+    double secondsToThink = 0.5;
+    int covers = 0;
+    bool isBusy = false;
+    bool isOver = false;
+    Engine::Container container;
+
+private:
+    struct Cover {
+        explicit Cover(PlainPhone& covered) : phone(covered) { ++phone.covers; }
+        ~Cover() { --phone.covers; }
+        PlainPhone& phone;
+    };
+
+    Engine::Task<> Prepare() {
+        co_await container.Get<Saves::UserDataService>().Initialize();
+        co_await container.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
+        co_await container.Get<RewardsBuffer::RewardsBufferService>().InitializeAsync();
+        co_await container.Get<Purchases::IAPTransactionsDataService>().InitializeAsync();
+    }
+    Engine::Task<> SignIn() {
+        auto& login = container.Get<Login::LoginFlowService>();
+        co_await login.ExecuteStartupLoginFlowAsync({});
+        co_await frame.Until([this] { return IsSyncing(); });
+        if (!IsLinked()) co_await login.SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
+    }
+
+    Engine::TaskScope m_work{reporter};
+};
+
+}

@@ -1,0 +1,115 @@
+#include <gtest/gtest.h>
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <array>
+#include <atomic>
+#include <csignal>
+#include <random>
+
+#include "Tests/Game/CloudSave/PlainPhone.h"
+
+// Progress is a promise, too: whoever ends the game at whatever moment, on whichever phone, and whatever the backend answers,
+// finds the game that they went on with.
+namespace Game::Services {
+namespace {
+
+// What the two phones are known to hold, kept by the player for the one who kills.
+struct Diary {
+    std::array<std::atomic<int32_t>, 2> level;
+    std::atomic<int32_t> found;  // instead of it
+    std::atomic<bool> hasLost;
+    std::atomic<int32_t> begun;
+    std::atomic<int32_t> linked;
+};
+
+[[noreturn]] void Play(const std::filesystem::path& folder, const std::string& url, int which, bool isOnline,
+                       Diary& diary) noexcept {
+    PlainPhone phone(folder, url);
+    phone.Start(isOnline);
+    const int32_t level = phone.Owned().currentLevel;
+    if (level < diary.level[which] || (level > 0 && phone.Owned().coinsCount != PlainPhone::CoinsAt(level))) {
+        diary.found = level;
+        diary.hasLost = true;
+    }
+    diary.level[which] = level;
+    diary.begun = 1;
+    while (!phone.isOver) {
+        for (int i = 0; i < 5; ++i) phone.Pass();
+        if (phone.isBusy || !phone.WinLevel()) continue;
+        diary.level[which] = phone.Owned().currentLevel;
+        if (phone.IsLinked()) diary.linked |= 1 << which;
+    }
+    _exit(0);
+}
+
+TEST(PlayedInTurnTest, BothPhonesHoldTheGameThatThePlayerKeptWhateverHappened) {
+    const Engine::TemporaryFolder folder;
+    const std::filesystem::path homes[] = {folder.Path() / "first", folder.Path() / "second"};
+    for (const auto& home : homes) std::filesystem::create_directories(home);
+    SharedBackend server;
+    const Platform::Backend::Trouble troubles[] = {
+        {},
+        {.route = "user-progress", .times = 3, .delaySeconds = 0.02},
+        {.route = "user-progress/update", .times = 2, .status = 500},
+        {.route = "user-progress/get", .times = 2, .status = 503, .body = "<html>come back later</html>"},
+        {.route = "user-progress", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0},"error":null})"},
+        {.route = "login", .times = 2, .status = 500},
+        {.route = "merge", .times = 1, .status = 500},
+        {.expireTokens = true},
+    };
+
+    auto& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary{};
+    std::minstd_rand random(5);
+    for (int round = 0; round < 45; ++round) {
+        server.Cause(troubles[random() % std::size(troubles)]);
+        const int which = static_cast<int>(random() % 2);
+        const bool isOnline = random() % 5 != 0;
+        diary.begun = 0;
+        const pid_t child = fork();
+        if (child == 0) Play(homes[which], server.Url(), which, isOnline, diary);
+        const auto hasEnded = [&] { return waitpid(child, nullptr, WNOHANG) != 0; };
+        bool isGone = false;
+        while (diary.begun == 0 && !(isGone = hasEnded())) usleep(100);
+        ASSERT_FALSE(isGone && diary.begun == 0) << "the game ended by itself in round " << round;
+        for (auto left = static_cast<int>(random() % 100); left > 0 && !isGone; --left) {
+            usleep(1000);
+            isGone = hasEnded();
+        }
+        if (!isGone) {
+            kill(child, SIGKILL);
+            waitpid(child, nullptr, 0);
+        }
+        server.EndTrouble();
+        ASSERT_FALSE(diary.hasLost) << "round " << round << ": phone " << which << " was at level " << diary.level[which]
+                                    << " and is at " << diary.found;
+    }
+    EXPECT_EQ(diary.linked, 3);
+
+    // Now all is well, and the player looks at both once more.
+    const int32_t furthest = std::max(diary.level[0].load(), diary.level[1].load());
+    for (const int which : {0, 1, 0, 1, 0, 1}) {
+        PlainPhone phone(homes[which], server.Url());
+        phone.Start(true);
+        EXPECT_TRUE(phone.PassUntil([&] { return phone.isOver || (phone.IsSyncing() && phone.IsLinked()); }))
+            << testing::PrintToString(phone.errors);
+        if (!phone.isOver) {
+            auto pushing = phone.container.Get<CloudSave::CloudSaveService>().PushNowAsync({});
+            phone.PassUntil([&] { return pushing.IsDone(); });
+        }
+    }
+    std::vector<int32_t> levels;
+    for (const auto& home : homes) {
+        PlainPhone phone(home, server.Url());
+        phone.Start(false);
+        levels.push_back(phone.Owned().currentLevel);
+        EXPECT_EQ(phone.Owned().coinsCount, PlainPhone::CoinsAt(levels.back()));
+    }
+    EXPECT_EQ(levels[0], levels[1]);
+    EXPECT_GE(levels[0], furthest);
+    munmap(&diary, sizeof(Diary));
+}
+
+}
+}
