@@ -91,7 +91,10 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
         }
         second.Wait(1);
     }
-    if (second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) {
+    if (Game(second).first != 40) {
+        // The accounts may have become one behind the back of the game that was killed. Then it asks a little later.
+        second.WaitUntil([&] { return second.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
+        second.Wait(1);
         second.Press("Cloud/Keep");
         second.WaitUntil([&] { return second.Application().HasQuit(); });
         Begin(second);
