@@ -70,11 +70,6 @@ Task<> CloudSaveLoginSession::EndAsync() {
 CloudSaveService::CloudSaveService(Engine::Container& services)
     : ServiceUser(services), m_ending(Get<Engine::Frame>().Errors()) {}
 
-CloudSaveService::~CloudSaveService() {
-    m_lifetime.Cancel();
-    m_ending.EndAll();
-}
-
 Task<CloudSaveService::Session> CloudSaveService::StartNewSessionAsync(CancellationToken token) {
     const int generation = ++m_generation;
     EndCurrentSession();
@@ -88,7 +83,7 @@ Task<CloudSaveService::Session> CloudSaveService::StartNewSessionAsync(Cancellat
         m_logger.Debug("{0} StartNewSessionAsync - cloud save was switched off while the call waited", LogTag);
         co_return nullptr;
     }
-    m_current = std::make_shared<CloudSaveLoginSession>(Services(), std::move(token), m_lifetime.Token());
+    m_current = std::make_shared<CloudSaveLoginSession>(Services(), std::move(token), CancellationToken());
     co_return m_current;
 }
 

@@ -49,7 +49,6 @@ private:
 class CloudSaveService : Engine::ServiceUser {
 public:
     explicit CloudSaveService(Engine::Container& services);
-    ~CloudSaveService();
 
     // After a sign-in, with the account. They end when it is settled, and throw what went wrong.
     Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token);
@@ -75,7 +74,6 @@ private:
     void EndCurrentSession();
 
     Velmora::Logging::IGlobalLogger& m_logger = Get();
-    Engine::CancellationSource m_lifetime;
     Session m_current;
     int m_endingSessions = 0;
     int m_generation = 0;
