@@ -1,6 +1,7 @@
 #include "Modules/CloudStorage/CloudStorage.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "Engine/Events/DisposableAction.h"
 
@@ -10,6 +11,14 @@ RECORD_MEMBERS(CloudStorageSettings, "Velmora.CloudStorage.CloudStorageSettings"
 
 static constexpr const char* Tag = "[CloudStorage]";
 
+namespace {
+
+struct AccountChanged : std::runtime_error {
+    AccountChanged() : runtime_error("another player has signed in") {}
+};
+
+}
+
 Engine::Task<CloudStorageResult<std::string>> CloudStorage::Send(Operation operation, std::string endpoint,
                                                                  Http::AuthorizedHttpRequestData::Content content,
                                                                  CloudRetryConfig retry, Engine::CancellationToken token) {
@@ -17,12 +26,22 @@ Engine::Task<CloudStorageResult<std::string>> CloudStorage::Send(Operation opera
     if (const auto refused = Refuse(request)) co_return {*refused, std::nullopt};
     m_active->insert(request);
     const Engine::DisposableAction done([active = m_active, request] { active->erase(request); });
+    // A second attempt takes the token of that moment. Somebody else's records are not theirs to read or to write.
+    const auto player = [this] { return m_user.Account() ? m_user.Account()->userId : 0; };
+    const int32_t sender = player();
     try {
-        auto response = co_await m_http.Request([&] { return Build(endpoint, content, retry); }, std::move(token));
+        auto response = co_await m_http.Request(
+            [&] {
+                if (player() != sender) throw AccountChanged();
+                return Build(endpoint, content, retry);
+            },
+            std::move(token));
         if (!response.IsSuccess()) co_return {FailureOf(response), std::nullopt};
         co_return {CloudProcessResult::Success, std::move(response.response)};
     } catch (const Engine::Cancelled&) {
         m_logger.Debug("{0} {1} cancelled during processing.", Tag, operation == Operation::Load ? "Load" : "Save");
+    } catch (const AccountChanged&) {
+        co_return {CloudProcessResult::SessionError, std::nullopt};
     } catch (const std::exception& error) {
         m_logger.Error(error, "{0} {1} failed with exception.", Tag, NameOf(operation));
         co_return {CloudProcessResult::Error, std::nullopt};

@@ -13,6 +13,7 @@
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Modules/CloudStorage/ICloudStorage.h"
 #include "Modules/Login/InstallationTokenProvider.h"
+#include "Modules/User/UserService.h"
 
 namespace Game::Services::CloudSave {
 
@@ -117,6 +118,11 @@ Task<std::optional<CloudStateResponseData>> CloudSaveOperations::GetLastServerSa
                                                                                 CloudRetryConfig(), std::move(token));
     if (answer.result == CloudProcessResult::SessionError) throw CloudSaveSessionException("state request");
     co_return answer.result == CloudProcessResult::Success ? std::move(answer.data) : std::nullopt;
+}
+
+int32_t CloudSaveOperations::UserId() const {
+    const auto& account = Get<Velmora::User::UserService>().Account();
+    return account ? account->userId : 0;
 }
 
 bool CloudSaveOperations::IsReachable() const {

@@ -51,6 +51,9 @@ public:
     Engine::Task<std::optional<CloudResponseData>> LoadCloudDataAsync(Engine::CancellationToken token);
     Engine::Task<std::optional<CloudStateResponseData>> GetLastServerSaveAsync(Engine::CancellationToken token);
 
+    // Of the account that is signed in; 0 if there is none.
+    int32_t UserId() const;
+
     bool IsReachable() const;
     Engine::Task<> WaitForConnectivityAsync(Engine::CancellationToken token);
 

@@ -39,6 +39,8 @@ Task<PushOutcome> CloudSavePushFlow::Push(CloudSaveSessionContext& context, Canc
         }
         m_pending = BuildUpload(progress, std::move(hash));
     }
+    // Somebody who has just signed in has a game of their own there.
+    if (m_operations.UserId() != context.userId) throw CloudSaveSessionException("upload");
     if (const auto time = co_await m_operations.SaveToCloudAsync(m_pending->request, lifetimeToken)) {
         co_return ConfirmUpload(context, *time);
     }

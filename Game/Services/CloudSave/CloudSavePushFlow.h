@@ -31,6 +31,7 @@ private:
 
 // What is remembered of the uploads between one sign-in and the next.
 struct CloudSaveSessionContext {
+    int32_t userId = 0;  // whose cloud it is
     std::string lastConfirmedHash;
     int32_t refusedUploads = 0;
     CloudSaveRetryCascade uploadStatePoll{5, 60};

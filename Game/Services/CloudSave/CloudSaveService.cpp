@@ -16,7 +16,9 @@ CloudSaveLoginSession::CloudSaveLoginSession(Engine::Container& services, Cancel
       m_uploadsBlocked(m_context.uploadsBlockedRaised.Subscribe([this] {
           m_logger.Warning("{0} OnUploadsBlocked - the upload limit is spent, this session stops syncing", LogTag);
           m_login.Cancel();
-      })) {}
+      })) {
+    m_context.userId = Get<CloudSaveOperations>().UserId();
+}
 
 Task<> CloudSaveLoginSession::ResolveLocalOrAccountAsync(UserInfo account) {
     return ApplyAsync(m_flow.ResolveLocalOrAccountAsync(std::move(account), m_login.Token()));

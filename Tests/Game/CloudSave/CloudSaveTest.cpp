@@ -97,6 +97,40 @@ TEST_F(CloudSaveTest, AGameThatTheDiskRefusesLeavesTheOneThatIsThere) {
     EXPECT_FALSE(phone.WinLevel());
 }
 
+TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhile) {
+    const Engine::TemporaryFolder folder;
+    SharedBackend backend;
+    PlainPhone phone(folder.Path(), backend.Url());
+    phone.Start(true);
+    ASSERT_TRUE(phone.PassUntil([&] { return phone.IsSyncing() && phone.IsLinked() && !phone.isBusy; }));
+    phone.Owned().currentLevel = 5;
+    auto& user = phone.container.Get<Velmora::User::UserService>();
+    const UserInfo player = *user.Account();
+    const auto signInAs = [&](int32_t userId) {
+        UserInfo account = player;
+        account.userId = userId;
+        user.UpdateAccount(account);
+    };
+    const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };
+
+    // Between the refusal of an upload and its second attempt.
+    int before = uploads();
+    backend.Cause({.route = "update", .delaySeconds = 0.1, .status = 401, .code = "ApiJwtException"});
+    auto pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
+    ASSERT_TRUE(phone.PassUntil([&] { return uploads() > before; }));
+    signInAs(player.userId + 1);
+    EXPECT_TRUE(phone.PassUntil([&] { return pushing.IsDone(); }));
+    EXPECT_FALSE(pushing.Take());
+    EXPECT_EQ(uploads(), before + 1);
+
+    // And before the first.
+    before = uploads();
+    pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
+    EXPECT_TRUE(phone.PassUntil([&] { return pushing.IsDone(); }));
+    EXPECT_FALSE(pushing.Take());
+    EXPECT_EQ(uploads(), before);
+}
+
 struct EventRecorder : Velmora::Analytics::IAnalyticsService {
     void SendEvent(const Velmora::Analytics::EventParams& event, Velmora::Analytics::AnalyticsType) override {
         std::string line;
