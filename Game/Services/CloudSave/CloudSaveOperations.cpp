@@ -32,6 +32,7 @@ namespace {
 
 constexpr const char* SyncPointKey = "cloudSave.syncPoint";
 constexpr const char* UploadIdKey = "cloudSave.uploadId";
+constexpr const char* UserIdKey = "cloudSave.userId";
 constexpr const char* FallbackKey = "cloudSave.saveIdentifier";
 // Far beyond any progress, and small enough for a phone.
 constexpr size_t LargestProgress = 64 << 20;
@@ -70,18 +71,34 @@ CloudSaveOperations::CloudSaveOperations(Engine::Container& services) : ServiceU
     const auto& preferences = Get<PlayerPrefsStorage>();
     m_syncPoint = ParseTime(preferences.Load<std::string>(SyncPointKey));
     m_uploadId = preferences.Load<std::string>(UploadIdKey);
+    m_userId = preferences.Load<int32_t>(UserIdKey);
 }
 
 void CloudSaveOperations::SetSyncPoint(int64_t timestamp) {
-    m_syncPoint = timestamp;
-    Get<PlayerPrefsStorage>().Save(SyncPointKey, std::to_string(timestamp));
+    Remember(timestamp, AreOfAnotherAccount() ? std::string() : m_uploadId);
     m_logger.Debug("{0} SetSyncPoint - '{1}'", LogTag, timestamp);
 }
 
 void CloudSaveOperations::SetUploadId(std::string uploadId) {
-    m_uploadId = std::move(uploadId);
-    Get<PlayerPrefsStorage>().Save(UploadIdKey, m_uploadId);
+    Remember(AreOfAnotherAccount() ? 0 : m_syncPoint, std::move(uploadId));
     m_logger.Debug("{0} SetUploadId - '{1}'", LogTag, m_uploadId);
+}
+
+// In one step, so that they always belong together.
+void CloudSaveOperations::Remember(int64_t syncPoint, std::string uploadId) {
+    m_syncPoint = syncPoint;
+    m_uploadId = std::move(uploadId);
+    if (UserId() != 0) m_userId = UserId();
+    auto& preferences = Get<Engine::Files::Preferences>();
+    preferences.SetText(SyncPointKey, std::to_string(m_syncPoint));
+    preferences.SetText(UploadIdKey, m_uploadId);
+    preferences.SetInt(UserIdKey, m_userId);
+    preferences.Save();
+}
+
+CloudSavePoint CloudSaveOperations::LocalPoint() {
+    if (AreOfAnotherAccount()) return CloudSavePoint::Readable(SaveIdentifier(), {}, 0);
+    return CloudSavePoint::Readable(SaveIdentifier(), m_uploadId, m_syncPoint);
 }
 
 const std::string& CloudSaveOperations::SaveIdentifier() {

@@ -59,16 +59,21 @@ public:
 
     // Nothing if it cannot be read.
     std::optional<CloudMergeState> ReadCloudState(const std::string& mergeStateJson);
-    CloudSavePoint LocalPoint() { return CloudSavePoint::Readable(SaveIdentifier(), UploadId(), SyncPoint()); }
+    CloudSavePoint LocalPoint();
     CloudSaveFlow ResolveFlow(const std::string& mergeStateJson, int64_t cloudTimestamp);
     CloudMergeState BuildLocalState(std::string uploadId = {});
     // Whether a later version of the game wrote it.
     bool NeedsNewerApp(const std::optional<CloudMergeState>& cloudState);
 
 private:
+    // With another account than the one that both are of, nothing has been agreed yet.
+    bool AreOfAnotherAccount() const { return m_userId != 0 && UserId() != 0 && m_userId != UserId(); }
+    void Remember(int64_t syncPoint, std::string uploadId);
+
     Velmora::Logging::IGlobalLogger& m_logger;
     int64_t m_syncPoint = 0;
     std::string m_uploadId;
+    int32_t m_userId = 0;  // of former versions: 0
     std::string m_saveIdentifier;
 };
 

@@ -4,6 +4,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Modules/User/UserService.h"
 
 namespace Game::Services::CloudSave {
 
@@ -62,6 +63,12 @@ PushOutcome CloudSavePushFlow::ConfirmUpload(CloudSaveSessionContext& context, i
     context.lastConfirmedHash = m_pending->progressHash;
     context.refusedUploads = 0;
     context.uploadStatePoll.Reset();
+    // The next sign-in may compare with what the account was said to hold at the last one.
+    auto& user = Get<Velmora::User::UserService>();
+    if (auto account = user.Account(); account && account->userId == context.userId) {
+        account->progress = {m_pending->request.mergeState, timestamp};
+        user.UpdateAccount(std::move(account));
+    }
     m_pending.reset();
     m_operations.SetSyncPoint(timestamp);
     m_logger.Debug("{0} PushAsync Success at '{1}'", LogTag, timestamp);

@@ -86,9 +86,10 @@ Task<> LoginFlowService::ProcessAccountsConflictAsync(std::vector<UserInfo> acco
         m_logger.Information("{0} No account was chosen, cloud save has nothing to resolve", Tag);
         co_return;
     }
-    if (co_await MergeChosenAccountAsync(*choice.account, std::move(accounts), token)) {
-        HandOver(std::move(*choice.account), choice.shouldResolveAccount, std::move(token));
-    }
+    if (!co_await MergeChosenAccountAsync(*choice.account, std::move(accounts), token)) co_return;
+    // As it is now: something may have been uploaded while the player was thinking.
+    const auto& merged = Get<Velmora::User::UserService>().Account();
+    HandOver(merged ? *merged : *choice.account, choice.shouldResolveAccount, std::move(token));
 }
 
 Task<bool> LoginFlowService::MergeChosenAccountAsync(UserInfo chosen, std::vector<UserInfo> accounts,

@@ -55,6 +55,16 @@ TEST_F(CloudSaveTest, AQuestionGoesWhenCloudSaveIsSwitchedOffAndComesBackWithIt)
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
 }
 
+TEST_F(CloudSaveTest, SavesOfTwoAccountsAreNotTheSameBecauseTheyAreOfTheSameSecond) {
+    auto& user = phone.container.Get<Velmora::User::UserService>();
+    user.UpdateAccount(UserInfo{.userId = 2});
+    phone.container.Get<CloudSaveOperations>().SetSyncPoint(1000);
+    user.UpdateAccount(UserInfo{.userId = 7});
+    phone.secondsToThink = 1000;
+    SignIn();
+    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }, 100)) << "nobody asked";
+}
+
 TEST_F(CloudSaveTest, WhatALaterVersionHasWrittenIsNoRubbish) {
     const struct {
         const char* progress;
