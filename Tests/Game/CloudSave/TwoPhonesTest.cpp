@@ -52,6 +52,15 @@ struct TwoPhonesTest : testing::Test {
         phone.Keep(std::move(signingIn));
     }
 
+    // Taps until it is heard: cards that are being dealt block all touches.
+    static void Choose(Phone& phone, const std::string& game) {
+        phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
+        phone.WaitUntil([&] {
+            if (phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) phone.Press(game + "/Keep");
+            return !phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup);
+        });
+    }
+
     // Until what the phone holds lies in the cloud, too.
     static void WaitUntilSynced(Phone& phone) {
         phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
@@ -93,9 +102,7 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
     }
     if (Game(second).first != 40) {
         // The accounts may have become one behind the back of the game that was killed. Then it asks a little later.
-        second.WaitUntil([&] { return second.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
-        second.Wait(1);
-        second.Press("Cloud/Keep");
+        Choose(second, "Cloud");
         second.WaitUntil([&] { return second.Application().HasQuit(); });
         Begin(second);
     }
@@ -137,7 +144,7 @@ TEST_F(TwoPhonesTest, TheGameOfThisPhoneGoesOnIfThePlayerSaysSo) {
 
     PlayTo(second, 7, 50);
     SignInWithGoogle(second);
-    second.Press("Device/Keep");
+    Choose(second, "Device");
     second.WaitUntil([&] { return second.Get<CloudSaveService>().IsSyncing(); });
     EXPECT_EQ(Game(second), std::pair(7, 50));
     Begin(second);
