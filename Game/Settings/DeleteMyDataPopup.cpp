@@ -47,14 +47,21 @@ Task<> DeleteMyDataPresenter::GraceCountdownAsync() {
 }
 
 Task<> DeleteMyDataPresenter::DeleteAsync() {
-    co_await Get<Saves::UserDataService>().DeleteSaveData();
-    Get<Levels::Progress::LevelRestoreService>().Reset(true);
-    auto deletion = Get<Deletion::UserDeletionService>().Delete();
+    auto deletion = DeleteEverythingAsync();
     co_await deletion.Settled();
     if (!deletion.Error()) co_return;
-    // The game goes on, and so the farewell must not stay.
-    co_await CloseAsync();
+    // Something is still here, and the player must not read that it is gone.
+    View().SetViewState(DeleteState::Idle);
+    const auto popup =
+        Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(Windows::GameWindowsNames::SomethingWentWrongPopup);
+    co_await Get<Velmora::Windows::StateWindows>().ShowAsync(popup);
     std::rethrow_exception(deletion.Error());
+}
+
+Task<> DeleteMyDataPresenter::DeleteEverythingAsync() {
+    co_await Get<Saves::UserDataService>().DeleteSaveData();
+    Get<Levels::Progress::LevelRestoreService>().Reset(true);
+    co_await Get<Deletion::UserDeletionService>().Delete();
 }
 
 void DeleteMyDataPresenter::Track(const char* action) {

@@ -42,6 +42,7 @@ class DeleteMyDataPresenter : public Presenter<IGameplayDeleteMyDataPopupView> {
     void Release() override { m_grace.End(); }
     Task<> GraceCountdownAsync();
     Task<> DeleteAsync();
+    Task<> DeleteEverythingAsync();
     void Track(const char* action);
 
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();

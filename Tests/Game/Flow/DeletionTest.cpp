@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Game/Services/Deletion/IDeletionDataListener.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Windows/StateWindows.h"
@@ -36,6 +37,31 @@ TEST(DeletionTest, ThePlayerIsForgottenAfterSomeSecondsInWhichToThinkBetterOfIt)
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_EQ(coins(), before);
+}
+
+TEST(DeletionTest, WhatIsStillHereIsNotCalledDeleted) {
+    struct Stubborn : Services::Deletion::IDeletionDataListener {
+        Engine::Task<> DeleteDataAsync() override {
+            throw std::runtime_error("the disk is broken");
+            co_return;
+        }
+    };
+    Phone phone(
+        [](Engine::Container& container) { Register<Stubborn, Services::Deletion::IDeletionDataListener>(container); });
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.LeaveLevel();
+    phone.WaitFor(WindowsNames::MainWindow);
+    auto opened = phone.Get<Velmora::Windows::StateWindows>().ShowAsync(WindowsNames::DeleteMyDataPopup);
+    phone.Wait(1);
+
+    phone.Press("Delete");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::SomethingWentWrongPopup); });
+    phone.Wait(1);
+    phone.Press("Ok");
+    phone.Wait(1);
+    EXPECT_FALSE(phone.Application().HasQuit());
+    EXPECT_TRUE(phone.IsShown("Delete")) << "it can be tried again";
 }
 
 }
