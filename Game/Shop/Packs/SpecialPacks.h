@@ -1,0 +1,82 @@
+#pragma once
+
+#include <optional>
+#include <variant>
+
+#include "Engine/Tasks/Task.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Offers/GameplayOfferNotifier.h"
+#include "Game/Services/Rewards/Reward.h"
+
+// The large packs at the top of the shop, of which many belong to offers.
+namespace Game::Shop {
+
+using Services::Configuration::SpecialPack;
+using Services::Offers::GameplayOfferNotifier;
+using Services::Rewards::GameRewardEntry;
+using Services::Rewards::RewardType;
+
+// As the player reads it, and with the code of the currency, for letters that lack its sign.
+struct PackPrice {
+    std::string localized;
+    std::string iso;
+};
+
+// What the shop shows of a pack.
+struct SpecialPackPayload {
+    SpecialPack specialPack;
+    std::vector<GameRewardEntry> specialPackRewards;
+    PackPrice price;
+    // Takes its place for those who have removed the advertisements.
+    std::optional<SpecialPack> replacedPack;
+    std::vector<GameRewardEntry> replacedPackRewards;
+    PackPrice replacedPrice;
+    bool inAppInitialized = false;
+    bool adsRemoved = false;
+};
+
+// The pack of an offer. The offer says which product it sells and what is in it; the shop adds the rest of the above.
+struct OfferPackPayload : SpecialPackPayload {
+    std::string packId;
+    GameplayOfferNotifier* notifier = nullptr;
+};
+
+struct StarterOfferPackPayload : OfferPackPayload {
+    int32_t discountTag = 0;  // percent
+    RewardType mainRewardType = RewardType::None;
+    std::string mainRewardIcon;
+    std::string mainRewardAmountText;
+};
+
+struct PiggyBankPackPayload : OfferPackPayload {
+    int32_t earnedCoins = 0;
+    bool isRoyal = false;
+    std::string packIconPrefab;  // a template
+};
+
+struct BirthdayOfferPackPayload : OfferPackPayload {
+    int32_t tagType = 0;
+    int32_t tagDiscount = 0;
+    std::string illustrationPrefab;  // templates, or nothing
+    std::string backgroundPrefab;
+};
+
+using OfferPack = std::variant<StarterOfferPackPayload, PiggyBankPackPayload, BirthdayOfferPackPayload>;
+
+// An offer that has a pack in the shop as long as it runs.
+class IShopOffer {
+public:
+    virtual ~IShopOffer() = default;
+    // The name of its pack in `shopConfig`.
+    virtual std::string_view ShopPackId() const = 0;
+    // The pack goes with the end of the offer.
+    virtual GameplayOfferNotifier& Notifier() = 0;
+    // Nothing if there is nothing to sell now.
+    virtual Engine::Task<std::optional<OfferPack>> GetPackAsync(std::string placement) = 0;
+    // The player sees the pack, for the first time since the shop was opened or once more.
+    virtual void OnPackShown(bool isFirstTime) = 0;
+    // Gives the placement of the purchase.
+    virtual std::string OnBuyPressed(std::string placement) { return placement; }
+};
+
+}
