@@ -39,6 +39,10 @@ public:
     virtual void SetUserAcceptedLoseStreak(bool hasAccepted) = 0;
     // The keys that a win brings.
     virtual int32_t GetResourceRewardAmountForWin() const { return 0; }
+    // Takes the keys from the inventory and fills the streak with them.
+    virtual void ApplyPendingKeysToProgress() {}
+    // The button on the main screen does not show that.
+    virtual void ClearWidgetProgressAnimation() {}
     // Its own screen comes next, whether or not there is anything new.
     virtual void SetRequestWinStreakForceShow([[maybe_unused]] bool isRequested) {}
     // The player begins a new level: an event that is over goes, unless there are rewards to take.

@@ -42,6 +42,8 @@ public:
     virtual void UpdatePreviousCoinsProgress() = 0;
     // Puts coins in, as many as fit.
     virtual void ApplyCoinsProgress(int32_t coins) = 0;
+    // The same without the button on the main screen showing it.
+    virtual void ApplyCoinsProgressSilently(int32_t coins) = 0;
     // There are enough coins.
     virtual bool IsPurchaseAvailable() const = 0;
 

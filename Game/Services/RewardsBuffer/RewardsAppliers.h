@@ -1,7 +1,10 @@
 #pragma once
 
 #include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/LiveOps/IPuzzleEventFeatureService.h"
+#include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
+#include "Game/Services/Offers/IPiggyBankService.h"
 #include "Game/Services/RewardsBuffer/RewardsApplier.h"
 
 namespace Game::Services::RewardsBuffer {
@@ -43,60 +46,37 @@ private:
     Analytics::IItemsAnalyticsService& m_analytics;
 };
 
-class IWinStreakService {
-public:
-    virtual ~IWinStreakService() = default;
-    virtual bool IsPlayerInWinStreakEvent() const = 0;
-    // Takes the keys from the inventory and fills the streak with them.
-    virtual void ApplyPendingKeysToProgress() = 0;
-    virtual void ClearWidgetProgressAnimation() = 0;
-};
-
 // Outside of the event keys are worth nothing.
 class WinStreakKeysRewardsApplier : public RewardsApplier {
 public:
-    WinStreakKeysRewardsApplier(IWinStreakService& winStreak, Inventory::InventoryService& inventory)
+    WinStreakKeysRewardsApplier(LiveOps::IWinStreakService& winStreak, Inventory::InventoryService& inventory)
         : m_winStreak(winStreak), m_inventory(inventory) {}
     RewardType Type() const override { return RewardType::Keys; }
     void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
 
 private:
-    IWinStreakService& m_winStreak;
+    LiveOps::IWinStreakService& m_winStreak;
     Inventory::InventoryService& m_inventory;
-};
-
-class IPiggyBankService {
-public:
-    virtual ~IPiggyBankService() = default;
-    virtual void ApplyCoinsProgress(int32_t coins) = 0;
-    // Without the button on the main screen showing it.
-    virtual void ApplyCoinsProgressSilently(int32_t coins) = 0;
 };
 
 class PiggyBankCoinsRewardsApplier : public RewardsApplier {
 public:
-    explicit PiggyBankCoinsRewardsApplier(IPiggyBankService& piggyBank) : m_piggyBank(piggyBank) {}
+    explicit PiggyBankCoinsRewardsApplier(Offers::IPiggyBankService& piggyBank) : m_piggyBank(piggyBank) {}
     RewardType Type() const override { return RewardType::PiggyBankCoins; }
     void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
 
 private:
-    IPiggyBankService& m_piggyBank;
-};
-
-class IPuzzleEventFeatureService {
-public:
-    virtual ~IPuzzleEventFeatureService() = default;
-    virtual void ChangeCurrency(int32_t amount, int32_t analyticsLevelOrderDelta) = 0;
+    Offers::IPiggyBankService& m_piggyBank;
 };
 
 class PuzzlesRewardsApplier : public RewardsApplier {
 public:
-    explicit PuzzlesRewardsApplier(IPuzzleEventFeatureService& puzzleEvent) : m_puzzleEvent(puzzleEvent) {}
+    explicit PuzzlesRewardsApplier(LiveOps::IPuzzleEventFeatureService& puzzleEvent) : m_puzzleEvent(puzzleEvent) {}
     RewardType Type() const override { return RewardType::Puzzles; }
     void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
 
 private:
-    IPuzzleEventFeatureService& m_puzzleEvent;
+    LiveOps::IPuzzleEventFeatureService& m_puzzleEvent;
 };
 
 class IDiggingTokenProcessor {
