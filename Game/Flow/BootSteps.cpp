@@ -20,6 +20,7 @@
 #include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Login/LoginFlowService.h"
+#include "Game/Services/Purchases/PackContentProvider.h"
 #include "Game/Services/Purchases/TransactionsData.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/CoreUserDataService.h"
@@ -230,6 +231,11 @@ constexpr Step AfterTheSave[] = {
          return c.Get<Levels::LevelProvider>().InitAsync(c.Get<Localization::LocalizationManager>().SelectedLocaleCode());
      }},
     {"DeleteUnusedContentStep", OnFailure::GoOn, DeleteUnusedContent},
+    {"PackContentSearchersInitializeStep", OnFailure::Stop,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Purchases::PackContentProviderService>().Initialize();
+         co_return;
+     }},
     {"GameplayIAPStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
          co_await c.Get<Purchases::IAPTransactionsDataService>().InitializeAsync();

@@ -13,6 +13,7 @@
 #include "Game/Services/Lives/LivesService.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Localization/TimerFormatter.h"
+#include "Game/Services/Purchases/PackContentProvider.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Town/MetaService.h"
 #include "Modules/Framework.h"
@@ -85,6 +86,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     auto& lives = container.Get<::Game::Services::Lives::LivesService>();
     lives.Initialize();
     container.Get<Town::IMetaService>().Initialize();
+    container.Get<::Game::Services::Purchases::PackContentProviderService>().Initialize();
     lives.TrySpendLife();
     container.Get<::Game::Services::Economy::RewardMultiplierCoinsTracker>().Track(50);
     // The player has chosen the language that the gallery speaks.

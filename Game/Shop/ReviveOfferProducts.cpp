@@ -19,7 +19,8 @@ bool ReviveOfferContentSearcher::IsValidFor(std::string_view packId) const {
     return Services::Revive::IsCoinsOffer(m_config, packId) || IsReviveOffer(packId);
 }
 
-std::vector<Services::Rewards::GameRewardEntry> ReviveOfferContentSearcher::GetPackContent(std::string_view packId) const {
+std::vector<Services::Rewards::GameRewardEntry> ReviveOfferContentSearcher::GetPackContent(
+    std::string_view packId, Services::Purchases::ContentId) const {
     if (Services::Revive::IsCoinsOffer(m_config, packId)) return {{RewardType::Coins, m_config.reviveOfferAmountCoins}};
     return {{RewardType::ReviveMoves, m_offer.CalculateMovesToOffer()}};
 }

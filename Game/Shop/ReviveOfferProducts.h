@@ -1,28 +1,22 @@
 #pragma once
 
 #include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Purchases/IPackContentProvider.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Shop/ShopRewardProcessor.h"
 
 namespace Game::Shop {
 
-// Knows what is in some of the products.
-class IPackContentSearcher {
-public:
-    virtual ~IPackContentSearcher() = default;
-    virtual bool IsValidFor(std::string_view packId) const = 0;
-    virtual std::vector<Services::Rewards::GameRewardEntry> GetPackContent(std::string_view packId) const = 0;
-};
-
 // The two products with which somebody who has run out of moves goes on. They bring moves, or coins to pay for them.
-class ReviveOfferContentSearcher : public IPackContentSearcher {
+class ReviveOfferContentSearcher : public Services::Purchases::IPackContentSearcher {
 public:
     ReviveOfferContentSearcher(const Services::Configuration::RevivesMovesOfferConfig& config,
                                const Services::Revive::IReviveMovesOfferService& offer)
         : m_config(config), m_offer(offer) {}
 
     bool IsValidFor(std::string_view packId) const override;
-    std::vector<Services::Rewards::GameRewardEntry> GetPackContent(std::string_view packId) const override;
+    std::vector<Services::Rewards::GameRewardEntry> GetPackContent(
+        std::string_view packId, Services::Purchases::ContentId contentId = {}) const override;
 
 private:
     const Services::Configuration::RevivesMovesOfferConfig& m_config;

@@ -14,7 +14,7 @@ void InstallShop(Container& container) {
             return std::make_unique<ReviveOfferContentSearcher>(c.Get<GameplayRemoteConfigs>().revivesMovesOffer,
                                                                 c.Get<Services::Revive::IReviveMovesOfferService>());
         })
-        .As<IPackContentSearcher>();
+        .As<Services::Purchases::IPackContentSearcher>();
     container
         .Single<ReviveMovesOfferProcessor>([](Container& c) {
             return std::make_unique<ReviveMovesOfferProcessor>(c.Get<GameplayRemoteConfigs>().revivesMovesOffer,

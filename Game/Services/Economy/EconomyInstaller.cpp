@@ -7,6 +7,7 @@
 #include "Game/Services/Economy/PaidRestoreStockService.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Purchases/PackContentProvider.h"
 #include "Game/Services/Rewards/RewardProcessors.h"
 #include "Game/Services/Rewards/RewardService.h"
 #include "Game/Services/RewardsBuffer/RewardsAppliers.h"
@@ -168,6 +169,7 @@ void InstallEconomy(Container& container) {
     InstallAds(container);
     container.Single<Purchases::ClosedStore>([](Container&) { return std::make_unique<Purchases::ClosedStore>(); })
         .As<Purchases::IPurchaseOrchestrator>();
+    Purchases::InstallPackContent(container);
     InstallBoosters(container);
     InstallRewards(container);
     InstallRewardsBuffer(container);

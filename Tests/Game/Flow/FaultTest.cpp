@@ -40,6 +40,7 @@ constexpr struct {
     {"GameplayAdsStep", false},
     {"LevelSystemInitStep", false},
     {"DeleteUnusedContentStep", false},
+    {"PackContentSearchersInitializeStep", true},
     {"GameplayIAPStep", false},
     {"FontsBootStep", false},
     {"DynamicAssetsStep", false},

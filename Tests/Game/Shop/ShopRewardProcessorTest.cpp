@@ -9,7 +9,7 @@ using Services::Rewards::GameRewardEntry;
 using Services::Rewards::RewardType;
 
 struct OnePack : IPackContentProvider {
-    std::vector<GameRewardEntry> GetPackContent(std::string_view packId) const override {
+    std::vector<GameRewardEntry> GetPackContent(std::string_view packId, Services::Purchases::ContentId) const override {
         if (packId != "big_pack" && packId != "piggybank") return {};
         return {{RewardType::Coins, 500}, {RewardType::ReviveMoves, 5}, {RewardType::Stars, 0}, {RewardType::Joker, 3}};
     }
