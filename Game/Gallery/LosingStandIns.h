@@ -41,7 +41,9 @@ struct RevivePopupFooterBoxStandIn : Services::Revive::IRevivePopupFooterBoxServ
         using namespace Services::Revive;
         const ReviveFooterBoxData data{.rewards = {{Services::Rewards::RewardType::Coins, 3000},
                                                    {Services::Rewards::RewardType::Joker, 2},
-                                                   {Services::Rewards::RewardType::Hint, 3}},
+                                                   {Services::Rewards::RewardType::Hint, 3},
+                                                   {Services::Rewards::RewardType::Undo, 5},
+                                                   {Services::Rewards::RewardType::InfiniteLives, 86400}},
                                        .placement = std::move(placement),
                                        .localizedPrice = "$1.99",
                                        .isoPrice = "USD 1.99",

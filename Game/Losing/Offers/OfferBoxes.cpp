@@ -81,12 +81,16 @@ void BirthdayOfferFooterBoxView::Initialize(const BirthdayOfferFooterPayload& da
         if (!address->empty()) Add<BaseView>(*place, *address);
     }
 
-    const int32_t coins = Services::Rewards::GetRewardAmount(data.rewards, RewardType::Coins);
-    m_coins->SetActive(coins > 0);
-    m_coinsText->SetText(Services::Texts::ToGroupedString(coins));
-    BuildPackContent(data, *m_rewards, "bd_offer");
-    // A single one has more room.
-    if (m_rewards->Children().size() == 1) m_rewards->Children()[0]->SetScale(1.3f);
+    const float scale = Shop::ShouldUseBigRewardItem(data.rewards) ? 1.3f : 1;
+    const auto nextItem = [&](Object& row) -> Shop::IShopItemView& {
+        auto& item = Add<OfferBoxItemView>(row, "Losing/BirthdayOfferBoxItem");
+        item.Owner().SetScale(scale);
+        return item;
+    };
+    const auto [hasCoins, coinsAmount] = Shop::BirthdayOfferRewardGridBuilder(m_tools->contentBuilder)
+                                             .Populate(data.rewards, nextItem, *m_topRow, *m_bottomRow, "bd_offer");
+    m_coins->SetActive(hasCoins);
+    m_coinsText->SetText(Services::Texts::ToGroupedString(coinsAmount));
 }
 
 void BirthdayOfferFooterBoxView::ShowTag(const BirthdayOfferFooterPayload& data) {

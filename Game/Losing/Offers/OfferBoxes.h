@@ -2,7 +2,7 @@
 
 #include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Services/Windows/Window.h"
-#include "Game/Shop/PackContent.h"
+#include "Game/Shop/BirthdayOfferViews.h"
 
 // The boxes with offers that stand below a window, each with a template of its own.
 namespace Game::Losing {
@@ -45,7 +45,7 @@ protected:
     void BaseInitialization(const ReviveFooterBoxData& data);
 
     virtual void TimerEndHandler() { Hide(); }
-    void SetTime(Engine::Ticks timeLeft) { m_time->SetText(m_tools->timerFormatter.FormatTime(timeLeft)); }
+    virtual void SetTime(Engine::Ticks timeLeft) { m_time->SetText(m_tools->timerFormatter.FormatTime(timeLeft)); }
     void SetLocalizedPrice(const std::string& localized, const std::string& iso);
     void SetBuyButtonLoaderState(bool isPriceReady);
     void BuildPackContent(const ReviveFooterBoxData& data, Object& row, std::string_view featureId);
@@ -53,10 +53,10 @@ protected:
     Control<Object> m_buyButton{this, "Buy"};
     Control<Label> m_price{this, "Buy/Price"};
     Control<Label> m_time{this, "Time"};
+    std::optional<OfferBoxTools> m_tools;
 
 private:
     Control<Object> m_loader{this, "Buy/Loader"};
-    std::optional<OfferBoxTools> m_tools;
 };
 
 // More moves for a level that has run out of them, or coins to buy them with.
@@ -79,8 +79,11 @@ public:
     void Initialize(const BirthdayOfferFooterPayload& data, const OfferBoxTools& tools);
 
 private:
+    void SetTime(Engine::Ticks timeLeft) override {
+        Shop::ShowBirthdayOfferTime(*m_time, timeLeft, m_tools->timerFormatter);
+    }
     // It stays, and says so.
-    void TimerEndHandler() override { m_time->Say("Widget/Timer/Finished"); }
+    void TimerEndHandler() override { SetTime({}); }
     void ShowTag(const BirthdayOfferFooterPayload& data);
 
     Control<Object> m_tag{this, "Tag"};
@@ -89,7 +92,8 @@ private:
     Control<Object> m_illustration{this, "Illustration"};
     Control<Object> m_coins{this, "Coins"};
     Control<Label> m_coinsText{this, "Coins/Text"};
-    Control<Object> m_rewards{this, "Rewards"};
+    Control<Object> m_topRow{this, "TopRow"};
+    Control<Object> m_bottomRow{this, "BottomRow"};
 };
 
 // Which view shows which offer. These are never called.

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "Engine/Tasks/Task.h"
 #include "Game/Services/Offers/GameplayOfferNotifier.h"
 #include "Game/Services/Rewards/Reward.h"
 
@@ -48,14 +49,12 @@ public:
 
 // An edition of the birthday offer, as it is now.
 struct BirthdayOfferOnRevive {
-    std::string editionId;
-    std::string productId;
     std::vector<Rewards::GameRewardEntry> rewards;
     int32_t tagType = 0;
     int32_t tagDiscount = 0;
     std::string localizedPrice;
     std::string isoPrice;
-    std::string illustrationTemplate;
+    std::string illustrationTemplate;  // or nothing, as the next one
     std::string backgroundTemplate;
     std::optional<Engine::Ticks> timeLeft;
 };
@@ -63,8 +62,10 @@ struct BirthdayOfferOnRevive {
 class IBirthdayOfferOnRevive {
 public:
     virtual ~IBirthdayOfferOnRevive() = default;
+    // It runs, was not bought, and the player has seen it.
     virtual bool IsOfferActive() const = 0;
-    virtual std::optional<BirthdayOfferOnRevive> GetActiveOffer() const = 0;
+    // With its pictures loaded. It counts as shown at that place. Nothing if it sells nothing now.
+    virtual Engine::Task<std::optional<BirthdayOfferOnRevive>> GetActiveOfferAsync(std::string placement) = 0;
     virtual GameplayOfferNotifier& Notifier() = 0;
 };
 

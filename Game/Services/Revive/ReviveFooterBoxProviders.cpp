@@ -1,8 +1,5 @@
 #include "Game/Services/Revive/ReviveFooterBoxProviders.h"
 
-#include "Game/Services/Offers/OfferShows.h"
-#include "Game/Services/Purchases/ProductIds.h"
-
 namespace Game::Services::Revive {
 
 ReviveMovesOfferFooterBoxProvider::ReviveMovesOfferFooterBoxProvider(Engine::Container& services)
@@ -15,7 +12,7 @@ bool ReviveMovesOfferFooterBoxProvider::CanShow(const ReviveFooterContext& conte
            m_offer.CanShow(context.remainingCards, context.placementName);
 }
 
-std::optional<ReviveFooterBox> ReviveMovesOfferFooterBoxProvider::CreateData(const std::string& placement) {
+Engine::Task<std::optional<ReviveFooterBox>> ReviveMovesOfferFooterBoxProvider::CreateDataAsync(std::string placement) {
     ReviveMovesOfferFooterPayload box;
     m_lastMovesToAdd = m_offer.CalculateMovesToOffer();
     box.offerType = m_offer.CurrentOfferType();
@@ -30,7 +27,7 @@ std::optional<ReviveFooterBox> ReviveMovesOfferFooterBoxProvider::CreateData(con
         box.isoPrice = m_store.GetIsoPrice();
         box.inAppInitialized = m_store.IsStoreInitialized();
     }
-    return box;
+    co_return box;
 }
 
 template <class Box>
@@ -57,14 +54,14 @@ StarterOfferFooterBoxProvider::StarterOfferFooterBoxProvider(Offers::IStarterOff
 
 bool StarterOfferFooterBoxProvider::CanShow(const ReviveFooterContext& context) { return CanShowOnRevive(m_offer, context); }
 
-std::optional<ReviveFooterBox> StarterOfferFooterBoxProvider::CreateData(const std::string& placement) {
+Engine::Task<std::optional<ReviveFooterBox>> StarterOfferFooterBoxProvider::CreateDataAsync(std::string placement) {
     auto box = Describe<StarterOfferFooterPayload>(m_offer, m_store, placement);
     const auto mainReward = m_offer.GetMainReward();
     box.discountTag = m_offer.GetCurrentDiscountTag();
     box.mainRewardIcon = mainReward.icon;
     box.mainRewardAmountText = mainReward.amountText;
     box.mainRewardType = mainReward.type;
-    return box;
+    co_return box;
 }
 
 PiggyBankFooterBoxProvider::PiggyBankFooterBoxProvider(Offers::IPiggyBankOnRevive& offer,
@@ -77,13 +74,13 @@ bool PiggyBankFooterBoxProvider::CanShow(const ReviveFooterContext& context) {
     return target && m_offer.EarnedCoins() >= *target && CanShowOnRevive(m_offer, context);
 }
 
-std::optional<ReviveFooterBox> PiggyBankFooterBoxProvider::CreateData(const std::string& placement) {
+Engine::Task<std::optional<ReviveFooterBox>> PiggyBankFooterBoxProvider::CreateDataAsync(std::string placement) {
     auto box = Describe<PiggyBankFooterPayload>(m_offer, m_store, placement);
     box.isRoyal = m_offer.IsRoyal();
     box.earnedCoins = m_offer.EarnedCoins();
     box.iconTemplate = m_offer.IconTemplate();
-    if (box.iconTemplate.empty()) return std::nullopt;
-    return box;
+    if (box.iconTemplate.empty()) co_return std::nullopt;
+    co_return box;
 }
 
 BirthdayOfferFooterBoxProvider::BirthdayOfferFooterBoxProvider(Engine::Container& services)
@@ -97,22 +94,12 @@ Engine::Task<> BirthdayOfferFooterBoxProvider::HideLater() {
     Hidden.Fire();
 }
 
-bool BirthdayOfferFooterBoxProvider::CanShow(const ReviveFooterContext&) {
-    return m_offer.IsOfferActive() && m_offer.GetActiveOffer();
-}
-
-std::optional<ReviveFooterBox> BirthdayOfferFooterBoxProvider::CreateData(const std::string& placement) {
-    const auto offer = m_offer.GetActiveOffer();
-    if (!offer || offer->productId.empty()) return std::nullopt;
-    const std::string contentId = "[\"" + Purchases::GetFullProductId(offer->productId) + "\"]";
-    const int32_t shows = Offers::CountShow(m_userData.Data().offerShowIterationData, contentId, offer->editionId);
-    m_userData.SavePlayerData();
-    Get<Analytics::IGameplayScreenAnalytics>().SendPopupShowEvent(
-        {.placement = placement, .screenName = offer->editionId, .contentId = contentId, .offerIteration = shows});
-
+Engine::Task<std::optional<ReviveFooterBox>> BirthdayOfferFooterBoxProvider::CreateDataAsync(std::string placement) {
+    const auto offer = co_await m_offer.GetActiveOfferAsync(placement);
+    if (!offer) co_return std::nullopt;
     BirthdayOfferFooterPayload box;
     box.rewards = offer->rewards;
-    box.placement = placement;
+    box.placement = std::move(placement);
     box.localizedPrice = offer->localizedPrice;
     box.isoPrice = offer->isoPrice;
     box.inAppInitialized = Get<Purchases::IAPPurchaseService>().IsInitialized();
@@ -122,7 +109,7 @@ std::optional<ReviveFooterBox> BirthdayOfferFooterBoxProvider::CreateData(const 
     box.illustrationTemplate = offer->illustrationTemplate;
     box.backgroundTemplate = offer->backgroundTemplate;
     box.timeLeft = offer->timeLeft;
-    return box;
+    co_return box;
 }
 
 }

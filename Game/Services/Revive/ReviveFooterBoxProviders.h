@@ -18,7 +18,7 @@ public:
     // By which `reviveBottomBoxConfig` calls it.
     virtual std::string_view Id() const = 0;
     virtual bool CanShow(const ReviveFooterContext& context) = 0;
-    virtual std::optional<ReviveFooterBox> CreateData(const std::string& placement) = 0;
+    virtual Engine::Task<std::optional<ReviveFooterBox>> CreateDataAsync(std::string placement) = 0;
     // The player sees it.
     virtual void Activate() {}
 };
@@ -29,7 +29,7 @@ public:
 
     std::string_view Id() const override { return "moves_offer"; }
     bool CanShow(const ReviveFooterContext& context) override;
-    std::optional<ReviveFooterBox> CreateData(const std::string& placement) override;
+    Engine::Task<std::optional<ReviveFooterBox>> CreateDataAsync(std::string placement) override;
 
 private:
     const Configuration::RevivesMovesOfferConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().revivesMovesOffer;
@@ -49,7 +49,7 @@ public:
 
     std::string_view Id() const override { return "starter_offer"; }
     bool CanShow(const ReviveFooterContext& context) override;
-    std::optional<ReviveFooterBox> CreateData(const std::string& placement) override;
+    Engine::Task<std::optional<ReviveFooterBox>> CreateDataAsync(std::string placement) override;
     void Activate() override { m_offer.StartTimer(); }
 
 private:
@@ -65,7 +65,7 @@ public:
 
     std::string_view Id() const override { return "piggy_bank"; }
     bool CanShow(const ReviveFooterContext& context) override;
-    std::optional<ReviveFooterBox> CreateData(const std::string& placement) override;
+    Engine::Task<std::optional<ReviveFooterBox>> CreateDataAsync(std::string placement) override;
     void Activate() override { m_offer.StartTimer(); }
 
 private:
@@ -80,14 +80,13 @@ public:
     explicit BirthdayOfferFooterBoxProvider(Engine::Container& services);
 
     std::string_view Id() const override { return "bd_offer"; }
-    bool CanShow(const ReviveFooterContext& context) override;
-    std::optional<ReviveFooterBox> CreateData(const std::string& placement) override;
+    bool CanShow(const ReviveFooterContext&) override { return m_offer.IsOfferActive(); }
+    Engine::Task<std::optional<ReviveFooterBox>> CreateDataAsync(std::string placement) override;
 
 private:
     Engine::Task<> HideLater();
 
     Offers::IBirthdayOfferOnRevive& m_offer = Get();
-    Saves::UserDataService& m_userData = Get();
     Engine::Frame& m_frame = Get();
     Engine::Subscription m_ended;
     Engine::Subscription m_purchased;

@@ -7,16 +7,18 @@ namespace Game::Services::Revive {
 Engine::Task<ReviveFooterBoxContent> RevivePopupFooterBoxService::TryGetFooterBoxDataAsync(ReviveFooterContext context,
                                                                                            std::string placement) {
     m_shown.clear();
+    std::vector<Shown> shown;
     ReviveFooterBoxContent content{.paginatorEnabled = m_paginator.isEnabled};
     for (const auto& entry : Ui::SortByPriority(m_config.boxContent)) {
         const auto found = std::ranges::find(m_providers, entry.id, &IReviveFooterBoxProvider::Id);
         if (found == m_providers.end() || !(*found)->CanShow(context)) continue;
-        auto box = (*found)->CreateData(placement);
+        auto box = co_await (*found)->CreateDataAsync(placement);
         if (!box) continue;
         content.items.push_back(std::move(*box));
-        m_shown.push_back({**found, (*found)->Hidden.Subscribe([this] { Hide(); })});
+        shown.push_back({**found, (*found)->Hidden.Subscribe([this] { Hide(); })});
         if (!content.paginatorEnabled) break;
     }
+    m_shown = std::move(shown);
     co_return content;
 }
 

@@ -1,4 +1,4 @@
-#include "Game/Shop/PackContent.h"
+#include "Game/Shop/BirthdayOfferViews.h"
 
 #include "Engine/Assets/SpriteStore.h"
 #include "Tests/Game/Services/Localization/EnglishTimes.h"
@@ -47,6 +47,56 @@ TEST_F(PackContentTest, ARowSaysWhatThereIsAndTheNextOneBouncesAfterIt) {
         EXPECT_EQ(rows[i].text, expected[i].first);
         EXPECT_FLOAT_EQ(rows[i].delay, expected[i].second);
         EXPECT_EQ(rows[i].scale, 1);
+    }
+}
+
+TEST_F(PackContentTest, TheBirthdayOfferHasItsCoinsApartAndTheRestInTwoRows) {
+    struct {
+        std::vector<GameRewardEntry> content;
+        std::vector<std::string> top, bottom;
+        int32_t coins;
+        bool isBig;
+    } const cases[] = {
+        {{{RewardType::Coins, 100}, {RewardType::Hint, 0}, {RewardType::Coins, 250}}, {}, {}, 250, false},
+        {{{RewardType::Hint, 2}, {RewardType::Coins, 0}}, {"x2"}, {}, 0, true},
+        {{{RewardType::Hint, 2}, {RewardType::Undo, 3}}, {"x2", "x3"}, {}, 0, false},
+        {{{RewardType::Coins, 4500}, {RewardType::InfiniteLives, 7200}, {RewardType::Joker, 5}, {RewardType::Hint, 8}},
+         {"02h"},
+         {"x5", "x8"},
+         4500,
+         false},
+        {{{RewardType::Hint, 1},
+          {RewardType::Undo, 2},
+          {RewardType::Joker, 3},
+          {RewardType::Magnet, 4},
+          {RewardType::Hammer, 5}},
+         {"x1", "x2"},
+         {"x3", "x4", "x5"},
+         0,
+         false},
+    };
+    auto& top = world.Root().AddChild("Top");
+    auto& bottom = world.Root().AddChild("Bottom");
+    for (const auto& [content, inTop, inBottom, coins, isBig] : cases) {
+        std::deque<Row> items[2];
+        const auto result = BirthdayOfferRewardGridBuilder(builder).Populate(
+            content, [&](Engine::Object& row) -> IShopItemView& { return items[&row == &bottom].emplace_back(); }, top,
+            bottom, "bd_offer");
+        std::vector<std::string> texts[2];
+        float delay = 1.8f;
+        for (int row = 0; row < 2; ++row) {
+            for (const Row& item : items[row]) {
+                texts[row].push_back(item.text);
+                EXPECT_FLOAT_EQ(item.delay, delay);
+                delay += 0.3f;
+            }
+        }
+        EXPECT_EQ(texts[0], inTop);
+        EXPECT_EQ(texts[1], inBottom);
+        EXPECT_EQ(bottom.IsActiveSelf(), !inBottom.empty());
+        EXPECT_EQ(result.hasCoins, coins > 0);
+        EXPECT_EQ(result.coinsAmount, coins);
+        EXPECT_EQ(ShouldUseBigRewardItem(content), isBig);
     }
 }
 

@@ -200,11 +200,11 @@ struct AnyOffer : IReviveFooterBoxProvider {
     explicit AnyOffer(std::string name) : id(std::move(name)) {}
     std::string_view Id() const override { return id; }
     bool CanShow(const ReviveFooterContext&) override { return canShow; }
-    std::optional<ReviveFooterBox> CreateData(const std::string&) override {
-        if (!hasData) return std::nullopt;
+    Engine::Task<std::optional<ReviveFooterBox>> CreateDataAsync(std::string) override {
+        if (!hasData) co_return std::nullopt;
         PiggyBankFooterPayload box;
         box.iconTemplate = id;
-        return box;
+        co_return box;
     }
     void Activate() override { ++activations; }
     std::string id;
