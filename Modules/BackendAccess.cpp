@@ -1,5 +1,6 @@
 #include "Modules/BackendAccess.h"
 
+#include "Modules/AdditionalPayment/AppChargeAdditionalPaymentService.h"
 #include "Modules/CloudStorage/CloudStorage.h"
 #include "Modules/Login/LoginService.h"
 #include "Modules/Login/SocialAuthAdapter.h"
@@ -112,6 +113,27 @@ static void InstallLogin(Container& container) {
     });
 }
 
+static void InstallAdditionalPayment(Container& container) {
+    using namespace AdditionalPayment;
+    container
+        .Single<NullAdditionalPaymentListener>([](Container& c) {
+            return std::make_unique<NullAdditionalPaymentListener>(LoggerOf(c, ModuleLog::AppChargeMediationLogger));
+        })
+        .As<IAdditionalPaymentListener>();
+    container
+        .Single<AppChargeAdditionalPaymentService>([](Container& c) {
+            const auto& settings = c.Get<BackendSettings>().appCharge;
+            IAdditionalPaymentListener* listener = &c.Get<NullAdditionalPaymentListener>();
+            // Whoever is registered last.
+            if (settings.useCustomStatusListener) listener = &c.Get<IAdditionalPaymentListener>();
+            return std::make_unique<AppChargeAdditionalPaymentService>(
+                settings, c.Get<Http::AuthorizedHttpRequestService>(), c.Get<Http::AuthorizedRequestBuilder>(),
+                c.Get<User::UserService>(), c.Get<Platform::WebShop::PaymentLinksController>(), *listener,
+                c.Get<Engine::Frame>(), LoggerOf(c, ModuleLog::AppChargeMediationLogger));
+        })
+        .As<IAdditionalPaymentService>();
+}
+
 void InstallBackendAccess(Container& container, Http::AuthorizedRequestBuilderConfiguration backend,
                           BackendSettings settings) {
     container.Single<BackendSettings>(
@@ -119,6 +141,7 @@ void InstallBackendAccess(Container& container, Http::AuthorizedRequestBuilderCo
     InstallHttp(container, std::move(backend));
     InstallServerTime(container);
     InstallLogin(container);
+    InstallAdditionalPayment(container);
 }
 
 }

@@ -10,7 +10,7 @@
 namespace Velmora {
 
 // Registers all by which the game reaches the maker's backend: requests, the player's account and the ways of signing in,
-// records that are kept there, its clock, and how good the connection is. The container has to know the frame, the
+// records that are kept there, its clock, its web shop, and how good the connection is. The container has to know the frame, the
 // preferences, the loggers of the modules, the device and its platforms for signing in.
 void InstallBackendAccess(Engine::Container& container, Http::AuthorizedRequestBuilderConfiguration backend,
                           BackendSettings settings = {});

@@ -3,6 +3,6 @@
 namespace Velmora {
 
 RECORD_MEMBERS(BackendSettings, "Velmora.BackendSettings", login, google, facebook, apple, cloudStorage, networkQuality,
-               utcServerTime, localServerTime, segmentation, inHouseAnalytics)
+               utcServerTime, localServerTime, segmentation, inHouseAnalytics, appCharge)
 
 }

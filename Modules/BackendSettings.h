@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Modules/AdditionalPayment/AppChargeApiService.h"
 #include "Modules/Analytics/InHouse/InHouseRecords.h"
 #include "Modules/CloudStorage/CloudStorage.h"
 #include "Modules/Login/SocialAuthAdapter.h"
@@ -22,6 +23,7 @@ struct BackendSettings {
     ServerTime::ServerTimeRequestSettings localServerTime{"api/server-time/local"};
     Segmentation::RemoteSegmentationSettings segmentation;
     Analytics::InHouse::InHouseAnalyticsSettings inHouseAnalytics;
+    AdditionalPayment::AppChargeMediationSettings appCharge{.apiRoute = "api"};
     RECORD(BackendSettings);
 };
 

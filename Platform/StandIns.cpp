@@ -16,6 +16,7 @@
 #include "Platform/SignIn/FacebookSdk.h"
 #include "Platform/SignIn/PlayGamesPlatform.h"
 #include "Platform/Store/StoreCountryBridge.h"
+#include "Platform/WebShop/PaymentLinks.h"
 
 namespace Platform {
 
@@ -57,6 +58,13 @@ void InstallStandIns(Container& container, const std::filesystem::path& dataFold
     container.Single<NeftaStandIn>([](Container& c) { return std::make_unique<NeftaStandIn>(c.Get<MaxSdk>()); })
         .As<NeftaSdk>();
     Add<HapticsStandIn, Haptics>(container);
+    container.Single<WebShop::AppchargeConfig>([](Container&) { return std::make_unique<WebShop::AppchargeConfig>(); });
+    container
+        .Single<WebShop::BrowserPaymentLinks>([](Container& c) {
+            return std::make_unique<WebShop::BrowserPaymentLinks>(c.Get<WebShop::AppchargeConfig>(), c.Get<UrlOpener>(),
+                                                                  c.Get<Engine::Web::Client>(), c.Get<Engine::Frame>());
+        })
+        .As<WebShop::PaymentLinksController>();
 }
 
 void InstallDesktop(Container& container, const std::filesystem::path& dataFolder, BackendPlace backend) {

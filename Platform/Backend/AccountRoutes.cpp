@@ -163,6 +163,7 @@ Answer MergeAccounts(Call& call) {
             account.socialNetworks.push_back(network);
         }
     }
+    account.orders.insert(account.orders.end(), given.orders.begin(), given.orders.end());
     call.world.accounts.Save();
     const Session& session = call.world.sessions.Open(mainId, "merged " + std::to_string(mainId), UniqueSession::Yes);
     return LoginAnswer{session.accessToken, session.refreshToken, {Describe(account)}};

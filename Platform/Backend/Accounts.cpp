@@ -9,8 +9,9 @@ namespace Platform::Backend {
 
 RECORD_MEMBERS(SocialNetwork, "Platform.Backend.SocialNetwork", social, id)
 RECORD_MEMBERS(Progress, "Platform.Backend.Progress", mergeState, progress, timestamp)
+RECORD_MEMBERS(Order, "Platform.Backend.Order", id, purchaseId, offerId, paymentStatus, createdAt, daysTold, lastDayTold)
 RECORD_MEMBERS(Account, "Platform.Backend.Account", userId, installations, socialNetworks, platform, version, updatedAt,
-               configHash, progress)
+               configHash, progress, orders)
 RECORD_MEMBERS(Accounts::File, "Platform.Backend.Accounts.File", lastUserId, accounts)
 
 Accounts::Accounts(std::filesystem::path file) : m_path(std::move(file)) {
@@ -18,6 +19,12 @@ Accounts::Accounts(std::filesystem::path file) : m_path(std::move(file)) {
     m_lock = std::make_unique<Engine::Files::FolderLock>(m_path.parent_path());
     const auto text = Engine::Files::ReadPatiently(m_path);
     if (text && Engine::OverwriteFromJson(m_file, *text)) std::filesystem::rename(m_path, m_path.string() + ".damaged");
+    // The pages that were open have gone with the backend that showed them.
+    for (Account& account : m_file.accounts) {
+        for (Order& order : account.orders) {
+            if (order.IsOpen()) order.paymentStatus = "expired";
+        }
+    }
 }
 
 template <class Condition>
@@ -42,6 +49,14 @@ Account* Accounts::FindBySocial(std::string_view social, std::string_view id) {
             return network.social == social && network.id == id;
         });
     });
+}
+
+Order* Accounts::FindOrder(std::string_view purchaseId) {
+    for (Account& account : m_file.accounts) {
+        const auto found = std::ranges::find(account.orders, purchaseId, &Order::purchaseId);
+        if (found != account.orders.end()) return &*found;
+    }
+    return nullptr;
 }
 
 Account& Accounts::Add() {

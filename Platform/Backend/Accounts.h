@@ -24,6 +24,22 @@ struct Progress {
     RECORD(Progress);
 };
 
+// Something that the player buys in the web shop. It is "initiate" until the player has paid ("success") or refused
+// ("canceled"), or the page is gone ("expired").
+struct Order {
+    int64_t id = 0;
+    std::string purchaseId;  // opens its page
+    std::string offerId;
+    std::string paymentStatus = "initiate";
+    std::string createdAt;  // "2026-12-23T16:00:00Z"
+    // On how many days the game has been told how it ended, and which was the last of them.
+    int32_t daysTold = 0;
+    int64_t lastDayTold = 0;
+    RECORD(Order);
+
+    bool IsOpen() const { return paymentStatus == "initiate"; }
+};
+
 struct Account {
     int32_t userId = 0;
     // Digests of the tokens by which the player's devices prove who they are.
@@ -34,6 +50,7 @@ struct Account {
     std::string updatedAt;
     std::string configHash;  // of the configuration that the player got last
     Progress progress;
+    std::vector<Order> orders;
     RECORD(Account);
 };
 
@@ -48,6 +65,8 @@ public:
     Account* Find(int32_t userId);
     Account* FindByInstallation(std::string_view digest);
     Account* FindBySocial(std::string_view social, std::string_view id);
+    Order* FindOrder(std::string_view purchaseId);
+    const Order* FindOrder(std::string_view purchaseId) const { return const_cast<Accounts*>(this)->FindOrder(purchaseId); }
 
     Account& Add();
     void Remove(int32_t userId);

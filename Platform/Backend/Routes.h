@@ -30,6 +30,9 @@ struct World {
     std::filesystem::path configuration;
     // The folder of everything that can be downloaded.
     std::filesystem::path content;
+    // The folder of what the web shop sells, and the address at which its pages begin.
+    std::filesystem::path webShop;
+    std::string webShopUrl;
     // Accounts that one and the same player turned out to have, and now may merge.
     std::vector<std::pair<int32_t, int32_t>> conflicts;
 };
@@ -78,6 +81,7 @@ struct Route {
 std::span<const Route> AccountRoutes();
 std::span<const Route> GameRoutes();
 std::span<const Route> AssetRoutes();
+std::span<const Route> WebShopRoutes();
 
 int64_t UnixSeconds();
 

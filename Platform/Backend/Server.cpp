@@ -10,6 +10,7 @@
 #include "Engine/Crypto/Hash.h"
 #include "Engine/Json/JsonReader.h"
 #include "Engine/Json/JsonWriter.h"
+#include "Platform/Backend/CheckoutPage.h"
 #include "Platform/Backend/Routes.h"
 
 namespace Platform::Backend {
@@ -23,7 +24,7 @@ int64_t UnixSeconds() {
 namespace {
 
 const Route* FindRoute(std::string_view name) {
-    for (const auto& table : {AccountRoutes(), GameRoutes(), AssetRoutes()}) {
+    for (const auto& table : {AccountRoutes(), GameRoutes(), AssetRoutes(), WebShopRoutes()}) {
         for (const Route& route : table) {
             if (route.name == name) return &route;
         }
@@ -59,6 +60,9 @@ std::string Envelope(const Answer& answer, const std::string& secret) {
 }
 
 class Server::State {
+    // The page of an order, and behind it how the player has decided.
+    static constexpr const char* CheckoutAddress = "/checkout/([0-9a-f]+)(/result)?";
+
 public:
     explicit State(const ServerSettings& settings)
         : m_settings(settings),
@@ -66,7 +70,8 @@ public:
                   .events = EventLog(settings.accounts.empty() ? std::filesystem::path()
                                                                : settings.accounts.parent_path() / "events.jsonl"),
                   .configuration = settings.configuration,
-                  .content = settings.content} {
+                  .content = settings.content,
+                  .webShop = settings.webShop} {
         m_server.new_task_queue = [] { return new httplib::ThreadPool(32); };
         // A connection that is kept holds a thread.
         m_server.set_keep_alive_max_count(1);
@@ -79,6 +84,11 @@ public:
         m_server.Post("/trouble", [this](const httplib::Request& request, httplib::Response&) {
             Cause(Engine::FromJson<Trouble>(request.body).value_or(Trouble()));
         });
+        const auto visit = [this](const httplib::Request& request, httplib::Response& response) {
+            Visit(request, response);
+        };
+        m_server.Get(CheckoutAddress, visit);
+        m_server.Post(CheckoutAddress, visit);
         const auto handle = [this](const httplib::Request& request, httplib::Response& response) {
             Handle(request, response);
         };
@@ -89,6 +99,7 @@ public:
         m_server.set_socket_options([&](int socket) { listening = socket; });
         port = m_server.bind_to_any_port("127.0.0.1");
         if (port < 0) throw std::runtime_error("the backend finds no free port");
+        m_world.webShopUrl = "http://127.0.0.1:" + std::to_string(port) + "/checkout/";
         // The library lets only five callers queue; the others would be late by a second.
         listen(listening, SOMAXCONN);
         m_thread = std::thread([this] { m_server.listen_after_bind(); });
@@ -129,6 +140,24 @@ private:
         const Answer answer = AnswerTo(request, route);
         response.status = answer.error ? answer.error->status : answer.status;
         response.set_content(Envelope(answer, m_settings.secret), "application/json");
+    }
+
+    // A browser has opened the page of an order, or the player has pressed a button there; or the game asks how it went.
+    void Visit(const httplib::Request& request, httplib::Response& response) {
+        if (IsInTrouble(request.path.substr(1), response)) return;
+        const std::string purchaseId = request.matches[1];
+        const bool isQuestion = request.matches[2].matched;
+        std::scoped_lock lock(m_mutex);
+        if (request.method == "POST" && !isQuestion) EndCheckout(m_world, purchaseId, request.get_param_value("choice"));
+        if (isQuestion) {
+            const auto result = DescribeCheckout(m_world, purchaseId);
+            response.status = result ? 200 : 404;
+            response.set_content(result.value_or("{}"), "application/json");
+        } else {
+            response.set_header("Cache-Control", "no-store");
+            response.set_content(CheckoutPage(m_world, purchaseId, request.get_header_value("Accept-Language")),
+                                 "text/html; charset=utf-8");
+        }
     }
 
     // Counts a call, and holds it up or answers it if there is trouble for it.

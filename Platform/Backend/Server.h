@@ -17,6 +17,7 @@ struct ServerSettings {
     std::filesystem::path accounts;       // the file that keeps the players; none: they are forgotten
     std::filesystem::path configuration;  // the file with the sections of the game's configuration
     std::filesystem::path content;        // the folder that is served as "/content"
+    std::filesystem::path webShop;        // the folder of what the web shop sells
 };
 
 // Something that goes wrong on purpose.

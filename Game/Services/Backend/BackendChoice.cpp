@@ -24,7 +24,8 @@ BackendChoice::BackendChoice(const std::string& url, const std::filesystem::path
                                           .secret = environment->secret,
                                           .accounts = dataFolder / "Backend" / "accounts.json",
                                           .configuration = "Assets/Backend/Configuration.json",
-                                          .content = "build/default/server"});
+                                          .content = "build/default/server",
+                                          .webShop = "Assets/Backend/WebShop"});
     environment->serverUrl = m_standIn->Url();
 }
 

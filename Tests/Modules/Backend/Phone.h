@@ -27,7 +27,8 @@ struct TestBackend {
                                                      .secret = "a secret",
                                                      .accounts = folder / "accounts.json",
                                                      .configuration = folder / "configuration.json",
-                                                     .content = folder / "content"};
+                                                     .content = folder / "content",
+                                                     .webShop = "Assets/Backend/WebShop"};
     Platform::Backend::Server server{settings};
     Engine::LiveFrame live;
 };

@@ -1,0 +1,173 @@
+#include "Modules/AdditionalPayment/AppChargeApiService.h"
+
+#include <algorithm>
+
+namespace Velmora::AdditionalPayment {
+
+using Engine::CancellationToken;
+using Engine::Task;
+
+RECORD_MEMBERS(AppChargeMediationSettings, "Velmora.AdditionalPayment.AppChargeMediationSettings", useCustomStatusListener,
+               retryDelayMs, apiRoute)
+RECORD_MEMBERS(CheckoutDataContainer, "Velmora.AdditionalPayment.CheckoutDataContainer", id, product, storeIdentifier,
+               storeIdentifierOriginal, parsedUrl)
+
+static constexpr const char* Tag = "[AppChargeApiService]";
+
+namespace {
+
+struct AppChargeInitialRequest : Http::AuthorizedRequest {
+    std::string product;
+    std::string firebase_id;
+    RECORD(AppChargeInitialRequest);
+};
+RECORD_MEMBERS_OF(AppChargeInitialRequest, Http::AuthorizedRequest, "Velmora.AdditionalPayment.AppChargeInitialRequest",
+                  product, firebase_id)
+
+struct ProductDataResponse {
+    std::string offerId;
+    float price = 0;
+    float priceInCents = 0;
+    std::string currencyCode;
+    std::string countryCode;
+    RECORD(ProductDataResponse);
+};
+RECORD_MEMBERS(ProductDataResponse, "Velmora.AdditionalPayment.ProductDataResponse", offerId, price, priceInCents,
+               currencyCode, countryCode)
+
+struct OrderDataResponse {
+    int64_t id = 0;
+    std::string platform;
+    std::string paymentStatus;
+    std::string product;
+    std::string storeIdentifier;
+    std::string storeIdentifierOriginal;
+    std::string paymentProductType;
+    std::string createdAt;
+    RECORD(OrderDataResponse);
+};
+RECORD_MEMBERS(OrderDataResponse, "Velmora.AdditionalPayment.OrderDataResponse", id, platform, paymentStatus, product,
+               storeIdentifier, storeIdentifierOriginal, paymentProductType, createdAt)
+
+template <class Row>
+struct RowsResponse {
+    std::optional<std::vector<std::optional<Row>>> rows;
+    RECORD(RowsResponse);
+};
+template <class Row>
+RECORD_MEMBERS(RowsResponse<Row>, "Velmora.AdditionalPayment.RowsResponse", rows)
+
+template <class Enum, size_t Count>
+Enum Parse(std::string_view text, const std::string_view (&names)[Count]) {
+    const auto isSame = [text](std::string_view name) {
+        return std::ranges::equal(name, text, {}, {}, [](char letter) {
+            return letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
+        });
+    };
+    const auto found = std::ranges::find_if(names, isSame);
+    return found == std::end(names) ? Enum() : static_cast<Enum>(found - names + 1);
+}
+
+}
+
+PaymentStatus ParsePaymentStatus(std::string_view text) {
+    static constexpr std::string_view Names[] = {"initiate",           "success", "failed", "pending",  "canceled",
+                                                 "canceled_by_system", "expired", "killed", "refunded", "revoked"};
+    return Parse<PaymentStatus>(text, Names);
+}
+
+PaymentProductType ParsePaymentProductType(std::string_view text) {
+    static constexpr std::string_view Names[] = {"consumable", "non_consumable", "auto_renewing", "non_renewing",
+                                                 "appcharge"};
+    return Parse<PaymentProductType>(text, Names);
+}
+
+Task<CheckoutDataContainer> AppChargeApiService::RequestCheckout(std::string product, PurchaseInfo purchaseInfo,
+                                                                 CancellationToken token) {
+    const std::string route = BuildRoute("appcharge/initiate");
+    m_logger.Information("{0} requesting checkout. OfferId: {1}, Route: {2}", Tag, product, route);
+    AppChargeInitialRequest request;
+    request.product = product;
+    request.firebase_id = purchaseInfo.firebaseId;
+    auto answer = co_await m_http.Request<CheckoutDataContainer>(BuildRequest(route, request), std::move(token));
+    if (!answer.IsSuccess() || !answer.response) {
+        m_logger.Warning("{0} checkout request failed. OfferId: {1}, Error: {2}", Tag, product,
+                         Engine::NameOf(answer.errorType));
+        co_return CheckoutDataContainer();
+    }
+    m_logger.Information("{0} checkout response received. Product: {1}", Tag, answer.response->product);
+    co_return std::move(*answer.response);
+}
+
+Task<OrdersData> AppChargeApiService::RequestCompletedTransaction(CancellationToken token) {
+    return RequestOrders("transactions/completed", "completed transactions", std::move(token));
+}
+
+Task<OrdersData> AppChargeApiService::RequestNonCompletedTransaction(CancellationToken token) {
+    return RequestOrders("transactions/non-completed", "non-completed transactions", std::move(token));
+}
+
+Task<ProductsData> AppChargeApiService::RequestAllProducts(CancellationToken token) {
+    auto rows = co_await RequestRows<ProductDataResponse>(BuildRoute("appcharge/offers"), "all products", std::move(token));
+    ProductsData products{.status = rows ? DataStatus::Success : DataStatus::Failed};
+    for (auto& row : rows.value_or(std::vector<ProductDataResponse>())) {
+        products.offers.push_back(
+            {std::move(row.offerId), row.price, row.priceInCents, std::move(row.currencyCode), std::move(row.countryCode)});
+    }
+    co_return products;
+}
+
+Task<OrdersData> AppChargeApiService::RequestOrders(std::string_view path, std::string_view name, CancellationToken token) {
+    auto rows = co_await RequestRows<OrderDataResponse>(BuildRoute(path), name, std::move(token));
+    OrdersData orders{.status = rows ? DataStatus::Success : DataStatus::Failed};
+    for (auto& row : rows.value_or(std::vector<OrderDataResponse>())) {
+        orders.orders.push_back({.id = row.id,
+                                 .paymentStatus = ParsePaymentStatus(row.paymentStatus),
+                                 .product = std::move(row.product),
+                                 .paymentProductType = ParsePaymentProductType(row.paymentProductType),
+                                 .createdAt = std::move(row.createdAt),
+                                 .storeIdentifier = std::move(row.storeIdentifier),
+                                 .storeIdentifierOriginal = std::move(row.storeIdentifierOriginal)});
+    }
+    co_return orders;
+}
+
+template <class Row>
+Task<std::optional<std::vector<Row>>> AppChargeApiService::RequestRows(std::string route, std::string_view name,
+                                                                       CancellationToken token) {
+    m_logger.Information("{0} requesting {1}. Route: {2}", Tag, name, route);
+    auto answer =
+        co_await m_http.Request<RowsResponse<Row>>(BuildRequest(route, Http::AuthorizedRequest()), std::move(token));
+    if (!answer.IsSuccess() || !answer.response) {
+        m_logger.Warning("{0} {1} request failed. Error: {2}", Tag, name, Engine::NameOf(answer.errorType));
+        co_return std::nullopt;
+    }
+    m_logger.Information("{0} {1} response received.", Tag, name);
+    if (!answer.response->rows) {
+        m_logger.Warning("{0} {1} rows == null", Tag, name);
+        co_return std::nullopt;
+    }
+    std::vector<Row> rows;
+    for (auto& row : *answer.response->rows) {
+        if (row) rows.push_back(std::move(*row));
+    }
+    co_return rows;
+}
+
+std::string AppChargeApiService::BuildRoute(std::string_view path) const {
+    std::string route = m_settings.apiRoute;
+    if (!route.ends_with('/')) route += '/';
+    return route + std::string(path);
+}
+
+Http::AuthorizedHttpRequestService::BuildRequest AppChargeApiService::BuildRequest(
+    std::string route, Http::AuthorizedHttpRequestData::Content content) const {
+    return [this, route = std::move(route), content = std::move(content)] {
+        return m_builder.Build({.accessToken = m_user.AccessToken(),
+                                .route = route,
+                                .content = content,
+                                .retryService = Http::RetryAfter(m_settings.retryDelayMs)});
+    };
+}
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Modules/AdditionalPayment/IAdditionalPaymentService.h"
+#include "Modules/Http/AuthorizedHttpRequestService.h"
+
+namespace Velmora::AdditionalPayment {
+
+struct AppChargeMediationSettings {
+    bool useCustomStatusListener = true;  // otherwise nobody hears how payments went
+    std::vector<int32_t> retryDelayMs{1000, 3000, 5000};
+    std::string apiRoute;  // where the routes of the shop begin
+    RECORD(AppChargeMediationSettings);
+};
+
+// As the backend writes them. What it does not know is `None`.
+PaymentStatus ParsePaymentStatus(std::string_view text);
+PaymentProductType ParsePaymentProductType(std::string_view text);
+
+// A payment that the backend has made ready. All is empty if it has not.
+struct CheckoutDataContainer {
+    int64_t id = 0;
+    std::string product;
+    std::string storeIdentifier;
+    std::string storeIdentifierOriginal;
+    std::string parsedUrl;
+    RECORD(CheckoutDataContainer);
+};
+
+// Asks the backend about the web shop. A failure is an answer, too.
+class AppChargeApiService {
+public:
+    AppChargeApiService(const AppChargeMediationSettings& settings, Http::AuthorizedHttpRequestService& http,
+                        const Http::AuthorizedRequestBuilder& builder, const User::UserService& user,
+                        Logging::ILogger& logger)
+        : m_settings(settings), m_http(http), m_builder(builder), m_user(user), m_logger(logger) {}
+
+    Engine::Task<CheckoutDataContainer> RequestCheckout(std::string product, PurchaseInfo purchaseInfo,
+                                                        Engine::CancellationToken token);
+    Engine::Task<OrdersData> RequestCompletedTransaction(Engine::CancellationToken token);
+    Engine::Task<OrdersData> RequestNonCompletedTransaction(Engine::CancellationToken token);
+    Engine::Task<ProductsData> RequestAllProducts(Engine::CancellationToken token);
+
+private:
+    Engine::Task<OrdersData> RequestOrders(std::string_view path, std::string_view name, Engine::CancellationToken token);
+    // The rows of a list, or none if it did not come.
+    template <class Row>
+    Engine::Task<std::optional<std::vector<Row>>> RequestRows(std::string route, std::string_view name,
+                                                              Engine::CancellationToken token);
+    std::string BuildRoute(std::string_view path) const;
+    Http::AuthorizedHttpRequestService::BuildRequest BuildRequest(std::string route,
+                                                                  Http::AuthorizedHttpRequestData::Content content) const;
+
+    const AppChargeMediationSettings& m_settings;
+    Http::AuthorizedHttpRequestService& m_http;
+    const Http::AuthorizedRequestBuilder& m_builder;
+    const User::UserService& m_user;
+    Logging::ILogger& m_logger;
+};
+
+}

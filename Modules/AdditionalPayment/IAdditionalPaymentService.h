@@ -1,0 +1,113 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "Engine/Records/Record.h"
+#include "Engine/Tasks/Task.h"
+
+// A second way to pay beside the store of the device: offers that are paid for on a page in the browser. This module knows
+// nothing of what an offer is worth.
+namespace Velmora::AdditionalPayment {
+
+enum class AdditionalPaymentInitializationState : int32_t { None, InProgress, Initialized, Failed };
+ENUM_NAMES(AdditionalPaymentInitializationState, None, InProgress, Initialized, Failed)
+
+struct AdditionalPaymentConfig {
+    std::string userId;  // who pays
+};
+
+// `Failed`: the shop did not answer, or said no.
+enum class DataStatus : int32_t { None, Success, Failed };
+ENUM_NAMES(DataStatus, None, Success, Failed)
+
+// An offer, or one that was paid for.
+struct ProductData {
+    std::string offerId;
+    float price = 0;
+    float priceInCents = 0;
+    std::string currencyCode;
+    std::string countryCode;
+};
+
+struct ProductsData {
+    std::vector<ProductData> offers;
+    DataStatus status = DataStatus::None;
+
+    // Null if it is not among them.
+    const ProductData* FindOffer(std::string_view offerId) const;
+};
+
+enum class CheckoutStatus : int32_t { None, Opened, OpenFailed };
+ENUM_NAMES(CheckoutStatus, None, Opened, OpenFailed)
+
+struct CheckoutData {
+    int64_t id = 0;
+    std::string product;
+    CheckoutStatus status = CheckoutStatus::OpenFailed;
+};
+
+struct PurchaseInfo {
+    std::string firebaseId;  // of this installation; may be empty
+};
+
+enum class PaymentStatus : int32_t {
+    None,
+    Initiate,
+    Success,
+    Failed,
+    Pending,
+    Canceled,
+    CanceledBySystem,
+    Expired,
+    Killed,
+    Refunded,
+    Revoked
+};
+ENUM_NAMES(PaymentStatus, None, Initiate, Success, Failed, Pending, Canceled, CanceledBySystem, Expired, Killed, Refunded,
+           Revoked)
+
+enum class PaymentProductType : int32_t { None, Consumable, NonConsumable, AutoRenewing, NonRenewing, AppCharge };
+
+struct OrderData {
+    int64_t id = 0;
+    PaymentStatus paymentStatus = PaymentStatus::None;
+    std::string product;  // the id of the offer
+    PaymentProductType paymentProductType = PaymentProductType::None;
+    std::string createdAt;
+    std::string storeIdentifier;
+    std::string storeIdentifierOriginal;
+};
+
+struct OrdersData {
+    std::vector<OrderData> orders;
+    DataStatus status = DataStatus::None;
+};
+
+class IAdditionalPaymentService {
+public:
+    virtual ~IAdditionalPaymentService() = default;
+
+    virtual AdditionalPaymentInitializationState PaymentInitializationState() const = 0;
+    // To be called once the player is signed in. Ends when the state says how it went.
+    virtual Engine::Task<> InitializeAsync(AdditionalPaymentConfig config, Engine::CancellationToken token = {}) = 0;
+    // Opens the page on which the player pays for an offer, one at a time. Whether that is done is told to the listener, and
+    // stands in the list of completed transactions.
+    virtual Engine::Task<CheckoutData> PurchaseAsync(std::string product, PurchaseInfo purchaseInfo,
+                                                     Engine::CancellationToken token = {}) = 0;
+
+    virtual Engine::Task<OrdersData> CompletedTransactionAsync(Engine::CancellationToken token = {}) = 0;
+    virtual Engine::Task<OrdersData> NonCompletedTransactionAsync(Engine::CancellationToken token = {}) = 0;
+    virtual Engine::Task<ProductsData> AllProductsAsync(Engine::CancellationToken token = {}) = 0;
+};
+
+// Hears how payments went, on any thread.
+class IAdditionalPaymentListener {
+public:
+    virtual ~IAdditionalPaymentListener() = default;
+    virtual void OnPaymentSuccess(const ProductData& product) = 0;
+    virtual void OnPaymentFailed(const ProductData& product) = 0;
+};
+
+}

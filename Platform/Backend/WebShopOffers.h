@@ -1,0 +1,30 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "Platform/Backend/Routes.h"
+
+namespace Platform::Backend {
+
+// What the web shop sells, as it stands in Offers.json of its folder.
+struct WebShopOffer {
+    struct Name {
+        std::string en, de, es;
+        RECORD(Name);
+    };
+
+    std::string offerId;
+    Name name;
+    double price = 0;
+    std::string currencyCode;
+    std::string countryCode;
+    RECORD(WebShopOffer);
+
+    int32_t PriceInCents() const;
+};
+
+std::vector<WebShopOffer> ReadOffers(const World& world);
+std::optional<WebShopOffer> FindOffer(const World& world, std::string_view offerId);
+
+}

@@ -1,0 +1,166 @@
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+
+#include "Engine/Crypto/Hash.h"
+#include "Engine/Files/Files.h"
+#include "Engine/Json/JsonComments.h"
+#include "Platform/Backend/WebShopOffers.h"
+
+namespace Platform::Backend {
+
+RECORD_MEMBERS(WebShopOffer::Name, "Platform.Backend.WebShopOffer.Name", en, de, es)
+RECORD_MEMBERS(WebShopOffer, "Platform.Backend.WebShopOffer", offerId, name, price, currencyCode, countryCode)
+
+namespace {
+
+struct OffersFile {
+    std::vector<WebShopOffer> offers;
+    RECORD(OffersFile);
+};
+RECORD_MEMBERS(OffersFile, "Platform.Backend.OffersFile", offers)
+
+struct OfferRow {
+    std::string offerId;
+    double price = 0;
+    double priceInCents = 0;
+    std::string currencyCode;
+    std::string countryCode;
+    RECORD(OfferRow);
+};
+RECORD_MEMBERS(OfferRow, "Platform.Backend.OfferRow", offerId, price, priceInCents, currencyCode, countryCode)
+
+struct OrderRow {
+    int64_t id = 0;
+    std::string platform = "web";
+    std::string paymentStatus;
+    std::string product;
+    std::string storeIdentifier;
+    std::string storeIdentifierOriginal;
+    std::string paymentProductType = "appcharge";
+    std::string createdAt;
+    RECORD(OrderRow);
+};
+RECORD_MEMBERS(OrderRow, "Platform.Backend.OrderRow", id, platform, paymentStatus, product, storeIdentifier,
+               storeIdentifierOriginal, paymentProductType, createdAt)
+
+template <class Row>
+struct Rows {
+    std::vector<Row> rows;
+    RECORD(Rows);
+};
+template <class Row>
+RECORD_MEMBERS(Rows<Row>, "Platform.Backend.Rows", rows)
+
+Answer ListOffers(Call& call) {
+    Rows<OfferRow> list;
+    for (const WebShopOffer& offer : ReadOffers(call.world)) {
+        list.rows.push_back(
+            {offer.offerId, offer.price, static_cast<double>(offer.PriceInCents()), offer.currencyCode, offer.countryCode});
+    }
+    return list;
+}
+
+// The game remembers what it has given by the last 64 ids of purchases, those of the store among them. So it is told of recent
+// orders only. Days on which nobody has played don't count: what was paid for waits.
+constexpr int32_t DaysToTell = 7;
+constexpr size_t MostToTell = 32;
+
+bool IsToBeTold(const Order& order) { return !order.IsOpen() && order.daysTold < DaysToTell; }
+
+struct InitiateRequest {
+    std::string product;
+    std::string firebase_id;
+    RECORD(InitiateRequest);
+};
+RECORD_MEMBERS(InitiateRequest, "Platform.Backend.InitiateRequest", product, firebase_id)
+
+struct InitiateAnswer {
+    int64_t id = 0;
+    std::string product;
+    std::string storeIdentifier;
+    std::string storeIdentifierOriginal;
+    std::string parsedUrl;
+    RECORD(InitiateAnswer);
+};
+RECORD_MEMBERS(InitiateAnswer, "Platform.Backend.InitiateAnswer", id, product, storeIdentifier, storeIdentifierOriginal,
+               parsedUrl)
+
+std::string ToText(int64_t unixSeconds) {
+    const auto time = static_cast<time_t>(unixSeconds);
+    std::tm parts{};
+    gmtime_r(&time, &parts);
+    char text[32];
+    std::strftime(text, sizeof text, "%Y-%m-%dT%H:%M:%SZ", &parts);
+    return text;
+}
+
+Answer PrepareCheckout(Call& call) {
+    const std::string offerId = call.Read<InitiateRequest>().product;
+    if (!FindOffer(call.world, offerId)) return Error{400, "ApiValidationException", "there is no such offer"};
+    std::vector<Order>& orders = call.player->orders;
+    std::erase_if(orders, [](const Order& order) { return !order.IsOpen() && !IsToBeTold(order); });
+    // By the time, so that no id comes twice even if the file of the accounts is lost: the game knows by it what it has given.
+    const auto now = std::chrono::system_clock::now().time_since_epoch();
+    const int64_t id = std::chrono::duration_cast<std::chrono::microseconds>(now).count();
+    const Order& order = orders.emplace_back(Order{
+        .id = id, .purchaseId = Engine::Crypto::RandomHex(16), .offerId = offerId, .createdAt = ToText(UnixSeconds())});
+    call.world.accounts.Save();
+    return InitiateAnswer{order.id, offerId, order.purchaseId, order.purchaseId, call.world.webShopUrl + order.purchaseId};
+}
+
+OrderRow Describe(const Order& order) {
+    return {.id = order.id,
+            .paymentStatus = order.paymentStatus,
+            .product = order.offerId,
+            .storeIdentifier = order.purchaseId,
+            .storeIdentifierOriginal = order.purchaseId,
+            .createdAt = order.createdAt};
+}
+
+Answer ListCompleted(Call& call) {
+    const int64_t today = UnixSeconds() / 86400;
+    Rows<OrderRow> list;
+    for (auto order = call.player->orders.rbegin(); order != call.player->orders.rend(); ++order) {
+        if (!IsToBeTold(*order) || list.rows.size() == MostToTell) continue;
+        list.rows.push_back(Describe(*order));
+        if (std::exchange(order->lastDayTold, today) != today) ++order->daysTold;
+    }
+    if (!list.rows.empty()) call.world.accounts.Save();
+    return list;
+}
+
+Answer ListNonCompleted(Call& call) {
+    Rows<OrderRow> list;
+    for (const Order& order : call.player->orders) {
+        if (order.IsOpen()) list.rows.push_back(Describe(order));
+    }
+    return list;
+}
+
+constexpr Route Table[] = {
+    {"api/appcharge/offers", Access::Player, &ListOffers},
+    {"api/appcharge/initiate", Access::Player, &PrepareCheckout},
+    {"api/transactions/completed", Access::Player, &ListCompleted},
+    {"api/transactions/non-completed", Access::Player, &ListNonCompleted},
+};
+
+}
+
+std::span<const Route> WebShopRoutes() { return Table; }
+
+int32_t WebShopOffer::PriceInCents() const { return static_cast<int32_t>(std::lround(price * 100)); }
+
+std::vector<WebShopOffer> ReadOffers(const World& world) {
+    const std::string text = Engine::Files::Read(world.webShop / "Offers.json").value_or("{}");
+    return Engine::FromJson<OffersFile>(Engine::WithoutComments(text)).value_or(OffersFile()).offers;
+}
+
+std::optional<WebShopOffer> FindOffer(const World& world, std::string_view offerId) {
+    for (WebShopOffer& offer : ReadOffers(world)) {
+        if (offer.offerId == offerId) return std::move(offer);
+    }
+    return std::nullopt;
+}
+
+}

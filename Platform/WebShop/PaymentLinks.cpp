@@ -1,0 +1,60 @@
+#include "Platform/WebShop/PaymentLinks.h"
+
+#include <stdexcept>
+
+#include "Engine/Records/RecordJson.h"
+
+namespace Platform::WebShop {
+
+RECORD_MEMBERS(OrderItem, "Platform.WebShop.OrderItem", name, sku, amount)
+RECORD_MEMBERS(OrderResponseModel, "Platform.WebShop.OrderResponseModel", offerSku, offerName, orderId, purchaseId, price,
+               currency, customerCountry, items)
+
+namespace {
+
+constexpr double SecondsBetweenQuestions = 1;
+constexpr double LongestCheckout = 30 * 60;
+
+struct CheckoutStatus {
+    std::string status;
+    RECORD(CheckoutStatus);
+};
+RECORD_MEMBERS(CheckoutStatus, "Platform.WebShop.CheckoutStatus", status)
+
+}
+
+void BrowserPaymentLinks::Init(const std::string& customerId, std::shared_ptr<ICheckoutPurchase> callback) {
+    m_callback = std::move(callback);
+    if (m_config.checkoutPublicKey.empty() || customerId.empty()) {
+        const ErrorMessage error{1, "the shop needs a key and a customer"};
+        m_callback->OnInitializeFailed(&error);
+    } else {
+        m_callback->OnInitialized();
+    }
+}
+
+void BrowserPaymentLinks::OpenCheckout(const std::string&, const std::string& url) {
+    if (!m_browser.Open(url)) throw std::runtime_error("there is no browser");
+    m_openPages.Run(Follow(url));
+}
+
+Engine::Task<> BrowserPaymentLinks::Follow(std::string url) {
+    for (double asked = 0; asked < LongestCheckout; asked += SecondsBetweenQuestions) {
+        co_await m_frame.Seconds(SecondsBetweenQuestions, {}, Engine::TimeKind::Unscaled);
+        const auto answer = co_await m_client.Send({.url = url + "/result", .timeoutSeconds = 5});
+        // A page that is gone tells nothing any more; what was paid there is known to the shop.
+        if (answer.status == 404) co_return;
+        const auto order = Engine::FromJson<OrderResponseModel>(answer.body);
+        const std::string status = Engine::FromJson<CheckoutStatus>(answer.body).value_or(CheckoutStatus()).status;
+        if (answer.outcome != Engine::Web::Outcome::Success || !order || status == "initiate") continue;
+        if (status == "success") {
+            m_callback->OnPurchaseSuccess(&*order);
+        } else {
+            const ErrorMessage error{2, status};
+            m_callback->OnPurchaseFailed(&error, &*order);
+        }
+        co_return;
+    }
+}
+
+}
