@@ -8,6 +8,7 @@
 #include "Game/Gallery/LosingScenes.h"
 #include "Game/Gallery/MoveScene.h"
 #include "Game/Gallery/MovementScenes.h"
+#include "Game/Gallery/RewardScenes.h"
 #include "Game/Gallery/StoryScenes.h"
 #include "Game/Gallery/TownScenes.h"
 #include "Game/Gallery/WidgetScenes.h"
@@ -32,6 +33,7 @@ std::vector<Scene> CodedScenes() {
         WinScene(),
         MovesToCoinsScene(),
         CoinsFlyScene(),
+        RewardsFlyScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : MenuScenes()) scenes.push_back(std::move(scene));

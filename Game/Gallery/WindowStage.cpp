@@ -5,9 +5,11 @@
 #include "Engine/Application/RegisterParts.h"
 #include "Engine/Files/Preferences.h"
 #include "Game/Flow/GameInstaller.h"
+#include "Game/Gallery/RewardScenes.h"
 #include "Game/Gallery/StandIns.h"
 #include "Game/Services/Ads/RewardedAdsLimitationServices.h"
 #include "Game/Services/Audio/IAudioService.h"
+#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Lives/LivesService.h"
@@ -15,6 +17,7 @@
 #include "Game/Services/Localization/TimerFormatter.h"
 #include "Game/Services/Purchases/PackContentProvider.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Town/MetaService.h"
 #include "Modules/Framework.h"
 #include "Modules/Memory/MemoryContextRoot.h"
@@ -86,6 +89,10 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     auto& lives = container.Get<::Game::Services::Lives::LivesService>();
     lives.Initialize();
     container.Get<Town::IMetaService>().Initialize();
+    m_game->opening.Run(
+        [&icons = container.Get<::Game::Services::Catalogues::ShopContentItemIconProvider>()]() -> Engine::Task<> {
+            co_await icons.InitializeAsync(false);
+        });
     container.Get<::Game::Services::Purchases::PackContentProviderService>().Initialize();
     lives.TrySpendLife();
     container.Get<::Game::Services::Economy::RewardMultiplierCoinsTracker>().Track(50);
@@ -107,6 +114,10 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     if (!registration) throw std::runtime_error("there is no window " + id.Id());
     services.Get<::Game::Services::Configuration::GameplayRemoteConfigs>().application.useNewUI =
         registration->look == "new";
+    // Without anything to show this one would close at once.
+    if (!payload && id.Id().starts_with(::Game::Services::Windows::GameWindowsNames::RewardsScreen.id)) {
+        payload = RewardsToShow();
+    }
 
     auto& windows = services.Get<StateWindows>();
     if (!windows.IsActive()) windows.StartActivity(services.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());

@@ -2,6 +2,7 @@
 
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Shop/ReviveOfferProducts.h"
+#include "Game/Shop/Rewards/RewardsInstaller.h"
 
 namespace Game::Shop {
 
@@ -9,6 +10,7 @@ using Engine::Container;
 using Services::Configuration::GameplayRemoteConfigs;
 
 void InstallShop(Container& container) {
+    Rewards::InstallRewards(container);
     container
         .Single<ReviveOfferContentSearcher>([](Container& c) {
             return std::make_unique<ReviveOfferContentSearcher>(c.Get<GameplayRemoteConfigs>().revivesMovesOffer,

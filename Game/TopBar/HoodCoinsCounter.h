@@ -21,10 +21,13 @@ public:
     void SetValue(int32_t value) override { SetValue(value, true); }
     void SetValue(int32_t value, bool needToAnimate);
 
-    // Sparks, from the first coin that sets out to the last one that lands.
-    void StartCoinAnimation() { m_sparks->SetActive(true); }
-    void StopCoinAnimation() { m_sparks->SetActive(false); }
-    void ActivateParticle(bool active) { active ? StartCoinAnimation() : StopCoinAnimation(); }
+    // Light and sparks, from the first coin that sets out to the last one that lands.
+    void StartCoinAnimation() { ActivateParticle(true); }
+    void StopCoinAnimation() { ActivateParticle(false); }
+    void ActivateParticle(bool active) {
+        m_sparks->SetActive(active);
+        SetGlowing(active);
+    }
     // It hops for as long as coins land.
     void SetAddCoinsActive(bool isActive) { m_coin->SetFlag("AddCoins", isActive); }
 

@@ -25,6 +25,9 @@ public:
     void SetAddIconObjectActive(bool isActive);
 
     void UnblockButton() { ButtonPressed.Unblock(); }
+    // It shines while something flies to it.
+    void SetGlowing(bool isGlowing) { SetPartActive("Glow", isGlowing); }
+
     // Whether it leads anywhere. If so it has a plus.
     void UpdateButtonState(bool isButtonActive);
 

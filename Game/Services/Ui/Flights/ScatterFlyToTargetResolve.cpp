@@ -14,8 +14,8 @@ using Engine::Vector2;
 using RewardType = Game::Services::Rewards::RewardType;
 
 RECORD_MEMBERS(ScatterFlyToTargetResolveBase, "ScatterFlyToTargetResolve", targetKey, tokenPrefab, tokensParent, minTokens,
-               maxTokens, minTokenScale, maxTokenScale, scatterRadius, scatterDuration, spawnDelay, flyDelay, flyDuration,
-               useUnscaledTime, hideSourceOnStart, sourceCanvasGroup, sourceFadeDuration)
+               maxTokens, minTokenScale, maxTokenScale, scatterRadius, arc, scatterDuration, spawnDelay, flyDelay,
+               flyDuration, useUnscaledTime, hideSourceOnStart, sourceCanvasGroup, sourceFadeDuration)
 
 Object& ScatterFlyToTargetResolveBase::ParentOfTokens(Object* tokensRoot, Engine::Area& item) const {
     if (tokensParent) return *tokensParent;
@@ -39,11 +39,15 @@ float ScatterFlyToTargetResolveBase::RandomScale() {
 
 ScatterFlyBatchRequest ScatterFlyToTargetResolveBase::Request(int32_t count, Vector2 from, Vector2 to,
                                                               const Object& parent) const {
+    const float unit = parent.WorldMatrix().MeanScale();
     return {.count = count,
             .startWorldPosition = from,
             .targetWorldPosition = to,
-            .scatterRadius = scatterRadius * parent.WorldMatrix().MeanScale(),
-            .motion = {.timing = {scatterDuration, flyDelay, flyDuration, useUnscaledTime}},
+            .scatterRadius = scatterRadius * unit,
+            .motion = {.timing = {scatterDuration, flyDelay, flyDuration, useUnscaledTime},
+                       .useArcPath = arc != Vector2{},
+                       .arcWidth = arc.x * unit,
+                       .arcHeight = arc.y * unit},
             .spawnDelay = spawnDelay};
 }
 

@@ -24,6 +24,7 @@ public:
     float minTokenScale = 1;
     float maxTokenScale = 1.25f;
     float scatterRadius = 300;  // in units of the tokens' parent
+    Engine::Vector2 arc;        // how far the middle of the way lies beside the straight one, in the same units
     // In seconds.
     float scatterDuration = 1;
     float spawnDelay = 0.01f;

@@ -1,0 +1,109 @@
+#include <gtest/gtest.h>
+
+#include "Game/Services/Purchases/IRewardsCompleteFlow.h"
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/TopBar/HoodService.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using Services::Purchases::IRewardsCompleteFlow;
+using Services::Rewards::GameRewardEntry;
+using Services::Rewards::RewardType;
+using Services::TopBar::HoodCounterId;
+using Services::Windows::GameWindowsNames::RewardsScreen;
+using Services::Windows::WindowsNames::MainWindow;
+
+// Somebody in the menu who has paid for a pack.
+struct RewardScreenTest : testing::Test {
+    const std::vector<GameRewardEntry> pack{{RewardType::NoAds, 1}, {RewardType::Coins, 500}, {RewardType::Undo, 0}};
+    Phone phone;
+
+    RewardScreenTest() {
+        phone.Start();
+        phone.WinLevel();
+        phone.LeaveLevel();
+        phone.WaitFor(MainWindow);
+        phone.Wait(6);  // what the level has brought
+    }
+
+    IRewardsCompleteFlow& Flow() { return phone.Get<IRewardsCompleteFlow>(); }
+    int32_t Coins() { return phone.Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount; }
+    size_t Pending() { return phone.Get<Services::Saves::UserDataService>().Data().pendingCoinAwards.awards.size(); }
+    void Buy() {
+        phone.Get<Services::Rewards::IRewardService>().Give(pack, {.source = "shop", .deferCoins = true});
+        phone.Keep(phone.Get<Services::Saves::UserDataService>().SavePlayerDataAsync());
+        phone.Keep(Flow().ShowAsync("pack", pack));
+    }
+};
+
+TEST_F(RewardScreenTest, WhatWasBoughtFliesToItsCounterAndIsCountedThere) {
+    const int32_t coins = Coins();
+    Buy();
+    phone.Wait(1);
+    auto& rewards = *phone.Application().world.Root().Find("Layers/**/RewardScreen/**/Rewards");
+    EXPECT_EQ(rewards.Children().size(), 2u);
+    EXPECT_EQ(Coins(), coins);
+    // Whoever comes meanwhile waits for the same screen.
+    auto second = Flow().ShowAsync("hint", {{RewardType::Hint, 1}});
+    EXPECT_FALSE(second.IsDone());
+    phone.WaitUntil([&] { return Coins() == coins + 500; }, 5);
+    EXPECT_TRUE(phone.IsOpen(RewardsScreen)) << "the coins have only just landed";
+    phone.WaitUntil([&] { return second.IsDone(); }, 2);
+    EXPECT_FALSE(Flow().IsOpened());
+    EXPECT_FALSE(phone.IsOpen(RewardsScreen));
+    phone.Wait(1);
+    EXPECT_FALSE(phone.Get<Services::TopBar::HoodService>().IsHighlighted(HoodCounterId::Coins));
+    EXPECT_EQ(phone.errors, std::vector<std::string>());
+}
+
+TEST_F(RewardScreenTest, HoweverTheScreenEndsCoinsAreCountedOnceAndNobodyWaitsForEver) {
+    auto& windows = phone.Get<Velmora::Windows::WindowsService>();
+    // Closed by the back key, before anything is seen of it, at the pop, and in the middle of the flights.
+    for (const double seconds : {0.0, 0.7, 1.5, 2.3}) {
+        SCOPED_TRACE(seconds);
+        const int32_t coins = Coins();
+        Buy();
+        phone.Wait(seconds);
+        phone.Keep(windows.CloseAsync(RewardsScreen));
+        phone.Wait(1);
+        EXPECT_FALSE(Flow().IsOpened());
+        EXPECT_EQ(Coins(), coins + 500);
+        EXPECT_EQ(Pending(), 0u);
+        EXPECT_FALSE(phone.Get<Services::TopBar::HoodService>().IsHighlighted(HoodCounterId::Coins));
+    }
+    // Refused, because such a window is open already.
+    phone.Keep(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
+        RewardsScreen, Services::Windows::PurchaseSuccessRewardsPayload{.rewards = pack, .waitForTapBeforeFly = true}));
+    phone.Wait(0.5);
+    const int32_t coins = Coins();
+    Buy();
+    phone.Wait(0.5);
+    EXPECT_FALSE(Flow().IsOpened());
+    EXPECT_EQ(Coins(), coins + 500);
+    // Nothing to see.
+    EXPECT_TRUE(Flow().ShowAsync("pack", {{RewardType::None, 5}, {RewardType::Coins, 0}}).IsDone());
+    EXPECT_FALSE(Flow().IsOpened());
+}
+
+TEST_F(RewardScreenTest, AGameThatIsKilledWhileCoinsFlyCountsThemAtItsNextStart) {
+    const int32_t coins = Coins();
+    for (int32_t i = 1; i <= 2; ++i) {
+        Buy();
+        phone.Wait(i == 1 ? 1.2 : 2.4);
+        phone.Kill();
+        phone.Start();
+        phone.WaitFor(MainWindow);
+        phone.Wait(3);
+        EXPECT_EQ(Coins(), coins + 500 * i);
+    }
+    phone.Kill();
+    phone.Start();
+    phone.WaitFor(MainWindow);
+    EXPECT_EQ(Coins(), coins + 1000);
+}
+
+}
+}
