@@ -4,6 +4,7 @@
 #include "Engine/Movement/Properties.h"
 #include "Engine/Tasks/Together.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
+#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
 #include "Game/Services/Localization/ITimerFormatter.h"
@@ -263,8 +264,8 @@ Task<> RegionHudController::ShowRewardAsync(RewardGrant reward, float place, Can
     const Engine::DisposableAction gone([item] {
         if (item) item->Destroy();
     });
-    Get<Engine::Templates>().Create("Rewards/" + std::string(Engine::NameOf(reward.type)), *item->Find("Item"),
-                                    {{"text", text}});
+    const std::string icon = Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(reward.type);
+    Get<Engine::Templates>().Create("Common/Reward", *item->Find("Item"), {{"icon", icon}, {"text", text}});
     item->SetPosition(Vector2{208 * place, 0});
     m_audio.PlayClip(AudioClipType::RewardMultiple);
     co_await item->Get<Animator>()->PlayToEnd("show", token);
