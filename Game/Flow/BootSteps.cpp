@@ -20,6 +20,7 @@
 #include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Login/LoginFlowService.h"
+#include "Game/Services/Purchases/IAPTransactionsRepository.h"
 #include "Game/Services/Purchases/PackContentProvider.h"
 #include "Game/Services/Purchases/TransactionsData.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
@@ -238,7 +239,7 @@ constexpr Step AfterTheSave[] = {
      }},
     {"GameplayIAPStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         co_await c.Get<Purchases::IAPTransactionsDataService>().InitializeAsync();
+         co_await c.Get<Purchases::IAPTransactionsRepository>().InitializeAsync();
          co_await c.Get<Catalogues::IAPStorageDataProvider>().Initialize();
          c.Get<Catalogues::IapFeedback::RewardPrefabCatalogProvider>().Initialize();
      }},

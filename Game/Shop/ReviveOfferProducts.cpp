@@ -25,11 +25,12 @@ std::vector<Services::Rewards::GameRewardEntry> ReviveOfferContentSearcher::GetP
     return {{RewardType::ReviveMoves, m_offer.CalculateMovesToOffer()}};
 }
 
-void ReviveMovesOfferProcessor::GiveReward(const std::string& productId, const std::string&, bool) {
+bool ReviveMovesOfferProcessor::GiveReward(const std::string& productId, const std::string&, bool) {
     // Somebody who has bought coins must not get the moves of an earlier purchase that came to nothing.
-    if (!IsReviveOffer(productId) || Services::Revive::IsCoinsOffer(m_config, productId)) return;
+    if (!IsReviveOffer(productId) || Services::Revive::IsCoinsOffer(m_config, productId)) return false;
     m_userData.Data().movesOfferData.hasPendingPurchase = true;
     m_userData.SavePlayerData();
+    return true;
 }
 
 }

@@ -30,7 +30,7 @@ public:
                               Services::Saves::UserDataService& userData)
         : m_config(config), m_userData(userData) {}
 
-    void GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) override;
+    bool GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) override;
 
 private:
     const Services::Configuration::RevivesMovesOfferConfig& m_config;

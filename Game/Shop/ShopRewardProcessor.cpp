@@ -9,19 +9,21 @@ namespace Game::Shop {
 using Services::Rewards::GameRewardEntry;
 using Services::Rewards::RewardType;
 
-void ShopRewardProcessor::GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) {
+bool ShopRewardProcessor::GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) {
     const std::string_view id = Services::Purchases::TrimFullProductId(productId);
-    if (id.empty()) return;
-    if (std::ranges::any_of(m_excluders, [&](const auto* excluder) { return excluder->Excludes(id); })) return;
+    if (id.empty()) return false;
+    if (std::ranges::any_of(m_excluders, [&](const auto* excluder) { return excluder->Excludes(id); })) return false;
 
     auto content = m_packs.GetPackContent(id);
     // Moves belong to the level in which they were bought.
     std::erase_if(content, [](const GameRewardEntry& reward) { return reward.type == RewardType::ReviveMoves; });
+    if (content.empty()) return false;
     m_rewards.Give(content, {.source = "shop",
                              .placement = placement,
                              .contentId = productId,
                              .levelId = std::to_string(m_userData.Data().userProgress.lastOpenedLevelId),
                              .deferCoins = showRewardAnimations});
+    return true;
 }
 
 }

@@ -1,18 +1,11 @@
 #pragma once
 
 #include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
 #include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Shop {
-
-// Gives what is in a product that was paid for. Every one is asked about every purchase, and takes what is its own.
-class IPurchaseRewardProcessor {
-public:
-    virtual ~IPurchaseRewardProcessor() = default;
-    // `productId` is the one of the store.
-    virtual void GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) = 0;
-};
 
 // An offer that gives the rewards of its products itself.
 class IShopProductExcluder {
@@ -23,6 +16,7 @@ public:
 };
 
 using Services::Purchases::IPackContentProvider;
+using Services::Purchases::IPurchaseRewardProcessor;
 
 // Gives what is in the ordinary products of the shop: coins, boosters, no advertisements.
 class ShopRewardProcessor : public IPurchaseRewardProcessor {
@@ -31,7 +25,7 @@ public:
                         Services::Rewards::IRewardService& rewards, std::vector<IShopProductExcluder*> excluders)
         : m_userData(userData), m_packs(packs), m_rewards(rewards), m_excluders(std::move(excluders)) {}
 
-    void GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) override;
+    bool GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) override;
 
 private:
     const Services::Saves::UserDataService& m_userData;

@@ -14,7 +14,6 @@
 #include "Game/Services/Ads/RewardedAdsLimitationServices.h"
 #include "Game/Services/Ads/WelcomeAdTracker.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Purchases/IAPTransactionsRepository.h"
 #include "Modules/Ads/AdsElementsCompareConfig.h"
 #include "Modules/Ads/Mediation/NeftaAdsService.h"
 #include "Modules/Boot/CallStep.h"
@@ -62,7 +61,6 @@ static void InstallLimits(Container& container) {
 }
 
 static void InstallLimitsForPayers(Container& container) {
-    Register<Purchases::IAPTransactionsRepository>(container);
     Register<PurchaseHistoryQuery, IPurchaseHistoryQuery>(container);
     container
         .Single<RecentPayerDetector>([](Container& c) {

@@ -3,7 +3,7 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/CloudSave/CloudSaveContracts.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
-#include "Game/Services/Purchases/TransactionsData.h"
+#include "Game/Services/Purchases/IAPTransactionsRepository.h"
 #include "Game/Services/RewardsBuffer/RewardsDataStorage.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"
@@ -33,7 +33,7 @@ private:
     Saves::UserDataService& m_userData = Get();
     Levels::Progress::LevelSaveProgressService& m_level = Get();
     RewardsBuffer::RewardsDataStorage& m_rewards = Get();
-    Purchases::IAPTransactionsDataService& m_transactions = Get();
+    Purchases::IAPTransactionsRepository& m_transactions = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 };
 

@@ -36,16 +36,6 @@ struct CloudSaveSyncListeners {
 }
 
 void InstallCloudSave(Container& container) {
-    container.Single<Purchases::IAPTransactionsDataLoader>([](Container& c) {
-        return std::make_unique<Purchases::IAPTransactionsDataLoader>(
-            c.Get<Storage::IStorageService>(), c.Get<Velmora::Logging::IGlobalLogger>(), Storage::ToCrashReports(c));
-    });
-    container
-        .Single<Purchases::IAPTransactionsDataService>([](Container& c) {
-            return std::make_unique<Purchases::IAPTransactionsDataService>(
-                c.Get<Storage::IStorageService>(), c.Get<Purchases::IAPTransactionsDataLoader>(), c.Get<Engine::Frame>());
-        })
-        .As<Storage::IWaitingSaves>();
     Register<CloudSaveAnalyticsPlacementHolder, ICloudSaveAnalyticsPlacementHolder>(container);
     Register<CloudSaveErrorReporter, ICloudSaveErrorReporter>(container);
     Register<CloudSaveClientDataProvider, ICloudSaveClientDataProvider>(container);

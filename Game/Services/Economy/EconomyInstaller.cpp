@@ -8,6 +8,7 @@
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Purchases/PackContentProvider.h"
+#include "Game/Services/Purchases/PurchasesInstaller.h"
 #include "Game/Services/Rewards/RewardProcessors.h"
 #include "Game/Services/Rewards/RewardService.h"
 #include "Game/Services/RewardsBuffer/RewardsAppliers.h"
@@ -167,9 +168,8 @@ void InstallEconomy(Container& container) {
     InstallCurrencies(container);
     InstallLevelRewards(container);
     InstallAds(container);
-    container.Single<Purchases::ClosedStore>([](Container&) { return std::make_unique<Purchases::ClosedStore>(); })
-        .As<Purchases::IPurchaseOrchestrator>();
     Purchases::InstallPackContent(container);
+    Purchases::InstallPurchases(container);
     InstallBoosters(container);
     InstallRewards(container);
     InstallRewardsBuffer(container);

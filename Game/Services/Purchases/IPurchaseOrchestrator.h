@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 
 #include "Engine/Events/Signal.h"
@@ -8,14 +7,7 @@
 
 namespace Game::Services::Purchases {
 
-enum class RestoreResult : int32_t {
-    RestoreSuccessAlreadyRestored,
-    RestoreSuccess,
-    RestoreFailedServerTimeout,
-    RestoreFailedUnknown
-};
-
-// The one way to buy something.
+// The one way to buy something, whoever sells it. Features go through the PurchaseFlow, which covers the wait.
 class IPurchaseOrchestrator {
 public:
     virtual ~IPurchaseOrchestrator() = default;
@@ -26,14 +18,15 @@ public:
     virtual void Initialize() = 0;
     // Asks the store whether the player owns the game without advertisements.
     virtual Engine::Task<> SyncNoAdsState() = 0;
-    // `productId` is the one of the store. With `forcedProviderId` ("native" is the store) the player is not asked who shall
-    // sell it.
+    // With `forcedProviderId` ("native" is the store) the player is not asked who shall sell it.
     virtual Engine::Task<bool> PurchaseItem(std::string productId, std::string placement,
                                             std::string forcedProviderId = {}) = 0;
     virtual Engine::Task<> Restore() = 0;
 };
 
-// A store in which nothing is sold, unless it is told otherwise. The game has this one until it knows a real one; tests keep it.
+inline constexpr const char* NativeProviderId = "native";
+
+// A store in which nothing is sold, unless it is told otherwise. Screens that are opened by themselves have this one.
 class ClosedStore : public IPurchaseOrchestrator {
 public:
     bool isOpen = false;

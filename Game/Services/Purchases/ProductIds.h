@@ -3,8 +3,13 @@
 #include <string>
 #include <string_view>
 
+namespace Platform {
+struct StoreOrder;
+}
+
 // A product has a short name in configuration, "noads", and a whole one in the store, "com.velmoragames.quillbrook.noads".
 namespace Game::Services::Purchases {
+inline namespace IAPHelper {
 
 inline constexpr std::string_view StorePrefix = "com.velmoragames.quillbrook.";
 
@@ -18,4 +23,8 @@ inline std::string GetFullProductId(std::string_view productId) {
     return std::string(StorePrefix) + std::string(productId);
 }
 
+// By which analytics know an order: the number that the store has given the player, if the receipt says it.
+std::string GetAnalyticsOrderId(const Platform::StoreOrder& order);
+
+}
 }

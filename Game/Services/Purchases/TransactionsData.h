@@ -33,10 +33,4 @@ protected:
     Engine::Task<std::optional<IAPTransactionsData>> LoadFormer() override { co_return std::nullopt; }
 };
 
-class IAPTransactionsDataService : public Storage::DataServiceBase<IAPTransactionsData> {
-public:
-    IAPTransactionsDataService(Storage::IStorageService& storage, IAPTransactionsDataLoader& loader, Engine::Frame& frame)
-        : DataServiceBase({.storageKey = IAPTransactionsDataLoader::StorageKey}, storage, loader, frame) {}
-};
-
 }

@@ -17,7 +17,6 @@ struct ReviveFooterPaginatorCheatCatalog : Cheats::ICheatCatalog, Engine::Servic
 };
 
 void InstallRevive(Engine::Container& container) {
-    Register<Purchases::IAPPurchaseService>(container);
     Register<ReviveFooterPaginatorCheatService>(container);
     Register<ReviveFooterPaginatorCheatCatalog, Cheats::ICheatCatalog>(container);
     Register<ReviveMovesOfferNotifier>(container);

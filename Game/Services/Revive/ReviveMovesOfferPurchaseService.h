@@ -1,14 +1,10 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Offers/GameplayOfferNotifier.h"
-#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
-#include "Game/Services/Purchases/IAPPurchaseService.h"
-#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Purchases/PurchaseFlow.h"
 
 namespace Game::Services::Revive {
 
@@ -31,19 +27,11 @@ public:
     void PurchaseItem(std::string placement);
 
 private:
-    Engine::Task<> TryProcessProductAsync(std::string productId, std::string placement);
-    Engine::Task<> Buy(std::string productId, std::string placement);
-
     const Configuration::RevivesMovesOfferConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().revivesMovesOffer;
     ReviveMovesOfferNotifier& m_notifier = Get();
     Purchases::IAPPurchaseService& m_store = Get();
-    Purchases::IPurchaseOrchestrator& m_purchases = Get();
-    InternetReachability::OnlineActionHandler& m_onlineActions = Get();
-    Popups::LoaderWithSpinnerPopupService& m_spinner = Get();
-    Analytics::LoadingScreenAnalytics& m_analytics = Get();
     Engine::Subscription m_storeReady;
     Engine::Subscription m_purchased;
-    Engine::TaskScope m_buying;
 };
 
 }

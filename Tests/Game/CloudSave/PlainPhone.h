@@ -13,7 +13,7 @@
 #include "Game/Services/Levels/LevelsInstaller.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Login/LoginFlowService.h"
-#include "Game/Services/Purchases/TransactionsData.h"
+#include "Game/Services/Purchases/IAPTransactionsRepository.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Game/Services/Storage/StorageInstaller.h"
@@ -77,7 +77,7 @@ public:
         // So that much happens in a short life.
         container.Get<Configuration::GameplayRemoteConfigs>().socialLogin.syncCooldownSeconds = 1;
         m_work.Run(Prepare());
-        PassUntil([this] { return container.Get<Purchases::IAPTransactionsDataService>().IsLoaded(); });
+        PassUntil([this] { return container.Get<Purchases::IAPTransactionsRepository>().IsLoaded(); });
         m_work.Run(SignIn());
     }
 
@@ -161,7 +161,7 @@ private:
         co_await container.Get<Saves::UserDataService>().Initialize();
         co_await container.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
         co_await container.Get<RewardsBuffer::RewardsBufferService>().InitializeAsync();
-        co_await container.Get<Purchases::IAPTransactionsDataService>().InitializeAsync();
+        co_await container.Get<Purchases::IAPTransactionsRepository>().InitializeAsync();
     }
     Engine::Task<> SignIn() {
         auto& login = container.Get<Login::LoginFlowService>();

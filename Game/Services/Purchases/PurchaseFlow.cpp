@@ -1,0 +1,50 @@
+#include "Game/Services/Purchases/PurchaseFlow.h"
+
+#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
+
+namespace Game::Services::Purchases {
+
+using Engine::Task;
+
+Task<bool> PurchaseFlow::BuyAsync(std::string productId, std::string placement, std::string provider,
+                                  ConnectionCheck check) {
+    return m_buying.Join(Buy(std::move(productId), std::move(placement), std::move(provider), check));
+}
+
+void PurchaseFlow::Start(std::string productId, std::string placement, std::string provider, ConnectionCheck check) {
+    const auto wait = [](Task<bool> buying) -> Task<> { co_await std::move(buying); };
+    m_buying.Run(wait(Buy(std::move(productId), std::move(placement), std::move(provider), check)));
+}
+
+Task<bool> PurchaseFlow::Buy(std::string productId, std::string placement, std::string provider, ConnectionCheck check) {
+    using namespace Analytics::Store;
+    auto& shopAnalytics = Get<IShopAnalyticsService>();
+    if (provider.empty()) {
+        shopAnalytics.TrackPurchaseIntent(productId, placement);
+    } else {
+        shopAnalytics.TrackIapClick(productId, placement,
+                                    provider == NativeProviderId ? PaymentProcessorIds::Native : provider);
+    }
+    const bool isOnline = check == ConnectionCheck::BeforeSpinner;
+    if (isOnline && !co_await IsOnline(placement)) co_return false;
+
+    co_await m_spinner.ShowAsync();
+    auto buying = BuyBehindSpinner(std::move(productId), std::move(placement), std::move(provider), isOnline);
+    co_await buying.Settled();
+    co_await m_spinner.CloseAsync();
+    co_return buying.Take();
+}
+
+Task<bool> PurchaseFlow::BuyBehindSpinner(std::string productId, std::string placement, std::string provider,
+                                          bool isOnline) {
+    if (!isOnline && !co_await IsOnline(placement)) co_return false;
+    m_analytics.SendLoadingScreenShowEvent(Analytics::LoadingScreenPlacementKeys::Purchase);
+    co_return co_await m_orchestrator.PurchaseItem(std::move(productId), std::move(placement), std::move(provider));
+}
+
+// The player is told if not.
+Task<bool> PurchaseFlow::IsOnline(std::string placement) {
+    return m_onlineActions.TryRunOnlineAndServerActionAsync({}, std::move(placement));
+}
+
+}

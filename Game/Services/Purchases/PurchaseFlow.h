@@ -1,0 +1,42 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+
+namespace Game::Services::Purchases {
+
+// When it is found out whether there is a connection: behind the spinner, or before the player sees one.
+enum class ConnectionCheck : uint8_t { BehindSpinner, BeforeSpinner };
+
+// The way from a tap on a price to the store and back, for all that is sold: the spinner stands until there is an answer, and
+// goes whatever comes of it. What was bought is given by its IPurchaseRewardProcessor, and IPurchaseOrchestrator tells of it.
+//
+//     m_purchases.Start(GetProductId(), placement);
+class PurchaseFlow : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    // Whether it was bought. With a `provider` ("native", "appcharge") the player is not asked who shall sell it. Once begun,
+    // the purchase goes on even if nobody waits for it.
+    Engine::Task<bool> BuyAsync(std::string productId, std::string placement, std::string provider = {},
+                                ConnectionCheck check = ConnectionCheck::BehindSpinner);
+    // The same for those who don't wait.
+    void Start(std::string productId, std::string placement, std::string provider = {},
+               ConnectionCheck check = ConnectionCheck::BehindSpinner);
+
+private:
+    Engine::Task<bool> Buy(std::string productId, std::string placement, std::string provider, ConnectionCheck check);
+    Engine::Task<bool> BuyBehindSpinner(std::string productId, std::string placement, std::string provider, bool isOnline);
+    Engine::Task<bool> IsOnline(std::string placement);
+
+    IPurchaseOrchestrator& m_orchestrator = Get();
+    InternetReachability::OnlineActionHandler& m_onlineActions = Get();
+    Popups::LoaderWithSpinnerPopupService& m_spinner = Get();
+    Analytics::LoadingScreenAnalytics& m_analytics = Get();
+    Engine::TaskScope m_buying{Get<Engine::Frame>().Errors()};
+};
+
+}

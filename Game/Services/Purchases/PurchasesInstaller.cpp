@@ -1,0 +1,38 @@
+#include "Game/Services/Purchases/PurchasesInstaller.h"
+
+#include "Game/Services/Purchases/AlternativePurchaseCompletionSignal.h"
+#include "Game/Services/Purchases/IAPTransactionsRepository.h"
+#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
+#include "Game/Services/Purchases/PurchaseFlow.h"
+#include "Game/Services/Storage/StorageInstaller.h"
+
+namespace Game::Services::Purchases {
+
+using Engine::Container;
+using Velmora::Logging::IGlobalLogger;
+
+void InstallPurchases(Container& container) {
+    container.Single<IAPTransactionsDataLoader>([](Container& c) {
+        return std::make_unique<IAPTransactionsDataLoader>(c.Get<Storage::IStorageService>(), c.Get<IGlobalLogger>(),
+                                                           Storage::ToCrashReports(c));
+    });
+    container
+        .Single<IAPTransactionsRepository>([](Container& c) {
+            return std::make_unique<IAPTransactionsRepository>(c.Get<Storage::IStorageService>(),
+                                                               c.Get<IAPTransactionsDataLoader>(), c.Get<Engine::Frame>(),
+                                                               c.Get<Storage::PlayerPrefsStorage>(), c.Get<IGlobalLogger>());
+        })
+        .As<Storage::IWaitingSaves>();
+    container.Single<CompositePurchaseRewardProcessor>([](Container& c) {
+        return std::make_unique<CompositePurchaseRewardProcessor>([&c] { return c.All<IPurchaseRewardProcessor>(); },
+                                                                  c.Get<Engine::Frame>().Errors());
+    });
+    Register<AlternativePurchaseCompletionSignal, IAlternativePurchaseCompletionSignal>(container);
+    Register<IIAPPurchasesNotifier>(container);
+    Register<IAPPurchaseService>(container);
+    Register<ClosedStore, IPurchaseOrchestrator>(container);
+    Register<PurchaseFlow>(container);
+}
+
+}

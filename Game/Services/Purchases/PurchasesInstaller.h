@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Engine/Composition/Container.h"
+
+namespace Game::Services::Purchases {
+
+// Registers the way to buy, what is remembered of it, and a store that is closed.
+void InstallPurchases(Engine::Container& container);
+
+}
