@@ -6,6 +6,7 @@
 #include "Game/Services/Ui/UiTypes.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Game/Shop/Rewards/RewardsInstaller.h"
+#include "Game/Shop/ShopInstaller.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
 #include "Game/TopBar/TopBarInstaller.h"
 #include "Game/Town/TownInstaller.h"
@@ -18,6 +19,7 @@ void AddGameTypes(Engine::Application& application) {
     Board::AddBoardTypes(application);
     Level::AddLevelTypes(application);
     Session::AddSessionTypes(application);
+    Shop::AddShopTypes(application);
     TopBar::AddTopBarTypes(application);
     Shop::Rewards::AddRewardsTypes(application);
     Winning::AddWinningTypes(application);

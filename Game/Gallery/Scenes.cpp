@@ -9,6 +9,7 @@
 #include "Game/Gallery/MoveScene.h"
 #include "Game/Gallery/MovementScenes.h"
 #include "Game/Gallery/RewardScenes.h"
+#include "Game/Gallery/ShopScenes.h"
 #include "Game/Gallery/StoryScenes.h"
 #include "Game/Gallery/TownScenes.h"
 #include "Game/Gallery/WidgetScenes.h"
@@ -37,6 +38,7 @@ std::vector<Scene> CodedScenes() {
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : MenuScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : ShopScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StoryScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : LevelScreenScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TownScenes()) scenes.push_back(std::move(scene));

@@ -4,6 +4,7 @@
 #include "Game/Gallery/LosingStandIns.h"
 #include "Game/Gallery/MainScreenStandIns.h"
 #include "Game/Gallery/SettingsStandIns.h"
+#include "Game/Gallery/ShopStandIns.h"
 #include "Game/Gallery/StorageStandIn.h"
 #include "Game/Gallery/SupportStandIns.h"
 #include "Game/Gallery/TopBarStandIns.h"
@@ -43,6 +44,7 @@ void InstallStandIns(Container& container) {
     InstallLosingStandIns(container);
     InstallSupportStandIns(container);
     InstallMainScreenStandIns(container);
+    InstallShopStandIns(container);
 }
 
 }

@@ -9,6 +9,7 @@
 #include "Game/Gallery/StandIns.h"
 #include "Game/Services/Ads/RewardedAdsLimitationServices.h"
 #include "Game/Services/Audio/IAudioService.h"
+#include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
@@ -94,6 +95,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
             co_await icons.InitializeAsync(false);
         });
     container.Get<::Game::Services::Purchases::PackContentProviderService>().Initialize();
+    m_game->opening.Run(container.Get<::Game::Services::Catalogues::IAPStorageDataProvider>().Initialize());
     lives.TrySpendLife();
     container.Get<::Game::Services::Economy::RewardMultiplierCoinsTracker>().Track(50);
     // The player has chosen the language that the gallery speaks.

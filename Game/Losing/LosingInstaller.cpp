@@ -20,10 +20,6 @@ void InstallLosing(Engine::Container& container) {
     Register<ReviveProgressLossBuilder, Services::Revive::IReviveProgressLossBuilder>(container);
     Register<ReviveRewardedStateSetup>(container);
     Register<InterstitialShowHelper>(container);
-    container.Single<Shop::SpecialPackViewContentBuilder>([](Engine::Container& c) {
-        return std::make_unique<Shop::SpecialPackViewContentBuilder>(
-            c.Get<Services::Catalogues::ShopContentItemIconProvider>(), c.Get<Services::Localization::ITimerFormatter>());
-    });
 
     Velmora::Windows::WindowsBuilder windows(container);
     windows.RegisterPresenter<OutOfMovesPresenter, OutOfMovesPopupView>()

@@ -1,8 +1,11 @@
 #include "Game/Shop/ShopInstaller.h"
 
+#include "Engine/Application/Application.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Shop/ReviveOfferProducts.h"
 #include "Game/Shop/Rewards/RewardsInstaller.h"
+#include "Game/Shop/ShopWindowPresenter.h"
+#include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::Shop {
 
@@ -23,6 +26,22 @@ void InstallShop(Container& container) {
                                                                c.Get<Services::Saves::UserDataService>());
         })
         .As<IPurchaseRewardProcessor>();
+    container.Single<SpecialPackViewContentBuilder>([](Container& c) {
+        return std::make_unique<SpecialPackViewContentBuilder>(c.Get<Services::Catalogues::ShopContentItemIconProvider>(),
+                                                               c.Get<Services::Localization::ITimerFormatter>());
+    });
+    Register<RewardedCoins>(container);
+    Velmora::Windows::WindowsBuilder(container)
+        .RegisterPresenter<ShopWindowPresenter, ShopWindowView>()
+        .As(GameWindowsNames::ShopView)
+        .WithReference("Shop/ShopWindow", Velmora::Windows::Looks::Both);
+}
+
+void AddShopTypes(Engine::Application& application) {
+    application.types.Add<PriceButtonView>("PriceButton");
+    application.types.Add<PackContentIconBounceAnimator>("PackContentIconBounce", [&application] {
+        return std::make_unique<PackContentIconBounceAnimator>(application.tweens);
+    });
 }
 
 }

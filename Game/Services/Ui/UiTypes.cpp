@@ -5,6 +5,7 @@
 #include "Game/Services/Ui/CascadeEventAnimations.h"
 #include "Game/Services/Ui/Flights/ScatterFlyToTargetResolve.h"
 #include "Game/Services/Ui/Layouts/GridGroups.h"
+#include "Game/Services/Ui/Paginator/PaginatorPeekFitter.h"
 #include "Game/Services/Ui/Paginator/PaginatorView.h"
 #include "Game/Services/Ui/PopupAnimations.h"
 #include "Game/Services/Ui/ProgressBarComponent.h"
@@ -43,6 +44,7 @@ void AddUiTypes(Engine::Application& application) {
     add.operator()<Rewards::ScatterFlyToTargetResolve>("ScatterFlyToTarget", tweens, application.frame,
                                                        application.templates);
 
+    types.Add<PaginatorPeekFitter>("PaginatorPeekFitter");
     types.Add<RewardCoinsMultiplierComponent>("RewardCoinsMultiplier");
     types.Add<RewardedButtonLimitationView>("RewardedButtonLimitation");
     types.Add<RightToLeftUIAdapter>("RightToLeftUIAdapter");

@@ -25,6 +25,7 @@ struct PackPrice {
 // What the shop shows of a pack.
 struct SpecialPackPayload {
     SpecialPack specialPack;
+    std::string packId;  // the product
     std::vector<GameRewardEntry> specialPackRewards;
     PackPrice price;
     // Takes its place for those who have removed the advertisements.
@@ -37,7 +38,6 @@ struct SpecialPackPayload {
 
 // The pack of an offer. The offer says which product it sells and what is in it; the shop adds the rest of the above.
 struct OfferPackPayload : SpecialPackPayload {
-    std::string packId;
     GameplayOfferNotifier* notifier = nullptr;
 };
 
@@ -49,7 +49,7 @@ struct StarterOfferPackPayload : OfferPackPayload {
 };
 
 struct PiggyBankPackPayload : OfferPackPayload {
-    int32_t earnedCoins = 0;
+    int32_t earnedCoins = 0;  // which are among the rewards
     bool isRoyal = false;
     std::string packIconPrefab;  // a template
 };
@@ -61,7 +61,16 @@ struct BirthdayOfferPackPayload : OfferPackPayload {
     std::string backgroundPrefab;
 };
 
-using OfferPack = std::variant<StarterOfferPackPayload, PiggyBankPackPayload, BirthdayOfferPackPayload>;
+using AnySpecialPack =
+    std::variant<SpecialPackPayload, StarterOfferPackPayload, PiggyBankPackPayload, BirthdayOfferPackPayload>;
+inline SpecialPackPayload& Common(AnySpecialPack& pack) {
+    return std::visit([](SpecialPackPayload& payload) -> SpecialPackPayload& { return payload; }, pack);
+}
+
+// Whether the replacement is sold: when the advertisements have been removed, or when the pack itself is not for sale.
+inline bool UsesReplacedPack(const SpecialPack& pack, const std::optional<SpecialPack>& replacedPack, bool adsRemoved) {
+    return replacedPack && replacedPack->enable && (adsRemoved || !pack.enable);
+}
 
 // An offer that has a pack in the shop as long as it runs.
 class IShopOffer {
@@ -72,7 +81,7 @@ public:
     // The pack goes with the end of the offer.
     virtual GameplayOfferNotifier& Notifier() = 0;
     // Nothing if there is nothing to sell now.
-    virtual Engine::Task<std::optional<OfferPack>> GetPackAsync(std::string placement) = 0;
+    virtual Engine::Task<std::optional<AnySpecialPack>> GetPackAsync(std::string placement) = 0;
     // The player sees the pack, for the first time since the shop was opened or once more.
     virtual void OnPackShown(bool isFirstTime) = 0;
     // Gives the placement of the purchase.

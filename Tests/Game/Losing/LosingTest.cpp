@@ -100,13 +100,16 @@ TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
     EXPECT_EQ(player.Moves(), "5");
     EXPECT_EQ(player.Lives(), 5);
 
-    // It has got dearer, and there is no shop yet that could help.
+    // It has got dearer. Whoever has too few coins is led into the shop, and comes back here.
     player.RunOutOfMoves();
     player.Press("Panel/Buy");
     player.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_EQ(player.Coins(), 0);
     player.RunOutOfMoves();
     player.Press("Panel/Buy");
+    player.Wait(1);
+    EXPECT_EQ(player.OpenWindows(), "GameplayWindow LoseWindow ShopView");
+    player.Press("Safe/Close");
     player.Wait(1);
     EXPECT_EQ(player.OpenWindows(), "GameplayWindow LoseWindow");
 
@@ -238,6 +241,8 @@ TEST(LosingTest, WhoeverLosesAgainAndAgainIsNeverStuck) {
             }
         } else if (window.find("StarterBooster") != std::string::npos) {
             button = pick({"Play", "Play", "Close"});
+        } else if (window.ends_with("ShopView")) {
+            button = "Safe/Close";
         } else {
             FAIL() << "stuck in " << window << " after" << story;
         }

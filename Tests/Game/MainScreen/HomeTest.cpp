@@ -160,22 +160,8 @@ TEST(HomeTest, PlayIsPressedOnceHoweverOften) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// A page of the menu that takes its time to come.
-struct SlowPageView : WindowView, IContract {
-    SlowPageView() { windowType = Velmora::Windows::WindowType::Fullscreen; }
-    Task<> ShowAsync() override { co_await World().Frame().Seconds(0.4); }
-};
-struct SlowPagePresenter : Presenter<IContract> {
-    using Presenter::Presenter;
-};
-
 TEST(HomeTest, WhoeverChangesTabsAllTheTimeIsAlwaysWhereTheLastTapLed) {
-    Phone phone([](Engine::Container& container) {
-        Velmora::Windows::WindowsBuilder(container)
-            .RegisterPresenter<SlowPagePresenter, SlowPageView>()
-            .As(GameWindowsNames::ShopView)
-            .WithReference("Common/Layers");
-    });
+    Phone phone;
     SettleIn(phone);
     auto& requests = phone.Get<NavigationBarTabRequests>();
     std::minstd_rand random(7);

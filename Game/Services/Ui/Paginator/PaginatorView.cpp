@@ -34,6 +34,17 @@ void PaginatorView::Initialize(int32_t pageCount, std::function<Object&(Object& 
         Object& object = make(content, page);
         if (IsLooping()) AddOverlay(object, slot);
     }
+    Begin(slots);
+}
+
+void PaginatorView::InitializeFromContent() {
+    m_taps.clear();
+    const auto& pages = Scroll().content->Owner().Children();
+    m_pageCount = static_cast<int32_t>(std::ranges::count_if(pages, [](const auto& page) { return page->IsActiveSelf(); }));
+    Begin(m_pageCount);
+}
+
+void PaginatorView::Begin(int32_t slots) {
     m_pages.Initialize(slots);
     RefreshEnabled();
     MakeDots();

@@ -33,6 +33,8 @@ public:
 
     // Shows so many pages, the first one open. `make` gives each a new object below the content, in a loop some of them twice.
     void Initialize(int32_t pageCount, std::function<Engine::Object&(Engine::Object& content, int32_t page)> make);
+    // The same with what stands in the content already and is active. Not for a loop.
+    void InitializeFromContent();
 
     // Until then, and with a single page, nothing can be swiped and there are no dots.
     void SetEnabled(bool isEnabled);
@@ -65,6 +67,7 @@ private:
     float Position() const;
     void SetPosition(float position);
 
+    void Begin(int32_t slots);
     void GoToPage(int32_t slot);
     void JumpToPage(int32_t slot);
     std::optional<int32_t> TwinOf(int32_t slot) const;

@@ -1,0 +1,48 @@
+#include "Game/Shop/Packs/PackViews.h"
+
+#include "Game/Services/Texts/FontSupport.h"
+#include "Game/Services/Texts/GroupedNumber.h"
+
+namespace Game::Shop {
+
+void PriceButtonView::SetPrice(const PackPrice& price, const Engine::Drawing::Font& font) {
+    m_price->SetText(Services::Texts::IsStringSupportedByFont(price.localized, font) ? price.localized : price.iso);
+}
+
+void PriceButtonView::SetLoaderState(bool isLoading) {
+    m_price->Owner().SetActive(!isLoading);
+    m_loader->SetActive(isLoading);
+}
+
+void CoinsPackView::Initialize() {
+    On(m_buy->Pressed, [this] { BuyButtonPressed.Fire(m_id); });
+    On(m_reward->clicked, [this] { BuyButtonPressed.Fire(m_id); });
+}
+
+void CoinsPackView::UpdateContent(const CoinPackPayload& pack, const Engine::Drawing::Font& priceFont) {
+    const auto& [id, amount, tag, iconId, rechargeSeconds, claimsPerCycle] = pack.coinsPack;
+    m_id = id;
+    m_amount->SetText(Services::Texts::ToGroupedString(amount));
+    m_popularTag->SetActive(tag.find("Popular") != std::string::npos);
+    m_bestTag->SetActive(tag.find("Best") != std::string::npos);
+    if (!pack.icon.empty()) m_icon->SetSprite(pack.icon);
+
+    m_buy->Owner().SetActive(!pack.isRewarded);
+    m_rewardedRoot->SetActive(pack.isRewarded);
+    if (pack.isRewarded) return pack.isTimer ? ShowTimer("") : ShowRewardButton();
+    m_buy->SetPrice(pack.price, priceFont);
+    m_buy->SetLoaderState(!pack.inAppInitialized);
+}
+
+void CoinsPackView::ShowTimer(const std::string& text) {
+    m_reward->Owner().SetActive(false);
+    m_timerRoot->SetActive(true);
+    m_timer->SetText(text);
+}
+
+void CoinsPackView::ShowRewardButton() {
+    m_reward->Owner().SetActive(true);
+    m_timerRoot->SetActive(false);
+}
+
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "Engine/Drawing/Font.h"
+#include "Game/Services/Windows/Window.h"
+#include "Game/Shop/PackContent.h"
+#include "Game/Shop/Packs/PackContentIconBounceAnimator.h"
+#include "Game/Shop/Packs/SpecialPacks.h"
+
+// What packs in the shop have alike.
+namespace Game::Shop {
+
+// What views write prices, times and contents with.
+struct PackViewTools {
+    const Services::Localization::ITimerFormatter& timerFormatter;
+    const SpecialPackViewContentBuilder& contentBuilder;
+    const Engine::Drawing::Font& priceFont;
+};
+
+// A button with a price, or with a spinner until the store can sell.
+class PriceButtonView : public BaseView {
+public:
+    Signal<> Pressed;
+
+    void SetPrice(const PackPrice& price, const Engine::Drawing::Font& font);
+    void SetLoaderState(bool isLoading);
+
+private:
+    Control<Button> m_button{this, "", Pressed};
+    Control<Label> m_price{this, "Price"};
+    Control<Object> m_loader{this, "Loader"};
+};
+
+// One of the things in a pack: its picture, and how much of it.
+class PackContentItemView : public BaseView, public IShopItemView {
+public:
+    void SetIcon(const std::string& sprite) override { m_icon->SetSprite(sprite); }
+    void SetIconScale(float scale) override { m_icon->Owner().SetScale(scale); }
+    void SetText(const std::string& text) override { m_text->SetText(text); }
+    void PlayBounce(float startDelay) override { m_bounce->SetAnimationStartDelay(startDelay).Play(); }
+
+private:
+    Control<Image> m_icon{this, "Icon"};
+    Control<Label> m_text{this, "Text"};
+    Control<PackContentIconBounceAnimator> m_bounce{this, "Bounce"};
+};
+
+struct CoinPackPayload {
+    Services::Configuration::CoinsPack coinsPack;
+    std::string icon;  // the name of a sprite
+    PackPrice price;
+    bool inAppInitialized = false;
+    bool isRewarded = false;  // costs an advertisement
+    bool isTimer = false;     // and is not there yet
+};
+
+// Coins, for money or for an advertisement.
+class CoinsPackView : public BaseView {
+public:
+    Signal<const std::string&> BuyButtonPressed;
+
+    void Initialize();
+    void UpdateContent(const CoinPackPayload& pack, const Engine::Drawing::Font& priceFont);
+    void ShowTimer(const std::string& text);
+    void ShowRewardButton();
+
+private:
+    std::string m_id;
+    Control<Image> m_icon{this, "Icon"};
+    Control<Label> m_amount{this, "Amount"};
+    Control<Object> m_popularTag{this, "Popular"};
+    Control<Object> m_bestTag{this, "Best"};
+    Control<PriceButtonView> m_buy{this, "Buy"};
+    Control<Object> m_rewardedRoot{this, "Rewarded"};
+    Control<Button> m_reward{this, "Rewarded/Free"};
+    Control<Object> m_timerRoot{this, "Rewarded/Recharges"};
+    Control<Label> m_timer{this, "Rewarded/Recharges/Time"};
+};
+
+}

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "Game/Shop/BirthdayOfferViews.h"
+#include "Game/Shop/Packs/PackViews.h"
+
+namespace Game::Shop {
+
+// A large pack: a picture with what counts most in it, the rest beside it, and a price.
+class SpecialPackView : public BaseView {
+public:
+    static constexpr std::string_view Template = "Shop/SpecialPack";
+
+    // With the name of what is bought.
+    Signal<const std::string&> BuyButtonPressed;
+
+    void Initialize(const PackViewTools& tools, bool useNewUi);
+    void UpdateContent(const SpecialPackPayload& pack);
+    // The advertisements have been removed: the replacement takes its place.
+    void RefreshPackContent();
+
+    // The name of its place in `shopConfig`, and of what is sold there now.
+    const std::string& SlotId() const { return m_payload.specialPack.id; }
+    const std::string& PackId() const { return m_packId; }
+    int32_t Priority() const { return m_priority; }
+    bool GrantsNoAds() const { return m_grantsNoAds; }
+    bool HasReplacement() const { return m_payload.replacedPack && m_payload.replacedPack->enable; }
+
+protected:
+    // What all kinds show.
+    void Show(const SpecialPackPayload& pack, const SpecialPack& shown, const std::string& packId, const PackPrice& price);
+    void ShowRewards(std::span<const GameRewardEntry> rewards, RewardType excluded);
+    void ShowMainReward(const std::string& icon, const std::string& amount);
+    void ShowCoins(int32_t amount);
+    // Puts a template in the place of the picture.
+    void ShowPicture(Control<Object>& place, const std::string& address);
+
+    std::optional<PackViewTools> m_tools;
+    Control<Object> m_picture{this, "Picture"};
+    Control<Object> m_background{this, "Background"};
+    Control<Object> m_tag{this, "Tag"};
+    Control<Label> m_tagText{this, "Tag/Text"};
+    Control<Object> m_time{this, "Time"};
+    Control<Label> m_timeText{this, "Time/Text"};
+    Control<PriceButtonView> m_buy{this, "Buy"};
+
+private:
+    SpecialPackPayload m_payload;
+    std::string m_packId;
+    int32_t m_priority = 0;
+    bool m_grantsNoAds = false;
+    bool m_useNewUi = false;
+    Control<Label> m_title{this, "Title"};
+    Control<Object> m_noAdsPicture{this, "NoAds"};
+    Control<Object> m_rewards{this, "Rewards"};
+    Control<Object> m_main{this, "Main"};
+    Control<Image> m_mainIcon{this, "Main/Icon"};
+    Control<Label> m_mainText{this, "Main/Text"};
+};
+
+// That of an offer says how long it lasts.
+class OfferPackView : public SpecialPackView {
+protected:
+    void ShowOffer(const OfferPackPayload& pack);
+    void ShowDiscount(int32_t percent) { m_tagText->SetText("-" + std::to_string(percent) + "%"); }
+
+private:
+    virtual void SetTime(Engine::Ticks timeLeft);
+
+    GameplayOfferNotifier* m_notifier = nullptr;
+};
+
+class StarterOfferPackView : public OfferPackView {
+public:
+    static constexpr std::string_view Template = "Shop/StarterOfferPack";
+    void UpdateContent(const StarterOfferPackPayload& pack);
+};
+
+class PiggyBankPackView : public OfferPackView {
+public:
+    static constexpr std::string_view Template = "Shop/PiggyBankPack";
+    void UpdateContent(const PiggyBankPackPayload& pack);
+
+private:
+    Control<Object> m_crown{this, "Crown"};
+};
+
+class BirthdayOfferPackView : public OfferPackView {
+public:
+    static constexpr std::string_view Template = "Shop/BirthdayOfferPack";
+    void UpdateContent(const BirthdayOfferPackPayload& pack);
+
+private:
+    void SetTime(Engine::Ticks timeLeft) override;
+    void ShowRewardRows(std::span<const GameRewardEntry> rewards);
+
+    Control<Object> m_topRow{this, "TopRow"};
+    Control<Object> m_bottomRow{this, "BottomRow"};
+};
+
+// Which view shows which pack. These are never called.
+SpecialPackView* ViewOf(const SpecialPackPayload&);
+StarterOfferPackView* ViewOf(const StarterOfferPackPayload&);
+PiggyBankPackView* ViewOf(const PiggyBankPackPayload&);
+BirthdayOfferPackView* ViewOf(const BirthdayOfferPackPayload&);
+
+}

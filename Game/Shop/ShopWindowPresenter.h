@@ -1,0 +1,68 @@
+#pragma once
+
+#include <map>
+
+#include "Engine/Tasks/SharedTasks.h"
+#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
+#include "Game/Services/Catalogues/IAPStorageDataProvider.h"
+#include "Game/Services/Configuration/IUiVariantConfig.h"
+#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Time/TimerHandler.h"
+#include "Game/Shop/RewardedCoins.h"
+#include "Game/Shop/ShopWindow.h"
+
+namespace Game::Shop {
+
+// The shop: a page of the menu, or a window over a level that lacks coins. What was bought is given and shown by others.
+class ShopWindowPresenter : public Presenter<IShopWindowView, ShopWindowPayload> {
+public:
+    explicit ShopWindowPresenter(Engine::Container& services);
+    void Initialize() override;
+
+private:
+    void FollowPurchases();
+    void FollowOffers();
+
+    // One at a time; whoever asks meanwhile waits for one that knows the news.
+    Task<> SetupView();
+    Task<> SetupViewOnce();
+    Task<> ShowSpecialPacks();
+    Task<> ShowSpecialPack(SpecialPack pack);
+    Task<std::optional<AnySpecialPack>> CreatePackAsync(SpecialPack pack, IShopOffer* offer);
+    void ShowNoAdsPack();
+    void ShowCoinsPacks();
+    void SetupRewardedTimer();
+    Task<> RefreshContentAsync();
+    void RefreshView();
+
+    PackPrice PriceOf(std::string_view productId) const;
+    IShopOffer* FindOffer(std::string_view packId) const;
+    bool AdsRemoved() const { return m_userData.Data().shopData.adsRemoved; }
+
+    void BuySpecialPack(const std::string& productId);
+    void BuyCoinsPack(const std::string& packId);
+    void Buy(std::string productId, std::string placement);
+    void BuyRewardedCoinsPack();
+    Task<> OnClosePressed();
+
+    const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
+    Services::Saves::UserDataService& m_userData = Get();
+    Services::Purchases::IAPPurchaseService& m_store = Get();
+    Services::Purchases::IPurchaseOrchestrator& m_purchases = Get();
+    Services::Purchases::IPackContentProvider& m_packs = Get();
+    const Services::Catalogues::IAPStorageDataProvider& m_products = Get<Services::Catalogues::IAPStorageDataProvider>();
+    Services::Analytics::Store::IShopAnalyticsService& m_analytics = Get();
+    const Services::Localization::ITimerFormatter& m_formatter = Get<Services::Localization::ITimerFormatter>();
+    RewardedCoins& m_rewardedCoins = Get();
+    const bool m_useNewUi = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
+    const std::vector<IShopOffer*> m_offers;
+
+    std::map<std::string, IShopOffer*> m_shownOffers;  // by the product that each sells
+    bool m_isBuildWanted = false;
+    Engine::SharedTasks<int> m_builds;
+    Services::Time::Timer m_rewardedTimer;
+};
+
+}

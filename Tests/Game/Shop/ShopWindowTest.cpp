@@ -1,0 +1,193 @@
+#include "Game/Shop/ShopWindow.h"
+
+#include <gtest/gtest.h>
+
+#include "Game/Services/Ads/InstantAds.h"
+#include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::Shop {
+namespace {
+
+struct Cashier : Services::Purchases::ClosedStore {
+    Task<bool> PurchaseItem(std::string productId, std::string placement, std::string) override {
+        purchases.push_back(productId + " from " + placement);
+        co_return false;
+    }
+    std::vector<std::string> purchases;
+};
+
+// An offer that thinks before it says what it sells.
+struct SlowOffer : IShopOffer {
+    std::string_view ShopPackId() const override { return "starterpack"; }
+    GameplayOfferNotifier& Notifier() override { return notifier; }
+    Task<std::optional<AnySpecialPack>> GetPackAsync(std::string) override {
+        ++questions;
+        co_await answer.Wait();
+        StarterOfferPackPayload pack;
+        pack.packId = "starterpack2";
+        pack.specialPackRewards = {{RewardType::Coins, 3000}, {RewardType::Joker, 2}};
+        pack.notifier = &notifier;
+        co_return pack;
+    }
+    void OnPackShown(bool isFirstTime) override { firstTimes += isFirstTime; }
+    std::string OnBuyPressed(std::string placement) override { return placement + " pack"; }
+
+    GameplayOfferNotifier notifier;
+    TaskSource<> answer;
+    int questions = 0;
+    int firstTimes = 0;
+};
+
+// Somebody who looks into the shop, where one offer runs.
+struct ShopWindowTest : testing::Test {
+    ShopWindowTest() { offer.answer.SetValue(); }
+
+    void Open(ShopWindowPayload payload = {.placement = "main"}) {
+        player.Open(GameWindowsNames::ShopView, std::move(payload));
+    }
+    // The large pack whose title has this key; null if it is not seen.
+    Object* FindPack(const std::string& title) {
+        for (const auto& pack : player.Find("Pages/Row").Children()) {
+            if (pack->IsActive() && pack->Find("**/Title")->Get<Label>()->Key() == title) return pack.get();
+        }
+        return nullptr;
+    }
+    std::string TextOf(Object& object, const std::string& path) { return object.Find(path)->GetInChildren<Label>()->text; }
+    // Wherever it may have been scrolled to.
+    void Buy(Object& pack) {
+        pack.Find("**/Buy")->Get<Button>()->clicked.Fire();
+        player.Wait(0.5);
+    }
+    void AnnounceStore() {
+        player.Get<Services::Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete.Fire(true);
+        player.Wait(0.2);
+    }
+    Services::Saves::UserData& Save() { return player.Get<Services::Saves::UserDataService>().Data(); }
+    int32_t Coins() {
+        return player.Get<Services::Inventory::InventoryService>().Get(Services::Inventory::InventoryElements::Coins).count;
+    }
+
+    SlowOffer offer;
+    Cashier cashier;
+    Player player{[this](Engine::Container& container) {
+        container.Instance(static_cast<IShopOffer&>(offer));
+        container.Instance(static_cast<Services::Purchases::IPurchaseOrchestrator&>(cashier));
+    }};
+};
+
+TEST_F(ShopWindowTest, APageOfTheMenuHasNoButtonThatClosesIt) {
+    Open({.placement = "main", .isSection = true});
+    EXPECT_FALSE(player.Find("Safe").Find("Close")->IsActive());
+    player.Restart();
+}
+
+TEST_F(ShopWindowTest, APackThatWasHiddenSellsAndCountsDownAgain) {
+    Open();
+    ASSERT_TRUE(FindPack("Shop/StarterPack"));
+    offer.notifier.TimerEnd.Fire();
+    player.Wait(0.1);
+    EXPECT_FALSE(FindPack("Shop/StarterPack"));
+
+    AnnounceStore();
+    Object* pack = FindPack("Shop/StarterPack");
+    ASSERT_TRUE(pack);
+    offer.notifier.TimerTick.Fire(std::chrono::minutes(90));
+    EXPECT_EQ(TextOf(*pack, "Time/Text"), "01h 30m");
+    Buy(*pack);
+    EXPECT_EQ(cashier.purchases, std::vector<std::string>{"starterpack2 from main pack"});
+    EXPECT_EQ(offer.firstTimes, 1);
+}
+
+TEST_F(ShopWindowTest, WhatChangesWhileTheShopIsFilledIsShownAfterwardsAndNothingTwice) {
+    offer.answer = {};
+    Open();
+    AnnounceStore();
+    AnnounceStore();
+    EXPECT_EQ(offer.questions, 1);
+    offer.answer.SetValue();
+    player.Wait(0.5);
+    EXPECT_EQ(offer.questions, 2);
+    Buy(*FindPack("Shop/StarterPack"));
+    EXPECT_EQ(cashier.purchases.size(), 1u);
+}
+
+TEST_F(ShopWindowTest, NobodyBuysTheRemovalOfAdvertisementsTwice) {
+    Open();
+    ASSERT_TRUE(FindPack("Shop/NoAdsPack"));
+    EXPECT_TRUE(player.Find("NoAdsPack").IsActive());
+    Save().shopData.adsRemoved = true;
+    cashier.OnPurchaseCompleted.Fire("noads", true);
+    player.Wait(0.5);
+    EXPECT_FALSE(FindPack("Shop/NoAdsPack"));
+    ASSERT_TRUE(FindPack("Shop/PremiumCoinPack"));
+    Buy(*FindPack("Shop/PremiumCoinPack"));
+    EXPECT_EQ(cashier.purchases, std::vector<std::string>{"premiumcoinpack from main"});
+    EXPECT_FALSE(player.application.world.Root().Find("**/NoAdsPack")->IsActive());
+}
+
+TEST_F(ShopWindowTest, FreeCoinsNeedAWhileToComeBack) {
+    Open();
+    const int32_t before = Coins();
+    const auto& pack =
+        *player.Get<Services::Configuration::GameplayRemoteConfigs>().shopConfig.shopBlocks.TryGetRewardedPack();
+    for (int32_t i = 0; i < pack.claimsPerCycle; ++i) player.Press("Free");
+    EXPECT_EQ(Coins(), before + pack.claimsPerCycle * pack.amount);
+    EXPECT_EQ(player.Find("Recharges/Time").Get<Label>()->text, "04h 00m");
+    player.clock.Advance(pack.rechargeSeconds);
+    player.Wait(1.5);
+    player.Press("Free");
+    EXPECT_EQ(Coins(), before + (pack.claimsPerCycle + 1) * pack.amount);
+}
+
+// What is called the best value is it.
+TEST(ShopPricesTest, CoinsForADollarRiseFromPackToPack) {
+    const auto configs = Services::Configuration::ReadShippedConfiguration();
+    double last = 0;
+    for (const auto& pack : configs.shopConfig.shopBlocks.coinPacks) {
+        if (pack.IsRewarded()) continue;
+        SCOPED_TRACE(pack.id);
+        const auto price =
+            std::ranges::find(configs.storePricesConfig.prices, pack.id, &Services::Configuration::StorePrice::id);
+        ASSERT_NE(price, configs.storePricesConfig.prices.end());
+        EXPECT_GT(pack.amount / price->usdPrice, last);
+        last = pack.amount / price->usdPrice;
+        EXPECT_EQ(pack.tag == "Best", &pack == &configs.shopConfig.shopBlocks.coinPacks.back());
+    }
+}
+
+TEST(PackContentIconBounceTest, SquashesSpringsBackAndRestsAfterEveryDelay) {
+    Player player;
+    Object& object = player.application.world.Root().AddChild("Picture");
+    auto& bounce = object.Add<PackContentIconBounceAnimator>(player.application.tweens);
+    EXPECT_EQ(bounce.SetAnimationStartDelay(-1).animationStartDelay, 0);
+    // When it was smallest and when it was largest, within one round.
+    const auto watchRound = [&] {
+        std::pair<double, double> squashed{1, 0}, sprung{1, 0};
+        for (double time = 0; time < 2 + 55.0 / 12; time += 0.05, player.Wait(0.05)) {
+            const double scale = object.Scale().y;
+            squashed = std::min(squashed, {scale, time});
+            if (scale > sprung.first) sprung = {scale, time};
+        }
+        EXPECT_NEAR(squashed.first, 0.5, 0.15);
+        EXPECT_NEAR(squashed.second, 2 + 1.0 / 6, 0.2);
+        EXPECT_NEAR(sprung.first, 1.1, 0.02);
+        EXPECT_NEAR(sprung.second, 2 + 5.0 / 12, 0.2);
+    };
+    bounce.SetAnimationStartDelay(2).Play();
+    player.Wait(2.1);
+    bounce.Play();
+    watchRound();
+    watchRound();
+    object.SetActive(false);
+    player.Wait(2.1);
+    object.SetActive(true);
+    watchRound();
+}
+
+}
+}
