@@ -37,7 +37,7 @@ private:
 // An offer that has just begun.
 class ShopOfferStandIn : public Shop::IShopOffer {
 public:
-    ShopOfferStandIn(std::string packId, Shop::AnySpecialPack pack) : m_packId(std::move(packId)), m_pack(std::move(pack)) {
+    ShopOfferStandIn(std::string packId, Shop::OfferPack pack) : m_packId(std::move(packId)), m_pack(std::move(pack)) {
         std::visit(
             [this](auto& payload) {
                 if constexpr (requires { payload.notifier; }) payload.notifier = &m_notifier;
@@ -48,12 +48,12 @@ public:
 
     std::string_view ShopPackId() const override { return m_packId; }
     Shop::GameplayOfferNotifier& Notifier() override { return m_notifier; }
-    Engine::Task<std::optional<Shop::AnySpecialPack>> GetPackAsync(std::string) override { co_return m_pack; }
+    Engine::Task<std::optional<Shop::OfferPack>> GetPackAsync(std::string) override { co_return m_pack; }
     void OnPackShown(bool) override { m_notifier.TimerStart.Fire(std::chrono::minutes(23 * 60 + 41)); }
 
 private:
     std::string m_packId;
-    Shop::AnySpecialPack m_pack;
+    Shop::OfferPack m_pack;
     Shop::GameplayOfferNotifier m_notifier;
 };
 

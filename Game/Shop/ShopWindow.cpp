@@ -26,7 +26,7 @@ void ShopWindowView::SetCloseAvailable(bool isAvailable) {
     m_barRoom->SetActive(!isAvailable);
 }
 
-void ShopWindowView::CreateSpecialPack(const AnySpecialPack& pack) {
+void ShopWindowView::CreateSpecialPack(const OfferPack& pack) {
     std::visit(
         [this](const auto& payload) {
             using TView = std::remove_pointer_t<decltype(ViewOf(payload))>;

@@ -16,7 +16,7 @@ struct IShopWindowView : IContract {
     virtual void SetCloseAvailable(bool isAvailable) = 0;
 
     // A pack takes the place of the one that had its name.
-    virtual void CreateSpecialPack(const AnySpecialPack& pack) = 0;
+    virtual void CreateSpecialPack(const OfferPack& pack) = 0;
     virtual void SetShowPacksOrder() = 0;
     // Otherwise they stand in one long row.
     virtual void SetPackPaginator(bool isEnabled) = 0;
@@ -40,7 +40,7 @@ class ShopWindowView : public GameAnimatedWindowView, public IShopWindowView {
 public:
     void Initialize(const PackViewTools& tools, bool useNewUi) override;
     void SetCloseAvailable(bool isAvailable) override;
-    void CreateSpecialPack(const AnySpecialPack& pack) override;
+    void CreateSpecialPack(const OfferPack& pack) override;
     void SetShowPacksOrder() override;
     void SetPackPaginator(bool isEnabled) override;
     void RefreshSpecialPacks() override;

@@ -131,8 +131,8 @@ Task<> ShopWindowPresenter::ShowSpecialPack(SpecialPack pack) {
 }
 
 // Nothing if there is nothing to sell.
-Task<std::optional<AnySpecialPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack pack, IShopOffer* offer) {
-    std::optional<AnySpecialPack> created =
+Task<std::optional<OfferPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack pack, IShopOffer* offer) {
+    std::optional<OfferPack> created =
         SpecialPackPayload{.packId = pack.id, .specialPackRewards = m_packs.GetPackContent(pack.id)};
     if (offer) created = co_await offer->GetPackAsync(Payload().placement);
     if (!created) co_return std::nullopt;

@@ -30,7 +30,7 @@ private:
     Task<> SetupViewOnce();
     Task<> ShowSpecialPacks();
     Task<> ShowSpecialPack(SpecialPack pack);
-    Task<std::optional<AnySpecialPack>> CreatePackAsync(SpecialPack pack, IShopOffer* offer);
+    Task<std::optional<OfferPack>> CreatePackAsync(SpecialPack pack, IShopOffer* offer);
     void ShowNoAdsPack();
     void ShowCoinsPacks();
     void SetupRewardedTimer();

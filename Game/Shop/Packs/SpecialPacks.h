@@ -61,9 +61,9 @@ struct BirthdayOfferPackPayload : OfferPackPayload {
     std::string backgroundPrefab;
 };
 
-using AnySpecialPack =
-    std::variant<SpecialPackPayload, StarterOfferPackPayload, PiggyBankPackPayload, BirthdayOfferPackPayload>;
-inline SpecialPackPayload& Common(AnySpecialPack& pack) {
+// A pack of any kind. The first one is no offer's.
+using OfferPack = std::variant<SpecialPackPayload, StarterOfferPackPayload, PiggyBankPackPayload, BirthdayOfferPackPayload>;
+inline SpecialPackPayload& Common(OfferPack& pack) {
     return std::visit([](SpecialPackPayload& payload) -> SpecialPackPayload& { return payload; }, pack);
 }
 
@@ -81,7 +81,7 @@ public:
     // The pack goes with the end of the offer.
     virtual GameplayOfferNotifier& Notifier() = 0;
     // Nothing if there is nothing to sell now.
-    virtual Engine::Task<std::optional<AnySpecialPack>> GetPackAsync(std::string placement) = 0;
+    virtual Engine::Task<std::optional<OfferPack>> GetPackAsync(std::string placement) = 0;
     // The player sees the pack, for the first time since the shop was opened or once more.
     virtual void OnPackShown(bool isFirstTime) = 0;
     // Gives the placement of the purchase.

@@ -25,7 +25,7 @@ struct Cashier : Services::Purchases::ClosedStore {
 struct SlowOffer : IShopOffer {
     std::string_view ShopPackId() const override { return "starterpack"; }
     GameplayOfferNotifier& Notifier() override { return notifier; }
-    Task<std::optional<AnySpecialPack>> GetPackAsync(std::string) override {
+    Task<std::optional<OfferPack>> GetPackAsync(std::string) override {
         ++questions;
         co_await answer.Wait();
         StarterOfferPackPayload pack;
