@@ -74,7 +74,7 @@ inline void InstallShopStandIns(Engine::Container& container) {
     add("starterpack", starter, {{Coins, 3000}, {Hint, 5}, {Undo, 5}, {Joker, 3}, {InfiniteLives, 7200}});
     Shop::PiggyBankPackPayload piggyBank;
     piggyBank.earnedCoins = 6200;
-    add("piggybank", piggyBank, {{Coins, 6200}});
+    add("piggybank", piggyBank, {});
     Shop::BirthdayOfferPackPayload birthday;
     birthday.tagType = 2;
     add("bd_offer", birthday, {{Coins, 8000}, {Hint, 5}, {Magnet, 3}, {Hammer, 3}, {Joker, 3}});

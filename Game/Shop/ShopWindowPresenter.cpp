@@ -150,7 +150,7 @@ Task<std::optional<OfferPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack 
     const bool isReplaced = UsesReplacedPack(payload.specialPack, payload.replacedPack, payload.adsRemoved);
     const auto& rewards = isReplaced ? payload.replacedPackRewards : payload.specialPackRewards;
     const bool sellsNothing = payload.adsRemoved && Services::Rewards::HasReward(rewards, RewardType::NoAds);
-    if (rewards.empty() || sellsNothing) co_return std::nullopt;
+    if ((rewards.empty() && !offer) || sellsNothing) co_return std::nullopt;
     co_return created;
 }
 

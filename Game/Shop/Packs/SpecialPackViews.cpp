@@ -71,10 +71,13 @@ void SpecialPackView::ShowCoins(int32_t amount) {
     ShowMainReward("coin", amount > 0 ? Services::Texts::ToGroupedString(amount) : "");
 }
 
-void SpecialPackView::ShowPicture(Control<Object>& place, const std::string& address) {
+void SpecialPackView::ShowPicture(Object& place, const std::string& address, Engine::Templates::Parameters parameters) {
     if (address.empty()) return;
-    Clear(*place);
-    Add<BaseView>(*place, address);
+    Clear(place);
+    if (auto* usual = place.Get<Image>()) usual->SetEnabled(false);
+    auto& picture = Add<BaseView>(place, address, std::move(parameters)).Owner();
+    const float height = picture.Get<Engine::Area>()->size.y;
+    if (height > 0) picture.SetScale(place.Get<Engine::Area>()->size.y / height);
 }
 
 void OfferPackView::ShowOffer(const OfferPackPayload& pack) {
@@ -103,19 +106,20 @@ void StarterOfferPackView::UpdateContent(const StarterOfferPackPayload& pack) {
 
 void PiggyBankPackView::UpdateContent(const PiggyBankPackPayload& pack) {
     ShowOffer(pack);
-    ShowPicture(m_picture, pack.packIconPrefab);
-    m_crown->SetActive(pack.isRoyal);
+    ShowPicture(*m_picture, pack.packIconPrefab, {{"royal", pack.isRoyal ? "true" : "false"}});
     // Coins alone stand there in large numbers.
-    const bool hasBoosters = pack.specialPackRewards.size() > 1;
-    ShowCoins(hasBoosters ? 0 : pack.earnedCoins);
-    ShowRewards(pack.specialPackRewards, hasBoosters ? RewardType::None : RewardType::Coins);
+    auto rewards = pack.specialPackRewards;
+    const bool isAlone = rewards.empty();
+    rewards.push_back({RewardType::Coins, pack.earnedCoins});
+    ShowCoins(isAlone ? pack.earnedCoins : 0);
+    ShowRewards(rewards, isAlone ? RewardType::Coins : RewardType::None);
 }
 
 void BirthdayOfferPackView::UpdateContent(const BirthdayOfferPackPayload& pack) {
     enum TagType { None, Discount, Best };
     ShowOffer(pack);
-    ShowPicture(m_picture, pack.illustrationPrefab);
-    ShowPicture(m_background, pack.backgroundPrefab);
+    ShowPicture(*m_picture, pack.illustrationPrefab);
+    ShowPicture(*m_background, pack.backgroundPrefab);
     ShowRewardRows(pack.specialPackRewards);
     m_tag->SetActive(pack.tagType != None);
     if (pack.tagType == Best) m_tagText->Say("DecoyOffer/Popup/Tag");

@@ -31,8 +31,8 @@ protected:
     void ShowRewards(std::span<const GameRewardEntry> rewards, RewardType excluded);
     void ShowMainReward(const std::string& icon, const std::string& amount);
     void ShowCoins(int32_t amount);
-    // Puts a template in the place of the picture.
-    void ShowPicture(Control<Object>& place, const std::string& address);
+    // Puts a template in the place of a picture, as large as that is.
+    void ShowPicture(Object& place, const std::string& address, Engine::Templates::Parameters parameters = {});
 
     std::optional<PackViewTools> m_tools;
     Control<Object> m_picture{this, "Picture"};
@@ -79,9 +79,6 @@ class PiggyBankPackView : public OfferPackView {
 public:
     static constexpr std::string_view Template = "Shop/PiggyBankPack";
     void UpdateContent(const PiggyBankPackPayload& pack);
-
-private:
-    Control<Object> m_crown{this, "Crown"};
 };
 
 class BirthdayOfferPackView : public OfferPackView {

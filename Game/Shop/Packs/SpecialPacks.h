@@ -49,9 +49,9 @@ struct StarterOfferPackPayload : OfferPackPayload {
 };
 
 struct PiggyBankPackPayload : OfferPackPayload {
-    int32_t earnedCoins = 0;  // which are among the rewards
+    int32_t earnedCoins = 0;  // besides the rewards
     bool isRoyal = false;
-    std::string packIconPrefab;  // a template
+    std::string packIconPrefab;  // a template that may be told to be "royal"
 };
 
 struct BirthdayOfferPackPayload : OfferPackPayload {

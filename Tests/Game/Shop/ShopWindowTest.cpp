@@ -23,21 +23,30 @@ struct Cashier : Services::Purchases::ClosedStore {
 
 // An offer that thinks before it says what it sells.
 struct SlowOffer : IShopOffer {
+    SlowOffer() {
+        Sell(StarterOfferPackPayload(), {{RewardType::Coins, 3000}, {RewardType::Joker, 2}});
+        answer.SetValue();
+    }
+    template <class T>
+    void Sell(T payload, std::vector<GameRewardEntry> rewards) {
+        payload.packId = "starterpack2";
+        payload.specialPackRewards = std::move(rewards);
+        payload.notifier = &notifier;
+        pack = std::move(payload);
+    }
+
     std::string_view ShopPackId() const override { return "starterpack"; }
     GameplayOfferNotifier& Notifier() override { return notifier; }
     Task<std::optional<OfferPack>> GetPackAsync(std::string) override {
         ++questions;
         co_await answer.Wait();
-        StarterOfferPackPayload pack;
-        pack.packId = "starterpack2";
-        pack.specialPackRewards = {{RewardType::Coins, 3000}, {RewardType::Joker, 2}};
-        pack.notifier = &notifier;
         co_return pack;
     }
     void OnPackShown(bool isFirstTime) override { firstTimes += isFirstTime; }
     std::string OnBuyPressed(std::string placement) override { return placement + " pack"; }
 
     GameplayOfferNotifier notifier;
+    OfferPack pack;
     TaskSource<> answer;
     int questions = 0;
     int firstTimes = 0;
@@ -45,8 +54,6 @@ struct SlowOffer : IShopOffer {
 
 // Somebody who looks into the shop, where one offer runs.
 struct ShopWindowTest : testing::Test {
-    ShopWindowTest() { offer.answer.SetValue(); }
-
     void Open(ShopWindowPayload payload = {.placement = "main"}) {
         player.Open(GameWindowsNames::ShopView, std::move(payload));
     }
@@ -83,7 +90,6 @@ struct ShopWindowTest : testing::Test {
 TEST_F(ShopWindowTest, APageOfTheMenuHasNoButtonThatClosesIt) {
     Open({.placement = "main", .isSection = true});
     EXPECT_FALSE(player.Find("Safe").Find("Close")->IsActive());
-    player.Restart();
 }
 
 TEST_F(ShopWindowTest, APackThatWasHiddenSellsAndCountsDownAgain) {
@@ -142,6 +148,23 @@ TEST_F(ShopWindowTest, FreeCoinsNeedAWhileToComeBack) {
     player.Wait(1.5);
     player.Press("Free");
     EXPECT_EQ(Coins(), before + (pack.claimsPerCycle + 1) * pack.amount);
+}
+
+// A full bank may bring boosters besides its coins.
+TEST_F(ShopWindowTest, TheCoinsOfABankStandAloneOrBesideTheRest) {
+    const auto shown = [&](std::vector<GameRewardEntry> rewards) {
+        PiggyBankPackPayload bank;
+        bank.earnedCoins = 6200;
+        offer.Sell(bank, std::move(rewards));
+        player.Restart();
+        Open();
+        Object& pack = *FindPack("Shop/StarterPack");
+        std::string texts = pack.Find("**/Main")->IsActive() ? TextOf(*pack.Find("**/Main"), "Text") + ";" : "";
+        for (const auto& item : pack.Find("**/Rewards")->Children()) texts += TextOf(*item, "Text") + ";";
+        return texts;
+    };
+    EXPECT_EQ(shown({}), "6 200;");
+    EXPECT_EQ(shown({{RewardType::Joker, 2}}), "x2;x6200;");
 }
 
 // What is called the best value is it.

@@ -26,7 +26,8 @@ public:
     // `change` puts services in the place of others.
     explicit Player(const std::function<void(Engine::Container&)>& change = {}) : Player(Screen(), change) {}
     explicit Player(const Screen& screen, const std::function<void(Engine::Container&)>& change = {})
-        : application(
+        : m_change(change),
+          application(
               {.window = {.width = screen.width, .height = screen.height, .display = Engine::Drawing::Display::None}}, clock,
               errors) {
         Flow::AddGameTypes(application);
@@ -38,7 +39,7 @@ public:
     void Restart() {
         stage.reset();
         m_thrown.clear();
-        stage.emplace(application);
+        stage.emplace(application, m_change);
     }
 
     void Open(const Velmora::Windows::WindowRegistrationId& id, Velmora::Windows::AnyPayload payload = {}) {
@@ -98,6 +99,7 @@ public:
 
 private:
     std::vector<std::string> m_thrown;
+    std::function<void(Engine::Container&)> m_change;
 
 public:
     Engine::ManualClock clock;
