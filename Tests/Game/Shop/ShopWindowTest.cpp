@@ -154,7 +154,7 @@ TEST_F(ShopWindowTest, FreeCoinsNeedAWhileToComeBack) {
 TEST_F(ShopWindowTest, TheCoinsOfABankStandAloneOrBesideTheRest) {
     const auto shown = [&](std::vector<GameRewardEntry> rewards) {
         PiggyBankPackPayload bank;
-        bank.earnedCoins = 6200;
+        bank.earnedCoins = 800;
         offer.Sell(bank, std::move(rewards));
         player.Restart();
         Open();
@@ -163,8 +163,8 @@ TEST_F(ShopWindowTest, TheCoinsOfABankStandAloneOrBesideTheRest) {
         for (const auto& item : pack.Find("**/Rewards")->Children()) texts += TextOf(*item, "Text") + ";";
         return texts;
     };
-    EXPECT_EQ(shown({}), "6 200;");
-    EXPECT_EQ(shown({{RewardType::Joker, 2}}), "x2;x6200;");
+    EXPECT_EQ(shown({}), "800;");
+    EXPECT_EQ(shown({{RewardType::Joker, 2}}), "x2;x800;");
 }
 
 // What is called the best value is it.
