@@ -28,6 +28,11 @@ void Writing::AfterLoad() {
     if (m_texts.Has(text)) Say(std::string(text));
 }
 
+bool Writing::CanWrite(std::string_view letters) const {
+    const auto* font = m_styles.Find(style).font;
+    return font && font->Has(letters);
+}
+
 void Writing::SetStyle(std::string_view name) {
     style = name;
     Restyle();

@@ -36,6 +36,9 @@ public:
     bool IsFromTemplate() const { return m_isFromTemplate; }
     void AfterLoad();
 
+    // Whether its font has every letter: a price may come in any writing.
+    bool CanWrite(std::string_view letters) const;
+
     void SetStyle(std::string_view name);
     void Restyle();
 

@@ -3,7 +3,7 @@
 #include "Game/Account/AccountInstaller.h"
 #include "Game/Flow/LoadingWindows.h"
 #include "Game/Level/LevelInstaller.h"
-#include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
+#include "Game/LiveOps/LiveOpsInstaller.h"
 #include "Game/Losing/LosingInstaller.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/Notices/NoticesInstaller.h"
@@ -52,7 +52,7 @@ void InstallRooms(Engine::Container& container) {
     Losing::InstallLosing(container);
     Winning::InstallWinning(container);
     MainScreen::InstallMainScreen(container);
-    LiveOps::InstallLiveOpsAnalytics(container);
+    LiveOps::InstallLiveOps(container);
     InstallLoadingWindows(container);
     Notices::InstallNotices(container);
 }

@@ -38,7 +38,7 @@ void InstallShop(Container& container) {
 }
 
 void AddShopTypes(Engine::Application& application) {
-    application.types.Add<PriceButtonView>("PriceButton");
+    application.types.Add<PriceButton>("PriceButton");
     application.types.Add<PackContentIconBounceAnimator>("PackContentIconBounce", [&application] {
         return std::make_unique<PackContentIconBounceAnimator>(application.tweens);
     });

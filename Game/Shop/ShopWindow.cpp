@@ -112,7 +112,7 @@ void ShopWindowView::CreateCoinsPacks(const std::vector<CoinPackPayload>& packs)
     for (size_t i = 0; i < m_coinsPacks.size(); ++i) {
         m_coinsPacks[i]->Owner().SetActive(i < packs.size());
         if (i >= packs.size()) continue;
-        m_coinsPacks[i]->UpdateContent(packs[i], m_tools->priceFont);
+        m_coinsPacks[i]->UpdateContent(packs[i]);
         if (packs[i].isRewarded) m_rewardedCoinsPack = m_coinsPacks[i];
     }
 }
@@ -127,7 +127,7 @@ void ShopWindowView::ShowRewardedCoinsRewardButton() {
 
 void ShopWindowView::SetNoAdsPack(const PackPrice& price, bool inAppInitialized, bool isAtBottom) {
     constexpr size_t NoAdsPackSiblingIndex = 1;
-    m_noAdsButton->SetPrice(price, m_tools->priceFont);
+    m_noAdsButton->SetPrice(price);
     m_noAdsButton->SetLoaderState(!inAppInitialized);
     if (isAtBottom) return m_noAds->SetAsLastSibling();
     m_noAds->SetSiblingIndex(NoAdsPackSiblingIndex);

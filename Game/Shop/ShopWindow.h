@@ -78,7 +78,7 @@ private:
     Control<Object> m_packRow{this, "Pages/Row"};
     Control<Object> m_coinsPacksParent{this, "Grid"};
     Control<Object> m_noAds{this, "NoAdsPack"};
-    Control<PriceButtonView> m_noAdsButton{this, "NoAdsPack/Body/Buy"};
+    Control<PriceButton> m_noAdsButton{this, "NoAdsPack/Body/Buy"};
 };
 
 }

@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "Engine/Text/TextStyles.h"
 #include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/Catalogues/Products.h"
@@ -43,8 +42,7 @@ void ShopWindowPresenter::Initialize() {
     KeepWhileOpen(Get<Services::TopBar::CoinsButtonStateService>().PushSuppression());
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::ShopView));
 
-    View().Initialize({m_formatter, Get<SpecialPackViewContentBuilder>(), *Get<Engine::TextStyles>().Find("Button").font},
-                      m_useNewUi);
+    View().Initialize({m_formatter, Get<SpecialPackViewContentBuilder>()}, m_useNewUi);
     View().SetCloseAvailable(!Payload().isSection);
     On(View().ClosePressed, [this] { return OnClosePressed(); });
     On(View().BuySpecialPackPressed, [this](const std::string& productId) { BuySpecialPack(productId); });

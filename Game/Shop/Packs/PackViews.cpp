@@ -1,25 +1,15 @@
 #include "Game/Shop/Packs/PackViews.h"
 
-#include "Game/Services/Texts/FontSupport.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 
 namespace Game::Shop {
-
-void PriceButtonView::SetPrice(const PackPrice& price, const Engine::Drawing::Font& font) {
-    m_price->SetText(Services::Texts::IsStringSupportedByFont(price.localized, font) ? price.localized : price.iso);
-}
-
-void PriceButtonView::SetLoaderState(bool isLoading) {
-    m_price->Owner().SetActive(!isLoading);
-    m_loader->SetActive(isLoading);
-}
 
 void CoinsPackView::Initialize() {
     On(m_buy->Pressed, [this] { BuyButtonPressed.Fire(m_id); });
     On(m_reward->clicked, [this] { BuyButtonPressed.Fire(m_id); });
 }
 
-void CoinsPackView::UpdateContent(const CoinPackPayload& pack, const Engine::Drawing::Font& priceFont) {
+void CoinsPackView::UpdateContent(const CoinPackPayload& pack) {
     const auto& [id, amount, tag, iconId, rechargeSeconds, claimsPerCycle] = pack.coinsPack;
     m_id = id;
     m_amount->SetText(Services::Texts::ToGroupedString(amount));
@@ -30,7 +20,7 @@ void CoinsPackView::UpdateContent(const CoinPackPayload& pack, const Engine::Dra
     m_buy->Owner().SetActive(!pack.isRewarded);
     m_rewardedRoot->SetActive(pack.isRewarded);
     if (pack.isRewarded) return pack.isTimer ? ShowTimer("") : ShowRewardButton();
-    m_buy->SetPrice(pack.price, priceFont);
+    m_buy->SetPrice(pack.price);
     m_buy->SetLoaderState(!pack.inAppInitialized);
 }
 

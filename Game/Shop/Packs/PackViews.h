@@ -1,10 +1,9 @@
 #pragma once
 
-#include "Engine/Drawing/Font.h"
 #include "Game/Services/Windows/Window.h"
 #include "Game/Shop/PackContent.h"
 #include "Game/Shop/Packs/PackContentIconBounceAnimator.h"
-#include "Game/Shop/Packs/SpecialPacks.h"
+#include "Game/Shop/PriceButton.h"
 
 // What packs in the shop have alike.
 namespace Game::Shop {
@@ -13,21 +12,6 @@ namespace Game::Shop {
 struct PackViewTools {
     const Services::Localization::ITimerFormatter& timerFormatter;
     const SpecialPackViewContentBuilder& contentBuilder;
-    const Engine::Drawing::Font& priceFont;
-};
-
-// A button with a price, or with a spinner until the store can sell.
-class PriceButtonView : public BaseView {
-public:
-    Signal<> Pressed;
-
-    void SetPrice(const PackPrice& price, const Engine::Drawing::Font& font);
-    void SetLoaderState(bool isLoading);
-
-private:
-    Control<Button> m_button{this, "", Pressed};
-    Control<Label> m_price{this, "Price"};
-    Control<Object> m_loader{this, "Loader"};
 };
 
 // One of the things in a pack: its picture, and how much of it.
@@ -59,7 +43,7 @@ public:
     Signal<const std::string&> BuyButtonPressed;
 
     void Initialize();
-    void UpdateContent(const CoinPackPayload& pack, const Engine::Drawing::Font& priceFont);
+    void UpdateContent(const CoinPackPayload& pack);
     void ShowTimer(const std::string& text);
     void ShowRewardButton();
 
@@ -69,7 +53,7 @@ private:
     Control<Label> m_amount{this, "Amount"};
     Control<Object> m_popularTag{this, "Popular"};
     Control<Object> m_bestTag{this, "Best"};
-    Control<PriceButtonView> m_buy{this, "Buy"};
+    Control<PriceButton> m_buy{this, "Buy"};
     Control<Object> m_rewardedRoot{this, "Rewarded"};
     Control<Button> m_reward{this, "Rewarded/Free"};
     Control<Object> m_timerRoot{this, "Rewarded/Recharges"};

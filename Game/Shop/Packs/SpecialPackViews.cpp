@@ -50,7 +50,7 @@ void SpecialPackView::Show(const SpecialPackPayload& pack, const SpecialPack& sh
     m_packId = packId;
     m_priority = shown.priority;
     m_title->Say(shown.title);
-    m_buy->SetPrice(price, m_tools->priceFont);
+    m_buy->SetPrice(price);
     m_buy->SetLoaderState(!pack.inAppInitialized);
 }
 
@@ -87,7 +87,7 @@ void OfferPackView::ShowOffer(const OfferPackPayload& pack) {
     On(pack.notifier->TimerStart, [this](Engine::Ticks timeLeft) { SetTime(timeLeft); });
     On(pack.notifier->TimerTick, [this](Engine::Ticks timeLeft) { SetTime(timeLeft); });
     On(pack.notifier->PriceLoaded, [this](const std::string& localized, const std::string& iso) {
-        m_buy->SetPrice({localized, iso}, m_tools->priceFont);
+        m_buy->SetPrice({localized, iso});
         m_buy->SetLoaderState(false);
     });
 }

@@ -41,7 +41,7 @@ protected:
     Control<Label> m_tagText{this, "Tag/Text"};
     Control<Object> m_time{this, "Time"};
     Control<Label> m_timeText{this, "Time/Text"};
-    Control<PriceButtonView> m_buy{this, "Buy"};
+    Control<PriceButton> m_buy{this, "Buy"};
 
 private:
     SpecialPackPayload m_payload;

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Conditions/ConditionsChecker.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::LiveOps {
+
+namespace Configuration = Services::Configuration;
+namespace Saves = Services::Saves;
+
+using Engine::StoredTime;
+using Engine::Task;
+using Engine::Ticks;
+using Engine::UtcTime;
+
+// What every class of an event or an offer stands on: the player's save, the configuration and the log.
+class FeaturePart : protected Engine::ServiceUser {
+protected:
+    explicit FeaturePart(Engine::Container& services) : ServiceUser(services) {}
+
+    // A feature changes its record in place. `Save` has it written a little later.
+    Saves::UserData& Data() const { return m_userData.Data(); }
+    void Save() const { m_userData.SavePlayerData(); }
+
+    // Of the level that comes next. The first one is 1.
+    int32_t LevelNumber() const { return Data().userProgress.currentLevel + 1; }
+
+    // Of contents that configuration lists, the most important one whose conditions the player fulfils: the first of equal
+    // ones. Null if there is none. `isValid` leaves some out.
+    template <class Content, class IsValid>
+    const Content* SelectBestContent(const std::vector<Content>& contents, IsValid isValid) const {
+        const auto& conditions = Get<Services::Conditions::ConditionsChecker>();
+        const Content* best = nullptr;
+        for (const Content& content : contents) {
+            const int32_t bar = best ? best->priority : INT32_MIN;
+            if (content.priority > bar && isValid(content) && conditions.Matches(content.conditions)) best = &content;
+        }
+        return best;
+    }
+    template <class Content>
+    const Content* SelectBestContent(const std::vector<Content>& contents) const {
+        return SelectBestContent(contents, [](const Content&) { return true; });
+    }
+
+    const Configuration::GameplayRemoteConfigs& m_configs = Get<Configuration::GameplayRemoteConfigs>();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+
+private:
+    Saves::UserDataService& m_userData = Get();
+};
+
+}

@@ -1,0 +1,40 @@
+#include "Game/LiveOps/LiveOpsModule.h"
+
+namespace Game::LiveOps {
+
+using Services::LiveOps::LiveOpsState;
+
+LiveOpsModule::LiveOpsModule(Engine::Container& services, std::string_view id, std::string_view logTag)
+    : FeaturePart(services), m_id(id), m_logTag(logTag), m_work(Get<Engine::Frame>().Errors()) {}
+
+void LiveOpsModule::LogOperation(std::string_view operation) const {
+    m_logger.Debug("{0}{1} {2} '{3}'", "[liveops]", m_logTag, operation, m_id);
+}
+
+Task<> LiveOpsModule::InitializeAsync() {
+    LogOperation("InitializeAsync");
+    co_return;
+}
+
+Task<> LiveOpsModule::EnableAsync() {
+    LogOperation("EnableAsync");
+    co_return;
+}
+
+Task<> LiveOpsModule::DisableAsync() {
+    LogOperation("DisableAsync");
+    co_return;
+}
+
+Task<bool> LiveOpsModule::EnsureLiveOpsEnabledAsync() const {
+    if (m_liveOps.IsEnabled(m_id)) co_return true;
+    co_return m_liveOps.IsAvailable(m_id) && co_await m_liveOps.EnableAsync(m_id) == LiveOpsState::Enabled;
+}
+
+void LiveOpsModule::CheckState() {
+    const LiveOpsState state = m_liveOps.GetState(m_id);
+    const bool isOff = state == LiveOpsState::Registered || state == LiveOpsState::Disabled;
+    if (isOff && IsAvailable()) m_work.Run([this]() -> Task<> { co_await m_liveOps.EnableAsync(m_id); });
+}
+
+}

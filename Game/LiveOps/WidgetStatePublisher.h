@@ -1,0 +1,78 @@
+#pragma once
+
+#include "Game/LiveOps/FeaturePart.h"
+#include "Game/Services/Widgets/FeatureContracts.h"
+#include "Game/Services/Widgets/WidgetStateWatcher.h"
+
+namespace Game::LiveOps {
+
+using Services::Widgets::FeatureWidgetPhase;
+using Services::Widgets::FeatureWidgetState;
+
+// Says how the button of a feature looks on the main screen. One that was not there before appears with its animation.
+class WidgetStatePublisher : public Services::Widgets::IMainWidgetStatePublisher,
+                             public Services::Widgets::IMainWidgetRefreshable,
+                             public virtual Services::Widgets::IFeatureWidgetPart,
+                             protected FeaturePart {
+public:
+    WidgetStatePublisher(Engine::Container& services, std::string_view featureId)
+        : FeaturePart(services), m_featureId(featureId) {}
+
+    std::string_view FeatureId() const override { return m_featureId; }
+    void RefreshWidget() override { Publish(StartAnimation::IfNew); }
+    void SetLastState() override;
+
+protected:
+    // How it looks now, or nothing if it is not to be seen. The rest of the state is filled in.
+    virtual std::optional<FeatureWidgetState> GetState() = 0;
+
+    void Hide() { m_states.Publish(FeatureWidgetState::Hidden(m_featureId)); }
+
+private:
+    enum class StartAnimation : uint8_t { IfNew, Always };
+    void Publish(StartAnimation animation);
+    // Null if it was not to be seen when it was last told.
+    const FeatureWidgetState* Shown() const;
+
+    const std::string m_featureId;
+    Services::Widgets::WidgetStateWatcher& m_states = Get();
+};
+
+// Tells the button of a feature every second how much time is left until the end that its state names.
+class WidgetTimerSource : public Services::Widgets::IFeatureWidgetTimerSource {
+public:
+    explicit WidgetTimerSource(Engine::Container& services);
+
+    Engine::Subscription Subscribe(std::function<void(Services::Widgets::TimeLeft)> onTick, bool immediate) override;
+
+protected:
+    // Zero if there is no end, or the time is not known.
+    Services::Widgets::TimeLeft GetRemaining() const;
+    virtual void OnTimeUp() {}
+
+private:
+    void Tick();
+
+    Engine::Container& m_container;
+    Engine::Signal<Services::Widgets::TimeLeft> m_ticked;
+    std::shared_ptr<void> m_timer;
+};
+
+// Registers the button of a feature under everything that the main screen asks for.
+template <class T>
+void RegisterWidget(Engine::Container& container) {
+    using namespace Services::Widgets;
+    auto widget = container.Single<T>([](Engine::Container& services) { return std::make_unique<T>(services); });
+    const auto as = [&]<class Contract>(std::type_identity<Contract>) {
+        if constexpr (std::is_base_of_v<Contract, T>) widget.template As<Contract>();
+    };
+    widget.template As<T>();
+    as(std::type_identity<IMainWidgetStatePublisher>());
+    as(std::type_identity<IMainWidgetRefreshable>());
+    as(std::type_identity<IFeatureWidgetTapAction>());
+    as(std::type_identity<IFeatureWidgetTimerSource>());
+    as(std::type_identity<IFeatureWidgetMainFlowHandler>());
+    as(std::type_identity<IFeatureWidgetAnimationCallbackProcess>());
+}
+
+}

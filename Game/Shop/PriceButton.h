@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Game/Services/Windows/Window.h"
+#include "Game/Shop/Packs/SpecialPacks.h"
+
+namespace Game::Shop {
+
+// A button with a price, or with a spinner until the price is known. Its template is Shop/PriceButton, and a view has it as
+//
+//     Control<PriceButton> m_buy{this, "Buy", BuyPressed, Blocked::DuringShow};
+class PriceButton : public BaseView {
+public:
+    Signal<> Pressed;
+
+    // With the code of the currency if the font lacks its sign.
+    void SetPrice(const PackPrice& price);
+    void SetLoading() { SetLoaderState(true); }
+    void SetLoaderState(bool isLoading);
+
+    // It may rest meanwhile.
+    void SetInteractable(bool isInteractable) { m_button->SetInteractable(isInteractable); }
+
+private:
+    Control<Button> m_button{this, "", Pressed};
+    Control<Label> m_price{this, "Price"};
+    Control<Object> m_loader{this, "Loader"};
+};
+
+inline Signal<>& SignalOf(PriceButton& button) { return button.Pressed; }
+
+// As the letters of a label can write it.
+inline const std::string& GetDisplayPrice(const PackPrice& price, const Label& label) {
+    return label.CanWrite(price.localized) ? price.localized : price.iso;
+}
+
+}
