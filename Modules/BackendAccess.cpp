@@ -115,17 +115,14 @@ static void InstallLogin(Container& container) {
 
 static void InstallAdditionalPayment(Container& container) {
     using namespace AdditionalPayment;
-    container
-        .Single<NullAdditionalPaymentListener>([](Container& c) {
-            return std::make_unique<NullAdditionalPaymentListener>(LoggerOf(c, ModuleLog::AppChargeMediationLogger));
-        })
-        .As<IAdditionalPaymentListener>();
+    container.Single<NullAdditionalPaymentListener>([](Container& c) {
+        return std::make_unique<NullAdditionalPaymentListener>(LoggerOf(c, ModuleLog::AppChargeMediationLogger));
+    });
     container
         .Single<AppChargeAdditionalPaymentService>([](Container& c) {
             const auto& settings = c.Get<BackendSettings>().appCharge;
-            IAdditionalPaymentListener* listener = &c.Get<NullAdditionalPaymentListener>();
-            // Whoever is registered last.
-            if (settings.useCustomStatusListener) listener = &c.Get<IAdditionalPaymentListener>();
+            auto* listener = settings.useCustomStatusListener ? c.Try<IAdditionalPaymentListener>() : nullptr;
+            if (!listener) listener = &c.Get<NullAdditionalPaymentListener>();
             return std::make_unique<AppChargeAdditionalPaymentService>(
                 settings, c.Get<Http::AuthorizedHttpRequestService>(), c.Get<Http::AuthorizedRequestBuilder>(),
                 c.Get<User::UserService>(), c.Get<Platform::WebShop::PaymentLinksController>(), *listener,

@@ -10,6 +10,7 @@
 #include "Game/Services/Analytics/AnalyticsInstaller.h"
 #include "Game/Services/Audio/AudioInstaller.h"
 #include "Game/Services/Localization/LocalizationInstaller.h"
+#include "Game/Services/WebShop/WebShopInstaller.h"
 #include "Game/Services/Widgets/WidgetsInstaller.h"
 #include "Game/Services/Windows/WindowsInstaller.h"
 #include "Game/Settings/SettingsInstaller.h"
@@ -43,6 +44,7 @@ void InstallRooms(Engine::Container& container) {
     Services::Localization::InstallLocalization(container);
     Services::Windows::InstallWindows(container);
     Services::Widgets::InstallWidgets(container);
+    Services::WebShop::InstallWebShop(container);
     TopBar::InstallTopBar(container);
     Settings::InstallSettings(container);
     Account::InstallAccount(container);

@@ -8,6 +8,7 @@
 #include "Game/Gallery/StorageStandIn.h"
 #include "Game/Gallery/SupportStandIns.h"
 #include "Game/Gallery/TopBarStandIns.h"
+#include "Game/Gallery/WebShopStandIns.h"
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
@@ -45,6 +46,7 @@ void InstallStandIns(Container& container) {
     InstallSupportStandIns(container);
     InstallMainScreenStandIns(container);
     InstallShopStandIns(container);
+    InstallWebShopStandIns(container);
 }
 
 }

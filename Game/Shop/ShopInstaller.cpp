@@ -2,6 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Shop/PaymentChoicePopup.h"
 #include "Game/Shop/ReviveOfferProducts.h"
 #include "Game/Shop/Rewards/RewardsInstaller.h"
 #include "Game/Shop/ShopWindowPresenter.h"
@@ -14,6 +15,10 @@ using Services::Configuration::GameplayRemoteConfigs;
 
 void InstallShop(Container& container) {
     Rewards::InstallRewards(container);
+    Velmora::Windows::WindowsBuilder windows(container);
+    windows.RegisterPresenter<PaymentChoicePopupPresenter, PaymentChoicePopupView>()
+        .As(GameWindowsNames::PaymentChoicePopup)
+        .WithReference("Shop/PaymentChoice", Velmora::Windows::Looks::Both);
     container
         .Single<ReviveOfferContentSearcher>([](Container& c) {
             return std::make_unique<ReviveOfferContentSearcher>(c.Get<GameplayRemoteConfigs>().revivesMovesOffer,
@@ -31,8 +36,7 @@ void InstallShop(Container& container) {
                                                                c.Get<Services::Localization::ITimerFormatter>());
     });
     Register<RewardedCoins>(container);
-    Velmora::Windows::WindowsBuilder(container)
-        .RegisterPresenter<ShopWindowPresenter, ShopWindowView>()
+    windows.RegisterPresenter<ShopWindowPresenter, ShopWindowView>()
         .As(GameWindowsNames::ShopView)
         .WithReference("Shop/ShopWindow", Velmora::Windows::Looks::Both);
 }

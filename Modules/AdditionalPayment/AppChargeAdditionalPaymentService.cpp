@@ -53,7 +53,7 @@ void AppChargeCheckoutPurchase::Tell(void (IAdditionalPaymentListener::*outcome)
     ProductData product;
     if (order) {
         const auto cents = static_cast<float>(order->price);
-        product = {order->offerSku, cents / 100, cents, order->currency, order->customerCountry};
+        product = {order->offerSku, cents / 100, cents, order->currency, order->customerCountry, order->orderId};
     }
     m_logger.Information("{0} OfferId: {1}, Price: {2}, PriceInCent {3}, Country: {4} CurrencyCode {5}", Tag,
                          product.offerId, product.price, product.priceInCents, product.countryCode, product.currencyCode);

@@ -29,6 +29,7 @@ struct ProductData {
     float priceInCents = 0;
     std::string currencyCode;
     std::string countryCode;
+    std::string orderId;  // of one that was paid for, if it is known
 };
 
 struct ProductsData {

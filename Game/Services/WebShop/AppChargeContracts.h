@@ -7,6 +7,7 @@
 #include "Engine/Events/Signal.h"
 #include "Engine/Tasks/Task.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
+#include "Modules/AdditionalPayment/IAdditionalPaymentService.h"
 
 // What the rest of the game asks of the web shop, the second way to pay beside the store of the platform. Products are called
 // as in configuration or as in the store; in the web shop each of them has the id of an offer.
@@ -49,6 +50,14 @@ public:
     virtual bool IsInitialized() const = 0;
     virtual void StartInitialization() = 0;
     Engine::Signal<> Initialized;
+};
+
+class IAppChargeCatalog {
+public:
+    virtual ~IAppChargeCatalog() = default;
+    // What is sold, as far as it is remembered; otherwise the shop is asked.
+    virtual Engine::Task<Velmora::AdditionalPayment::ProductsData> GetOffersAsync() = 0;
+    virtual Engine::Task<> RefreshOffersAsync() = 0;
 };
 
 class IAppChargeCheckout {

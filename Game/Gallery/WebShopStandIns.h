@@ -1,0 +1,41 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/WebShop/AppChargeContracts.h"
+
+namespace Game::Gallery {
+
+// The web shop sells everything, with a fifth more coins. Nobody can pay there.
+class WebShopStandIn : public Services::WebShop::IAppChargeOfferProductMapper,
+                       public Services::WebShop::IAppChargeOfferPriceLoader,
+                       public Services::WebShop::IAppChargeBonusProvider,
+                       public Services::WebShop::IAppChargeInitializationService,
+                       public Services::WebShop::IAppChargeCheckout {
+public:
+    std::string TryResolveOfferId(std::string_view productId) const override { return std::string(productId); }
+    std::string TryResolveProductId(std::string_view offerId) const override { return std::string(offerId); }
+    const Services::Configuration::AppChargeProductConfig* TryGetProduct(std::string_view) const override {
+        return &m_product;
+    }
+
+    Engine::Task<std::optional<Services::WebShop::AppChargeOfferPrice>> LoadAsync(std::string,
+                                                                                  Engine::CancellationToken) override {
+        co_return Services::WebShop::AppChargeOfferPrice{9.99f, "USD"};
+    }
+    int32_t CalculateBonusAmount(std::string_view) const override { return 3600; }
+
+    bool IsInitialized() const override { return true; }
+    void StartInitialization() override {}
+    Engine::Task<bool> PurchaseAsync(std::string, std::string, Engine::CancellationToken) override { co_return false; }
+
+private:
+    const Services::Configuration::AppChargeProductConfig m_product{.bonusValue = 20};
+};
+
+inline void InstallWebShopStandIns(Engine::Container& container) {
+    using namespace Services::WebShop;
+    Register<WebShopStandIn, IAppChargeOfferProductMapper, IAppChargeOfferPriceLoader, IAppChargeBonusProvider,
+             IAppChargeInitializationService, IAppChargeCheckout>(container);
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Game/Services/Login/LoginStatusDispatcher.h"
+#include "Game/Services/WebShop/AppChargePurchaseFlow.h"
+#include "Modules/User/UserService.h"
+
+namespace Game::Services::WebShop {
+
+// Opens the web shop for the player who is signed in, and tries some times if it does not open at once.
+class AppChargeInitializationService : public IAppChargeInitializationService, Engine::ServiceUser {
+public:
+    explicit AppChargeInitializationService(Engine::Container& services)
+        : ServiceUser(services), m_running(Get<Engine::Frame>().Errors()) {}
+
+    bool IsInitialized() const override { return m_featureSwitch.IsEnabled() && IsShopOpen(); }
+    // Does nothing while it is at it, or if nobody is signed in.
+    void StartInitialization() override;
+
+private:
+    bool IsShopOpen() const;
+    std::string GetUserId() const;
+    Engine::Task<> InitializeWithRetryAsync();
+    Engine::Task<> TryInitializeOnceAsync(int32_t attempt);
+    AppChargePolicy Policy() const;
+
+    AppChargeFeatureSwitch& m_featureSwitch = Get();
+    Velmora::AdditionalPayment::IAdditionalPaymentService& m_payments = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+    Engine::TaskScope m_running;
+};
+
+// Gets the web shop going: once at the end of the start, and again whenever somebody has signed in.
+class AppChargeStartup : Engine::ServiceUser {
+public:
+    explicit AppChargeStartup(Engine::Container& services)
+        : ServiceUser(services), m_running(Get<Engine::Frame>().Errors()) {}
+
+    void Start();
+
+private:
+    void OnInitialized();
+    void OnLoggedIn();
+
+    IAppChargeInitializationService& m_initialization = Get();
+    Engine::Subscription m_initialized;
+    Engine::Subscription m_loggedIn;
+    Engine::TaskScope m_running;
+};
+
+}

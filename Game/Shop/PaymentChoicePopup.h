@@ -1,0 +1,90 @@
+#pragma once
+
+#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
+#include "Game/Services/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/WebShop/AppChargeContracts.h"
+#include "Game/Services/Windows/Contracts/PriceLabel.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::Shop {
+
+using Services::Windows::PriceLabel;
+
+struct IPaymentChoicePopupView : IContract {
+    Signal<> ClosePressed, BuyOnWebPressed, BuyInAppPressed;
+    virtual void SetNativeButtonLoading() = 0;
+    virtual void SetNativeButtonPrice(const PriceLabel& price) = 0;
+    virtual void SetAlternativeButtonLoading() = 0;
+    virtual void SetAlternativeButtonPrice(const PriceLabel& price) = 0;
+    virtual void HideAlternativeButton() = 0;
+    // What is better in the web shop: so many percent more, coins on top, or nothing; and how many coins that are.
+    virtual void SetBonusRibbon(int32_t percent) = 0;
+    virtual void SetCoinsRibbon() = 0;
+    virtual void HideBonusRibbon() = 0;
+    virtual void SetBonusBadge(int32_t coins) = 0;
+    virtual void HideBonusBadge() = 0;
+};
+
+// A button with a price, or with a spinner until the price is known.
+struct PaymentWayControls {
+    PaymentWayControls(BaseView* view, const std::string& name, Signal<>& pressed)
+        : button(view, name, pressed, Blocked::DuringShow), price(view, name + "/Price"), loader(view, name + "/Loader") {}
+    void SetLoading();
+    void SetPrice(const PriceLabel& label);
+
+    Control<Button> button;
+    Control<Label> price;
+    Control<Object> loader;
+};
+
+class PaymentChoicePopupView : public GameAnimatedWindowView, public IPaymentChoicePopupView {
+    void SetNativeButtonLoading() override { m_native.SetLoading(); }
+    void SetNativeButtonPrice(const PriceLabel& price) override { m_native.SetPrice(price); }
+    void SetAlternativeButtonLoading() override { m_alternative.SetLoading(); }
+    void SetAlternativeButtonPrice(const PriceLabel& price) override { m_alternative.SetPrice(price); }
+    void HideAlternativeButton() override;
+    void SetBonusRibbon(int32_t percent) override;
+    void SetCoinsRibbon() override;
+    void HideBonusRibbon() override { m_ribbon->SetActive(false); }
+    void SetBonusBadge(int32_t coins) override;
+    void HideBonusBadge() override { m_badge->SetActive(false); }
+
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    PaymentWayControls m_native{this, "Native", BuyInAppPressed};
+    PaymentWayControls m_alternative{this, "Alternative", BuyOnWebPressed};
+    Control<Object> m_ribbon{this, "Bonus"};
+    Control<Object> m_percent{this, "Percent"};
+    Control<Object> m_coins{this, "Coins"};
+    Control<Object> m_badge{this, "Badge"};
+    Control<Label> m_amount{this, "Amount"};
+};
+
+// Lets the player choose whether to pay in the store or in the web shop.
+class PaymentChoicePopupPresenter : public Presenter<IPaymentChoicePopupView, PaymentChoicePopupPayload> {
+    using Presenter::Presenter;
+    void Initialize() override;
+
+    void ShowStorePrice();
+    void ShowBonus();
+    void StartLoadingWebPrice();
+    Task<> LoadWebPrice();
+    void ShowWebPrice();
+
+    // One choice at a time. Each press ends with the window, whatever it is about.
+    void Choose(Task<> (PaymentChoicePopupPresenter::*choice)());
+    Task<> BuyOnWeb();
+    Task<> BuyInApp();
+    Task<> Cancel();
+    Task<> CloseWith(PaymentChoiceResult result);
+    Task<bool> IsOnline();
+    void TrackClick(const char* action, const char* paymentProcessor);
+
+    Services::Purchases::IAPPurchaseService& m_store = Get();
+    Services::WebShop::IAppChargeInitializationService& m_webShop = Get();
+    std::optional<Services::WebShop::AppChargeOfferPrice> m_webPrice;
+    bool m_isChoiceLocked = false;
+};
+
+}
