@@ -26,6 +26,13 @@ void InstallShop(Container& container) {
         })
         .As<Services::Purchases::IPackContentSearcher>();
     container
+        .Single<ShopRewardProcessor>([](Container& c) {
+            return std::make_unique<ShopRewardProcessor>(
+                c.Get<Services::Saves::UserDataService>(), c.Get<Services::Purchases::IPackContentProvider>(),
+                c.Get<Services::Rewards::IRewardService>(), c.All<IShopProductExcluder>());
+        })
+        .As<IPurchaseRewardProcessor>();
+    container
         .Single<ReviveMovesOfferProcessor>([](Container& c) {
             return std::make_unique<ReviveMovesOfferProcessor>(c.Get<GameplayRemoteConfigs>().revivesMovesOffer,
                                                                c.Get<Services::Saves::UserDataService>());
