@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
 #include "Game/Services/WebShop/AppChargeContracts.h"
 
 namespace Game::Gallery {
@@ -36,6 +37,7 @@ inline void InstallWebShopStandIns(Engine::Container& container) {
     using namespace Services::WebShop;
     Register<WebShopStandIn, IAppChargeOfferProductMapper, IAppChargeOfferPriceLoader, IAppChargeBonusProvider,
              IAppChargeInitializationService, IAppChargeCheckout>(container);
+    Register<Services::Purchases::IPaymentChoiceAvailability>(container);
 }
 
 }
