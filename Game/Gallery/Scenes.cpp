@@ -8,6 +8,7 @@
 #include "Game/Gallery/LosingScenes.h"
 #include "Game/Gallery/MoveScene.h"
 #include "Game/Gallery/MovementScenes.h"
+#include "Game/Gallery/PiggyBankScenes.h"
 #include "Game/Gallery/RewardScenes.h"
 #include "Game/Gallery/ShopScenes.h"
 #include "Game/Gallery/StoryScenes.h"
@@ -42,6 +43,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : StoryScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : LevelScreenScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TownScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : PiggyBankScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }
 

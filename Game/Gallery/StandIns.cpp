@@ -12,6 +12,7 @@
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/LiveOps/LiveOpsInstaller.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Platform/Device/Device.h"
@@ -45,6 +46,7 @@ void InstallStandIns(Container& container) {
     InstallLosingStandIns(container);
     InstallSupportStandIns(container);
     InstallMainScreenStandIns(container);
+    Services::LiveOps::InstallLiveOps(container);
     InstallShopStandIns(container);
     InstallWebShopStandIns(container);
 }

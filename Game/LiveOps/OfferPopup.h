@@ -109,6 +109,7 @@ protected:
     // Has the popup leave, and then whoever opened it go on.
     Task<> CloseWithResult() {
         co_await this->View().PlayCloseAnimation();
+        if (!this->Payload().awaiter) co_return co_await this->CloseAsync();  // nobody else does
         this->Payload().awaiter.SetValue();
     }
 

@@ -47,12 +47,13 @@ protected:
     virtual void OnPurchaseCompleted(const std::string& productId);
     virtual void OnTimerEnd();
 
+    // There is nothing on offer any more.
+    void Forget() { m_isOfferActive = m_isActiveOfferShown = false; }
+
     bool m_isOfferActive = false;
     bool m_isActiveOfferShown = false;  // its popup, since it began or the game was started
 
 private:
-    void Forget() { m_isOfferActive = m_isActiveOfferShown = false; }
-
     const OfferParts m_parts;
     Engine::EventBinder m_events;
 };

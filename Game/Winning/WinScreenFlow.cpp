@@ -84,7 +84,8 @@ Task<> WinScreenFlowBase::FillPiggyBankAsync(IShopWinScreen& view, WinCoinsConte
              .progress = piggyBank->GetCoinsProgress(),
              .timeLeft = timeLeft ? Get<Localization::TimerFormatter>().FormatTime(*timeLeft) : std::string(),
              .hasNotification = piggyBank->IsPurchaseAvailable(),
-             .hasEnrichElements = piggyBank->IsCurrentOfferRoyal()},
+             .hasEnrichElements = piggyBank->IsCurrentOfferRoyal(),
+             .icon = piggyBank->WinWidgetIcon()},
             {});
         co_await filling.Settled();
         if (const auto error = filling.Error()) Log(error, "the piggy bank could not be shown");

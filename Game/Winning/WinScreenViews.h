@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Game/Services/Windows/Window.h"
+#include "Game/Winning/PiggyBankWinWidgetView.h"
 #include "Game/Winning/WinScreenContracts.h"
 #include "Game/Winning/WinScreenParts.h"
 
@@ -128,14 +129,14 @@ public:
         if (counter) m_heap->Play("leave");
         return m_flight->SpawnAndMoveResources(counter, std::move(onCoinFlyFinished));
     }
-    // Coins fly into the tile of the piggy bank.
-    Task<> StartPiggyBankAnimation(PiggyBankFill, std::function<void()> onCoinFlyFinished) override {
-        if (m_piggyBank.tile) {
-            co_await m_piggyFlight->FlyAsync(m_piggyBank.tile->Owner().WorldPosition(), onCoinFlyFinished);
-            m_piggyBank.tile->RewardTextBounce();
-        } else if (onCoinFlyFinished) {
-            onCoinFlyFinished();
-        }
+    Task<> StartPiggyBankAnimation(PiggyBankFill fill, std::function<void()> onCoinFlyFinished) override {
+        constexpr double FillSeconds = 0.25;
+        m_piggyWidget->Initialize(fill);
+        m_piggyPleased = m_piggyWidget->PlayPigAnimationAsync();
+        co_await m_piggyFlight->FlyAsync(m_piggyWidget->CoinsTarget().WorldPosition(), std::move(onCoinFlyFinished));
+        co_await m_piggyWidget->AnimateProgress(fill.previousProgress, fill.progress, FillSeconds);
+        co_await m_piggyPleased.Settled();
+        co_await m_piggyWidget->PlayHideAnimation();
     }
 
     void SetupPiggyBankReward(bool isActive) override {
@@ -178,7 +179,9 @@ private:
     Control<Label> m_multiplier{this, "Badge/Text"};
     Control<ShopWinScreenCoinsAnimator> m_flight{this, "Flight"};
     Control<ShopWinScreenCoinsAnimator> m_piggyFlight{this, "PiggyFlight"};
+    Control<PiggyBankWinWidgetView> m_piggyWidget{this, "PiggyWidget"};
     typename WinScreenViewOf<TContract>::Reward m_piggyBank;
+    Task<> m_piggyPleased;
     IShopWinScreen::StageComplete m_tell;
 };
 

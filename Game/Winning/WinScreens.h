@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/InternetReachability/INoInternetGameChecker.h"
+#include "Game/Services/Offers/IPiggyBankService.h"
 #include "Game/Services/Ui/SmallViews.h"
 #include "Game/Winning/ShopWinFlow.h"
 #include "Game/Winning/WinScreenPresenterBase.h"
@@ -99,6 +100,8 @@ class RewardedWinScreenPresenter : public CoinsWinScreenPresenter {
     int32_t RewardsCount() const override { return CoinsWinScreenPresenter::RewardsCount() + m_isPiggyRewardEnabled; }
     void SetupPiggyBank(const WinCoinsContext& coins) override {
         m_isPiggyRewardEnabled = coins.isPiggyBankAvailable;
+        const auto* bank = Services().Try<Services::Offers::IPiggyBankService>();
+        if (const std::string icon = bank ? bank->WinCurrencyIcon() : ""; !icon.empty()) View().SetPiggyBankIcon(icon);
         View().SetPiggyBankCoinsText(coins.piggyBankCoinsCollected);
         View().SetupPiggyBankReward(m_isPiggyRewardEnabled);
     }

@@ -52,6 +52,7 @@ void AddWinningTypes(Engine::Application& application) {
         return std::make_unique<GeneralWinScreenRewardsContainer>(application.interface);
     });
     types.Add<WinScreenRewardView>("WinScreenReward");
+    types.Add<PiggyBankWinWidgetView>("PiggyBankWinWidgetView");
 }
 
 }

@@ -243,6 +243,8 @@ Task<> WindowsService::Forget(Window window) {
 
 void WindowsService::Dispose(WindowData& window) {
     if (window.presenter) {
+        // Whoever gets an answer while it goes may tell others, and it must not hear of that any more.
+        window.presenter->EndWhileOpen();
         // Without a view it has never begun.
         if (window.view) window.presenter->Dispose();
         window.presenter->EndUntilGone();

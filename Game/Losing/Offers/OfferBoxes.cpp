@@ -48,11 +48,11 @@ void BaseTypedReviveFooterBoxView::SetBuyButtonLoaderState(bool isPriceReady) {
     m_loader->SetActive(!isPriceReady);
 }
 
-void BaseTypedReviveFooterBoxView::BuildPackContent(const ReviveFooterBoxData& data, Object& row,
-                                                    std::string_view featureId) {
+void BaseTypedReviveFooterBoxView::BuildPackContent(const ReviveFooterBoxData& data, Object& row, std::string_view featureId,
+                                                    RewardType excluded) {
     m_tools->contentBuilder.BuildExcluding(
-        data.rewards, [&]() -> Shop::IShopItemView& { return Add<OfferBoxItemView>(row, "Losing/OfferBoxItem"); },
-        RewardType::Coins, featureId);
+        data.rewards, [&]() -> Shop::IShopItemView& { return Add<OfferBoxItemView>(row, "Losing/OfferBoxItem"); }, excluded,
+        featureId);
 }
 
 void MovesOfferFooterBoxView::Initialize(const ReviveMovesOfferFooterPayload& data, const OfferBoxTools& tools) {
@@ -98,6 +98,19 @@ void BirthdayOfferFooterBoxView::ShowTag(const BirthdayOfferFooterPayload& data)
     m_tag->SetActive(data.tagType != None);
     if (data.tagType == Best) m_tagText->Say("DecoyOffer/Popup/Tag");
     if (data.tagType == Discount) m_tagText->Say("ReviveOffer/Discount", {std::to_string(data.tagDiscount)});
+}
+
+void PiggyBankFooterBoxView::Initialize(const PiggyBankFooterPayload& data, const OfferBoxTools& tools) {
+    PurchaseOffersInitialization(data, tools);
+    m_coins->Owner().SetActive(data.rewards.empty());
+    m_rewards->SetActive(!data.rewards.empty());
+    m_coins->SetText("<sprite=0> " + Services::Texts::ToGroupedString(data.earnedCoins));
+    if (!data.rewards.empty()) {
+        ReviveFooterBoxData all = data;
+        all.rewards.insert(all.rewards.begin(), {RewardType::Coins, data.earnedCoins});
+        BuildPackContent(all, *m_rewards, "", RewardType::None);
+    }
+    Add<BaseView>(*m_icon, data.iconTemplate, {{"royal", data.isRoyal ? "true" : "false"}});
 }
 
 }

@@ -9,6 +9,7 @@ namespace Game::Losing {
 
 using Services::Offers::GameplayOfferNotifier;
 using Services::Revive::BirthdayOfferFooterPayload;
+using Services::Revive::PiggyBankFooterPayload;
 using Services::Revive::ReviveFooterBoxData;
 using Services::Revive::ReviveMovesOfferFooterPayload;
 
@@ -48,7 +49,8 @@ protected:
     virtual void SetTime(Engine::Ticks timeLeft) { m_time->SetText(m_tools->timerFormatter.FormatTime(timeLeft)); }
     void SetLocalizedPrice(const std::string& localized, const std::string& iso);
     void SetBuyButtonLoaderState(bool isPriceReady);
-    void BuildPackContent(const ReviveFooterBoxData& data, Object& row, std::string_view featureId);
+    void BuildPackContent(const ReviveFooterBoxData& data, Object& row, std::string_view featureId,
+                          Services::Rewards::RewardType excluded = Services::Rewards::RewardType::Coins);
 
     Control<Object> m_buyButton{this, "Buy"};
     Control<Label> m_price{this, "Buy/Price"};
@@ -96,8 +98,21 @@ private:
     Control<Object> m_bottomRow{this, "BottomRow"};
 };
 
+// What lies in the piggy bank.
+class PiggyBankFooterBoxView : public BaseTypedReviveFooterBoxView {
+public:
+    static constexpr std::string_view Template = "Losing/PiggyBankBox";
+    void Initialize(const PiggyBankFooterPayload& data, const OfferBoxTools& tools);
+
+private:
+    Control<Object> m_icon{this, "Icon"};
+    Control<Label> m_coins{this, "Coins"};
+    Control<Object> m_rewards{this, "Rewards"};
+};
+
 // Which view shows which offer. These are never called.
 MovesOfferFooterBoxView* ViewOf(const ReviveMovesOfferFooterPayload&);
 BirthdayOfferFooterBoxView* ViewOf(const BirthdayOfferFooterPayload&);
+PiggyBankFooterBoxView* ViewOf(const PiggyBankFooterPayload&);
 
 }

@@ -34,6 +34,9 @@ public:
     virtual const Configuration::PiggyTypeConfig* GetCurrentOfferTypeConfig() const = 0;
     virtual bool IsCurrentOfferRoyal() const = 0;
     virtual bool UseAlternativeIcon() const = 0;
+    // How it looks on the screen that follows a win: a template, and the picture of its coins.
+    virtual std::string WinWidgetIcon() const { return {}; }
+    virtual std::string WinCurrencyIcon() const { return {}; }
     virtual std::optional<Engine::Ticks> GetCurrentTimer() const = 0;
 
     // How full it is, from 0 to 1: now, and when the player was last shown.

@@ -39,7 +39,7 @@ void FeatureWidgetView::Render(const Catalogues::FeatureWidgetState& state) {
     m_mark->Owner().SetActive(!hasNews && !state.subtitle.empty());
     m_mark->SetText(state.subtitle);
     SetProgress(state.progress01);
-    if (auto* extra = Owner().Find("Extra")) extra->SetActive(state.hasEnrichElements);
+    if (auto* extra = Owner().Find("**/Extra")) extra->SetActive(state.hasEnrichElements);
     m_progress->SetActive(state.progress01 > 0);
     if (state.hasStartAnimation) m_animator->Play("start");
 }

@@ -55,7 +55,7 @@ TEST(FeaturePopupsTest, OffersAndEventsGreetWhoComesHomeAndLeadIntoALevel) {
     });
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 20;
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
     phone.SkipTutorials();
     phone.LeaveLevel();
     phone.WaitUntil([] { return !story.empty(); });

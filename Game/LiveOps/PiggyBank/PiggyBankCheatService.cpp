@@ -1,0 +1,24 @@
+#include "Game/LiveOps/PiggyBank/PiggyBankCheatService.h"
+
+namespace Game::LiveOps::PiggyBank {
+
+void PiggyBankCheatService::AddCoins(int32_t amount) {
+    if (amount <= 0) return;
+    if (!m_bank.HasActiveOfferShow()) Get<PiggyBankLifecycleController>().TryActivate();
+    int32_t& earned = Data().piggyBankData.earnedCoins;
+    const int32_t before = earned;
+    m_bank.ApplyCoinsProgress(amount);
+    // Testers may fill a bank that does not run.
+    const auto* type = m_bank.GetCurrentOfferTypeConfig();
+    if (earned == before && type) {
+        earned = std::max(earned, std::min(earned + amount, type->maxTargetCoins));
+        Save();
+    }
+    Get<PiggyBankWidget>().RefreshWidget();
+}
+
+void PiggyBankCheatService::FillToMax() {
+    if (const auto* type = m_bank.GetCurrentOfferTypeConfig()) AddCoins(type->maxTargetCoins - m_bank.EarnedCoins());
+}
+
+}

@@ -1,0 +1,65 @@
+#include "Game/LiveOps/PiggyBank/PiggyBankInstaller.h"
+
+#include "Game/LiveOps/PiggyBank/PiggyBankCheatService.h"
+#include "Game/LiveOps/PiggyBank/PiggyBankInfoPopup.h"
+#include "Game/LiveOps/PiggyBank/PiggyBankPopup.h"
+#include "Game/Services/Revive/ReviveFooterBoxProviders.h"
+#include "Game/Services/RewardsBuffer/RewardsAppliers.h"
+#include "Modules/Boot/CallStep.h"
+#include "Modules/Windows/WindowsBuilder.h"
+
+namespace Game::LiveOps::PiggyBank {
+
+namespace Offers = Services::Offers;
+namespace Purchases = Services::Purchases;
+namespace Revive = Services::Revive;
+namespace RewardsBuffer = Services::RewardsBuffer;
+using Engine::Container;
+using Velmora::Windows::Looks;
+
+static Task<> LoadVisuals(Container& c, Engine::CancellationToken token) {
+    if (!co_await c.Get<PiggyBankVisualStorageProvider>().InitializeAsync(std::move(token))) {
+        throw std::runtime_error("there are no pictures of the piggy bank");
+    }
+}
+
+void InstallPiggyBank(Container& container) {
+    Register<PiggyBankNotifier>(container);
+    Register<PiggyBankTimer>(container);
+    Register<PiggyBankRewardProvider, Purchases::IPackContentSearcher>(container);
+    Register<PiggyBankPopupController>(container);
+    Register<PiggyBankLifecycleController>(container);
+    Register<PiggyBankPurchaseService>(container);
+    Register<PiggyBankRewardProcessor, Shop::IPurchaseRewardProcessor, Shop::IShopProductExcluder>(container);
+    Register<PiggyBankVisualStorageProvider>(container);
+    Velmora::Boot::AddCallStep<Velmora::Boot::IPostBootStep>(container, "PiggyBankViewsInitializationStep", LoadVisuals);
+    Register<PiggyBankService, Offers::IPiggyBankService, Offers::IPiggyBankOnRevive, Services::LiveOps::ILiveOps,
+             Shop::IShopOffer>(container);
+    RegisterWidget<PiggyBankWidget>(container);
+    Register<PiggyBankCheatService>(container);
+
+    container
+        .Single<RewardsBuffer::PiggyBankCoinsRewardsApplier>([](Container& c) {
+            return std::make_unique<RewardsBuffer::PiggyBankCoinsRewardsApplier>(c.Get<Offers::IPiggyBankService>());
+        })
+        .As<RewardsBuffer::RewardsApplier>();
+    container
+        .Single<Revive::PiggyBankFooterBoxProvider>([](Container& c) {
+            return std::make_unique<Revive::PiggyBankFooterBoxProvider>(c.Get<Offers::IPiggyBankOnRevive>(),
+                                                                        c.Get<Purchases::IAPPurchaseService>());
+        })
+        .As<Revive::IReviveFooterBoxProvider>();
+
+    Velmora::Windows::WindowsBuilder windows(container);
+    windows.RegisterPresenter<PiggyBankPopupPresenter, PiggyBankPopupView>()
+        .As(GameWindowsNames::PiggyBankPopup)
+        .WithReference("LiveOps/PiggyBank/Popup", Looks::Both);
+    windows.RegisterPresenter<PiggyBankInfoPopupPresenter, PiggyBankInfoPopupView>()
+        .As(GameWindowsNames::PiggyBankInfoPopup)
+        .WithReference("LiveOps/PiggyBank/Info", Looks::Both);
+    windows.RegisterPresenter<PiggyBankInfoPopupPresenter, PiggyBankInfoPopupView>()
+        .As(GameWindowsNames::AlternativePiggyBankInfoPopup)
+        .WithReference("LiveOps/PiggyBank/AlternativeInfo", Looks::Both);
+}
+
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Game/LiveOps/OfferPurchaseService.h"
+#include "Game/LiveOps/OfferRewardProcessor.h"
+#include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
+
+namespace Game::LiveOps::PiggyBank {
+
+class PiggyBankPurchaseService : public OfferPurchaseService {
+public:
+    explicit PiggyBankPurchaseService(Engine::Container& services)
+        : OfferPurchaseService(services, services.Get<PiggyBankNotifier>()) {}
+
+    std::string GetProductId() const override { return m_configs.piggyBankConfig.id; }
+};
+
+// Gives what is in the bank. The coins stay in it, for the next one of the week.
+class PiggyBankRewardProcessor : public OfferRewardProcessor {
+public:
+    explicit PiggyBankRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, "piggy_bank") {}
+
+    bool Excludes(std::string_view productId) const override {
+        return !productId.empty() && productId == m_configs.piggyBankConfig.id;
+    }
+
+private:
+    std::vector<GameRewardEntry> GetRewards(std::string_view) const override {
+        return Get<PiggyBankRewardProvider>().GetAllCurrentRewards();
+    }
+    void OnGiven(std::string_view) override {
+        Get<PiggyBankLifecycleController>().FinishOfferShow(OfferFinishReason::Purchased);
+    }
+};
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Game/LiveOps/OfferTypes.h"
+#include "Game/Services/Purchases/IPackContentProvider.h"
+
+namespace Game::LiveOps::PiggyBank {
+
+using Configuration::PiggyBankConfig;
+using Configuration::PiggyTypeConfig;
+using Services::Rewards::GameRewardEntry;
+using Services::Rewards::RewardType;
+
+// The bank that stands there now, and what is in it.
+struct PiggyBankContentInfo {
+    int32_t earnedCoins = 0;
+    std::vector<GameRewardEntry> rewards;
+    int32_t coinsPerLevel = 0;
+    int32_t coinsMinTarget = 0;
+    int32_t coinsMaxTarget = 0;
+    bool isRoyal = false;
+};
+
+// Knows the banks that there are. All of them are sold as one product.
+class PiggyBankRewardProvider : public OfferTypes<PiggyTypeConfig>, public Services::Purchases::IPackContentSearcher {
+public:
+    explicit PiggyBankRewardProvider(Engine::Container& services) : OfferTypes(services) {}
+
+    const PiggyBankConfig& Config() const { return m_configs.piggyBankConfig; }
+    int32_t EarnedCoins() const { return Data().piggyBankData.earnedCoins; }
+
+    // Null if there is no valid one.
+    const PiggyTypeConfig* GetCurrentOfferTypeConfig() const;
+    std::optional<PiggyBankContentInfo> GetCurrentOfferContent() const;
+    // What the current one brings beside its coins.
+    std::vector<GameRewardEntry> GetCurrentOfferContentRewards() const;
+    // All that somebody who buys it now gets. The coins are theirs also when the configuration no longer knows the bank.
+    std::vector<GameRewardEntry> GetAllCurrentRewards() const;
+    // The next valid one, which after the last is the first. -1 if there is none.
+    int32_t GetNextAvailableOfferTypeIndexCycled(int32_t current) const;
+
+    bool IsValidFor(std::string_view packId) const override { return !packId.empty() && packId == Config().id; }
+    std::vector<GameRewardEntry> GetPackContent(std::string_view packId,
+                                                Services::Purchases::ContentId contentId = {}) const override;
+
+private:
+    const std::vector<PiggyTypeConfig>& Types() const override { return Config().piggyTypes; }
+    bool IsValid(const PiggyTypeConfig& type) const override;
+};
+
+}

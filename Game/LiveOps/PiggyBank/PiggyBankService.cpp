@@ -1,0 +1,166 @@
+#include "Game/LiveOps/PiggyBank/PiggyBankService.h"
+
+#include <algorithm>
+
+#include "Game/Services/Analytics/Vocabulary.h"
+#include "Game/Services/Localization/ILocalizationManager.h"
+#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/OfferShows.h"
+
+namespace Game::LiveOps::PiggyBank {
+
+using Services::Analytics::ScreenAnalyticsKeys::PiggyBank;
+
+PiggyBankService::PiggyBankService(Engine::Container& services)
+    : OfferService(services, {.id = "piggy_bank",
+                              .logTag = "[piggy_bank]",
+                              .notifier = services.Get<PiggyBankNotifier>(),
+                              .timer = services.Get<PiggyBankTimer>(),
+                              .lifecycle = services.Get<PiggyBankLifecycleController>(),
+                              .purchases = services.Get<PiggyBankPurchaseService>(),
+                              .popup = services.Get<PiggyBankPopupController>()}) {}
+
+Task<> PiggyBankService::InitializeAsync() {
+    UpdatePreviousCoinsProgress();
+    return OfferService::InitializeAsync();
+}
+
+// It does not end the bank: the next one of the week comes after a purchase.
+Task<> PiggyBankService::DisableAsync() {
+    Forget();
+    return LiveOpsModule::DisableAsync();
+}
+
+void PiggyBankService::StartTimer() {
+    if (const auto period = m_lifecycle.TryGetCurrentSchedulePeriod()) m_timer.StartTimer(period->Duration());
+}
+
+std::optional<Ticks> PiggyBankService::GetCurrentTimer() const {
+    const auto period = m_lifecycle.TryGetCurrentSchedulePeriod();
+    return period ? std::optional(period->end - *m_timer.CurrentTime()) : std::nullopt;
+}
+
+Art PiggyBankService::GetArt() const {
+    const std::string locale = Get<Services::Localization::ILocalizationManager>().SelectedLocaleCode();
+    return Services::Texts::EqualIgnoringCase(locale, "tr") ? Art::Alternative : Art::Main;
+}
+
+bool PiggyBankService::IsCurrentOfferRoyal() const {
+    const auto* type = GetCurrentOfferTypeConfig();
+    return type && type->isRoyal;
+}
+
+std::optional<int32_t> PiggyBankService::MinTargetCoins() const {
+    const auto* type = GetCurrentOfferTypeConfig();
+    return type ? std::optional(type->minTargetCoins) : std::nullopt;
+}
+
+bool PiggyBankService::IsPurchaseAvailable() const {
+    const auto least = MinTargetCoins();
+    return least && EarnedCoins() >= *least;
+}
+
+float PiggyBankService::GetCoinsProgress() const {
+    const auto* type = GetCurrentOfferTypeConfig();
+    return type ? static_cast<float>(EarnedCoins()) / static_cast<float>(type->maxTargetCoins) : 0;
+}
+
+bool PiggyBankService::PrepareForCoins() {
+    if (!HasActiveOfferShow()) return m_isOfferActive = false;
+    if (!m_isOfferActive) m_isActiveOfferShown = false;
+    m_isOfferActive = true;
+    if (!m_timer.IsRunning()) StartTimer();
+    return true;
+}
+
+void PiggyBankService::AddCoins(int32_t coins, bool isShownByWidget) {
+    if (!PrepareForCoins()) return;
+    UpdatePreviousCoinsProgress();
+    m_hasWidgetProgressAnimation = isShownByWidget;
+    const auto* type = GetCurrentOfferTypeConfig();
+    if (!type) return;
+
+    int32_t& earned = Data().piggyBankData.earnedCoins;
+    const int32_t before = earned;
+    // More than fits may lie in it already: from an earlier bank, or from times of another configuration.
+    earned = std::max(before, std::min(before + coins, type->maxTargetCoins));
+    Save();
+    for (const int32_t target : {type->minTargetCoins, type->maxTargetCoins}) {
+        if (before < target && earned >= target) m_isActiveOfferShown = false;
+    }
+}
+
+Task<bool> PiggyBankService::CanShowPopupAsync(bool isWidget) {
+    if (!co_await EnsureLiveOpsEnabledAsync()) co_return false;
+    const auto activation = m_lifecycle.EvaluateActivation();
+    if (!Follow(activation)) co_return false;
+    if (isWidget) co_return true;
+    if (m_isActiveOfferShown) co_return false;
+    co_return activation == OfferActivationResult::NewShow || m_popup.FirstShowReady() || m_popup.NewShowReady() ||
+        IsPurchaseAvailable();
+}
+
+Task<> PiggyBankService::TryShowPiggyBankPopupAsync(std::string placement) {
+    const bool isWidget = placement == "widget";
+    const bool isFirst = Data().piggyBankData.lastTimeOfferShown.IsNever();
+    if (!co_await CanShowPopupAsync(isWidget)) co_return;
+    if (!HasActiveOfferShow()) {
+        if (!isWidget && placement != "main" && placement != "win") {
+            m_isOfferActive = false;
+            co_return;
+        }
+        m_lifecycle.TryActivate();
+    }
+    if (!GetCurrentOfferTypeConfig() || !m_lifecycle.TryGetCurrentSchedulePeriod()) co_return;
+
+    Saves::RegisterShow(Data().offerShowIterationData, FullProductId(), PiggyBank);
+    Save();
+    co_await m_popup.ShowPopupAsync({.placement = std::move(placement),
+                                     .showProgress = isWidget || m_previousCoinsProgress > 0,
+                                     .showTutorial = isFirst,
+                                     .art = GetArt()},
+                                    m_timer.TimerSecondsLeft(), [this] { StartTimer(); });
+    m_isActiveOfferShown = true;
+}
+
+std::string PiggyBankService::FullProductId() const { return Services::Purchases::GetFullProductId(m_rewards.Config().id); }
+
+PiggyBankAnalyticsContext PiggyBankService::GetAnalyticsContext() const {
+    const auto* type = GetCurrentOfferTypeConfig();
+    return {.type = (type ? type->id : "") + "_" + Data().piggyBankData.contentId.value_or(""),
+            .timerLeftSeconds = static_cast<int32_t>(m_timer.TimerSecondsLeft()),
+            .isFull = GetCoinsProgress() >= 1,
+            .isRoyal = IsCurrentOfferRoyal(),
+            .isBuyable = IsPurchaseAvailable(),
+            .contentId = FullProductId(),
+            .iteration = Saves::GetShowTimes(Data().offerShowIterationData, FullProductId(), PiggyBank)};
+}
+
+// The purchase stands in the save since the coins were given, and the next bank may have come meanwhile.
+void PiggyBankService::FinishPurchased() {
+    Forget();
+    m_popup.TryClosePopupWithCompletion();
+    Parts().notifier.PurchaseCompleted.Fire();
+}
+
+bool PiggyBankService::IsAvailableOnRevive(int32_t reviveCoins) const {
+    const auto& revive = m_rewards.Config().revive;
+    const auto balance = [this] { return Get<Services::Rewards::IRewardService>().GetBalance(RewardType::Coins).count; };
+    return revive.reviveEnable && (!revive.notEnoughCoins || balance() < reviveCoins);
+}
+
+Task<std::optional<Shop::OfferPack>> PiggyBankService::GetPackAsync(std::string) {
+    if (!HasActiveOfferShow() || !IsPurchaseAvailable()) co_return std::nullopt;
+    Shop::PiggyBankPackPayload pack;
+    pack.packId = m_rewards.Config().id;
+    pack.specialPackRewards = GetCurrentOfferRewards();
+    pack.notifier = &Notifier();
+    pack.earnedCoins = EarnedCoins();
+    pack.isRoyal = IsCurrentOfferRoyal();
+    pack.packIconPrefab = IconTemplate();
+    co_return pack;
+}
+
+void PiggyBankService::OnPackShown(bool) { StartTimer(); }
+
+}

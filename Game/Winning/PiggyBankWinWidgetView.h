@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Game/Services/Windows/Window.h"
+#include "Game/Winning/WinScreenContracts.h"
+
+namespace Game::Winning {
+
+// The piggy bank on a win screen: it comes to take its coins, and goes when it has them.
+class PiggyBankWinWidgetView : public BaseView {
+public:
+    void Initialize(const PiggyBankFill& fill);
+    // The pig is pleased, and says when it is full.
+    Task<> PlayPigAnimationAsync();
+    Task<> AnimateProgress(float from, float to, double duration);
+    Task<> PlayHideAnimation();
+
+    // Where flying coins land.
+    Object& CoinsTarget() const { return *m_icon; }
+
+private:
+    void SetProgress(float progress);
+
+    Control<Animator> m_widget{this, ""};
+    Control<Object> m_icon{this, "Icon"};
+    Control<Engine::Area> m_fill{this, "Fill"};
+    Control<Label> m_time{this, "Text"};
+    Control<Object> m_notification{this, "Dot"};
+    Control<Animator> m_full{this, "Bubble"};
+    Engine::Handle<Animator> m_pig;
+    bool m_isFull = false;
+};
+
+}

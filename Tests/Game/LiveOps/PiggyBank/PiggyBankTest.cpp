@@ -1,0 +1,143 @@
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/PiggyBank/PiggyBankCheatService.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::LiveOps::PiggyBank {
+namespace {
+
+using namespace std::chrono_literals;
+using enum OfferActivationResult;
+using namespace Services::Windows;
+
+constexpr UtcTime Monday = std::chrono::sys_days(std::chrono::January / 5 / 2026);
+
+// A player who has come far enough, with the save of an earlier run of the game.
+struct PiggyPlayer : Player {
+    explicit PiggyPlayer(UtcTime now = Monday, const Saves::PiggyBankData& saved = {}) {
+        clock.SetUtcNow(now);
+        Data().userProgress.currentLevel = 20;
+        Data().piggyBankData = saved;
+    }
+
+    Saves::UserData& Data() { return Get<Saves::UserDataService>().Data(); }
+    int32_t& Purse() { return Data().userProgress.coinsCount; }
+    int32_t Coins() { return Data().piggyBankData.earnedCoins; }
+    PiggyBankService& Bank() { return Get<PiggyBankService>(); }
+    OfferActivationResult Visit(UtcTime now) {
+        clock.SetUtcNow(now);
+        return Get<PiggyBankLifecycleController>().TryActivate();
+    }
+    void WinLevels(int count) {
+        for (int i = 0; i < count; ++i) Bank().ApplyCoinsProgress(Bank().GetCurrentOfferTypeConfig()->piggyCoinsPerLevel);
+    }
+    void AskStore(bool isWaiting) {
+        Get<Services::Purchases::IAPTransactionsRepository>().SetPurchaseStarted("piggybank", isWaiting);
+    }
+    // What the store says was paid. Gives the coins that the player gets.
+    int32_t Deliver() {
+        const int32_t before = Purse();
+        Get<PiggyBankRewardProcessor>().GiveReward("com.velmoragames.quillbrook.piggybank", "main", false);
+        Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Fire("piggybank", true);
+        return Purse() - before;
+    }
+};
+
+TEST(PiggyBankTest, AWeekHasABankAndAfterItsPurchaseASecondOneWithTheSameCoins) {
+    PiggyPlayer player;
+    EXPECT_FALSE(player.Bank().HasActiveOfferShow());
+    EXPECT_EQ(player.Visit(Monday), NewShow);
+    EXPECT_EQ(player.Visit(Monday + 1h), Continued);
+    player.WinLevels(24);
+    EXPECT_TRUE(player.Bank().IsPurchaseAvailable());
+    EXPECT_EQ(player.Deliver(), 6000);
+    EXPECT_FALSE(player.Bank().HasActiveOfferShow());
+
+    EXPECT_EQ(player.Visit(Monday + 2h), NewShow);
+    EXPECT_TRUE(player.Bank().IsCurrentOfferRoyal());
+    player.WinLevels(8);
+    EXPECT_EQ(player.Deliver(), 9200);
+    EXPECT_EQ(player.Visit(Monday + 3h), NotActive) << "two are enough";
+
+    EXPECT_EQ(player.Visit(Monday + 120h), NotActive) << "Saturday";
+    EXPECT_EQ(player.Visit(Monday + 168h), NewShow);
+    EXPECT_FALSE(player.Bank().IsCurrentOfferRoyal());
+    EXPECT_EQ(player.Coins(), 0);
+}
+
+TEST(PiggyBankTest, ItsPopupComesByItselfWhenThereIsNews) {
+    PiggyPlayer player;
+    player.Get<Services::LiveOps::LiveOpsService>()
+        .BootAsync(player.Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig, {&player.Bank()})
+        .Take();
+    const auto comes = [&] { return player.Bank().CanShowPopupAsync(false).Take(); };
+    const auto close = [&](std::string placement) {
+        const auto showing = player.Bank().TryShowPiggyBankPopupAsync(std::move(placement));
+        player.Wait(0.6);
+        if (player.IsOpen(GameWindowsNames::PiggyBankInfoPopup)) player.Press("Screen");
+        player.Press("Close");
+        EXPECT_TRUE(showing.IsDone());
+    };
+    EXPECT_TRUE(comes());
+    close("main");
+    EXPECT_FALSE(comes());
+    player.WinLevels(23);
+    EXPECT_FALSE(comes());
+    player.WinLevels(1);
+    EXPECT_TRUE(comes()) << "it can be bought";
+    close("main");
+    EXPECT_FALSE(comes());
+    player.WinLevels(9);
+    EXPECT_TRUE(comes()) << "it is full";
+    EXPECT_EQ(player.Coins(), 8000) << "and more does not fit";
+}
+
+// Whatever the store does with a purchase, the coins that the player has seen are theirs when it is paid.
+TEST(PiggyBankTest, CoinsOfABankThatMayBePaidOutlastItsWeekAndTheRunOfTheGame) {
+    PiggyPlayer player;
+    player.Visit(Monday);
+    player.WinLevels(32);
+    player.Deliver();
+    player.Visit(Monday);
+    player.WinLevels(10);
+    EXPECT_EQ(player.Coins(), 12000);
+
+    for (const bool isPaid : {true, false}) {
+        PiggyPlayer later(Monday, player.Data().piggyBankData);
+        later.AskStore(true);
+        EXPECT_EQ(later.Visit(Monday + 170h), NewShow);
+        later.WinLevels(1);
+        EXPECT_EQ(later.Coins(), 12400);
+        if (isPaid) EXPECT_EQ(later.Deliver(), 12400);
+        later.AskStore(false);
+        EXPECT_EQ(later.Visit(Monday + 340h), NewShow);
+        EXPECT_EQ(later.Coins(), 0);
+    }
+}
+
+TEST(PiggyBankTest, CoinsArePaidAlsoWhenTheConfigurationNoLongerKnowsTheBank) {
+    PiggyPlayer player;
+    player.Visit(Monday);
+    player.WinLevels(24);
+    player.Get<Configuration::GameplayRemoteConfigs>().piggyBankConfig.piggyTypes.clear();
+    EXPECT_EQ(player.Deliver(), 6000);
+}
+
+TEST(PiggyBankTest, TheEndOfItsTimeClosesWhatExplainsItAndThenThePopup) {
+    PiggyPlayer player;
+    player.Get<Services::LiveOps::LiveOpsService>()
+        .BootAsync(player.Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig, {&player.Bank()})
+        .Take();
+    player.clock.SetUtcNow(Monday + 120h - 2s);
+    const auto showing = player.Bank().TryShowPiggyBankPopupAsync("main");
+    player.Wait(0.6);
+    EXPECT_TRUE(player.IsOpen(GameWindowsNames::PiggyBankInfoPopup));
+    player.Wait(3);
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::PiggyBankInfoPopup));
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::PiggyBankPopup));
+    EXPECT_TRUE(showing.IsDone());
+}
+
+}
+}
