@@ -8,6 +8,7 @@
 #include "Game/Gallery/LosingScenes.h"
 #include "Game/Gallery/MoveScene.h"
 #include "Game/Gallery/MovementScenes.h"
+#include "Game/Gallery/OfferScenes.h"
 #include "Game/Gallery/PiggyBankScenes.h"
 #include "Game/Gallery/RewardScenes.h"
 #include "Game/Gallery/ShopScenes.h"
@@ -32,6 +33,7 @@ std::vector<Scene> CodedScenes() {
         TextStylesScene(),
         GiveUpScene(),
         TwoGamesScene(),
+        BirthdayOfferScene(),
         WinScene(),
         MovesToCoinsScene(),
         CoinsFlyScene(),

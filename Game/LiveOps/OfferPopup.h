@@ -63,10 +63,10 @@ protected:
     }
 
     Control<Label> m_time{this, "Time"};
+    const ITimerFormatter* m_formatter = nullptr;
 
 private:
     Control<Button> m_close{this, "Close", this->ClosePressed, Blocked::DuringShow};
-    const ITimerFormatter* m_formatter = nullptr;
 };
 
 // Shows the time that is left and leads out. The payload has a `placement` and an `awaiter`, with which the popup controller

@@ -35,10 +35,10 @@ Picture ReadEmoji(const std::filesystem::path& file, const Settings& settings) {
 
 }
 
-AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesystem::path& emojiFolder) {
+AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesystem::path& art,
+                          const std::filesystem::path& emojiFolder) {
     std::ifstream stream(list);
     if (!stream) throw std::runtime_error(list.string() + ": can't be read");
-    const std::filesystem::path art = list.parent_path().parent_path();
     AtlasList result;
     result.files = {list, art / "colours.css"};
     std::set<std::string> names;

@@ -13,8 +13,10 @@ struct AtlasList {
     // Every file that was read, for the build to know when to pack again.
     std::vector<std::filesystem::path> files;
 
-    // Assets/Art/README.md tells how lists are written. Throws std::runtime_error with the line that is wrong.
-    static AtlasList Read(const std::filesystem::path& list, const std::filesystem::path& emojiFolder);
+    // `art` is the folder of the drawings. Assets/Art/README.md tells how lists are written. Throws std::runtime_error with the
+    // line that is wrong.
+    static AtlasList Read(const std::filesystem::path& list, const std::filesystem::path& art,
+                          const std::filesystem::path& emojiFolder);
 };
 
 }

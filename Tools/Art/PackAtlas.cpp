@@ -14,10 +14,11 @@ int main(int count, char** arguments) {
         return 2;
     }
     try {
-        const auto list = Tools::Art::AtlasList::Read(arguments[1], arguments[2]);
-        const auto file = Tools::Art::PackAtlas(list.pictures).Write();
+        const std::filesystem::path file = arguments[1];
+        const auto list = Tools::Art::AtlasList::Read(file, file.parent_path().parent_path(), arguments[2]);
+        const auto atlas = Tools::Art::PackAtlas(list.pictures).Write();
         std::ofstream output(arguments[3], std::ios::binary);
-        output.write(reinterpret_cast<const char*>(file.data()), static_cast<std::streamsize>(file.size()));
+        output.write(reinterpret_cast<const char*>(atlas.data()), static_cast<std::streamsize>(atlas.size()));
         std::ofstream needs(std::string(arguments[3]) + ".d");
         needs << arguments[3] << ":";
         for (const auto& needed : list.files) needs << " \\\n  " << needed.string();

@@ -1,4 +1,4 @@
-// pack-bundles BUNDLES EMOJI-FOLDER OUTPUT: packs each folder of BUNDLES into a file that the server offers, lists them in
+// pack-bundles BUNDLES ART EMOJI-FOLDER OUTPUT: packs each folder of BUNDLES into a file that the server offers, lists them in
 // assets.json beside them, and writes OUTPUT/bundles.d, which tells the build what they were made from.
 
 #include <algorithm>
@@ -25,12 +25,13 @@ struct AssetList {
 RECORD_MEMBERS(AssetList, "AssetList", assets)
 
 // A bundle's pictures are listed in "pictures.txt"; everything else goes into it as it is.
-Engine::Assets::BundleFile ReadBundle(const fs::path& folder, const fs::path& emojiFolder, std::set<fs::path>& readFiles) {
+Engine::Assets::BundleFile ReadBundle(const fs::path& folder, const fs::path& art, const fs::path& emojiFolder,
+                                      std::set<fs::path>& readFiles) {
     Engine::Assets::BundleFile bundle;
     for (const auto& entry : fs::directory_iterator(folder)) {
         readFiles.insert(entry.path());
         if (entry.path().filename() == "pictures.txt") {
-            const auto list = Tools::Art::AtlasList::Read(entry.path(), emojiFolder);
+            const auto list = Tools::Art::AtlasList::Read(entry.path(), art, emojiFolder);
             readFiles.insert(list.files.begin(), list.files.end());
             bundle.pictures = Tools::Art::PackAtlas(list.pictures);
         } else {
@@ -42,7 +43,7 @@ Engine::Assets::BundleFile ReadBundle(const fs::path& folder, const fs::path& em
     return bundle;
 }
 
-void PackBundles(const fs::path& bundles, const fs::path& emojiFolder, const fs::path& output) {
+void PackBundles(const fs::path& bundles, const fs::path& art, const fs::path& emojiFolder, const fs::path& output) {
     const fs::path served = output / "server/quillbrook/v2";
     fs::remove_all(served);
     std::set<fs::path> files{bundles};
@@ -50,7 +51,7 @@ void PackBundles(const fs::path& bundles, const fs::path& emojiFolder, const fs:
     for (const auto& folder : fs::directory_iterator(bundles)) {
         if (!folder.is_directory()) continue;
         files.insert(folder.path());
-        const auto file = ReadBundle(folder, emojiFolder, files).Write();
+        const auto file = ReadBundle(folder, art, emojiFolder, files).Write();
         const std::string_view bytes(reinterpret_cast<const char*>(file.data()), file.size());
         AssetMetadata asset{.hash = Engine::Crypto::Sha256(bytes),
                             .key = folder.path().filename(),
@@ -73,12 +74,12 @@ void PackBundles(const fs::path& bundles, const fs::path& emojiFolder, const fs:
 }
 
 int main(int count, char** arguments) {
-    if (count != 4) {
-        std::fputs("pack-bundles BUNDLES EMOJI-FOLDER OUTPUT\n", stderr);
+    if (count != 5) {
+        std::fputs("pack-bundles BUNDLES ART EMOJI-FOLDER OUTPUT\n", stderr);
         return 2;
     }
     try {
-        PackBundles(arguments[1], arguments[2], arguments[3]);
+        PackBundles(arguments[1], arguments[2], arguments[3], arguments[4]);
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

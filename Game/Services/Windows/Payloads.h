@@ -84,6 +84,7 @@ struct BirthdayOfferPopupPayload {
     std::string editionId;
     std::string headerTemplate;
     std::string illustrationTemplate;
+    std::shared_ptr<void> templates;  // keeps them loaded
 };
 
 struct ChangeLocaleConfirmPopupPayload {

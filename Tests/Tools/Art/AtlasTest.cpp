@@ -81,7 +81,7 @@ TEST(AtlasList, NamesTheLineThatIsWrong) {
     for (const auto& [text, message] : cases) {
         std::ofstream(folder / "list.txt") << text;
         try {
-            AtlasList::Read(folder / "list.txt", folder);
+            AtlasList::Read(folder / "list.txt", folder, folder);
             ADD_FAILURE() << text;
         } catch (const std::exception& error) {
             EXPECT_NE(std::string(error.what()).find(message), std::string::npos) << error.what();

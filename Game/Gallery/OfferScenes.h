@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Game/Gallery/Gallery.h"
+
+namespace Game::Gallery {
+
+// The birthday of the game, with the pictures that it otherwise downloads.
+Scene BirthdayOfferScene();
+
+}

@@ -1,0 +1,79 @@
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferContents.h"
+
+#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/OfferShows.h"
+
+namespace Game::LiveOps::BirthdayOffer {
+
+using namespace Velmora::Assets;
+using Velmora::FeatureAssets::AssetAddress;
+
+RECORD_MEMBERS(BirthdayOfferSkin, "Game.LiveOps.BirthdayOffer.BirthdayOfferSkin")
+
+OfferPopupContentModel BirthdayOfferPopupContentBuilder::Build(const BirthdayOfferEditionEntryConfig* edition,
+                                                               std::string placement) const {
+    OfferPopupContentModel model{.editionId = edition ? edition->id : "", .placement = std::move(placement)};
+    const auto* type = m_rewards.GetOfferType(edition);
+    if (const auto* content = m_rewards.SelectBestContent(type)) {
+        model.productId = type->productId;
+        model.rewards = m_rewards.ToGameRewardEntries(content->rewards);
+        model.tagType = content->tag.type;
+        model.tagDiscount = content->tag.discount;
+    }
+    return model;
+}
+
+Configuration::BirthdayOfferAssetsConfig BirthdayOfferPopupContentBuilder::BuildSkin(
+    const BirthdayOfferEditionEntryConfig* edition) const {
+    const auto* content = m_rewards.SelectBestContent(m_rewards.GetOfferType(edition));
+    return content ? content->assets : Configuration::BirthdayOfferAssetsConfig();
+}
+
+BirthdayOfferPrefabProvider::BirthdayOfferPrefabProvider(Engine::Container& services)
+    : ServiceUser(services), m_memory(Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource()) {
+}
+
+// The variant whose bundle has it. None if it was shipped with the game.
+static std::optional<std::string> FindVariant(std::string_view assetKey) {
+    const std::string skin = AssetAddress(Velmora::FeatureAssets::FeatureTypeOf<BirthdayOfferSkin>.name).ToString() + "-";
+    if (!assetKey.starts_with(skin)) return std::nullopt;
+    assetKey.remove_prefix(skin.size());
+    return std::string(assetKey.substr(0, assetKey.find('-')));
+}
+
+Task<std::string> BirthdayOfferPrefabProvider::LoadPrefabAsync(std::string assetKey, MemoryContext memory) const {
+    if (assetKey.empty()) co_return {};
+    if (const auto variant = FindVariant(assetKey)) {
+        const FeatureVariantReference<BirthdayOfferSkin> skin(*variant);
+        if (!(co_await m_assets.LoadAssetAsync<BirthdayOfferSkin>(skin, memory)).IsSuccess()) co_return {};
+    }
+    const auto loaded = co_await m_assets.LoadAssetAsync<ObjectTemplate>(AddressableAssetReference(assetKey), memory);
+    if (loaded.IsSuccess()) co_return assetKey;
+    Get<Velmora::Logging::IGlobalLogger>().Warning("{0} LoadPrefabAsync - failed to load asset '{1}'", LogTag, assetKey);
+    co_return {};
+}
+
+std::string ToAnalyticsContentId(std::string_view productId) {
+    return productId.empty() ? std::string() : "[\"" + Services::Purchases::GetFullProductId(productId) + "\"]";
+}
+
+void BirthdayOfferAnalytics::TellShown(const OfferPopupContentModel& content) {
+    const std::string contentId = ToAnalyticsContentId(content.productId);
+    const int32_t shows = Saves::RegisterShow(Data().offerShowIterationData, contentId, content.editionId);
+    Save();
+    m_analytics.SendPopupShowEvent(
+        {.placement = content.placement, .screenName = content.editionId, .contentId = contentId, .offerIteration = shows});
+}
+
+void BirthdayOfferAnalytics::TellAction(const std::string& editionId, const std::string& productId,
+                                        const std::string& placement, const std::string& action) {
+    const std::string contentId = ToAnalyticsContentId(productId);
+    m_analytics.SendPopupActionEvent(
+        {.placement = placement,
+         .screenName = editionId,
+         .action = action,
+         .contentId = contentId,
+         .offerIteration = Saves::GetShowTimes(Data().offerShowIterationData, contentId, editionId)});
+}
+
+}

@@ -1,0 +1,142 @@
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
+
+namespace Game::LiveOps::BirthdayOffer {
+
+using enum OfferActivationResult;
+using std::chrono::seconds;
+
+BirthdayOfferTimer::BirthdayOfferTimer(Engine::Container& services)
+    : OfferTimer(services, services.Get<BirthdayOfferNotifier>(), LogTag) {}
+
+bool BirthdayOfferTimer::StartTimer(StoredTime start, double durationSeconds) {
+    const auto end = start.Utc() + std::chrono::duration_cast<Ticks>(std::chrono::duration<double>(durationSeconds));
+    const auto now = CurrentTime();
+    if (IsRunning() && now && EndShowTime() == end) {
+        m_notifier.TimerStart.Fire(end - *now);
+        return true;
+    }
+    StopTimer();
+    return OfferTimer::StartTimer(start, durationSeconds);
+}
+
+BirthdayOfferLifecycleController::BirthdayOfferLifecycleController(Engine::Container& services)
+    : OfferLifecycleController(services, services.Get<BirthdayOfferTimer>()) {}
+
+std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::GetActiveShow(
+    const BirthdayOfferEditionState& state) const {
+    const auto* edition = state.editionId ? m_rewards.GetEditionEntry(*state.editionId) : nullptr;
+    if (!edition || state.startTimeOfferShown.IsNever() || !m_timer.CurrentTime()) return std::nullopt;
+    if (m_timer.SecondsSince(state.startTimeOfferShown) >= edition->duration) return std::nullopt;
+    return BirthdayOfferScheduleDto{state.startTimeOfferShown.Utc(), seconds(edition->duration), edition->id};
+}
+
+std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::HasActiveOffer() const {
+    for (const auto& state : m_editions.Editions()) {
+        if (const auto show = GetActiveShow(state)) return show;
+    }
+    return std::nullopt;
+}
+
+std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::GetOfferForSale() const {
+    const auto show = HasActiveOffer();
+    return show && !m_availability.IsPurchased(show->editionId) ? show : std::nullopt;
+}
+
+std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::TryFindEligibleEditionForNewShow() const {
+    const auto now = m_timer.CurrentTime();
+    if (!now) return std::nullopt;
+    if (const auto window = m_schedule.TryGetScheduleItem(now)) {
+        const auto* state = m_editions.FindEdition(window->editionId);
+        const bool isFresh = !state || state->startTimeOfferShown.IsNever();
+        if (isFresh && m_availability.IsAvailable(window->editionId, false)) {
+            return BirthdayOfferScheduleDto{*now, window->duration, window->editionId};
+        }
+    }
+    for (const auto& state : m_editions.Editions()) {
+        const auto* edition = state.editionId ? m_rewards.GetEditionEntry(*state.editionId) : nullptr;
+        if (!edition || edition->duration <= 0 || state.startTimeOfferShown.IsNever()) continue;
+        if (m_schedule.TryGetEventWindow(edition->id, *now) && m_availability.CanStartNewShow(*edition, *now) &&
+            m_availability.IsAvailable(edition->id, false)) {
+            return BirthdayOfferScheduleDto{*now, seconds(edition->duration), edition->id};
+        }
+    }
+    return std::nullopt;
+}
+
+bool BirthdayOfferLifecycleController::IsAvailable() const {
+    if (!m_timer.CurrentTime()) {
+        m_logger.Debug("{0} IsAvailable true - server time not synced, deferring availability decision", LogTag);
+        return true;
+    }
+    if (const auto show = HasActiveOffer()) {
+        if (!m_availability.IsPurchased(show->editionId)) return m_availability.IsAvailable(show->editionId, true);
+        m_logger.Debug("{0} IsAvailable false - edition '{1}' purchased and active", LogTag, show->editionId);
+        return false;
+    }
+    if (TryFindEligibleEditionForNewShow()) return true;
+    m_logger.Debug("{0} IsAvailable false - no active or current schedule window", LogTag);
+    return false;
+}
+
+BirthdayOfferLifecycleController::Activation BirthdayOfferLifecycleController::Evaluate() const {
+    if (!m_timer.CurrentTime()) {
+        m_logger.Debug("{0} EvaluateActivation NotActive - server time not synced", LogTag);
+        return {};
+    }
+    if (!IsAvailable()) {
+        m_logger.Debug("{0} EvaluateActivation NotActive - not available", LogTag);
+        return {};
+    }
+    if (auto show = HasActiveOffer()) return {Continued, std::move(*show)};
+    if (auto show = TryFindEligibleEditionForNewShow()) return {NewShow, std::move(*show)};
+    return {};
+}
+
+OfferActivationResult BirthdayOfferLifecycleController::TryActivate() {
+    const auto [result, show] = Evaluate();
+    if (result == NewShow) BeginShow(show);
+    if (result == NotActive) FinishExpiredEditions();
+    m_logger.Debug("{0} TryActivateBirthdayOffer '{1}'", LogTag, result);
+    return result;
+}
+
+void BirthdayOfferLifecycleController::BeginShow(const BirthdayOfferScheduleDto& show) {
+    auto& state = m_editions.GetOrCreateEdition(show.editionId);
+    ++state.showTimesCount;
+    state.startTimeOfferShown = show.start;
+    state.finishReasonType = static_cast<int32_t>(OfferFinishReason::None);
+    state.popupShown = false;
+    m_logger.Debug("{0} ApplyShow - edition '{1}', totalShows: '{2}', startShow: '{3}'", LogTag, show.editionId,
+                   state.showTimesCount, ToLogText(show.start));
+    Save();
+    m_notifications.NotificationRescheduleRequested.Fire();
+}
+
+void BirthdayOfferLifecycleController::FinishOffer(const std::string& editionId, OfferFinishReason reason) {
+    if (reason != OfferFinishReason::Purchased && (!m_timer.CurrentTime() || m_availability.IsPurchased(editionId))) {
+        m_logger.Debug("{0} FinishOffer skipped - edition '{1}'", LogTag, editionId);
+        return;
+    }
+    m_timer.StopTimer();
+    m_editions.GetOrCreateEdition(editionId).finishReasonType = static_cast<int32_t>(reason);
+    Save();
+    m_logger.Debug("{0} FinishOffer Success - edition '{1}', reason '{2}'", LogTag, editionId, reason);
+    m_notifications.NotificationRescheduleRequested.Fire();
+}
+
+void BirthdayOfferLifecycleController::FinishOfferShow(OfferFinishReason reason) {
+    if (const auto* edition = m_editions.FindLatest()) FinishOffer(edition->editionId.value_or(""), reason);
+}
+
+void BirthdayOfferLifecycleController::FinishExpiredEditions() {
+    for (size_t i = 0; i < m_editions.Editions().size(); ++i) {
+        const BirthdayOfferEditionState state = m_editions.Editions()[i];
+        const bool isOpen = state.finishReasonType == static_cast<int32_t>(OfferFinishReason::None);
+        if (!isOpen || state.startTimeOfferShown.IsNever() || GetActiveShow(state)) continue;
+        m_logger.Debug("{0} FinishExpiredEditions - finishing edition '{1}' as expired", LogTag,
+                       state.editionId.value_or(""));
+        FinishOffer(state.editionId.value_or(""), OfferFinishReason::Expired);
+    }
+}
+
+}

@@ -1,0 +1,35 @@
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferLocalNotifications.h"
+
+namespace Game::LiveOps::BirthdayOffer {
+
+using std::chrono::seconds;
+
+std::vector<Services::Notifications::NotificationPlan> BirthdayOfferLocalNotifications::BuildPlans() {
+    Get<Services::Notifications::NotificationRequests>().ClearChannelRequested.Fire(ChannelId);
+    const auto skip = [&](std::string_view reason) -> std::vector<Services::Notifications::NotificationPlan> {
+        m_logger.Debug("{0} [Notifications] skip: {1}", LogTag, reason);
+        return {};
+    };
+    if (!m_offer.IsEnabled()) return skip("feature disabled");
+    const auto show = m_lifecycle.GetOfferForSale();
+    const auto now = m_timer.CurrentTime();
+    if (!show || !now) return skip("no active edition");
+
+    const UtcTime midpoint = show->start + show->duration / 2;
+    const auto delay = std::chrono::ceil<seconds>(midpoint - *now);
+    if (delay < seconds(1)) return skip("midpoint already passed");
+    if (IsOverBeforeDelivery(*show, midpoint, delay)) return skip("rescheduled delivery would land after offer end");
+
+    m_logger.Debug("{0} [Notifications] schedule edition '{1}' at '{2}' (in {3}s)", LogTag, show->editionId,
+                   ToLogText(midpoint), delay.count());
+    return {{NotificationType, static_cast<int32_t>(delay.count()), ChannelId, true}};
+}
+
+bool BirthdayOfferLocalNotifications::IsOverBeforeDelivery(const BirthdayOfferScheduleDto& show, UtcTime midpoint,
+                                                           seconds delay) const {
+    const auto& allowed = m_configs.notificationsConfig.timeIntervals;
+    const Engine::LocalTime delivery = Engine::ToLocal(Get<Engine::Frame>().Clock().UtcNow() + delay);
+    return !allowed.IsWithinAllowed(delivery) && midpoint + (allowed.GetNextAllowedStart(delivery) - delivery) >= show.End();
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferService.h"
+
+namespace Game::LiveOps::BirthdayOffer {
+
+// Reminds the player when half of the time is over.
+class BirthdayOfferLocalNotifications : public Services::Notifications::INotificationsDataProvider, protected FeaturePart {
+public:
+    static constexpr const char* NotificationType = "BirthdayOfferMidWindow";
+    static constexpr const char* ChannelId = "BirthdayOffer";
+
+    explicit BirthdayOfferLocalNotifications(Engine::Container& services) : FeaturePart(services) {}
+
+    int32_t NotificationOrder() const override { return 1; }
+    std::vector<Services::Notifications::NotificationPlan> BuildPlans() override;
+
+private:
+    // Nothing that comes at night. It waits for the morning, if the offer is there then.
+    bool IsOverBeforeDelivery(const BirthdayOfferScheduleDto& show, UtcTime midpoint, std::chrono::seconds delay) const;
+
+    const IBirthdayOfferService& m_offer = Get<IBirthdayOfferService>();
+    const BirthdayOfferLifecycleController& m_lifecycle = Get<BirthdayOfferLifecycleController>();
+    const BirthdayOfferTimer& m_timer = Get<BirthdayOfferTimer>();
+};
+
+}

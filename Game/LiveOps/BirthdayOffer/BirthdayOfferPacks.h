@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferService.h"
+#include "Game/Services/Offers/OffersOnRevive.h"
+#include "Game/Shop/Packs/SpecialPacks.h"
+
+namespace Game::LiveOps::BirthdayOffer {
+
+// What the offer shows elsewhere: its pack in the shop, and its box below the windows of a lost level.
+class BirthdayOfferPacks : public Shop::IShopOffer, public Services::Offers::IBirthdayOfferOnRevive, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    GameplayOfferNotifier& Notifier() override { return Get<BirthdayOfferNotifier>(); }
+
+    std::string_view ShopPackId() const override { return "bd_offer"; }
+    Task<std::optional<Shop::OfferPack>> GetPackAsync(std::string placement) override;
+    void OnPackShown(bool isFirstTime) override;
+    std::string OnBuyPressed(std::string placement) override;
+
+    bool IsOfferActive() const override;
+    Task<std::optional<Services::Offers::BirthdayOfferOnRevive>> GetActiveOfferAsync(std::string placement) override;
+
+private:
+    // Nothing if none is for sale.
+    std::optional<OfferPopupContentModel> GetContent(std::string placement) const;
+
+    BirthdayOfferLifecycleController& m_lifecycle = Get();
+    const BirthdayOfferRewardProvider& m_rewards = Get<BirthdayOfferRewardProvider>();
+    const BirthdayOfferPopupContentBuilder& m_contents = Get<BirthdayOfferPopupContentBuilder>();
+    const BirthdayOfferPrefabProvider& m_prefabs = Get<BirthdayOfferPrefabProvider>();
+    BirthdayOfferPurchaseService& m_purchases = Get();
+    BirthdayOfferAnalytics& m_analytics = Get();
+};
+
+}

@@ -1,0 +1,126 @@
+#pragma once
+
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPopupController.h"
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
+#include "Game/LiveOps/OfferPopup.h"
+#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Shop/BirthdayOfferViews.h"
+
+namespace Game::LiveOps::BirthdayOffer {
+
+struct IBirthdayOfferPopupView : IOfferPopupView {
+    Signal<> BuyPressed;
+    // Pictures of the edition, or nothing.
+    virtual void SetHeaderPrefab(const std::string& address) = 0;
+    virtual void SetIllustrationPrefab(const std::string& address) = 0;
+    virtual void SetTag(int32_t type, int32_t discount) = 0;
+    virtual void BuildRewardContent(const std::vector<GameRewardEntry>& rewards,
+                                    const Shop::SpecialPackViewContentBuilder& items) = 0;
+    virtual void SetPriceLoader() = 0;
+    virtual void SetPrice(const Shop::PackPrice& price) = 0;
+    virtual void SetInteractable(bool isInteractable) = 0;
+};
+
+class BirthdayOfferPopupView : public OfferPopupView<IBirthdayOfferPopupView> {
+public:
+    void SetTime(Ticks timeLeft) override { Shop::ShowBirthdayOfferTime(*m_time, timeLeft, *m_formatter); }
+    void SetHeaderPrefab(const std::string& address) override { Place(*m_header, address); }
+    void SetIllustrationPrefab(const std::string& address) override { Place(*m_illustration, address); }
+    void SetTag(int32_t type, int32_t discount) override {
+        enum { None, Discount, Best };
+        m_tag->SetActive(type != None);
+        m_minus->SetActive(type == Discount);
+        if (type == Best) m_tagText->Say("DecoyOffer/Popup/Tag");
+        if (type == Discount) m_tagText->SetText(std::to_string(discount) + "%");
+    }
+    void BuildRewardContent(const std::vector<GameRewardEntry>& rewards,
+                            const Shop::SpecialPackViewContentBuilder& items) override {
+        const char* tile =
+            Shop::ShouldUseBigRewardItem(rewards) ? "LiveOps/BirthdayOffer/BigReward" : "LiveOps/BirthdayOffer/Reward";
+        const auto next = [&](Object& row) -> Shop::IShopItemView& { return Add<OfferRewardView>(row, tile); };
+        const auto [hasCoins, coins] =
+            Shop::BirthdayOfferRewardGridBuilder(items).Populate(rewards, next, *m_topRow, *m_bottomRow, BirthdayOfferOpsId);
+        m_coins->SetActive(hasCoins);
+        m_coinsText->SetText(Services::Texts::ToGroupedString(coins));
+    }
+    void SetPriceLoader() override { m_buy->SetLoading(); }
+    void SetPrice(const Shop::PackPrice& price) override { m_buy->SetPrice(price); }
+    void SetInteractable(bool isInteractable) override { ChangeInteractable(isInteractable); }
+
+private:
+    void Place(Object& place, const std::string& address) {
+        place.SetActive(!address.empty());
+        if (!address.empty()) Add<BaseView>(place, address);
+    }
+
+    Control<PriceButton> m_buy{this, "Buy", BuyPressed, Blocked::DuringShow};
+    Control<Object> m_header{this, "Header"};
+    Control<Object> m_illustration{this, "Illustration"};
+    Control<Object> m_tag{this, "Tag"};
+    Control<Object> m_minus{this, "Minus"};
+    Control<Label> m_tagText{this, "TagText"};
+    Control<Object> m_coins{this, "Coins"};
+    Control<Label> m_coinsText{this, "Coins/Amount"};
+    Control<Object> m_topRow{this, "TopRow"};
+    Control<Object> m_bottomRow{this, "BottomRow"};
+};
+
+// Sells what an edition has for the player.
+class BirthdayOfferPopupPresenter
+    : public OfferPopupPresenter<IBirthdayOfferPopupView, Services::Windows::BirthdayOfferPopupPayload> {
+public:
+    using OfferPopupPresenter::OfferPopupPresenter;
+
+    void Initialize() override {
+        auto& notifier = Get<BirthdayOfferNotifier>();
+        Start(notifier, Payload().editionId);
+        m_content = Get<BirthdayOfferPopupContentBuilder>().Build(
+            Get<BirthdayOfferRewardProvider>().GetEditionEntry(Payload().editionId), Payload().placement);
+        View().SetTag(m_content.tagType, m_content.tagDiscount);
+        View().BuildRewardContent(m_content.rewards, Get<Shop::SpecialPackViewContentBuilder>());
+        View().SetHeaderPrefab(Payload().headerTemplate);
+        View().SetIllustrationPrefab(Payload().illustrationTemplate);
+        if (m_content.productId.empty()) {
+            Get<Velmora::Logging::IGlobalLogger>().Debug(
+                "{0} [Presenter] Initialize - no active offer type resolved for edition '{1}', closing", LogTag,
+                Payload().editionId);
+            return Payload().awaiter.SetValue();
+        }
+        m_analytics.TellShown(m_content);
+
+        if (m_purchases.IsStoreInitialized()) {
+            View().SetPrice(
+                {m_purchases.GetLocalizedPrice(m_content.productId), m_purchases.GetIsoPrice(m_content.productId)});
+        } else {
+            View().SetPriceLoader();
+        }
+        On(notifier.PriceLoaded,
+           [this](const std::string& localized, const std::string& iso) { View().SetPrice({localized, iso}); });
+        On(m_purchases.PurchaseCompleted, [this](const std::string&) { View().SetInteractable(false); });
+        On(notifier.TimerEnd, [this] { return OnTimeUp(); });
+        On(View().BuyPressed, [this]() -> Task<> {
+            TellAction(m_content.editionId);
+            co_await m_purchases.PurchaseProduct(m_content.productId, m_content.placement);
+        });
+    }
+
+protected:
+    // It was told already: the countdown may begin more than once.
+    void TellShown() override {}
+    void TellAction(const std::string& action, const std::string& = {}) override {
+        m_analytics.TellAction(m_content.editionId, m_content.productId, m_content.placement, action);
+    }
+
+private:
+    Task<> OnTimeUp() {
+        const auto closing = Get<BirthdayOfferPopupController>().NotifyPresenterClosing();
+        View().SetTime({});
+        co_await CloseWithResult();
+    }
+
+    BirthdayOfferPurchaseService& m_purchases = Get();
+    BirthdayOfferAnalytics& m_analytics = Get();
+    OfferPopupContentModel m_content;
+};
+
+}

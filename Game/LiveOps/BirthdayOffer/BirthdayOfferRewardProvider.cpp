@@ -1,0 +1,93 @@
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferRewardProvider.h"
+
+#include <algorithm>
+
+#include "Game/Services/Texts/IgnoringCase.h"
+
+namespace Game::LiveOps::BirthdayOffer {
+
+static const BirthdayOfferTypeEntryConfig* FindType(const BirthdayOfferEditionEntryConfig* edition,
+                                                    std::string_view productId) {
+    if (!edition || productId.empty()) return nullptr;
+    const auto found = std::ranges::find(edition->offerTypes, productId, &BirthdayOfferTypeEntryConfig::productId);
+    return found == edition->offerTypes.end() ? nullptr : &*found;
+}
+
+const BirthdayOfferEditionEntryConfig* BirthdayOfferRewardProvider::GetEditionEntry(std::string_view editionId) const {
+    const auto found = std::ranges::find(m_configured, editionId, &BirthdayOfferEditionEntryConfig::id);
+    return found == m_configured.end() ? nullptr : &*found;
+}
+
+const BirthdayOfferContentEntryConfig* BirthdayOfferRewardProvider::SelectBestContent(
+    const BirthdayOfferTypeEntryConfig* type) const {
+    return type ? FeaturePart::SelectBestContent(type->contents) : nullptr;
+}
+
+const BirthdayOfferTypeEntryConfig* BirthdayOfferRewardProvider::GetOfferType(
+    const BirthdayOfferEditionEntryConfig* edition) const {
+    if (!edition) return nullptr;
+    const auto found = std::ranges::find_if(edition->offerTypes, [&](const auto& type) { return SelectBestContent(&type); });
+    return found == edition->offerTypes.end() ? nullptr : &*found;
+}
+
+const BirthdayOfferEditionEntryConfig* BirthdayOfferRewardProvider::GetActiveEdition() const {
+    const BirthdayOfferEditionState* active = nullptr;
+    for (const auto& state : m_editions.Editions()) {
+        if (state.startTimeOfferShown.IsNever()) continue;
+        const UtcTime start = state.startTimeOfferShown.Utc();
+        if (active && start <= active->startTimeOfferShown.Utc()) continue;
+        const auto begun = m_schedule.TryGetScheduleItem(start);
+        if (begun && begun->editionId == state.editionId) active = &state;
+    }
+    return active ? GetEditionEntry(*active->editionId) : nullptr;
+}
+
+const BirthdayOfferEditionEntryConfig* BirthdayOfferRewardProvider::FindEditionForProduct(std::string_view productId) const {
+    const auto* active = GetActiveEdition();
+    if (FindType(active, productId)) return active;
+    const auto found =
+        std::ranges::find_if(m_configured, [&](const auto& edition) { return FindType(&edition, productId); });
+    return found == m_configured.end() ? nullptr : &*found;
+}
+
+const BirthdayOfferTypeEntryConfig* BirthdayOfferRewardProvider::FindActiveOfferType(std::string_view productId) const {
+    return FindType(FindEditionForProduct(productId), productId);
+}
+
+bool BirthdayOfferRewardProvider::HasActiveOfferProduct(std::string_view productId) const {
+    return FindType(GetActiveEdition(), productId) != nullptr;
+}
+
+std::string BirthdayOfferRewardProvider::FindEditionIdForProduct(std::string_view productId) const {
+    const auto* edition = FindEditionForProduct(productId);
+    return edition ? edition->id : std::string();
+}
+
+std::vector<GameRewardEntry> BirthdayOfferRewardProvider::GetPackContent(std::string_view packId,
+                                                                         ContentId contentId) const {
+    const auto* type = FindActiveOfferType(packId);
+    const auto* content = SelectBestContent(type);
+    if (type && contentId) {
+        const auto found = std::ranges::find_if(type->contents, [&](const auto& candidate) {
+            return !candidate.contentId.empty() && Services::Texts::EqualIgnoringCase(candidate.contentId, *contentId);
+        });
+        content = found == type->contents.end() ? nullptr : &*found;
+    }
+    return content ? ToGameRewardEntries(content->rewards) : std::vector<GameRewardEntry>();
+}
+
+std::vector<GameRewardEntry> BirthdayOfferRewardProvider::ToGameRewardEntries(
+    const std::vector<Configuration::NamedReward>& rewards) const {
+    std::vector<GameRewardEntry> entries;
+    for (const auto& reward : rewards) {
+        if (reward.amount <= 0) continue;
+        if (const auto type = reward.Type()) {
+            entries.push_back({*type, reward.amount});
+        } else {
+            m_logger.Warning("{0} ToGameRewardEntries - unknown reward type '{1}', skipped", LogTag, reward.type);
+        }
+    }
+    return entries;
+}
+
+}

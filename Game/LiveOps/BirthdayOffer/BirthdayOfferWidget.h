@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferService.h"
+#include "Game/LiveOps/OfferWidget.h"
+
+namespace Game::LiveOps::BirthdayOffer {
+
+// The cake on the main screen.
+class BirthdayOfferWidget : public OfferWidget {
+public:
+    explicit BirthdayOfferWidget(Engine::Container& services)
+        : OfferWidget(services, services.Get<BirthdayOfferServiceEnable>()), m_hiding(Get<Engine::Frame>().Errors()) {}
+
+    Task<> HandleTapAsync() override { return m_offer.TryShowBirthdayOfferPopupAsync("widget", true); }
+
+protected:
+    std::optional<FeatureWidgetState> GetState() override {
+        if (!m_offer.IsEnabled()) return std::nullopt;
+        Get<BirthdayOfferLifecycleController>().TryActivate();
+        return OfferWidget::GetState();
+    }
+    // The player sees that the time is up.
+    void OnTimeUp() override {
+        m_hiding.Run([this]() -> Task<> {
+            constexpr double HideDelay = 1;
+            co_await Get<Engine::Frame>().Seconds(HideDelay);
+            OfferWidget::OnTimeUp();
+        });
+    }
+
+private:
+    IBirthdayOfferService& m_offer = Get();
+    Engine::TaskScope m_hiding;
+};
+
+}
