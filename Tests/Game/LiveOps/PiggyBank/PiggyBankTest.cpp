@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "Game/LiveOps/PiggyBank/PiggyBankCheatService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Tests/Game/Windows/Player.h"
@@ -114,6 +116,32 @@ TEST(PiggyBankTest, CoinsOfABankThatMayBePaidOutlastItsWeekAndTheRunOfTheGame) {
         EXPECT_EQ(later.Visit(Monday + 340h), NewShow);
         EXPECT_EQ(later.Coins(), 0);
     }
+}
+
+// Somebody plays, pays and has the game killed at any moment, while the store answers whenever it likes.
+TEST(PiggyBankTest, WhoeverPaysGetsAllCoinsThatTheySaw) {
+    std::minstd_rand random(7);
+    const auto chance = [&](unsigned percent) { return random() % 100 < percent; };
+    auto player = std::make_unique<PiggyPlayer>();
+    UtcTime now = Monday;
+    std::optional<int32_t> ordered;
+    int32_t deliveries = 0;
+    for (int step = 0; step < 800; ++step) {
+        now += std::chrono::hours(random() % 30);
+        if (chance(10)) player = std::make_unique<PiggyPlayer>(now, player->Data().piggyBankData);
+        player->AskStore(ordered.has_value());
+        player->Visit(now);
+        if (player->Bank().HasActiveOfferShow()) player->WinLevels(static_cast<int>(random() % 12));
+        if (ordered && chance(20)) {
+            EXPECT_GE(player->Deliver(), *std::exchange(ordered, {})) << "step " << step;
+            ++deliveries;
+        } else if (ordered && chance(10)) {
+            ordered.reset();  // the player has changed their mind
+        } else if (!ordered && player->Bank().HasActiveOfferShow() && player->Bank().IsPurchaseAvailable() && chance(50)) {
+            ordered = player->Coins();
+        }
+    }
+    EXPECT_GT(deliveries, 20);
 }
 
 TEST(PiggyBankTest, CoinsArePaidAlsoWhenTheConfigurationNoLongerKnowsTheBank) {
