@@ -2,7 +2,10 @@
 
 #include "Game/LiveOps/PiggyBank/PiggyBankService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/NavigationBar/NavigationBarTabs.h"
+#include "Game/Services/Texts/GroupedNumber.h"
 #include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
 
 namespace Game {
 namespace {
@@ -11,7 +14,14 @@ using namespace Services::Windows;
 
 // The piggy bank in the game itself: it comes by itself, explains itself, and gets coins from won levels.
 TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
-    Phone phone;
+    // It is Monday, whatever day the backend has.
+    Phone phone([](Engine::Container& container) {
+        container
+            .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
+                return std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+            })
+            .As<Services::Time::IServerTimeProvider>();
+    });
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.SkipTutorials();
@@ -37,7 +47,17 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Wait(5);
     EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().piggyBankData.earnedCoins, 250);
-    for (const auto& e : phone.errors) ADD_FAILURE() << e;
+
+    // The shop sells it as soon as there is enough in it.
+    phone.Get<Services::Offers::IPiggyBankService>().ApplyCoinsProgress(6750);
+    phone.Get<Services::NavigationBar::NavigationBarTabRequests>().TabRequested.Fire("ShopView");
+    phone.WaitFor(GameWindowsNames::ShopView);
+    bool isSold = false;
+    phone.Application().world.Root().Find("Layers")->ForEach<Engine::Label>([&](const Engine::Label& label) {
+        isSold |= label.IsActive() && label.text == Services::Texts::ToGroupedString(7000);
+    });
+    EXPECT_TRUE(isSold);
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
 }
