@@ -2,6 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
+#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/WebShop/AppChargeContracts.h"
 
 namespace Game::Gallery {
@@ -38,6 +39,7 @@ inline void InstallWebShopStandIns(Engine::Container& container) {
     Register<WebShopStandIn, IAppChargeOfferProductMapper, IAppChargeOfferPriceLoader, IAppChargeBonusProvider,
              IAppChargeInitializationService, IAppChargeCheckout>(container);
     Register<Services::Purchases::IPaymentChoiceAvailability>(container);
+    Register<Services::Purchases::ClosedStore, Services::Purchases::IPurchaseOrchestrator>(container);
 }
 
 }

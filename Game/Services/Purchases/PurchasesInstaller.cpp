@@ -5,6 +5,7 @@
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
 #include "Game/Services/Purchases/PurchaseFlow.h"
+#include "Game/Services/Purchases/PurchaseOrchestratorGate.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 
 namespace Game::Services::Purchases {
@@ -31,7 +32,11 @@ void InstallPurchases(Container& container) {
     Register<AlternativePurchaseCompletionSignal, IAlternativePurchaseCompletionSignal>(container);
     Register<IIAPPurchasesNotifier>(container);
     Register<IAPPurchaseService>(container);
-    Register<ClosedStore, IPurchaseOrchestrator>(container);
+    Register<ClosedStore>(container);
+    container
+        .Single<PurchaseOrchestratorGate>(
+            [](Container& c) { return std::make_unique<PurchaseOrchestratorGate>(c, c.Get<ClosedStore>()); })
+        .As<IPurchaseOrchestrator>();
     Register<PurchaseFlow>(container);
 }
 

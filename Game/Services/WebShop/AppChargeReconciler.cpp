@@ -105,6 +105,11 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
     const auto* pending = m_pendingCheckout.Pending();
     const auto marker = pending ? std::optional(*pending) : std::nullopt;
     const int64_t checkoutId = marker ? marker->checkoutId : 0;
+    // What is given has to be saved, and the player may have opened the next page meanwhile.
+    const auto clearMarker = [&] {
+        const auto* current = m_pendingCheckout.Pending();
+        if (!current || current->checkoutId == checkoutId) m_pendingCheckout.Clear();
+    };
     bool isAnyGranted = false;
     bool isPendingGranted = false;
     bool isOnServer = false;
@@ -128,13 +133,13 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
     }
 
     if ((!marker && isAnyGranted) || isPendingGranted) {
-        m_pendingCheckout.Clear();
+        clearMarker();
         co_return Outcome::Granted;
     }
     if (isRejected) {
         m_logger.Information("IAP | {0} | Pending checkout {1} was rejected by the server, marker cleared", LogKey,
                              checkoutId);
-        m_pendingCheckout.Clear();
+        clearMarker();
         co_return Outcome::Rejected;
     }
     if (!isOnServer) co_return isAnyGranted ? Outcome::Granted : Outcome::NoChanges;

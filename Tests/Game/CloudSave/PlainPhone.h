@@ -33,7 +33,8 @@ struct SharedBackend : Platform::Backend::Server {
         auto backend = Backend::BackendChoice("http://127.0.0.1", {}).Configuration();
         return {.gameEndPoint = backend.gameEndPoint,
                 .secret = backend.Actual()->secret,
-                .configuration = "Assets/Backend/Configuration.json"};
+                .configuration = "Assets/Backend/Configuration.json",
+                .webShop = "Assets/Backend/WebShop"};
     }
 };
 

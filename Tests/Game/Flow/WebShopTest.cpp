@@ -3,9 +3,11 @@
 #include "Engine/Web/Client.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Purchases/IAPPurchaseService.h"
 #include "Game/Services/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
 #include "Platform/Device/UrlOpener.h"
+#include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -16,9 +18,17 @@ using Services::Windows::GameWindowsNames::PaymentChoicePopup;
 constexpr const char* Pack = "com.velmoragames.quillbrook.largecoinpack";
 constexpr int32_t PackCoins = 18000 + 2700;  // and 15 % more in the web shop
 
+struct OpenStore : Services::Purchases::IAPPurchaseService {
+    bool IsInitialized() const override { return true; }
+};
+
 // Somebody with a browser beside the game.
 struct Customer : Phone {
-    Customer() : Phone([this](Engine::Container& container) { container.Instance<Platform::UrlOpener>(browser); }) {}
+    Customer()
+        : Phone([this](Engine::Container& container) {
+              container.Instance<Platform::UrlOpener>(browser);
+              container.Instance<Services::Purchases::IAPPurchaseService>(store);
+          }) {}
 
     void StartShopping() {
         Start();
@@ -33,7 +43,16 @@ struct Customer : Phone {
         }(*this));
         WaitUntil([this] { return IsOpen(PaymentChoicePopup); });
         Wait(1);
-        Press(way);
+        // Other windows have a "Close", too, and the last choice may still be on its way out.
+        Engine::Object* button = nullptr;
+        const auto find = [&](const auto& self, Engine::Object& object) -> void {
+            if (!object.IsActive()) return;
+            if (object.Name() == "Panel" && object.Find("Ways")) button = object.Find("**/" + way);
+            for (const auto& child : object.Children()) self(self, *child);
+        };
+        find(find, *Application().world.Root().Find("Layers"));
+        if (!button) throw std::runtime_error("there is no way " + way + ", but " + OpenWindows());
+        Press(*button);
         WaitUntil([this] { return result.has_value(); });
     }
     // Presses a button on the page that was opened last.
@@ -51,6 +70,7 @@ struct Customer : Phone {
     }
 
     Platform::UrlOpenerStandIn browser;
+    OpenStore store;
     std::optional<bool> result;
 };
 
@@ -69,6 +89,80 @@ TEST(WebShopTest, WhatIsPaidForInTheBrowserIsThereOnce) {
     player.StartShopping();
     player.Wait(30);
     EXPECT_EQ(player.Coins(), coins + PackCoins);
+}
+
+TEST(WebShopTest, WhoDoesNotPayGetsNothingAndMayChooseAgain) {
+    Customer player;
+    player.StartShopping();
+    player.WinLevel();
+    player.LeaveLevel();
+    player.WaitFor(Services::Windows::WindowsNames::MainWindow);
+    player.Wait(3);
+    const int32_t coins = player.Coins();
+    std::vector<bool> outcomes;
+    const auto listening = player.Get<Services::Purchases::IAlternativePurchaseCompletionSignal>().Completed.Subscribe(
+        [&](const std::string&, bool isBought) { outcomes.push_back(isBought); });
+    player.Choose("Close");
+    EXPECT_EQ(player.result, true) << "nobody goes on";
+    player.Choose("Native");
+    EXPECT_EQ(player.result, false) << "the store goes on";
+    EXPECT_TRUE(player.browser.opened.empty());
+
+    player.Choose("Alternative");
+    player.Answer("cancel");
+    player.WaitUntil([&] { return !outcomes.empty(); });
+    EXPECT_EQ(player.Coins(), coins);
+
+    // Two pages are open at once, and paid one after the other.
+    player.Choose("Alternative");
+    player.Choose("Alternative");
+    player.Answer("pay");
+    std::swap(player.browser.opened.back(), player.browser.opened[player.browser.opened.size() - 2]);
+    player.Answer("pay");
+    player.WaitUntil([&] { return player.Coins() == coins + 2 * PackCoins; });
+    EXPECT_EQ(outcomes, (std::vector<bool>{false, true, true}));
+}
+
+// The game may end at any moment after the player has paid, with the browser still open. What was paid for is there after the next
+// start, and twice only if the game has ended between the save and the note that it was given.
+TEST(WebShopTest, WhatWasPaidOutlastsTheGameWheneverThatEnds) {
+    Customer player;
+    int twice = 0;
+    for (const int frames : {0, 2, 4, 6, 8, 12, 20, 60}) {
+        player.StartShopping();
+        player.Wait(3);
+        const int32_t coins = player.Coins();
+        player.Choose("Alternative");
+        player.Answer("pay");
+        player.Wait(frames / 60.0);
+        player.Kill();
+        player.StartShopping();
+        player.WaitUntil([&] { return player.Coins() != coins; });
+        player.Wait(3);
+        EXPECT_EQ((player.Coins() - coins) % PackCoins, 0) << frames;
+        twice += player.Coins() > coins + PackCoins;
+    }
+    EXPECT_LE(twice, 1);
+}
+
+TEST(WebShopTest, AShopThatDoesNotAnswerIsAskedAgainWhenThePlayerComesBack) {
+    Services::SharedBackend backend;
+    Customer player;
+    player.backend = backend.Url();
+    player.StartShopping();
+    player.Wait(3);
+    const int32_t coins = player.Coins();
+    player.Choose("Alternative");
+    backend.Cause({.route = "transactions/completed", .times = 1000, .status = 503});
+    player.Answer("pay");
+    player.Wait(60);
+    EXPECT_EQ(player.Coins(), coins);
+    backend.EndTrouble();
+    player.Wait(60);
+    player.Application().windowEvent.Fire(Engine::Drawing::FocusEvent{false});
+    player.Wait(1);
+    player.Application().windowEvent.Fire(Engine::Drawing::FocusEvent{true});
+    player.WaitUntil([&] { return player.Coins() == coins + PackCoins; });
 }
 
 }
