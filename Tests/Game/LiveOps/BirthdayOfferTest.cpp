@@ -5,6 +5,7 @@
 #include "Game/Services/Revive/ReviveInstaller.h"
 #include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Windows/WindowsNames.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::BirthdayOffer {
@@ -126,6 +127,42 @@ TEST_F(BirthdayOfferTest, ThePlayerGetsTheBestContentThatFits) {
     EXPECT_EQ(rewards.GetPackContent("bd_offer", "SECOND").at(0).type, RewardType::Undo);
     EXPECT_TRUE(rewards.GetPackContent("bd_offer", "third").empty());
     EXPECT_TRUE(rewards.GetPackContent("starterpack").empty());
+}
+
+TEST_F(BirthdayOfferTest, AReminderComesHalfwayUnlessTheOfferIsOverInTheMorning) {
+    auto& reminders = player.Get<BirthdayOfferLocalNotifications>();
+    auto& allowed = player.Get<Configuration::GameplayRemoteConfigs>().notificationsConfig.timeIntervals;
+    player.Get<Services::LiveOps::LiveOpsService>()
+        .BootAsync({{{.id = "bd_offer", .enable = true}}}, {&player.Get<BirthdayOfferServiceGate>()})
+        .Take();
+    allowed = {0, 24};
+    VisitAt(At(5, 10, 10));
+    player.clock.SetUtcNow(At(5, 10, 10, 10));
+    auto plans = reminders.BuildPlans();
+    ASSERT_EQ(plans.size(), 1u);
+    EXPECT_EQ(plans[0].intervalSeconds, 20 * 60);
+    const auto delivery = floor<hours>(Engine::ToLocal(At(5, 10, 10, 30)).time_since_epoch()).count() % 24;
+    allowed = {static_cast<int32_t>(delivery) + 1, static_cast<int32_t>(delivery) + 2};
+    EXPECT_TRUE(reminders.BuildPlans().empty()) << "the show ends before";
+    config.editions[0].duration = 3 * 3600;
+    EXPECT_EQ(reminders.BuildPlans().size(), 1u);
+    offer.FinishOffer("spring", OfferFinishReason::Purchased);
+    EXPECT_TRUE(reminders.BuildPlans().empty());
+}
+
+TEST_F(BirthdayOfferTest, APopupWhoseOfferEndsWhileItOpensGoesAgain) {
+    auto& popup = player.Get<BirthdayOfferPopupController>();
+    const auto id = Services::Windows::GameWindowsNames::BirthdayOfferPopup;
+    for (const bool hasEnded : {true, false}) {
+        auto showing = popup.ShowAsync("main", "spring", {});
+        if (hasEnded) popup.TryClosePopupWithCompletion();
+        player.Wait(1);
+        EXPECT_EQ(player.IsOpen(id), !hasEnded);
+        popup.TryClosePopupWithCompletion();
+        player.Wait(1);
+        EXPECT_FALSE(player.IsOpen(id));
+        EXPECT_TRUE(showing.IsDone());
+    }
 }
 
 }

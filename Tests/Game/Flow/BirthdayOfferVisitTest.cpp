@@ -1,0 +1,60 @@
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
+#include "Game/Services/Offers/IBirthdayOfferService.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using Services::Windows::GameWindowsNames::BirthdayOfferPopup;
+using Services::Windows::WindowsNames::GameplayWindow;
+
+// It is the second of June.
+struct June : Services::Time::IServerTimeProvider {
+    std::optional<Engine::UtcTime> SyncedUtcTime() const override {
+        using namespace std::chrono;
+        return sys_days(2027y / 6 / 2) + hours(12);
+    }
+    Engine::Task<> UpdateServerTimeOrReturnAsync(Engine::CancellationToken) override { co_return; }
+    Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken) override { co_return; }
+};
+
+// The offer in the game itself, with the pictures that it downloads.
+TEST(BirthdayOfferVisitTest, ItComesByItselfInJuneUntilItIsBought) {
+    Phone phone([](Engine::Container& container) { Register<June, Services::Time::IServerTimeProvider>(container); });
+    phone.Start();
+    phone.WaitFor(GameplayWindow);
+    phone.SkipTutorials();
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 25;
+    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+    const auto comeHome = [&] {
+        phone.Close();
+        phone.Start();
+        phone.WaitUntil([&] { return phone.IsOpen(Services::Windows::WindowsNames::MainWindow); });
+        phone.Wait(8);
+    };
+    comeHome();
+    phone.WaitUntil([&] { return phone.IsOpen(BirthdayOfferPopup); });
+    phone.Wait(1);
+    EXPECT_TRUE(phone.IsShown("Illustration") && phone.IsShown("Header"));
+    EXPECT_EQ(phone.TextOf("Amount"), "15\u00a0000");
+    phone.Press("Close");
+    phone.WaitUntil([&] { return !phone.IsOpen(BirthdayOfferPopup); });
+
+    comeHome();
+    EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "once by itself";
+    phone.Keep(phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
+    phone.WaitUntil([&] { return phone.IsOpen(BirthdayOfferPopup); });
+    phone.Wait(1);
+    phone.Get<LiveOps::BirthdayOffer::BirthdayOfferRewardProcessor>().GiveReward("bd_offer", "widget", false);
+    phone.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Fire("bd_offer", true);
+    phone.WaitUntil([&] { return !phone.IsOpen(BirthdayOfferPopup); });
+    phone.Keep(phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
+    phone.Wait(3);
+    EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "it was bought";
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+}
+}
