@@ -21,4 +21,10 @@ void PiggyBankCheatService::FillToMax() {
     if (const auto* type = m_bank.GetCurrentOfferTypeConfig()) AddCoins(type->maxTargetCoins - m_bank.EarnedCoins());
 }
 
+std::vector<Services::Cheats::SimpleCheat> PiggyBankCheatService::GetCheats() {
+    using Services::Cheats::CheatGroup;
+    return {{CheatGroup::PiggyBank, "Add 100 PiggyBank coins", [this] { AddCoins(100); }},
+            {CheatGroup::PiggyBank, "Fill PiggyBank", [this] { FillToMax(); }}};
+}
+
 }

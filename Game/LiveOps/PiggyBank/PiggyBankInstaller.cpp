@@ -36,7 +36,7 @@ void InstallPiggyBank(Container& container) {
     Register<PiggyBankService, Offers::IPiggyBankService, Offers::IPiggyBankOnRevive, Services::LiveOps::ILiveOps,
              Shop::IShopOffer>(container);
     RegisterWidget<PiggyBankWidget>(container);
-    Register<PiggyBankCheatService>(container);
+    Register<PiggyBankCheatService, Services::Cheats::ICheatCatalog>(container);
 
     container
         .Single<RewardsBuffer::PiggyBankCoinsRewardsApplier>([](Container& c) {

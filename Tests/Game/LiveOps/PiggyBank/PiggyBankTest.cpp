@@ -34,6 +34,10 @@ struct PiggyPlayer : Player {
     void WinLevels(int count) {
         for (int i = 0; i < count; ++i) Bank().ApplyCoinsProgress(Bank().GetCurrentOfferTypeConfig()->piggyCoinsPerLevel);
     }
+    void SwitchOn() {
+        const auto& config = Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig;
+        Get<Services::LiveOps::LiveOpsService>().BootAsync(config, {&Bank()}).Take();
+    }
     void AskStore(bool isWaiting) {
         Get<Services::Purchases::IAPTransactionsRepository>().SetPurchaseStarted("piggybank", isWaiting);
     }
@@ -70,9 +74,7 @@ TEST(PiggyBankTest, AWeekHasABankAndAfterItsPurchaseASecondOneWithTheSameCoins) 
 
 TEST(PiggyBankTest, ItsPopupComesByItselfWhenThereIsNews) {
     PiggyPlayer player;
-    player.Get<Services::LiveOps::LiveOpsService>()
-        .BootAsync(player.Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig, {&player.Bank()})
-        .Take();
+    player.SwitchOn();
     const auto comes = [&] { return player.Bank().CanShowPopupAsync(false).Take(); };
     const auto close = [&](std::string placement) {
         const auto showing = player.Bank().TryShowPiggyBankPopupAsync(std::move(placement));
@@ -152,11 +154,17 @@ TEST(PiggyBankTest, CoinsArePaidAlsoWhenTheConfigurationNoLongerKnowsTheBank) {
     EXPECT_EQ(player.Deliver(), 6000);
 }
 
+TEST(PiggyBankTest, TestersFillItAtOnce) {
+    PiggyPlayer player;
+    player.SwitchOn();
+    for (const auto& cheat : player.Get<PiggyBankCheatService>().GetCheats()) cheat.action();
+    EXPECT_EQ(player.Coins(), 8000);
+    EXPECT_EQ(player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("piggy_bank")->progress01, 1);
+}
+
 TEST(PiggyBankTest, TheEndOfItsTimeClosesWhatExplainsItAndThenThePopup) {
     PiggyPlayer player;
-    player.Get<Services::LiveOps::LiveOpsService>()
-        .BootAsync(player.Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig, {&player.Bank()})
-        .Take();
+    player.SwitchOn();
     player.clock.SetUtcNow(Monday + 120h - 2s);
     const auto showing = player.Bank().TryShowPiggyBankPopupAsync("main");
     player.Wait(0.6);
