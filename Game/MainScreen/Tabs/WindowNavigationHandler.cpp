@@ -43,8 +43,10 @@ Task<> WindowNavigationHandler::OpenAsync(NavigationRequest request) {
     // One that refuses to open is open all the same: nobody asks for it again and again.
     m_page = Page{request.id, {}};
     auto& windows = Get<Velmora::Windows::WindowsService>();
-    m_page->window =
-        payload ? co_await windows.ShowAsync(id, std::move(payload), m_memory) : co_await windows.ShowAsync(id, m_memory);
+    // The bar with the tabs lies before it, or there would be no way back.
+    constexpr auto BehindTheBar = Velmora::Windows::WindowType::Fullscreen;
+    m_page->window = payload ? co_await windows.ShowAsync(id, std::move(payload), m_memory, BehindTheBar)
+                             : co_await windows.ShowAsync(id, m_memory, BehindTheBar);
 }
 
 }

@@ -99,6 +99,10 @@ private:
             m_hand.reset();
             m_phone.Application().touches.Up(0, {});
         }
+        // The backend answers in real time, and whoever wants to buy something waits for it.
+        if (windows.ends_with("LoaderWithSpinner") || windows.ends_with("PaymentChoicePopup")) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
         // Lives come back with time.
         if (windows.ends_with("NeedMoreLivesPopup") && Chance(0.3)) return m_phone.PutAside(3 * 3600);
         std::vector<Engine::Object*> buttons;
