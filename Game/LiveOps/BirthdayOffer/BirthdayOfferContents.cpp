@@ -44,8 +44,17 @@ static std::optional<std::string> FindVariant(std::string_view assetKey) {
 Task<std::string> BirthdayOfferPrefabProvider::LoadPrefabAsync(std::string assetKey, MemoryContext memory) const {
     if (assetKey.empty()) co_return {};
     if (const auto variant = FindVariant(assetKey)) {
+        // Nobody waits longer for a picture. It goes on arriving, for the next time.
+        constexpr double Patience = 3;
+        const Engine::CancellationSource patience;
+        const Task<> waiting = Get<Engine::Frame>().CancelAfter(Patience, patience);
         const FeatureVariantReference<BirthdayOfferSkin> skin(*variant);
-        if (!(co_await m_assets.LoadAssetAsync<BirthdayOfferSkin>(skin, memory)).IsSuccess()) co_return {};
+        try {
+            const auto loaded = co_await m_assets.LoadAssetAsync<BirthdayOfferSkin>(skin, memory, patience.Token());
+            if (!loaded.IsSuccess()) co_return {};
+        } catch (const Engine::Cancelled&) {
+            co_return {};
+        }
     }
     const auto loaded = co_await m_assets.LoadAssetAsync<ObjectTemplate>(AddressableAssetReference(assetKey), memory);
     if (loaded.IsSuccess()) co_return assetKey;

@@ -39,7 +39,7 @@ struct BirthdayOfferSkin {
     RECORD(BirthdayOfferSkin);
 };
 
-// Loads them. Without an address, or if it cannot be had, there is no picture.
+// Loads them. Without an address, or if it cannot be had soon, there is no picture.
 class BirthdayOfferPrefabProvider : Engine::ServiceUser {
 public:
     explicit BirthdayOfferPrefabProvider(Engine::Container& services);

@@ -20,7 +20,7 @@ struct June : Services::Time::IServerTimeProvider {
     Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken) override { co_return; }
 };
 
-// The offer in the game itself, with the pictures that it downloads.
+// The offer in the game itself. It does not wait for the pictures that it downloads.
 TEST(BirthdayOfferVisitTest, ItComesByItselfInJuneUntilItIsBought) {
     Phone phone([](Engine::Container& container) { Register<June, Services::Time::IServerTimeProvider>(container); });
     phone.Start();
@@ -37,16 +37,20 @@ TEST(BirthdayOfferVisitTest, ItComesByItselfInJuneUntilItIsBought) {
     comeHome();
     phone.WaitUntil([&] { return phone.IsOpen(BirthdayOfferPopup); });
     phone.Wait(1);
-    EXPECT_TRUE(phone.IsShown("Illustration") && phone.IsShown("Header"));
     EXPECT_EQ(phone.TextOf("Amount"), "15\u00a0000");
     phone.Press("Close");
     phone.WaitUntil([&] { return !phone.IsOpen(BirthdayOfferPopup); });
 
     comeHome();
     EXPECT_FALSE(phone.IsOpen(BirthdayOfferPopup)) << "once by itself";
+    using LiveOps::BirthdayOffer::BirthdayOfferSkin;
+    const auto download = phone.Get<Velmora::Assets::AssetsLoaderService>().DownloadAsync(
+        Velmora::Assets::FeatureVariantReference<BirthdayOfferSkin>("cake"));
+    phone.WaitUntil([&] { return download.IsDone(); });
     phone.Keep(phone.Get<Services::Offers::IBirthdayOfferService>().TryShowBirthdayOfferPopupAsync("widget", true));
     phone.WaitUntil([&] { return phone.IsOpen(BirthdayOfferPopup); });
     phone.Wait(1);
+    EXPECT_TRUE(phone.IsShown("Illustration") && phone.IsShown("Header")) << "its pictures have arrived";
     phone.Get<LiveOps::BirthdayOffer::BirthdayOfferRewardProcessor>().GiveReward("bd_offer", "widget", false);
     phone.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Fire("bd_offer", true);
     phone.WaitUntil([&] { return !phone.IsOpen(BirthdayOfferPopup); });
