@@ -26,6 +26,8 @@ public:
 
     bool IsInitialized() const override { return true; }
     const Services::Purchases::StoreProduct* GetProduct(std::string_view productId) const override {
+        // A window that is opened by itself sells something, too.
+        if (productId.empty()) productId = "largecoinpack";
         const auto found = m_products.find(Services::Purchases::TrimFullProductId(productId));
         return found == m_products.end() ? nullptr : &found->second;
     }
