@@ -23,6 +23,7 @@ struct June : Services::Time::IServerTimeProvider {
 // The offer in the game itself. It does not wait for the pictures that it downloads.
 TEST(BirthdayOfferVisitTest, ItComesByItselfInJuneUntilItIsBought) {
     Phone phone([](Engine::Container& container) { Register<June, Services::Time::IServerTimeProvider>(container); });
+    phone.isGreeted = true;
     phone.Start();
     phone.WaitFor(GameplayWindow);
     phone.SkipTutorials();

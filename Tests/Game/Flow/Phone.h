@@ -8,6 +8,7 @@
 #include "Engine/Interface/Interface.h"
 #include "Engine/Interface/Label.h"
 #include "Game/Flow/GameApplication.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -91,6 +92,8 @@ public:
     void Wait(double seconds) {
         constexpr double FrameTime = 1.0 / 60;
         for (double time = 0; time < seconds; time += FrameTime) {
+            if (!isGreeted)
+                Get<Services::Configuration::GameplayRemoteConfigs>().liveOpsPopupsConfig.maxPopupsPerSession = 0;
             m_clock.Advance(FrameTime);
             m_engine->RunUnseen(FrameTime);
             // In a test, time runs faster than files are read.
@@ -201,6 +204,8 @@ public:
     // Set before `Start`, the game goes straight into this level, counted from 0.
     std::optional<int32_t> level;
     std::optional<bool> useNewUI;
+    // Offers and events open their windows at home, which depends on the day of the week.
+    bool isGreeted = false;
 
     // What was thrown and not caught.
     std::vector<std::string> errors;

@@ -22,6 +22,7 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
             })
             .As<Services::Time::IServerTimeProvider>();
     });
+    phone.isGreeted = true;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.SkipTutorials();

@@ -212,6 +212,7 @@ TEST(HomeTest, WhoeverLeavesWithAPopupIsNotFollowedByTheNextOne) {
         Register<Next, Session::IFeatureMainFlowPopup>(container);
         Register<WayOut, Session::IFeatureMainFlowPopup>(container);
     });
+    phone.isGreeted = true;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.SkipTutorials();
