@@ -18,6 +18,7 @@
 #include "Game/Services/Localization/TimerFormatter.h"
 #include "Game/Services/Purchases/PackContentProvider.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Town/MetaService.h"
 #include "Modules/Framework.h"
@@ -116,9 +117,11 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     if (!registration) throw std::runtime_error("there is no window " + id.Id());
     services.Get<::Game::Services::Configuration::GameplayRemoteConfigs>().application.useNewUI =
         registration->look == "new";
-    // Without anything to show this one would close at once.
-    if (!payload && id.Id().starts_with(::Game::Services::Windows::GameWindowsNames::RewardsScreen.id)) {
-        payload = RewardsToShow();
+    // Without anything to show these would close at once.
+    using namespace ::Game::Services::Windows;
+    if (!payload && id.Id().starts_with(GameWindowsNames::RewardsScreen.id)) payload = RewardsToShow();
+    if (!payload && id.Id().starts_with(GameWindowsNames::DecoyOfferPopup.id)) {
+        payload = DecoyOfferPopupPayload{.timerSecondsLeft = 44 * 3600, .placement = "main", .eventId = "weekend"};
     }
 
     auto& windows = services.Get<StateWindows>();

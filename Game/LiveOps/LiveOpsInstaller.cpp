@@ -1,12 +1,14 @@
 #include "Game/LiveOps/LiveOpsInstaller.h"
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferInstaller.h"
+#include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankInstaller.h"
 
 namespace Game::LiveOps {
 
 void InstallLiveOps(Engine::Container& container) {
+    DecoyOffer::InstallDecoyOffer(container);
     BirthdayOffer::InstallBirthdayOffer(container);
     PiggyBank::InstallPiggyBank(container);
     InstallLiveOpsAnalytics(container);

@@ -1,0 +1,29 @@
+#include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
+
+#include "Game/LiveOps/DecoyOffer/DecoyOfferPopup.h"
+#include "Modules/Windows/WindowsBuilder.h"
+
+namespace Game::LiveOps::DecoyOffer {
+
+void InstallDecoyOffer(Engine::Container& container) {
+    container.Single<DecoyOfferScheduleProvider>([](Engine::Container& c) {
+        return std::make_unique<DecoyOfferScheduleProvider>(c.Get<Configuration::GameplayRemoteConfigs>().decoyOfferConfig,
+                                                            c.Get<Services::Time::IServerTimeProvider>());
+    });
+    Register<DecoyOfferNotifier>(container);
+    Register<DecoyOfferTimer>(container);
+    Register<DecoyOfferRewardProvider, Services::Purchases::IPackContentSearcher>(container);
+    Register<DecoyOfferLifecycleController>(container);
+    Register<DecoyOfferPurchaseService>(container);
+    Register<DecoyOfferRewardProcessor, Shop::IPurchaseRewardProcessor, Shop::IShopProductExcluder>(container);
+    Register<DecoyOfferPopupController>(container);
+    Register<DecoyOfferService, Services::Offers::IDecoyOfferService, Services::LiveOps::ILiveOps>(container);
+    RegisterWidget<DecoyOfferWidget>(container);
+
+    Velmora::Windows::WindowsBuilder(container)
+        .RegisterPresenter<DecoyOfferPopupPresenter, DecoyOfferPopupView>()
+        .As(GameWindowsNames::DecoyOfferPopup)
+        .WithReference("LiveOps/DecoyOffer/Popup", Velmora::Windows::Looks::Both);
+}
+
+}

@@ -1,0 +1,155 @@
+#include "Game/LiveOps/DecoyOffer/DecoyOfferPopup.h"
+
+#include <algorithm>
+
+#include "Engine/Json/JsonWriter.h"
+#include "Game/Services/Offers/OfferShows.h"
+#include "Game/Services/Purchases/ProductIds.h"
+
+namespace Game::LiveOps::DecoyOffer {
+
+std::vector<GameRewardEntry> GroupRewards(std::span<const GameRewardEntry> rewards) {
+    constexpr size_t MostRows = 5;
+    std::vector<GameRewardEntry> rows;
+    for (const GameRewardEntry& reward : rewards) {
+        if (!rows.empty() && rows.back().type == reward.type) {
+            rows.back().amount += reward.amount;
+        } else if (rows.size() < MostRows) {
+            rows.push_back(reward);
+        } else {
+            break;
+        }
+    }
+    return rows;
+}
+
+// ---- What is seen
+
+void DecoyOfferColumnView::SetTag(const Configuration::DecoyOfferConfig_TagEntry& tag) {
+    constexpr int32_t BestOffer = 2;
+    m_tag->SetActive(true);
+    if (tag.type == BestOffer) {
+        m_tagText->Say("DecoyOffer/Popup/Tag");
+    } else {
+        m_tagText->SetText("-" + std::to_string(tag.discount) + "%");
+    }
+}
+
+void DecoyOfferPopupView::PreInitialize() {
+    OfferPopupView::PreInitialize();
+    BlockDuringShow(BuyPressed);
+}
+
+void DecoyOfferPopupView::RenderColumns(const std::vector<DecoyColumnDisplayModel>& columns, size_t tallestIndex,
+                                        const Shop::SpecialPackViewContentBuilder& builder) {
+    for (size_t i = 0; i < columns.size(); ++i) {
+        const DecoyColumnDisplayModel& column = columns[i];
+        auto& view = Add<DecoyOfferColumnView>(*m_columns, "LiveOps/DecoyOffer/Column");
+        m_columnViews.push_back(&view);
+        On(view.BuyPressed, [this, i] { BuyPressed.Fire(static_cast<int32_t>(i)); });
+
+        // What comes first stands at the foot, where packs are easily compared.
+        auto rows = GroupRewards(column.rewards);
+        std::ranges::reverse(rows);
+        AddRewards(view.Rewards(), builder, rows, Shop::RewardType::None, "decoy_offer", "LiveOps/DecoyOffer/Reward");
+        for (const auto& row : view.Rewards().Children()) row->SetScale(column.scale);
+
+        if (i != tallestIndex) continue;
+        view.MarkAsBest();
+        if (column.tag) view.SetTag(*column.tag);
+    }
+}
+
+void DecoyOfferPopupView::SetInteractable(bool isInteractable) {
+    for (auto* column : m_columnViews) column->BuyButton().SetInteractable(isInteractable);
+}
+
+// ---- What it does
+
+void DecoyOfferPopupPresenter::Initialize() {
+    m_columns = BuildColumns();
+    // Whoever has opened it closes it again.
+    if (m_columns.empty()) return Payload().awaiter.SetValue();
+
+    Start(Get<DecoyOfferNotifier>(), Services::Analytics::ScreenAnalyticsKeys::DecoyOffer);
+    const auto height = [](const DecoyColumnDisplayModel& column) { return GroupRewards(column.rewards).size(); };
+    // The last one of equals.
+    const auto tallest = std::ranges::max_element(m_columns.rbegin(), m_columns.rend(), {}, height);
+    View().RenderColumns(m_columns, static_cast<size_t>(m_columns.rend() - tallest - 1),
+                         Get<Shop::SpecialPackViewContentBuilder>());
+    View().SetTime(std::chrono::duration_cast<Engine::Ticks>(std::chrono::duration<float>(Payload().timerSecondsLeft)));
+
+    ShowPrices(m_purchases.IsStoreInitialized());
+    On(m_purchases.StoreStatusChanged, [this](bool isReady) { ShowPrices(isReady); });
+    On(m_purchases.PurchaseCompleted, [this](const std::string&) { View().SetInteractable(false); });
+    On(View().BuyPressed, [this](int32_t column) { return Buy(column); });
+}
+
+std::vector<DecoyColumnDisplayModel> DecoyOfferPopupPresenter::BuildColumns() const {
+    // The better a pack, the larger.
+    constexpr std::array ColumnScales{0.8f, 0.9f, 1.0f};
+    std::vector<DecoyColumnDisplayModel> columns;
+    const auto* event = m_rewards.GetEventEntry(Payload().eventId);
+    if (!event) return columns;
+    size_t position = 0;
+    for (const auto& type : event->offerTypes) {
+        if (!type.IsValid()) continue;
+        if (position == ColumnScales.size()) break;
+        const float scale = ColumnScales[position++];
+        const auto* content = m_rewards.SelectBestContent(type);
+        if (!content) continue;
+        const auto tag = std::ranges::find_if(content->tag, &Configuration::DecoyOfferConfig_TagEntry::IsValid);
+        columns.push_back({.rewards = m_rewards.GetRewards(*content),
+                           .productId = type.id,
+                           .scale = scale,
+                           .tag = tag == content->tag.end() ? nullptr : &*tag});
+    }
+    return columns;
+}
+
+void DecoyOfferPopupPresenter::ShowPrices(bool isStoreReady) {
+    for (size_t i = 0; i < m_columns.size(); ++i) {
+        const std::string& id = m_columns[i].productId;
+        if (isStoreReady) {
+            View().SetColumnPrice(i, {m_purchases.GetLocalizedPrice(id), m_purchases.GetIsoPrice(id)});
+        } else {
+            View().SetColumnPriceLoader(i);
+        }
+    }
+}
+
+Task<> DecoyOfferPopupPresenter::Buy(int32_t column) {
+    constexpr std::array ColumnClickActions{"decoySmall", "decoyMedium", "decoyBig"};
+    const auto place = static_cast<size_t>(column);
+    TellAction(ColumnClickActions.at(place));
+    return m_purchases.PurchaseProduct(m_columns.at(place).productId, Payload().placement);
+}
+
+void DecoyOfferPopupPresenter::TellShown() {
+    auto& userData = Get<Saves::UserDataService>();
+    m_offerIteration = Services::Offers::CountShow(userData.Data().offerShowIterationData, GetContentId(), m_screenName);
+    userData.SavePlayerData();
+    m_analytics.SendPopupShowEvent({.placement = Payload().placement,
+                                    .screenName = m_screenName,
+                                    .contentId = GetContentId(),
+                                    .offerIteration = m_offerIteration});
+}
+
+void DecoyOfferPopupPresenter::TellAction(const std::string& action, const std::string& paymentProcessor) {
+    m_analytics.SendPopupActionEvent({.placement = Payload().placement,
+                                      .screenName = m_screenName,
+                                      .action = action,
+                                      .contentId = GetContentId(),
+                                      .offerIteration = m_offerIteration,
+                                      .paymentProcessor = paymentProcessor});
+}
+
+std::string DecoyOfferPopupPresenter::GetContentId() const {
+    Engine::JsonWriter products;
+    products.StartArray();
+    for (const auto& column : m_columns) products.Text(Services::Purchases::GetFullProductId(column.productId));
+    products.EndArray();
+    return products.Take();
+}
+
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <array>
+
+#include "Game/LiveOps/DecoyOffer/DecoyOfferService.h"
+#include "Game/LiveOps/OfferPopup.h"
+
+namespace Game::LiveOps::DecoyOffer {
+
+// Neighbours of one kind are one row, and there are no more than fit.
+std::vector<GameRewardEntry> GroupRewards(std::span<const GameRewardEntry> rewards);
+
+struct IDecoyOfferPopupView : IOfferPopupView {
+    Signal<int32_t> BuyPressed;  // with the place of the column
+
+    // The tallest one is the best, and bears the tag that it has.
+    virtual void RenderColumns(const std::vector<DecoyColumnDisplayModel>& columns, size_t tallestIndex,
+                               const Shop::SpecialPackViewContentBuilder& builder) = 0;
+    virtual void SetColumnPrice(size_t column, const Shop::PackPrice& price) = 0;
+    virtual void SetColumnPriceLoader(size_t column) = 0;
+    virtual void SetInteractable(bool isInteractable) = 0;
+};
+
+// One of the packs: what is in it, and its price below.
+class DecoyOfferColumnView : public BaseView {
+public:
+    Signal<> BuyPressed;
+
+    Object& Rewards() { return *m_rewards; }
+    PriceButton& BuyButton() { return *m_buy; }
+    void SetTag(const Configuration::DecoyOfferConfig_TagEntry& tag);
+    void MarkAsBest() { m_gold->SetActive(true); }
+
+private:
+    Control<Object> m_rewards{this, "Card/Rewards"};
+    Control<Object> m_gold{this, "Card/Gold"};
+    Control<Object> m_tag{this, "Card/Tag"};
+    Control<Label> m_tagText{this, "Card/Tag/Text"};
+    Control<PriceButton> m_buy{this, "Buy", BuyPressed};
+};
+
+class DecoyOfferPopupView : public OfferPopupView<IDecoyOfferPopupView> {
+public:
+    void PreInitialize() override;
+    void RenderColumns(const std::vector<DecoyColumnDisplayModel>& columns, size_t tallestIndex,
+                       const Shop::SpecialPackViewContentBuilder& builder) override;
+    void SetColumnPrice(size_t column, const Shop::PackPrice& price) override {
+        m_columnViews.at(column)->BuyButton().SetPrice(price);
+    }
+    void SetColumnPriceLoader(size_t column) override { m_columnViews.at(column)->BuyButton().SetLoading(); }
+    void SetInteractable(bool isInteractable) override;
+
+private:
+    Control<Object> m_columns{this, "Columns"};
+    std::vector<DecoyOfferColumnView*> m_columnViews;
+};
+
+// Packs that lie side by side, so that one of them looks best.
+class DecoyOfferPopupPresenter : public OfferPopupPresenter<IDecoyOfferPopupView, DecoyOfferPopupPayload> {
+    using OfferPopupPresenter::OfferPopupPresenter;
+
+    void Initialize() override;
+    std::vector<DecoyColumnDisplayModel> BuildColumns() const;
+    void ShowPrices(bool isStoreReady);
+    Task<> Buy(int32_t column);
+
+    void TellShown() override;
+    void TellAction(const std::string& action, const std::string& paymentProcessor = {}) override;
+    // All products, as analytics knows them.
+    std::string GetContentId() const;
+
+    const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
+    DecoyOfferPurchaseService& m_purchases = Get<DecoyOfferPurchaseService>();
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get<Services::Analytics::GameplayScreenAnalytics>();
+    std::vector<DecoyColumnDisplayModel> m_columns;
+    int32_t m_offerIteration = 0;
+};
+
+}

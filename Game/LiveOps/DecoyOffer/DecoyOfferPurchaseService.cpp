@@ -1,0 +1,27 @@
+#include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
+
+namespace Game::LiveOps::DecoyOffer {
+
+// Types in letters of any size: what was paid for is given.
+std::vector<GameRewardEntry> DecoyOfferRewardProcessor::GetRewards(std::string_view productId) const {
+    std::vector<GameRewardEntry> rewards;
+    const auto* type = m_rewards.FindActiveOfferType(productId);
+    const auto* content = type ? m_rewards.SelectBestContent(*type) : nullptr;
+    if (!content) return rewards;
+    for (const auto& reward : content->rewards) {
+        if (reward.amount <= 0) continue;
+        if (const auto rewardType = reward.Type()) {
+            rewards.push_back({*rewardType, reward.amount});
+        } else {
+            m_logger.Warning("{0} GiveReward - unknown reward type '{1}', skipped", "[decoy_offer]", reward.type);
+        }
+    }
+    return rewards;
+}
+
+void DecoyOfferRewardProcessor::OnGiven(std::string_view productId) {
+    if (!m_rewards.HasActiveOfferProduct(productId)) return;
+    Data().decoyOfferData.finishReasonType = static_cast<int32_t>(OfferFinishReason::Purchased);
+}
+
+}

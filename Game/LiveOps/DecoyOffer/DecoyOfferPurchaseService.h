@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
+#include "Game/LiveOps/OfferPurchaseService.h"
+#include "Game/LiveOps/OfferRewardProcessor.h"
+
+namespace Game::LiveOps::DecoyOffer {
+
+// Sells one pack or another.
+class DecoyOfferPurchaseService : public OfferPurchaseService {
+public:
+    explicit DecoyOfferPurchaseService(Engine::Container& services)
+        : OfferPurchaseService(services, services.Get<DecoyOfferNotifier>()) {}
+
+    Task<> PurchaseProduct(std::string productId, std::string placement) {
+        return Sell(std::move(productId), std::move(placement), {}, Services::Purchases::ConnectionCheck::BeforeSpinner);
+    }
+
+protected:
+    bool Sells(std::string_view productId) const override { return m_rewards.FindActiveOfferType(productId); }
+
+private:
+    const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
+};
+
+// Gives what is in them.
+class DecoyOfferRewardProcessor : public OfferRewardProcessor {
+public:
+    explicit DecoyOfferRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, "decoy_offer") {}
+
+    bool Excludes(std::string_view productId) const override { return m_rewards.FindActiveOfferType(productId); }
+
+private:
+    std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override;
+    void OnGiven(std::string_view productId) override;
+
+    const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
+};
+
+}

@@ -1,0 +1,89 @@
+#include "Game/LiveOps/DecoyOffer/DecoyOfferRewardProvider.h"
+
+#include <algorithm>
+
+#include "Game/Services/Texts/IgnoringCase.h"
+
+namespace Game::LiveOps::DecoyOffer {
+
+static const DecoyOfferConfig_TypeEntry* FindOfferType(const DecoyOfferConfig_EventEntry* event,
+                                                       std::string_view productId) {
+    if (!event) return nullptr;
+    const auto found = std::ranges::find(event->offerTypes, productId, &DecoyOfferConfig_TypeEntry::id);
+    return found == event->offerTypes.end() ? nullptr : &*found;
+}
+
+const DecoyOfferConfig_EventEntry* DecoyOfferRewardProvider::GetEventEntry(std::string_view eventId) const {
+    const auto found = std::ranges::find_if(m_config.events, [&](const DecoyOfferConfig_EventEntry& event) {
+        return event.eventId == eventId && event.IsValid();
+    });
+    return found == m_config.events.end() ? nullptr : &*found;
+}
+
+const DecoyOfferConfig_ContentEntry* DecoyOfferRewardProvider::SelectBestContent(
+    const DecoyOfferConfig_TypeEntry& type) const {
+    return FeaturePart::SelectBestContent(type.contents, std::mem_fn(&DecoyOfferConfig_ContentEntry::IsValid));
+}
+
+const DecoyOfferConfig_EventEntry* DecoyOfferRewardProvider::GetActiveEvent() const {
+    const StoredTime start = Data().decoyOfferData.startTimeOfferShown;
+    const auto shown = start.IsNever() ? std::nullopt : m_schedule.TryGetShownScheduleItem(start.Utc());
+    return shown ? GetEventEntry(shown->eventId) : nullptr;
+}
+
+const DecoyOfferConfig_TypeEntry* DecoyOfferRewardProvider::FindActiveOfferType(std::string_view productId) const {
+    const auto* type = FindOfferType(GetActiveEvent(), productId);
+    for (const auto& event : m_config.events) {
+        if (type) break;
+        type = FindOfferType(&event, productId);
+    }
+    return type;
+}
+
+bool DecoyOfferRewardProvider::HasActiveOfferProduct(std::string_view productId) const {
+    return FindOfferType(GetActiveEvent(), productId) != nullptr;
+}
+
+bool DecoyOfferRewardProvider::HasContent(std::string_view eventId) const {
+    const auto* event = GetEventEntry(eventId);
+    return event && std::ranges::any_of(event->offerTypes, [this](const DecoyOfferConfig_TypeEntry& type) {
+               return type.IsValid() && SelectBestContent(type);
+           });
+}
+
+std::vector<GameRewardEntry> DecoyOfferRewardProvider::GetRewards(const DecoyOfferConfig_ContentEntry& content) const {
+    std::vector<GameRewardEntry> rewards;
+    for (const auto& reward : content.rewards) {
+        const auto type = reward.Type();
+        if (reward.amount <= 0) continue;
+        if (type && Engine::NameOf(*type) == reward.type) {
+            rewards.push_back({*type, reward.amount});
+        } else {
+            m_logger.Warning("{0} ConvertToGameRewardEntries - unknown reward type '{1}', skipped", "[decoy_offer]",
+                             reward.type);
+        }
+    }
+    return rewards;
+}
+
+bool DecoyOfferRewardProvider::IsValidFor(std::string_view packId) const {
+    return !packId.empty() && FindActiveOfferType(packId);
+}
+
+std::vector<GameRewardEntry> DecoyOfferRewardProvider::GetPackContent(std::string_view packId,
+                                                                      Services::Purchases::ContentId contentId) const {
+    const auto* type = FindActiveOfferType(packId);
+    if (!type) return {};
+    if (!contentId) {
+        const auto* best = SelectBestContent(*type);
+        return best ? GetRewards(*best) : std::vector<GameRewardEntry>();
+    }
+    for (const auto& content : type->contents) {
+        if (!contentId->empty() && Services::Texts::EqualIgnoringCase(content.contentId, *contentId)) {
+            return GetRewards(content);
+        }
+    }
+    return {};
+}
+
+}

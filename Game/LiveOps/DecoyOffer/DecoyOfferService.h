@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
+#include "Game/LiveOps/OfferWidget.h"
+#include "Game/Services/Offers/IDecoyOfferService.h"
+
+namespace Game::LiveOps::DecoyOffer {
+
+class DecoyOfferPopupController : public OfferPopupController {
+public:
+    explicit DecoyOfferPopupController(Engine::Container& services) : OfferPopupController(services, "Decoy offer") {}
+};
+
+// Packs that lie side by side on some days, so that one of them looks best.
+class DecoyOfferService : public OfferService, public Services::Offers::IDecoyOfferService {
+public:
+    explicit DecoyOfferService(Engine::Container& services);
+
+    Task<bool> TryShowPopupAsync(bool isWidget) override;
+    Task<> TryShowDecoyOfferPopupAsync(std::string placement) override;
+    Services::Offers::DecoyOfferAnalyticsContext GetAnalyticsContext() const override;
+    void StartTimer() override;
+
+private:
+    // One that only another event sells ends nothing.
+    void OnPurchaseCompleted(const std::string& productId) override;
+
+    const DecoyOfferLifecycleController& m_lifecycle = Get<DecoyOfferLifecycleController>();
+    const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
+    DecoyOfferTimer& m_timer = Get<DecoyOfferTimer>();
+};
+
+class DecoyOfferWidget : public OfferWidget {
+public:
+    explicit DecoyOfferWidget(Engine::Container& services) : OfferWidget(services, services.Get<DecoyOfferService>()) {}
+    Task<> HandleTapAsync() override { return Get<DecoyOfferService>().TryShowDecoyOfferPopupAsync("widget"); }
+};
+
+}

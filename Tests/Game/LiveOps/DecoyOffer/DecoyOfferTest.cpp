@@ -1,0 +1,184 @@
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/DecoyOffer/DecoyOfferPopup.h"
+#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::LiveOps::DecoyOffer {
+namespace {
+
+using namespace std::chrono_literals;
+using enum OfferActivationResult;
+using Services::Rewards::RewardType;
+
+constexpr UtcTime Saturday = std::chrono::sys_days(std::chrono::January / 10 / 2026) + 8h;
+constexpr auto Week = 168h;
+
+DecoyOfferConfig_TypeEntry Pack(std::string id, std::vector<Configuration::NamedReward> rewards,
+                                std::vector<Configuration::DecoyOfferConfig_TagEntry> tag = {}) {
+    return {.id = std::move(id), .contents = {{.contentId = "Usual", .rewards = std::move(rewards), .tag = std::move(tag)}}};
+}
+
+struct DecoyOfferTest : testing::Test {
+    DecoyOfferTest() {
+        data.userProgress.currentLevel = 30;
+        config.notPaid = config.repeatable = true;
+        config.totalShows = 2;
+        auto& liveOps = player.Get<Services::LiveOps::LiveOpsService>();
+        liveOps.BootAsync({{{.id = "decoy_offer", .enable = true}}}, {&service}).Take();
+    }
+
+    OfferActivationResult VisitAt(UtcTime time) {
+        player.clock.SetUtcNow(time);
+        return player.Get<DecoyOfferLifecycleController>().TryActivate();
+    }
+    // What the store says was paid. Gives the coins that the player gets.
+    int32_t Deliver(const std::string& product) {
+        const int32_t before = data.userProgress.coinsCount;
+        player.Get<DecoyOfferRewardProcessor>().GiveReward("com.velmoragames.quillbrook." + product, "main", false);
+        player.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Fire(product, true);
+        player.Wait(0.5);
+        return data.userProgress.coinsCount - before;
+    }
+    bool IsButtonShown() {
+        service.StartTimer();
+        player.Get<DecoyOfferWidget>().RefreshWidget();
+        const auto* state = player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("decoy_offer");
+        return state && state->IsActive();
+    }
+    Engine::Object& Column(size_t index) { return *player.Find("Columns").Children()[index]; }
+    std::vector<std::string> RowsOf(size_t column) {
+        std::vector<std::string> texts;
+        for (const auto& row : Column(column).Find("Card/Rewards")->Children()) {
+            texts.push_back(row->Find("Text")->Get<Engine::Label>()->text);
+        }
+        return texts;
+    }
+
+    Player player;
+    Configuration::DecoyOfferConfig& config = player.Get<Configuration::GameplayRemoteConfigs>().decoyOfferConfig;
+    Saves::UserData& data = player.Get<Saves::UserDataService>().Data();
+    DecoyOfferService& service = player.Get<DecoyOfferService>();
+    const DecoyOfferRewardProvider& rewards = player.Get<DecoyOfferRewardProvider>();
+};
+
+TEST_F(DecoyOfferTest, AShowLastsAsLongAsItsEventAndOnlySoManyCome) {
+    EXPECT_EQ(VisitAt(Saturday - 1s), NotActive);
+    data.userProgress.currentLevel = 23;
+    EXPECT_EQ(VisitAt(Saturday), NotActive) << "level 24";
+    data.userProgress.currentLevel = 24;
+    EXPECT_EQ(VisitAt(Saturday), NewShow);
+    // Whoever buys something else keeps the offer until its end.
+    data.shopData.purchasedMade = true;
+    EXPECT_EQ(VisitAt(Saturday + 36h - 1s), Continued);
+    EXPECT_EQ(VisitAt(Saturday + 36h), NotActive);
+    EXPECT_EQ(VisitAt(Saturday + Week), NotActive) << "only for those who have never paid";
+    config.notPaid = false;
+    EXPECT_EQ(VisitAt(Saturday + Week), NewShow);
+    EXPECT_EQ(VisitAt(Saturday + Week + 1h), Continued);
+    EXPECT_EQ(VisitAt(Saturday + 2 * Week), NotActive) << "two are enough";
+    EXPECT_EQ(data.decoyOfferData.showTimesCount, 2);
+}
+
+TEST_F(DecoyOfferTest, AnEventThatHasNothingForThePlayerDoesNotBegin) {
+    for (auto& pack : config.events[0].offerTypes) {
+        pack.contents[0].conditions = {{Services::Conditions::ConditionType::MinLevel, 500}};
+    }
+    EXPECT_EQ(VisitAt(Saturday), NotActive);
+    config.events.clear();
+    EXPECT_EQ(VisitAt(Saturday), NotActive);
+    EXPECT_FALSE(service.IsAvailable());
+}
+
+TEST_F(DecoyOfferTest, WhatWasBoughtComesBackWithTheNextEventIfItMay) {
+    VisitAt(Saturday);
+    EXPECT_TRUE(IsButtonShown());
+    EXPECT_EQ(Deliver("decoypack2"), 10000);
+    EXPECT_FALSE(IsButtonShown());
+    EXPECT_EQ(VisitAt(Saturday + 1h), NotActive);
+    config.notPaid = false;
+    config.repeatable = false;
+    EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
+    // Also if there is no next one, which would end any other offer.
+    const auto schedule = std::exchange(config.events[0].schedule, {});
+    EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
+    config.events[0].schedule = schedule;
+    EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
+    config.repeatable = true;
+    EXPECT_EQ(VisitAt(Saturday + Week), NewShow);
+}
+
+// The same product with other contents, and one that only another event sells.
+TEST_F(DecoyOfferTest, APackHasWhatTheEventGivesThatThePlayerSaw) {
+    config.events.push_back(config.events[0]);
+    config.events[0].eventId = "monday";
+    config.events[0].schedule[0].start.weekday = "MON";
+    config.events[0].offerTypes = {Pack("decoypack1", {{"coins", 5}, {"Gold", 3}, {"Hint", 0}, {"Joker", 2}}),
+                                   Pack("decoypack9", {{"Coins", 7}}), Pack("empty", {{"Gold", 7}})};
+    EXPECT_EQ(rewards.GetPackContent("decoypack1").size(), 1u) << "types are written as they are called";
+    VisitAt(Saturday);
+    EXPECT_EQ(rewards.GetPackContent("decoypack1").at(0).amount, 4000);
+    EXPECT_EQ(rewards.GetPackContent("decoypack1", "WEEKEND_SMALL").size(), 1u);
+    EXPECT_TRUE(rewards.GetPackContent("decoypack1", "other").empty());
+    EXPECT_FALSE(rewards.IsValidFor("starterpack"));
+
+    EXPECT_EQ(Deliver("decoypack9"), 7);
+    EXPECT_EQ(VisitAt(Saturday + 1h), Continued) << "that was another offer";
+    VisitAt(Saturday + 48h);
+    EXPECT_EQ(Deliver("decoypack1"), 5) << "but what is paid for is given";
+    EXPECT_THROW(Deliver("empty"), std::runtime_error) << "the store asks again";
+    EXPECT_EQ(Deliver("starterpack"), 0) << "somebody else's";
+}
+
+TEST_F(DecoyOfferTest, ItsPopupComesByItselfOnceAndGoesWithTheOffer) {
+    player.clock.SetUtcNow(Saturday);
+    const auto id = GameWindowsNames::DecoyOfferPopup;
+    EXPECT_TRUE(service.TryShowPopupAsync(false).Take());
+    const auto showing = service.TryShowDecoyOfferPopupAsync("main");
+    player.Wait(0.6);
+    ASSERT_TRUE(player.IsOpen(id));
+    player.Press("Close");
+    EXPECT_TRUE(showing.IsDone());
+    EXPECT_FALSE(service.TryShowPopupAsync(false).Take());
+
+    const auto again = player.Get<DecoyOfferWidget>().HandleTapAsync();
+    player.Wait(0.6);
+    ASSERT_TRUE(player.IsOpen(id));
+    EXPECT_EQ(data.offerShowIterationData.entries.at(0).showTimes, 2);
+    Deliver("decoypack3");
+    EXPECT_FALSE(player.IsOpen(id));
+
+    VisitAt(Saturday + Week + 36h - 3s);
+    const auto last = service.TryShowDecoyOfferPopupAsync("widget");
+    player.Wait(1);
+    EXPECT_TRUE(player.IsOpen(id));
+    player.Wait(4);
+    EXPECT_FALSE(player.IsOpen(id));
+}
+
+TEST_F(DecoyOfferTest, TheTallestPackIsTheBest) {
+    auto& packs = config.events[0].offerTypes;
+    packs = {Pack("decoypack1", {{"Coins", 1}}), Pack("invalid", {}),
+             Pack("decoypack2", {{"Coins", 1}, {"Hint", 2}, {"Hint", 3}}, {{2, 0}}),
+             Pack("decoypack3", {{"InfiniteLives", 7200}, {"Coins", 4}, {"Coins", 6}}, {{1, 0}, {1, 40}}),
+             Pack("decoypack4", {{"Coins", 1}, {"Hint", 2}, {"Undo", 1}})};
+    player.clock.SetUtcNow(Saturday);
+    const auto showing = service.TryShowDecoyOfferPopupAsync("widget");
+    player.Wait(0.6);
+    EXPECT_EQ(player.Find("Columns").Children().size(), 3u);
+    EXPECT_EQ(RowsOf(0), (std::vector<std::string>{"x1"}));
+    EXPECT_EQ(RowsOf(1), (std::vector<std::string>{"x5", "x1"})) << "the first one at the foot";
+    EXPECT_EQ(RowsOf(2), (std::vector<std::string>{"x10", "02h"}));
+    EXPECT_FALSE(Column(1).Find("Card/Tag")->IsActive());
+    EXPECT_TRUE(Column(2).Find("Card/Tag")->IsActive());
+    EXPECT_EQ(Column(2).Find("Card/Tag/Text")->Get<Engine::Label>()->text, "-40%");
+    EXPECT_EQ(Column(2).Find("Buy/Price")->Get<Engine::Label>()->text, "$5.99");
+
+    // More than five are given, but not shown.
+    std::vector<GameRewardEntry> many;
+    for (int type = 1; type <= 7; ++type) many.push_back({static_cast<RewardType>(type), 1});
+    EXPECT_EQ(GroupRewards(many).size(), 5u);
+}
+
+}
+}
