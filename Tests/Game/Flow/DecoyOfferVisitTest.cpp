@@ -1,0 +1,56 @@
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
+#include "Game/Services/Offers/IDecoyOfferService.h"
+#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+
+namespace Game {
+namespace {
+
+using Services::Windows::GameWindowsNames::DecoyOfferPopup;
+using Services::Windows::WindowsNames::GameplayWindow;
+using Services::Windows::WindowsNames::MainWindow;
+
+// The weekend packs in the game itself.
+TEST(DecoyOfferVisitTest, TheyComeByThemselvesOnSaturdayAndStayUntilOneIsBought) {
+    Phone phone([](Engine::Container& container) {
+        container
+            .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
+                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+                time->shift = std::chrono::hours(5 * 24 + 12);  // the phone's calendar begins with a Monday
+                return time;
+            })
+            .As<Services::Time::IServerTimeProvider>();
+    });
+    phone.isGreeted = true;
+    phone.Start();
+    phone.WaitFor(GameplayWindow);
+    phone.SkipTutorials();
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 30;
+    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+    phone.Close();
+    phone.Start();
+    phone.WaitUntil([&] { return phone.IsOpen(DecoyOfferPopup); });
+    phone.Wait(1);
+    phone.Press("Close");
+    phone.WaitFor(MainWindow);
+
+    const auto isOnScreen = [&] {
+        const auto* state = phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("decoy_offer");
+        return state && state->IsActive();
+    };
+    EXPECT_TRUE(isOnScreen());
+    phone.Keep(phone.Get<Services::Offers::IDecoyOfferService>().TryShowDecoyOfferPopupAsync("widget"));
+    phone.WaitUntil([&] { return phone.IsOpen(DecoyOfferPopup); });
+    phone.Get<LiveOps::DecoyOffer::DecoyOfferRewardProcessor>().GiveReward("decoypack3", "widget", false);
+    phone.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Fire("decoypack3", true);
+    phone.WaitFor(MainWindow);
+    EXPECT_FALSE(isOnScreen());
+    EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().decoyOfferData.showTimesCount, 1);
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+}
+}
