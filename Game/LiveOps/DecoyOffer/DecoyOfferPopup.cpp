@@ -52,7 +52,12 @@ void DecoyOfferPopupView::RenderColumns(const std::vector<DecoyColumnDisplayMode
         auto rows = GroupRewards(column.rewards);
         std::ranges::reverse(rows);
         AddRewards(view.Rewards(), builder, rows, Shop::RewardType::None, "decoy_offer", "LiveOps/DecoyOffer/Reward");
-        for (const auto& row : view.Rewards().Children()) row->SetScale(column.scale);
+        for (size_t row = 0; row < rows.size(); ++row) {
+            Object& shown = *view.Rewards().Children()[row];
+            shown.SetScale(column.scale);
+            // Its picture says it all.
+            if (rows[row].type == Shop::RewardType::NoAds) shown.Find("Text")->SetActive(false);
+        }
 
         if (i != tallestIndex) continue;
         view.MarkAsBest();

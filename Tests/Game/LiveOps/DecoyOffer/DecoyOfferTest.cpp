@@ -50,7 +50,8 @@ struct DecoyOfferTest : testing::Test {
     std::vector<std::string> RowsOf(size_t column) {
         std::vector<std::string> texts;
         for (const auto& row : Column(column).Find("Card/Rewards")->Children()) {
-            texts.push_back(row->Find("Text")->Get<Engine::Label>()->text);
+            const auto& text = *row->Find("Text");
+            texts.push_back(text.IsActive() ? text.Get<Engine::Label>()->text : "");
         }
         return texts;
     }
@@ -158,7 +159,7 @@ TEST_F(DecoyOfferTest, ItsPopupComesByItselfOnceAndGoesWithTheOffer) {
 
 TEST_F(DecoyOfferTest, TheTallestPackIsTheBest) {
     auto& packs = config.events[0].offerTypes;
-    packs = {Pack("decoypack1", {{"Coins", 1}}), Pack("invalid", {}),
+    packs = {Pack("decoypack1", {{"NoAds", 1}}), Pack("invalid", {}),
              Pack("decoypack2", {{"Coins", 1}, {"Hint", 2}, {"Hint", 3}}, {{2, 0}}),
              Pack("decoypack3", {{"InfiniteLives", 7200}, {"Coins", 4}, {"Coins", 6}}, {{1, 0}, {1, 40}}),
              Pack("decoypack4", {{"Coins", 1}, {"Hint", 2}, {"Undo", 1}})};
@@ -166,7 +167,7 @@ TEST_F(DecoyOfferTest, TheTallestPackIsTheBest) {
     const auto showing = service.TryShowDecoyOfferPopupAsync("widget");
     player.Wait(0.6);
     EXPECT_EQ(player.Find("Columns").Children().size(), 3u);
-    EXPECT_EQ(RowsOf(0), (std::vector<std::string>{"x1"}));
+    EXPECT_EQ(RowsOf(0), (std::vector<std::string>{""}));
     EXPECT_EQ(RowsOf(1), (std::vector<std::string>{"x5", "x1"})) << "the first one at the foot";
     EXPECT_EQ(RowsOf(2), (std::vector<std::string>{"x10", "02h"}));
     EXPECT_FALSE(Column(1).Find("Card/Tag")->IsActive());
