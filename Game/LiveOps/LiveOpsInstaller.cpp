@@ -4,10 +4,12 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankInstaller.h"
+#include "Game/LiveOps/StarterOffer/StarterOfferInstaller.h"
 
 namespace Game::LiveOps {
 
 void InstallLiveOps(Engine::Container& container) {
+    StarterOffer::InstallStarterOffer(container);
     DecoyOffer::InstallDecoyOffer(container);
     BirthdayOffer::InstallBirthdayOffer(container);
     PiggyBank::InstallPiggyBank(container);

@@ -3,7 +3,7 @@
 namespace Game::LiveOps {
 
 void OfferLifecycleController::FinishOfferShow(OfferFinishReason reason) {
-    if (reason != OfferFinishReason::Purchased && !m_timer.CurrentTime()) return;
+    if (reason != OfferFinishReason::Purchased && (IsPurchased() || !m_timer.CurrentTime())) return;
     m_timer.StopTimer();
     FinishReasonType() = static_cast<int32_t>(reason);
     Save();

@@ -26,7 +26,7 @@ public:
     // Begins or goes on with what is due, and says what that was.
     virtual OfferActivationResult TryActivate() = 0;
 
-    // What was bought is noted at any time, anything else only when the time is known.
+    // What was bought stays so, and is noted at any time; anything else only when the time is known.
     virtual void FinishOfferShow(OfferFinishReason reason);
 
 protected:

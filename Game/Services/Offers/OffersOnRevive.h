@@ -29,6 +29,8 @@ struct StarterOfferMainReward {
     Rewards::RewardType type = Rewards::RewardType::None;
     std::string icon;  // the name of a sprite
     std::string amountText;
+
+    bool HasValue() const { return type != Rewards::RewardType::None && !icon.empty() && !amountText.empty(); }
 };
 
 class IStarterOfferOnRevive : public IOfferOnRevive {

@@ -7,6 +7,7 @@
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Offers/GameplayOfferNotifier.h"
 #include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Windows/Contracts/PriceLabel.h"
 
 // The large packs at the top of the shop, of which many belong to offers.
 namespace Game::Shop {
@@ -15,12 +16,7 @@ using Services::Configuration::SpecialPack;
 using Services::Offers::GameplayOfferNotifier;
 using Services::Rewards::GameRewardEntry;
 using Services::Rewards::RewardType;
-
-// As the player reads it, and with the code of the currency, for letters that lack its sign.
-struct PackPrice {
-    std::string localized;
-    std::string iso;
-};
+using PackPrice = Services::Windows::PriceLabel;
 
 // What the shop shows of a pack.
 struct SpecialPackPayload {

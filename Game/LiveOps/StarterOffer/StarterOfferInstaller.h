@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Engine/Composition/Container.h"
+
+namespace Game::LiveOps::StarterOffer {
+
+// Registers the packs for new players.
+void InstallStarterOffer(Engine::Container& container);
+
+}
