@@ -4,9 +4,12 @@
 
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Files/Files.h"
+#include "Game/Gallery/WebShopStandIns.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Offers/OffersOnRevive.h"
+#include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/FeatureAssets/AssetAddress.h"
@@ -53,6 +56,20 @@ struct BirthdayOffer {
     WindowStage stage;
 };
 
+std::shared_ptr<void> ShowStarterOffer(Engine::Application& application, bool hasTwoPrices, bool isNew) {
+    application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", isNew ? "new" : "classic"}});
+    auto stage = std::make_shared<WindowStage>(application);
+    stage->Services().Get<WebShopProviderStandIn>().isOpen = hasTwoPrices;
+    const auto& configs = stage->Services().Get<Services::Configuration::GameplayRemoteConfigs>();
+    auto& save = stage->Services().Get<Services::Saves::UserDataService>().Data().starterOfferData;
+    save.contentId = configs.starterOfferConfig.offerTypes.at(0).contents.at(0).contentId;
+    stage->Open(Velmora::Windows::WindowId{isNew ? "StarterOfferPopup_NewUi" : "StarterOfferPopup"},
+                Services::Windows::StarterOfferPopupPayload{.placement = "main"});
+    stage->Services().Get<Services::Offers::IStarterOfferOnRevive>().Notifier().TimerStart.Fire(
+        std::chrono::minutes(23 * 60 + 41));
+    return stage;
+}
+
 }
 
 Scene BirthdayOfferScene() {
@@ -60,6 +77,19 @@ Scene BirthdayOfferScene() {
                 application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
                 return std::make_shared<BirthdayOffer>(application);
             }};
+}
+
+std::vector<Scene> StarterOfferScenes() {
+    std::vector<Scene> scenes;
+    for (const bool hasTwoPrices : {false, true}) {
+        for (const bool isNew : {false, true}) {
+            scenes.push_back(
+                {std::string("Offers/Starter pack, ") + (hasTwoPrices ? "two prices" : "one price") +
+                     (isNew ? ", new look" : ""),
+                 [=](Engine::Application& application) { return ShowStarterOffer(application, hasTwoPrices, isNew); }});
+        }
+    }
+    return scenes;
 }
 
 }

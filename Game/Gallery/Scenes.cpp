@@ -46,6 +46,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : LevelScreenScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TownScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : PiggyBankScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : StarterOfferScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/WebShop/AppChargeContracts.h"
@@ -34,10 +35,21 @@ private:
     const Services::Configuration::AppChargeProductConfig m_product{.bonusValue = 20};
 };
 
+// Sells beside the store only if it is told to.
+struct WebShopProviderStandIn : Services::Purchases::IAlternativePaymentProvider {
+    bool isOpen = false;
+
+    std::string ProviderId() const override { return "appcharge"; }
+    Engine::Task<bool> CanHandleAsync(std::string) override { co_return isOpen; }
+    Engine::Task<bool> TryHandleAsync(std::string, std::string) override { co_return false; }
+    Engine::Task<bool> PurchaseDirectlyAsync(std::string, std::string) override { co_return false; }
+};
+
 inline void InstallWebShopStandIns(Engine::Container& container) {
     using namespace Services::WebShop;
     Register<WebShopStandIn, IAppChargeOfferProductMapper, IAppChargeOfferPriceLoader, IAppChargeBonusProvider,
              IAppChargeInitializationService, IAppChargeCheckout>(container);
+    Register<WebShopProviderStandIn, Services::Purchases::IAlternativePaymentProvider>(container);
     Register<Services::Purchases::IPaymentChoiceAvailability>(container);
     Register<Services::Purchases::ClosedStore, Services::Purchases::IPurchaseOrchestrator>(container);
 }

@@ -93,11 +93,11 @@ Task<> StarterOfferPopupPresenter::SetupPaymentLayout() {
 }
 
 Task<bool> StarterOfferPopupPresenter::IsSoldInWebShop() {
+    Services::Purchases::IAlternativePaymentProvider* webShop = nullptr;
     for (auto* provider : Services().All<Services::Purchases::IAlternativePaymentProvider>()) {
-        if (provider->ProviderId() == WebShopProviderId)
-            co_return co_await provider->CanHandleAsync(m_purchases.GetProductId());
+        if (provider->ProviderId() == WebShopProviderId) webShop = provider;
     }
-    co_return false;
+    co_return webShop&& co_await webShop->CanHandleAsync(m_purchases.GetProductId());
 }
 
 Task<> StarterOfferPopupPresenter::LoadAlternativePrice() {

@@ -113,4 +113,13 @@ void PiggyBankFooterBoxView::Initialize(const PiggyBankFooterPayload& data, cons
     Add<BaseView>(*m_icon, data.iconTemplate, {{"royal", data.isRoyal ? "true" : "false"}});
 }
 
+void StarterOfferFooterBoxView::Initialize(const StarterOfferFooterPayload& data, const OfferBoxTools& tools) {
+    PurchaseOffersInitialization(data, tools);
+    m_mainReward->SetActive(!data.mainRewardIcon.empty() && !data.mainRewardAmountText.empty());
+    m_mainRewardIcon->SetSprite(data.mainRewardIcon);
+    m_mainRewardText->SetText(data.mainRewardAmountText);
+    m_discount->Say("StarterOffer/Percent", {std::to_string(data.discountTag)});
+    BuildPackContent(data, *m_rewards, "starter_offer", data.mainRewardType);
+}
+
 }

@@ -12,6 +12,7 @@ using Services::Revive::BirthdayOfferFooterPayload;
 using Services::Revive::PiggyBankFooterPayload;
 using Services::Revive::ReviveFooterBoxData;
 using Services::Revive::ReviveMovesOfferFooterPayload;
+using Services::Revive::StarterOfferFooterPayload;
 
 // What they write prices, times and contents with.
 struct OfferBoxTools {
@@ -110,9 +111,24 @@ private:
     Control<Object> m_rewards{this, "Rewards"};
 };
 
+// The pack for new players.
+class StarterOfferFooterBoxView : public BaseTypedReviveFooterBoxView {
+public:
+    static constexpr std::string_view Template = "Losing/StarterOfferBox";
+    void Initialize(const StarterOfferFooterPayload& data, const OfferBoxTools& tools);
+
+private:
+    Control<Object> m_mainReward{this, "Main"};
+    Control<Image> m_mainRewardIcon{this, "Main/Icon"};
+    Control<Label> m_mainRewardText{this, "Main/Text"};
+    Control<Label> m_discount{this, "Tag/Text"};
+    Control<Object> m_rewards{this, "Rewards"};
+};
+
 // Which view shows which offer. These are never called.
 MovesOfferFooterBoxView* ViewOf(const ReviveMovesOfferFooterPayload&);
 BirthdayOfferFooterBoxView* ViewOf(const BirthdayOfferFooterPayload&);
 PiggyBankFooterBoxView* ViewOf(const PiggyBankFooterPayload&);
+StarterOfferFooterBoxView* ViewOf(const StarterOfferFooterPayload&);
 
 }

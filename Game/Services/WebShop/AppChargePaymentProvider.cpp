@@ -39,12 +39,12 @@ private:
 Task<bool> AppChargePaymentProvider::CanHandleAsync(std::string productId) {
     const std::string offerId = m_products.TryResolveOfferId(productId);
     if (offerId.empty() || !co_await Get<AppChargeAvailabilityService>().IsAvailableAsync()) co_return false;
-    co_return m_offers.FindCachedOffer(offerId) != nullptr;
+    co_return Get<AppChargeOffersProvider>().FindCachedOffer(offerId) != nullptr;
 }
 
 Task<bool> AppChargePaymentProvider::TryHandleAsync(std::string productId, std::string placement) {
     const std::string offerId = m_products.TryResolveOfferId(productId);
-    if (!m_offers.FindCachedOffer(offerId)) co_return false;
+    if (!Get<AppChargeOffersProvider>().FindCachedOffer(offerId)) co_return false;
     for (auto* screen : Services().All<Purchases::IAlternativePaymentUiOverride>()) {
         if (screen->Handles(productId)) co_return co_await screen->ShowAsync(productId, placement);
     }

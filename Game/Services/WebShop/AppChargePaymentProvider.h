@@ -21,7 +21,6 @@ private:
     Engine::Task<> WaitUntilCheckoutIsVisibleAsync();
 
     const IAppChargeOfferProductMapper& m_products = Get();
-    AppChargeOffersProvider& m_offers = Get();
 };
 
 // Knows that beforehand, for those who cannot wait.
