@@ -49,6 +49,7 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync() {
 }
 
 Task<bool> MainFlowPopupsOrchestrator::HasPopupsToShow() {
+    if (m_configs.liveOpsPopupsConfig.maxPopupsPerSession <= 0) co_return false;
     for (IFeatureMainFlowPopup* popup : m_popups) {
         if (co_await IsDue(*popup)) co_return true;
     }

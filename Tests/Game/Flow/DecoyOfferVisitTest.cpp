@@ -28,6 +28,8 @@ TEST(DecoyOfferVisitTest, TheyComeByThemselvesOnSaturdayAndStayUntilOneIsBought)
     phone.Start();
     phone.WaitFor(GameplayWindow);
     phone.SkipTutorials();
+    // They have bought the pack for new players.
+    phone.Get<Services::Saves::UserDataService>().Data().starterOfferData.finishReasonType = 1;
     phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 30;
     phone.Get<Services::Saves::UserDataService>().SavePlayerData();
     phone.Close();

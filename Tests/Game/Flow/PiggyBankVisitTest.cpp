@@ -26,6 +26,8 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.SkipTutorials();
+    // They have bought the pack for new players.
+    phone.Get<Services::Saves::UserDataService>().Data().starterOfferData.finishReasonType = 1;
     phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 15;
     phone.Get<Services::Saves::UserDataService>().SavePlayerData();
     phone.Close();
