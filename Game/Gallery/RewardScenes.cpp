@@ -33,6 +33,7 @@ namespace {
 struct RewardsFly {
     explicit RewardsFly(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
         stage.Open(Services::Windows::GameWindowsNames::Hood);
+        stage.Open(Services::Windows::GameWindowsNames::ShopView);
         telling.Run([this, &to]() -> Engine::Task<> {
             while (true) {
                 for (const auto& pack : Packs) {
