@@ -9,6 +9,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Offers/OffersOnRevive.h"
+#include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -56,6 +57,37 @@ struct BirthdayOffer {
     WindowStage stage;
 };
 
+// The only offer for somebody who is out of moves.
+struct StarterOfferFooter : Services::Revive::IRevivePopupFooterBoxService {
+    Engine::Task<Services::Revive::ReviveFooterBoxContent> TryGetFooterBoxDataAsync(Services::Revive::ReviveFooterContext,
+                                                                                    std::string) override {
+        using enum Services::Rewards::RewardType;
+        Services::Revive::StarterOfferFooterPayload box;
+        box.rewards = {{Coins, 3000}, {Joker, 2}, {Hint, 3}, {InfiniteLives, 3600}};
+        box.localizedPrice = "$0.99";
+        box.inAppInitialized = true;
+        box.notifier = &notifier;
+        box.discountTag = 60;
+        box.mainRewardType = Coins;
+        box.mainRewardIcon = "coins";
+        box.mainRewardAmountText = "x3 000";
+        co_return {{std::move(box)}};
+    }
+    void Activate(const Services::Revive::ReviveFooterBoxContent&) override {
+        notifier.TimerStart.Fire(std::chrono::hours(22));
+    }
+    Services::Offers::GameplayOfferNotifier notifier;
+};
+
+std::shared_ptr<void> ShowStarterOfferBox(Engine::Application& application) {
+    application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
+    auto stage = std::make_shared<WindowStage>(application, [](Engine::Container& services) {
+        Register<StarterOfferFooter, Services::Revive::IRevivePopupFooterBoxService>(services);
+    });
+    stage->Open(Services::Windows::GameWindowsNames::LoseWindow);
+    return stage;
+}
+
 std::shared_ptr<void> ShowStarterOffer(Engine::Application& application, bool hasTwoPrices, bool isNew) {
     application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", isNew ? "new" : "classic"}});
     auto stage = std::make_shared<WindowStage>(application);
@@ -80,7 +112,7 @@ Scene BirthdayOfferScene() {
 }
 
 std::vector<Scene> StarterOfferScenes() {
-    std::vector<Scene> scenes;
+    std::vector<Scene> scenes{{"Offers/Starter pack, below a lost level", ShowStarterOfferBox}};
     for (const bool hasTwoPrices : {false, true}) {
         for (const bool isNew : {false, true}) {
             scenes.push_back(
