@@ -1,0 +1,202 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
+#include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
+#include "Game/LiveOps/StarterOffer/StarterOfferService.h"
+#include "Game/Services/Inventory/InventoryElements.h"
+#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Offers/IPiggyBankService.h"
+#include "Game/Services/Purchases/IAPTransactionsRepository.h"
+#include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
+#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+
+namespace Game {
+namespace {
+
+using namespace std::chrono;
+using namespace Services::Purchases;
+using Engine::Task;
+using Services::Rewards::RewardType;
+
+// What the player has paid for and the store has not heard to be given. It outlasts the game.
+struct Order {
+    int id;
+    std::string productId;
+    int32_t coins;  // that the player saw when they paid
+};
+struct Account {
+    std::mt19937 random{5};
+    std::vector<Order> orders;
+    int lastOrder = 0;
+    int32_t coins = 0;  // that the player must have
+    int given = 0;
+    std::map<std::string, int> sold;
+    // Given, and on its way to the disk. A kill now may leave it there without the store hearing of it.
+    int32_t unconfirmedCoins = 0;
+};
+
+// A store that answers at once, later, or in another run of the game.
+class SlowStore : public IPurchaseOrchestrator, Engine::ServiceUser {
+public:
+    SlowStore(Engine::Container& services, Account& account)
+        : ServiceUser(services), m_account(account), m_work(Get<Engine::Frame>().Errors()) {}
+
+    void Initialize() override {
+        if (m_account.random() % 2) m_work.Run(DeliverAll());
+    }
+    Task<> SyncNoAdsState() override { co_return; }
+    Task<> Restore() override { co_return; }
+
+    Task<bool> PurchaseItem(std::string productId, std::string, std::string) override {
+        if (m_transactions.IsPurchaseStarted(productId)) co_return false;
+        int32_t coins = 0;
+        for (const auto& reward : Get<IPackContentProvider>().GetPackContent(productId)) {
+            if (reward.type == RewardType::Coins) coins += reward.amount;
+        }
+        m_transactions.SetPurchaseStarted(productId, true);
+        m_account.orders.push_back({++m_account.lastOrder, productId, coins});
+        ++m_account.sold[productId];
+        if (m_account.random() % 2) co_return false;
+        co_await Get<Engine::Frame>().Seconds(m_account.random() % 3);
+        co_await DeliverAll();
+        co_return true;
+    }
+
+    Task<> DeliverAll() {
+        if (std::exchange(m_isDelivering, true)) co_return;
+        while (!m_account.orders.empty()) {
+            const Order order = m_account.orders.front();
+            const std::string transaction = "order" + std::to_string(order.id);
+            if (!m_transactions.IsTransactionGranted(transaction)) co_await Give(order, transaction);
+            std::erase_if(m_account.orders, [&](const Order& other) { return other.id == order.id; });
+            m_transactions.SetPurchaseStarted(order.productId, false);
+            OnPurchaseCompleted.Fire(order.productId, true);
+        }
+        m_isDelivering = false;
+    }
+
+private:
+    Task<> Give(Order order, std::string transaction) {
+        const int32_t before = Coins();
+        Get<CompositePurchaseRewardProcessor>().GiveReward(GetFullProductId(order.productId), "test", false);
+        const int32_t given = Coins() - before;
+        // A bank goes on filling until it is opened.
+        EXPECT_TRUE(given == order.coins || (order.productId == "piggybank" && given > order.coins))
+            << order.productId << " had " << order.coins << " coins and gave " << given;
+        m_account.unconfirmedCoins = given;
+        co_await Get<Services::Saves::UserDataService>().SavePlayerDataAsync();
+        m_transactions.MarkTransactionGranted(transaction);
+        m_account.unconfirmedCoins = 0;
+        m_account.coins += given;
+        ++m_account.given;
+    }
+    int32_t Coins() {
+        return Get<Services::Inventory::InventoryService>().Get(Services::Inventory::InventoryElements::Coins).count;
+    }
+
+    Account& m_account;
+    IAPTransactionsRepository& m_transactions = Get();
+    bool m_isDelivering = false;
+    Engine::TaskScope m_work;
+};
+
+// Weeks of somebody who likes to pay and whose phone is no good. Whatever was paid for arrives once, however late, and no bank
+// loses the coins that were bought.
+TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
+    Account account;
+    Engine::Ticks shift = sys_days(2027y / 5 / 29) - sys_days(2026y / 1 / 5);
+    Phone phone([&](Engine::Container& container) {
+        container
+            .Single<Services::Time::TestServerTime>([&shift](Engine::Container& c) {
+                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+                time->shift = shift;
+                return time;
+            })
+            .As<Services::Time::IServerTimeProvider>();
+        container.Single<SlowStore>([&account](Engine::Container& c) { return std::make_unique<SlowStore>(c, account); })
+            .As<IPurchaseOrchestrator>();
+    });
+    const auto coins = [&] {
+        return phone.Get<Services::Inventory::InventoryService>().Get(Services::Inventory::InventoryElements::Coins).count;
+    };
+    const auto comeHome = [&] {
+        phone.Start();
+        phone.WaitUntil([&] { return phone.IsOpen(Services::Windows::WindowsNames::MainWindow); });
+        phone.Wait(1);
+    };
+    phone.Start();
+    phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 30;
+    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+    phone.Close();
+    comeHome();
+    account.coins = coins();
+
+    std::mt19937 random(7);
+    // Whatever is on offer, first what was never bought.
+    const auto buy = [&] {
+        using namespace LiveOps;
+        auto& bank = phone.Get<Services::Offers::IPiggyBankService>();
+        auto& starter = phone.Get<StarterOffer::StarterOfferService>();
+        std::multimap<int, std::function<void()>> offers;  // by how often they were bought
+        const auto ask = [&](const char* product, GameplayOfferNotifier& offer) {
+            offers.emplace(account.sold[product], [&offer] { offer.PurchaseRequested.Fire("test"); });
+        };
+        if (starter.HasActiveOfferShow()) ask("starterpack", starter.Notifier());
+        if (bank.HasActiveOfferShow() && bank.IsPurchaseAvailable()) {
+            ask("piggybank", phone.Get<Services::Offers::IPiggyBankOnRevive>().Notifier());
+        }
+        if (phone.Get<BirthdayOffer::BirthdayOfferLifecycleController>().HasActiveOfferShow()) {
+            ask("bd_offer", phone.Get<Services::Offers::IBirthdayOfferOnRevive>().Notifier());
+        }
+        if (phone.Get<DecoyOffer::DecoyOfferLifecycleController>().HasActiveOfferShow()) {
+            offers.emplace(account.sold["decoypack3"], [&] {
+                phone.Keep(phone.Get<DecoyOffer::DecoyOfferPurchaseService>().PurchaseProduct("decoypack3", "test"));
+            });
+        }
+        if (!offers.empty()) offers.begin()->second();
+    };
+    for (int step = 0; step < 150 && !testing::Test::HasFailure(); ++step) {
+        switch (random() % 8) {
+            case 0:
+            case 1:
+                shift += hours(2 + random() % 12);
+                phone.Get<Services::Time::TestServerTime>().shift = shift;
+                phone.Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
+                break;
+            case 2:
+            case 3:
+                phone.Get<Services::Offers::IPiggyBankService>().ApplyCoinsProgress(2500);
+                break;
+            case 4:
+                phone.Kill();
+                comeHome();
+                if (coins() == account.coins + account.unconfirmedCoins) account.coins = coins();
+                account.unconfirmedCoins = 0;
+                break;
+            default:
+                buy();
+        }
+        phone.Wait(0.02 * static_cast<double>(random() % 200));
+        EXPECT_EQ(coins(), account.coins + account.unconfirmedCoins) << "step " << step;
+    }
+    phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+    phone.Keep(phone.Get<SlowStore>().DeliverAll());
+    phone.WaitUntil([&] { return account.orders.empty(); });
+    phone.Wait(1);
+    EXPECT_EQ(coins(), account.coins);
+    EXPECT_EQ(account.given, account.lastOrder);
+    for (const char* product : {"starterpack", "piggybank", "bd_offer", "decoypack3"}) {
+        EXPECT_GT(account.sold[product], 0) << product;
+    }
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+}
+}
