@@ -11,6 +11,7 @@
 #include "Game/Session/LevelFailedPopupService.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
+#include "Modules/Windows/WindowsService.h"
 
 namespace Game::Losing {
 
@@ -107,7 +108,11 @@ Task<> NeedMoreLivesPopupPresenter::TellThatOfflineAsync() {
 void NeedMoreLivesPopupPresenter::OnCurrencyPressed() {
     Track("get_life");
     if (m_lives.TryPurchaseLife(Payload().calledInGame)) return OnLifeBought();
-    Run(Windows().ShowAsync(Resolve(GameWindowsNames::ShopView), ShopWindowPayload{"need_more_lives"}));
+    // The shop may lie below.
+    const auto open = Get<Velmora::Windows::WindowsService>().OpenWindows();
+    const auto shop = Resolve(GameWindowsNames::ShopView);
+    if (std::ranges::find(open, shop.Id()) != open.end()) return Run(CloseWithTransitionAsync());
+    Run(Windows().ShowAsync(shop, ShopWindowPayload{"need_more_lives"}));
 }
 
 void NeedMoreLivesPopupPresenter::OnLifeBought() {

@@ -40,7 +40,9 @@ void ShopWindowPresenter::Initialize() {
                                                     Services::CloudSave::CloudSaveAnalyticsPlacement::Shop));
     Get<LayerCommunicatorService>().Send(UpdateHoodStateEvent{InvokeSource::MainScreen});
     KeepWhileOpen(Get<Services::TopBar::CoinsButtonStateService>().PushSuppression());
-    KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::ShopView));
+    auto topBar = Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::ShopView);
+    if (!Payload().isSection) topBar.HideCounter(Services::TopBar::HoodCounterId::Lives);
+    KeepUntilGone(std::move(topBar));
 
     View().Initialize({m_formatter, Get<SpecialPackViewContentBuilder>()}, m_useNewUi);
     View().SetCloseAvailable(!Payload().isSection);

@@ -16,6 +16,7 @@
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsRegistration.h"
+#include "Modules/Windows/WindowsService.h"
 
 namespace Game::TopBar {
 
@@ -95,8 +96,8 @@ void HoodCoinsCounterPresenter::OpenShop() {
     if (Get<Services::Configuration::GameplayRemoteConfigs>().adsConfig.inGameBannerEnabled) {
         Get<Services::Ads::IAdsService>().HideBanner();
     }
-    // There the shop is one of its tabs.
-    if (Get<NavigationBarTabState>().IsBarActive()) {
+    // There the shop is one of its tabs. Whoever comes from a popup goes back to it.
+    if (Get<NavigationBarTabState>().IsBarActive() && !Get<Velmora::Windows::WindowsService>().IsPopupOpen()) {
         return Get<NavigationBarTabRequests>().TabRequested.Fire(std::string(NavigationBarTabIds::Shop));
     }
     (void)Get<Velmora::Windows::StateWindows>().ShowAsync(

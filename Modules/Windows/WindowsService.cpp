@@ -82,6 +82,14 @@ WindowsService::Window WindowsService::Find(const std::string& id) const {
     return found == m_windows.end() ? nullptr : *found;
 }
 
+bool WindowsService::IsPopupOpen() const {
+    const auto types = TypesOnStack();
+    const auto upper = std::find_if(types.rbegin(), types.rend(), [](WindowType type) {
+        return type == WindowType::Fullscreen || type == WindowType::Popup;
+    });
+    return upper != types.rend() && *upper == WindowType::Popup;
+}
+
 std::vector<std::string> WindowsService::OpenWindows() const {
     std::vector<std::string> ids;
     for (const Window& window : m_stack) ids.push_back(window->id);

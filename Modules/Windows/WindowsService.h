@@ -51,6 +51,8 @@ public:
 
     // The ids of all that are open, in the order in which they opened.
     std::vector<std::string> OpenWindows() const;
+    // Whether one of them lies over the screen.
+    bool IsPopupOpen() const;
 
 private:
     friend class WindowsServiceScope;

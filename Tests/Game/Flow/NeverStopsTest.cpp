@@ -95,6 +95,8 @@ private:
     }
 
     void PressAnything(const std::string& windows) {
+        // The backend answers in real time.
+        if (windows.ends_with("LoaderWithSpinner")) std::this_thread::sleep_for(std::chrono::milliseconds(5));
         if (m_hand) {
             m_hand.reset();
             m_phone.Application().touches.Up(0, {});
@@ -115,7 +117,10 @@ private:
         });
         // Now and then one has to look where one is.
         if (buttons.empty() || Chance(0.2)) return Wait(2);
-        Engine::Object& button = *buttons[m_random() % buttons.size()];
+        const auto close = std::ranges::find(buttons, "Close", &Engine::Object::Name);
+        // Nobody looks at prices for long.
+        const bool isLeaving = windows.ends_with("ShopView") && close != buttons.end() && Chance(0.5);
+        Engine::Object& button = isLeaving ? **close : *buttons[m_random() % buttons.size()];
         m_steps.push_back(windows + "/" + button.Name());
         Tap(CenterOf(button));
     }

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/NavigationBar/NavigationBarTabs.h"
 #include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/TopBar/HoodService.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -10,7 +9,6 @@ namespace {
 
 using namespace Services::Windows;
 using Services::LayerCommunication::ShopRequestedEvent;
-using Services::NavigationBar::NavigationBarTabRequests;
 using Services::TopBar::HoodCounterId;
 
 // The ways into the shop, and out of it again.
@@ -46,7 +44,7 @@ TEST_F(ShopVisitTest, InTheMenuItIsAPage) {
     // There is nowhere further to go.
     PressCoins();
     EXPECT_EQ(phone.OpenWindows(), "ShopView");
-    phone.Get<NavigationBarTabRequests>().TabRequested.Fire("MainWindow");
+    phone.Press(*phone.Application().world.Root().Find("Layers/**/Tabs")->Children()[1]);
     phone.WaitFor(WindowsNames::MainWindow);
     PressCoins();
     EXPECT_EQ(phone.OpenWindows(), "ShopView");
