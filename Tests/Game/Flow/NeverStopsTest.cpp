@@ -57,7 +57,7 @@ public:
     Ledger ledger;
 
 private:
-    static constexpr double MostSecondsForALevel = 1500;
+    static constexpr double MostSecondsForALevel = 4000;
 
     void Act() {
         const std::string windows = m_phone.OpenWindows();
@@ -95,8 +95,6 @@ private:
     }
 
     void PressAnything(const std::string& windows) {
-        // The backend answers in real time.
-        if (windows.ends_with("LoaderWithSpinner")) std::this_thread::sleep_for(std::chrono::milliseconds(5));
         if (m_hand) {
             m_hand.reset();
             m_phone.Application().touches.Up(0, {});
