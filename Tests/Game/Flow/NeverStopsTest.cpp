@@ -57,14 +57,16 @@ public:
     Ledger ledger;
 
 private:
-    static constexpr double MostSecondsForALevel = 4000;
+    static constexpr double MostSecondsForALevel = 2000;
 
     void Act() {
         const std::string windows = m_phone.OpenWindows();
         const auto* table = m_phone.Get<Session::LevelOnTable>().level;
         const bool isPlaying = windows == "GameplayWindow" && table &&
                                table->Rules().World().gameState.currentState == Core::GameplayState::Game;
-        if (isPlaying && !Chance(0.02)) {
+        // Whoever was sent to the shop looks for another way on.
+        if (windows == "GameplayWindow ShopView") m_wasSentToShop = true;
+        if (isPlaying && !Chance(m_wasSentToShop ? 0.4 : 0.02)) {
             PlayOn(*table);
         } else {
             PressAnything(windows);
@@ -73,7 +75,10 @@ private:
 
     // Most levels are played well. In the others the player draws and draws, until that is too dull.
     void PlayOn(const Session::PlayedLevel& level) {
-        if (std::exchange(m_level, &level) != &level) m_isPlayedWell = Chance(0.75);
+        if (std::exchange(m_level, &level) != &level) {
+            m_isPlayedWell = Chance(0.75);
+            m_wasSentToShop = false;
+        }
         if (m_isPlayedWell) {
             if (!m_hand) m_hand.emplace(m_phone.GameServices());
             const int moves = level.Rules().CurrentStepsCount();
@@ -158,6 +163,7 @@ private:
     std::optional<SingleLevel::SolverPlayer> m_hand;
     const Session::PlayedLevel* m_level = nullptr;
     bool m_isPlayedWell = true;
+    bool m_wasSentToShop = false;
     double m_time = 0;
     std::vector<std::string> m_steps;
 };
