@@ -57,7 +57,11 @@ public:
     // Calls `handler` whenever the signal fires, for as long as this is open.
     template <class... Arguments, class Handler>
     void On(Engine::Signal<Arguments...>& signal, Handler handler) {
-        m_bindings.Bind(signal, std::move(handler));
+        // What was destroyed within this frame hears nothing any more.
+        m_bindings.Bind(signal,
+                        [life = Life(), handler = std::move(handler)](const std::decay_t<Arguments>&... arguments) mutable {
+                            if (*life) handler(arguments...);
+                        });
     }
 
     // The signal does not fire before the window has arrived.
