@@ -16,6 +16,7 @@
 #include "Platform/SignIn/FacebookSdk.h"
 #include "Platform/SignIn/PlayGamesPlatform.h"
 #include "Platform/Store/StoreCountryBridge.h"
+#include "Platform/Store/StoreStandIn.h"
 #include "Platform/WebShop/PaymentLinks.h"
 
 namespace Platform {
@@ -53,6 +54,11 @@ void InstallStandIns(Container& container, const std::filesystem::path& dataFold
     Add<ConsentStandIn, ConsentSdk>(container);
     Add<AdvertisingIdStandIn, AdvertisingIdClient>(container);
     Add<StoreCountryStandIn, StoreCountryBridge>(container);
+    container
+        .Single<StoreStandIn>([dataFolder](Container& c) {
+            return std::make_unique<StoreStandIn>(c.Get<Engine::Frame>(), dataFolder / "Store.json");
+        })
+        .As<StoreController>();
     Add<MaxStandIn, MaxSdk>(container);
     Add<AmazonStandIn, AmazonSdk>(container);
     container.Single<NeftaStandIn>([](Container& c) { return std::make_unique<NeftaStandIn>(c.Get<MaxSdk>()); })

@@ -4,6 +4,7 @@
 #include "Engine/Application/RegisterParts.h"
 #include "Game/Flow/BootSteps.h"
 #include "Game/Flow/DesktopAds.h"
+#include "Game/Flow/DesktopStore.h"
 #include "Game/Flow/GameInstaller.h"
 #include "Game/Flow/GameTypes.h"
 #include "Game/Flow/Hooks.h"
@@ -107,6 +108,7 @@ GameApplication::GameApplication(Engine::Application& engine, const GameSettings
     AddGameTypes(engine);
     Engine::RegisterParts(engine, m_container);
     InstallGame(m_container, settings, m_backend);
+    InstallDesktopStore(m_container, settings.dataFolder, settings.ads ? StoreWindow::Shown : StoreWindow::None);
     if (settings.ads) InstallDesktopAds(m_container, *settings.ads);
     if (settings.level) {
         m_container.Single<StartLevel>(

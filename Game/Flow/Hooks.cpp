@@ -7,6 +7,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Purchases/IAPPurchaseService.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -130,6 +131,7 @@ class MenuHook : public Surroundings {
         Do([&] { Arrive("main", CloudSaveAnalyticsPlacement::Main); });
         if (!IsBannerForLevelsOnly()) m_work.Run(WaitForBannerAsync(Get<Engine::Frame>(), m_ads));
         m_work.Run(Get<Services::Purchases::IPurchaseOrchestrator>().SyncNoAdsState());
+        m_work.Run(Get<Services::Purchases::IAPPurchaseService>().FinishIncompleteTransactions());
         Get<LoadingScreenService>().ForceRelease();
         co_return;
     }

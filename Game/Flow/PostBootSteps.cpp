@@ -2,11 +2,13 @@
 
 #include "Engine/Crypto/Hash.h"
 #include "Engine/Tasks/TaskScope.h"
+#include "Game/Services/Analytics/Store/PurchaseEventDeduplicator.h"
 #include "Game/Services/Analytics/UaAnalytics.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Services/Localization/LocaleCodes.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Purchases/StorePurchaseService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Modules/Boot/BootstrapService.h"
@@ -133,8 +135,10 @@ void InstallPostBootSteps(Container& container) {
     AddCallStep<IPostBootStep>(container, "CrashlyticsPostBootStep", NameThePlayer);
     Register<AppsflyerIdUserPropertyStep, IPostBootStep>(container);
     AddCallStep<IPostBootStep>(container, "GameIapPurchasePostBootStep", [](Container& c, CancellationToken) -> Task<> {
+        c.Get<Analytics::Store::PurchaseEventDeduplicator>().Initialize();
+        // Whoever gives what was bought listens before the store delivers.
         c.Get<Purchases::IPurchaseOrchestrator>().Initialize();
-        co_return;
+        if (auto* store = c.Try<Purchases::StorePurchaseService>()) co_await store->Initialize();
     });
     AddCallStep<IPostBootStep>(container, "ShopServicesInitializationStep",
                                [](Container& c, CancellationToken token) -> Task<> {

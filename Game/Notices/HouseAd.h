@@ -1,9 +1,6 @@
 #pragma once
 
-#include "Game/Services/Windows/Window.h"
-#include "Modules/Input/BlockableInput.h"
-#include "Modules/Memory/MemoryContextRoot.h"
-#include "Modules/Windows/WindowsService.h"
+#include "Game/Notices/PlatformWindow.h"
 
 namespace Game::Notices {
 
@@ -79,18 +76,10 @@ class HouseAds : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Whether the player has watched it to the end. As on a phone it has touches of its own, whatever the game has blocked.
+    // Whether the player has watched it to the end.
     Task<bool> ShowAsync(bool isRewarded) {
         TaskSource<bool> wasWatched;
-        auto& touches = Get<Engine::TouchInput>();
-        auto& input = Get<Velmora::Input::BlockableInput>();
-        const Engine::DisposableAction over([&] { touches.SetBlocked(input.IsBlocked()); });
-        const auto memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext();
-        co_await Get<Velmora::Windows::WindowsService>().ShowAsync(HouseAdPayload::WindowId,
-                                                                   HouseAdPayload{isRewarded, m_number++, wasWatched},
-                                                                   memory, Velmora::Windows::WindowType::Modal);
-        touches.SetBlocked(false);
-        co_return co_await wasWatched.Wait();
+        return ShowPlatformWindow(Services(), HouseAdPayload{isRewarded, m_number++, wasWatched}, wasWatched);
     }
 
 private:

@@ -7,6 +7,7 @@
 #include "Game/Notices/NoInternetPopup.h"
 #include "Game/Notices/RateUsPopups.h"
 #include "Game/Notices/SomethingWentWrongPopup.h"
+#include "Game/Notices/StoreSheet.h"
 #include "Game/Notices/UpdatePopup.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
@@ -32,6 +33,9 @@ void InstallNotices(Engine::Container& container) {
         .WithReference("Notices/SomethingWentWrong", Looks::Both);
     windows.RegisterPresenter<HouseAdPresenter, HouseAdView>().As(HouseAdPayload::WindowId).WithReference("Notices/HouseAd");
     Register<HouseAds>(container);
+    windows.RegisterPresenter<StoreSheetPresenter, StoreSheetView>()
+        .As(StoreSheetPayload::WindowId)
+        .WithReference("Notices/StoreSheet");
     windows.RegisterPresenter<CompensationPopupPresenter, CompensationPopupView>()
         .As(GameWindowsNames::CompensationPopup)
         .WithReference("Notices/Compensation", Looks::Both);

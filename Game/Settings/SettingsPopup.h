@@ -1,11 +1,18 @@
 #pragma once
 
 #include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
+#include "Game/Services/Localization/ILocalizationManager.h"
+#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Contracts/CoreWindows.h"
 #include "Game/Services/Windows/Window.h"
@@ -99,6 +106,41 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         On(View().ContactUsPressed, [this] {
             return Windows().ShowAsync(Resolve(GameWindowsNames::ContactUs), ContactUsPayload{.placement = "about_popup"});
         });
+        On(View().RestorePressed, [this] { return RestorePurchasesAsync(); });
+        On(Get<Services::Purchases::IIAPPurchasesNotifier>().FiredTransactionRestored,
+           [this](bool, Services::Purchases::RestoreResult result) { return TellOfRestoreAsync(result); });
+    }
+
+    Task<> RestorePurchasesAsync() {
+        if (std::exchange(m_isRestoring, true)) co_return;
+        const Engine::DisposableAction over([this] { m_isRestoring = false; });
+        Get<Services::Analytics::Store::IShopAnalyticsService>().TrackRestoreClicked();
+        m_feedback.Play();
+        auto& spinner = Get<Services::Popups::LoaderWithSpinnerPopupService>();
+        co_await spinner.ShowAsync();
+        Get<Services::Analytics::LoadingScreenAnalytics>().SendLoadingScreenShowEvent(
+            Services::Analytics::LoadingScreenPlacementKeys::RestorePurchase);
+        auto restoring = Get<Services::Purchases::IPurchaseOrchestrator>().Restore();
+        co_await restoring.Settled();
+        co_await spinner.CloseAsync();
+    }
+
+    Task<> TellOfRestoreAsync(Services::Purchases::RestoreResult result) {
+        using enum Services::Purchases::RestoreResult;
+        if (result == RestoreFailedServerTimeout) {
+            auto& popup = Get<Services::InternetReachability::INoInternetPopupService>();
+            co_await popup.ShowAsync({.onRetry = [this, &popup] { Run(popup.CloseAsync()); },
+                                      .showAsServerUnavailable = true,
+                                      .placement = "restore_process"});
+        } else if (result == RestoreSuccess || result == RestoreSuccessAlreadyRestored) {
+            const bool isNew = result == RestoreSuccess;
+            const std::string text = co_await Get<Services::Localization::ILocalizationManager>().GetLocalizedStringAsync(
+                isNew ? "BubbleBanner/RestoreSuccess" : "BubbleBanner/RestoreAlreadyRestored");
+            co_await Windows().ShowAsync(Resolve(GameWindowsNames::BubbleBanner),
+                                         BubbleBannerPayload{.description = text, .shouldShowCheckmark = isNew});
+        } else {
+            co_await Windows().ShowAsync(Resolve(GameWindowsNames::SomethingWentWrongPopup));
+        }
     }
 
     // The language may have changed in a window above.
@@ -108,6 +150,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
 
     void Tell(const std::string& action) { m_analytics.SendScreenActionEvent("main", "settings", action); }
 
+    bool m_isRestoring = false;
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
     const Platform::Device& m_device = Get();
     const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();

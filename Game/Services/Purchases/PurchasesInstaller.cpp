@@ -5,13 +5,29 @@
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
 #include "Game/Services/Purchases/PurchaseFlow.h"
+#include "Game/Services/Purchases/PurchaseOrchestrator.h"
 #include "Game/Services/Purchases/PurchaseOrchestratorGate.h"
+#include "Game/Services/Purchases/StorePurchaseService.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 
 namespace Game::Services::Purchases {
 
 using Engine::Container;
 using Velmora::Logging::IGlobalLogger;
+
+template <class Store>
+static void SellThrough(Container& container) {
+    container
+        .Single<PurchaseOrchestratorGate>(
+            [](Container& c) { return std::make_unique<PurchaseOrchestratorGate>(c, c.Get<Store>()); })
+        .template As<IPurchaseOrchestrator>();
+}
+
+void InstallStore(Container& container) {
+    Register<StorePurchaseService, IAPPurchaseService>(container);
+    Register<PurchaseOrchestrator>(container);
+    SellThrough<PurchaseOrchestrator>(container);
+}
 
 void InstallPurchases(Container& container) {
     container.Single<IAPTransactionsDataLoader>([](Container& c) {
@@ -33,10 +49,7 @@ void InstallPurchases(Container& container) {
     Register<IIAPPurchasesNotifier>(container);
     Register<IAPPurchaseService>(container);
     Register<ClosedStore>(container);
-    container
-        .Single<PurchaseOrchestratorGate>(
-            [](Container& c) { return std::make_unique<PurchaseOrchestratorGate>(c, c.Get<ClosedStore>()); })
-        .As<IPurchaseOrchestrator>();
+    SellThrough<ClosedStore>(container);
     Register<PurchaseFlow>(container);
 }
 

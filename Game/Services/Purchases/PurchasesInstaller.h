@@ -7,4 +7,7 @@ namespace Game::Services::Purchases {
 // Registers the way to buy, what is remembered of it, and a store that is closed.
 void InstallPurchases(Engine::Container& container);
 
+// Opens it: from then on Platform::StoreController sells.
+void InstallStore(Engine::Container& container);
+
 }

@@ -1,0 +1,45 @@
+#include "Game/Flow/DesktopStore.h"
+
+#include <cstdio>
+
+#include "Game/Notices/StoreSheet.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/PurchasesInstaller.h"
+#include "Platform/Store/StoreStandIn.h"
+
+namespace Game::Flow {
+
+using Engine::Container;
+using Platform::StoreStandIn;
+
+static std::optional<std::string> PriceOf(Container& c, std::string_view productId) {
+    const std::string_view id = Services::Purchases::TrimFullProductId(productId);
+    const auto& prices = c.Get<Services::Configuration::GameplayRemoteConfigs>().storePricesConfig.prices;
+    const auto found =
+        std::ranges::find(prices, id, [](const auto& price) { return Services::Purchases::TrimFullProductId(price.id); });
+    if (found == prices.end()) return std::nullopt;
+    char text[16];
+    std::snprintf(text, sizeof(text), "%.2f", found->usdPrice);
+    return text;
+}
+
+void InstallDesktopStore(Container& container, const std::filesystem::path& dataFolder, StoreWindow window) {
+    Services::Purchases::InstallStore(container);
+    container
+        .Single<StoreStandIn>([file = dataFolder / "Store.json", window](Container& c) {
+            auto store = std::make_unique<StoreStandIn>(c.Get<Engine::Frame>(), file);
+            store->priceOf = [&c](const std::string& productId) { return PriceOf(c, productId); };
+            if (window == StoreWindow::Shown) {
+                store->sheet = [&c](const Platform::StoreProductDetails& product) {
+                    Engine::TaskSource<bool> isBought;
+                    return Notices::ShowPlatformWindow(c, Notices::StoreSheetPayload{product.localizedPrice, isBought},
+                                                       isBought);
+                };
+            }
+            return store;
+        })
+        .As<Platform::StoreController>();
+}
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Windows/Window.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Windows/WindowsService.h"
+
+namespace Game::Notices {
+
+// Opens a window that on a phone is not the game's, such as an advertisement: it stands before everything else and has touches
+// of its own, whatever the game has blocked. Ends with the answer.
+template <class Payload, class T>
+Task<T> ShowPlatformWindow(Engine::Container& services, Payload payload, TaskSource<T> answer) {
+    auto& touches = services.Get<Engine::TouchInput>();
+    auto& input = services.Get<Velmora::Input::BlockableInput>();
+    const Engine::DisposableAction over([&] { touches.SetBlocked(input.IsBlocked()); });
+    const auto memory = services.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext();
+    co_await services.Get<Velmora::Windows::WindowsService>().ShowAsync(Payload::WindowId, std::move(payload), memory,
+                                                                        Velmora::Windows::WindowType::Modal);
+    touches.SetBlocked(false);
+    co_return co_await answer.Wait();
+}
+
+}

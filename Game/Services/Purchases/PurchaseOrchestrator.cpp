@@ -1,0 +1,169 @@
+#include "Game/Services/Purchases/PurchaseOrchestrator.h"
+
+#include "Game/Services/Catalogues/Products.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/Purchases/IRewardsCompleteFlow.h"
+#include "Game/Services/Purchases/ProductIds.h"
+
+namespace Game::Services::Purchases {
+
+using Engine::Task;
+namespace Constants = Catalogues::IAPProductsConstants;
+
+static std::string ShortId(const std::string& productId) { return std::string(TrimFullProductId(productId)); }
+
+static bool IsNoAds(const std::string& productId) {
+    return productId == Constants::NoAdsPackKey || productId == Constants::NoAdsKey;
+}
+
+void PurchaseOrchestrator::Initialize() {
+    m_events.Bind(m_notifier.FiredStoreItemOpened, [this](const OpenedStoreItem& item) { OnStoreItemOpened(item); });
+    m_events.Bind(m_notifier.FiredPurchaseFail,
+                  [this](const StoreProduct* product, const std::string& message) { OnPurchaseFail(product, message); });
+    m_events.Bind(m_notifier.FiredTransactionRestored, [this](bool isSuccess, RestoreResult) {
+        Get<Analytics::Store::IShopAnalyticsService>().TrackRestore(isSuccess);
+    });
+    m_events.Bind(Get<InternetReachability::InternetReachabilityPollingService>().WentOnline,
+                  [this] { m_store.RefreshPurchases(); });
+    m_notifier.PostPurchaseFlushAsync = [this]() -> Task<> {
+        auto saving = m_userData.SavePlayerDataAsync();
+        co_await saving.Settled();
+        if (const auto error = saving.Error()) {
+            m_logger.Error("IAP | PurchaseOrchestrator | PostPurchaseFlushAsync failed: {0}", Engine::MessageOf(error));
+        }
+        saving.Take();
+    };
+    const auto& shop = m_userData.Data().shopData;
+    m_logger.Information(
+        "IAP | PurchaseOrchestrator | StartupShopData | adsRemoved={0} restoredNoAds='{1}' purchasedMade={2}",
+        shop.adsRemoved, shop.restoredNoAds.value_or(""), shop.purchasedMade);
+}
+
+Task<bool> PurchaseOrchestrator::PurchaseItem(std::string productId, std::string placement, std::string) {
+    m_productId = GetFullProductId(productId);
+    m_placement = std::move(placement);
+    const bool isBought = co_await m_store.PurchaseItem(std::move(productId));
+    // An order that comes later is not the one that somebody waits for.
+    m_productId.clear();
+    co_return isBought;
+}
+
+Task<> PurchaseOrchestrator::Restore() { return m_store.Restore(); }
+
+void PurchaseOrchestrator::OnStoreItemOpened(const OpenedStoreItem& item) {
+    const std::string productId = item.product.id;
+    const bool isAwaited = productId == m_productId;
+    if (item.alreadyGranted) {
+        TellOfPurchase(item);
+    } else if (item.isRestoreProcess) {
+        AddRestoredItems(item);
+    } else {
+        AddItems(item);
+    }
+    // The player has it: whoever hears of it and fails does not change that.
+    if (!item.alreadyGranted || isAwaited) {
+        m_frame.Errors().Guard([&] { OnPurchaseCompleted.Fire(ShortId(productId), true); });
+    }
+}
+
+// Both products bring the game without advertisements, and it is given once.
+bool PurchaseOrchestrator::IsNoAdsRewarded(const std::string& productId) const {
+    const auto& shop = m_userData.Data().shopData;
+    return IsNoAds(productId) && (shop.restoredNoAds == productId || shop.adsRemoved);
+}
+
+void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
+    const std::string& id = item.product.id;
+    auto& shop = m_userData.Data().shopData;
+    const bool isSkipped = IsNoAdsRewarded(id);
+    if (isSkipped) {
+        m_logger.Warning("IAP | AddItems | SKIP {0} (NoAds variant already rewarded; {1})", id,
+                         shop.restoredNoAds == id ? "RestoredNoAds matches" : "AdsRemoved=true (legacy backfill)");
+    } else {
+        m_rewards.GiveReward(id, m_placement, item.showRewardAnimations);
+        if (IsNoAds(id)) shop.restoredNoAds = id;
+    }
+    shop.purchasedMade = true;
+    shop.lastTimePurchased = Engine::ToLocal(m_frame.Clock().UtcNow());
+    m_userData.SavePlayerData();
+
+    m_frame.Errors().Guard([&] {
+        if (!isSkipped) Get<Analytics::Store::IShopAnalyticsService>().TrackFbPurchase(item.product, item.transactionId);
+    });
+    TellOfPurchase(item);
+    m_productId.clear();
+    if (item.showRewardAnimations && !isSkipped) {
+        if (auto* screen = Services().Try<IRewardsCompleteFlow>()) m_work.Run(screen->ShowAsync(id));
+    }
+}
+
+void PurchaseOrchestrator::AddRestoredItems(const OpenedStoreItem& item) {
+    if (!m_productId.empty()) throw std::runtime_error("something else is being bought");
+    auto& shop = m_userData.Data().shopData;
+    shop.purchasedMade = true;
+    if (!shop.restoredNoAds.value_or("").empty()) return;
+    if (IsNoAds(item.product.id)) {
+        shop.adsRemoved = true;
+        shop.restoredNoAds = item.product.id;
+        ApplyAdsState();
+    }
+    m_userData.SavePlayerData();
+    TellOfPurchase(item);
+}
+
+void PurchaseOrchestrator::TellOfPurchase(const OpenedStoreItem& item) {
+    m_frame.Errors().Guard([&] {
+        auto& analytics = Get<Analytics::Store::IShopAnalyticsService>();
+        analytics.TrackAfPurchase(item.product, item.transactionId);
+        analytics.TrackIapPurchased(item.product, m_placement, item.transactionId);
+    });
+}
+
+void PurchaseOrchestrator::OnPurchaseFail(const StoreProduct* product, const std::string& message) {
+    if (message == "DuplicateTransaction") {
+        m_logger.Information(
+            "IAP | PurchaseOrchestrator | DuplicateTransaction for {0} - recovery in progress, suppressing fail report",
+            product ? product->id : "");
+        return;
+    }
+    m_productId.clear();
+    if (!product) return;
+    m_frame.Errors().Guard(
+        [&] { Get<Analytics::Store::IShopAnalyticsService>().TrackIapPurchasedFailed(*product, m_placement, message); });
+    OnPurchaseCompleted.Fire(ShortId(product->id), false);
+}
+
+Task<> PurchaseOrchestrator::SyncNoAdsState() {
+    m_sync.EndAll();
+    m_sync.Run(SyncWithStore());
+    co_return;
+}
+
+Task<> PurchaseOrchestrator::SyncWithStore() {
+    ApplyAdsState();
+    const double latest = m_frame.Time() + SyncTimeOut;
+    co_await m_frame.Until([&] { return m_store.ArePurchasesFetched() || m_frame.Time() >= latest; });
+    if (!m_store.ArePurchasesFetched() || !Get<InternetReachability::IInternetReachabilityProvider>().IsReachable())
+        co_return;
+    auto& shop = m_userData.Data().shopData;
+    if (!shop.adsRemoved &&
+        (m_store.IsItemPurchased(Constants::NoAdsPackKey) || m_store.IsItemPurchased(Constants::NoAdsKey))) {
+        m_logger.Information("IAP | Apply No Ads State");
+        shop.adsRemoved = shop.purchasedMade = true;
+        m_userData.SavePlayerData();
+    }
+    ApplyAdsState();
+}
+
+void PurchaseOrchestrator::ApplyAdsState() {
+    auto& ads = Get<Ads::IAdsService>();
+    const bool isForLevelsOnly = Get<Configuration::GameplayRemoteConfigs>().adsConfig.inGameBannerEnabled;
+    if (m_userData.Data().shopData.adsRemoved || isForLevelsOnly) {
+        ads.HideBanner();
+    } else {
+        ads.ShowBanner();
+    }
+}
+
+}
