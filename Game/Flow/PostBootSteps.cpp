@@ -138,7 +138,10 @@ void InstallPostBootSteps(Container& container) {
         c.Get<Analytics::Store::PurchaseEventDeduplicator>().Initialize();
         // Whoever gives what was bought listens before the store delivers.
         c.Get<Purchases::IPurchaseOrchestrator>().Initialize();
-        if (auto* store = c.Try<Purchases::StorePurchaseService>()) co_await store->Initialize();
+        auto connecting = c.Get<Purchases::StorePurchaseService>().Initialize();
+        co_await connecting.Settled();
+        // One plays without a shop.
+        if (connecting.Error()) c.Get<Velmora::Logging::IGlobalLogger>().Error(connecting.Error(), "The store is closed");
     });
     AddCallStep<IPostBootStep>(container, "ShopServicesInitializationStep",
                                [](Container& c, CancellationToken token) -> Task<> {

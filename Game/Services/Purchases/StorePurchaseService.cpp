@@ -60,10 +60,10 @@ StorePurchaseService::StorePurchaseService(Engine::Container& services) : Servic
 
 Task<> StorePurchaseService::Initialize() {
     std::vector<Platform::StoreProductDefinition> products;
-    for (const IAPItem& item : m_catalogue.GetItems()) {
+    for (const IAPItem& item : Get<Catalogues::IAPStorageDataProvider>().GetItems()) {
         products.push_back({item.productId, static_cast<Platform::StoreProductType>(item.iapItemType)});
     }
-    return m_connection.Initialize(std::move(products));
+    co_await m_connection.Initialize(std::move(products));
 }
 
 void StorePurchaseService::OnProductsFetched() {
@@ -191,7 +191,7 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
 // Gives the product unless the player has it. Whether the store may hear of it.
 bool StorePurchaseService::Open(const StoreOrder& order, const std::string& productId) {
     const auto* product = GetProduct(productId);
-    const auto* item = m_catalogue.GetItem(productId);
+    const auto* item = Get<Catalogues::IAPStorageDataProvider>().GetItem(productId);
     if (!product || !item) {
         m_notifier.FiredPurchaseFail.Fire(product, product ? "item is empty" : "product is null");
         AnswerPurchase(productId, false);

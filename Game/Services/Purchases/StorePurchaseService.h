@@ -55,7 +55,6 @@ private:
     Platform::StoreController& m_store = Get();
     IAPTransactionsRepository& m_transactions = Get();
     IIAPPurchasesNotifier& m_notifier = Get();
-    const Catalogues::IAPStorageDataProvider& m_catalogue = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     Engine::Frame& m_frame = Get();
     IAPInitModule m_connection{Services()};
