@@ -5,8 +5,8 @@
 #include "Game/Services/Localization/ITimerFormatter.h"
 #include "Game/Services/Offers/GameplayOfferNotifier.h"
 #include "Game/Services/Windows/Window.h"
-#include "Game/Shop/PackContent.h"
 #include "Game/Shop/PriceButton.h"
+#include "Game/Shop/RewardTileView.h"
 #include "Modules/Input/VibrationService.h"
 
 // What the popups of offers share: the time that is left, rewards in tiles, and the way out. Prices stand on a Shop::PriceButton.
@@ -22,19 +22,6 @@ struct IOfferPopupView : IContract {
     virtual void SetTime(Engine::Ticks timeLeft) = 0;
     // Nothing of it can be pressed any more. It has gone when this ends.
     virtual Task<> PlayCloseAnimation() = 0;
-};
-
-// A reward in a popup: its picture, and how much of it.
-class OfferRewardView : public BaseView, public Shop::IShopItemView {
-public:
-    void SetIcon(const std::string& sprite) override { m_icon->SetSprite(sprite); }
-    void SetIconScale(float scale) override { m_icon->Owner().SetScale(scale); }
-    void SetText(const std::string& text) override { m_text->SetText(text); }
-    void PlayBounce(float) override {}
-
-private:
-    Control<Image> m_icon{this, "Icon"};
-    Control<Label> m_text{this, "Text"};
 };
 
 // Its template has a label "Time" and a button "Close".
@@ -58,7 +45,7 @@ protected:
     void AddRewards(Object& row, const Shop::SpecialPackViewContentBuilder& builder,
                     std::span<const Shop::GameRewardEntry> rewards, Shop::RewardType excluded = Shop::RewardType::None,
                     std::string_view featureId = {}, std::string_view tile = "LiveOps/OfferReward") {
-        const auto next = [&]() -> Shop::IShopItemView& { return Add<OfferRewardView>(row, tile); };
+        const auto next = [&]() -> Shop::IShopItemView& { return Add<Shop::RewardTileView>(row, tile); };
         builder.BuildExcluding(rewards, next, excluded, featureId);
     }
 

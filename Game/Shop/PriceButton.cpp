@@ -4,7 +4,8 @@ namespace Game::Shop {
 
 void PriceButton::SetPrice(const PackPrice& price) {
     m_price->SetText(GetDisplayPrice(price, *m_price));
-    SetLoaderState(false);
+    // The store may not know this product yet.
+    SetLoaderState(price.localized.empty());
 }
 
 void PriceButton::SetLoaderState(bool isLoading) {

@@ -116,7 +116,10 @@ Task<> ShopWindowPresenter::ShowSpecialPacks() {
             continue;
         }
         displayed.push_back(id);
-        co_await ShowSpecialPack(pack);
+        // An offer that fails does not keep the others away, nor the coins.
+        auto showing = ShowSpecialPack(pack);
+        co_await showing.Settled();
+        if (showing.Error()) logger.Error(showing.Error(), "{0} | special pack '{1}' cannot be shown", LogKey, pack.id);
     }
     View().SetShowPacksOrder();
     View().SetPackPaginator(m_configs.shopConfig.paginator);

@@ -51,8 +51,8 @@ void BaseTypedReviveFooterBoxView::SetBuyButtonLoaderState(bool isPriceReady) {
 void BaseTypedReviveFooterBoxView::BuildPackContent(const ReviveFooterBoxData& data, Object& row, std::string_view featureId,
                                                     RewardType excluded) {
     m_tools->contentBuilder.BuildExcluding(
-        data.rewards, [&]() -> Shop::IShopItemView& { return Add<OfferBoxItemView>(row, "Losing/OfferBoxItem"); }, excluded,
-        featureId);
+        data.rewards, [&]() -> Shop::IShopItemView& { return Add<Shop::RewardTileView>(row, "Losing/OfferBoxItem"); },
+        excluded, featureId);
 }
 
 void MovesOfferFooterBoxView::Initialize(const ReviveMovesOfferFooterPayload& data, const OfferBoxTools& tools) {
@@ -83,7 +83,7 @@ void BirthdayOfferFooterBoxView::Initialize(const BirthdayOfferFooterPayload& da
 
     const float scale = Shop::ShouldUseBigRewardItem(data.rewards) ? 1.3f : 1;
     const auto nextItem = [&](Object& row) -> Shop::IShopItemView& {
-        auto& item = Add<OfferBoxItemView>(row, "Losing/BirthdayOfferBoxItem");
+        auto& item = Add<Shop::RewardTileView>(row, "Losing/BirthdayOfferBoxItem");
         item.Owner().SetScale(scale);
         return item;
     };

@@ -3,6 +3,7 @@
 #include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Services/Windows/Window.h"
 #include "Game/Shop/BirthdayOfferViews.h"
+#include "Game/Shop/RewardTileView.h"
 
 // The boxes with offers that stand below a window, each with a template of its own.
 namespace Game::Losing {
@@ -19,19 +20,6 @@ struct OfferBoxTools {
     const Services::Localization::ITimerFormatter& timerFormatter;
     const Shop::SpecialPackViewContentBuilder& contentBuilder;
     const Engine::Drawing::Font& priceFont;
-};
-
-// A reward in a box: its picture, and how much of it.
-class OfferBoxItemView : public BaseView, public Shop::IShopItemView {
-public:
-    void SetIcon(const std::string& sprite) override { m_icon->SetSprite(sprite); }
-    void SetIconScale(float scale) override { m_icon->Owner().SetScale(scale); }
-    void SetText(const std::string& text) override { m_text->SetText(text); }
-    void PlayBounce(float) override {}
-
-private:
-    Control<Image> m_icon{this, "Icon"};
-    Control<Label> m_text{this, "Text"};
 };
 
 // What every box has: a button that asks the offer's feature to sell, with the price if the store can, and the time that is

@@ -26,17 +26,16 @@ std::vector<GameRewardEntry> PackContentProviderService::GetPackContent(std::str
     return {};
 }
 
-void CoinsPackContentSearcher::Initialize() {
-    m_coins.clear();
-    for (const auto& pack : m_config.shopBlocks.coinPacks) {
-        if (!pack.id.empty()) m_coins.try_emplace(pack.id, pack.amount);
-    }
+const Configuration::CoinsPack* CoinsPackContentSearcher::Find(std::string_view packId) const {
+    const auto& packs = m_config.shopBlocks.coinPacks;
+    const auto found = std::ranges::find(packs, packId, &Configuration::CoinsPack::id);
+    return packId.empty() || found == packs.end() ? nullptr : &*found;
 }
 
 std::vector<GameRewardEntry> CoinsPackContentSearcher::GetPackContent(std::string_view packId, ContentId) const {
-    const auto found = m_coins.find(packId);
-    if (found == m_coins.end()) return {};
-    return {{Rewards::RewardType::Coins, found->second}};
+    const auto* pack = Find(packId);
+    if (!pack) return {};
+    return {{Rewards::RewardType::Coins, pack->amount}};
 }
 
 bool NoAdsContentSearcher::IsValidFor(std::string_view packId) const {

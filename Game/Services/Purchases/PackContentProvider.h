@@ -20,13 +20,14 @@ public:
 class CoinsPackContentSearcher : public IPackContentSearcher {
 public:
     explicit CoinsPackContentSearcher(const Configuration::ShopConfig& config) : m_config(config) {}
-    void Initialize() override;
-    bool IsValidFor(std::string_view packId) const override { return m_coins.contains(packId); }
+    bool IsValidFor(std::string_view packId) const override { return Find(packId); }
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
 
 private:
+    // As the shop shows it now: the configuration may change while the game runs.
+    const Configuration::CoinsPack* Find(std::string_view packId) const;
+
     const Configuration::ShopConfig& m_config;
-    std::map<std::string, int32_t, std::less<>> m_coins;
 };
 
 // The game without advertisements, and nothing more.

@@ -94,7 +94,9 @@ void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
     TellOfPurchase(item);
     m_productId.clear();
     if (item.showRewardAnimations && !isSkipped) {
-        if (auto* screen = Services().Try<IRewardsCompleteFlow>()) m_work.Run(screen->ShowAsync(id));
+        m_frame.Errors().Guard([&] {
+            if (auto* screen = Services().Try<IRewardsCompleteFlow>()) m_work.Run(screen->ShowAsync(id));
+        });
     }
 }
 

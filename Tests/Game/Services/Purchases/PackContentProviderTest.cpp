@@ -32,9 +32,8 @@ TEST_F(PackContentProviderTest, EveryProductHasTheContentThatFitsThePlayer) {
     configs.premiumCoinsPackContentConfig = {};
     configs.premiumCoinsPackContentConfig.packId = "premium";
 
-    EXPECT_EQ(Content("small"), "") << "nothing was read yet";
+    EXPECT_EQ(Content("pack"), "Coins: 1") << "what depends on the player was not read yet";
     packs.Initialize();
-    configs.shopConfig.shopBlocks.coinPacks.clear();
     configs.noAdsPackContentConfig = {};
 
     const struct {
@@ -57,6 +56,9 @@ TEST_F(PackContentProviderTest, EveryProductHasTheContentThatFitsThePlayer) {
 
     Data().userProgress.currentLevel = 60;
     EXPECT_EQ(Content("pack"), "Keys: 1");
+
+    configs.shopConfig.shopBlocks.coinPacks.front().amount = 200;
+    EXPECT_EQ(Content("small"), "Coins: 200") << "what the shop shows now";
 }
 
 }

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Game/Services/Windows/Window.h"
+#include "Game/Shop/PackContent.h"
+
+namespace Game::Shop {
+
+// A reward in an offer that stands still: its picture, and how much of it.
+class RewardTileView : public BaseView, public IShopItemView {
+public:
+    void SetIcon(const std::string& sprite) override { m_icon->SetSprite(sprite); }
+    void SetIconScale(float scale) override { m_icon->Owner().SetScale(scale); }
+    void SetText(const std::string& text) override { m_text->SetText(text); }
+    void PlayBounce(float) override {}
+
+private:
+    Control<Image> m_icon{this, "Icon"};
+    Control<Label> m_text{this, "Text"};
+};
+
+}
