@@ -115,9 +115,9 @@ const std::string& CloudSaveOperations::SaveIdentifier() {
     return m_saveIdentifier;
 }
 
-Task<std::optional<int64_t>> CloudSaveOperations::SaveToCloudAsync(CloudUpdateDataRequest request, CancellationToken token) {
-    const auto answer = co_await Get<ICloudStorage>().TrySave<SavedAt>("api/user-progress/update", std::move(request),
-                                                                       CloudRetryConfig(), std::move(token));
+Task<std::optional<int64_t>> CloudSaveOperations::SaveToCloudAsync(CloudUpdateDataRequest request) {
+    const auto answer =
+        co_await Get<ICloudStorage>().TrySave<SavedAt>("api/user-progress/update", std::move(request), CloudRetryConfig());
     if (answer.result == CloudProcessResult::SessionError) throw CloudSaveSessionException("upload");
     if (answer.result != CloudProcessResult::Success || !answer.data || answer.data->timestamp < 1) co_return std::nullopt;
     co_return answer.data->timestamp;
@@ -130,9 +130,9 @@ Task<std::optional<CloudResponseData>> CloudSaveOperations::LoadCloudDataAsync(C
     co_return answer.result == CloudProcessResult::Success ? std::move(answer.data) : std::nullopt;
 }
 
-Task<std::optional<CloudStateResponseData>> CloudSaveOperations::GetLastServerSaveAsync(CancellationToken token) {
-    auto answer = co_await Get<ICloudStorage>().TryLoad<CloudStateResponseData>("api/user-progress/get-state",
-                                                                                CloudRetryConfig(), std::move(token));
+Task<std::optional<CloudStateResponseData>> CloudSaveOperations::GetLastServerSaveAsync() {
+    auto answer =
+        co_await Get<ICloudStorage>().TryLoad<CloudStateResponseData>("api/user-progress/get-state", CloudRetryConfig());
     if (answer.result == CloudProcessResult::SessionError) throw CloudSaveSessionException("state request");
     co_return answer.result == CloudProcessResult::Success ? std::move(answer.data) : std::nullopt;
 }

@@ -47,9 +47,9 @@ public:
 
     // Each is tried once. They throw a CloudSaveSessionException when the player went on elsewhere, and give nothing for all
     // else that fails. The first gives the time under which the save is kept.
-    Engine::Task<std::optional<int64_t>> SaveToCloudAsync(CloudUpdateDataRequest request, Engine::CancellationToken token);
+    Engine::Task<std::optional<int64_t>> SaveToCloudAsync(CloudUpdateDataRequest request);
     Engine::Task<std::optional<CloudResponseData>> LoadCloudDataAsync(Engine::CancellationToken token);
-    Engine::Task<std::optional<CloudStateResponseData>> GetLastServerSaveAsync(Engine::CancellationToken token);
+    Engine::Task<std::optional<CloudStateResponseData>> GetLastServerSaveAsync();
 
     // Of the account that is signed in; 0 if there is none.
     int32_t UserId() const;

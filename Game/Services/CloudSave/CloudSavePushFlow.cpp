@@ -11,10 +11,9 @@ namespace Game::Services::CloudSave {
 using Engine::CancellationToken;
 using Engine::Task;
 
-Task<PushOutcome> CloudSavePushFlow::PushAsync(CloudSaveSessionContext& context, CancellationToken loginToken,
-                                               CancellationToken lifetimeToken) {
+Task<PushOutcome> CloudSavePushFlow::PushAsync(CloudSaveSessionContext& context, CancellationToken loginToken) {
     try {
-        co_return co_await Push(context, std::move(loginToken), std::move(lifetimeToken));
+        co_return co_await Push(context, std::move(loginToken));
     } catch (const CloudSaveSessionException&) {
         m_analytics.ReportUploadFailed(CloudSaveUploadFailure::Session);
         throw;
@@ -24,8 +23,7 @@ Task<PushOutcome> CloudSavePushFlow::PushAsync(CloudSaveSessionContext& context,
     }
 }
 
-Task<PushOutcome> CloudSavePushFlow::Push(CloudSaveSessionContext& context, CancellationToken loginToken,
-                                          CancellationToken lifetimeToken) {
+Task<PushOutcome> CloudSavePushFlow::Push(CloudSaveSessionContext& context, CancellationToken loginToken) {
     loginToken.ThrowIfCancelled();
     if (!m_operations.IsReachable()) m_analytics.ReportWaitedForNetwork();
     co_await m_operations.WaitForConnectivityAsync(loginToken);
@@ -42,10 +40,10 @@ Task<PushOutcome> CloudSavePushFlow::Push(CloudSaveSessionContext& context, Canc
     }
     // Somebody who has just signed in has a game of their own there.
     if (m_operations.UserId() != context.userId) throw CloudSaveSessionException("upload");
-    if (const auto time = co_await m_operations.SaveToCloudAsync(m_pending->request, lifetimeToken)) {
+    if (const auto time = co_await m_operations.SaveToCloudAsync(m_pending->request)) {
         co_return ConfirmUpload(context, *time);
     }
-    co_return co_await CheckUploadOnServerAsync(context, std::move(lifetimeToken));
+    co_return co_await CheckUploadOnServerAsync(context);
 }
 
 CloudSavePushFlow::PendingUpload CloudSavePushFlow::BuildUpload(const std::string& progressJson, std::string progressHash) {
@@ -76,13 +74,13 @@ PushOutcome CloudSavePushFlow::ConfirmUpload(CloudSaveSessionContext& context, i
     return PushOutcome::Done;
 }
 
-Task<PushOutcome> CloudSavePushFlow::CheckUploadOnServerAsync(CloudSaveSessionContext& context, CancellationToken token) {
+Task<PushOutcome> CloudSavePushFlow::CheckUploadOnServerAsync(CloudSaveSessionContext& context) {
     while (true) {
-        co_await m_operations.WaitForConnectivityAsync(token);
-        const auto last = co_await m_operations.GetLastServerSaveAsync(token);
+        co_await m_operations.WaitForConnectivityAsync({});
+        const auto last = co_await m_operations.GetLastServerSaveAsync();
         if (!last) {
             m_logger.Debug("{0} CheckUploadOnServerAsync - no answer yet, uploads stay blocked", LogTag);
-            co_await Get<Engine::Frame>().Seconds(context.uploadStatePoll.NextDelay(), token);
+            co_await Get<Engine::Frame>().Seconds(context.uploadStatePoll.NextDelay());
             continue;
         }
         const CloudSaveFlow flow = m_operations.ResolveFlow(last->mergeState, last->timestamp);

@@ -45,9 +45,8 @@ class CloudSavePushFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // `loginToken` counts until something is sent; from then on the push ends by itself, or with `lifetimeToken`.
-    Engine::Task<PushOutcome> PushAsync(CloudSaveSessionContext& context, Engine::CancellationToken loginToken,
-                                        Engine::CancellationToken lifetimeToken);
+    // `loginToken` counts until something is sent; from then on the push ends by itself.
+    Engine::Task<PushOutcome> PushAsync(CloudSaveSessionContext& context, Engine::CancellationToken loginToken);
     bool HasPendingUpload() const { return m_pending.has_value(); }
 
 private:
@@ -56,10 +55,9 @@ private:
         std::string progressHash;
     };
 
-    Engine::Task<PushOutcome> Push(CloudSaveSessionContext& context, Engine::CancellationToken loginToken,
-                                   Engine::CancellationToken lifetimeToken);
+    Engine::Task<PushOutcome> Push(CloudSaveSessionContext& context, Engine::CancellationToken loginToken);
     PendingUpload BuildUpload(const std::string& progressJson, std::string progressHash);
-    Engine::Task<PushOutcome> CheckUploadOnServerAsync(CloudSaveSessionContext& context, Engine::CancellationToken token);
+    Engine::Task<PushOutcome> CheckUploadOnServerAsync(CloudSaveSessionContext& context);
     PushOutcome ConfirmUpload(CloudSaveSessionContext& context, int64_t timestamp);
     PushOutcome RegisterRefusedUpload(CloudSaveSessionContext& context);
 

@@ -9,11 +9,9 @@ namespace Game::Services::CloudSave {
 using Engine::CancellationToken;
 using Engine::Task;
 
-CloudSaveLoginSession::CloudSaveLoginSession(Engine::Container& services, CancellationToken callerToken,
-                                             CancellationToken lifetimeToken)
-    : ServiceUser(services), m_login(Engine::CancellationSource::Linked({callerToken, lifetimeToken})),
-      m_lifetimeToken(lifetimeToken), m_queue(services, m_context, m_login.Token(), lifetimeToken),
-      m_uploadsBlocked(m_context.uploadsBlockedRaised.Subscribe([this] {
+CloudSaveLoginSession::CloudSaveLoginSession(Engine::Container& services, CancellationToken callerToken)
+    : ServiceUser(services), m_login(Engine::CancellationSource::Linked({callerToken})),
+      m_queue(services, m_context, m_login.Token()), m_uploadsBlocked(m_context.uploadsBlockedRaised.Subscribe([this] {
           m_logger.Warning("{0} OnUploadsBlocked - the upload limit is spent, this session stops syncing", LogTag);
           m_login.Cancel();
       })) {
@@ -54,7 +52,7 @@ Task<> CloudSaveLoginSession::ApplyAsync(Task<LoginResolution> resolving) {
 }
 
 Task<> CloudSaveLoginSession::UploadAsync() {
-    const PushOutcome outcome = co_await Get<CloudSavePushFlow>().PushAsync(m_context, m_login.Token(), m_lifetimeToken);
+    const PushOutcome outcome = co_await Get<CloudSavePushFlow>().PushAsync(m_context, m_login.Token());
     if (outcome == PushOutcome::Blocked) co_return;
     m_login.Token().ThrowIfCancelled();
     m_queue.Start();
@@ -85,7 +83,7 @@ Task<CloudSaveService::Session> CloudSaveService::StartNewSessionAsync(Cancellat
         m_logger.Debug("{0} StartNewSessionAsync - cloud save was switched off while the call waited", LogTag);
         co_return nullptr;
     }
-    m_current = std::make_shared<CloudSaveLoginSession>(Services(), std::move(token), CancellationToken());
+    m_current = std::make_shared<CloudSaveLoginSession>(Services(), std::move(token));
     co_return m_current;
 }
 

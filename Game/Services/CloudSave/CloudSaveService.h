@@ -17,8 +17,7 @@ public:
 // From one sign-in to the next: finds out which progress counts, and then keeps it in the cloud.
 class CloudSaveLoginSession : Engine::ServiceUser {
 public:
-    CloudSaveLoginSession(Engine::Container& services, Engine::CancellationToken callerToken,
-                          Engine::CancellationToken lifetimeToken);
+    CloudSaveLoginSession(Engine::Container& services, Engine::CancellationToken callerToken);
 
     Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account);
     Engine::Task<> ResolveAccountAsync();
@@ -37,7 +36,6 @@ private:
     CloudSaveLoginFlow& m_flow = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     Engine::CancellationSource m_login;
-    Engine::CancellationToken m_lifetimeToken;
     CloudSaveSessionContext m_context;
     CloudSaveSyncQueue m_queue;
     Engine::Subscription m_uploadsBlocked;

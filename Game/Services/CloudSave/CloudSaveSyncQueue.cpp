@@ -14,9 +14,9 @@ using Engine::TaskSource;
 static constexpr double UploadRetryDelay = 5;
 
 CloudSaveSyncQueue::CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context,
-                                       CancellationToken loginToken, CancellationToken lifetimeToken)
-    : ServiceUser(services), m_context(context), m_loginToken(std::move(loginToken)),
-      m_lifetimeToken(std::move(lifetimeToken)), m_work(Get<Engine::Frame>().Errors()) {}
+                                       CancellationToken loginToken)
+    : ServiceUser(services), m_context(context), m_loginToken(std::move(loginToken)), m_work(Get<Engine::Frame>().Errors()) {
+}
 
 CloudSaveSyncQueue::~CloudSaveSyncQueue() { DropImmediatePush(); }
 
@@ -99,7 +99,7 @@ Task<std::optional<PushOutcome>> CloudSaveSyncQueue::RunSyncAsync() {
         TaskSource<>(running).SetValue();
     });
     try {
-        co_return co_await m_pushFlow.PushAsync(m_context, m_loginToken, m_lifetimeToken);
+        co_return co_await m_pushFlow.PushAsync(m_context, m_loginToken);
     } catch (const Engine::Cancelled&) {
         m_logger.Debug("{0} RunSyncAsync - cancelled, the login is over", LogTag);
     } catch (const std::exception&) {

@@ -11,8 +11,7 @@ namespace Game::Services::CloudSave {
 // little later. One push ends before the next begins.
 class CloudSaveSyncQueue : Engine::ServiceUser {
 public:
-    CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context, Engine::CancellationToken loginToken,
-                       Engine::CancellationToken lifetimeToken);
+    CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context, Engine::CancellationToken loginToken);
     ~CloudSaveSyncQueue();
 
     // Until then nothing is sent.
@@ -40,7 +39,6 @@ private:
 
     CloudSaveSessionContext& m_context;
     Engine::CancellationToken m_loginToken;
-    Engine::CancellationToken m_lifetimeToken;
     CloudSavePushFlow& m_pushFlow = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 
