@@ -1,5 +1,6 @@
 #include "Game/Services/Purchases/PurchaseOrchestrator.h"
 
+#include "Engine/Events/DisposableAction.h"
 #include "Game/Services/Catalogues/Products.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
@@ -41,12 +42,17 @@ void PurchaseOrchestrator::Initialize() {
 }
 
 Task<bool> PurchaseOrchestrator::PurchaseItem(std::string productId, std::string placement, std::string) {
+    // The store sells one thing at a time, and what is under way keeps its place.
+    if (m_isBuying) co_return false;
+    m_isBuying = true;
     m_productId = GetFullProductId(productId);
     m_placement = std::move(placement);
-    const bool isBought = co_await m_store.PurchaseItem(std::move(productId));
     // An order that comes later is not the one that somebody waits for.
-    m_productId.clear();
-    co_return isBought;
+    const Engine::DisposableAction over([this] {
+        m_isBuying = false;
+        m_productId.clear();
+    });
+    co_return co_await m_store.PurchaseItem(std::move(productId));
 }
 
 Task<> PurchaseOrchestrator::Restore() { return m_store.Restore(); }
@@ -133,7 +139,7 @@ void PurchaseOrchestrator::OnPurchaseFail(const StoreProduct* product, const std
     if (!product) return;
     m_frame.Errors().Guard(
         [&] { Get<Analytics::Store::IShopAnalyticsService>().TrackIapPurchasedFailed(*product, m_placement, message); });
-    OnPurchaseCompleted.Fire(ShortId(product->id), false);
+    m_frame.Errors().Guard([&] { OnPurchaseCompleted.Fire(ShortId(product->id), false); });
 }
 
 Task<> PurchaseOrchestrator::SyncNoAdsState() {

@@ -43,6 +43,7 @@ private:
     // What the player has asked for last, until there is an answer.
     std::string m_productId;
     std::string m_placement;
+    bool m_isBuying = false;
     Engine::EventBinder m_events;
     Engine::TaskScope m_work{m_frame.Errors()};
     Engine::TaskScope m_sync{m_frame.Errors()};

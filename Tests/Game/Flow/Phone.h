@@ -77,16 +77,23 @@ public:
 
     // Only what was written is left.
     void Kill() {
-        const fs::path left = m_folder.Path() / "left";
+        NoteMoment();
+        KillAtNotedMoment();
+    }
+    // The same for a moment within a frame: what is written later is lost.
+    void NoteMoment() {
+        const fs::path left = NotedMoment();
         fs::remove_all(left);
         fs::create_directory(left);
         for (const auto& entry : fs::directory_iterator(m_folder.Path() / "phone")) {
             if (entry.path().filename() != "lock")
                 fs::copy(entry, left / entry.path().filename(), fs::copy_options::recursive);
         }
+    }
+    void KillAtNotedMoment() {
         Close();
         fs::remove_all(m_folder.Path() / "phone");
-        fs::rename(left, m_folder.Path() / "phone");
+        fs::rename(NotedMoment(), m_folder.Path() / "phone");
     }
 
     void Wait(double seconds) {
@@ -213,6 +220,8 @@ public:
     std::string backend;
 
 private:
+    fs::path NotedMoment() const { return m_folder.Path() / "left"; }
+
     std::vector<Engine::Task<>> m_work;
     std::function<void(Engine::Container&)> m_change;
     Engine::TemporaryFolder m_folder;
