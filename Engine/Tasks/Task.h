@@ -28,6 +28,8 @@ public:
     TaskState(const TaskState&) = delete;
     TaskState& operator=(const TaskState&) = delete;
     ~TaskState() {
+        // Somebody may wait for work that another owns and drops.
+        if (waiter) waiter->m_waitsFor = nullptr;
         if (m_gone) *m_gone = true;
     }
 
@@ -129,7 +131,7 @@ public:
     TaskWait(TaskState& state, TaskPromise<T>& awaited) : m_state(state), m_awaited(awaited) {}
     TaskWait(const TaskWait&) = delete;
     ~TaskWait() {
-        if (m_waiting) {
+        if (m_waiting && m_state.m_waitsFor) {
             m_awaited.waiter = nullptr;
             m_state.m_waitsFor = nullptr;
         }

@@ -60,9 +60,7 @@ protected:
     }
 
     Task<> PlayCoinsAsync() override {
-        // Ends with this work, and not before it.
-        auto counting = std::move(m_counting);
-        co_await counting.Settled();
+        co_await m_counting.Settled();
         if (!IsMainFlow()) View().TriggerPuzzleEventRewardAnimation();
         View().TriggerCascadeEventRewardAnimation();
         co_await m_flow.PlayAsync();

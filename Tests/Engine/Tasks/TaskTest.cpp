@@ -226,6 +226,16 @@ TEST_F(TaskTest, WhoAsksForARunningOperationSharesIt) {
     EXPECT_EQ(last.Status(), TaskStatus::Cancelled);
 }
 
+TEST_F(TaskTest, WhoWaitsForTheWorkOfAnotherMayOutliveIt) {
+    TaskSource<> never;
+    auto work = WaitAndLog(never, "work");
+    auto waiting = [](Task<>& awaited) -> Task<> { co_await awaited.Settled(); }(work);
+    work = {};
+    EXPECT_EQ(waiting.Status(), TaskStatus::Running);
+    waiting = {};
+    EXPECT_EQ(log.text, "");
+}
+
 TEST_F(TaskTest, AScopeReportsErrorsAndForgetsWhatIsDone) {
     TaskSource<> source;
     TaskScope scope(errors);
