@@ -39,10 +39,10 @@ public:
 
     void PlayTo(int32_t level) {
         for (int32_t reached = 0; reached < level;) {
-            const double begin = m_time;
+            m_levelBegan = m_time;
             while (Level() == reached) {
                 Act();
-                if (m_time - begin > MostSecondsForALevel) {
+                if (m_time - m_levelBegan > MostSecondsForALevel) {
                     throw std::runtime_error("stuck in level " + std::to_string(reached + 1) + " at " +
                                              m_phone.OpenWindows() + "; the last steps were" + LastSteps());
                 }
@@ -118,6 +118,8 @@ private:
             const Engine::Object* hit = interface.HitTest(CenterOf(button.Owner()));
             if (hit && (hit == &button.Owner() || hit->IsBelow(button.Owner()))) buttons.push_back(&button.Owner());
         });
+        // Whoever has bought for minutes wants to play again.
+        if (m_time - m_levelBegan > 300) std::erase_if(buttons, [](const auto* each) { return each->Name() == "Buy"; });
         // Now and then one has to look where one is.
         if (buttons.empty() || Chance(0.2)) return Wait(2);
         const auto close = std::ranges::find(buttons, "Close", &Engine::Object::Name);
@@ -165,6 +167,7 @@ private:
     bool m_isPlayedWell = true;
     bool m_wasSentToShop = false;
     double m_time = 0;
+    double m_levelBegan = 0;
     std::vector<std::string> m_steps;
 };
 

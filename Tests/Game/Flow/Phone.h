@@ -15,6 +15,7 @@
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsService.h"
+#include "Platform/Device/UrlOpener.h"
 #include "Platform/Notifications/NotificationCenter.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
 
@@ -61,6 +62,7 @@ public:
                         return std::make_unique<Platform::NotificationCenterStandIn>(c.Get<Engine::Frame>());
                     })
                     .As<Platform::NotificationCenter>();
+                container.Instance<Platform::UrlOpener>(browser);
                 if (m_change) m_change(container);
             });
     }
@@ -214,6 +216,8 @@ public:
     // Offers and events open their windows at home, which depends on the day of the week.
     bool isGreeted = false;
 
+    // Pages that the game has opened. Nobody looks at them.
+    Platform::UrlOpenerStandIn browser;
     // What was thrown and not caught.
     std::vector<std::string> errors;
     // The address of one that several phones share; without it each has its own inside.

@@ -6,7 +6,6 @@
 #include "Game/Services/Purchases/IAPPurchaseService.h"
 #include "Game/Services/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
-#include "Platform/Device/UrlOpener.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
@@ -26,7 +25,6 @@ struct OpenStore : Services::Purchases::IAPPurchaseService {
 struct Customer : Phone {
     Customer()
         : Phone([this](Engine::Container& container) {
-              container.Instance<Platform::UrlOpener>(browser);
               container.Instance<Services::Purchases::IAPPurchaseService>(store);
           }) {}
 
@@ -69,7 +67,6 @@ struct Customer : Phone {
         return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
     }
 
-    Platform::UrlOpenerStandIn browser;
     OpenStore store;
     std::optional<bool> result;
 };
