@@ -50,9 +50,9 @@ void PaymentChoicePopupView::SetBonusBadge(int32_t coins) {
 }
 
 void PaymentChoicePopupPresenter::Initialize() {
-    On(View().ClosePressed, [this] { Choose(&PaymentChoicePopupPresenter::Cancel); });
-    On(View().BuyOnWebPressed, [this] { Choose(&PaymentChoicePopupPresenter::BuyOnWeb); });
-    On(View().BuyInAppPressed, [this] { Choose(&PaymentChoicePopupPresenter::BuyInApp); });
+    On(View().ClosePressed, [this] { RunWhileOpen(Choose(&PaymentChoicePopupPresenter::Cancel)); });
+    On(View().BuyOnWebPressed, [this] { RunWhileOpen(Choose(&PaymentChoicePopupPresenter::BuyOnWeb)); });
+    On(View().BuyInAppPressed, [this] { RunWhileOpen(Choose(&PaymentChoicePopupPresenter::BuyInApp)); });
     On(Get<Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete, [this](bool isReady) {
         if (!isReady) return;
         ShowStorePrice();
@@ -119,39 +119,40 @@ void PaymentChoicePopupPresenter::ShowWebPrice() {
         isReady ? m_store.GetProductPriceWithISO(id) : std::string()));
 }
 
-void PaymentChoicePopupPresenter::Choose(Task<> (PaymentChoicePopupPresenter::*choice)()) {
-    if (!std::exchange(m_isChoiceLocked, true)) RunWhileOpen((this->*choice)());
-}
-
-Task<> PaymentChoicePopupPresenter::BuyOnWeb() {
-    TrackClick(ScreenKeys::Buy, PaymentProcessorIds::AppCharge);
-    if (co_await IsOnline()) {
-        View().SetAlternativeButtonLoading();
-        auto& input = Get<Velmora::Input::BlockableInput>();
-        auto& checkout = Get<WebShop::IAppChargeCheckout>();
-        if (co_await input.WithBlockUI(checkout.PurchaseAsync(Payload().offerId, Payload().placement))) {
-            // Whoever has opened this window closes it when the page covers it.
-            Payload().awaiter.SetValue(PaymentChoiceResult::BuyOnWeb);
-            co_return;
-        }
-        ShowWebPrice();
+Task<> PaymentChoicePopupPresenter::Choose(Choice choice) {
+    if (std::exchange(m_isChoiceLocked, true)) co_return;
+    try {
+        if (co_await (this->*choice)()) co_return;
+    } catch (const std::exception&) {
+        Get<Engine::Frame>().Errors().Report(std::current_exception());
     }
     m_isChoiceLocked = false;
+    ShowWebPrice();
 }
 
-Task<> PaymentChoicePopupPresenter::BuyInApp() {
+Task<bool> PaymentChoicePopupPresenter::BuyOnWeb() {
+    TrackClick(ScreenKeys::Buy, PaymentProcessorIds::AppCharge);
+    if (!co_await IsOnline()) co_return false;
+    View().SetAlternativeButtonLoading();
+    auto& input = Get<Velmora::Input::BlockableInput>();
+    auto& checkout = Get<WebShop::IAppChargeCheckout>();
+    if (!co_await input.WithBlockUI(checkout.PurchaseAsync(Payload().offerId, Payload().placement))) co_return false;
+    // Whoever has opened this window closes it when the page covers it.
+    Payload().awaiter.SetValue(PaymentChoiceResult::BuyOnWeb);
+    co_return true;
+}
+
+Task<bool> PaymentChoicePopupPresenter::BuyInApp() {
     TrackClick(ScreenKeys::Buy, PaymentProcessorIds::Native);
-    if (co_await IsOnline()) {
-        Run(CloseWith(PaymentChoiceResult::BuyInApp));
-    } else {
-        m_isChoiceLocked = false;
-    }
+    if (!co_await IsOnline()) co_return false;
+    Run(CloseWith(PaymentChoiceResult::BuyInApp));
+    co_return true;
 }
 
-Task<> PaymentChoicePopupPresenter::Cancel() {
+Task<bool> PaymentChoicePopupPresenter::Cancel() {
     TrackClick(ScreenKeys::Close, "");
     Run(CloseWith(PaymentChoiceResult::Cancelled));
-    co_return;
+    co_return true;
 }
 
 Task<> PaymentChoicePopupPresenter::CloseWith(PaymentChoiceResult result) {

@@ -73,10 +73,12 @@ class PaymentChoicePopupPresenter : public Presenter<IPaymentChoicePopupView, Pa
     void ShowWebPrice();
 
     // One choice at a time. Each press ends with the window, whatever it is about.
-    void Choose(Task<> (PaymentChoicePopupPresenter::*choice)());
-    Task<> BuyOnWeb();
-    Task<> BuyInApp();
-    Task<> Cancel();
+    using Choice = Task<bool> (PaymentChoicePopupPresenter::*)();
+    Task<> Choose(Choice choice);
+    // Whether that is the player's choice. If it didn't work out, another one can be made.
+    Task<bool> BuyOnWeb();
+    Task<bool> BuyInApp();
+    Task<bool> Cancel();
     Task<> CloseWith(PaymentChoiceResult result);
     Task<bool> IsOnline();
     void TrackClick(const char* action, const char* paymentProcessor);

@@ -11,6 +11,8 @@ RECORD_MEMBERS(AppChargeMediationSettings, "Velmora.AdditionalPayment.AppChargeM
                retryDelayMs, apiRoute)
 RECORD_MEMBERS(CheckoutDataContainer, "Velmora.AdditionalPayment.CheckoutDataContainer", id, product, storeIdentifier,
                storeIdentifierOriginal, parsedUrl)
+RECORD_MEMBERS_BUT((orderId), ProductData, "Velmora.AdditionalPayment.ProductData", offerId, price, priceInCents,
+                   currencyCode, countryCode)
 
 static constexpr const char* Tag = "[AppChargeApiService]";
 
@@ -23,17 +25,6 @@ struct AppChargeInitialRequest : Http::AuthorizedRequest {
 };
 RECORD_MEMBERS_OF(AppChargeInitialRequest, Http::AuthorizedRequest, "Velmora.AdditionalPayment.AppChargeInitialRequest",
                   product, firebase_id)
-
-struct ProductDataResponse {
-    std::string offerId;
-    float price = 0;
-    float priceInCents = 0;
-    std::string currencyCode;
-    std::string countryCode;
-    RECORD(ProductDataResponse);
-};
-RECORD_MEMBERS(ProductDataResponse, "Velmora.AdditionalPayment.ProductDataResponse", offerId, price, priceInCents,
-               currencyCode, countryCode)
 
 struct OrderDataResponse {
     int64_t id = 0;
@@ -108,12 +99,9 @@ Task<OrdersData> AppChargeApiService::RequestNonCompletedTransaction(Cancellatio
 }
 
 Task<ProductsData> AppChargeApiService::RequestAllProducts(CancellationToken token) {
-    auto rows = co_await RequestRows<ProductDataResponse>(BuildRoute("appcharge/offers"), "all products", std::move(token));
+    auto rows = co_await RequestRows<ProductData>(BuildRoute("appcharge/offers"), "all products", std::move(token));
     ProductsData products{.status = rows ? DataStatus::Success : DataStatus::Failed};
-    for (auto& row : rows.value_or(std::vector<ProductDataResponse>())) {
-        products.offers.push_back(
-            {std::move(row.offerId), row.price, row.priceInCents, std::move(row.currencyCode), std::move(row.countryCode)});
-    }
+    if (rows) products.offers = std::move(*rows);
     co_return products;
 }
 

@@ -30,6 +30,7 @@ struct ProductData {
     std::string currencyCode;
     std::string countryCode;
     std::string orderId;  // of one that was paid for, if it is known
+    RECORD(ProductData);
 };
 
 struct ProductsData {

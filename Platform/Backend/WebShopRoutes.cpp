@@ -30,6 +30,7 @@ struct OfferRow {
 };
 RECORD_MEMBERS(OfferRow, "Platform.Backend.OfferRow", offerId, price, priceInCents, currencyCode, countryCode)
 
+// An order as the game hears of it, from the first moment on.
 struct OrderRow {
     int64_t id = 0;
     std::string platform = "web";
@@ -39,10 +40,21 @@ struct OrderRow {
     std::string storeIdentifierOriginal;
     std::string paymentProductType = "appcharge";
     std::string createdAt;
+    std::string parsedUrl;  // its page
     RECORD(OrderRow);
 };
 RECORD_MEMBERS(OrderRow, "Platform.Backend.OrderRow", id, platform, paymentStatus, product, storeIdentifier,
-               storeIdentifierOriginal, paymentProductType, createdAt)
+               storeIdentifierOriginal, paymentProductType, createdAt, parsedUrl)
+
+OrderRow Describe(const World& world, const Order& order) {
+    return {.id = order.id,
+            .paymentStatus = order.paymentStatus,
+            .product = order.offerId,
+            .storeIdentifier = order.purchaseId,
+            .storeIdentifierOriginal = order.purchaseId,
+            .createdAt = order.createdAt,
+            .parsedUrl = world.webShopUrl + order.purchaseId};
+}
 
 template <class Row>
 struct Rows {
@@ -75,17 +87,6 @@ struct InitiateRequest {
 };
 RECORD_MEMBERS(InitiateRequest, "Platform.Backend.InitiateRequest", product, firebase_id)
 
-struct InitiateAnswer {
-    int64_t id = 0;
-    std::string product;
-    std::string storeIdentifier;
-    std::string storeIdentifierOriginal;
-    std::string parsedUrl;
-    RECORD(InitiateAnswer);
-};
-RECORD_MEMBERS(InitiateAnswer, "Platform.Backend.InitiateAnswer", id, product, storeIdentifier, storeIdentifierOriginal,
-               parsedUrl)
-
 std::string ToText(int64_t unixSeconds) {
     const auto time = static_cast<time_t>(unixSeconds);
     std::tm parts{};
@@ -106,16 +107,7 @@ Answer PrepareCheckout(Call& call) {
     const Order& order = orders.emplace_back(Order{
         .id = id, .purchaseId = Engine::Crypto::RandomHex(16), .offerId = offerId, .createdAt = ToText(UnixSeconds())});
     call.world.accounts.Save();
-    return InitiateAnswer{order.id, offerId, order.purchaseId, order.purchaseId, call.world.webShopUrl + order.purchaseId};
-}
-
-OrderRow Describe(const Order& order) {
-    return {.id = order.id,
-            .paymentStatus = order.paymentStatus,
-            .product = order.offerId,
-            .storeIdentifier = order.purchaseId,
-            .storeIdentifierOriginal = order.purchaseId,
-            .createdAt = order.createdAt};
+    return Describe(call.world, order);
 }
 
 Answer ListCompleted(Call& call) {
@@ -123,7 +115,7 @@ Answer ListCompleted(Call& call) {
     Rows<OrderRow> list;
     for (auto order = call.player->orders.rbegin(); order != call.player->orders.rend(); ++order) {
         if (!IsToBeTold(*order) || list.rows.size() == MostToTell) continue;
-        list.rows.push_back(Describe(*order));
+        list.rows.push_back(Describe(call.world, *order));
         if (std::exchange(order->lastDayTold, today) != today) ++order->daysTold;
     }
     if (!list.rows.empty()) call.world.accounts.Save();
@@ -133,7 +125,7 @@ Answer ListCompleted(Call& call) {
 Answer ListNonCompleted(Call& call) {
     Rows<OrderRow> list;
     for (const Order& order : call.player->orders) {
-        if (order.IsOpen()) list.rows.push_back(Describe(order));
+        if (order.IsOpen()) list.rows.push_back(Describe(call.world, order));
     }
     return list;
 }

@@ -1,5 +1,6 @@
 #include "Platform/WebShop/PaymentLinks.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "Engine/Records/RecordJson.h"
@@ -11,9 +12,6 @@ RECORD_MEMBERS(OrderResponseModel, "Platform.WebShop.OrderResponseModel", offerS
                currency, customerCountry, items)
 
 namespace {
-
-constexpr double SecondsBetweenQuestions = 1;
-constexpr double LongestCheckout = 30 * 60;
 
 struct CheckoutStatus {
     std::string status;
@@ -39,8 +37,11 @@ void BrowserPaymentLinks::OpenCheckout(const std::string&, const std::string& ur
 }
 
 Engine::Task<> BrowserPaymentLinks::Follow(std::string url) {
-    for (double asked = 0; asked < LongestCheckout; asked += SecondsBetweenQuestions) {
-        co_await m_frame.Seconds(SecondsBetweenQuestions, {}, Engine::TimeKind::Unscaled);
+    const double opened = m_frame.Time(Engine::TimeKind::Unscaled);
+    while (true) {
+        // Whoever has left the page open for long can wait for the answer, too.
+        const double minutes = (m_frame.Time(Engine::TimeKind::Unscaled) - opened) / 60;
+        co_await m_frame.Seconds(std::clamp(minutes, 1.0, 10.0), {}, Engine::TimeKind::Unscaled);
         const auto answer = co_await m_client.Send({.url = url + "/result", .timeoutSeconds = 5});
         // A page that is gone tells nothing any more; what was paid there is known to the shop.
         if (answer.status == 404) co_return;

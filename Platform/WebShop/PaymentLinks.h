@@ -70,8 +70,8 @@ public:
     virtual void OpenCheckout(const std::string& purchaseId, const std::string& url) = 0;
 };
 
-// For pages that say at ADDRESS/result how an order stands, as those of our own backend do. They are asked every second until
-// the player has decided.
+// For pages that say at ADDRESS/result how an order stands, as those of our own backend do. They are asked until the player has
+// decided, however long that takes: there is no other way to learn it before the next start.
 class BrowserPaymentLinks : public PaymentLinksController {
 public:
     BrowserPaymentLinks(const AppchargeConfig& config, UrlOpener& browser, Engine::Web::Client& client, Engine::Frame& frame)

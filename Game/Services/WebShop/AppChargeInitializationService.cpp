@@ -29,33 +29,29 @@ std::string AppChargeInitializationService::GetUserId() const {
     return user.Account() && user.IsAuthorized() ? std::to_string(user.Account()->userId) : std::string();
 }
 
-AppChargePolicy AppChargeInitializationService::Policy() const {
-    return AppChargePolicy::From(Get<Configuration::GameplayRemoteConfigs>().alternativePaymentTuning);
-}
-
 Task<> AppChargeInitializationService::InitializeWithRetryAsync() {
     auto& frame = Get<Engine::Frame>();
-    for (int32_t attempt = 1; attempt <= Policy().initializationAttempts; ++attempt) {
+    for (int32_t attempt = 1; attempt <= m_policy.Current().initializationAttempts; ++attempt) {
         co_await TryInitializeOnceAsync(attempt);
         if (IsShopOpen()) {
             m_logger.Information("IAP | {0} | Initialized on attempt {1}/{2}", LogKey, attempt,
-                                 Policy().initializationAttempts);
+                                 m_policy.Current().initializationAttempts);
             Initialized.Fire();
             co_return;
         }
-        if (attempt == Policy().initializationAttempts) break;
-        co_await frame.Seconds(static_cast<double>(Policy().initializationRetryDelaySeconds) * attempt);
+        if (attempt == m_policy.Current().initializationAttempts) break;
+        co_await frame.Seconds(static_cast<double>(m_policy.Current().initializationRetryDelaySeconds) * attempt);
         co_await frame.Until([this] { return Get<InternetReachability::IInternetReachabilityProvider>().IsReachable(); });
     }
     m_logger.Warning("IAP | {0} | Giving up after {1} attempts, AppCharge stays unavailable until next launch", LogKey,
-                     Policy().initializationAttempts);
+                     m_policy.Current().initializationAttempts);
 }
 
 Task<> AppChargeInitializationService::TryInitializeOnceAsync(int32_t attempt) {
     const std::string userId = GetUserId();
     if (userId.empty()) {
         m_logger.Information("IAP | {0} | Attempt {1}/{2} - user is not authorized yet, will retry", LogKey, attempt,
-                             Policy().initializationAttempts);
+                             m_policy.Current().initializationAttempts);
         co_return;
     }
     try {
@@ -64,8 +60,8 @@ Task<> AppChargeInitializationService::TryInitializeOnceAsync(int32_t attempt) {
         m_logger.Error(error, "IAP | {0} | InitializeAsync failed on attempt {1}", LogKey, attempt);
     }
     if (!IsShopOpen()) {
-        m_logger.Warning("IAP | {0} | Attempt {1}/{2} failed, state: {3}", LogKey, attempt, Policy().initializationAttempts,
-                         Engine::NameOf(m_payments.PaymentInitializationState()));
+        m_logger.Warning("IAP | {0} | Attempt {1}/{2} failed, state: {3}", LogKey, attempt,
+                         m_policy.Current().initializationAttempts, Engine::NameOf(m_payments.PaymentInitializationState()));
     }
 }
 

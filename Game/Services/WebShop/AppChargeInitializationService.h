@@ -21,10 +21,10 @@ private:
     std::string GetUserId() const;
     Engine::Task<> InitializeWithRetryAsync();
     Engine::Task<> TryInitializeOnceAsync(int32_t attempt);
-    AppChargePolicy Policy() const;
 
     AppChargeFeatureSwitch& m_featureSwitch = Get();
     Velmora::AdditionalPayment::IAdditionalPaymentService& m_payments = Get();
+    const AppChargePolicyProvider& m_policy = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     Engine::TaskScope m_running;
 };

@@ -34,44 +34,25 @@ const AppChargeProductConfig* AppChargeOfferProductMapper::TryGetProduct(std::st
 
 namespace {
 
-struct AppChargeOfferSnapshot {
-    std::string offerId;
-    float price = 0;
-    float priceInCents = 0;
-    std::string currencyCode;
-    std::string countryCode;
-    RECORD(AppChargeOfferSnapshot);
-};
-RECORD_MEMBERS(AppChargeOfferSnapshot, "Game.Services.WebShop.AppChargeOfferSnapshot", offerId, price, priceInCents,
-               currencyCode, countryCode)
-
 struct AppChargeOffersSnapshot {
     static constexpr int32_t CurrentVersion = 1;
     int32_t version = 0;
-    std::vector<AppChargeOfferSnapshot> offers;
+    std::vector<ProductData> offers;
     RECORD(AppChargeOffersSnapshot);
 };
 RECORD_MEMBERS(AppChargeOffersSnapshot, "Game.Services.WebShop.AppChargeOffersSnapshot", version, offers)
 
 void Save(const ProductsData& products, Storage::PlayerPrefsStorage& preferences) {
     if (products.offers.empty()) return;
-    AppChargeOffersSnapshot snapshot{.version = AppChargeOffersSnapshot::CurrentVersion};
-    for (const ProductData& offer : products.offers) {
-        snapshot.offers.push_back({offer.offerId, offer.price, offer.priceInCents, offer.currencyCode, offer.countryCode});
-    }
-    preferences.Save(PrefsKey, snapshot);
+    preferences.Save(PrefsKey, AppChargeOffersSnapshot{AppChargeOffersSnapshot::CurrentVersion, products.offers});
 }
 
 std::optional<ProductsData> Load(Storage::PlayerPrefsStorage& preferences) {
-    const auto snapshot = preferences.Load<AppChargeOffersSnapshot>(PrefsKey);
+    auto snapshot = preferences.Load<AppChargeOffersSnapshot>(PrefsKey);
     if (!snapshot) return std::nullopt;
     if (snapshot->version != AppChargeOffersSnapshot::CurrentVersion) preferences.Delete(PrefsKey);
     if (snapshot->version != AppChargeOffersSnapshot::CurrentVersion || snapshot->offers.empty()) return std::nullopt;
-    ProductsData products{.status = DataStatus::Success};
-    for (const AppChargeOfferSnapshot& offer : snapshot->offers) {
-        products.offers.push_back({offer.offerId, offer.price, offer.priceInCents, offer.currencyCode, offer.countryCode});
-    }
-    return products;
+    return ProductsData{std::move(snapshot->offers), DataStatus::Success};
 }
 
 }

@@ -11,16 +11,17 @@ namespace Game::Services::WebShop {
 using Velmora::AdditionalPayment::ProductData;
 using Velmora::AdditionalPayment::ProductsData;
 
-class AppChargeOfferProductMapper : public IAppChargeOfferProductMapper {
+class AppChargeOfferProductMapper : public IAppChargeOfferProductMapper, Engine::ServiceUser {
 public:
-    explicit AppChargeOfferProductMapper(const Configuration::AppChargePaymentConfig& config) : m_config(config) {}
+    using ServiceUser::ServiceUser;
 
     std::string TryResolveOfferId(std::string_view productId) const override;
     std::string TryResolveProductId(std::string_view offerId) const override;
     const Configuration::AppChargeProductConfig* TryGetProduct(std::string_view productId) const override;
 
 private:
-    const Configuration::AppChargePaymentConfig& m_config;
+    const Configuration::AppChargePaymentConfig& m_config =
+        Get<Configuration::GameplayRemoteConfigs>().appChargePaymentConfig;
 };
 
 // Remembers what the web shop sells and for how much, also over a restart, so that prices are there at once.

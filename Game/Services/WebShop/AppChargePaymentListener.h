@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Engine/Frame/Frame.h"
 #include "Modules/AdditionalPayment/IAdditionalPaymentService.h"
 #include "Modules/Logging/ILogger.h"
@@ -7,11 +8,11 @@
 namespace Game::Services::WebShop {
 
 // Hears how payments went, on whatever thread, and tells it on the main one.
-class AppChargePaymentListener : public Velmora::AdditionalPayment::IAdditionalPaymentListener {
+class AppChargePaymentListener : public Velmora::AdditionalPayment::IAdditionalPaymentListener, Engine::ServiceUser {
 public:
     using ProductData = Velmora::AdditionalPayment::ProductData;
 
-    AppChargePaymentListener(Engine::Frame& frame, Velmora::Logging::ILogger& logger) : m_frame(frame), m_logger(logger) {}
+    using ServiceUser::ServiceUser;
 
     Engine::Signal<const ProductData&> PaymentSucceeded;
     Engine::Signal<const ProductData&> PaymentFailed;
@@ -34,8 +35,8 @@ private:
         });
     }
 
-    Engine::Frame& m_frame;
-    Velmora::Logging::ILogger& m_logger;
+    Engine::Frame& m_frame = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
     const std::shared_ptr<int> m_life = std::make_shared<int>();
 };
 

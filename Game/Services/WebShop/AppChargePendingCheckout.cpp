@@ -29,10 +29,11 @@ void AppChargePendingCheckout::MarkOpened(const std::string& offerId, int64_t ch
     m_isLoaded = true;
     m_hasSucceeded = false;
     m_resolvedOfferId.clear();
-    m_pending = {.version = CurrentVersion,
-                 .offerId = offerId,
-                 .checkoutId = checkoutId,
-                 .openedAtCentiseconds = ToCentiseconds(m_time.SyncedUtcTime().value_or(m_clock.UtcNow()))};
+    m_pending = {
+        .version = CurrentVersion,
+        .offerId = offerId,
+        .checkoutId = checkoutId,
+        .openedAtCentiseconds = ToCentiseconds(m_time.SyncedUtcTime().value_or(Get<Engine::Frame>().Clock().UtcNow()))};
     m_preferences.Save(PrefsKey, *m_pending);
     m_logger.Information("IAP | {0} | Pending checkout stored: offer '{1}', checkout {2}", LogKey, offerId, checkoutId);
 }
@@ -69,7 +70,7 @@ void AppChargePendingCheckout::Drop() {
 bool AppChargePendingCheckout::HasExpired() const {
     const auto now = m_time.SyncedUtcTime();
     if (!now) return false;
-    const auto policy = AppChargePolicy::From(m_tuning);
+    const AppChargePolicy policy = m_policy.Current();
     const Centiseconds age(ToCentiseconds(*now) - m_pending->openedAtCentiseconds);
     return age > (m_pending->serverAcknowledged ? policy.acknowledgedMarkerTtl : policy.unacknowledgedMarkerTtl);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Frame/Frame.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Game/Services/Time/IServerTimeProvider.h"
 #include "Game/Services/WebShop/AppChargePolicy.h"
@@ -18,12 +19,9 @@ struct AppChargePendingCheckoutSnapshot {
 };
 
 // Remembers the last page that was opened, also over a restart, until it is known how it ended or nobody pays there any more.
-class AppChargePendingCheckout {
+class AppChargePendingCheckout : Engine::ServiceUser {
 public:
-    AppChargePendingCheckout(Storage::PlayerPrefsStorage& preferences, const Time::IServerTimeProvider& time,
-                             const Engine::Clock& clock, const Configuration::AlternativePaymentTuningConfig& tuning,
-                             Velmora::Logging::ILogger& logger)
-        : m_preferences(preferences), m_time(time), m_clock(clock), m_tuning(tuning), m_logger(logger) {}
+    using ServiceUser::ServiceUser;
 
     // Null if there is none.
     const AppChargePendingCheckoutSnapshot* Pending();
@@ -44,11 +42,10 @@ private:
     void Drop();
     bool HasExpired() const;
 
-    Storage::PlayerPrefsStorage& m_preferences;
-    const Time::IServerTimeProvider& m_time;
-    const Engine::Clock& m_clock;
-    const Configuration::AlternativePaymentTuningConfig& m_tuning;
-    Velmora::Logging::ILogger& m_logger;
+    Storage::PlayerPrefsStorage& m_preferences = Get();
+    const Time::IServerTimeProvider& m_time = Get();
+    const AppChargePolicyProvider& m_policy = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
     std::optional<AppChargePendingCheckoutSnapshot> m_pending;
     bool m_isLoaded = false;
     bool m_hasSucceeded = false;

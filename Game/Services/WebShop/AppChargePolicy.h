@@ -2,7 +2,8 @@
 
 #include <chrono>
 
-#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
 namespace Game::Services::WebShop {
 
@@ -19,6 +20,16 @@ struct AppChargePolicy {
     float initializationRetryDelaySeconds = 3;
 
     static AppChargePolicy From(const Configuration::AlternativePaymentTuningConfig& config);
+};
+
+class AppChargePolicyProvider : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    // As the configuration stands now.
+    AppChargePolicy Current() const { return AppChargePolicy::From(m_configs.alternativePaymentTuning); }
+
+private:
+    const Configuration::GameplayRemoteConfigs& m_configs = Get();
 };
 
 }

@@ -7,7 +7,7 @@ static constexpr const char* LogKey = "AC | AppChargeReconcileScheduler";
 bool AppChargeFocusReconcileGate::TryEnter(double nowSeconds) {
     auto& pending = Get<AppChargePendingCheckout>();
     if (!Get<AppChargeAvailabilityService>().IsAvailableNow() || !pending.HasPending()) return false;
-    const auto policy = AppChargePolicy::From(Get<Configuration::GameplayRemoteConfigs>().alternativePaymentTuning);
+    const AppChargePolicy policy = Get<AppChargePolicyProvider>().Current();
     const int32_t interval =
         pending.ServerAcknowledged() ? policy.acknowledgedFocusIntervalSeconds : policy.focusIntervalSeconds;
     if (m_lastEntered && nowSeconds - *m_lastEntered < interval) return false;
@@ -38,11 +38,13 @@ Engine::Task<> AppChargeReconcileScheduler::OnFocus(bool hasFocus) {
 
 // Several pages can be open. So a payment is known again by its order, and only one without an order by the page that was opened
 // last.
-void AppChargeReconcileScheduler::OnPaymentSucceeded(const ProductData& product) {
+std::string AppChargeReconcileScheduler::Identify(const ProductData& product) {
     const auto* pending = m_pendingCheckout.Pending();
-    const std::string payment = !product.orderId.empty() ? product.orderId
-                                : pending                ? std::to_string(pending->checkoutId)
-                                                         : "";
+    return product.orderId.empty() && pending ? std::to_string(pending->checkoutId) : product.orderId;
+}
+
+void AppChargeReconcileScheduler::OnPaymentSucceeded(const ProductData& product) {
+    const std::string payment = Identify(product);
     if (!payment.empty() && std::exchange(m_handledSuccess, payment) == payment) {
         m_logger.Information("IAP | {0} | Repeated payment succeeded callback for checkout {1} skipped", LogKey, payment);
         return;
@@ -70,11 +72,11 @@ void AppChargeReconcileScheduler::OnPaymentFailed(const ProductData& product) {
         return;
     }
     Get<AppChargePurchaseReporter>().ReportFailed(product);
-    const auto* pending = m_pendingCheckout.Pending();
+    const bool isPending = m_pendingCheckout.HasPending();
     m_logger.Information("IAP | {0} | Payment failed callback for offerId '{1}', awaiting checkout: {2}", LogKey,
-                         product.offerId, pending != nullptr);
-    if (!pending) return;
-    const std::string payment = !product.orderId.empty() ? product.orderId : std::to_string(pending->checkoutId);
+                         product.offerId, isPending);
+    if (!isPending) return;
+    const std::string payment = Identify(product);
     if (std::exchange(m_handledFailure, payment) == payment) {
         m_logger.Information("IAP | {0} | Repeated payment failed callback for checkout {1} skipped", LogKey, payment);
         return;

@@ -33,6 +33,7 @@ public:
 private:
     static constexpr int32_t SingleConfirmationAttempt = 1;
 
+    std::string Identify(const ProductData& product);
     void OnPaymentSucceeded(const ProductData& product);
     void OnPaymentFailed(const ProductData& product);
     void Start(AppChargeReconcileMode mode, int32_t maxConfirmationAttempts);

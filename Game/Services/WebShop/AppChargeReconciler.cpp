@@ -58,7 +58,7 @@ Task<> AppChargeReconciler::ReconcileAsync(Mode mode, int32_t maxConfirmationAtt
     });
     m_logger.Information("IAP | {0} | Reconcile started, mode: {1}, awaiting checkout: {2}", LogKey, Engine::NameOf(mode),
                          m_pendingCheckout.HasPending());
-    const int32_t maxPasses = AppChargePolicy::From(m_tuning).maxReconcilePasses;
+    const int32_t maxPasses = m_policy.Current().maxReconcilePasses;
     for (int32_t pass = 1;; ++pass) {
         m_repeat.reset();
         const Outcome outcome = co_await ReconcilePassAsync(mode, token);
@@ -158,7 +158,7 @@ Task<bool> AppChargeReconciler::TryGrant(const OrderData& order, bool showReward
 }
 
 Task<> AppChargeReconciler::WaitForCheckoutConfirmationAsync(Mode mode, int32_t maxAttempts, CancellationToken token) {
-    const AppChargePolicy policy = AppChargePolicy::From(m_tuning);
+    const AppChargePolicy policy = m_policy.Current();
     const auto all = static_cast<int32_t>(policy.confirmationDelaysSeconds.size());
     const int32_t attempts = maxAttempts < 1 ? all : std::min(maxAttempts, all);
     int32_t waited = 0;

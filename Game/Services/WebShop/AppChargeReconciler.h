@@ -56,8 +56,7 @@ private:
     AppChargeRewardGranter& m_granter = Get();
     AppChargePendingCheckout& m_pendingCheckout = Get();
     const InternetReachability::IInternetReachabilityProvider& m_internet = Get();
-    const Configuration::AlternativePaymentTuningConfig& m_tuning =
-        Get<Configuration::GameplayRemoteConfigs>().alternativePaymentTuning;
+    const AppChargePolicyProvider& m_policy = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 
     std::minstd_rand m_random{std::random_device()()};

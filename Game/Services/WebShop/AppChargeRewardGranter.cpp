@@ -1,6 +1,7 @@
 #include "Game/Services/WebShop/AppChargeRewardGranter.h"
 
 #include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/SaveWhatWasGiven.h"
 
 namespace Game::Services::WebShop {
 
@@ -68,7 +69,9 @@ Task<bool> AppChargeRewardGranter::TryGrantAsync(OrderData order, ProductsData o
         Give(productId, bonus, showRewardScreen);
         m_given.emplace(transactionId, std::move(rewards));
     }
-    co_await m_userData.SavePlayerDataAsync();
+    co_await Saves::SaveWhatWasGiven(m_userData, Get<Engine::Frame>(), [&](const std::string& error) {
+        m_logger.Error("IAP | {0} | Saving what tx '{1}' has brought failed: {2}", LogKey, transactionId, error);
+    });
     m_transactions.MarkTransactionGranted(transactionId);
     m_transactions.SetProductBought(productId);
     m_transactions.MarkPurchasedOutsideStore(productId);

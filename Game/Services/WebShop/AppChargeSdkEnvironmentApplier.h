@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Modules/Logging/ILogger.h"
+#include "Engine/Composition/ServiceUser.h"
 #include "Platform/WebShop/PaymentLinks.h"
 
 namespace Game::Services::WebShop {
@@ -15,19 +15,12 @@ struct AppChargeEnvironmentConfig {
 };
 
 // Tells them which game it is.
-class AppChargeSdkEnvironmentApplier {
+class AppChargeSdkEnvironmentApplier : Engine::ServiceUser {
 public:
-    AppChargeSdkEnvironmentApplier(AppChargeEnvironmentConfig environmentConfig, Platform::WebShop::AppchargeConfig& sdk,
-                                   Velmora::Logging::ILogger& logger)
-        : m_environmentConfig(std::move(environmentConfig)), m_sdk(sdk), m_logger(logger) {}
+    using ServiceUser::ServiceUser;
 
     void Apply();
     static constexpr auto ResolveEnvironment() { return Platform::WebShop::SdkEnvironment::Production; }
-
-private:
-    const AppChargeEnvironmentConfig m_environmentConfig;
-    Platform::WebShop::AppchargeConfig& m_sdk;
-    Velmora::Logging::ILogger& m_logger;
 };
 
 }

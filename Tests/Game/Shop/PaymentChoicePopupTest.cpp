@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Game/Services/WebShop/AppChargeContracts.h"
 #include "Game/Services/Windows/Window.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -20,6 +21,24 @@ TEST(PaymentChoicePopupTest, WhoeverAsksHearsWhatThePlayerHasChosen) {
         auto answer = [](auto source) -> Engine::Task<PaymentChoiceResult> { co_return co_await source.Wait(); }(chosen);
         EXPECT_EQ(answer.Take(), result) << button;
     }
+}
+
+TEST(PaymentChoicePopupTest, AWebShopThatFailsLeavesTheChoiceOpen) {
+    struct BrokenCheckout : Services::WebShop::IAppChargeCheckout {
+        Engine::Task<bool> PurchaseAsync(std::string, std::string, Engine::CancellationToken) override {
+            throw std::runtime_error("broken");
+        }
+    } broken;
+    Player player([&](Engine::Container& container) { container.Instance<Services::WebShop::IAppChargeCheckout>(broken); });
+    const Engine::TaskSource<PaymentChoiceResult> chosen;
+    player.Open(GameWindowsNames::PaymentChoicePopup,
+                PaymentChoicePopupPayload{chosen, "largecoinpack", "web_largecoinpack", "shop"});
+    player.Press("Alternative");
+    EXPECT_FALSE(chosen.IsDone());
+    EXPECT_TRUE(player.Find("Alternative").Get<Engine::Button>()->interactable);
+    player.Press("Close");
+    player.Wait(2);
+    EXPECT_TRUE(chosen.IsDone());
 }
 
 }

@@ -132,6 +132,21 @@ TEST(WebShopTest, WhatWasPaidOutlastsTheBackendAndIsToldUntilTheGameMustHaveIt) 
     EXPECT_THAT(ordersAt(muchLater), ElementsAre(PaymentStatus::Expired));
 }
 
+TEST(WebShopTest, APageMayStayOpenForHoursBeforeThePlayerPays) {
+    TestBackend backend;
+    Customer customer(backend);
+    customer.Initialize();
+    customer.Buy("web_mediumcoinpack");
+    const std::string question = customer.Page().substr(backend.server.Url().size() + 1) + "/result";
+    const double end = backend.live.clock.Seconds() + 30;
+    while (backend.server.CallsTo(question) < 2000) {
+        ASSERT_LT(backend.live.clock.Seconds(), end) << "nobody asks any more";
+        backend.live.frame.Run(10);
+    }
+    customer.Visit("pay");
+    EXPECT_TRUE(backend.live.RunUntil([&] { return !customer.heard.events.empty(); }));
+}
+
 TEST(WebShopTest, OnlyPagesOfTheBackendHereOrBehindHttpsAreOpened) {
     TestBackend backend;
     Customer customer(backend);
