@@ -6,7 +6,8 @@ static constexpr const char* LogKey = "AC | AppChargeReconcileScheduler";
 
 bool AppChargeFocusReconcileGate::TryEnter(double nowSeconds) {
     auto& pending = Get<AppChargePendingCheckout>();
-    if (!Get<AppChargeAvailabilityService>().IsAvailableNow() || !pending.HasPending()) return false;
+    const bool mayHavePaid = pending.HasPending() || Get<AppChargeReconciler>().HasMissedAnswer();
+    if (!mayHavePaid || !Get<AppChargeAvailabilityService>().IsAvailableNow()) return false;
     const AppChargePolicy policy = Get<AppChargePolicyProvider>().Current();
     const int32_t interval =
         pending.ServerAcknowledged() ? policy.acknowledgedFocusIntervalSeconds : policy.focusIntervalSeconds;

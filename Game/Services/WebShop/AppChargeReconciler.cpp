@@ -96,7 +96,8 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
     } catch (const std::exception& error) {
         m_logger.Warning(error, "IAP | {0} | Transactions request threw an exception", LogKey);
     }
-    if (orders.status != DataStatus::Success) {
+    m_hasMissedAnswer = orders.status != DataStatus::Success;
+    if (m_hasMissedAnswer) {
         m_logger.Debug("IAP | {0} | Reconcile skipped - transactions request status: {1}", LogKey,
                        Engine::NameOf(orders.status));
         co_return Outcome::RequestFailed;

@@ -42,6 +42,8 @@ public:
                                   Engine::CancellationToken token = {});
     // The next time that nothing is found, the shop may be asked some times more.
     void AllowConfirmationCascade() { m_isCascadeSpent = false; }
+    // The shop did not answer when it was asked last, so there may be something that was paid for.
+    bool HasMissedAnswer() const { return m_hasMissedAnswer; }
 
 private:
     using Mode = AppChargeReconcileMode;
@@ -62,6 +64,7 @@ private:
     std::minstd_rand m_random{std::random_device()()};
     bool m_isRunning = false;
     bool m_isCascadeSpent = false;
+    bool m_hasMissedAnswer = false;
     std::optional<Mode> m_repeat;  // asked for while one was running
 };
 

@@ -6,6 +6,7 @@
 #include "Game/Services/Purchases/IAPPurchaseService.h"
 #include "Game/Services/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
+#include "Modules/Logging/LogManager.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
@@ -53,13 +54,17 @@ struct Customer : Phone {
         Press(*button);
         WaitUntil([this] { return result.has_value(); });
     }
-    // Presses a button on the page that was opened last.
-    void Answer(const std::string& choice) {
+    // Presses a button on the page that was opened last, or on one of those before it.
+    void Answer(const std::string& choice, size_t pagesBefore = 0) {
         auto answer = Get<Engine::Web::Client>().Send({.method = Engine::Web::Method::Post,
-                                                       .url = browser.opened.back(),
+                                                       .url = browser.opened.rbegin()[pagesBefore],
                                                        .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
                                                        .body = "choice=" + choice});
         WaitUntil([&] { return answer.IsDone(); });
+    }
+    void SetClock(std::chrono::days by) {
+        auto& clock = const_cast<Engine::Clock&>(Get<Engine::Frame>().Clock());
+        dynamic_cast<Engine::ManualClock&>(clock).SetUtcNow(clock.UtcNow() + by);
     }
     // Those that fly to their counter are the player's, too.
     int32_t Coins() {
@@ -114,10 +119,92 @@ TEST(WebShopTest, WhoDoesNotPayGetsNothingAndMayChooseAgain) {
     player.Choose("Alternative");
     player.Choose("Alternative");
     player.Answer("pay");
-    std::swap(player.browser.opened.back(), player.browser.opened[player.browser.opened.size() - 2]);
-    player.Answer("pay");
+    player.Answer("pay", 1);
     player.WaitUntil([&] { return player.Coins() == coins + 2 * PackCoins; });
     EXPECT_EQ(outcomes, (std::vector<bool>{false, true, true}));
+}
+
+TEST(WebShopTest, HoweverThePlayerBehavesWhatIsPaidForArrivesOnce) {
+    struct Story {
+        const char* name;
+        void (*happens)(Customer& player);
+    };
+    const Story stories[] = {
+        {"two pages, the first one refused and then the other one paid",
+         [](Customer& player) {
+             player.Choose("Alternative");
+             player.Choose("Alternative");
+             player.Answer("cancel", 1);
+             player.Wait(3);
+             player.Answer("pay");
+         }},
+        {"two pages, one paid and then the other one refused",
+         [](Customer& player) {
+             player.Choose("Alternative");
+             player.Choose("Alternative");
+             player.Answer("pay", 1);
+             player.Wait(3);
+             player.Answer("cancel");
+         }},
+        {"pays after two hours",
+         [](Customer& player) {
+             player.Choose("Alternative");
+             player.PutAside(2 * 3600);
+             player.Answer("pay");
+         }},
+        {"the clock was set back meanwhile",
+         [](Customer& player) {
+             player.Choose("Alternative");
+             player.SetClock(-std::chrono::days(2));
+             player.Answer("pay");
+         }},
+        {"the clock was set forward meanwhile",
+         [](Customer& player) {
+             player.Choose("Alternative");
+             player.SetClock(std::chrono::days(2));
+             player.Answer("pay");
+         }},
+        {"pays after three days",
+         [](Customer& player) {
+             player.Choose("Alternative");
+             player.PutAside(3 * 86400);
+             player.Answer("pay");
+         }},
+    };
+    Customer player;
+    player.StartShopping();
+    player.Wait(3);
+    for (const auto& [name, happens] : stories) {
+        SCOPED_TRACE(name);
+        const int32_t coins = player.Coins();
+        happens(player);
+        player.WaitUntil([&] { return player.Coins() != coins; });
+        player.Wait(20);
+        EXPECT_EQ(player.Coins(), coins + PackCoins);
+    }
+}
+
+TEST(WebShopTest, ADiskThatRefusesOnceDoesNotBringThePackTwice) {
+    Customer player;
+    player.StartShopping();
+    player.Wait(3);
+    const int32_t coins = player.Coins();
+    player.Choose("Alternative");
+    // Something lies where the save has to be written.
+    const auto obstacle =
+        player.Get<Velmora::Logging::LogManager>().PathToLogs().parent_path() / "Data" / "playerSaveData2.bin.tmp";
+    std::filesystem::create_directories(obstacle / "full");
+    player.Answer("pay");
+    player.WaitUntil([&] { return player.Coins() != coins; });
+    player.Wait(0.5);
+    std::filesystem::remove_all(obstacle);
+    // The player goes on, and that is saved.
+    player.Keep(player.Get<Services::Saves::UserDataService>().SavePlayerDataAsync());
+    player.Wait(1);
+    player.Kill();
+    player.StartShopping();
+    player.Wait(10);
+    EXPECT_EQ(player.Coins(), coins + PackCoins);
 }
 
 // The game may end at any moment after the player has paid, with the browser still open. What was paid for is there after the next
@@ -149,7 +236,9 @@ TEST(WebShopTest, AShopThatDoesNotAnswerIsAskedAgainWhenThePlayerComesBack) {
     player.StartShopping();
     player.Wait(3);
     const int32_t coins = player.Coins();
+    player.Get<Services::Configuration::GameplayRemoteConfigs>().alternativePaymentTuning.unacknowledgedMarkerTtlMinutes = 1;
     player.Choose("Alternative");
+    player.Wait(70);  // nobody expects a payment any more
     backend.Cause({.route = "transactions/completed", .times = 1000, .status = 503});
     player.Answer("pay");
     player.Wait(60);
