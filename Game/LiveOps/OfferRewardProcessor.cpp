@@ -17,7 +17,8 @@ bool OfferRewardProcessor::GiveReward(const std::string& productId, const std::s
                                                             .contentId = productId,
                                                             .levelId = std::to_string(Data().userProgress.lastOpenedLevelId),
                                                             .deferCoins = showRewardAnimations});
-    OnGiven(id);
+    // The player has them, whatever becomes of the offer.
+    Get<Engine::Frame>().Errors().Guard([&] { OnGiven(id); });
     return true;
 }
 

@@ -57,6 +57,9 @@ Task<> StoreStandIn::Sell(std::string productId) {
     const auto product = std::ranges::find(
         m_products, productId, [](const StoreProductDetails& details) -> const auto& { return details.definition.id; });
     if (product == m_products.end()) order.failureReason = "ProductUnavailable";
+    // What was not delivered yet, or can be bought only once.
+    const auto isSame = [&](const StoreOrder& kept) { return kept.products == order.products; };
+    if (order.failureReason.empty() && std::ranges::any_of(m_orders, isSame)) order.failureReason = "DuplicateTransaction";
     if (order.failureReason.empty() && sheet) {
         m_isAsking = true;
         const Engine::DisposableAction answered([this] { m_isAsking = false; });

@@ -24,7 +24,7 @@ Engine::Task<> AlternativePurchaseCompletionSignal::RaiseAsync(std::string produ
     } catch (const std::exception& error) {
         Get<IGlobalLogger>().Error(error, "IAP | {0} | Completed subscriber failed for productId '{1}'", LogKey, productId);
     }
-    if (!isSuccess || !m_showRewards) co_return;
+    if (!isSuccess || rewards.empty() || !m_showRewards) co_return;
     try {
         co_await m_showRewards(productId, std::move(rewards));
     } catch (const std::exception& error) {

@@ -19,6 +19,7 @@ struct OpenedStoreItem {
     bool isRestoreProcess = false;      // the player has bought it on another device, or before
     bool showRewardAnimations = false;  // the player has just asked for it
     bool alreadyGranted = false;        // was given before, and the store has not noticed
+    bool isAwaited = false;             // the purchase under way ends with it
 };
 
 // Tells what happens in the platform's store.

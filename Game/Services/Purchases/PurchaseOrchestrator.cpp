@@ -6,6 +6,7 @@
 #include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
 #include "Game/Services/Purchases/IRewardsCompleteFlow.h"
 #include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/SaveWhatWasGiven.h"
 
 namespace Game::Services::Purchases {
 
@@ -27,13 +28,10 @@ void PurchaseOrchestrator::Initialize() {
     });
     m_events.Bind(Get<InternetReachability::InternetReachabilityPollingService>().WentOnline,
                   [this] { m_store.RefreshPurchases(); });
-    m_notifier.PostPurchaseFlushAsync = [this]() -> Task<> {
-        auto saving = m_userData.SavePlayerDataAsync();
-        co_await saving.Settled();
-        if (const auto error = saving.Error()) {
-            m_logger.Error("IAP | PurchaseOrchestrator | PostPurchaseFlushAsync failed: {0}", Engine::MessageOf(error));
-        }
-        saving.Take();
+    m_notifier.PostPurchaseFlushAsync = [this] {
+        return Saves::SaveWhatWasGiven(m_userData, m_frame, [this](const std::string& error) {
+            m_logger.Error("IAP | PurchaseOrchestrator | PostPurchaseFlushAsync failed: {0}", error);
+        });
     };
     const auto& shop = m_userData.Data().shopData;
     m_logger.Information(
@@ -45,21 +43,14 @@ Task<bool> PurchaseOrchestrator::PurchaseItem(std::string productId, std::string
     // The store sells one thing at a time, and what is under way keeps its place.
     if (m_isBuying) co_return false;
     m_isBuying = true;
-    m_productId = GetFullProductId(productId);
+    const Engine::DisposableAction over([this] { m_isBuying = false; });
     m_placement = std::move(placement);
-    // An order that comes later is not the one that somebody waits for.
-    const Engine::DisposableAction over([this] {
-        m_isBuying = false;
-        m_productId.clear();
-    });
     co_return co_await m_store.PurchaseItem(std::move(productId));
 }
 
 Task<> PurchaseOrchestrator::Restore() { return m_store.Restore(); }
 
 void PurchaseOrchestrator::OnStoreItemOpened(const OpenedStoreItem& item) {
-    const std::string productId = item.product.id;
-    const bool isAwaited = productId == m_productId;
     if (item.alreadyGranted) {
         TellOfPurchase(item);
     } else if (item.isRestoreProcess) {
@@ -68,24 +59,18 @@ void PurchaseOrchestrator::OnStoreItemOpened(const OpenedStoreItem& item) {
         AddItems(item);
     }
     // The player has it: whoever hears of it and fails does not change that.
-    if (!item.alreadyGranted || isAwaited) {
-        m_frame.Errors().Guard([&] { OnPurchaseCompleted.Fire(ShortId(productId), true); });
+    if (!item.alreadyGranted || item.isAwaited) {
+        m_frame.Errors().Guard([&] { OnPurchaseCompleted.Fire(ShortId(item.product.id), true); });
     }
-}
-
-// Both products bring the game without advertisements, and it is given once.
-bool PurchaseOrchestrator::IsNoAdsRewarded(const std::string& productId) const {
-    const auto& shop = m_userData.Data().shopData;
-    return IsNoAds(productId) && (shop.restoredNoAds == productId || shop.adsRemoved);
 }
 
 void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
     const std::string& id = item.product.id;
     auto& shop = m_userData.Data().shopData;
-    const bool isSkipped = IsNoAdsRewarded(id);
+    // Whoever has the game without advertisements by the other product has still paid for all that is in this one.
+    const bool isSkipped = IsNoAds(id) && shop.restoredNoAds == id;
     if (isSkipped) {
-        m_logger.Warning("IAP | AddItems | SKIP {0} (NoAds variant already rewarded; {1})", id,
-                         shop.restoredNoAds == id ? "RestoredNoAds matches" : "AdsRemoved=true (legacy backfill)");
+        m_logger.Warning("IAP | AddItems | SKIP {0} (NoAds variant already rewarded; RestoredNoAds matches)", id);
     } else {
         m_rewards.GiveReward(id, m_placement, item.showRewardAnimations);
         if (IsNoAds(id)) shop.restoredNoAds = id;
@@ -98,7 +83,6 @@ void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
         if (!isSkipped) Get<Analytics::Store::IShopAnalyticsService>().TrackFbPurchase(item.product, item.transactionId);
     });
     TellOfPurchase(item);
-    m_productId.clear();
     if (item.showRewardAnimations && !isSkipped) {
         m_frame.Errors().Guard([&] {
             if (auto* screen = Services().Try<IRewardsCompleteFlow>()) m_work.Run(screen->ShowAsync(id));
@@ -107,7 +91,7 @@ void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
 }
 
 void PurchaseOrchestrator::AddRestoredItems(const OpenedStoreItem& item) {
-    if (!m_productId.empty()) throw std::runtime_error("something else is being bought");
+    if (m_isBuying) throw std::runtime_error("something else is being bought");
     auto& shop = m_userData.Data().shopData;
     shop.purchasedMade = true;
     if (!shop.restoredNoAds.value_or("").empty()) return;
@@ -135,7 +119,6 @@ void PurchaseOrchestrator::OnPurchaseFail(const StoreProduct* product, const std
             product ? product->id : "");
         return;
     }
-    m_productId.clear();
     if (!product) return;
     m_frame.Errors().Guard(
         [&] { Get<Analytics::Store::IShopAnalyticsService>().TrackIapPurchasedFailed(*product, m_placement, message); });

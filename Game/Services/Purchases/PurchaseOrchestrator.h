@@ -29,7 +29,6 @@ private:
     void AddItems(const OpenedStoreItem& item);
     void AddRestoredItems(const OpenedStoreItem& item);
     void TellOfPurchase(const OpenedStoreItem& item);
-    bool IsNoAdsRewarded(const std::string& productId) const;
     void ApplyAdsState();
     Engine::Task<> SyncWithStore();
 
@@ -40,9 +39,7 @@ private:
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     Engine::Frame& m_frame = Get();
 
-    // What the player has asked for last, until there is an answer.
-    std::string m_productId;
-    std::string m_placement;
+    std::string m_placement;  // where the player has bought something last
     bool m_isBuying = false;
     Engine::EventBinder m_events;
     Engine::TaskScope m_work{m_frame.Errors()};

@@ -42,6 +42,16 @@ std::string ReadMember(const std::string& json, std::string T::* member) {
 
 std::string ShortId(std::string_view productId) { return std::string(TrimFullProductId(productId)); }
 
+bool Contains(const std::vector<std::string>& products, std::string_view productId) {
+    return std::ranges::find(products, productId) != products.end();
+}
+
+// By which it is remembered that a product of an order was given.
+std::string GrantId(const StoreOrder& order, std::string_view productId) {
+    const bool isWhole = order.transactionId.empty() || order.products.size() == 1;
+    return isWhole ? order.transactionId : order.transactionId + "/" + ShortId(productId);
+}
+
 }
 
 std::string IAPHelper::GetAnalyticsOrderId(const StoreOrder& order) {
@@ -124,10 +134,6 @@ Task<bool> StorePurchaseService::PurchaseItem(std::string productId) {
     co_return co_await answer.Wait();
 }
 
-void StorePurchaseService::AnswerPurchase(const std::string& productId, bool isBought) {
-    if (m_inFlight && m_inFlight->productId == productId) m_inFlight->answer.SetValue(isBought);
-}
-
 void StorePurchaseService::OnPurchaseFailed(const StoreOrder& order) {
     // The store has an order of which we have not told it that it was delivered. It comes again, and is the answer.
     const bool comesAgain = order.failureReason == DuplicateTransaction;
@@ -135,17 +141,30 @@ void StorePurchaseService::OnPurchaseFailed(const StoreOrder& order) {
         m_logger.Warning(
             "IAP | {0} | Purchase rejected as already owned - re-fetching purchases to confirm the leftover order", LogKey);
     }
+    auto purchase = m_inFlight && Contains(order.products, m_inFlight->productId) ? m_inFlight : std::nullopt;
+    if (purchase) m_inFlight->waitsForLeftover = comesAgain;
     for (const std::string& productId : order.products) {
         if (!comesAgain) m_transactions.SetPurchaseStarted(ShortId(productId), false);
         m_notifier.FiredPurchaseFail.Fire(GetProduct(productId), order.failureReason);
-        if (!comesAgain) AnswerPurchase(productId, false);
     }
-    if (comesAgain) m_connection.RefetchPurchases();
+    if (comesAgain) {
+        m_connection.RefetchPurchases();
+    } else if (purchase) {
+        purchase->answer.SetValue(false);
+    }
 }
 
 void StorePurchaseService::OnPurchasesFetched() {
     m_purchasesFetched.SetValue();
     if (m_deliversLeftovers || m_inFlight) DeliverPending();
+    auto purchase = m_inFlight;
+    const auto isLeft = [&](const StoreOrder& order) {
+        return order.state == StoreOrderState::Pending && Contains(order.products, purchase->productId);
+    };
+    if (!purchase || !purchase->waitsForLeftover || std::ranges::any_of(m_store.GetPurchases(), isLeft)) return;
+    // The player has it for ever, and nothing is to come.
+    m_transactions.SetPurchaseStarted(ShortId(purchase->productId), false);
+    purchase->answer.SetValue(false);
 }
 
 Task<> StorePurchaseService::FinishIncompleteTransactions() {
@@ -169,37 +188,39 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
     if (!transaction.empty() && !m_delivering.insert(transaction).second) co_return;
     const Engine::DisposableAction over([&] { m_delivering.erase(transaction); });
 
-    std::vector<std::string> opened;
+    auto purchase = FindPurchase(order);
+    const std::string awaited = purchase ? purchase->productId : "";
+    std::vector<std::string> given;
     for (const std::string& productId : order.products) {
-        if (Open(order, productId)) opened.push_back(productId);
+        if (Open(order, productId, productId == awaited)) given.push_back(productId);
+    }
+    if (!given.empty()) {
+        if (m_notifier.PostPurchaseFlushAsync) co_await m_notifier.PostPurchaseFlushAsync();
+        for (const std::string& productId : given) NoteAsGiven(order, productId, productId == awaited);
     }
     // What could not be given stays with the store, which offers it again at the next start.
-    if (opened.empty()) co_return;
-    co_await SaveWhatWasGiven();
+    if (given.size() == order.products.size()) m_store.ConfirmPurchase(order);
+    if (purchase) purchase->answer.SetValue(Contains(given, awaited));
+}
 
-    for (const std::string& productId : opened) {
-        const std::string id = ShortId(productId);
-        m_transactions.SetProductBought(id);
-        m_transactions.ClearPurchasedOutsideStore(id);
-        m_transactions.SetPurchaseStarted(id, false);
-    }
-    m_transactions.MarkTransactionGranted(transaction);
-    m_store.ConfirmPurchase(order);
-    for (const std::string& productId : opened) AnswerPurchase(productId, true);
+// The purchase under way, if this order is what it waits for.
+std::optional<StorePurchaseService::PurchaseInFlight> StorePurchaseService::FindPurchase(const StoreOrder& order) const {
+    if (!m_inFlight || !Contains(order.products, m_inFlight->productId)) return std::nullopt;
+    const bool isOld = m_transactions.IsTransactionGranted(GrantId(order, m_inFlight->productId));
+    return isOld && !m_inFlight->waitsForLeftover ? std::nullopt : m_inFlight;
 }
 
 // Gives the product unless the player has it. Whether the store may hear of it.
-bool StorePurchaseService::Open(const StoreOrder& order, const std::string& productId) {
+bool StorePurchaseService::Open(const StoreOrder& order, const std::string& productId, bool isAwaited) {
     const auto* product = GetProduct(productId);
     const auto* item = Get<Catalogues::IAPStorageDataProvider>().GetItem(productId);
     if (!product || !item) {
         m_notifier.FiredPurchaseFail.Fire(product, product ? "item is empty" : "product is null");
-        AnswerPurchase(productId, false);
         return false;
     }
     const std::string id = ShortId(productId);
     const bool wasAskedFor = m_transactions.IsPurchaseStarted(id);
-    const bool alreadyGranted = m_transactions.IsTransactionGranted(order.transactionId);
+    const bool alreadyGranted = m_transactions.IsTransactionGranted(GrantId(order, productId));
     if (!alreadyGranted && !item->IsConsumable() && m_transactions.IsProductBought(id)) {
         m_logger.Information("IAP | {0} | HandleCompletedPurchase | BLOCK re-grant {1} (isBought=true, nonConsumable)",
                              LogKey, id);
@@ -210,22 +231,23 @@ bool StorePurchaseService::Open(const StoreOrder& order, const std::string& prod
                                               .transactionId = GetAnalyticsOrderId(order),
                                               .isRestoreProcess = !wasAskedFor && !item->IsConsumable(),
                                               .showRewardAnimations = wasAskedFor,
-                                              .alreadyGranted = alreadyGranted});
+                                              .alreadyGranted = alreadyGranted,
+                                              .isAwaited = isAwaited});
         return true;
     } catch (const std::exception& error) {
         m_logger.Error(error, "IAP | {0} | {1} is paid for, and could not be given", LogKey, productId);
-        AnswerPurchase(productId, false);
         return false;
     }
 }
 
-Task<> StorePurchaseService::SaveWhatWasGiven() {
-    constexpr double LongestDelay = 60;
-    for (double delay = 1; m_notifier.PostPurchaseFlushAsync; delay = std::min(2 * delay, LongestDelay)) {
-        auto saving = m_notifier.PostPurchaseFlushAsync();
-        if (co_await saving.Settled() == Engine::TaskStatus::Succeeded) co_return;
-        co_await m_frame.Seconds(delay);
-    }
+void StorePurchaseService::NoteAsGiven(const StoreOrder& order, const std::string& productId, bool isAwaited) {
+    const std::string id = ShortId(productId);
+    const std::string grant = GrantId(order, productId);
+    m_transactions.SetProductBought(id);
+    m_transactions.ClearPurchasedOutsideStore(id);
+    // One that was given long ago is no answer to what the player has asked for since.
+    if (isAwaited || !m_transactions.IsTransactionGranted(grant)) m_transactions.SetPurchaseStarted(id, false);
+    m_transactions.MarkTransactionGranted(grant);
 }
 
 bool StorePurchaseService::IsItemPurchased(std::string_view productId) const {
@@ -235,8 +257,8 @@ bool StorePurchaseService::IsItemPurchased(std::string_view productId) const {
     return std::ranges::any_of(m_store.GetPurchases(), [&](const StoreOrder& order) {
         // One that is still to be delivered brings it by itself.
         const bool isDelivered =
-            order.state == StoreOrderState::Confirmed || m_transactions.IsTransactionGranted(order.transactionId);
-        return isDelivered && !order.receipt.empty() && std::ranges::find(order.products, productId) != order.products.end();
+            order.state == StoreOrderState::Confirmed || m_transactions.IsTransactionGranted(GrantId(order, productId));
+        return isDelivered && !order.receipt.empty() && Contains(order.products, productId);
     });
 }
 
@@ -262,7 +284,7 @@ void StorePurchaseService::CompleteRestore(Engine::TaskSource<> restore, std::op
     using enum RestoreResult;
     if (restore.IsDone()) return;
     m_restore.reset();
-    const bool wasRestored = m_hasRestored || m_transactions.GetRestoreAttempt() || m_transactions.GetRestoreProcessed();
+    const bool wasRestored = m_hasRestored || m_inFlight || m_transactions.GetRestoreProcessed();
     m_hasRestored = isSuccess.value_or(false);
     if (m_hasRestored) m_transactions.SetRestoreProcessed(true);
     restore.SetValue();

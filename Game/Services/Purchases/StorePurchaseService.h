@@ -35,18 +35,20 @@ private:
     struct PurchaseInFlight {
         std::string productId;
         Engine::TaskSource<bool> answer;
+        // The store has an order of that product already, and sells it only when that is delivered.
+        bool waitsForLeftover = false;
     };
 
     void OnProductsFetched();
     bool ReadProducts();
     void OnPurchasesFetched();
     void OnPurchaseFailed(const Platform::StoreOrder& order);
-    void AnswerPurchase(const std::string& productId, bool isBought);
 
     void DeliverPending();
     Engine::Task<> Deliver(Platform::StoreOrder order);
-    bool Open(const Platform::StoreOrder& order, const std::string& productId);
-    Engine::Task<> SaveWhatWasGiven();
+    std::optional<PurchaseInFlight> FindPurchase(const Platform::StoreOrder& order) const;
+    bool Open(const Platform::StoreOrder& order, const std::string& productId, bool isAwaited);
+    void NoteAsGiven(const Platform::StoreOrder& order, const std::string& productId, bool isAwaited);
 
     void CompleteRestore(Engine::TaskSource<> restore, std::optional<bool> isSuccess);
     // Not while the player looks at the store's window.

@@ -13,6 +13,7 @@ public:
     virtual ~IRewardService() = default;
 
     virtual void Give(const GameRewardEntry& reward, const RewardContext& context) = 0;
+    // One that fails does not keep the others away. Throws only if all have failed: whoever gets an error has got nothing.
     virtual void Give(std::span<const GameRewardEntry> rewards, const RewardContext& context) = 0;
     // Whether there is somebody who can give rewards of that type. Others are skipped with a warning.
     virtual bool CanGive(RewardType type) const = 0;

@@ -32,7 +32,18 @@ void RewardService::Give(const GameRewardEntry& reward, const RewardContext& con
 }
 
 void RewardService::Give(std::span<const GameRewardEntry> rewards, const RewardContext& context) {
-    for (const GameRewardEntry& reward : rewards) Give(reward, context);
+    std::exception_ptr failure;
+    size_t failures = 0;
+    for (const GameRewardEntry& reward : rewards) {
+        try {
+            Give(reward, context);
+        } catch (const std::exception& error) {
+            m_logger.Error(error, "[RewardService] {0} of type '{1}' could not be given", reward.amount, reward.type);
+            failure = std::current_exception();
+            ++failures;
+        }
+    }
+    if (failure && failures == rewards.size()) std::rethrow_exception(failure);
 }
 
 RewardBalance RewardService::GetBalance(RewardType type) const {

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Game/LiveOps/OfferRewardProcessor.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
@@ -9,6 +10,8 @@
 namespace Game {
 namespace {
 
+using Services::Rewards::RewardType;
+
 constexpr const char* Pack = "com.velmoragames.quillbrook.largecoinpack";
 constexpr int32_t PackCoins = 18000;
 constexpr const char* NoAdsPack = "com.velmoragames.quillbrook.noadspack";
@@ -16,7 +19,7 @@ constexpr int32_t NoAdsPackCoins = 5000;
 
 // Somebody at home who buys in the platform's store.
 struct Buyer : Phone {
-    Buyer() {
+    explicit Buyer(std::function<void(Engine::Container&)> change = {}) : Phone(std::move(change)) {
         Start();
         WinLevel();
         LeaveLevel();
@@ -60,6 +63,8 @@ TEST(StorePurchaseTest, HoweverTheStoreBehavesWhatIsPaidForArrivesOnce) {
         {"too late", [](auto& store) { store.answerSeconds = 14; }, false, PackCoins},
         {"twice", [](auto& store) { store.deliversTwice = true; }, true, PackCoins},
         {"deaf", [](auto& store) { store.failingConfirmations = 3; }, true, PackCoins},
+        {"left over", [](auto& store) { store.AddOrder({.transactionId = "GPA.left", .products = {Pack}}); }, true,
+         PackCoins},
         {"cancelled", [](auto& store) { store.refusesWith = "UserCancelled"; }, false, 0},
     };
     Buyer player;
@@ -99,21 +104,37 @@ TEST(StorePurchaseTest, WhatWasPaidOutlastsTheGameWheneverThatEnds) {
     }
 }
 
-TEST(StorePurchaseTest, TheGameWithoutAdvertisementsComesBackOnAnotherPhone) {
+TEST(StorePurchaseTest, WhatWasBoughtOnAnotherPhoneComesBackWithoutTheCoinsThatWereInIt) {
     Buyer player;
-    auto& shop = player.Get<Services::Saves::UserDataService>().Data().shopData;
-    player.Store().refusesWith = "UserCancelled";
-    player.Buy("com.velmoragames.quillbrook.noads");
-    player.WaitUntil([&] { return player.result.has_value(); });
-    EXPECT_FALSE(shop.adsRemoved);
+    // The game ended while the store asked.
+    Engine::TaskSource<bool> nobodyAnswers;
+    player.Store().sheet = [nobodyAnswers](const auto&) -> Engine::Task<bool> { co_return co_await nobodyAnswers.Wait(); };
+    player.Buy();
+    player.Wait(1);
+    player.Kill();
+    player.Start();
+    player.ComeHome();
 
     player.Store().AddOrder({.transactionId = "GPA.other-phone",
                              .receipt = "{}",
-                             .products = {"com.velmoragames.quillbrook.noads"},
+                             .products = {NoAdsPack},
                              .state = Platform::StoreOrderState::Confirmed});
-    player.Keep(player.Get<Services::Purchases::IPurchaseOrchestrator>().Restore());
+    const int32_t coins = player.Coins();
+    player.Buy(NoAdsPack);
+    player.Wait(1);
+    EXPECT_EQ(player.result, false) << "the store does not sell it twice";
+
+    auto& shop = player.Get<Services::Saves::UserDataService>().Data().shopData;
+    EXPECT_FALSE(shop.adsRemoved);
+    std::vector<Services::Purchases::RestoreResult> results;
+    const auto listening = player.Get<Services::Purchases::IIAPPurchasesNotifier>().FiredTransactionRestored.Subscribe(
+        [&](bool, Services::Purchases::RestoreResult result) { results.push_back(result); });
+    for (int i = 0; i < 2; ++i) player.Keep(player.Get<Services::Purchases::IPurchaseOrchestrator>().Restore());
     player.WaitUntil([&] { return shop.adsRemoved; });
-    EXPECT_EQ(shop.restoredNoAds, "com.velmoragames.quillbrook.noads");
+    EXPECT_EQ(shop.restoredNoAds, NoAdsPack);
+    EXPECT_EQ(player.Coins(), coins);
+    using enum Services::Purchases::RestoreResult;
+    EXPECT_EQ(results, std::vector({RestoreSuccess, RestoreSuccessAlreadyRestored}));
 }
 
 // The game ends between two steps of what follows a payment.
@@ -160,20 +181,25 @@ TEST(StorePurchaseTest, BetweenAnyTwoStepsNothingPaidIsLost) {
     EXPECT_EQ(player.errors, std::vector<std::string>());
 }
 
-TEST(StorePurchaseTest, TheStoreHearsNothingWhileTheDiskRefuses) {
+TEST(StorePurchaseTest, TheStoreHearsNothingUntilItIsOnTheDisk) {
     Buyer player;
-    int refusals = 3;
+    Engine::TaskSource<> hasRoom;
     auto& flush = player.Get<Services::Purchases::IIAPPurchasesNotifier>().PostPurchaseFlushAsync;
-    flush = [&refusals, save = flush]() -> Engine::Task<> {
-        if (refusals > 0 && refusals--) throw std::runtime_error("disk full");
+    flush = [hasRoom, save = flush]() -> Engine::Task<> {
+        co_await hasRoom.Wait();
         co_await save();
     };
     const int32_t coins = player.Coins();
     player.Buy();
     player.Wait(2);
+    player.Get<Services::Purchases::IAPPurchaseService>().RefreshPurchases();
+    player.Wait(2);
     EXPECT_TRUE(player.HasOrdersLeft());
-    player.Wait(10);
+    EXPECT_EQ(player.result, std::nullopt);
+    hasRoom.SetValue();
+    player.Wait(1);
     EXPECT_FALSE(player.HasOrdersLeft());
+    EXPECT_EQ(player.result, true);
     EXPECT_EQ(player.Coins() - coins, PackCoins);
 }
 
@@ -184,27 +210,90 @@ TEST(StorePurchaseTest, APackWithoutAdvertisementsThatComesTooLateBringsAllThatI
     player.Buy(NoAdsPack);
     player.Wait(12);
     EXPECT_EQ(player.result, false);
-    // Meanwhile the player wants something else.
-    player.Buy();
-    player.Wait(12);
+    // Meanwhile the player has the other product that takes them away.
+    player.Store().answerSeconds = 0;
+    player.Buy("com.velmoragames.quillbrook.noads");
+    player.Wait(1);
+    EXPECT_EQ(player.result, true);
+    player.Wait(3);
     EXPECT_EQ(player.Coins() - coins, NoAdsPackCoins);
-    player.Wait(10);
-    EXPECT_EQ(player.Coins() - coins, NoAdsPackCoins + PackCoins);
+    EXPECT_FALSE(player.HasOrdersLeft());
 }
 
 TEST(StorePurchaseTest, WhatCannotBeGivenNowStaysPaidForAndKeepsNothingElseAway) {
     Buyer player;
-    // From an event that is over.
-    player.Store().AddOrder({.transactionId = "GPA.1", .products = {"com.velmoragames.quillbrook.treasure01"}});
-    player.Kill();
-    player.Start();
-    player.ComeHome();
-    EXPECT_TRUE(player.HasOrdersLeft());
     const int32_t coins = player.Coins();
+    // One is from an event that is over.
+    player.Store().AddOrder({.transactionId = "GPA.1", .products = {"com.velmoragames.quillbrook.treasure01", Pack}});
+    for (int start = 0; start < 2; ++start) {
+        player.Kill();
+        player.Start();
+        player.ComeHome();
+        EXPECT_TRUE(player.HasOrdersLeft());
+        EXPECT_EQ(player.Coins() - coins, PackCoins);
+    }
     player.Buy();
     player.Wait(3);
-    EXPECT_EQ(player.Coins() - coins, PackCoins);
+    EXPECT_EQ(player.Coins() - coins, 2 * PackCoins);
     EXPECT_TRUE(player.HasOrdersLeft());
+}
+
+TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
+    Buyer player;
+    const int32_t coins = player.Coins();
+    player.Buy();
+    player.Wait(1);
+    const Platform::StoreOrder old{.transactionId = player.Store().confirmed.back(), .products = {Pack}};
+
+    std::vector<bool> outcomes;
+    const auto listening = player.Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted.Subscribe(
+        [&](const auto&, bool isBought) { outcomes.push_back(isBought); });
+    Engine::TaskSource<bool> paid;
+    player.Store().sheet = [paid](const auto&) -> Engine::Task<bool> { co_return co_await paid.Wait(); };
+    player.Buy();
+    player.Wait(1);
+    // The store has not noticed that the last one was delivered.
+    player.Store().PurchasePending.Fire(old);
+    player.Wait(1);
+    EXPECT_EQ(player.result, std::nullopt);
+    EXPECT_EQ(outcomes, std::vector<bool>());
+    paid.SetValue(true);
+    player.Wait(1);
+    EXPECT_EQ(player.result, true);
+    EXPECT_EQ(outcomes, std::vector({true}));
+    EXPECT_EQ(player.Coins() - coins, 2 * PackCoins);
+}
+
+// Something goes wrong when the player has got a part of it already.
+struct BrokenOffer : LiveOps::OfferRewardProcessor, Services::Rewards::IRewardProcessor {
+    explicit BrokenOffer(Engine::Container& services) : OfferRewardProcessor(services, "broken") {}
+    bool Excludes(std::string_view productId) const override { return productId == "largecoinpack"; }
+    std::vector<LiveOps::GameRewardEntry> GetRewards(std::string_view) const override {
+        return {{RewardType::ReviveMoves, 1}, {RewardType::Coins, PackCoins}};
+    }
+    void OnGiven(std::string_view) override { throw std::runtime_error("broken"); }
+
+    std::vector<RewardType> RewardTypes() const override { return {RewardType::ReviveMoves}; }
+    void Process(const LiveOps::GameRewardEntry&, const Services::Rewards::RewardContext&) override {
+        throw std::runtime_error("broken");
+    }
+    Services::Rewards::RewardBalance GetBalance(RewardType) const override { return {}; }
+    bool TrySpend(const LiveOps::GameRewardEntry&, const Services::Rewards::RewardSpendContext&) override { return false; }
+};
+
+TEST(StorePurchaseTest, WhatWasGivenIsNotGivenAgainWhateverFailsAfterwards) {
+    Buyer player([](Engine::Container& container) {
+        container.Single<BrokenOffer>([](Engine::Container& c) { return std::make_unique<BrokenOffer>(c); })
+            .As<Services::Purchases::IPurchaseRewardProcessor>()
+            .As<Shop::IShopProductExcluder>()
+            .As<Services::Rewards::IRewardProcessor>();
+    });
+    const int32_t coins = player.Coins();
+    player.Buy();
+    player.Wait(2);
+    EXPECT_EQ(player.result, true);
+    EXPECT_FALSE(player.HasOrdersLeft());
+    EXPECT_EQ(player.Coins() - coins, PackCoins);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "Engine/Records/AJson.h"
 #include "Game/Services/Saves/OfferShows.h"
+#include "Game/Services/Saves/SaveWhatWasGiven.h"
 #include "Game/Services/Saves/UserDataSnapshot.h"
 #include "Tests/Game/Services/Economy/PlayerParts.h"
 
@@ -40,6 +41,34 @@ TEST_F(UserDataServiceTest, IsSavedOnceForManyChangesAndWheneverThePlayerLeaves)
     Pass(1);
     EXPECT_EQ(Writes(), 2u);
     EXPECT_EQ(KeptLevel(), 7);
+}
+
+TEST_F(UserDataServiceTest, WhatWasPaidForIsTriedUntilASaveHasTakenItAlong) {
+    const auto fillDisk = [&] { std::filesystem::create_symlink("/dev/full", folder / "Data/playerSaveData2.bin.tmp"); };
+    int failures = 0;
+    const auto give = [&](int32_t level) {
+        saves.Data().userProgress.currentLevel = level;
+        fillDisk();
+        auto saving = SaveWhatWasGiven(saves, frame, [&](const std::string&) { ++failures; });
+        worker.Finish();
+        // The save that follows one that has failed.
+        fillDisk();
+        Pass(0.2);
+        EXPECT_FALSE(saving.IsDone());
+        return saving;
+    };
+    const auto alone = give(7);
+    Pass(2);
+    EXPECT_TRUE(alone.IsDone());
+    EXPECT_EQ(KeptLevel(), 7);
+
+    const auto withAnother = give(8);
+    saves.SavePlayerData();
+    Pass(0.2);
+    Pass(0.01);
+    EXPECT_TRUE(withAnother.IsDone());
+    EXPECT_EQ(KeptLevel(), 8);
+    EXPECT_EQ(failures, 2);
 }
 
 TEST_F(UserDataServiceTest, APlayerWhoDeletesTheirDataBeginsAnew) {
