@@ -67,6 +67,7 @@ void WindowsService::Stop() {
         m_windows.pop_back();
         Dispose(*last);
         last->presenter.reset();
+        if (last->view) last->view->Owner().Destroy();
     }
 }
 
@@ -244,9 +245,14 @@ Task<> WindowsService::Forget(Window window) {
         }
     }
     Dispose(*window);
+    // What the presenter has left running may end with a last word to the view, so that one goes after it.
+    const Engine::DisposableAction destroy([view = std::exchange(window->view, nullptr)] {
+        if (view) view->Owner().Destroy();
+    });
     // It may have been closed from inside one of its own calls.
     co_await m_frame.Next(Engine::FramePhase::PostLateUpdate);
     std::erase(m_windows, window);
+    window->presenter.reset();
 }
 
 void WindowsService::Dispose(WindowData& window) {
@@ -259,7 +265,7 @@ void WindowsService::Dispose(WindowData& window) {
     }
     if (window.view) {
         window.view->Dispose();
-        window.view->Owner().Destroy();
+        window.view->Owner().SetActive(false);
     }
 }
 

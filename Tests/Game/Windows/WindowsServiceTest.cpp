@@ -13,7 +13,7 @@ using namespace Velmora::Windows;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-constexpr WindowId Ask{"Ask"}, Other{"Other"}, Screen{"Screen"}, Broken{"Broken"};
+constexpr WindowId Ask{"Ask"}, Other{"Other"}, Screen{"Screen"}, Broken{"Broken"}, Busy{"Busy"};
 
 struct AskPayload {
     Answer<int32_t> answer;
@@ -76,6 +76,19 @@ struct AskPresenter : Presenter<IAskView, AskPayload> {
     void Dispose() override { calls.names.emplace_back("presenter Dispose"); }
 };
 
+// Leaves work to a helper, which ends with a last word to the view.
+struct BusyPresenter : AskPresenter<BusyPresenter> {
+    using AskPresenter::AskPresenter;
+    void Initialize() override {
+        AskPresenter::Initialize();
+        helper.Run([](BusyPresenter& self) -> Task<> {
+            const Engine::DisposableAction lastWord([&] { dynamic_cast<AskView&>(self.View()).Say("LastWord"); });
+            co_await TaskSource<>().Wait();
+        }(*this));
+    }
+    Engine::TaskScope helper{Get<Engine::Frame>().Errors()};
+};
+
 struct AskContext : PresenterControllerContext {};
 struct AskController : PresenterControllerBase<AskController, AskView, AskContext, int> {
     using PresenterControllerBase::PresenterControllerBase;
@@ -96,6 +109,7 @@ struct WindowsServiceTest : testing::Test {
         windows.RegisterPresenter<AskPresenter<Second>, AskView>().As(Other).WithReference(question);
         windows.RegisterPresenter<AskPresenter<ScreenView>, ScreenView>().As(Screen).WithReference(question);
         windows.RegisterPresenter<AskPresenter<BrokenView>, BrokenView>().As(Broken).WithReference(question);
+        windows.RegisterPresenter<BusyPresenter, AskView>().As(Busy).WithReference(question);
         windows.RegisterControllerPresenter<AskController, AskView>().WithReference(question);
     }
 
@@ -136,6 +150,13 @@ TEST_F(WindowsServiceTest, WhateverFailsTheOpenerGoesOnAndTheWindowCanBeOpenedAg
         player.Press("Close");
     }
     EXPECT_EQ(player.Problems().size(), 5);
+}
+
+TEST_F(WindowsServiceTest, AViewIsThereForAsLongAsItsPresenter) {
+    player.Open(Busy);
+    player.Press("Close");
+    player.Wait(1);
+    EXPECT_EQ(calls.back(), "view LastWord");
 }
 
 TEST_F(WindowsServiceTest, AForgottenControlIsNamed) {
