@@ -70,7 +70,7 @@ struct StarterOfferFooter : Services::Revive::IRevivePopupFooterBoxService {
         box.discountTag = 60;
         box.mainRewardType = Coins;
         box.mainRewardIcon = "coins";
-        box.mainRewardAmountText = "x3 000";
+        box.mainRewardAmountText = "3 000";
         co_return {{std::move(box)}};
     }
     void Activate(const Services::Revive::ReviveFooterBoxContent&) override {
@@ -94,7 +94,9 @@ std::shared_ptr<void> ShowStarterOffer(Engine::Application& application, bool ha
     stage->Services().Get<WebShopProviderStandIn>().isOpen = hasTwoPrices;
     const auto& configs = stage->Services().Get<Services::Configuration::GameplayRemoteConfigs>();
     auto& save = stage->Services().Get<Services::Saves::UserDataService>().Data().starterOfferData;
-    save.contentId = configs.starterOfferConfig.offerTypes.at(0).contents.at(0).contentId;
+    // The second pack costs less in the web shop.
+    save.offerType = hasTwoPrices ? 1 : 0;
+    save.contentId = configs.starterOfferConfig.offerTypes.at(hasTwoPrices ? 1 : 0).contents.back().contentId;
     stage->Open(Velmora::Windows::WindowId{isNew ? "StarterOfferPopup_NewUi" : "StarterOfferPopup"},
                 Services::Windows::StarterOfferPopupPayload{.placement = "main"});
     stage->Services().Get<Services::Offers::IStarterOfferOnRevive>().Notifier().TimerStart.Fire(

@@ -45,6 +45,7 @@ std::string GetRewardAmountText(const GameRewardEntry& reward, const Localizatio
                                 LargeAmounts largeAmounts) {
     if (reward.type == RewardType::InfiniteLives) return formatter.FormatTime(static_cast<float>(reward.amount), true);
     if (reward.type == RewardType::NoAds) return "No Ads";
+    if (reward.type == RewardType::Coins) return Texts::ToGroupedString(reward.amount);
     return "x" +
            (largeAmounts == LargeAmounts::Grouped ? Texts::ToGroupedString(reward.amount) : std::to_string(reward.amount));
 }
