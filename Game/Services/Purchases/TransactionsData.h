@@ -16,21 +16,19 @@ struct IAPTransactionsData {
     RECORD(IAPTransactionsData);
 };
 
-// Brings it back, also from version 1.13.0, which knew of no such purchases.
+// Brings it back. The record of version 1.13.0 knew of no such purchases, and becomes an empty one.
 class IAPTransactionsDataLoader : public Storage::MigratingDataLoader<IAPTransactionsData> {
 public:
     static constexpr const char* StorageKey = "transactionsData2";
 
     IAPTransactionsDataLoader(Storage::IStorageService& storage, Velmora::Logging::ILogger& logger,
-                              Storage::RecordMigration::SetCustomKey setCustomKey)
-        : MigratingDataLoader(Storage::RecordMigration({.storageKey = StorageKey,
-                                                        .versionKey = "iapTransactionsMigrationVersion",
-                                                        .name = "purchase transactions",
-                                                        .reportName = "iap_transactions"},
-                                                       storage, logger, std::move(setCustomKey))) {}
+                              Storage::RecordMigration::SetCustomKey setCustomKey);
 
 protected:
-    Engine::Task<std::optional<IAPTransactionsData>> LoadFormer() override { co_return std::nullopt; }
+    Engine::Task<std::optional<IAPTransactionsData>> LoadFormer() override;
+
+private:
+    Storage::IStorageService& m_storage;
 };
 
 }

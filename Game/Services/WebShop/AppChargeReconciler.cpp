@@ -111,6 +111,7 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
         const auto* current = m_pendingCheckout.Pending();
         if (!current || current->checkoutId == checkoutId) m_pendingCheckout.Clear();
     };
+    std::optional<ProductsData> offers;  // asked for once, if at all
     bool isAnyGranted = false;
     bool isPendingGranted = false;
     bool isOnServer = false;
@@ -118,7 +119,7 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
     for (const OrderData& order : orders.orders) {
         const bool isPending = IsPendingOrder(marker ? &*marker : nullptr, order);
         if (order.paymentStatus == PaymentStatus::Success) {
-            const bool isGranted = co_await TryGrant(order, showRewardScreens);
+            const bool isGranted = co_await TryGrant(order, offers, showRewardScreens);
             isAnyGranted |= isGranted;
             isPendingGranted |= isGranted && isPending;
         } else if (isPending && IsFinalNegative(order.paymentStatus)) {
@@ -149,9 +150,11 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
     co_return Outcome::PendingOnServer;
 }
 
-Task<bool> AppChargeReconciler::TryGrant(const OrderData& order, bool showRewardScreen) {
+Task<bool> AppChargeReconciler::TryGrant(const OrderData& order, std::optional<ProductsData>& offers,
+                                         bool showRewardScreen) {
     try {
-        co_return co_await m_granter.TryGrantAsync(order, co_await m_offers.GetOffersAsync(), showRewardScreen);
+        if (!offers) offers = co_await m_offers.GetOffersAsync();
+        co_return co_await m_granter.TryGrantAsync(order, *offers, showRewardScreen);
     } catch (const std::exception& error) {
         m_logger.Error(error, "IAP | {0} | Granting tx '{1}' failed, continue with next", LogKey, GetTransactionId(order));
         co_return false;

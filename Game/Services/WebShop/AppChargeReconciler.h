@@ -51,7 +51,7 @@ private:
 
     Engine::Task<Outcome> ReconcilePassAsync(Mode mode, Engine::CancellationToken token);
     Engine::Task<> WaitForCheckoutConfirmationAsync(Mode mode, int32_t maxAttempts, Engine::CancellationToken token);
-    Engine::Task<bool> TryGrant(const OrderData& order, bool showRewardScreen);
+    Engine::Task<bool> TryGrant(const OrderData& order, std::optional<ProductsData>& offers, bool showRewardScreen);
 
     Velmora::AdditionalPayment::IAdditionalPaymentService& m_payments = Get();
     AppChargeOffersProvider& m_offers = Get();

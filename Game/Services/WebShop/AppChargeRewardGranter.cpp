@@ -93,10 +93,9 @@ void AppChargeRewardGranter::Give(const std::string& productId, int32_t bonus, b
 }
 
 void AppChargeRewardGranter::DisableAdsIfNoAdsVariant(std::string_view productId) {
+    if (productId != "noadspack" && productId != "noads") return;
     auto& shop = m_userData.Data().shopData;
-    if ((productId != "noadspack" && productId != "noads") || shop.adsRemoved) return;
-    shop.adsRemoved = true;
-    shop.purchasedMade = true;
+    shop.adsRemoved = shop.purchasedMade = true;
     Get<Ads::IAdsServiceProvider>().HideBanner();
 }
 

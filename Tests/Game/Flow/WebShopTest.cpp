@@ -93,6 +93,20 @@ TEST(WebShopTest, WhatIsPaidForInTheBrowserIsThereOnce) {
     EXPECT_EQ(player.Coins(), coins + PackCoins);
 }
 
+TEST(WebShopTest, WhoHasPaidForNoAdvertisementsThereIsAPayerToo) {
+    Customer player;
+    player.StartShopping();
+    player.Choose("Alternative");
+    // The shop sells the other product under the same offer by now.
+    for (auto& product : player.Get<Services::Configuration::GameplayRemoteConfigs>().appChargePaymentConfig.products) {
+        if (product.productId == "largecoinpack") product.productId = "noads";
+    }
+    player.Answer("pay");
+    const auto& shop = player.Get<Services::Saves::UserDataService>().Data().shopData;
+    player.WaitUntil([&] { return shop.adsRemoved; });
+    EXPECT_TRUE(shop.purchasedMade);
+}
+
 TEST(WebShopTest, WhoDoesNotPayGetsNothingAndMayChooseAgain) {
     Customer player;
     player.StartShopping();
