@@ -26,8 +26,11 @@ void PurchaseOrchestrator::Initialize() {
     m_events.Bind(m_notifier.FiredTransactionRestored, [this](bool isSuccess, RestoreResult) {
         Get<Analytics::Store::IShopAnalyticsService>().TrackRestore(isSuccess);
     });
-    m_events.Bind(Get<InternetReachability::InternetReachabilityPollingService>().WentOnline,
-                  [this] { m_store.RefreshPurchases(); });
+    m_events.Bind(Get<InternetReachability::InternetReachabilityPollingService>().WentOnline, [this] {
+        m_logger.Information(
+            "IAP | PurchaseOrchestrator | Network restored - refreshing purchases to confirm leftover pending orders");
+        m_store.RefreshPurchases();
+    });
     m_notifier.PostPurchaseFlushAsync = [this] {
         return Saves::SaveWhatWasGiven(m_userData, m_frame, [this](const std::string& error) {
             m_logger.Error("IAP | PurchaseOrchestrator | PostPurchaseFlushAsync failed: {0}", error);
@@ -72,6 +75,10 @@ void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
     if (isSkipped) {
         m_logger.Warning("IAP | AddItems | SKIP {0} (NoAds variant already rewarded; RestoredNoAds matches)", id);
     } else {
+        if (IsNoAds(id)) {
+            m_logger.Information("IAP | AddItems | GRANT {0} (NoAds variant; RestoredNoAds was='{1}', AdsRemoved={2})", id,
+                                 shop.restoredNoAds.value_or(""), shop.adsRemoved);
+        }
         m_rewards.GiveReward(id, m_placement, item.showRewardAnimations);
         if (IsNoAds(id)) shop.restoredNoAds = id;
     }

@@ -226,6 +226,15 @@ bool StorePurchaseService::Open(const StoreOrder& order, const std::string& prod
                              LogKey, id);
         return true;
     }
+    if (alreadyGranted) {
+        m_logger.Information(
+            "IAP | {0} | HandleCompletedPurchase | BLOCK duplicate transaction {1} for {2} (already granted)", LogKey,
+            order.transactionId, id);
+    } else {
+        m_logger.Information(
+            "IAP | {0} | HandleCompletedPurchase | PASS {1} (isBought={2}, isConsumable={3}) → SetProductBought", LogKey, id,
+            m_transactions.IsProductBought(id), item->IsConsumable());
+    }
     try {
         m_notifier.FiredStoreItemOpened.Fire({.product = *product,
                                               .transactionId = GetAnalyticsOrderId(order),
