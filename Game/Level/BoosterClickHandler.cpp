@@ -12,6 +12,16 @@ namespace Game::Level {
 using Engine::Task;
 using namespace Services::Windows;
 
+// So long a hint takes to be shown once.
+static constexpr double SecondsOfAHint = 1.5;
+
+Task<> BoosterClickHandler::OnHintPressed(Engine::CancellationToken token) {
+    const double now = Get<Engine::Frame>().Clock().Seconds();
+    if (now - m_lastHint < SecondsOfAHint) co_return;
+    m_lastHint = now;
+    co_await ProcessBoosterClick(BoosterType::Hint, &m_view.OnHintUsed, std::move(token));
+}
+
 Task<> BoosterClickHandler::OnUndoPressed(Engine::CancellationToken token) {
     if (m_view.UndoButtonState()) {
         co_await ProcessBoosterClick(BoosterType::Undo, &m_view.OnUndoUsed, std::move(token));

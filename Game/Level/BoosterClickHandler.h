@@ -10,9 +10,8 @@ public:
     BoosterClickHandler(Engine::Container& services, IGameWindowView& view)
         : ServiceUser(services), m_view(view), m_rewarded(services, view) {}
 
-    Engine::Task<> OnHintPressed(Engine::CancellationToken token) {
-        return ProcessBoosterClick(BoosterType::Hint, &m_view.OnHintUsed, std::move(token));
-    }
+    // Whoever taps twice wants one hint, and pays for one.
+    Engine::Task<> OnHintPressed(Engine::CancellationToken token);
     // With nothing to take back, the board says so, and it costs nothing.
     Engine::Task<> OnUndoPressed(Engine::CancellationToken token);
     // The player chooses where it goes, and spends it then.
@@ -24,6 +23,7 @@ private:
     Engine::Task<> ProcessBoosterClick(BoosterType booster, Engine::Signal<>* used, Engine::CancellationToken token);
 
     IGameWindowView& m_view;
+    double m_lastHint = -1e9;  // when it was asked for
     RewardedBoosterHandler m_rewarded;
 };
 

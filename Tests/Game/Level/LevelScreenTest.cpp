@@ -75,6 +75,7 @@ TEST_F(LevelScreenTest, ABoosterIsUsedBoughtEarnedOrSoldInTheShop) {
         Progress().boosterHintCount = hints;
         Progress().coinsCount = coins;
         phone.Press("Hint");
+        phone.Press("Hint");  // a finger that trembles
         phone.Wait(2);
         EXPECT_EQ(Progress().boosterHintCount, hintsAfter);
         EXPECT_EQ(Progress().coinsCount, coinsAfter);
