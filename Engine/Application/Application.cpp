@@ -94,7 +94,7 @@ void Application::RunUnseen(double seconds) {
 }
 
 void Application::Draw() {
-    m_painter->Begin(m_camera ? m_camera->background : Colors::Black);
+    m_painter->Begin(m_camera ? m_camera->background : background);
     interface.Draw(*m_painter, CanvasSide::BehindWorld);
     if (m_camera) scene.Draw(*m_painter, *m_camera);
     interface.Draw(*m_painter, CanvasSide::BeforeWorld);

@@ -56,6 +56,8 @@ public:
 
     // The camera that shows the world and through which it is touched. Without one only the interface is seen.
     void SetCamera(Handle<Camera> camera);
+    // What is seen without a camera wherever the interface has a gap.
+    Color background = Colors::Black;
 
     Drawing::Window window;
     Engine::Frame frame;

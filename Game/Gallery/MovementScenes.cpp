@@ -40,7 +40,7 @@ Scene PopupScene() {
                 auto& popup = *application.templates.Create("Gallery/OutOfMoves", application.world.Root()).Find("Popup");
                 auto& animator = *popup.Get<Animator>();
                 const auto reopen = [&application, &animator] {
-                    animator.SetTrigger("ClosePopup");
+                    animator.Play("hide");
                     application.tweens.Call(animator, 1, [&animator] { animator.Play("show"); });
                 };
                 auto pressed = std::make_shared<std::vector<Subscription>>();

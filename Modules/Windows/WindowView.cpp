@@ -52,9 +52,9 @@ Task<> GameAnimatedWindowView::CloseAsync() {
     if (autoBlockUiWhileAnimate) ChangeInteractable(false);
     const Engine::Handle<Animator> animator = Owner().Get<Animator>();
     if (!animator) co_return;
-    animator->SetTrigger("ClosePopup");
     for (const auto& clip : animator->Clips().clips) {
         if (clip.name.find("hide") == std::string::npos) continue;
+        animator->Play(clip.name);
         co_await Seconds(std::trunc(clip.length * 1000) / 1000);
         break;
     }

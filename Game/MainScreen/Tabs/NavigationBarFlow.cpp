@@ -1,5 +1,6 @@
 #include "Game/MainScreen/Tabs/NavigationBarFlow.h"
 
+#include "Engine/Application/Application.h"
 #include "Engine/Tasks/Together.h"
 #include "Game/MainScreen/MainScreenController.h"
 #include "Game/MainScreen/Tabs/PageTransitions.h"
@@ -52,7 +53,10 @@ Task<> NavigationBarRootController::CreateButtonsAsync(NavigationBarView& view, 
         Velmora::Assets::AddressableAssetReference("NavigationBarConfig"),
         memory.IsValid() ? memory : Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
     if (!config.IsSuccess()) throw std::runtime_error("[NavigationBar] navigation config is not a NavigationBarConfig");
-    const std::string look = Get<Services::Configuration::IUiVariantConfig>().UseNewUI() ? "new" : "classic";
+    const bool isNew = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
+    const std::string look = isNew ? "new" : "classic";
+    // The sky shows through for a moment while one page gives way to another.
+    Get<Engine::Application>().background = Engine::Color::Hex(isNew ? 0x4A3C96 : 0x7FD3F7);
     const auto made = CreateButtons(*config.asset, view.Content(), {&Get<Engine::Templates>(), look},
                                     [&gate = Get<INavigationBarTabGate>()](auto id) { return gate.IsAvailable(id); });
     view.AddButtons(made.buttons);

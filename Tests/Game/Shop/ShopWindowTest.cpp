@@ -92,6 +92,14 @@ TEST_F(ShopWindowTest, APageOfTheMenuHasNoButtonThatClosesIt) {
     EXPECT_FALSE(player.Find("Safe").Find("Close")->IsActive());
 }
 
+TEST_F(ShopWindowTest, ItFadesWhenItIsLeft) {
+    Open();
+    Object& shop = *player.Find("Safe").Parent();
+    player.Find("Close").Get<Button>()->clicked.Fire();
+    player.Wait(0.1);
+    EXPECT_LT(shop.Get<Engine::CanvasGroup>()->alpha, 0.7f);
+}
+
 TEST_F(ShopWindowTest, APackThatWasHiddenSellsAndCountsDownAgain) {
     Open();
     ASSERT_TRUE(FindPack("Shop/StarterPack"));
