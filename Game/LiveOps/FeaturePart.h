@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Conditions/ConditionsChecker.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
@@ -43,6 +45,16 @@ protected:
     template <class Content>
     const Content* SelectBestContent(const std::vector<Content>& contents) const {
         return SelectBestContent(contents, [](const Content&) { return true; });
+    }
+    // For somebody who has paid: `best`, or else the first one with anything in it.
+    template <class Content>
+    static const Content* SelectPaidContent(const Content* best, const std::vector<Content>& contents) {
+        const auto hasRewards = [](const Content& content) {
+            return std::ranges::any_of(content.rewards, [](const auto& reward) { return reward.amount > 0; });
+        };
+        if (best && hasRewards(*best)) return best;
+        const auto first = std::ranges::find_if(contents, hasRewards);
+        return first == contents.end() ? nullptr : &*first;
     }
 
     const Configuration::GameplayRemoteConfigs& m_configs = Get<Configuration::GameplayRemoteConfigs>();

@@ -4,11 +4,14 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankInstaller.h"
+#include "Game/LiveOps/StartedPurchases.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferInstaller.h"
 
 namespace Game::LiveOps {
 
 void InstallLiveOps(Engine::Container& container) {
+    // Before the offers, which say what is in their products otherwise.
+    Register<StartedPurchases, Services::Purchases::IPackContentSearcher>(container);
     StarterOffer::InstallStarterOffer(container);
     DecoyOffer::InstallDecoyOffer(container);
     BirthdayOffer::InstallBirthdayOffer(container);

@@ -10,12 +10,12 @@ OfferPurchaseService::OfferPurchaseService(Engine::Container& services, Gameplay
     m_events.Bind(Get<Services::Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete, [this](bool isReady) {
         StoreStatusChanged.Fire(isReady);
         m_notifier.StoreStatusChanged.Fire(isReady);
-        if (isReady) m_notifier.PriceLoaded.Fire(GetLocalizedPrice(), GetIsoPrice());
+        if (isReady && !GetProductId().empty()) m_notifier.PriceLoaded.Fire(GetLocalizedPrice(), GetIsoPrice());
     });
     m_events.Bind(Get<Services::Purchases::IPurchaseOrchestrator>().OnPurchaseCompleted,
                   [this](const std::string& productId, bool isBought) {
                       const std::string id(Services::Purchases::TrimFullProductId(productId));
-                      if (isBought && Sells(id)) PurchaseCompleted.Fire(id);
+                      if (isBought && HasEndedShow(id)) PurchaseCompleted.Fire(id);
                   });
     m_events.Bind(m_notifier.PurchaseRequested,
                   [this](const std::string& placement) { m_requested.Run(PurchaseItem(placement)); });

@@ -17,7 +17,7 @@ public:
     OfferPurchaseService(Engine::Container& services, GameplayOfferNotifier& notifier);
     virtual ~OfferPurchaseService() = default;
 
-    // A product of this offer was bought. It may be one that was ordered in an earlier run of the game.
+    // What this offer sells now was bought. An order from an earlier show is no matter of the one that runs.
     Engine::Signal<const std::string&> PurchaseCompleted;
     Engine::Signal<bool> StoreStatusChanged;
 
@@ -37,8 +37,8 @@ public:
     virtual std::string GetProductId() const { return {}; }
 
 protected:
-    // Whether that product is one of this offer.
-    virtual bool Sells(std::string_view productId) const { return productId == GetProductId(); }
+    // Whether that product, which the player has got, is one of this offer, and has ended its show.
+    virtual bool HasEndedShow(std::string_view productId) const = 0;
 
     // The same for one of several products.
     Task<> Sell(std::string productId, std::string placement, std::string forcedProviderId = {},

@@ -26,13 +26,13 @@ protected:
     // How it looks now, or nothing if it is not to be seen. The rest of the state is filled in.
     virtual std::optional<FeatureWidgetState> GetState() = 0;
 
+    // Null if it was not to be seen when it was last told.
+    const FeatureWidgetState* Shown() const;
     void Hide() { m_states.Publish(FeatureWidgetState::Hidden(m_featureId)); }
 
 private:
     enum class StartAnimation : uint8_t { IfNew, Always };
     void Publish(StartAnimation animation);
-    // Null if it was not to be seen when it was last told.
-    const FeatureWidgetState* Shown() const;
 
     const std::string m_featureId;
     Services::Widgets::WidgetStateWatcher& m_states = Get();

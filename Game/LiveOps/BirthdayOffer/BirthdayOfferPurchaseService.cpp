@@ -25,9 +25,8 @@ Task<> BirthdayOfferPurchaseService::PurchaseProduct(std::string productId, std:
     return Sell(std::move(productId), std::move(placement), {}, ConnectionCheck::BeforeSpinner);
 }
 
-void BirthdayOfferRewardProcessor::OnGiven(std::string_view productId) {
-    auto& edition =
-        Get<BirthdayOfferEditionStateProvider>().GetOrCreateEdition(m_rewards.FindEditionIdForProduct(productId));
+void BirthdayOfferRewardProcessor::OnGiven(std::string_view show) {
+    auto& edition = Get<BirthdayOfferEditionStateProvider>().GetOrCreateEdition(show);
     edition.finishReasonType = static_cast<int32_t>(OfferFinishReason::Purchased);
 }
 

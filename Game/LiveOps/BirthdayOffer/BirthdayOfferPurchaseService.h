@@ -19,7 +19,10 @@ public:
     std::string GetProductId() const override;
 
 protected:
-    bool Sells(std::string_view productId) const override { return m_rewards.FindActiveOfferType(productId) != nullptr; }
+    bool HasEndedShow(std::string_view productId) const override {
+        return m_rewards.FindActiveOfferType(productId) &&
+               Get<BirthdayOfferAvailabilityProvider>().IsPurchased(m_rewards.FindEditionIdForProduct(productId));
+    }
 
 private:
     const BirthdayOfferRewardProvider& m_rewards = Get<BirthdayOfferRewardProvider>();
@@ -33,11 +36,13 @@ public:
     bool Excludes(std::string_view productId) const override { return m_rewards.FindActiveOfferType(productId) != nullptr; }
 
 protected:
-    std::string GetSource(std::string_view productId) const override { return m_rewards.FindEditionIdForProduct(productId); }
+    std::string GetSource(std::string_view show) const override { return std::string(show); }
+    // The edition: once bought, it does not come back.
+    std::string GetShow(std::string_view productId) const override { return m_rewards.FindEditionIdForProduct(productId); }
     std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override {
         return m_rewards.GetPackContent(productId);
     }
-    void OnGiven(std::string_view productId) override;
+    void OnGiven(std::string_view show) override;
 
 private:
     const BirthdayOfferRewardProvider& m_rewards = Get<BirthdayOfferRewardProvider>();

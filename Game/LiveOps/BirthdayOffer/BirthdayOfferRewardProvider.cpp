@@ -36,8 +36,7 @@ const BirthdayOfferEditionEntryConfig* BirthdayOfferRewardProvider::GetActiveEdi
         if (state.startTimeOfferShown.IsNever()) continue;
         const UtcTime start = state.startTimeOfferShown.Utc();
         if (active && start <= active->startTimeOfferShown.Utc()) continue;
-        const auto begun = m_schedule.TryGetScheduleItem(start);
-        if (begun && begun->editionId == state.editionId) active = &state;
+        if (m_schedule.TryGetEventWindow(state.editionId.value_or(""), start)) active = &state;
     }
     return active ? GetEditionEntry(*active->editionId) : nullptr;
 }
@@ -66,7 +65,7 @@ std::string BirthdayOfferRewardProvider::FindEditionIdForProduct(std::string_vie
 std::vector<GameRewardEntry> BirthdayOfferRewardProvider::GetPackContent(std::string_view packId,
                                                                          ContentId contentId) const {
     const auto* type = FindActiveOfferType(packId);
-    const auto* content = SelectBestContent(type);
+    const auto* content = type ? SelectPaidContent(SelectBestContent(type), type->contents) : nullptr;
     if (type && contentId) {
         const auto found = std::ranges::find_if(type->contents, [&](const auto& candidate) {
             return !candidate.contentId.empty() && Services::Texts::EqualIgnoringCase(candidate.contentId, *contentId);

@@ -24,7 +24,8 @@ protected:
         m_hiding.Run([this]() -> Task<> {
             constexpr double HideDelay = 1;
             co_await Get<Engine::Frame>().Seconds(HideDelay);
-            OfferWidget::OnTimeUp();
+            // Another show may have begun meanwhile.
+            if (!Get<BirthdayOfferLifecycleController>().GetOfferForSale()) OfferWidget::OnTimeUp();
         });
     }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Engine/Json/JsonWriter.h"
-#include "Game/Services/Offers/OfferShows.h"
 #include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/OfferShows.h"
 
 namespace Game::LiveOps::DecoyOffer {
 
@@ -132,7 +132,7 @@ Task<> DecoyOfferPopupPresenter::Buy(int32_t column) {
 
 void DecoyOfferPopupPresenter::TellShown() {
     auto& userData = Get<Saves::UserDataService>();
-    m_offerIteration = Services::Offers::CountShow(userData.Data().offerShowIterationData, GetContentId(), m_screenName);
+    m_offerIteration = Saves::RegisterShow(userData.Data().offerShowIterationData, GetContentId(), m_screenName);
     userData.SavePlayerData();
     m_analytics.SendPopupShowEvent({.placement = Payload().placement,
                                     .screenName = m_screenName,

@@ -6,7 +6,7 @@ namespace Game::LiveOps::DecoyOffer {
 std::vector<GameRewardEntry> DecoyOfferRewardProcessor::GetRewards(std::string_view productId) const {
     std::vector<GameRewardEntry> rewards;
     const auto* type = m_rewards.FindActiveOfferType(productId);
-    const auto* content = type ? m_rewards.SelectBestContent(*type) : nullptr;
+    const auto* content = type ? SelectPaidContent(m_rewards.SelectBestContent(*type), type->contents) : nullptr;
     if (!content) return rewards;
     for (const auto& reward : content->rewards) {
         if (reward.amount <= 0) continue;
@@ -19,9 +19,11 @@ std::vector<GameRewardEntry> DecoyOfferRewardProcessor::GetRewards(std::string_v
     return rewards;
 }
 
-void DecoyOfferRewardProcessor::OnGiven(std::string_view productId) {
-    if (!m_rewards.HasActiveOfferProduct(productId)) return;
-    Data().decoyOfferData.finishReasonType = static_cast<int32_t>(OfferFinishReason::Purchased);
+void DecoyOfferRewardProcessor::OnGiven(std::string_view show) {
+    auto& saved = Data().decoyOfferData;
+    if (show == std::to_string(saved.showTimesCount)) {
+        saved.finishReasonType = static_cast<int32_t>(OfferFinishReason::Purchased);
+    }
 }
 
 }

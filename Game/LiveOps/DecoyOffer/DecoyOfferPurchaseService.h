@@ -17,7 +17,10 @@ public:
     }
 
 protected:
-    bool Sells(std::string_view productId) const override { return m_rewards.FindActiveOfferType(productId); }
+    bool HasEndedShow(std::string_view productId) const override {
+        return m_rewards.HasActiveOfferProduct(productId) &&
+               Data().decoyOfferData.finishReasonType == static_cast<int32_t>(OfferFinishReason::Purchased);
+    }
 
 private:
     const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
@@ -32,7 +35,11 @@ public:
 
 private:
     std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override;
-    void OnGiven(std::string_view productId) override;
+    // They are counted.
+    std::string GetShow(std::string_view productId) const override {
+        return m_rewards.HasActiveOfferProduct(productId) ? std::to_string(Data().decoyOfferData.showTimesCount) : "";
+    }
+    void OnGiven(std::string_view show) override;
 
     const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
 };

@@ -36,10 +36,6 @@ void DecoyOfferService::StartTimer() {
     if (const auto schedule = m_lifecycle.GetShownScheduleItem()) m_timer.TryStartTimer(*schedule);
 }
 
-void DecoyOfferService::OnPurchaseCompleted(const std::string& productId) {
-    if (m_rewards.HasActiveOfferProduct(productId)) OfferService::OnPurchaseCompleted(productId);
-}
-
 Services::Offers::DecoyOfferAnalyticsContext DecoyOfferService::GetAnalyticsContext() const {
     const auto& config = m_configs.decoyOfferConfig;
     return {.configId = config.id,

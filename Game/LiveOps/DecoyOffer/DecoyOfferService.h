@@ -22,11 +22,7 @@ public:
     void StartTimer() override;
 
 private:
-    // One that only another event sells ends nothing.
-    void OnPurchaseCompleted(const std::string& productId) override;
-
     const DecoyOfferLifecycleController& m_lifecycle = Get<DecoyOfferLifecycleController>();
-    const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
     DecoyOfferTimer& m_timer = Get<DecoyOfferTimer>();
 };
 

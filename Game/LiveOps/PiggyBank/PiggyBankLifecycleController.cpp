@@ -59,28 +59,13 @@ OfferActivationResult PiggyBankLifecycleController::TryActivate() {
     return result;
 }
 
-bool PiggyBankLifecycleController::IsPurchaseUnanswered() const {
-    return m_transactions.IsPurchaseStarted(m_rewards.Config().id);
-}
-
-PiggyBankLifecycleController::Show PiggyBankLifecycleController::GetNextShow(bool isNewPeriod) const {
-    if (!isNewPeriod) {
-        const int32_t next = m_rewards.GetNextAvailableOfferTypeIndex(Bank().offerType);
-        return {next, m_rewards.GetValidContentIdFor(next), Bank().showTimesCount + 1, Bank().earnedCoins};
-    }
-    // A bank that may be paid for stays as it is.
-    if (IsPurchaseUnanswered() && m_rewards.GetCurrentOfferTypeConfig()) {
-        return {Bank().offerType, Bank().contentId.value_or(""), 1, Bank().earnedCoins};
-    }
-    const int32_t first = m_rewards.GetNextAvailableOfferTypeIndex(-1);
-    return {first, m_rewards.GetValidContentIdFor(first), 1, IsPurchaseUnanswered() ? Bank().earnedCoins : 0};
-}
-
 void PiggyBankLifecycleController::BeginShow() {
     const auto period = TryGetCurrentSchedulePeriod();
     const double offsetHours = GetResolutionOffsetHours();
     const bool isFirst = Bank().lastTimeOfferShown.IsNever();
-    const Show show = GetNextShow(!IsActivated(*period));
+    // The second bank of a week begins with what lay in the first.
+    const bool isSecond = IsActivated(*period);
+    const int32_t offerType = m_rewards.GetNextAvailableOfferTypeIndex(isSecond ? Bank().offerType : -1);
 
     if (isFirst) {
         m_popup.SetFirstShowReady(true);
@@ -88,15 +73,15 @@ void PiggyBankLifecycleController::BeginShow() {
         m_popup.SetNewShowReady(true);
     }
     Bank() = {.lastTimeOfferShown = period->start,
-              .offerType = show.offerType,
-              .showTimesCount = show.activations,
+              .offerType = offerType,
+              .showTimesCount = isSecond ? Bank().showTimesCount + 1 : 1,
               .finishReasonType = static_cast<int32_t>(OfferFinishReason::None),
-              .earnedCoins = show.earnedCoins,
-              .contentId = show.contentId,
+              .earnedCoins = isSecond ? Bank().earnedCoins : 0,
+              .contentId = m_rewards.GetValidContentIdFor(offerType),
               .utcOffsetHours = offsetHours};
     Save();
     m_logger.Debug("[PiggyBank] New show: isFirstShow={0}, OfferType={1}, EarnedCoins={2}, ShowTimesCount={3}", isFirst,
-                   show.offerType, show.earnedCoins, show.activations);
+                   offerType, Bank().earnedCoins, Bank().showTimesCount);
 }
 
 // The configuration may have changed since the bank came.

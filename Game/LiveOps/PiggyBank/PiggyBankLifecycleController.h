@@ -5,7 +5,6 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankRewardProvider.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankTimer.h"
 #include "Game/LiveOps/WeeklyPeriod.h"
-#include "Game/Services/Purchases/IAPTransactionsRepository.h"
 
 namespace Game::LiveOps::PiggyBank {
 
@@ -25,21 +24,9 @@ public:
 private:
     static constexpr int32_t MaxActivationsPerSchedulePeriod = 2;
 
-    // What a new show begins with.
-    struct Show {
-        int32_t offerType = 0;
-        std::string contentId;
-        int32_t activations = 1;
-        int32_t earnedCoins = 0;
-    };
-
     double GetResolutionOffsetHours() const;
     bool IsActivated(const Period& period) const;
     bool HasNextInPeriod() const;
-    // The player has asked for the bank, and the store has not answered yet. That may take into the next week.
-    bool IsPurchaseUnanswered() const;
-
-    Show GetNextShow(bool isNewPeriod) const;
     void BeginShow();
     void RepairContent();
 
@@ -48,7 +35,6 @@ private:
 
     PiggyBankRewardProvider& m_rewards = Get();
     PiggyBankPopupController& m_popup = Get();
-    const Services::Purchases::IAPTransactionsRepository& m_transactions = Get();
 };
 
 }

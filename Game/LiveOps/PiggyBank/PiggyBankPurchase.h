@@ -12,6 +12,12 @@ public:
         : OfferPurchaseService(services, services.Get<PiggyBankNotifier>()) {}
 
     std::string GetProductId() const override { return m_configs.piggyBankConfig.id; }
+
+private:
+    bool HasEndedShow(std::string_view productId) const override {
+        return productId == GetProductId() &&
+               Data().piggyBankData.finishReasonType == static_cast<int32_t>(OfferFinishReason::Purchased);
+    }
 };
 
 // Gives what is in the bank. The coins stay in it, for the next one of the week.
@@ -24,11 +30,15 @@ public:
     }
 
 private:
-    std::vector<GameRewardEntry> GetRewards(std::string_view) const override {
-        return Get<PiggyBankRewardProvider>().GetAllCurrentRewards();
+    std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override {
+        return Get<PiggyBankRewardProvider>().GetPackContent(productId);
     }
-    void OnGiven(std::string_view) override {
-        Get<PiggyBankLifecycleController>().FinishOfferShow(OfferFinishReason::Purchased);
+    // The week in which it came.
+    std::string GetShow(std::string_view) const override {
+        return std::to_string(Data().piggyBankData.lastTimeOfferShown.Stored());
+    }
+    void OnGiven(std::string_view show) override {
+        if (show == GetShow({})) Get<PiggyBankLifecycleController>().FinishOfferShow(OfferFinishReason::Purchased);
     }
 };
 

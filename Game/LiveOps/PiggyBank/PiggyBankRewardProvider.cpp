@@ -41,16 +41,18 @@ std::vector<GameRewardEntry> PiggyBankRewardProvider::GetCurrentOfferContentRewa
     return content ? content->rewards : std::vector<GameRewardEntry>();
 }
 
-std::vector<GameRewardEntry> PiggyBankRewardProvider::GetAllCurrentRewards() const {
+std::vector<GameRewardEntry> PiggyBankRewardProvider::GetAllRewards(int32_t coins) const {
     auto rewards = GetCurrentOfferContentRewards();
-    if (EarnedCoins() > 0) rewards.push_back({RewardType::Coins, EarnedCoins()});
+    if (coins > 0) rewards.push_back({RewardType::Coins, coins});
     return rewards;
 }
 
 std::vector<GameRewardEntry> PiggyBankRewardProvider::GetPackContent(std::string_view,
                                                                      Services::Purchases::ContentId contentId) const {
     if (contentId && contentId->empty()) return {};
-    return GetAllCurrentRewards();
+    // Whoever has paid did not buy one with less in it.
+    const auto* type = GetOfferTypeConfig(GetNextAvailableOfferTypeIndexCycled(Data().piggyBankData.offerType - 1));
+    return GetAllRewards(std::max(EarnedCoins(), type ? type->minTargetCoins : 0));
 }
 
 }

@@ -34,7 +34,7 @@ public:
     // What the current one brings beside its coins.
     std::vector<GameRewardEntry> GetCurrentOfferContentRewards() const;
     // All that somebody who buys it now gets. The coins are theirs also when the configuration no longer knows the bank.
-    std::vector<GameRewardEntry> GetAllCurrentRewards() const;
+    std::vector<GameRewardEntry> GetAllCurrentRewards() const { return GetAllRewards(EarnedCoins()); }
     // The next valid one, which after the last is the first. -1 if there is none.
     int32_t GetNextAvailableOfferTypeIndexCycled(int32_t current) const;
 
@@ -43,6 +43,7 @@ public:
                                                 Services::Purchases::ContentId contentId = {}) const override;
 
 private:
+    std::vector<GameRewardEntry> GetAllRewards(int32_t coins) const;
     const std::vector<PiggyTypeConfig>& Types() const override { return Config().piggyTypes; }
     bool IsValid(const PiggyTypeConfig& type) const override;
 };

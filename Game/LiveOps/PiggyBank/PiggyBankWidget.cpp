@@ -16,8 +16,11 @@ using Services::Widgets::PiggyBankCoinsPayload;
 PiggyBankWidget::PiggyBankWidget(Engine::Container& services)
     : OfferWidget(services, services.Get<PiggyBankService>()), m_hapticLimiter(services.Get<Engine::Frame>(), 0.04),
       m_soundLimiter(services.Get<Engine::Frame>(), 0.05),
-      m_localeChanged(services.Get<Services::Localization::ILocalizationManager>().OnLocaleChanged.Subscribe(
-          [this](const std::string&) { RefreshWidget(); })) {}
+      m_localeChanged(
+          services.Get<Services::Localization::ILocalizationManager>().OnLocaleChanged.Subscribe([this](const std::string&) {
+              const auto* shown = Shown();
+              if (shown && shown->useAlternativeIcon != m_bank.UseAlternativeIcon()) RefreshWidget();
+          })) {}
 
 void PiggyBankWidget::Decorate(FeatureWidgetState& state) const {
     // Few coins are seen, too.

@@ -43,10 +43,14 @@ std::optional<StarterOfferRewardProvider::Showable> StarterOfferLifecycleControl
     if (!type) return std::nullopt;
     const int64_t pauseEnd = int64_t(type->timerDuration) + type->offerCooldown;
     if (m_timer.SecondsSince(Saved().lastTimeOfferShown) <= pauseEnd) return std::nullopt;
-    const int32_t next = m_rewards.GetNextAvailableOfferTypeIndex(Saved().offerType);
-    // A pack of which no content fits the player would sell nothing.
-    const std::string contentId = m_rewards.GetValidContentIdFor(next);
-    return contentId.empty() ? std::nullopt : std::optional(StarterOfferRewardProvider::Showable{next, contentId});
+    const auto following = [this](int32_t index) { return m_rewards.GetNextAvailableOfferTypeIndex(index); };
+    for (int32_t next = following(Saved().offerType); next >= 0; next = following(next)) {
+        // A pack of which no content fits the player would sell nothing.
+        const std::string contentId = m_rewards.GetValidContentIdFor(next);
+        if (!contentId.empty()) return StarterOfferRewardProvider::Showable{next, contentId};
+        if (next == Saved().offerType) break;  // once round
+    }
+    return std::nullopt;
 }
 
 OfferActivationResult StarterOfferLifecycleController::TryActivate() {

@@ -15,7 +15,7 @@ public:
     std::string GetProductId() const override { return m_rewards.GetCurrentProductId(); }
 
 private:
-    bool Sells(std::string_view productId) const override { return m_rewards.IsStarterPack(productId); }
+    bool HasEndedShow(std::string_view productId) const override { return m_rewards.IsStarterPack(productId); }
 
     const StarterOfferRewardProvider& m_rewards = Get<StarterOfferRewardProvider>();
 };

@@ -54,7 +54,8 @@ std::vector<GameRewardEntry> StarterOfferRewardProvider::GetPackContent(std::str
         if (auto rewards = GetCurrentOfferRewards(); !rewards.empty()) return rewards;
     }
     for (int32_t i = 0; i < std::ssize(Types()); ++i) {
-        if (sells(GetOfferTypeConfig(i))) return GetPackContent(packId, GetValidContentIdFor(i));
+        const auto* type = GetOfferTypeConfig(i);
+        if (sells(type)) return SelectPaidContent(SelectBestContent(type->contents), type->contents)->rewards;
     }
     return {};
 }

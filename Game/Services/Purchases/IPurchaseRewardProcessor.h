@@ -12,6 +12,8 @@ namespace Game::Services::Purchases {
 class IPurchaseRewardProcessor {
 public:
     virtual ~IPurchaseRewardProcessor() = default;
+    // The player is about to pay for it: what they see now is what they have to get, however late the order comes.
+    virtual void OnPurchaseStarted(const std::string&) {}
     // Says whether there was something to give. `productId` is the whole one. It changes the save and asks for no wait: who
     // has called saves it.
     virtual bool GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) = 0;

@@ -1,6 +1,7 @@
 #include "Game/Services/Purchases/PurchaseFlow.h"
 
 #include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
+#include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
 
 namespace Game::Services::Purchases {
 
@@ -28,6 +29,7 @@ Task<bool> PurchaseFlow::Buy(std::string productId, std::string placement, std::
     const bool isOnline = check == ConnectionCheck::BeforeSpinner;
     if (isOnline && !co_await IsOnline(placement)) co_return false;
 
+    for (auto* processor : Services().All<IPurchaseRewardProcessor>()) processor->OnPurchaseStarted(productId);
     co_await m_spinner.ShowAsync();
     auto buying = BuyBehindSpinner(std::move(productId), std::move(placement), std::move(provider), isOnline);
     co_await buying.Settled();

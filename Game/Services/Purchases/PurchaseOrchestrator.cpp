@@ -4,6 +4,7 @@
 #include "Game/Services/Catalogues/Products.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/Purchases/IPackContentProvider.h"
 #include "Game/Services/Purchases/IRewardsCompleteFlow.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Services/Saves/SaveWhatWasGiven.h"
@@ -72,6 +73,8 @@ void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
     auto& shop = m_userData.Data().shopData;
     // Whoever has the game without advertisements by the other product has still paid for all that is in this one.
     const bool isSkipped = IsNoAds(id) && shop.restoredNoAds == id;
+    // As long as they are not given: an offer may have other ones afterwards.
+    auto rewards = Get<IPackContentProvider>().GetPackContent(TrimFullProductId(id));
     if (isSkipped) {
         m_logger.Warning("IAP | AddItems | SKIP {0} (NoAds variant already rewarded; RestoredNoAds matches)", id);
     } else {
@@ -92,7 +95,7 @@ void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
     TellOfPurchase(item);
     if (item.showRewardAnimations && !isSkipped) {
         m_frame.Errors().Guard([&] {
-            if (auto* screen = Services().Try<IRewardsCompleteFlow>()) m_work.Run(screen->ShowAsync(id));
+            if (auto* screen = Services().Try<IRewardsCompleteFlow>()) m_work.Run(screen->ShowAsync(id, std::move(rewards)));
         });
     }
 }

@@ -2,9 +2,9 @@
 
 #include "Game/Services/Ads/IPaywallService.h"
 #include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Offers/OfferShows.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Services/Revive/ReviveMovesOffer.h"
+#include "Game/Services/Saves/OfferShows.h"
 
 namespace Game::Services::Revive {
 
@@ -51,8 +51,8 @@ bool ReviveMovesOfferService::CanShow(int32_t remainingCards, const std::string&
     if (!IsDue(*now)) return false;
 
     const auto offer = DescribeOffer();
-    m_shows = Offers::CountShow(m_userData.Data().offerShowIterationData, offer.contentId,
-                                Analytics::ReviveOfferAnalytics::ResolveScreenName(offer.offerType));
+    m_shows = Saves::RegisterShow(m_userData.Data().offerShowIterationData, offer.contentId,
+                                  Analytics::ReviveOfferAnalytics::ResolveScreenName(offer.offerType));
     m_analytics.SendPopupShowEvent(DescribeOffer());
     return true;
 }

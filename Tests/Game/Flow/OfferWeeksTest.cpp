@@ -9,6 +9,7 @@
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
 #include "Game/Services/Purchases/IAPTransactionsRepository.h"
+#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
@@ -27,10 +28,12 @@ using Services::Rewards::RewardType;
 struct Order {
     int id;
     std::string productId;
-    int32_t coins;  // that the player saw when they paid
+    int32_t coins;         // that the player saw when they paid
+    bool hasCome = false;  // and was saved, which nobody has noted
 };
 struct Account {
     std::mt19937 random{5};
+    std::optional<Order> asked;  // the store waits for a yes
     std::vector<Order> orders;
     int lastOrder = 0;
     int32_t coins = 0;  // that the player must have
@@ -38,6 +41,14 @@ struct Account {
     std::map<std::string, int> sold;
     // Given, and on its way to the disk. A kill now may leave it there without the store hearing of it.
     int32_t unconfirmedCoins = 0;
+    int paid = 0;
+    int paidAfterKill = 0;
+
+    void Pay() {
+        ++paid;
+        ++sold[asked->productId];
+        orders.push_back(*std::exchange(asked, {}));
+    }
 };
 
 // A store that answers at once, later, or in another run of the game.
@@ -53,14 +64,19 @@ public:
     Task<> Restore() override { co_return; }
 
     Task<bool> PurchaseItem(std::string productId, std::string, std::string) override {
-        if (m_transactions.IsPurchaseStarted(productId)) co_return false;
+        if (m_account.asked) co_return false;
+        if (std::ranges::find(m_account.orders, productId, &Order::productId) != m_account.orders.end()) {
+            const StoreProduct product{.id = GetFullProductId(productId)};
+            Get<IIAPPurchasesNotifier>().FiredPurchaseFail.Fire(&product, "DuplicateTransaction");
+            co_return false;
+        }
         int32_t coins = 0;
         for (const auto& reward : Get<IPackContentProvider>().GetPackContent(productId)) {
             if (reward.type == RewardType::Coins) coins += reward.amount;
         }
-        m_transactions.SetPurchaseStarted(productId, true);
-        m_account.orders.push_back({++m_account.lastOrder, productId, coins});
-        ++m_account.sold[productId];
+        m_account.asked = {++m_account.lastOrder, productId, coins};
+        co_await Get<Engine::Frame>().Seconds(m_account.random() % 6);
+        m_account.Pay();
         if (m_account.random() % 2) co_return false;
         co_await Get<Engine::Frame>().Seconds(m_account.random() % 3);
         co_await DeliverAll();
@@ -74,7 +90,6 @@ public:
             const std::string transaction = "order" + std::to_string(order.id);
             if (!m_transactions.IsTransactionGranted(transaction)) co_await Give(order, transaction);
             std::erase_if(m_account.orders, [&](const Order& other) { return other.id == order.id; });
-            m_transactions.SetPurchaseStarted(order.productId, false);
             OnPurchaseCompleted.Fire(order.productId, true);
         }
         m_isDelivering = false;
@@ -85,8 +100,8 @@ private:
         const int32_t before = Coins();
         Get<CompositePurchaseRewardProcessor>().GiveReward(GetFullProductId(order.productId), "test", false);
         const int32_t given = Coins() - before;
-        // A bank goes on filling until it is opened.
-        EXPECT_TRUE(given == order.coins || (order.productId == "piggybank" && given > order.coins))
+        // A bank may have filled when the player asks for it once more, just before the order comes.
+        EXPECT_TRUE(order.hasCome || given == order.coins || (order.productId == "piggybank" && given > order.coins))
             << order.productId << " had " << order.coins << " coins and gave " << given;
         m_account.unconfirmedCoins = given;
         co_await Get<Services::Saves::UserDataService>().SavePlayerDataAsync();
@@ -105,8 +120,8 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Weeks of somebody who likes to pay and whose phone is no good. Whatever was paid for arrives once, however late, and no bank
-// loses the coins that were bought.
+// Weeks of somebody who likes to pay and whose phone is no good. Whatever was paid for arrives once, however late, and as they
+// saw it, also if the game ended while the store asked them.
 TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
     Account account;
     Engine::Ticks shift = sys_days(2027y / 5 / 29) - sys_days(2026y / 1 / 5);
@@ -175,9 +190,21 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
                 phone.Get<Services::Offers::IPiggyBankService>().ApplyCoinsProgress(2500);
                 break;
             case 4:
+                if (random() % 2) {
+                    buy();
+                    phone.Wait(1);
+                }
                 phone.Kill();
+                if (account.asked && random() % 2) {
+                    account.Pay();
+                    ++account.paidAfterKill;
+                }
+                account.asked.reset();
                 comeHome();
-                if (coins() == account.coins + account.unconfirmedCoins) account.coins = coins();
+                if (account.unconfirmedCoins && coins() == account.coins + account.unconfirmedCoins) {
+                    account.coins = coins();
+                    account.orders.front().hasCome = true;
+                }
                 account.unconfirmedCoins = 0;
                 break;
             default:
@@ -191,7 +218,8 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
     phone.WaitUntil([&] { return account.orders.empty(); });
     phone.Wait(1);
     EXPECT_EQ(coins(), account.coins);
-    EXPECT_EQ(account.given, account.lastOrder);
+    EXPECT_EQ(account.given, account.paid);
+    EXPECT_GT(account.paidAfterKill, 0);
     for (const char* product : {"starterpack", "piggybank", "bd_offer", "decoypack3"}) {
         EXPECT_GT(account.sold[product], 0) << product;
     }

@@ -110,6 +110,24 @@ TEST_F(BirthdayOfferTest, WhatWasSeenIsGivenAndThatEditionNeverComesBack) {
     EXPECT_NO_THROW(processor.GiveReward("piggybank", "main", false)) << "somebody else's";
 }
 
+// The long one comes back on the day of the short one, which was bought.
+TEST_F(BirthdayOfferTest, OfTwoEditionsTheOneIsSoldThatRuns) {
+    config.editions = {Edition("short", "2026-05-11", "2026-05-12"), Edition("long", "2026-05-10", "2026-06-20", 300)};
+    const auto buy = [&] {
+        const int32_t before = data.userProgress.coinsCount;
+        processor.GiveReward("bd_offer", "main", false);
+        return data.userProgress.coinsCount - before;
+    };
+    VisitAt(At(5, 10, 10));
+    VisitAt(At(5, 11, 10));
+    EXPECT_EQ(Running(), "short");
+    EXPECT_EQ(buy(), 100);
+    EXPECT_EQ(VisitAt(At(5, 11, 12)), NewShow);
+    EXPECT_EQ(Running(), "long");
+    EXPECT_EQ(buy(), 300);
+    EXPECT_EQ(VisitAt(At(5, 11, 12)), NotActive);
+}
+
 TEST_F(BirthdayOfferTest, ThePlayerGetsTheBestContentThatFits) {
     VisitAt(At(5, 10, 10));
     auto& types = config.editions[0].offerTypes;

@@ -80,6 +80,20 @@ TEST_F(StarterOfferTest, APackWithNothingForThePlayerDoesNotBegin) {
     EXPECT_EQ(data.starterOfferData.showTimesCount, 0);
 }
 
+TEST_F(StarterOfferTest, ThosePacksArePassedOverThatHaveNothingForThePlayer) {
+    config.offerTypes = {Pack("a", {{RewardType::Coins, 100}}), Pack("b", {{RewardType::Coins, 200}}),
+                         Pack("c", {{RewardType::Coins, 300}})};
+    const std::vector never{
+        Services::Conditions::ConfigCondition{.type = Services::Conditions::ConditionType::MinLevel, .level = 100}};
+    config.offerTypes[1].contents[0].conditions = never;
+    config.loopOffers = true;
+    VisitAfter(0);
+    EXPECT_EQ(VisitAfter(71), NewShow);
+    EXPECT_EQ(data.starterOfferData.offerType, 2);
+    for (auto& type : config.offerTypes) type.contents[0].conditions = never;
+    EXPECT_EQ(VisitAfter(200), NotActive);
+}
+
 TEST_F(StarterOfferTest, APackThatTheConfigurationHasLostGivesWay) {
     VisitAfter(0);
     VisitAfter(71);

@@ -11,6 +11,7 @@ RECORD_MEMBERS(BirthdayOfferEditionState, "Game.Common.User.Models.Current.Birth
 RECORD_MEMBERS(BirthdayOfferData, "Game.Common.User.Models.Current.BirthdayOfferData", editions)
 RECORD_MEMBERS(PiggyBankData, "Game.Common.User.Models.Current.PiggyBankData", lastTimeOfferShown, offerType, showTimesCount,
                finishReasonType, earnedCoins, contentId, utcOffsetHours)
+RECORD_MEMBERS(StartedPurchase, "Game.Common.User.Models.Current.StartedPurchase", productId, show, rewards)
 RECORD_MEMBERS(MovesOfferSaveData, "Game.Common.User.Models.Current.MovesOfferSaveData", hasEverPurchased, dayShowCount,
                lastShowDate, hasPendingPurchase, pendingMovesPurchased)
 RECORD_MEMBERS(OfferShowIterationEntry, "Game.Common.User.Models.Current.OfferShowIterationEntry", productId, screenName,

@@ -6,6 +6,7 @@
 
 #include "Engine/Records/Record.h"
 #include "Engine/Records/StoredTime.h"
+#include "Game/Services/Rewards/Reward.h"
 
 namespace Game::Services::Saves {
 
@@ -61,6 +62,15 @@ struct PiggyBankData {
     double utcOffsetHours = 0;  // of the player's clock when the bank came, which holds until it goes
 
     RECORD(PiggyBankData);
+};
+
+// What the player was about to pay for when the store opened, as they saw it. The order may come weeks later.
+struct StartedPurchase {
+    std::string productId;  // its short name
+    std::string show;       // of the offer: the offer says which one that is
+    std::vector<Rewards::GameRewardEntry> rewards;
+
+    RECORD(StartedPurchase);
 };
 
 // The offer of more moves at the end of a lost level.

@@ -11,7 +11,8 @@ RECORD_MEMBERS(UserData, "Game.Common.User.Models.Current.UserData", userProgres
                puzzleEventData, questsData, movesOfferData, decoyOfferData, starterBoosterData,
                pendingStarterBoosterSelectionData, lavaQuestsProfile, orderedCategoryTutorialData, diggingEventData,
                diggingTutorialData, pendingCoinAwards, pendingInfiniteLivesAwards, endlessTreasureData,
-               offerShowIterationData, metaData, appsflyerData, payerRvLimitData, adSettingsSyncState, birthdayOfferData)
+               offerShowIterationData, metaData, appsflyerData, payerRvLimitData, adSettingsSyncState, birthdayOfferData,
+               startedPurchases)
 
 UserData::UserData() = default;
 UserData::UserData(const UserData&) = default;

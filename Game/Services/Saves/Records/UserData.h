@@ -59,6 +59,7 @@ struct UserData {
     PayerRvLimitData payerRvLimitData;
     AdSettingsSyncState adSettingsSyncState;
     BirthdayOfferData birthdayOfferData;
+    std::vector<StartedPurchase> startedPurchases;  // the latest one last
 
     RECORD(UserData);
 

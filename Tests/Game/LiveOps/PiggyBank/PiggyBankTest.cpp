@@ -17,10 +17,11 @@ constexpr UtcTime Monday = std::chrono::sys_days(std::chrono::January / 5 / 2026
 
 // A player who has come far enough, with the save of an earlier run of the game.
 struct PiggyPlayer : Player {
-    explicit PiggyPlayer(UtcTime now = Monday, const Saves::PiggyBankData& saved = {}) {
+    explicit PiggyPlayer(UtcTime now = Monday, const Saves::UserData& saved = {}) {
         clock.SetUtcNow(now);
         Data().userProgress.currentLevel = 20;
-        Data().piggyBankData = saved;
+        Data().piggyBankData = saved.piggyBankData;
+        Data().startedPurchases = saved.startedPurchases;
     }
 
     Saves::UserData& Data() { return Get<Saves::UserDataService>().Data(); }
@@ -38,9 +39,7 @@ struct PiggyPlayer : Player {
         const auto& config = Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig;
         Get<Services::LiveOps::LiveOpsService>().BootAsync(config, {&Bank()}).Take();
     }
-    void AskStore(bool isWaiting) {
-        Get<Services::Purchases::IAPTransactionsRepository>().SetPurchaseStarted("piggybank", isWaiting);
-    }
+    void AskStore() { Get<PiggyBankRewardProcessor>().OnPurchaseStarted("piggybank"); }
     // What the store says was paid. Gives the coins that the player gets.
     int32_t Deliver() {
         const int32_t before = Purse();
@@ -97,8 +96,7 @@ TEST(PiggyBankTest, ItsPopupComesByItselfWhenThereIsNews) {
     EXPECT_EQ(player.Coins(), 8000) << "and more does not fit";
 }
 
-// Whatever the store does with a purchase, the coins that the player has seen are theirs when it is paid.
-TEST(PiggyBankTest, CoinsOfABankThatMayBePaidOutlastItsWeekAndTheRunOfTheGame) {
+TEST(PiggyBankTest, ABankThatIsPaidInTheNextWeekHasItsOwnCoinsAndLeavesTheNewOneAlone) {
     PiggyPlayer player;
     player.Visit(Monday);
     player.WinLevels(32);
@@ -107,17 +105,15 @@ TEST(PiggyBankTest, CoinsOfABankThatMayBePaidOutlastItsWeekAndTheRunOfTheGame) {
     player.WinLevels(10);
     EXPECT_EQ(player.Coins(), 12000);
 
-    for (const bool isPaid : {true, false}) {
-        PiggyPlayer later(Monday, player.Data().piggyBankData);
-        later.AskStore(true);
-        EXPECT_EQ(later.Visit(Monday + 170h), NewShow);
-        later.WinLevels(1);
-        EXPECT_EQ(later.Coins(), 12400);
-        if (isPaid) EXPECT_EQ(later.Deliver(), 12400);
-        later.AskStore(false);
-        EXPECT_EQ(later.Visit(Monday + 340h), NewShow);
-        EXPECT_EQ(later.Coins(), 0);
-    }
+    player.AskStore();
+    PiggyPlayer later(Monday, player.Data());
+    EXPECT_EQ(later.Visit(Monday + 170h), NewShow);
+    EXPECT_FALSE(later.Bank().IsCurrentOfferRoyal());
+    later.WinLevels(1);
+    EXPECT_EQ(later.Deliver(), 12000);
+    EXPECT_TRUE(later.Bank().HasActiveOfferShow());
+    EXPECT_EQ(later.Coins(), 250);
+    EXPECT_EQ(later.Deliver(), 6000) << "nobody can have bought less";
 }
 
 // Somebody plays, pays and has the game killed at any moment, while the store answers whenever it likes.
@@ -130,16 +126,16 @@ TEST(PiggyBankTest, WhoeverPaysGetsAllCoinsThatTheySaw) {
     int32_t deliveries = 0;
     for (int step = 0; step < 800; ++step) {
         now += std::chrono::hours(random() % 30);
-        if (chance(10)) player = std::make_unique<PiggyPlayer>(now, player->Data().piggyBankData);
-        player->AskStore(ordered.has_value());
+        if (chance(10)) player = std::make_unique<PiggyPlayer>(now, player->Data());
         player->Visit(now);
         if (player->Bank().HasActiveOfferShow()) player->WinLevels(static_cast<int>(random() % 12));
         if (ordered && chance(20)) {
-            EXPECT_GE(player->Deliver(), *std::exchange(ordered, {})) << "step " << step;
+            EXPECT_EQ(player->Deliver(), *std::exchange(ordered, {})) << "step " << step;
             ++deliveries;
         } else if (ordered && chance(10)) {
             ordered.reset();  // the player has changed their mind
         } else if (!ordered && player->Bank().HasActiveOfferShow() && player->Bank().IsPurchaseAvailable() && chance(50)) {
+            player->AskStore();
             ordered = player->Coins();
         }
     }

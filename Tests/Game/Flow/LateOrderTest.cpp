@@ -1,0 +1,132 @@
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
+#include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
+#include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Offers/IPiggyBankService.h"
+#include "Game/Services/Purchases/IAPPurchaseService.h"
+#include "Game/Services/Purchases/PurchaseFlow.h"
+#include "Platform/Store/StoreStandIn.h"
+#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+
+namespace Game {
+namespace {
+
+using namespace std::chrono;
+using LiveOps::OfferLifecycleController;
+using Services::Configuration::GameplayRemoteConfigs;
+
+// Nobody fits what was sold any more, and there is less in it.
+template <class Content>
+void Spoil(Content& content) {
+    content.conditions = {{Services::Conditions::ConditionType::MinLevel, 500}};
+    content.rewards = {{"Coins", 1}};
+}
+
+struct Offer {
+    const char* product;
+    sys_days seen;
+    sys_days paid;                           // another show runs
+    int32_t coins;                           // that the player saw
+    int32_t coinsOfUnknown;                  // if nobody remembers that
+    void (*change)(GameplayRemoteConfigs&);  // what the product has in it later
+    OfferLifecycleController& (*lifecycle)(Phone&);
+};
+
+const Offer Offers[] = {
+    {"piggybank", 2027y / 3 / 1, 2027y / 3 / 8, 8000, 6000, [](GameplayRemoteConfigs&) {},
+     [](Phone& phone) -> OfferLifecycleController& {
+         return phone.Get<LiveOps::PiggyBank::PiggyBankLifecycleController>();
+     }},
+    {"decoypack1", 2027y / 3 / 13, 2027y / 3 / 20, 4000, 1,
+     [](GameplayRemoteConfigs& configs) { Spoil(configs.decoyOfferConfig.events[0].offerTypes[0].contents[0]); },
+     [](Phone& phone) -> OfferLifecycleController& {
+         return phone.Get<LiveOps::DecoyOffer::DecoyOfferLifecycleController>();
+     }},
+    {"bd_offer", 2027y / 6 / 2, 2028y / 6 / 2, 15000, 1,
+     [](GameplayRemoteConfigs& configs) { Spoil(configs.birthdayOfferConfig.editions[1].offerTypes[0].contents[0]); },
+     [](Phone& phone) -> OfferLifecycleController& {
+         return phone.Get<LiveOps::BirthdayOffer::BirthdayOfferLifecycleController>();
+     }},
+};
+
+// The game is killed while the store asks whether to pay. The store may hear a yes all the same, and tell of it when the next
+// show of the offer runs: the player gets what they saw, and that show goes on.
+TEST(LateOrderTest, WhoPaysAfterTheGameWasKilledGetsWhatTheySaw) {
+    Engine::Ticks shift{};
+    Phone phone([&](Engine::Container& container) {
+        container
+            .Single<Services::Time::TestServerTime>([&shift](Engine::Container& c) {
+                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+                time->shift = shift;
+                return time;
+            })
+            .As<Services::Time::IServerTimeProvider>();
+    });
+    const auto save = [&]() -> auto& { return phone.Get<Services::Saves::UserDataService>().Data(); };
+    const auto comeHomeOn = [&](sys_days day) {
+        shift = day + hours(12) - sys_days(2026y / 1 / 5);
+        phone.Start();
+        phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+        phone.WaitUntil([&] { return phone.Get<Services::Purchases::IAPPurchaseService>().IsInitialized(); });
+        phone.Wait(2);
+    };
+    // What an order brings.
+    const auto pay = [&](const std::string& product) {
+        auto& coins = phone.Get<Services::Economy::CoinAwardService>();
+        coins.FlushPending();
+        const int32_t before = save().userProgress.coinsCount;
+        static int orders = 0;
+        const Platform::StoreOrder order{.transactionId = "GPA." + std::to_string(++orders),
+                                         .products = {"com.velmoragames.quillbrook." + product}};
+        auto& store = phone.Get<Platform::StoreStandIn>();
+        store.AddOrder(order);
+        store.PurchasePending.Fire(order);
+        phone.Wait(1);
+        coins.FlushPending();
+        return save().userProgress.coinsCount - before;
+    };
+    phone.Start();
+    phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
+    save().userProgress.currentLevel = 30;
+    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+    phone.Close();
+
+    for (const Offer& offer : Offers) {
+        SCOPED_TRACE(offer.product);
+        comeHomeOn(offer.seen);
+        phone.Get<Services::Offers::IPiggyBankService>().ApplyCoinsProgress(8000);
+        phone.Get<Platform::StoreStandIn>().sheet = [](const auto&) -> Engine::Task<bool> {
+            co_return co_await Engine::TaskSource<bool>().Wait();
+        };
+        phone.Get<Services::Purchases::PurchaseFlow>().Start(offer.product, "test");
+        phone.WaitUntil([&] { return phone.Get<Platform::StoreStandIn>().IsAskingPlayer(); });
+        phone.Wait(1);
+        phone.Kill();
+
+        comeHomeOn(offer.paid);
+        auto& lifecycle = offer.lifecycle(phone);
+        EXPECT_EQ(lifecycle.EvaluateActivation(), LiveOps::OfferActivationResult::Continued);
+        EXPECT_EQ(save().piggyBankData.earnedCoins, 0) << "a new week has an empty bank";
+        offer.change(phone.Get<GameplayRemoteConfigs>());
+        EXPECT_EQ(pay(offer.product), offer.coins);
+        bool isSeen = false;
+        phone.Application().world.Root().Find("Layers")->ForEach<Engine::Label>([&](const Engine::Label& label) {
+            isSeen |= label.IsActive() && label.text == "x" + std::to_string(offer.coins);
+        });
+        EXPECT_TRUE(isSeen) << "the screen says what was given";
+        EXPECT_EQ(lifecycle.EvaluateActivation(), LiveOps::OfferActivationResult::Continued);
+
+        // From another device.
+        EXPECT_EQ(pay(offer.product), offer.coinsOfUnknown);
+        EXPECT_NE(lifecycle.EvaluateActivation(), LiveOps::OfferActivationResult::Continued);
+        phone.Close();
+    }
+    EXPECT_EQ(phone.errors, std::vector<std::string>());
+}
+
+}
+}
