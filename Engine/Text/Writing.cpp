@@ -23,9 +23,11 @@ void Writing::SayAgain() {
     if (!m_key.empty()) text = m_texts.Say(m_key, m_values);
 }
 
+void Writing::Write(std::string keyOrText) { m_texts.Has(keyOrText) ? Say(keyOrText) : SetText(std::move(keyOrText)); }
+
 void Writing::AfterLoad() {
-    m_isFromTemplate = true;
-    if (m_texts.Has(text)) Say(std::string(text));
+    Write(text);
+    m_isFromTemplate = m_key.empty();
 }
 
 bool Writing::CanWrite(std::string_view letters) const {

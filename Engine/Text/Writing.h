@@ -30,6 +30,8 @@ public:
     // Shows the text of a key with its values filled in, and says it anew when the language changes.
     void Say(std::string_view key, std::vector<std::string> values = {});
     void SayAgain();
+    // The one for a key, the other for all else, as for what a template writes.
+    void Write(std::string keyOrText);
     // The key of what it shows, or nothing if that has none.
     const std::string& Key() const { return m_key; }
     // Whether the words are the template's own, the same in every language.

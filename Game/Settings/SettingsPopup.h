@@ -136,8 +136,9 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
             const bool isNew = result == RestoreSuccess;
             const std::string text = co_await Get<Services::Localization::ILocalizationManager>().GetLocalizedStringAsync(
                 isNew ? "BubbleBanner/RestoreSuccess" : "BubbleBanner/RestoreAlreadyRestored");
-            co_await Windows().ShowAsync(Resolve(GameWindowsNames::BubbleBanner),
-                                         BubbleBannerPayload{.description = text, .shouldShowCheckmark = isNew});
+            const auto bubble = Resolve(GameWindowsNames::BubbleBanner);
+            if (Windows().IsRecorded(bubble)) co_await Windows().CloseAsync(bubble);  // that of the last time
+            co_await Windows().ShowAsync(bubble, BubbleBannerPayload{.description = text, .shouldShowCheckmark = isNew});
         } else {
             co_await Windows().ShowAsync(Resolve(GameWindowsNames::SomethingWentWrongPopup));
         }

@@ -13,21 +13,8 @@ using Configuration::AppChargePriceMode;
 namespace PaymentProcessorIds = Analytics::Store::PaymentProcessorIds;
 namespace ScreenKeys = Analytics::ScreenAnalyticsKeys;
 
-void PaymentWayControls::SetLoading() {
-    button->SetInteractable(false);
-    price->Owner().SetActive(false);
-    loader->SetActive(true);
-}
-
-void PaymentWayControls::SetPrice(const PriceLabel& label) {
-    price->SetText(price->CanWrite(label.localized) ? label.localized : label.iso);
-    price->Owner().SetActive(true);
-    loader->SetActive(false);
-    button->SetInteractable(true);
-}
-
 void PaymentChoicePopupView::HideAlternativeButton() {
-    m_alternative.button->Owner().SetActive(false);
+    m_alternative->Owner().SetActive(false);
     HideBonusRibbon();
 }
 

@@ -5,8 +5,7 @@
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/WebShop/AppChargeContracts.h"
-#include "Game/Services/Windows/Contracts/PriceLabel.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Shop/PriceButton.h"
 
 namespace Game::Shop {
 
@@ -27,23 +26,11 @@ struct IPaymentChoicePopupView : IContract {
     virtual void HideBonusBadge() = 0;
 };
 
-// A button with a price, or with a spinner until the price is known.
-struct PaymentWayControls {
-    PaymentWayControls(BaseView* view, const std::string& name, Signal<>& pressed)
-        : button(view, name, pressed, Blocked::DuringShow), price(view, name + "/Price"), loader(view, name + "/Loader") {}
-    void SetLoading();
-    void SetPrice(const PriceLabel& label);
-
-    Control<Button> button;
-    Control<Label> price;
-    Control<Object> loader;
-};
-
 class PaymentChoicePopupView : public GameAnimatedWindowView, public IPaymentChoicePopupView {
-    void SetNativeButtonLoading() override { m_native.SetLoading(); }
-    void SetNativeButtonPrice(const PriceLabel& price) override { m_native.SetPrice(price); }
-    void SetAlternativeButtonLoading() override { m_alternative.SetLoading(); }
-    void SetAlternativeButtonPrice(const PriceLabel& price) override { m_alternative.SetPrice(price); }
+    void SetNativeButtonLoading() override { m_native->SetLoading(); }
+    void SetNativeButtonPrice(const PriceLabel& price) override { m_native->SetPrice(price); }
+    void SetAlternativeButtonLoading() override { m_alternative->SetLoading(); }
+    void SetAlternativeButtonPrice(const PriceLabel& price) override { m_alternative->SetPrice(price); }
     void HideAlternativeButton() override;
     void SetBonusRibbon(int32_t percent) override;
     void SetCoinsRibbon() override;
@@ -52,8 +39,8 @@ class PaymentChoicePopupView : public GameAnimatedWindowView, public IPaymentCho
     void HideBonusBadge() override { m_badge->SetActive(false); }
 
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
-    PaymentWayControls m_native{this, "Native", BuyInAppPressed};
-    PaymentWayControls m_alternative{this, "Alternative", BuyOnWebPressed};
+    Control<PriceButton> m_native{this, "Native", BuyInAppPressed, Blocked::DuringShow};
+    Control<PriceButton> m_alternative{this, "Alternative", BuyOnWebPressed, Blocked::DuringShow};
     Control<Object> m_ribbon{this, "Bonus"};
     Control<Object> m_percent{this, "Percent"};
     Control<Object> m_coins{this, "Coins"};

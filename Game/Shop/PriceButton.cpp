@@ -3,14 +3,11 @@
 namespace Game::Shop {
 
 void PriceButton::SetPrice(const PackPrice& price) {
-    m_price->SetText(GetDisplayPrice(price, *m_price));
-    // The store may not know this product yet.
-    SetLoaderState(price.localized.empty());
-}
-
-void PriceButton::SetLoaderState(bool isLoading) {
-    m_price->Owner().SetActive(!isLoading);
-    m_loader->SetActive(isLoading);
+    const bool isKnown = !price.localized.empty();
+    m_price->Write(GetDisplayPrice(price, *m_price));
+    m_price->Owner().SetActive(isKnown);
+    m_loader->SetActive(!isKnown);
+    SetInteractable(isKnown);
 }
 
 }

@@ -5,19 +5,17 @@
 
 namespace Game::Shop {
 
-// A button with a price, or with a spinner until the price is known. Its template is Shop/PriceButton, and a view has it as
+// A button with a price. As long as there is none, because the store is not ready or does not sell this, it has a spinner and
+// cannot be pressed. Its template is Shop/PriceButton, and a view has it as
 //
 //     Control<PriceButton> m_buy{this, "Buy", BuyPressed, Blocked::DuringShow};
 class PriceButton : public BaseView {
 public:
     Signal<> Pressed;
 
-    // With the code of the currency if the font lacks its sign.
+    // With the code of the currency if the font lacks its sign. What costs no money has a text of its own here, or its key.
     void SetPrice(const PackPrice& price);
-    void SetLoading() { SetLoaderState(true); }
-    void SetLoaderState(bool isLoading);
-
-    // It may rest meanwhile.
+    void SetLoading() { SetPrice({}); }
     void SetInteractable(bool isInteractable) { m_button->SetInteractable(isInteractable); }
 
 private:

@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Shop/CoinsGrid.h"
+#include "Game/Shop/Packs/PackViews.h"
 #include "Game/Shop/PaymentChoicePopup.h"
 #include "Game/Shop/ReviveOfferProducts.h"
 #include "Game/Shop/Rewards/RewardsInstaller.h"
@@ -52,6 +53,7 @@ void InstallShop(Container& container) {
 void AddShopTypes(Engine::Application& application) {
     application.types.Add<PriceButton>("PriceButton");
     application.types.Add<CoinsGrid>("CoinsGrid");
+    application.types.Add<FormattedPackContentItemView>("FormattedPackContentItem");
     application.types.Add<PackContentIconBounceAnimator>("PackContentIconBounce", [&application] {
         return std::make_unique<PackContentIconBounceAnimator>(application.tweens);
     });

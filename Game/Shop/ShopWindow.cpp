@@ -125,10 +125,9 @@ void ShopWindowView::ShowRewardedCoinsRewardButton() {
     if (m_rewardedCoinsPack) m_rewardedCoinsPack->ShowRewardButton();
 }
 
-void ShopWindowView::SetNoAdsPack(const PackPrice& price, bool inAppInitialized, bool isAtBottom) {
+void ShopWindowView::SetNoAdsPack(const PackPrice& price, bool isAtBottom) {
     constexpr size_t NoAdsPackSiblingIndex = 1;
     m_noAdsButton->SetPrice(price);
-    m_noAdsButton->SetLoaderState(!inAppInitialized);
     if (isAtBottom) return m_noAds->SetAsLastSibling();
     m_noAds->SetSiblingIndex(NoAdsPackSiblingIndex);
 }

@@ -29,7 +29,7 @@ struct IShopWindowView : IContract {
     virtual void ShowRewardedCoinsTimer(const std::string& text) = 0;
     virtual void ShowRewardedCoinsRewardButton() = 0;
 
-    virtual void SetNoAdsPack(const PackPrice& price, bool inAppInitialized, bool isAtBottom) = 0;
+    virtual void SetNoAdsPack(const PackPrice& price, bool isAtBottom) = 0;
     virtual void HideNoAdsPack() = 0;
 
     virtual void PlayShowAnimation() = 0;
@@ -48,7 +48,7 @@ public:
     void CreateCoinsPacks(const std::vector<CoinPackPayload>& packs) override;
     void ShowRewardedCoinsTimer(const std::string& text) override;
     void ShowRewardedCoinsRewardButton() override;
-    void SetNoAdsPack(const PackPrice& price, bool inAppInitialized, bool isAtBottom) override;
+    void SetNoAdsPack(const PackPrice& price, bool isAtBottom) override;
     void HideNoAdsPack() override { m_noAds->SetActive(false); }
     void PlayShowAnimation() override { m_appearing->Play("show"); }
 

@@ -32,7 +32,7 @@ namespace Constants = Services::Catalogues::IAPProductsConstants;
 static constexpr std::string_view LogKey = "ShopWindowPresenter";
 
 ShopWindowPresenter::ShopWindowPresenter(Engine::Container& services)
-    : Presenter(services), m_offers(services.All<IShopOffer>()), m_builds(Get<Engine::Frame>().Errors()) {}
+    : Presenter(services), m_offers(services.All<IShopOffer>()), m_packsUnderWay(Get<Engine::Frame>().Errors()) {}
 
 void ShopWindowPresenter::Initialize() {
     m_analytics.TrackPopupOpenAction(Payload().placement);
@@ -53,13 +53,14 @@ void ShopWindowPresenter::Initialize() {
 
     FollowPurchases();
     FollowOffers();
+    SetupView();
     RunWhileOpen([this]() -> Task<> {
-        auto building = SetupView();
-        co_await building.Settled();
+        co_await WaitForPacks();
         View().PlayShowAnimation();
-        if (building.Error()) std::rethrow_exception(building.Error());
     });
 }
+
+void ShopWindowPresenter::Release() { m_packsUnderWay.EndAll(); }
 
 void ShopWindowPresenter::FollowPurchases() {
     KeepWhileOpen(Get<Services::Inventory::InventoryService>()
@@ -69,13 +70,13 @@ void ShopWindowPresenter::FollowPurchases() {
         if (isBought) RefreshView();
     });
     On(Get<Services::Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete, [this](bool isReady) {
-        if (isReady) RunWhileOpen(SetupView());
+        if (isReady) SetupView();
     });
     On(m_rewardedCoins.Claimed, [this] { SetupRewardedTimer(); });
     using Segmentation = Velmora::Segmentation::RemoteSegmentationService;
     if (auto* configuration = Services().Try<Segmentation>()) {
         On(configuration->ConfigUpdated, [this](Velmora::Segmentation::ConfigUpdateResult result) {
-            if (result == Velmora::Segmentation::ConfigUpdateResult::Success) Run(RefreshContentAsync());
+            if (result == Velmora::Segmentation::ConfigUpdateResult::Success) RunWhileOpen(RefreshContentAsync());
         });
     }
 }
@@ -88,21 +89,24 @@ void ShopWindowPresenter::FollowOffers() {
     }
 }
 
-Task<> ShopWindowPresenter::SetupView() {
-    m_isBuildWanted = true;
-    return m_builds.StartOrJoin(0, [this]() -> Task<> {
-        while (std::exchange(m_isBuildWanted, false)) co_await SetupViewOnce();
-    });
-}
-
-Task<> ShopWindowPresenter::SetupViewOnce() {
+void ShopWindowPresenter::SetupView() {
     Run(m_purchases.SyncNoAdsState());
-    co_await ShowSpecialPacks();
     ShowNoAdsPack();
     ShowCoinsPacks();
+    ShowSpecialPacks();
 }
 
-Task<> ShopWindowPresenter::ShowSpecialPacks() {
+// Nobody looks at an empty shop while pictures are downloaded: those packs come when they are there.
+Task<> ShopWindowPresenter::WaitForPacks() {
+    constexpr double Patience = 0.3;
+    auto& frame = Get<Engine::Frame>();
+    const double end = frame.Time() + Patience;
+    co_await frame.Until([&] { return m_packsUnderWay.IsIdle() || frame.Time() >= end; });
+}
+
+void ShopWindowPresenter::ShowSpecialPacks() {
+    // What is under way does not know the news.
+    m_packsUnderWay.EndAll();
     auto& logger = Get<Velmora::Logging::IGlobalLogger>();
     const auto packs = Services::Ui::SortByPriority(m_configs.shopConfig.shopBlocks.specialPacks);
     std::vector<std::string> displayed;
@@ -116,13 +120,9 @@ Task<> ShopWindowPresenter::ShowSpecialPacks() {
             continue;
         }
         displayed.push_back(id);
-        // An offer that fails does not keep the others away, nor the coins.
-        auto showing = ShowSpecialPack(pack);
-        co_await showing.Settled();
-        if (showing.Error()) logger.Error(showing.Error(), "{0} | special pack '{1}' cannot be shown", LogKey, pack.id);
+        // Each by itself: an offer that fails or takes its time does not keep the others away.
+        m_packsUnderWay.Run(ShowSpecialPack(pack));
     }
-    View().SetShowPacksOrder();
-    View().SetPackPaginator(m_configs.shopConfig.paginator);
 }
 
 Task<> ShopWindowPresenter::ShowSpecialPack(SpecialPack pack) {
@@ -130,6 +130,7 @@ Task<> ShopWindowPresenter::ShowSpecialPack(SpecialPack pack) {
     auto created = co_await CreatePackAsync(std::move(pack), offer);
     if (!created) co_return;
     View().CreateSpecialPack(*created);
+    ArrangePacks();
     if (offer) offer->OnPackShown(m_shownOffers.emplace(Common(*created).packId, offer).second);
 }
 
@@ -148,7 +149,6 @@ Task<std::optional<OfferPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack 
     }
     payload.specialPack = std::move(pack);
     payload.price = PriceOf(payload.packId);
-    payload.inAppInitialized = m_store.IsInitialized();
     payload.adsRemoved = AdsRemoved();
     const bool isReplaced = UsesReplacedPack(payload.specialPack, payload.replacedPack, payload.adsRemoved);
     const auto& rewards = isReplaced ? payload.replacedPackRewards : payload.specialPackRewards;
@@ -157,7 +157,9 @@ Task<std::optional<OfferPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack 
     co_return created;
 }
 
+// Nothing as long as the store cannot sell it.
 PackPrice ShopWindowPresenter::PriceOf(std::string_view productId) const {
+    if (!m_store.IsInitialized()) return {};
     return {m_store.GetProductPrice(productId), m_store.GetProductPriceWithISO(productId)};
 }
 
@@ -171,7 +173,7 @@ IShopOffer* ShopWindowPresenter::FindOffer(std::string_view packId) const {
 void ShopWindowPresenter::ShowNoAdsPack() {
     const auto& blocks = m_configs.shopConfig.shopBlocks;
     if (AdsRemoved() || !blocks.noAdsEnable) return View().HideNoAdsPack();
-    View().SetNoAdsPack(PriceOf(Constants::NoAdsKey), m_store.IsInitialized(), m_useNewUi || blocks.noAdsBottom);
+    View().SetNoAdsPack(PriceOf(Constants::NoAdsKey), m_useNewUi || blocks.noAdsBottom);
 }
 
 void ShopWindowPresenter::ShowCoinsPacks() {
@@ -180,7 +182,6 @@ void ShopWindowPresenter::ShowCoinsPacks() {
         CoinPackPayload payload{.coinsPack = pack,
                                 .icon = m_products.GetCoinsPackSprite(pack.iconId, m_useNewUi),
                                 .isRewarded = pack.IsRewarded()};
-        payload.inAppInitialized = payload.isRewarded || m_store.IsInitialized();
         payload.isTimer = payload.isRewarded && m_rewardedCoins.IsRecharging();
         if (!payload.isRewarded) payload.price = PriceOf(m_products.GetIdByConfigId(pack.id));
         packs.push_back(std::move(payload));
@@ -207,19 +208,24 @@ void ShopWindowPresenter::RefreshView() {
         View().RefreshSpecialPacks();
         View().HideNoAdsPack();
     }
+    ArrangePacks();
+}
+
+void ShopWindowPresenter::ArrangePacks() {
     View().SetShowPacksOrder();
     View().SetPackPaginator(m_configs.shopConfig.paginator);
 }
 
 Task<> ShopWindowPresenter::RefreshContentAsync() {
-    auto& spinner = Get<Services::Popups::LoaderWithSpinnerPopupService>();
-    co_await spinner.ShowAsync();
-    Get<Services::Analytics::LoadingScreenAnalytics>().SendLoadingScreenShowEvent(
-        Services::Analytics::LoadingScreenPlacementKeys::RefreshShopContent);
-    auto building = SetupView();
-    co_await building.Settled();
-    co_await spinner.CloseAsync();
-    if (building.Error()) std::rethrow_exception(building.Error());
+    {
+        auto& spinner = Get<Services::Popups::LoaderWithSpinnerPopupService>();
+        const Engine::DisposableAction over([this, &spinner] { Run(spinner.CloseAsync()); });
+        co_await spinner.ShowAsync();
+        Get<Services::Analytics::LoadingScreenAnalytics>().SendLoadingScreenShowEvent(
+            Services::Analytics::LoadingScreenPlacementKeys::RefreshShopContent);
+        SetupView();
+        co_await WaitForPacks();
+    }
     View().PlayShowAnimation();
 }
 

@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "Engine/Tasks/SharedTasks.h"
 #include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
@@ -20,15 +19,16 @@ class ShopWindowPresenter : public Presenter<IShopWindowView, ShopWindowPayload>
 public:
     explicit ShopWindowPresenter(Engine::Container& services);
     void Initialize() override;
+    void Release() override;
 
 private:
     void FollowPurchases();
     void FollowOffers();
 
-    // One at a time; whoever asks meanwhile waits for one that knows the news.
-    Task<> SetupView();
-    Task<> SetupViewOnce();
-    Task<> ShowSpecialPacks();
+    // Also when there are news.
+    void SetupView();
+    void ShowSpecialPacks();
+    Task<> WaitForPacks();
     Task<> ShowSpecialPack(SpecialPack pack);
     Task<std::optional<OfferPack>> CreatePackAsync(SpecialPack pack, IShopOffer* offer);
     void ShowNoAdsPack();
@@ -36,6 +36,7 @@ private:
     void SetupRewardedTimer();
     Task<> RefreshContentAsync();
     void RefreshView();
+    void ArrangePacks();
 
     PackPrice PriceOf(std::string_view productId) const;
     IShopOffer* FindOffer(std::string_view packId) const;
@@ -60,8 +61,7 @@ private:
     const std::vector<IShopOffer*> m_offers;
 
     std::map<std::string, IShopOffer*> m_shownOffers;  // by the product that each sells
-    bool m_isBuildWanted = false;
-    Engine::SharedTasks<int> m_builds;
+    Engine::TaskScope m_packsUnderWay;
     Services::Time::Timer m_rewardedTimer;
 };
 

@@ -21,14 +21,15 @@ Task<std::optional<Shop::OfferPack>> BirthdayOfferPacks::GetPackAsync(std::strin
     pack.specialPackRewards = content->rewards;
     pack.tagType = content->tagType;
     pack.tagDiscount = content->tagDiscount;
-    pack.illustrationPrefab = co_await m_prefabs.LoadPrefabAsync(skin.shopIllustrationAssetKey);
-    pack.backgroundPrefab = co_await m_prefabs.LoadPrefabAsync(skin.shopOfferBackgroundAssetKey);
-    // Its countdown may not have begun yet.
-    Get<IBirthdayOfferService>().StartTimer();
+    auto illustration = m_prefabs.LoadPrefabAsync(skin.shopIllustrationAssetKey);
+    auto background = m_prefabs.LoadPrefabAsync(skin.shopOfferBackgroundAssetKey);
+    pack.illustrationPrefab = co_await std::move(illustration);
+    pack.backgroundPrefab = co_await std::move(background);
     co_return std::move(pack);
 }
 
 void BirthdayOfferPacks::OnPackShown(bool isFirstTime) {
+    Get<IBirthdayOfferService>().StartTimer();
     const auto content = GetContent(ShopPlacement);
     if (isFirstTime && content) m_analytics.TellShown(*content);
 }

@@ -86,7 +86,11 @@ void DecoyOfferPopupPresenter::Initialize() {
 
     ShowPrices(m_purchases.IsStoreInitialized());
     On(m_purchases.StoreStatusChanged, [this](bool isReady) { ShowPrices(isReady); });
-    On(m_purchases.PurchaseCompleted, [this](const std::string&) { View().SetInteractable(false); });
+    // A late order may bring the pack of another event.
+    On(m_purchases.PurchaseCompleted, [this](const std::string& id) {
+        const bool isShown = std::ranges::find(m_columns, id, &DecoyColumnDisplayModel::productId) != m_columns.end();
+        if (isShown) View().SetInteractable(false);
+    });
     On(View().BuyPressed, [this](int32_t column) { return Buy(column); });
 }
 

@@ -24,7 +24,7 @@ void StarterOfferPopupView::BuildPackContent(const Shop::SpecialPackViewContentB
 
 void StarterOfferPopupView::ShowMainReward(const std::string& icon, const std::string& amountText) {
     m_mainRewardIcon->SetSprite(icon);
-    m_mainRewardText->SetText(amountText);
+    m_mainRewardText->Write(amountText);
     m_mainReward->SetActive(true);
 }
 
@@ -33,25 +33,13 @@ void StarterOfferPopupView::ShowLayout(bool isDual) {
     m_twoButtons->SetActive(isDual);
 }
 
-void StarterOfferPopupView::SetNativeButtonLoading() {
-    m_native->SetLoading();
-    m_native->SetInteractable(false);
-}
-
-void StarterOfferPopupView::SetNativeButtonPrice(const PriceLabel& price) {
-    m_native->SetPrice(price);
-    m_native->SetInteractable(true);
-}
-
 void StarterOfferPopupView::SetAlternativeButtonLoading() {
     m_alternative->SetLoading();
-    m_alternative->SetInteractable(false);
     m_oldPrice->Owner().SetActive(false);
 }
 
 void StarterOfferPopupView::SetAlternativeButtonPrice(const PriceLabel& price, const PriceLabel& oldPrice) {
     m_alternative->SetPrice(price);
-    m_alternative->SetInteractable(true);
     const std::string& old = Shop::GetDisplayPrice(oldPrice, *m_oldPrice);
     m_oldPrice->SetText(old);
     m_oldPrice->Owner().SetActive(!Services::Texts::IsBlank(old));

@@ -46,8 +46,8 @@ public:
     void ShowDualButtonLayout() override { ShowLayout(true); }
     void SetBuyButtonLoaderState() override { m_buy->SetLoading(); }
     void SetBuyButtonContent(const PriceLabel& price) override { m_buy->SetPrice(price); }
-    void SetNativeButtonLoading() override;
-    void SetNativeButtonPrice(const PriceLabel& price) override;
+    void SetNativeButtonLoading() override { m_native->SetLoading(); }
+    void SetNativeButtonPrice(const PriceLabel& price) override { m_native->SetPrice(price); }
     void SetAlternativeButtonLoading() override;
     void SetAlternativeButtonPrice(const PriceLabel& price, const PriceLabel& oldPrice) override;
 

@@ -1,6 +1,5 @@
 #include "Game/Losing/Offers/OfferBannerPresenter.h"
 
-#include "Engine/Text/TextStyles.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Services/Localization/ITimerFormatter.h"
 
@@ -34,8 +33,7 @@ Task<> OfferBannerPresenter::SearchAsync() {
     }
     co_await Get<Services::Catalogues::ShopContentItemIconProvider>().InitializeAsync(
         Get<Services::Configuration::IUiVariantConfig>().UseNewUI());
-    const OfferBoxTools tools{Get<Services::Localization::ITimerFormatter>(), Get<Shop::SpecialPackViewContentBuilder>(),
-                              *Get<Engine::TextStyles>().Find("Button").font};
+    const OfferBoxTools tools{Get<Services::Localization::ITimerFormatter>(), Get<Shop::SpecialPackViewContentBuilder>()};
     m_view->ShowFooter(content, tools, m_request.useAnimatedAppearing);
     m_hidden = offers.FooterHidden.Subscribe([this] { OnFooterHidden(); });
     offers.Activate(content);

@@ -1,13 +1,13 @@
 #include "Game/Losing/Offers/OfferBoxes.h"
 
 #include "Game/Services/Rewards/RewardEntries.h"
-#include "Game/Services/Texts/FontSupport.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 
 namespace Game::Losing {
 
 using Services::Revive::ReviveOfferType;
 using Services::Rewards::RewardType;
+using Services::Windows::PriceLabel;
 
 void BaseTypedReviveFooterBoxView::Hide() {
     Unbind();
@@ -15,11 +15,10 @@ void BaseTypedReviveFooterBoxView::Hide() {
 }
 
 void BaseTypedReviveFooterBoxView::BaseInitialization(const ReviveFooterBoxData& data) {
-    On(m_buyButton->Get<Button>()->clicked,
+    On(m_buy->Pressed,
        [notifier = data.notifier, placement = data.placement] { notifier->PurchaseRequested.Fire(placement); });
     On(data.notifier->PurchaseCompleted, [this] { Hide(); });
     m_time->SetText("");
-    SetBuyButtonLoaderState(true);
 }
 
 void BaseTypedReviveFooterBoxView::PurchaseOffersInitialization(const ReviveFooterBoxData& data,
@@ -30,22 +29,12 @@ void BaseTypedReviveFooterBoxView::PurchaseOffersInitialization(const ReviveFoot
     On(notifier.TimerStart, [this](Engine::Ticks timeLeft) { SetTime(timeLeft); });
     On(notifier.TimerTick, [this](Engine::Ticks timeLeft) { SetTime(timeLeft); });
     On(notifier.TimerEnd, [this] { TimerEndHandler(); });
-    On(notifier.StoreStatusChanged, [this](bool isReady) { SetBuyButtonLoaderState(isReady); });
-    On(notifier.PriceLoaded, [this](const std::string& localized, const std::string& iso) {
-        SetBuyButtonLoaderState(true);
-        SetLocalizedPrice(localized, iso);
+    On(notifier.StoreStatusChanged, [this](bool isReady) {
+        if (!isReady) m_buy->SetLoading();
     });
-    SetLocalizedPrice(data.localizedPrice, data.isoPrice);
-    SetBuyButtonLoaderState(data.inAppInitialized);
-}
-
-void BaseTypedReviveFooterBoxView::SetLocalizedPrice(const std::string& localized, const std::string& iso) {
-    m_price->SetText(Services::Texts::IsStringSupportedByFont(localized, m_tools->priceFont) ? localized : iso);
-}
-
-void BaseTypedReviveFooterBoxView::SetBuyButtonLoaderState(bool isPriceReady) {
-    m_price->Owner().SetActive(isPriceReady);
-    m_loader->SetActive(!isPriceReady);
+    On(notifier.PriceLoaded,
+       [this](const std::string& localized, const std::string& iso) { m_buy->SetPrice({localized, iso}); });
+    m_buy->SetPrice(data.inAppInitialized ? PriceLabel{data.localizedPrice, data.isoPrice} : PriceLabel());
 }
 
 void BaseTypedReviveFooterBoxView::BuildPackContent(const ReviveFooterBoxData& data, Object& row, std::string_view featureId,
@@ -64,11 +53,9 @@ void MovesOfferFooterBoxView::Initialize(const ReviveMovesOfferFooterPayload& da
 
     if (IsInApp(data.offerType)) return PurchaseOffersInitialization(data, tools);
     BaseInitialization(data);
-    if (IsRewardedVideo(data.offerType)) {
-        m_price->Say("ReviveOffer/Video");
-    } else {
-        m_price->SetText("<sprite=0> " + std::to_string(data.coinsCost));
-    }
+    const std::string price =
+        IsRewardedVideo(data.offerType) ? "ReviveOffer/Video" : "<sprite=0> " + std::to_string(data.coinsCost);
+    m_buy->SetPrice({price, price});
 }
 
 void BirthdayOfferFooterBoxView::Initialize(const BirthdayOfferFooterPayload& data, const OfferBoxTools& tools) {
@@ -117,7 +104,7 @@ void StarterOfferFooterBoxView::Initialize(const StarterOfferFooterPayload& data
     PurchaseOffersInitialization(data, tools);
     m_mainReward->SetActive(!data.mainRewardIcon.empty() && !data.mainRewardAmountText.empty());
     m_mainRewardIcon->SetSprite(data.mainRewardIcon);
-    m_mainRewardText->SetText(data.mainRewardAmountText);
+    m_mainRewardText->Write(data.mainRewardAmountText);
     m_discount->Say("StarterOffer/Percent", {std::to_string(data.discountTag)});
     BuildPackContent(data, *m_rewards, "starter_offer", data.mainRewardType);
 }

@@ -3,6 +3,7 @@
 #include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Services/Windows/Window.h"
 #include "Game/Shop/BirthdayOfferViews.h"
+#include "Game/Shop/PriceButton.h"
 #include "Game/Shop/RewardTileView.h"
 
 // The boxes with offers that stand below a window, each with a template of its own.
@@ -19,7 +20,6 @@ using Services::Revive::StarterOfferFooterPayload;
 struct OfferBoxTools {
     const Services::Localization::ITimerFormatter& timerFormatter;
     const Shop::SpecialPackViewContentBuilder& contentBuilder;
-    const Engine::Drawing::Font& priceFont;
 };
 
 // What every box has: a button that asks the offer's feature to sell, with the price if the store can, and the time that is
@@ -36,18 +36,12 @@ protected:
 
     virtual void TimerEndHandler() { Hide(); }
     virtual void SetTime(Engine::Ticks timeLeft) { m_time->SetText(m_tools->timerFormatter.FormatTime(timeLeft)); }
-    void SetLocalizedPrice(const std::string& localized, const std::string& iso);
-    void SetBuyButtonLoaderState(bool isPriceReady);
     void BuildPackContent(const ReviveFooterBoxData& data, Object& row, std::string_view featureId,
                           Services::Rewards::RewardType excluded = Services::Rewards::RewardType::Coins);
 
-    Control<Object> m_buyButton{this, "Buy"};
-    Control<Label> m_price{this, "Buy/Price"};
+    Control<Shop::PriceButton> m_buy{this, "Buy"};
     Control<Label> m_time{this, "Time"};
     std::optional<OfferBoxTools> m_tools;
-
-private:
-    Control<Object> m_loader{this, "Buy/Loader"};
 };
 
 // More moves for a level that has run out of them, or coins to buy them with.

@@ -1,7 +1,7 @@
 #include "Game/MainScreen/Rewards/RewardItemView.h"
 
 #include "Engine/Events/DisposableAction.h"
-#include "Engine/Movement/Properties.h"
+#include "Game/Services/Ui/Flights/ScaleOut.h"
 
 namespace Game::MainScreen {
 
@@ -24,24 +24,9 @@ Task<> RewardItemView::ResolveAsync(const MainFlowRewardResolveContext& context)
     if (auto* animation = Owner().Get<Services::Windows::IMainFlowRewardResolveAnimation>()) {
         co_await animation->ResolveAsync(*this, context);
     } else {
-        co_await PlayDefaultScaleOutAsync();
+        co_await Services::Ui::ScaleOut(m_tweens, Root(), canvasGroup.Get());
+        Consume();
     }
-}
-
-Task<> RewardItemView::PlayDefaultScaleOutAsync() {
-    constexpr float DefaultScaleOutDuration = 0.18f;
-    constexpr float DefaultTargetScaleMultiplier = 0.75f;
-    Engine::Object& object = Root();
-    const Engine::Vector3 scale = object.Scale();
-    co_await m_tweens
-        .Run(object, 0.0f, 1.0f, DefaultScaleOutDuration,
-             [this, &object, scale](float part) {
-                 object.SetScale(scale * (1 + (DefaultTargetScaleMultiplier - 1) * part));
-                 if (canvasGroup) canvasGroup->alpha = 1 - part;
-             })
-        .Unscaled()
-        .Ended();
-    Consume();
 }
 
 void RewardItemView::Consume() {

@@ -30,8 +30,6 @@ public:
     void Consume() override;
 
 private:
-    Engine::Task<> PlayDefaultScaleOutAsync();
-
     Engine::Tweens& m_tweens;
     Services::Rewards::RewardType m_type = Services::Rewards::RewardType::None;
 };

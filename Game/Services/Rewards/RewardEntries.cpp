@@ -44,8 +44,7 @@ std::string GetRewardEntriesForAnalytics(std::span<const GameRewardEntry> reward
 std::string GetRewardAmountText(const GameRewardEntry& reward, const Localization::ITimerFormatter& formatter,
                                 LargeAmounts largeAmounts) {
     if (reward.type == RewardType::InfiniteLives) return formatter.FormatTime(static_cast<float>(reward.amount), true);
-    if (reward.type == RewardType::NoAds) return "No Ads";
-    if (reward.type == RewardType::Coins) return Texts::ToGroupedString(reward.amount);
+    if (reward.type == RewardType::NoAds) return "Rewards/NoAds";
     return "x" +
            (largeAmounts == LargeAmounts::Grouped ? Texts::ToGroupedString(reward.amount) : std::to_string(reward.amount));
 }

@@ -15,7 +15,7 @@ bool HasReward(std::span<const GameRewardEntry> rewards, RewardType type);
 // "Coins: 50, Moves: 5".
 std::string GetRewardEntriesForAnalytics(std::span<const GameRewardEntry> rewards);
 
-// What stands below the picture of a reward: "x5", "3 000" coins, "No Ads", "30m".
+// What stands below the picture of a reward: "x5", "30m", or the key of a text. A label takes it with `Write`.
 enum class LargeAmounts { Plain, Grouped };
 std::string GetRewardAmountText(const GameRewardEntry& reward, const Localization::ITimerFormatter& formatter,
                                 LargeAmounts largeAmounts = LargeAmounts::Plain);

@@ -1,8 +1,18 @@
 #include "Game/Shop/Packs/PackViews.h"
 
+#include "Engine/Json/Utf8.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 
 namespace Game::Shop {
+
+RECORD_MEMBERS_OF(FormattedPackContentItemView, BaseView, "FormattedPackContentItem", maxCharactersToRightAssign)
+
+void FormattedPackContentItemView::SetText(const std::string& text) {
+    PackContentItemView::SetText(text);
+    const bool isLong = Engine::Utf8::Utf16Length(m_text->text) > static_cast<size_t>(maxCharactersToRightAssign);
+    m_text->horizontal = isLong ? Engine::Drawing::HorizontalAlign::Center : Engine::Drawing::HorizontalAlign::Right;
+    m_text->Restyle();
+}
 
 void CoinsPackView::Initialize() {
     On(m_buy->Pressed, [this] { BuyButtonPressed.Fire(m_id); });
@@ -21,7 +31,6 @@ void CoinsPackView::UpdateContent(const CoinPackPayload& pack) {
     m_rewardedRoot->SetActive(pack.isRewarded);
     if (pack.isRewarded) return pack.isTimer ? ShowTimer("") : ShowRewardButton();
     m_buy->SetPrice(pack.price);
-    m_buy->SetLoaderState(!pack.inAppInitialized);
 }
 
 void CoinsPackView::ShowTimer(const std::string& text) {

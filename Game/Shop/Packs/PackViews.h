@@ -19,20 +19,29 @@ class PackContentItemView : public BaseView, public IShopItemView {
 public:
     void SetIcon(const std::string& sprite) override { m_icon->SetSprite(sprite); }
     void SetIconScale(float scale) override { m_icon->Owner().SetScale(scale); }
-    void SetText(const std::string& text) override { m_text->SetText(text); }
+    void SetText(const std::string& text) override { m_text->Write(text); }
     void PlayBounce(float startDelay) override { m_bounce->SetAnimationStartDelay(startDelay).Play(); }
+
+protected:
+    Control<Label> m_text{this, "Text"};
 
 private:
     Control<Image> m_icon{this, "Icon"};
-    Control<Label> m_text{this, "Text"};
     Control<PackContentIconBounceAnimator> m_bounce{this, "Bounce"};
+};
+
+// For a template that has a narrow place for the amount: a short one stands at its right, a longer one in its middle.
+class FormattedPackContentItemView : public PackContentItemView {
+public:
+    int32_t maxCharactersToRightAssign = 0;
+    RECORD(FormattedPackContentItemView);
+    void SetText(const std::string& text) override;
 };
 
 struct CoinPackPayload {
     Services::Configuration::CoinsPack coinsPack;
     std::string icon;  // the name of a sprite
     PackPrice price;
-    bool inAppInitialized = false;
     bool isRewarded = false;  // costs an advertisement
     bool isTimer = false;     // and is not there yet
 };

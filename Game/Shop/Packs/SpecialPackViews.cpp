@@ -51,7 +51,6 @@ void SpecialPackView::Show(const SpecialPackPayload& pack, const SpecialPack& sh
     m_priority = shown.priority;
     m_title->Say(shown.title);
     m_buy->SetPrice(price);
-    m_buy->SetLoaderState(!pack.inAppInitialized);
 }
 
 void SpecialPackView::ShowRewards(std::span<const GameRewardEntry> rewards, RewardType excluded) {
@@ -64,7 +63,7 @@ void SpecialPackView::ShowRewards(std::span<const GameRewardEntry> rewards, Rewa
 void SpecialPackView::ShowMainReward(const std::string& icon, const std::string& amount) {
     m_main->SetActive(!icon.empty() && !amount.empty());
     m_mainIcon->SetSprite(icon);
-    m_mainText->SetText(amount);
+    m_mainText->Write(amount);
 }
 
 void SpecialPackView::ShowCoins(int32_t amount) {
@@ -86,10 +85,8 @@ void OfferPackView::ShowOffer(const OfferPackPayload& pack) {
     m_time->SetActive(false);
     On(pack.notifier->TimerStart, [this](Engine::Ticks timeLeft) { SetTime(timeLeft); });
     On(pack.notifier->TimerTick, [this](Engine::Ticks timeLeft) { SetTime(timeLeft); });
-    On(pack.notifier->PriceLoaded, [this](const std::string& localized, const std::string& iso) {
-        m_buy->SetPrice({localized, iso});
-        m_buy->SetLoaderState(false);
-    });
+    On(pack.notifier->PriceLoaded,
+       [this](const std::string& localized, const std::string& iso) { m_buy->SetPrice({localized, iso}); });
 }
 
 void OfferPackView::SetTime(Engine::Ticks timeLeft) {

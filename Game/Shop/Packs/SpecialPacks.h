@@ -28,7 +28,6 @@ struct SpecialPackPayload {
     std::optional<SpecialPack> replacedPack;
     std::vector<GameRewardEntry> replacedPackRewards;
     PackPrice replacedPrice;
-    bool inAppInitialized = false;
     bool adsRemoved = false;
 };
 

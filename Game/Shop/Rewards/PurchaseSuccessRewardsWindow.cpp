@@ -82,6 +82,8 @@ Task<> PurchaseSuccessRewardsPresenter::ShowAsync() {
         haveLanded = co_await PlayAsync();
     } catch (const std::exception& error) {
         Get<Velmora::Logging::IGlobalLogger>().Error("{0}", error.what());
+    } catch (const Engine::Cancelled&) {
+        // What flew has gone, and so does the screen.
     }
     // This work ends with the window; what closes it does not.
     Run(haveLanded ? CloseInternal() : CloseWithoutFlightAsync());
@@ -90,6 +92,7 @@ Task<> PurchaseSuccessRewardsPresenter::ShowAsync() {
 Task<bool> PurchaseSuccessRewardsPresenter::PlayAsync() {
     auto& frame = Get<Engine::Frame>();
     auto& payload = Payload();
+    View().SetDim(false);
     View().SetTapHintVisible(payload.waitForTapBeforeFly);
     View().SetTitle(payload.title);
 

@@ -27,6 +27,8 @@ struct IPurchaseSuccessRewardsView : IContract {
     virtual Object& TokensRoot() = 0;
     // The place in the world of the anchor for it, or the corner.
     virtual Engine::Vector2 GetTargetWorld(RewardTargetId target) = 0;
+    // Whether all but the rewards lies in the dark.
+    virtual void SetDim(bool isDim) = 0;
     // Without one the template says something.
     virtual void SetTitle(const std::string& title) = 0;
     virtual void SetTapHintVisible(bool isVisible) = 0;
@@ -44,6 +46,7 @@ private:
     Object& RewardsRoot() override { return *m_rewards; }
     Object& TokensRoot() override { return *m_tokens; }
     Engine::Vector2 GetTargetWorld(RewardTargetId target) override;
+    void SetDim(bool isDim) override { m_dim->SetActive(isDim); }
     void SetTitle(const std::string& title) override;
     void SetTapHintVisible(bool isVisible) override { m_tapHint->SetActive(isVisible); }
     Task<> PlayAppearAsync() override;
@@ -51,6 +54,7 @@ private:
     RewardTargetAnchor* FindAnchor(RewardTargetId target);
 
     Control<Button> m_tapCatcher{this, "TapCatcher", TapPressed};
+    Control<Object> m_dim{this, "Dim"};
     Control<Object> m_tapHint{this, "TapHint"};
     Control<Label> m_title{this, "Title"};
     Control<Object> m_rewards{this, "Rewards"};

@@ -12,6 +12,7 @@ public:
     // A feature may show a reward in its own way. Throws if the catalogue has no picture for it.
     Engine::Task<RewardItemView*> CreateAsync(Services::Rewards::GameRewardEntry reward,
                                               Engine::Handle<Engine::Object> parent, std::string featureId = {});
+    static void Release(RewardItemView& view) { view.Owner().Destroy(); }
 
 private:
     std::string AmountText(const Services::Rewards::GameRewardEntry& reward) const;

@@ -1,6 +1,7 @@
 #include "Game/Shop/Rewards/RewardItemView.h"
 
 #include "Engine/Events/DisposableAction.h"
+#include "Game/Services/Ui/Flights/ScaleOut.h"
 
 namespace Game::Shop::Rewards {
 
@@ -8,12 +9,17 @@ RECORD_MEMBERS(RewardItemView, "RewardItem", icon, canvasGroup, root, amountText
 
 void RewardItemView::SetText(const std::string& text) {
     if (!amountText) return;
-    amountText->SetText(text);
+    amountText->Write(text);
     amountText->Owner().SetActive(true);
 }
 
 void RewardItemView::HideText() {
     if (amountText) amountText->Owner().SetActive(false);
+}
+
+void RewardItemView::SetVisible(bool isVisible) {
+    if (canvasGroup) canvasGroup->alpha = isVisible ? 1.0f : 0.0f;
+    Owner().SetActive(isVisible);
 }
 
 void RewardItemView::SetIcon(const std::string& sprite) {
@@ -33,8 +39,8 @@ Engine::Task<> RewardItemView::ResolveAsync(const Services::Windows::RewardResol
     auto leaving = animator ? animator->PlayToEnd("leave") : Engine::Task<bool>();
     if (auto* animation = Owner().Get<Services::Windows::IRewardResolveAnimation>()) {
         co_await animation->ResolveAsync(*this, context);
-    } else if (animator) {
-        co_await std::move(leaving);
+    } else if (!animator || !co_await std::move(leaving)) {
+        co_await Services::Ui::ScaleOut(m_tweens, Root(), canvasGroup.Get());
     }
     Consume();
 }

@@ -3,15 +3,18 @@
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Label.h"
 #include "Engine/Movement/Clips/Animator.h"
+#include "Engine/Movement/Tweens.h"
 #include "Engine/Objects/Reference.h"
 #include "Game/Services/Windows/Contracts/RewardResolveContext.h"
 
 namespace Game::Shop::Rewards {
 
 // A reward in a window that shows several: a picture, and how many there are. When it is paid out, it goes with the clip
-// "leave" of its template, or as the IRewardResolveAnimation beside it says.
+// "leave" of its template, or as the IRewardResolveAnimation beside it says. Without either it shrinks and fades.
 class RewardItemView : public Engine::AreaPart, public Services::Windows::IRewardItemView {
 public:
+    explicit RewardItemView(Engine::Tweens& tweens) : m_tweens(tweens) {}
+
     Engine::Reference<Engine::Image> icon;
     Engine::Reference<Engine::CanvasGroup> canvasGroup;
     Engine::Reference<Engine::Object> root;  // what is moved; this object if there is none
@@ -21,6 +24,7 @@ public:
     void SetData(const Services::Rewards::GameRewardEntry& reward) { m_reward = reward; }
     void SetText(const std::string& text);
     void HideText();
+    void SetVisible(bool isVisible);
     void SetIcon(const std::string& sprite);
     // What flies, if anything does.
     void SetTokenSprite(std::string_view sprite);
@@ -36,6 +40,7 @@ public:
     void Consume() override;
 
 private:
+    Engine::Tweens& m_tweens;
     Services::Rewards::GameRewardEntry m_reward;
 };
 

@@ -4,9 +4,8 @@
 
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
-#include "Game/Services/Purchases/IPackContentProvider.h"
-#include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Shop/Rewards/PurchaseSuccessRewardsWindow.h"
+#include "Game/Shop/Rewards/RewardConvertor.h"
 
 namespace Game::Shop::Rewards {
 
@@ -16,8 +15,7 @@ RewardsCompleteFlow::RewardsCompleteFlow(Engine::Container& services)
     : ServiceUser(services), m_showing(Get<Engine::Frame>().Errors()) {}
 
 Task<> RewardsCompleteFlow::ShowAsync(std::string productId) {
-    auto rewards =
-        Get<Services::Purchases::IPackContentProvider>().GetPackContent(Services::Purchases::TrimFullProductId(productId));
+    auto rewards = Get<RewardConvertor>().GetRewards(productId);
     return ShowAsync(std::move(productId), std::move(rewards));
 }
 

@@ -20,6 +20,8 @@ constexpr int32_t PackCoins = 18000 + 2700;  // and 15 % more in the web shop
 
 struct OpenStore : Services::Purchases::IAPPurchaseService {
     bool IsInitialized() const override { return true; }
+    const Services::Purchases::StoreProduct* GetProduct(std::string_view) const override { return &pack; }
+    Services::Purchases::StoreProduct pack{.id = Pack, .localizedPriceString = "$19.99"};
 };
 
 // Somebody with a browser beside the game.

@@ -42,7 +42,7 @@ TEST_F(PackContentTest, ARowSaysWhatThereIsAndTheNextOneBouncesAfterIt) {
     std::deque<Row> rows;
     builder.BuildExcluding(content, [&]() -> IShopItemView& { return rows.emplace_back(); }, RewardType::Joker);
     ASSERT_EQ(rows.size(), 3u);
-    const std::pair<const char*, float> expected[] = {{"500", 1.8f}, {"No Ads", 2.4f}, {"02h", 2.7f}};
+    const std::pair<const char*, float> expected[] = {{"x500", 1.8f}, {"Rewards/NoAds", 2.4f}, {"02h", 2.7f}};
     for (size_t i = 0; i < rows.size(); ++i) {
         EXPECT_EQ(rows[i].text, expected[i].first);
         EXPECT_FLOAT_EQ(rows[i].delay, expected[i].second);

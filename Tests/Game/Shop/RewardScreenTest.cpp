@@ -74,6 +74,16 @@ TEST_F(RewardScreenTest, HoweverTheScreenEndsCoinsAreCountedOnceAndNobodyWaitsFo
         EXPECT_EQ(Pending(), 0u);
         EXPECT_FALSE(phone.Get<Services::TopBar::HoodService>().IsHighlighted(HoodCounterId::Coins));
     }
+    // What flies is taken away.
+    const int32_t before = Coins();
+    Buy();
+    auto& root = phone.Application().world.Root();
+    const auto tokens = [&] { return root.Find("Layers/**/RewardScreen/Tokens"); };
+    phone.WaitUntil([&] { return tokens() && !tokens()->Children().empty(); }, 5);
+    tokens()->Children().front()->Destroy();
+    phone.Wait(3);
+    EXPECT_FALSE(Flow().IsOpened());
+    EXPECT_EQ(Coins(), before + 500);
     // Refused, because such a window is open already.
     phone.Keep(phone.Get<Velmora::Windows::StateWindows>().ShowAsync(
         RewardsScreen, Services::Windows::PurchaseSuccessRewardsPayload{.rewards = pack, .waitForTapBeforeFly = true}));

@@ -38,7 +38,6 @@ struct SlowOffer : IShopOffer {
     std::string_view ShopPackId() const override { return "starterpack"; }
     GameplayOfferNotifier& Notifier() override { return notifier; }
     Task<std::optional<OfferPack>> GetPackAsync(std::string) override {
-        ++questions;
         co_await answer.Wait();
         co_return pack;
     }
@@ -48,7 +47,6 @@ struct SlowOffer : IShopOffer {
     GameplayOfferNotifier notifier;
     OfferPack pack;
     TaskSource<> answer;
-    int questions = 0;
     int firstTimes = 0;
 };
 
@@ -117,17 +115,39 @@ TEST_F(ShopWindowTest, APackThatWasHiddenSellsAndCountsDownAgain) {
     EXPECT_EQ(offer.firstTimes, 1);
 }
 
-TEST_F(ShopWindowTest, WhatChangesWhileTheShopIsFilledIsShownAfterwardsAndNothingTwice) {
+TEST_F(ShopWindowTest, AnOfferThatTakesItsTimeKeepsNothingElseAwayAndComesOnce) {
     offer.answer = {};
     Open();
+    EXPECT_EQ(player.Find("Content").Get<Engine::CanvasGroup>()->alpha, 1);
+    EXPECT_TRUE(FindPack("Shop/NoAdsPack"));
+    Buy(*player.Find("Grid").Children().back());
+    EXPECT_EQ(cashier.purchases.size(), 1u);
     AnnounceStore();
     AnnounceStore();
-    EXPECT_EQ(offer.questions, 1);
+    EXPECT_FALSE(FindPack("Shop/StarterPack"));
     offer.answer.SetValue();
     player.Wait(0.5);
-    EXPECT_EQ(offer.questions, 2);
     Buy(*FindPack("Shop/StarterPack"));
-    EXPECT_EQ(cashier.purchases.size(), 1u);
+    EXPECT_EQ(cashier.purchases.size(), 2u);
+    EXPECT_EQ(offer.firstTimes, 1);
+}
+
+TEST_F(ShopWindowTest, NobodyHasSeenAPackThatComesWhenTheShopHasClosed) {
+    offer.answer = {};
+    Open();
+    player.Press("Safe/Close");
+    offer.answer.SetValue();
+    player.Wait(0.5);
+    EXPECT_EQ(offer.firstTimes, 0);
+    EXPECT_EQ(player.Problems(), std::vector<std::string>());
+}
+
+TEST_F(ShopWindowTest, WhatTheStoreDoesNotSellHasNoPriceAndCannotBePressed) {
+    Common(offer.pack).packId = "unheardof";
+    Open();
+    Object& buy = *FindPack("Shop/StarterPack")->Find("**/Buy");
+    EXPECT_TRUE(buy.Find("Loader")->IsActive());
+    EXPECT_FALSE(buy.Get<Button>()->interactable);
 }
 
 TEST_F(ShopWindowTest, NobodyBuysTheRemovalOfAdvertisementsTwice) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Interface/Label.h"
+#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -41,6 +42,18 @@ TEST(SettingsWindowsTest, AnotherLanguageIsSpokenOnceItIsConfirmed) {
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::ChangeLocalePopup));
     EXPECT_EQ(player.Find("Ribbon").Get<Engine::Label>()->text, "Einstellungen");
     EXPECT_EQ(player.Find("Language/Text").Get<Engine::Label>()->text, "Deutsch");
+}
+
+TEST(SettingsWindowsTest, WhoeverRestoresTwiceReadsTheSecondAnswer) {
+    using enum Services::Purchases::RestoreResult;
+    Player player;
+    player.Open(WindowsNames::SettingsWindow);
+    auto& restored = player.Get<Services::Purchases::IIAPPurchasesNotifier>().FiredTransactionRestored;
+    for (const auto& [result, isNew] : {std::pair(RestoreSuccess, true), std::pair(RestoreSuccessAlreadyRestored, false)}) {
+        restored.Fire(true, result);
+        player.Wait(1);
+        EXPECT_EQ(player.Find("Checkmark").IsActive(), isNew);
+    }
 }
 
 TEST(SettingsWindowsTest, AQuestionIsAnsweredOnceAndAlsoWhenItsWindowIsTakenAway) {

@@ -157,6 +157,18 @@ TEST_F(DecoyOfferTest, ItsPopupComesByItselfOnceAndGoesWithTheOffer) {
     EXPECT_FALSE(player.IsOpen(id));
 }
 
+TEST_F(DecoyOfferTest, ALateOrderOfAnotherEventLeavesThePacksForSale) {
+    config.events.push_back(config.events[0]);
+    config.events[1].eventId = "other";
+    config.events[1].offerTypes = {Pack("decoypack9", {{"Coins", 7}})};
+    player.clock.SetUtcNow(Saturday);
+    const auto showing = service.TryShowDecoyOfferPopupAsync("widget");
+    player.Wait(0.6);
+    EXPECT_EQ(Deliver("decoypack9"), 7);
+    EXPECT_TRUE(player.IsOpen(GameWindowsNames::DecoyOfferPopup));
+    EXPECT_TRUE(Column(0).Find("Buy")->Get<Engine::Button>()->interactable);
+}
+
 TEST_F(DecoyOfferTest, TheTallestPackIsTheBest) {
     auto& packs = config.events[0].offerTypes;
     packs = {Pack("decoypack1", {{"NoAds", 1}}), Pack("invalid", {}),

@@ -23,9 +23,9 @@ TEST(RewardEntriesTest, ConfigurationNamesTheTypeOfAReward) {
 
 TEST(RewardEntriesTest, WritesWhatThePlayerGets) {
     const Localization::EnglishTimes formatter;
-    EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter), "12\u00A0345");
-    EXPECT_EQ(GetRewardAmountText({RewardType::Hint, 12345}, formatter, LargeAmounts::Grouped), "x12\u00A0345");
-    EXPECT_EQ(GetRewardAmountText({RewardType::NoAds, 1}, formatter), "No Ads");
+    EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter), "x12345");
+    EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter, LargeAmounts::Grouped), "x12\u00A0345");
+    EXPECT_EQ(GetRewardAmountText({RewardType::NoAds, 1}, formatter), "Rewards/NoAds");
     EXPECT_EQ(GetRewardAmountText({RewardType::InfiniteLives, 3600}, formatter), "01h");
 
     const std::vector<GameRewardEntry> rewards{
