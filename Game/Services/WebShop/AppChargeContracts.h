@@ -55,8 +55,9 @@ public:
 class IAppChargeCatalog {
 public:
     virtual ~IAppChargeCatalog() = default;
-    // What is sold, as far as it is remembered; otherwise the shop is asked.
+    // What is sold, as far as it is remembered; otherwise the shop is asked. Nothing is while there is no web shop.
     virtual Engine::Task<Velmora::AdditionalPayment::ProductsData> GetOffersAsync() = 0;
+    // Asks in any case. If the shop does not answer, what was remembered stays.
     virtual Engine::Task<> RefreshOffersAsync() = 0;
 };
 

@@ -58,6 +58,7 @@ std::optional<ProductsData> Load(Storage::PlayerPrefsStorage& preferences) {
 }
 
 Task<ProductsData> AppChargeOffersProvider::GetOffersAsync() {
+    if (!Get<AppChargeFeatureSwitch>().IsEnabled()) co_return ProductsData();
     if (const auto& cached = TakeCachedOffers()) co_return *cached;
     co_return co_await RequestOffers();
 }

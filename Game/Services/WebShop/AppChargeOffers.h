@@ -25,15 +25,13 @@ private:
 };
 
 // Remembers what the web shop sells and for how much, also over a restart, so that prices are there at once.
-class AppChargeOffersProvider : Engine::ServiceUser {
+class AppChargeOffersProvider : public IAppChargeCatalog, Engine::ServiceUser {
 public:
     explicit AppChargeOffersProvider(Engine::Container& services)
         : ServiceUser(services), m_request(Get<Engine::Frame>().Errors()) {}
 
-    // Asks the shop only if nothing is remembered.
-    Engine::Task<ProductsData> GetOffersAsync();
-    // Asks in any case. If the shop does not answer, what was remembered stays.
-    Engine::Task<> RefreshOffersAsync();
+    Engine::Task<ProductsData> GetOffersAsync() override;
+    Engine::Task<> RefreshOffersAsync() override;
     // Null if it is not known. It holds until the next offers come.
     const ProductData* FindCachedOffer(std::string_view offerId);
 

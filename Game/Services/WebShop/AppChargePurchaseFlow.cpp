@@ -9,17 +9,7 @@ using Engine::Task;
 static constexpr const char* CheckoutKey = "AC | AppChargeCheckout";
 static constexpr const char* PriceKey = "AC | AppChargeOfferPriceLoader";
 
-Task<ProductsData> AppChargePurchaseFlow::GetOffersAsync() {
-    if (!m_featureSwitch.IsEnabled()) co_return ProductsData();
-    co_return co_await m_offers.GetOffersAsync();
-}
-
-Task<> AppChargePurchaseFlow::RefreshOffersAsync() {
-    if (m_featureSwitch.IsEnabled()) co_await m_offers.RefreshOffersAsync();
-}
-
 Task<bool> AppChargePurchaseFlow::PurchaseAsync(std::string offerId, std::string, CancellationToken token) {
-    if (!m_featureSwitch.IsEnabled()) co_return false;
     if (offerId.empty()) {
         m_logger.Warning("IAP | {0} | Checkout rejected - empty offerId", CheckoutKey);
         co_return false;

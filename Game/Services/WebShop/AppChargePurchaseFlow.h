@@ -7,22 +7,18 @@
 
 namespace Game::Services::WebShop {
 
-// The way into the web shop. While that is switched off, nothing is for sale there.
-class AppChargePurchaseFlow : public IAppChargeCatalog, public IAppChargeCheckout, Engine::ServiceUser {
+// The way to a page on which the player pays.
+class AppChargePurchaseFlow : public IAppChargeCheckout, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    Engine::Task<ProductsData> GetOffersAsync() override;
-    Engine::Task<> RefreshOffersAsync() override;
     Engine::Task<bool> PurchaseAsync(std::string offerId, std::string placement, Engine::CancellationToken token) override;
 
 private:
     Engine::Task<Velmora::AdditionalPayment::CheckoutData> OpenCheckoutAsync(std::string offerId,
                                                                              Engine::CancellationToken token);
 
-    AppChargeFeatureSwitch& m_featureSwitch = Get();
     AppChargeAvailabilityService& m_availability = Get();
-    AppChargeOffersProvider& m_offers = Get();
     AppChargePendingCheckout& m_pendingCheckout = Get();
     AppChargeReconciler& m_reconciler = Get();
     Velmora::AdditionalPayment::IAdditionalPaymentService& m_payments = Get();

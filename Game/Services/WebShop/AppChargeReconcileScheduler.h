@@ -25,7 +25,8 @@ public:
     void StartTracking();
     void ReconcileOnStartup() { Start(AppChargeReconcileMode::SilentAtStartup, SingleConfirmationAttempt); }
     Engine::Task<> RequestAsync(AppChargeReconcileMode mode, Engine::CancellationToken token = {}) {
-        return m_reconciler.ReconcileAsync(mode, AppChargeReconciler::NoConfirmationAttemptLimit, std::move(token));
+        return m_running.Join(
+            m_reconciler.ReconcileAsync(mode, AppChargeReconciler::NoConfirmationAttemptLimit, std::move(token)));
     }
 
     Engine::Task<> OnFocus(bool hasFocus) override;

@@ -63,19 +63,15 @@ Task<bool> AppChargeRewardGranter::TryGrantAsync(OrderData order, ProductsData o
                          transactionId);
         co_return false;
     }
-    if (!m_given.contains(transactionId)) {
-        const int32_t bonus = m_bonus.CalculateBonusAmount(productId);
-        Rewards rewards = BuildRewardsForScreen(productId, bonus);
-        Give(productId, bonus, showRewardScreen);
-        m_given.emplace(transactionId, std::move(rewards));
-    }
+    const int32_t bonus = m_bonus.CalculateBonusAmount(productId);
+    Rewards rewards = BuildRewardsForScreen(productId, bonus);
+    Give(productId, bonus, showRewardScreen);
     co_await Saves::SaveWhatWasGiven(m_userData, Get<Engine::Frame>(), [&](const std::string& error) {
         m_logger.Error("IAP | {0} | Saving what tx '{1}' has brought failed: {2}", LogKey, transactionId, error);
     });
     m_transactions.MarkTransactionGranted(transactionId);
     m_transactions.SetProductBought(productId);
     m_transactions.MarkPurchasedOutsideStore(productId);
-    Rewards rewards = std::move(m_given.extract(transactionId).mapped());
     m_logger.Information("IAP | {0} | Granted tx '{1}' -> productId '{2}', silent: {3}", LogKey, transactionId, productId,
                          !showRewardScreen);
     m_reporter.ReportCompleted(productId, transactionId, order.storeIdentifierOriginal, offers.FindOffer(order.product),

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <set>
-
 #include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/Purchases/IAPTransactionsRepository.h"
 #include "Game/Services/Purchases/IPackContentProvider.h"
@@ -34,7 +32,8 @@ class AppChargeRewardGranter : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Whether the order was given now. Throws if it could not be, and then the next call tries again.
+    // Whether the order was given now. Throws if it could not be, and then the next call tries again. Ends when it is on the disk
+    // that the player has it; nobody may call it for the same order before.
     Engine::Task<bool> TryGrantAsync(Velmora::AdditionalPayment::OrderData order, ProductsData offers,
                                      bool showRewardScreen);
 
@@ -51,9 +50,6 @@ private:
     AppChargePurchaseReporter& m_reporter = Get();
     Saves::UserDataService& m_userData = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
-
-    // What the player has, and what is to be shown of it, while it is not on the disk yet.
-    std::map<std::string, Rewards> m_given;
 };
 
 }

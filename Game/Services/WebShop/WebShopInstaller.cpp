@@ -14,10 +14,10 @@ void InstallWebShop(Engine::Container& container) {
     Register<AppChargeFeatureSwitch>(container);
     Register<AppChargeAvailabilityService>(container);
     Register<AppChargeOfferProductMapper, IAppChargeOfferProductMapper>(container);
-    Register<AppChargeOffersProvider>(container);
+    Register<AppChargeOffersProvider, IAppChargeCatalog>(container);
     Register<AppChargeOfferPriceLoader, IAppChargeOfferPriceLoader>(container);
     Register<AppChargePendingCheckout>(container);
-    Register<AppChargePurchaseFlow, IAppChargeCatalog, IAppChargeCheckout>(container);
+    Register<AppChargePurchaseFlow, IAppChargeCheckout>(container);
     Register<AppChargePaymentListener, Velmora::AdditionalPayment::IAdditionalPaymentListener>(container);
     Register<AppChargePurchaseReporter>(container);
     Register<AppChargeBonusProvider, IAppChargeBonusProvider>(container);
