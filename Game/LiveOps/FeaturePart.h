@@ -60,6 +60,13 @@ protected:
     const Configuration::GameplayRemoteConfigs& m_configs = Get<Configuration::GameplayRemoteConfigs>();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 
+    // Gives the answer back, and has the log say why it is so.
+    template <class T, class... Values>
+    T Answer(T answer, std::string_view why, const Values&... values) const {
+        m_logger.Debug(why, values...);
+        return answer;
+    }
+
 private:
     Saves::UserDataService& m_userData = Get();
 };

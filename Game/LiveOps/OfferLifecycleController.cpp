@@ -3,15 +3,29 @@
 namespace Game::LiveOps {
 
 void OfferLifecycleController::FinishOfferShow(OfferFinishReason reason) {
-    if (reason != OfferFinishReason::Purchased && (IsPurchased() || !m_timer.CurrentTime())) return;
+    if (reason != OfferFinishReason::Purchased) {
+        if (IsPurchased()) return;
+        if (!m_timer.CurrentTime()) return m_logger.Debug("{0} FinishOffer skipped - server time not synced", m_logTag);
+    }
     m_timer.StopTimer();
     FinishReasonType() = static_cast<int32_t>(reason);
     Save();
+    m_logger.Debug("{0} FinishOffer Success - reason '{1}'", m_logTag, reason);
 }
 
 bool OfferLifecycleController::IsAvailable(int32_t startAfterLevel, bool notPaid, bool hasActiveShow) const {
-    if (!m_configs.softCurrencyConfig.enable || LevelNumber() <= startAfterLevel) return false;
-    return hasActiveShow || !notPaid || !Data().shopData.purchasedMade;
+    if (!m_configs.softCurrencyConfig.enable) {
+        return Answer(false, "{0} EvaluateAvailability false - SoftCurrency disabled", m_logTag);
+    }
+    if (LevelNumber() <= startAfterLevel) {
+        return Answer(false, "{0} EvaluateAvailability false - level '{1}' <= minLevel '{2}'", m_logTag, LevelNumber(),
+                      startAfterLevel);
+    }
+    if (hasActiveShow) return Answer(true, "{0} EvaluateAvailability true - hasActiveShow", m_logTag);
+    if (notPaid && Data().shopData.purchasedMade) {
+        return Answer(false, "{0} EvaluateAvailability false - NotPaid and purchased", m_logTag);
+    }
+    return Answer(true, "{0} EvaluateAvailability true", m_logTag);
 }
 
 }

@@ -15,7 +15,9 @@ ENUM_NAMES(OfferFinishReason, None, Purchased, Expired)
 // whatever it remembered would be wrong after the next start.
 class OfferLifecycleController : protected FeaturePart {
 public:
-    OfferLifecycleController(Engine::Container& services, OfferTimer& timer) : FeaturePart(services), m_timer(timer) {}
+    // `logTag` is by which the log knows the offer, such as "[starter_offer]".
+    OfferLifecycleController(Engine::Container& services, OfferTimer& timer, std::string_view logTag)
+        : FeaturePart(services), m_timer(timer), m_logTag(logTag) {}
     virtual ~OfferLifecycleController() = default;
 
     // Whether the player may have it at all.
@@ -39,6 +41,7 @@ protected:
     bool IsAvailable(int32_t startAfterLevel, bool notPaid, bool hasActiveShow) const;
 
     OfferTimer& m_timer;
+    const std::string_view m_logTag;
 };
 
 }

@@ -14,7 +14,8 @@ using Services::Purchases::ConnectionCheck;
 // Sells what an offer has on offer, for whoever shows a button. Products have their short names here.
 class OfferPurchaseService : protected FeaturePart {
 public:
-    OfferPurchaseService(Engine::Container& services, GameplayOfferNotifier& notifier);
+    // `logTag` is by which the log knows the offer, such as "[starter_offer]".
+    OfferPurchaseService(Engine::Container& services, GameplayOfferNotifier& notifier, std::string_view logTag);
     virtual ~OfferPurchaseService() = default;
 
     // What this offer sells now was bought. An order from an earlier show is no matter of the one that runs.
@@ -47,6 +48,9 @@ protected:
     GameplayOfferNotifier& m_notifier;
 
 private:
+    void OnPurchaseCompleted(std::string_view productId, bool isBought);
+
+    const std::string_view m_logTag;
     Services::Purchases::IAPPurchaseService& m_store = Get();
     Engine::TaskScope m_requested;
     Engine::EventBinder m_events;

@@ -1,23 +1,15 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferEditions.h"
 
 #include <algorithm>
-#include <ctime>
 #include <regex>
 
 #include "Game/LiveOps/OfferLifecycleController.h"
+#include "Game/LiveOps/OfferLog.h"
 #include "Game/Services/Time/Calendar.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 
 using std::chrono::seconds;
-
-std::string ToLogText(UtcTime time) {
-    const std::time_t unixTime = Services::Time::ToUnixSeconds(time);
-    std::tm reading{};
-    gmtime_r(&unixTime, &reading);
-    char text[32];
-    return std::string(text, std::strftime(text, sizeof(text), "%d.%m.%Y %H:%M:%S", &reading));
-}
 
 // "2026-06-01", and nothing else.
 static std::optional<std::chrono::sys_days> ParseDate(const std::string& text) {
@@ -113,38 +105,34 @@ bool BirthdayOfferAvailabilityProvider::IsPurchased(std::string_view editionId) 
 
 bool BirthdayOfferAvailabilityProvider::IsAvailable(std::string_view editionId, bool hasActiveShow) const {
     if (LevelNumber() <= m_config.minLevel) {
-        m_logger.Debug("{0} IsAvailable false - level '{1}' <= minLevel '{2}'", LogTag, LevelNumber(), m_config.minLevel);
-        return false;
+        return Answer(false, "{0} IsAvailable false - level '{1}' <= minLevel '{2}'", LogTag, LevelNumber(),
+                      m_config.minLevel);
     }
-    if (!hasActiveShow && IsPurchased(editionId)) {
-        m_logger.Debug("{0} IsAvailable false - edition '{1}' already purchased", LogTag, editionId);
-        return false;
+    if (hasActiveShow) return Answer(true, "{0} IsAvailable true - hasActiveShow, edition '{1}'", LogTag, editionId);
+    if (IsPurchased(editionId)) {
+        return Answer(false, "{0} IsAvailable false - edition '{1}' already purchased", LogTag, editionId);
     }
-    return true;
+    return Answer(true, "{0} IsAvailable true - edition '{1}'", LogTag, editionId);
 }
 
 bool BirthdayOfferAvailabilityProvider::CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const {
     const auto* state = m_editions.FindEdition(edition.id);
     if (!state || state->startTimeOfferShown.IsNever()) return true;
     if (IsPurchased(edition.id)) {
-        m_logger.Debug("{0} CanStartNewShow false - edition '{1}' purchased, permanent stop", LogTag, edition.id);
-        return false;
+        return Answer(false, "{0} CanStartNewShow false - edition '{1}' purchased, permanent stop", LogTag, edition.id);
     }
     if (!m_config.repeatable) {
-        m_logger.Debug("{0} CanStartNewShow false - edition '{1}' already shown, not repeatable", LogTag, edition.id);
-        return false;
+        return Answer(false, "{0} CanStartNewShow false - edition '{1}' already shown, not repeatable", LogTag, edition.id);
     }
     if (state->showTimesCount >= m_config.totalShows) {
-        m_logger.Debug("{0} CanStartNewShow false - edition '{1}' show limit reached ({2}/{3})", LogTag, edition.id,
-                       state->showTimesCount, m_config.totalShows);
-        return false;
+        return Answer(false, "{0} CanStartNewShow false - edition '{1}' show limit reached ({2}/{3})", LogTag, edition.id,
+                      state->showTimesCount, m_config.totalShows);
     }
     const UtcTime rested =
         state->startTimeOfferShown.Utc() + seconds(edition.duration) + seconds(m_config.cooldownAfterShowing);
     if (now >= rested) return true;
-    m_logger.Debug("{0} CanStartNewShow false - edition '{1}' cooling down until '{2}'", LogTag, edition.id,
-                   ToLogText(rested));
-    return false;
+    return Answer(false, "{0} CanStartNewShow false - edition '{1}' cooling down until '{2}'", LogTag, edition.id,
+                  ToLogText(rested));
 }
 
 }

@@ -81,7 +81,4 @@ private:
     BirthdayOfferEditionStateProvider& m_editions = Get();
 };
 
-// "18.06.2026 09:30:00", for the log.
-std::string ToLogText(UtcTime time);
-
 }

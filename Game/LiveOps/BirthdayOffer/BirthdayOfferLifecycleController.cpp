@@ -1,5 +1,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
 
+#include "Game/LiveOps/OfferLog.h"
+
 namespace Game::LiveOps::BirthdayOffer {
 
 using enum OfferActivationResult;
@@ -20,14 +22,20 @@ bool BirthdayOfferTimer::StartTimer(StoredTime start, double durationSeconds) {
 }
 
 BirthdayOfferLifecycleController::BirthdayOfferLifecycleController(Engine::Container& services)
-    : OfferLifecycleController(services, services.Get<BirthdayOfferTimer>()) {}
+    : OfferLifecycleController(services, services.Get<BirthdayOfferTimer>(), LogTag) {}
 
 std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::GetActiveShow(
     const BirthdayOfferEditionState& state) const {
     const auto* edition = state.editionId ? m_rewards.GetEditionEntry(*state.editionId) : nullptr;
     if (!edition || state.startTimeOfferShown.IsNever() || !m_timer.CurrentTime()) return std::nullopt;
-    if (m_timer.SecondsSince(state.startTimeOfferShown) >= edition->duration) return std::nullopt;
-    return BirthdayOfferScheduleDto{state.startTimeOfferShown.Utc(), seconds(edition->duration), edition->id};
+    const BirthdayOfferScheduleDto show{state.startTimeOfferShown.Utc(), seconds(edition->duration), edition->id};
+    const Ticks timeLeft = show.End() - *m_timer.CurrentTime();
+    if (timeLeft <= Ticks()) {
+        return Answer(std::nullopt, "{0} HasActiveOfferForEdition '{1}' - 'false' - {2} since an END", LogTag, edition->id,
+                      ToRemainingString(-timeLeft));
+    }
+    return Answer(show, "{0} HasActiveOfferForEdition '{1}' - 'true' - remaining: {2}", LogTag, edition->id,
+                  ToRemainingString(timeLeft));
 }
 
 std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::HasActiveOffer() const {
@@ -55,8 +63,10 @@ std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::TryFin
     for (const auto& state : m_editions.Editions()) {
         const auto* edition = state.editionId ? m_rewards.GetEditionEntry(*state.editionId) : nullptr;
         if (!edition || edition->duration <= 0 || state.startTimeOfferShown.IsNever()) continue;
-        if (m_schedule.TryGetEventWindow(edition->id, *now) && m_availability.CanStartNewShow(*edition, *now) &&
-            m_availability.IsAvailable(edition->id, false)) {
+        if (!m_schedule.TryGetEventWindow(edition->id, *now)) {
+            m_logger.Debug("{0} TryFindEligibleEditionForNewShow - edition '{1}' outside event window, skipping repeat",
+                           LogTag, edition->id);
+        } else if (m_availability.CanStartNewShow(*edition, *now) && m_availability.IsAvailable(edition->id, false)) {
             return BirthdayOfferScheduleDto{*now, seconds(edition->duration), edition->id};
         }
     }
@@ -65,17 +75,14 @@ std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::TryFin
 
 bool BirthdayOfferLifecycleController::IsAvailable() const {
     if (!m_timer.CurrentTime()) {
-        m_logger.Debug("{0} IsAvailable true - server time not synced, deferring availability decision", LogTag);
-        return true;
+        return Answer(true, "{0} IsAvailable true - server time not synced, deferring availability decision", LogTag);
     }
     if (const auto show = HasActiveOffer()) {
         if (!m_availability.IsPurchased(show->editionId)) return m_availability.IsAvailable(show->editionId, true);
-        m_logger.Debug("{0} IsAvailable false - edition '{1}' purchased and active", LogTag, show->editionId);
-        return false;
+        return Answer(false, "{0} IsAvailable false - edition '{1}' purchased and active", LogTag, show->editionId);
     }
     if (TryFindEligibleEditionForNewShow()) return true;
-    m_logger.Debug("{0} IsAvailable false - no active or current schedule window", LogTag);
-    return false;
+    return Answer(false, "{0} IsAvailable false - no active or current schedule window", LogTag);
 }
 
 BirthdayOfferLifecycleController::Activation BirthdayOfferLifecycleController::Evaluate() const {
@@ -87,8 +94,16 @@ BirthdayOfferLifecycleController::Activation BirthdayOfferLifecycleController::E
         m_logger.Debug("{0} EvaluateActivation NotActive - not available", LogTag);
         return {};
     }
-    if (auto show = HasActiveOffer()) return {Continued, std::move(*show)};
-    if (auto show = TryFindEligibleEditionForNewShow()) return {NewShow, std::move(*show)};
+    if (auto show = HasActiveOffer()) {
+        m_logger.Debug("{0} EvaluateActivation Continued - edition '{1}'", LogTag, show->editionId);
+        return {Continued, std::move(*show)};
+    }
+    if (auto show = TryFindEligibleEditionForNewShow()) {
+        m_logger.Debug("{0} EvaluateActivation NewShow - edition '{1}': {2}", LogTag, show->editionId,
+                       DescribeShow(show->start, show->End(), *m_timer.CurrentTime()));
+        return {NewShow, std::move(*show)};
+    }
+    m_logger.Debug("{0} EvaluateActivation NotActive - no schedule window for actual time", LogTag);
     return {};
 }
 

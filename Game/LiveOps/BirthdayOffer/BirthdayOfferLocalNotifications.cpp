@@ -1,5 +1,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLocalNotifications.h"
 
+#include "Game/LiveOps/OfferLog.h"
+
 namespace Game::LiveOps::BirthdayOffer {
 
 using std::chrono::seconds;
@@ -11,25 +13,30 @@ std::vector<Services::Notifications::NotificationPlan> BirthdayOfferLocalNotific
         return {};
     };
     if (!m_offer.IsEnabled()) return skip("feature disabled");
-    const auto show = m_lifecycle.GetOfferForSale();
     const auto now = m_timer.CurrentTime();
-    if (!show || !now) return skip("no active edition");
+    if (!now) return skip("server time not synced");
+    const auto show = m_lifecycle.HasActiveOffer();
+    if (!show) return skip("no active edition");
+    if (!m_lifecycle.GetOfferForSale()) return skip("edition '" + show->editionId + "' already purchased");
 
     const UtcTime midpoint = show->start + show->duration / 2;
     const auto delay = std::chrono::ceil<seconds>(midpoint - *now);
-    if (delay < seconds(1)) return skip("midpoint already passed");
-    if (IsOverBeforeDelivery(*show, midpoint, delay)) return skip("rescheduled delivery would land after offer end");
+    if (delay < seconds(1)) return skip("midpoint '" + ToLogText(midpoint) + "' already passed");
+    const UtcTime delivery = midpoint + GetDelayAtNight(delay);
+    if (delivery > midpoint && delivery >= show->End()) {
+        return skip("rescheduled delivery '" + ToLogText(delivery) + "' would land after offer end '" +
+                    ToLogText(show->End()) + "'");
+    }
 
     m_logger.Debug("{0} [Notifications] schedule edition '{1}' at '{2}' (in {3}s)", LogTag, show->editionId,
                    ToLogText(midpoint), delay.count());
     return {{NotificationType, static_cast<int32_t>(delay.count()), ChannelId, true}};
 }
 
-bool BirthdayOfferLocalNotifications::IsOverBeforeDelivery(const BirthdayOfferScheduleDto& show, UtcTime midpoint,
-                                                           seconds delay) const {
+Ticks BirthdayOfferLocalNotifications::GetDelayAtNight(seconds delay) const {
     const auto& allowed = m_configs.notificationsConfig.timeIntervals;
     const Engine::LocalTime delivery = Engine::ToLocal(Get<Engine::Frame>().Clock().UtcNow() + delay);
-    return !allowed.IsWithinAllowed(delivery) && midpoint + (allowed.GetNextAllowedStart(delivery) - delivery) >= show.End();
+    return allowed.IsWithinAllowed(delivery) ? Ticks() : allowed.GetNextAllowedStart(delivery) - delivery;
 }
 
 }

@@ -16,8 +16,8 @@ public:
     std::vector<Services::Notifications::NotificationPlan> BuildPlans() override;
 
 private:
-    // Nothing that comes at night. It waits for the morning, if the offer is there then.
-    bool IsOverBeforeDelivery(const BirthdayOfferScheduleDto& show, UtcTime midpoint, std::chrono::seconds delay) const;
+    // Nothing comes at night. How long something that is due after `delay` waits for the morning.
+    Ticks GetDelayAtNight(std::chrono::seconds delay) const;
 
     const IBirthdayOfferService& m_offer = Get<IBirthdayOfferService>();
     const BirthdayOfferLifecycleController& m_lifecycle = Get<BirthdayOfferLifecycleController>();

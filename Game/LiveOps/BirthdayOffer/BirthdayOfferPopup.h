@@ -72,6 +72,8 @@ public:
     using OfferPopupPresenter::OfferPopupPresenter;
 
     void Initialize() override {
+        m_logger.Debug("{0} [Presenter] Initialize - payload editionId '{1}', placement '{2}'", LogTag, Payload().editionId,
+                       Payload().placement);
         auto& notifier = Get<BirthdayOfferNotifier>();
         Start(notifier, Payload().editionId);
         m_content = Get<BirthdayOfferPopupContentBuilder>().Build(
@@ -81,9 +83,8 @@ public:
         View().SetHeaderPrefab(Payload().headerTemplate);
         View().SetIllustrationPrefab(Payload().illustrationTemplate);
         if (m_content.productId.empty()) {
-            Get<Velmora::Logging::IGlobalLogger>().Debug(
-                "{0} [Presenter] Initialize - no active offer type resolved for edition '{1}', closing", LogTag,
-                Payload().editionId);
+            m_logger.Debug("{0} [Presenter] Initialize - no active offer type resolved for edition '{1}', closing", LogTag,
+                           Payload().editionId);
             return Payload().awaiter.SetValue();
         }
         m_analytics.TellShown(m_content);
@@ -99,6 +100,8 @@ public:
         On(m_purchases.PurchaseCompleted, [this](const std::string&) { View().SetInteractable(false); });
         On(notifier.TimerEnd, [this] { return OnTimeUp(); });
         On(View().BuyPressed, [this]() -> Task<> {
+            m_logger.Debug("{0} [Presenter] BuyClicked - productId '{1}', editionId '{2}'", LogTag, m_content.productId,
+                           m_content.editionId);
             TellAction(m_content.editionId);
             co_await m_purchases.PurchaseProduct(m_content.productId, m_content.placement);
         });
@@ -120,6 +123,7 @@ private:
 
     BirthdayOfferPurchaseService& m_purchases = Get();
     BirthdayOfferAnalytics& m_analytics = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
     OfferPopupContentModel m_content;
 };
 

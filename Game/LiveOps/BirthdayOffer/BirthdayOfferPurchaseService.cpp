@@ -3,7 +3,7 @@
 namespace Game::LiveOps::BirthdayOffer {
 
 BirthdayOfferPurchaseService::BirthdayOfferPurchaseService(Engine::Container& services)
-    : OfferPurchaseService(services, services.Get<BirthdayOfferNotifier>()) {}
+    : OfferPurchaseService(services, services.Get<BirthdayOfferNotifier>(), LogTag) {}
 
 std::string BirthdayOfferPurchaseService::GetProductId() const {
     const auto* type = m_rewards.GetActiveOfferType();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Game/LiveOps/OfferLog.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::LiveOps::BirthdayOffer {
@@ -38,15 +39,24 @@ const BirthdayOfferEditionEntryConfig* BirthdayOfferRewardProvider::GetActiveEdi
         if (active && start <= active->startTimeOfferShown.Utc()) continue;
         if (m_schedule.TryGetEventWindow(state.editionId.value_or(""), start)) active = &state;
     }
-    return active ? GetEditionEntry(*active->editionId) : nullptr;
+    if (!active) return Answer(nullptr, "{0} GetActiveEdition - no edition with an active schedule window", LogTag);
+    return Answer(GetEditionEntry(*active->editionId), "{0} GetActiveEdition - stored startTime '{1}' -> editionId '{2}'",
+                  LogTag, ToLogText(active->startTimeOfferShown.Utc()), *active->editionId);
 }
 
 const BirthdayOfferEditionEntryConfig* BirthdayOfferRewardProvider::FindEditionForProduct(std::string_view productId) const {
     const auto* active = GetActiveEdition();
-    if (FindType(active, productId)) return active;
+    if (FindType(active, productId)) {
+        return Answer(active, "{0} FindActiveOfferType - productId '{1}' resolved in active edition '{2}'", LogTag,
+                      productId, active->id);
+    }
     const auto found =
         std::ranges::find_if(m_configured, [&](const auto& edition) { return FindType(&edition, productId); });
-    return found == m_configured.end() ? nullptr : &*found;
+    const auto* edition = found == m_configured.end() ? nullptr : &*found;
+    return Answer(edition,
+                  "{0} FindActiveOfferType - productId '{1}' NOT in active edition (activeEdition '{2}'), fallback to "
+                  "first-match across editions: {3}",
+                  LogTag, productId, active ? active->id : "none", edition ? "found" : "null");
 }
 
 const BirthdayOfferTypeEntryConfig* BirthdayOfferRewardProvider::FindActiveOfferType(std::string_view productId) const {
@@ -54,7 +64,13 @@ const BirthdayOfferTypeEntryConfig* BirthdayOfferRewardProvider::FindActiveOffer
 }
 
 bool BirthdayOfferRewardProvider::HasActiveOfferProduct(std::string_view productId) const {
-    return FindType(GetActiveEdition(), productId) != nullptr;
+    const auto* active = GetActiveEdition();
+    if (!active) {
+        return Answer(false, "{0} HasActiveOfferProduct - productId '{1}' couldn't find active edition", LogTag, productId);
+    }
+    const bool isSold = FindType(active, productId) != nullptr;
+    return Answer(isSold, "{0} HasActiveOfferProduct - productId '{1}' has in active edition '{2}' {3}", LogTag, productId,
+                  active->id, isSold);
 }
 
 std::string BirthdayOfferRewardProvider::FindEditionIdForProduct(std::string_view productId) const {

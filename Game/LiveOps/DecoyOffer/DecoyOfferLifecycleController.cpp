@@ -1,14 +1,23 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
 
+#include "Game/LiveOps/OfferLog.h"
+
 namespace Game::LiveOps::DecoyOffer {
 
 using enum OfferActivationResult;
 
 bool DecoyOfferLifecycleController::IsAvailable() const {
     if (m_config.events.empty()) return false;
-    if (!m_timer.CurrentTime()) return true;
-    return OfferLifecycleController::IsAvailable(m_config.minLevel, m_config.notPaid, HasActiveOfferShow()) &&
-           (!IsPurchased() || m_config.repeatable);
+    if (!m_timer.CurrentTime()) {
+        return Answer(true, "{0} IsAvailable true - server time not synced, deferring availability decision", LogTag);
+    }
+    if (!OfferLifecycleController::IsAvailable(m_config.minLevel, m_config.notPaid, HasActiveOfferShow())) {
+        return Answer(false, "{0} IsAvailable false - availability provider returned false", LogTag);
+    }
+    if (IsPurchased() && !m_config.repeatable) {
+        return Answer(false, "{0} IsAvailable false - purchased and not repeatable", LogTag);
+    }
+    return Answer(true, "{0} IsAvailable true", LogTag);
 }
 
 std::optional<DecoyOfferScheduleDto> DecoyOfferLifecycleController::GetShownScheduleItem() const {
@@ -17,40 +26,90 @@ std::optional<DecoyOfferScheduleDto> DecoyOfferLifecycleController::GetShownSche
 }
 
 bool DecoyOfferLifecycleController::HasActiveOfferShow() const {
-    const auto now = m_timer.CurrentTime();
+    if (Saved().startTimeOfferShown.IsNever()) return Answer(false, "{0} HasActiveOffer false - never shown", LogTag);
     const auto shown = GetShownScheduleItem();
-    return now && shown && *now < shown->End();
+    if (!shown) return Answer(false, "{0} HasActiveOffer false - schedule item not found", LogTag);
+    const auto now = m_timer.CurrentTime();
+    if (!now) return Answer(false, "{0} HasActiveOffer false - seconds since start not available", LogTag);
+    if (*now >= shown->End()) {
+        return Answer(false, "{0} HasActiveOffer 'false' - {1} since an END", LogTag,
+                      ToRemainingString(*now - shown->End()));
+    }
+    return Answer(true, "{0} HasActiveOffer 'true' - remaining: {1}{2}", LogTag, ToRemainingString(shown->End() - *now),
+                  IsPurchased() ? " [purchased, offer is in schedule interval]" : "");
 }
 
 OfferActivationResult DecoyOfferLifecycleController::EvaluateActivation() const {
-    if (!m_timer.CurrentTime() || !IsAvailable()) return NotActive;
-    // What was bought comes back with the next event at the earliest.
-    if (HasActiveOfferShow()) return IsPurchased() ? NotActive : Continued;
-    if (!IsShowAllowedByTheNumberOfAttempts()) return NotActive;
+    if (!m_timer.CurrentTime()) {
+        return Answer(NotActive, "{0} EvaluateActivation NotActive - server time not synced", LogTag);
+    }
+    if (!IsAvailable()) return Answer(NotActive, "{0} EvaluateActivation NotActive - not available", LogTag);
+    const auto activation = EvaluateActivationInternal();
+    return Answer(activation, "{0} EvaluateActivation '{1}'", LogTag, activation);
+}
+
+OfferActivationResult DecoyOfferLifecycleController::EvaluateActivationInternal() const {
+    if (HasActiveOfferShow()) {
+        // What was bought comes back with the next event at the earliest.
+        if (IsPurchased()) {
+            return Answer(NotActive, "{0} EvaluateActivationInternal NotActive - purchased, offer is in schedule interval",
+                          LogTag);
+        }
+        return Answer(Continued, "{0} EvaluateActivationInternal Continued - active offer exists", LogTag);
+    }
+    if (!IsShowAllowedByTheNumberOfAttempts()) {
+        return Answer(NotActive, "{0} EvaluateActivationInternal NotActive - show limit reached", LogTag);
+    }
+    const bool isFirst = Saved().startTimeOfferShown.IsNever();
     const auto schedule = m_schedule.TryGetScheduleItemForActualTime();
-    return schedule && m_rewards.HasContent(schedule->eventId) ? NewShow : NotActive;
+    if (!schedule && !isFirst) {
+        return Answer(NotActive, "{0} EvaluateActivationInternal NotActive - no next schedule item", LogTag);
+    }
+    if (!schedule) {
+        return Answer(NotActive,
+                      "{0} EvaluateActivationInternal NotActive - there is no schedule item for actual time: '{1}'", LogTag,
+                      ToLogText(*m_timer.CurrentTime()));
+    }
+    if (!m_rewards.HasContent(schedule->eventId)) {
+        return Answer(NotActive, "{0} EvaluateActivationInternal NotActive - nothing in event '{1}' fits the player", LogTag,
+                      schedule->eventId);
+    }
+    if (!isFirst) return Answer(NewShow, "{0} EvaluateActivationInternal NewShow - next show scheduled", LogTag);
+    return Answer(NewShow, "{0} EvaluateActivationInternal NewShow - first show: '{1}'", LogTag, Describe(*schedule));
+}
+
+std::string DecoyOfferLifecycleController::Describe(const DecoyOfferScheduleDto& schedule) const {
+    return DescribeShow(schedule.start, schedule.End(), *m_timer.CurrentTime()) + ", eventId: " + schedule.eventId;
 }
 
 OfferActivationResult DecoyOfferLifecycleController::TryActivate() {
     const auto activation = EvaluateActivation();
     if (activation == NewShow) StartShow(*m_schedule.TryGetScheduleItemForActualTime());
     if (activation == NotActive) WaitForNextShow();
-    return activation;
+    return Answer(activation, "{0} TryActivateDecoyOffer '{1}'", LogTag, activation);
 }
 
 void DecoyOfferLifecycleController::StartShow(const DecoyOfferScheduleDto& schedule) {
     ++Saved().showTimesCount;
     Saved().startTimeOfferShown = schedule.start;
     Saved().finishReasonType = static_cast<int32_t>(OfferFinishReason::None);
+    m_logger.Debug("{0} ApplyShow - totalShows: '{1}', startShow: '{2}'", LogTag, Saved().showTimesCount,
+                   ToLogText(schedule.start));
     Save();
 }
 
 void DecoyOfferLifecycleController::WaitForNextShow() {
-    if (!IsShowAllowedByTheNumberOfAttempts() || Saved().startTimeOfferShown.IsNever() || HasActiveOfferShow()) return;
+    const auto skip = [this](std::string_view why) { m_logger.Debug("{0} ApplyNotActive skipped - {1}", LogTag, why); };
+    if (!IsShowAllowedByTheNumberOfAttempts()) return skip("show limit reached");
+    if (Saved().startTimeOfferShown.IsNever()) return skip("never shown");
+    if (HasActiveOfferShow()) return skip("offer still active");
     const auto next = m_schedule.TryGetNextScheduleItem(m_timer.CurrentTime());
-    const bool isWaiting = next && m_countdown.TryStartTimer(*next);
-    // What was bought stays so.
-    if (!isWaiting && !IsPurchased()) FinishOfferShow(OfferFinishReason::Expired);
+    if (next && m_countdown.TryStartTimer(*next)) {
+        m_logger.Debug("{0} ApplyNotActive - next offer scheduled: {1}", LogTag, Describe(*next));
+    } else if (!IsPurchased()) {  // what was bought stays so
+        m_logger.Debug("{0} ApplyNotActive - finishing offer as expired", LogTag);
+        FinishOfferShow(OfferFinishReason::Expired);
+    }
 }
 
 }

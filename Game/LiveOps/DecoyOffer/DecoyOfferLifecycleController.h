@@ -23,7 +23,7 @@ public:
 class DecoyOfferLifecycleController : public OfferLifecycleController {
 public:
     explicit DecoyOfferLifecycleController(Engine::Container& services)
-        : OfferLifecycleController(services, services.Get<DecoyOfferTimer>()) {}
+        : OfferLifecycleController(services, services.Get<DecoyOfferTimer>(), LogTag) {}
 
     // While the time is not known, nothing speaks against it, and nothing begins.
     bool IsAvailable() const override;
@@ -37,6 +37,8 @@ public:
 private:
     Saves::DecoyOfferData& Saved() const { return Data().decoyOfferData; }
     int32_t& FinishReasonType() const override { return Saved().finishReasonType; }
+    OfferActivationResult EvaluateActivationInternal() const;
+    std::string Describe(const DecoyOfferScheduleDto& schedule) const;
     bool IsShowAllowedByTheNumberOfAttempts() const { return Saved().showTimesCount < m_config.totalShows; }
     void StartShow(const DecoyOfferScheduleDto& schedule);
     void WaitForNextShow();

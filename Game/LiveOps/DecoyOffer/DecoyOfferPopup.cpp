@@ -72,9 +72,17 @@ void DecoyOfferPopupView::SetInteractable(bool isInteractable) {
 // ---- What it does
 
 void DecoyOfferPopupPresenter::Initialize() {
+    const std::string& eventId = Payload().eventId;
+    m_logger.Debug("{0} [Presenter] Initialize - payload eventId '{1}', placement '{2}'", LogTag, eventId,
+                   Payload().placement);
     m_columns = BuildColumns();
-    // Whoever has opened it closes it again.
-    if (m_columns.empty()) return Payload().awaiter.SetValue();
+    if (m_columns.empty()) {
+        m_logger.Debug("{0} [Presenter] Initialize - no {1} '{2}', closing", LogTag,
+                       m_rewards.GetEventEntry(eventId) ? "valid offer types for event" : "event entry for eventId",
+                       eventId);
+        // Whoever has opened it closes it again.
+        return Payload().awaiter.SetValue();
+    }
 
     Start(Get<DecoyOfferNotifier>(), Services::Analytics::ScreenAnalyticsKeys::DecoyOffer);
     const auto height = [](const DecoyColumnDisplayModel& column) { return GroupRewards(column.rewards).size(); };
@@ -130,6 +138,8 @@ void DecoyOfferPopupPresenter::ShowPrices(bool isStoreReady) {
 Task<> DecoyOfferPopupPresenter::Buy(int32_t column) {
     constexpr std::array ColumnClickActions{"decoySmall", "decoyMedium", "decoyBig"};
     const auto place = static_cast<size_t>(column);
+    m_logger.Debug("{0} [Presenter] BuyColumnClicked - index {1}, productId '{2}', eventId '{3}'", LogTag, column,
+                   m_columns.at(place).productId, Payload().eventId);
     TellAction(ColumnClickActions.at(place));
     return m_purchases.PurchaseProduct(m_columns.at(place).productId, Payload().placement);
 }

@@ -72,6 +72,7 @@ class DecoyOfferPopupPresenter : public OfferPopupPresenter<IDecoyOfferPopupView
     const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
     DecoyOfferPurchaseService& m_purchases = Get<DecoyOfferPurchaseService>();
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get<Services::Analytics::GameplayScreenAnalytics>();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
     std::vector<DecoyColumnDisplayModel> m_columns;
     int32_t m_offerIteration = 0;
 };

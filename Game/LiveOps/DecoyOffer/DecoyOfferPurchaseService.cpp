@@ -13,7 +13,7 @@ std::vector<GameRewardEntry> DecoyOfferRewardProcessor::GetRewards(std::string_v
         if (const auto rewardType = reward.Type()) {
             rewards.push_back({*rewardType, reward.amount});
         } else {
-            m_logger.Warning("{0} GiveReward - unknown reward type '{1}', skipped", "[decoy_offer]", reward.type);
+            m_logger.Warning("{0} GiveReward - unknown reward type '{1}', skipped", LogTag, reward.type);
         }
     }
     return rewards;

@@ -10,7 +10,7 @@ namespace Game::LiveOps::DecoyOffer {
 class DecoyOfferPurchaseService : public OfferPurchaseService {
 public:
     explicit DecoyOfferPurchaseService(Engine::Container& services)
-        : OfferPurchaseService(services, services.Get<DecoyOfferNotifier>()) {}
+        : OfferPurchaseService(services, services.Get<DecoyOfferNotifier>(), LogTag) {}
 
     Task<> PurchaseProduct(std::string productId, std::string placement) {
         return Sell(std::move(productId), std::move(placement), {}, Services::Purchases::ConnectionCheck::BeforeSpinner);

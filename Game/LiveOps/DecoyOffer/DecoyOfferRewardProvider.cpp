@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Game/LiveOps/OfferLog.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::LiveOps::DecoyOffer {
@@ -27,21 +28,42 @@ const DecoyOfferConfig_ContentEntry* DecoyOfferRewardProvider::SelectBestContent
 
 const DecoyOfferConfig_EventEntry* DecoyOfferRewardProvider::GetActiveEvent() const {
     const StoredTime start = Data().decoyOfferData.startTimeOfferShown;
-    const auto shown = start.IsNever() ? std::nullopt : m_schedule.TryGetShownScheduleItem(start.Utc());
-    return shown ? GetEventEntry(shown->eventId) : nullptr;
+    if (start.IsNever()) return Answer(nullptr, "{0} GetActiveEvent - offer never shown, no active event", LogTag);
+    const auto shown = m_schedule.TryGetShownScheduleItem(start.Utc());
+    if (!shown) {
+        return Answer(nullptr, "{0} GetActiveEvent - no schedule item for stored startTime '{1}'", LogTag,
+                      ToLogText(start.Utc()));
+    }
+    return Answer(GetEventEntry(shown->eventId), "{0} GetActiveEvent - stored startTime '{1}' -> eventId '{2}'", LogTag,
+                  ToLogText(start.Utc()), shown->eventId);
 }
 
 const DecoyOfferConfig_TypeEntry* DecoyOfferRewardProvider::FindActiveOfferType(std::string_view productId) const {
-    const auto* type = FindOfferType(GetActiveEvent(), productId);
+    const auto* active = GetActiveEvent();
+    const auto* type = FindOfferType(active, productId);
+    if (type) {
+        return Answer(type, "{0} FindActiveOfferType - productId '{1}' resolved in active event '{2}'", LogTag, productId,
+                      active->eventId);
+    }
     for (const auto& event : m_config.events) {
         if (type) break;
         type = FindOfferType(&event, productId);
     }
-    return type;
+    return Answer(
+        type,
+        "{0} FindActiveOfferType - productId '{1}' NOT in active event (activeEvent '{2}'), fallback to first-match "
+        "across events: {3}",
+        LogTag, productId, active ? active->eventId : "none", type ? "found" : "null");
 }
 
 bool DecoyOfferRewardProvider::HasActiveOfferProduct(std::string_view productId) const {
-    return FindOfferType(GetActiveEvent(), productId) != nullptr;
+    const auto* active = GetActiveEvent();
+    if (!active) {
+        return Answer(false, "{0} HasActiveOfferProduct - productId '{1}' couldn't find active event", LogTag, productId);
+    }
+    const bool isSold = FindOfferType(active, productId) != nullptr;
+    return Answer(isSold, "{0} HasActiveOfferProduct - productId '{1}' has in active event '{2}' {3}", LogTag, productId,
+                  active->eventId, isSold);
 }
 
 bool DecoyOfferRewardProvider::HasContent(std::string_view eventId) const {
@@ -59,8 +81,7 @@ std::vector<GameRewardEntry> DecoyOfferRewardProvider::GetRewards(const DecoyOff
         if (type && Engine::NameOf(*type) == reward.type) {
             rewards.push_back({*type, reward.amount});
         } else {
-            m_logger.Warning("{0} ConvertToGameRewardEntries - unknown reward type '{1}', skipped", "[decoy_offer]",
-                             reward.type);
+            m_logger.Warning("{0} ConvertToGameRewardEntries - unknown reward type '{1}', skipped", LogTag, reward.type);
         }
     }
     return rewards;

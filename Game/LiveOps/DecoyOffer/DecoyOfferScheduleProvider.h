@@ -8,6 +8,8 @@
 
 namespace Game::LiveOps::DecoyOffer {
 
+inline constexpr std::string_view LogTag = "[decoy_offer]";
+
 // A while for which the packs are sold, and the event of the configuration that it belongs to.
 struct DecoyOfferScheduleDto {
     Engine::UtcTime start;

@@ -6,7 +6,7 @@ namespace Game::LiveOps::DecoyOffer {
 
 DecoyOfferService::DecoyOfferService(Engine::Container& services)
     : OfferService(services, {.id = "decoy_offer",
-                              .logTag = "[decoy_offer]",
+                              .logTag = LogTag,
                               .notifier = services.Get<DecoyOfferNotifier>(),
                               .timer = services.Get<DecoyOfferTimer>(),
                               .lifecycle = services.Get<DecoyOfferLifecycleController>(),

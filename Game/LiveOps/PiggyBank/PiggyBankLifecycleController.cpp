@@ -1,11 +1,13 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
 
+#include "Game/LiveOps/OfferLog.h"
+
 namespace Game::LiveOps::PiggyBank {
 
 using enum OfferActivationResult;
 
 PiggyBankLifecycleController::PiggyBankLifecycleController(Engine::Container& services)
-    : OfferLifecycleController(services, services.Get<PiggyBankTimer>()) {}
+    : OfferLifecycleController(services, services.Get<PiggyBankTimer>(), LogTag) {}
 
 bool PiggyBankLifecycleController::IsAvailable() const {
     const PiggyBankConfig& config = m_rewards.Config();
@@ -20,7 +22,24 @@ double PiggyBankLifecycleController::GetResolutionOffsetHours() const {
 
 std::optional<Period> PiggyBankLifecycleController::TryGetCurrentSchedulePeriod() const {
     const auto now = m_timer.CurrentTime();
-    return now ? GetRunningPeriod(m_rewards.Config().schedule, *now, GetResolutionOffsetHours()) : std::nullopt;
+    if (!now) return std::nullopt;
+    const auto period = GetRunningPeriod(m_rewards.Config().schedule, *now, GetResolutionOffsetHours());
+    LogPeriod(*now, period);
+    return period;
+}
+
+// Whoever has travelled, or has set the clock, may miss a bank: this says why.
+void PiggyBankLifecycleController::LogPeriod(UtcTime now, const std::optional<Period>& period) const {
+    using Hours = std::chrono::duration<double, std::chrono::hours::period>;
+    const auto offset = std::chrono::round<Ticks>(Hours(GetResolutionOffsetHours()));
+    const auto [start, end] = period.value_or(Period());
+    m_logger.Debug(
+        "[ServerTime] [PiggyBank] ResolvePeriod - StartDateLocal: {0}, EndDateLocal: {1}, LocalNow: {2}, "
+        "SavedOffsetAtStart: {3}, LiveDeviceOffset: {4}, SyncedUtc: {5}, offsetSource: {6}, found: {7}, StartDateUtc: {8}, "
+        "EndDateUtc: {9}",
+        ToLogText(start + offset), ToLogText(end + offset), ToLogText(now + offset), Bank().utcOffsetHours,
+        GetUtcOffsetHours(now), ToLogText(now), Bank().lastTimeOfferShown.IsNever() ? "live" : "frozen", period.has_value(),
+        ToLogText(start), ToLogText(end));
 }
 
 bool PiggyBankLifecycleController::IsActivated(const Period& period) const {
@@ -31,7 +50,12 @@ bool PiggyBankLifecycleController::IsActivated(const Period& period) const {
     const UtcTime now = *m_timer.CurrentTime();
     if (Bank().utcOffsetHours != 0 || GetUtcOffsetHours(now) == 0) return false;
     const auto live = GetRunningPeriod(m_rewards.Config().schedule, now, GetUtcOffsetHours(now));
-    return live && shown.Utc() == live->start;
+    if (!live) return false;
+    const bool isMatched = shown.Utc() == live->start;
+    return Answer(isMatched,
+                  "[PiggyBank] IsCurrentSchedulePeriodActivated: frozen offset was 0, fallback with liveOffset={0}, "
+                  "liveStartUtc={1}, lastShown={2}, matched={3}",
+                  GetUtcOffsetHours(now), ToLogText(live->start), ToLogText(shown.Utc()), isMatched);
 }
 
 bool PiggyBankLifecycleController::HasActiveOfferShow() const {
@@ -65,6 +89,11 @@ void PiggyBankLifecycleController::BeginShow() {
     const bool isFirst = Bank().lastTimeOfferShown.IsNever();
     // The second bank of a week begins with what lay in the first.
     const bool isSecond = IsActivated(*period);
+    m_logger.Debug(
+        "[PiggyBank] ApplyNewShow: isNewSchedulePeriod={0}, isFirstShow={1}, LastTimeShown={2}, currentPeriod.StartUtc={3}, "
+        "offsetHours={4}, OfferType={5}, EarnedCoins={6}, ShowTimesCount={7}, FinishReasonType={8}",
+        !isSecond, isFirst, ToLogText(Bank().lastTimeOfferShown.Utc()), ToLogText(period->start), offsetHours,
+        Bank().offerType, Bank().earnedCoins, Bank().showTimesCount, Bank().finishReasonType);
     const int32_t offerType = m_rewards.GetNextAvailableOfferTypeIndex(isSecond ? Bank().offerType : -1);
 
     if (isFirst) {
@@ -80,8 +109,6 @@ void PiggyBankLifecycleController::BeginShow() {
               .contentId = m_rewards.GetValidContentIdFor(offerType),
               .utcOffsetHours = offsetHours};
     Save();
-    m_logger.Debug("[PiggyBank] New show: isFirstShow={0}, OfferType={1}, EarnedCoins={2}, ShowTimesCount={3}", isFirst,
-                   offerType, Bank().earnedCoins, Bank().showTimesCount);
 }
 
 // The configuration may have changed since the bank came.

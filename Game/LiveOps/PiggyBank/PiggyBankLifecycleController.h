@@ -25,6 +25,7 @@ private:
     static constexpr int32_t MaxActivationsPerSchedulePeriod = 2;
 
     double GetResolutionOffsetHours() const;
+    void LogPeriod(UtcTime now, const std::optional<Period>& period) const;
     bool IsActivated(const Period& period) const;
     bool HasNextInPeriod() const;
     void BeginShow();

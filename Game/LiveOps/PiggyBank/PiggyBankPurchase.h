@@ -9,7 +9,7 @@ namespace Game::LiveOps::PiggyBank {
 class PiggyBankPurchaseService : public OfferPurchaseService {
 public:
     explicit PiggyBankPurchaseService(Engine::Container& services)
-        : OfferPurchaseService(services, services.Get<PiggyBankNotifier>()) {}
+        : OfferPurchaseService(services, services.Get<PiggyBankNotifier>(), LogTag) {}
 
     std::string GetProductId() const override { return m_configs.piggyBankConfig.id; }
 

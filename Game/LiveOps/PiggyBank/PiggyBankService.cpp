@@ -13,7 +13,7 @@ using Services::Analytics::ScreenAnalyticsKeys::PiggyBank;
 
 PiggyBankService::PiggyBankService(Engine::Container& services)
     : OfferService(services, {.id = "piggy_bank",
-                              .logTag = "[piggy_bank]",
+                              .logTag = LogTag,
                               .notifier = services.Get<PiggyBankNotifier>(),
                               .timer = services.Get<PiggyBankTimer>(),
                               .lifecycle = services.Get<PiggyBankLifecycleController>(),

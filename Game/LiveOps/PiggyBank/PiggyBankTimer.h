@@ -4,6 +4,8 @@
 
 namespace Game::LiveOps::PiggyBank {
 
+inline constexpr std::string_view LogTag = "[piggy_bank]";
+
 struct PiggyBankNotifier : GameplayOfferNotifier {};
 
 // Counts from the beginning of the week's bank.
@@ -14,8 +16,11 @@ public:
 
     using OfferTimer::StartTimer;
     void StartTimer(Ticks periodDuration) {
-        OfferTimer::StartTimer(Data().piggyBankData.lastTimeOfferShown,
-                               std::chrono::duration<double>(periodDuration).count());
+        const auto& bank = Data().piggyBankData;
+        if (OfferTimer::StartTimer(bank.lastTimeOfferShown, std::chrono::duration<double>(periodDuration).count())) {
+            m_logger.Debug("{0}Offer type: {1}, Activations: {2}", "[PiggyBankService] ", bank.offerType,
+                           bank.showTimesCount);
+        }
     }
 };
 

@@ -15,7 +15,7 @@ bool StarterOfferTimer::StartTimer(int32_t durationSeconds) {
 }
 
 StarterOfferLifecycleController::StarterOfferLifecycleController(Engine::Container& services)
-    : OfferLifecycleController(services, services.Get<StarterOfferTimer>()) {}
+    : OfferLifecycleController(services, services.Get<StarterOfferTimer>(), LogTag) {}
 
 bool StarterOfferLifecycleController::IsAvailable() const {
     const bool isActive = HasActiveOfferShow();

@@ -10,7 +10,7 @@ namespace Game::LiveOps::StarterOffer {
 class StarterOfferPurchaseService : public OfferPurchaseService {
 public:
     explicit StarterOfferPurchaseService(Engine::Container& services)
-        : OfferPurchaseService(services, services.Get<StarterOfferNotifier>()) {}
+        : OfferPurchaseService(services, services.Get<StarterOfferNotifier>(), LogTag) {}
 
     std::string GetProductId() const override { return m_rewards.GetCurrentProductId(); }
 
