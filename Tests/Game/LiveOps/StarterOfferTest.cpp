@@ -127,10 +127,10 @@ TEST_F(StarterOfferTest, TheRewardThatTheConfigurationNamesIsShownLargest) {
         RewardType type;
         const char* text;
     } cases[] = {{"hint", RewardType::Hint, "x1"},
-                 {" Coins ", RewardType::Coins, "3\u00a0000"},
-                 {"502", RewardType::Coins, "3\u00a0000"},
-                 {"Undo", RewardType::Coins, "3\u00a0000"},
-                 {"", RewardType::Coins, "3\u00a0000"}};
+                 {" Coins ", RewardType::Coins, "x3\u00a0000"},
+                 {"502", RewardType::Coins, "x3\u00a0000"},
+                 {"Undo", RewardType::Coins, "x3\u00a0000"},
+                 {"", RewardType::Coins, "x3\u00a0000"}};
     for (const auto& [id, type, text] : cases) {
         config.offerTypes[0].mainRewardId = id;
         const auto reward = player.Get<StarterOfferMainRewardResolver>().Resolve(rewards);

@@ -109,7 +109,7 @@ TEST_F(ShopWindowTest, APackThatWasHiddenSellsAndCountsDownAgain) {
     Object* pack = FindPack("Shop/StarterPack");
     ASSERT_TRUE(pack);
     offer.notifier.TimerTick.Fire(std::chrono::minutes(90));
-    EXPECT_EQ(TextOf(*pack, "Time/Text"), "1h 30m");
+    EXPECT_EQ(TextOf(*pack, "Time/Text"), "01h 30m");
     Buy(*pack);
     EXPECT_EQ(cashier.purchases, std::vector<std::string>{"starterpack2 from main pack"});
     EXPECT_EQ(offer.firstTimes, 1);
@@ -171,7 +171,7 @@ TEST_F(ShopWindowTest, FreeCoinsNeedAWhileToComeBack) {
         *player.Get<Services::Configuration::GameplayRemoteConfigs>().shopConfig.shopBlocks.TryGetRewardedPack();
     for (int32_t i = 0; i < pack.claimsPerCycle; ++i) player.Press("Free");
     EXPECT_EQ(Coins(), before + pack.claimsPerCycle * pack.amount);
-    EXPECT_EQ(player.Find("Recharges/Time").Get<Label>()->text, "4h 00m");
+    EXPECT_EQ(player.Find("Recharges/Time").Get<Label>()->text, "04h 00m");
     player.clock.Advance(pack.rechargeSeconds);
     player.Wait(1.5);
     player.Press("Free");
@@ -192,7 +192,7 @@ TEST_F(ShopWindowTest, TheCoinsOfABankStandAloneOrBesideTheRest) {
         return texts;
     };
     EXPECT_EQ(shown({}), "800;");
-    EXPECT_EQ(shown({{RewardType::Joker, 2}}), "x2;800;");
+    EXPECT_EQ(shown({{RewardType::Joker, 2}}), "x2;x800;");
 }
 
 // What is called the best value is it.

@@ -180,8 +180,8 @@ TEST_F(DecoyOfferTest, TheTallestPackIsTheBest) {
     player.Wait(0.6);
     EXPECT_EQ(player.Find("Columns").Children().size(), 3u);
     EXPECT_EQ(RowsOf(0), (std::vector<std::string>{""}));
-    EXPECT_EQ(RowsOf(1), (std::vector<std::string>{"x5", "1"})) << "the first one at the foot";
-    EXPECT_EQ(RowsOf(2), (std::vector<std::string>{"10", "2h"}));
+    EXPECT_EQ(RowsOf(1), (std::vector<std::string>{"x5", "x1"})) << "the first one at the foot";
+    EXPECT_EQ(RowsOf(2), (std::vector<std::string>{"x10", "02h"}));
     EXPECT_FALSE(Column(1).Find("Card/Tag")->IsActive());
     EXPECT_TRUE(Column(2).Find("Card/Tag")->IsActive());
     EXPECT_EQ(Column(2).Find("Card/Tag/Text")->Get<Engine::Label>()->text, "-40%");

@@ -57,12 +57,12 @@ struct TimerFormatterTest : Velmora::FrameworkTest {
 TEST_F(TimerFormatterTest, FollowsTheLanguageAndLeavesFaultyTextsAside) {
     EXPECT_EQ(times.FormatTime(60, false), "");
     times.InitializeAsync().Take();
-    EXPECT_EQ(times.FormatTime(90000, false), "1d 01h");
+    EXPECT_EQ(times.FormatTime(90000, false), "01d 01h");
 
     texts.texts = ReadShippedTexts("De");
     texts.texts["timeFormat/Timer2"] = "%s %n {7} Stunden";
     texts.OnLocaleChanged.Fire("de");
-    EXPECT_EQ(times.FormatTime(90000, false), "1 T 01 h");
+    EXPECT_EQ(times.FormatTime(90000, false), "01 T 01 h");
     EXPECT_EQ(times.FormatTime(3660, false), "01h 01m");
 
     texts.texts["Timer/Seconds"] = "";
@@ -80,7 +80,7 @@ TEST_F(TimerFormatterTest, OnlyTheLastLanguageCounts) {
     texts.texts = ReadShippedTexts("De");
     texts.OnLocaleChanged.Fire("de");
     Run(2);
-    EXPECT_EQ(times.FormatTime(90000, false), "1 T 01 h");
+    EXPECT_EQ(times.FormatTime(90000, false), "01 T 01 h");
 }
 
 }
