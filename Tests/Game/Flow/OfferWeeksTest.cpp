@@ -42,7 +42,7 @@ struct Account {
     // Given, and on its way to the disk. A kill now may leave it there without the store hearing of it.
     int32_t unconfirmedCoins = 0;
     int paid = 0;
-    int paidAfterKill = 0;
+    int killedWhileAsked = 0;
 
     void Pay() {
         ++paid;
@@ -75,7 +75,7 @@ public:
             if (reward.type == RewardType::Coins) coins += reward.amount;
         }
         m_account.asked = {++m_account.lastOrder, productId, coins};
-        co_await Get<Engine::Frame>().Seconds(m_account.random() % 6);
+        co_await Get<Engine::Frame>().Seconds(1 + m_account.random() % 5);
         m_account.Pay();
         if (m_account.random() % 2) co_return false;
         co_await Get<Engine::Frame>().Seconds(m_account.random() % 3);
@@ -192,13 +192,10 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
             case 4:
                 if (random() % 2) {
                     buy();
-                    phone.Wait(1);
+                    phone.WaitUntil([&, tries = 0]() mutable { return account.asked || ++tries > 20; });
                 }
                 phone.Kill();
-                if (account.asked && random() % 2) {
-                    account.Pay();
-                    ++account.paidAfterKill;
-                }
+                if (account.asked && ++account.killedWhileAsked % 2) account.Pay();
                 account.asked.reset();
                 comeHome();
                 if (account.unconfirmedCoins && coins() == account.coins + account.unconfirmedCoins) {
@@ -219,7 +216,7 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
     phone.Wait(1);
     EXPECT_EQ(coins(), account.coins);
     EXPECT_EQ(account.given, account.paid);
-    EXPECT_GT(account.paidAfterKill, 0);
+    EXPECT_GT(account.killedWhileAsked, 1);
     for (const char* product : {"starterpack", "piggybank", "bd_offer", "decoypack3"}) {
         EXPECT_GT(account.sold[product], 0) << product;
     }
