@@ -42,8 +42,7 @@ protected:
     virtual bool HasEndedShow(std::string_view productId) const = 0;
 
     // The same for one of several products.
-    Task<> Sell(std::string productId, std::string placement, std::string forcedProviderId = {},
-                ConnectionCheck check = ConnectionCheck::BehindSpinner);
+    Task<> Sell(std::string productId, std::string placement, std::string forcedProviderId = {}, ConnectionCheck check = {});
 
     GameplayOfferNotifier& m_notifier;
 

@@ -242,9 +242,7 @@ void ShopWindowPresenter::BuyCoinsPack(const std::string& packId) {
 }
 
 void ShopWindowPresenter::Buy(std::string productId, std::string placement) {
-    Run([](Services::Purchases::PurchaseFlow& purchases, std::string product,
-           std::string from) -> Task<> { co_await purchases.BuyAsync(std::move(product), std::move(from)); },
-        std::ref(Get<Services::Purchases::PurchaseFlow>()), std::move(productId), std::move(placement));
+    Get<Services::Purchases::PurchaseFlow>().Start(std::move(productId), std::move(placement), {}, {.placement = "shop"});
 }
 
 void ShopWindowPresenter::BuyRewardedCoinsPack() {

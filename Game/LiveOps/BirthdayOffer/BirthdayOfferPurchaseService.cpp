@@ -22,7 +22,7 @@ Task<> BirthdayOfferPurchaseService::PurchaseItem(std::string placement, std::st
 }
 
 Task<> BirthdayOfferPurchaseService::PurchaseProduct(std::string productId, std::string placement) {
-    return Sell(std::move(productId), std::move(placement), {}, ConnectionCheck::BeforeSpinner);
+    return Sell(std::move(productId), std::move(placement), {}, {.isBeforeSpinner = true});
 }
 
 void BirthdayOfferRewardProcessor::OnGiven(std::string_view show) {

@@ -13,7 +13,7 @@ public:
         : OfferPurchaseService(services, services.Get<DecoyOfferNotifier>(), LogTag) {}
 
     Task<> PurchaseProduct(std::string productId, std::string placement) {
-        return Sell(std::move(productId), std::move(placement), {}, Services::Purchases::ConnectionCheck::BeforeSpinner);
+        return Sell(std::move(productId), std::move(placement), {}, {.isBeforeSpinner = true});
     }
 
 protected:

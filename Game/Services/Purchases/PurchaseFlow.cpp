@@ -26,20 +26,20 @@ Task<bool> PurchaseFlow::Buy(std::string productId, std::string placement, std::
         shopAnalytics.TrackIapClick(productId, placement,
                                     provider == NativeProviderId ? PaymentProcessorIds::Native : provider);
     }
-    const bool isOnline = check == ConnectionCheck::BeforeSpinner;
-    if (isOnline && !co_await IsOnline(placement)) co_return false;
+    if (check.placement.empty()) check.placement = placement;
+    if (check.isBeforeSpinner && !co_await IsOnline(check.placement)) co_return false;
 
     for (auto* processor : Services().All<IPurchaseRewardProcessor>()) processor->OnPurchaseStarted(productId);
     co_await m_spinner.ShowAsync();
-    auto buying = BuyBehindSpinner(std::move(productId), std::move(placement), std::move(provider), isOnline);
+    auto buying = BuyBehindSpinner(std::move(productId), std::move(placement), std::move(provider), check);
     co_await buying.Settled();
     co_await m_spinner.CloseAsync();
     co_return buying.Take();
 }
 
 Task<bool> PurchaseFlow::BuyBehindSpinner(std::string productId, std::string placement, std::string provider,
-                                          bool isOnline) {
-    if (!isOnline && !co_await IsOnline(placement)) co_return false;
+                                          ConnectionCheck check) {
+    if (!check.isBeforeSpinner && !co_await IsOnline(check.placement)) co_return false;
     m_analytics.SendLoadingScreenShowEvent(Analytics::LoadingScreenPlacementKeys::Purchase);
     co_return co_await m_orchestrator.PurchaseItem(std::move(productId), std::move(placement), std::move(provider));
 }

@@ -8,8 +8,11 @@
 
 namespace Game::Services::Purchases {
 
-// When it is found out whether there is a connection: behind the spinner, or before the player sees one.
-enum class ConnectionCheck : uint8_t { BehindSpinner, BeforeSpinner };
+// How it is found out whether there is a connection: behind the spinner, or before the player sees one.
+struct ConnectionCheck {
+    bool isBeforeSpinner = false;
+    std::string placement = {};  // where the player is told that there is none; that of the purchase if it is empty
+};
 
 // The way from a tap on a price to the store and back, for all that is sold: the spinner stands until there is an answer, and
 // goes whatever comes of it. What was bought is given by its IPurchaseRewardProcessor, and IPurchaseOrchestrator tells of it.
@@ -22,14 +25,14 @@ public:
     // Whether it was bought. With a `provider` ("native", "appcharge") the player is not asked who shall sell it. Once begun,
     // the purchase goes on even if nobody waits for it.
     Engine::Task<bool> BuyAsync(std::string productId, std::string placement, std::string provider = {},
-                                ConnectionCheck check = ConnectionCheck::BehindSpinner);
+                                ConnectionCheck check = {});
     // The same for those who don't wait.
-    void Start(std::string productId, std::string placement, std::string provider = {},
-               ConnectionCheck check = ConnectionCheck::BehindSpinner);
+    void Start(std::string productId, std::string placement, std::string provider = {}, ConnectionCheck check = {});
 
 private:
     Engine::Task<bool> Buy(std::string productId, std::string placement, std::string provider, ConnectionCheck check);
-    Engine::Task<bool> BuyBehindSpinner(std::string productId, std::string placement, std::string provider, bool isOnline);
+    Engine::Task<bool> BuyBehindSpinner(std::string productId, std::string placement, std::string provider,
+                                        ConnectionCheck check);
     Engine::Task<bool> IsOnline(std::string placement);
 
     IPurchaseOrchestrator& m_orchestrator = Get();
