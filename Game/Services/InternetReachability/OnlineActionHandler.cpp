@@ -21,12 +21,15 @@ bool OnlineActionHandler::TryRunOnlineAction(Action action, std::string placemen
 
 Task<bool> OnlineActionHandler::TryRunOnlineAndServerActionAsync(Action action, std::string placement,
                                                                  CancellationToken token) {
-    const bool isOnline = m_internet.IsReachable();
-    if (isOnline && co_await m_server.IsServerReachable()) {
-        if (action) action();
-        co_return true;
-    }
-    ShowPopup(isOnline ? Missing::Server : Missing::Internet, {std::move(action), std::move(placement), std::move(token)});
+    const bool isOnline = co_await IsOnlineAsync(action, std::move(placement), std::move(token));
+    if (isOnline && action) action();
+    co_return isOnline;
+}
+
+Task<bool> OnlineActionHandler::IsOnlineAsync(Action retry, std::string placement, CancellationToken token) {
+    const bool hasNetwork = m_internet.IsReachable();
+    if (hasNetwork && co_await m_server.IsServerReachable()) co_return true;
+    ShowPopup(hasNetwork ? Missing::Server : Missing::Internet, {std::move(retry), std::move(placement), std::move(token)});
     co_return false;
 }
 
@@ -70,10 +73,10 @@ void OnlineActionHandler::ShowPopup(Missing missing, Attempt attempt) {
     m_background.Run(m_popup.ShowAsync(std::move(payload)));
 }
 
-// What is still missing then stays undone: the player can ask for it again. The window that asked is gone once it closes, and
-// all that it knew with it.
+// What is still missing then stays undone: the player can ask for it again. The window that asked goes first, with all that it
+// knew: the action may need one of its own.
 Task<> OnlineActionHandler::Retry(Missing missing, Attempt attempt) {
-    m_background.Run(m_popup.CloseAsync());
+    co_await m_popup.CloseAsync();
     const bool isThere = missing == Missing::Internet ? m_internet.IsReachable() : co_await m_server.IsServerReachable();
     if (isThere && attempt.action && !attempt.token.IsCancelled()) attempt.action();
 }

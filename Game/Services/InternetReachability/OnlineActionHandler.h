@@ -28,6 +28,8 @@ public:
     // Needs the game's server as well.
     Engine::Task<bool> TryRunOnlineAndServerActionAsync(Action action, std::string placement,
                                                         Engine::CancellationToken token = {});
+    // The same for those who go on by themselves if both are there: `retry` runs only when the player tries again.
+    Engine::Task<bool> IsOnlineAsync(Action retry, std::string placement, Engine::CancellationToken token = {});
 
     // Waits until `condition` holds, such as that an advertisement has been loaded, and asks for it every `pollInterval`
     // seconds. After `timeout` seconds in vain the connection is taken for the cause. The token also ends the wait.

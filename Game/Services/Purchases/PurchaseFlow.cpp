@@ -27,7 +27,7 @@ Task<bool> PurchaseFlow::Buy(std::string productId, std::string placement, std::
                                     provider == NativeProviderId ? PaymentProcessorIds::Native : provider);
     }
     if (check.placement.empty()) check.placement = placement;
-    if (check.isBeforeSpinner && !co_await IsOnline(check.placement)) co_return false;
+    if (check.isBeforeSpinner && !co_await IsOnline(productId, placement, provider, check)) co_return false;
 
     for (auto* processor : Services().All<IPurchaseRewardProcessor>()) processor->OnPurchaseStarted(productId);
     co_await m_spinner.ShowAsync();
@@ -39,14 +39,15 @@ Task<bool> PurchaseFlow::Buy(std::string productId, std::string placement, std::
 
 Task<bool> PurchaseFlow::BuyBehindSpinner(std::string productId, std::string placement, std::string provider,
                                           ConnectionCheck check) {
-    if (!check.isBeforeSpinner && !co_await IsOnline(check.placement)) co_return false;
+    if (!check.isBeforeSpinner && !co_await IsOnline(productId, placement, provider, check)) co_return false;
     m_analytics.SendLoadingScreenShowEvent(Analytics::LoadingScreenPlacementKeys::Purchase);
     co_return co_await m_orchestrator.PurchaseItem(std::move(productId), std::move(placement), std::move(provider));
 }
 
-// The player is told if not.
-Task<bool> PurchaseFlow::IsOnline(std::string placement) {
-    return m_onlineActions.TryRunOnlineAndServerActionAsync({}, std::move(placement));
+// The player is told if not, and buys by trying again.
+Task<bool> PurchaseFlow::IsOnline(std::string productId, std::string placement, std::string provider,
+                                  ConnectionCheck check) {
+    return m_onlineActions.IsOnlineAsync([=, this] { Start(productId, placement, provider, check); }, check.placement);
 }
 
 }

@@ -33,7 +33,7 @@ private:
     Engine::Task<bool> Buy(std::string productId, std::string placement, std::string provider, ConnectionCheck check);
     Engine::Task<bool> BuyBehindSpinner(std::string productId, std::string placement, std::string provider,
                                         ConnectionCheck check);
-    Engine::Task<bool> IsOnline(std::string placement);
+    Engine::Task<bool> IsOnline(std::string productId, std::string placement, std::string provider, ConnectionCheck check);
 
     IPurchaseOrchestrator& m_orchestrator = Get();
     InternetReachability::OnlineActionHandler& m_onlineActions = Get();

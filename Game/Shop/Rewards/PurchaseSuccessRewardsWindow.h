@@ -40,6 +40,8 @@ struct IPurchaseSuccessRewardsView : IContract {
 
 class PurchaseSuccessRewardsWindowView : public GameAnimatedWindowView, public IPurchaseSuccessRewardsView {
 public:
+    // A page of the menu that opens meanwhile would hide a popup.
+    PurchaseSuccessRewardsWindowView() { windowType = Velmora::Windows::WindowType::Overlay; }
     void PreInitialize() override;
 
 private:

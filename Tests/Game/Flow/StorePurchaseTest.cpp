@@ -2,8 +2,10 @@
 
 #include "Game/LiveOps/OfferRewardProcessor.h"
 #include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Popups/NoInternetPopupService.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
-#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Purchases/PurchaseFlow.h"
+#include "Platform/Device/Device.h"
 #include "Platform/Store/StoreStandIn.h"
 #include "Tests/Game/Flow/Phone.h"
 
@@ -83,6 +85,25 @@ TEST(StorePurchaseTest, HoweverTheStoreBehavesWhatIsPaidForArrivesOnce) {
         store.deliversTwice = false;
         store.refusesWith.clear();
     }
+}
+
+TEST(StorePurchaseTest, WhoeverHadNoConnectionBuysByTryingAgain) {
+    Buyer player;
+    for (const bool isBeforeSpinner : {false, true}) {
+        const int32_t coins = player.Coins();
+        player.Get<Platform::Device>().network = Platform::NetworkReachability::None;
+        player.Get<Services::Purchases::PurchaseFlow>().Start(Pack, "shop", "native", {isBeforeSpinner});
+        player.WaitUntil([&] { return player.IsOpen(Services::Popups::NoInternetPopupService::RegistrationId); });
+        player.Wait(1);
+        player.Get<Velmora::Windows::NativeBackButtonProvider>().NativeBackButtonPressed.Fire();
+        player.Wait(1);
+        player.Get<Platform::Device>().network = Platform::NetworkReachability::LocalNetwork;
+        player.Press("NoInternet/**/Retry");
+        player.WaitUntil([&] { return player.Coins() != coins; });
+        player.WaitFor(Services::Windows::WindowsNames::MainWindow);
+        EXPECT_EQ(player.Coins(), coins + PackCoins) << "once";
+    }
+    EXPECT_EQ(player.errors, std::vector<std::string>());
 }
 
 // The game may end at any moment after the player has paid. It is given twice only if it ends between the save and the note that

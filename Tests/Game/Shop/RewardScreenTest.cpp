@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Game/Services/NavigationBar/NavigationBarTabs.h"
 #include "Game/Services/Purchases/IRewardsCompleteFlow.h"
 #include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/TopBar/HoodService.h"
@@ -56,6 +57,25 @@ TEST_F(RewardScreenTest, WhatWasBoughtFliesToItsCounterAndIsCountedThere) {
     EXPECT_FALSE(phone.IsOpen(RewardsScreen));
     phone.Wait(1);
     EXPECT_FALSE(phone.Get<Services::TopBar::HoodService>().IsHighlighted(HoodCounterId::Coins));
+    EXPECT_EQ(phone.errors, std::vector<std::string>());
+}
+
+TEST_F(RewardScreenTest, WhoeverChangesTheTabMeanwhileSeesItToItsEnd) {
+    auto& tabs = phone.Get<Services::NavigationBar::NavigationBarTabRequests>().TabRequested;
+    for (const double secondsAfterTheTap : {-0.5, -0.1, 0.0, 0.1, 0.3}) {
+        SCOPED_TRACE(secondsAfterTheTap);
+        tabs.Fire("ShopView");
+        phone.WaitFor(Services::Windows::GameWindowsNames::ShopView);
+        const int32_t coins = Coins();
+        if (secondsAfterTheTap < 0) Buy();
+        phone.Wait(-secondsAfterTheTap);
+        tabs.Fire("MainWindow");
+        phone.Wait(secondsAfterTheTap);
+        if (secondsAfterTheTap >= 0) Buy();
+        phone.WaitUntil([&] { return Coins() != coins; }, 5);
+        EXPECT_TRUE(phone.IsShown("RewardScreen")) << "the coins have only just landed";
+        phone.WaitFor(MainWindow);
+    }
     EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
