@@ -13,6 +13,11 @@ struct INoInternetPopupView : IContract {
 };
 
 class NoInternetPopupView : public GameAnimatedWindowView, public INoInternetPopupView {
+public:
+    // Whoever has opened it must hear of its end.
+    NoInternetPopupView() { ignoreBackButton = true; }
+
+private:
     void SetAsServerUnavailable() override { m_text->Say("NoInternet/Server"); }
     void SetManualCloseAvailable(bool isAvailable) override { m_close->Owner().SetActive(isAvailable); }
 
