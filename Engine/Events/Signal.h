@@ -1,5 +1,6 @@
 #pragma once
 
+#include <exception>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -66,13 +67,19 @@ public:
     // Calls every handler, unless the signal is blocked. A handler that throws ends the firing, and its error reaches
     // the caller.
     void Fire(Arguments... arguments) {
-        if (!m_enabled || m_handlers->handlers.empty()) return;
-        Firing firing(m_handlers);
-        auto& handlers = firing.shared->handlers;
-        for (size_t i = 0, count = handlers.size(); i < count; ++i) {
-            auto& handler = static_cast<Handler&>(*handlers[i]);
-            if (handler.subscribed) handler.call(arguments...);
-        }
+        CallEach([&](Handler& handler) { handler.call(arguments...); });
+    }
+
+    // The same for news of which everybody has to hear: an error of one goes to `onError`, and the next one is called.
+    template <class OnError>
+    void FireToAll(OnError onError, Arguments... arguments) {
+        CallEach([&](Handler& handler) {
+            try {
+                handler.call(arguments...);
+            } catch (...) {
+                onError(std::current_exception());
+            }
+        });
     }
 
     // Whether this is inside a firing.
@@ -108,6 +115,17 @@ private:
         }
         std::shared_ptr<Detail::SignalHandlers> shared;
     };
+
+    template <class Call>
+    void CallEach(Call call) {
+        if (!m_enabled || m_handlers->handlers.empty()) return;
+        Firing firing(m_handlers);
+        auto& handlers = firing.shared->handlers;
+        for (size_t i = 0, count = handlers.size(); i < count; ++i) {
+            auto& handler = static_cast<Handler&>(*handlers[i]);
+            if (handler.subscribed) call(handler);
+        }
+    }
 
     std::shared_ptr<Detail::SignalHandlers> m_handlers = std::make_shared<Detail::SignalHandlers>();
     bool m_enabled = true;

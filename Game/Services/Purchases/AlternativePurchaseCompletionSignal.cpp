@@ -19,11 +19,10 @@ void AlternativePurchaseCompletionSignal::SetRewardScreenHandler(RewardScreenHan
 
 Engine::Task<> AlternativePurchaseCompletionSignal::RaiseAsync(std::string productId, bool isSuccess,
                                                                std::vector<Rewards::GameRewardEntry> rewards) {
-    try {
-        Completed.Fire(productId, isSuccess);
-    } catch (const std::exception& error) {
+    const auto logError = [&](const std::exception_ptr& error) {
         Get<IGlobalLogger>().Error(error, "IAP | {0} | Completed subscriber failed for productId '{1}'", LogKey, productId);
-    }
+    };
+    Completed.FireToAll(logError, productId, isSuccess);
     if (!isSuccess || rewards.empty() || !m_showRewards) co_return;
     try {
         co_await m_showRewards(productId, std::move(rewards));

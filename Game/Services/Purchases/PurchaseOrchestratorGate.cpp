@@ -13,7 +13,8 @@ static constexpr double RewardScreenTimeoutSeconds = 30;
 PurchaseOrchestratorGate::PurchaseOrchestratorGate(Engine::Container& services, IPurchaseOrchestrator& store)
     : ServiceUser(services), m_store(store), m_screens(Get<Engine::Frame>().Errors()) {
     const auto announce = [this](const std::string& productId, bool isBought) {
-        OnPurchaseCompleted.Fire(productId, isBought);
+        const auto report = [this](const std::exception_ptr& error) { Get<Engine::Frame>().Errors().Report(error); };
+        OnPurchaseCompleted.FireToAll(report, productId, isBought);
     };
     m_soldByStore = m_store.OnPurchaseCompleted.Subscribe(announce);
     m_soldByOthers = m_alternatives.Completed.Subscribe(announce);

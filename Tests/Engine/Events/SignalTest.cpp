@@ -47,9 +47,12 @@ TEST(SignalTest, AHandlerThatThrowsEndsTheFiringOnly) {
     EXPECT_THROW(signal.Fire(), std::runtime_error);
     signal.Fire();
     EXPECT_EQ(calls, 12);
+    calls = 0;
+    signal.FireToAll([&](const std::exception_ptr&) { calls += 100; });
+    EXPECT_EQ(calls, 111);
     signal.Clear();
     signal.Fire();
-    EXPECT_EQ(calls, 12);
+    EXPECT_EQ(calls, 111);
 }
 
 TEST(SignalTest, CanBeAwaited) {

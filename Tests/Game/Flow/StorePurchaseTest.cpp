@@ -273,6 +273,8 @@ TEST(StorePurchaseTest, APurchaseEndsOnlyWithItsOwnOrder) {
     player.Store().sheet = [paid](const auto&) -> Engine::Task<bool> { co_return co_await paid.Wait(); };
     player.Buy();
     player.Wait(1);
+    EXPECT_FALSE(player.Get<Services::Purchases::IPurchaseOrchestrator>().PurchaseItem(NoAdsPack, "level", "native").Take())
+        << "one thing at a time";
     // The store has not noticed that the last one was delivered.
     player.Store().PurchasePending.Fire(old);
     player.Wait(1);
