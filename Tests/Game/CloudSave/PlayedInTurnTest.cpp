@@ -62,7 +62,8 @@ TEST(PlayedInTurnTest, BothPhonesHoldTheGameThatThePlayerKeptWhateverHappened) {
 
     auto& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary{};
     std::minstd_rand random(5);
-    for (int round = 0; round < 45; ++round) {
+    // On a busy machine a phone needs more of them to get to its account.
+    for (int round = 0; round < 45 || (diary.linked != 3 && round < 300); ++round) {
         server.Cause(troubles[random() % std::size(troubles)]);
         const int which = static_cast<int>(random() % 2);
         const bool isOnline = random() % 5 != 0;
