@@ -1,5 +1,5 @@
-// render-sounds INSTRUMENTS RECIPE FOLDER STAMP: plays a table of effects or a score and writes what is heard into
-// FOLDER, a WAV file each. Touches STAMP at the end.
+// render-sounds INSTRUMENTS RECIPE FOLDER: plays a table of effects or a score and writes what is heard into
+// FOLDER, a WAV file each.
 
 #include "Tools/Sounds/Recipes.h"
 
@@ -41,8 +41,8 @@ void WriteWav(const Sound& sound, const std::filesystem::path& path) {
 }
 
 int main(int count, char** arguments) {
-    if (count != 5) {
-        std::fputs("render-sounds INSTRUMENTS RECIPE FOLDER STAMP\n", stderr);
+    if (count != 4) {
+        std::fputs("render-sounds INSTRUMENTS RECIPE FOLDER\n", stderr);
         return 2;
     }
     try {
@@ -54,7 +54,6 @@ int main(int count, char** arguments) {
         } else {
             for (const Sound& sound : recipes.PlayEffects(recipe)) WriteWav(sound, folder / (sound.name + ".wav"));
         }
-        std::ofstream stamp(arguments[4]);
         return 0;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());

@@ -1,0 +1,64 @@
+#!/usr/bin/env bash
+# Runs a packer, or takes what it made of the same files before, in this clone or another one:
+#   pack.sh FOLDER INPUT... -- PACKER ARGUMENTS...
+# What the packer writes below {} comes to FOLDER, and is kept in the user's cache under the packer, its arguments and the
+# inputs, which are files or whole folders. What it has read besides stands in the list that it writes for the build,
+# {}/NAME.d, and has to be the same, too.
+set -euo pipefail
+shopt -s nullglob
+home=$(realpath "$(dirname "$0")/../..")
+cache=${XDG_CACHE_HOME:-$HOME/.cache}/quillbrook/packed
+folder=$1
+shift
+inputs=()
+while [ "$1" != -- ]; do
+    inputs+=("$1")
+    shift
+done
+shift
+
+cd "$home"
+key=$({
+    sha256sum <"$1"
+    echo "${@:2}"
+    find "${inputs[@]}" -type f -print0 | sort -z | xargs -0 sha256sum
+} | sed "s|$home/||g" | sha256sum | cut -c1-16)
+
+# Folders that were made take the place of former ones.
+take() {
+    mkdir -p "$folder"
+    (cd "$1/made" && find . -mindepth 2 -type f -printf '%h\0' | sort -zu) | (cd "$folder" && xargs -0 rm -rf)
+    cp -r "$1/made/." "$folder"
+    for list in "$1"/lists/*.d; do sed "s|{}|$folder|; s|{home}|$home|" "$list" >"$folder/${list##*/}"; done
+    touch "$1"
+}
+
+for kept in "$cache/$key".*; do
+    if sha256sum --status --check "$kept/read"; then
+        take "$kept"
+        exit
+    fi
+done
+
+mkdir -p "$cache"
+new=$(mktemp -d "$cache/new.XXXXXX")
+trap 'rm -rf "$new"' EXIT
+mkdir "$new"/{made,lists}
+"${@//\{\}/$new/made}"
+for list in "$new"/made/*.d; do
+    sed "s|$new/made|{}|; s|$home|{home}|" "$list" >"$new/lists/${list##*/}"
+    rm "$list"
+done
+# A list has one file a line, with a backslash before spaces and at the end.
+cat "$new"/lists/*.d - <<<"  {home}/Tools/Build/pack.sh" | sed -n 's|^  {home}/||; T; s| \\$||; s|\\ | |g; p' |
+    while read -r file; do if [ -f "$file" ]; then sha256sum "$file"; fi; done >"$new/read"
+take "$new"
+mv -T "$new" "$cache/$key.$(sha256sum <"$new/read" | cut -c1-8)" 2>/dev/null || true
+
+# The 4 GB that were used last stay. Others may put theirs away meanwhile.
+size=0
+find "$cache" -mindepth 1 -maxdepth 1 -name '*.????????' -printf '%T@ %p\n' 2>/dev/null | sort -rn |
+    while read -r _ kept; do
+        size=$((size + $(du -sm "$kept" 2>/dev/null | cut -f1) + 0))
+        if [ $size -gt 4000 ]; then rm -rf "$kept"; fi
+    done || true
