@@ -8,6 +8,7 @@
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Catalogues/RewardPrefabCatalogProvider.h"
 #include "Game/Services/Configuration/RemoteConfigUpdateSource.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
 #include "Game/Services/Device/AppsflyerUserIdSyncStep.h"
 #include "Game/Services/Levels/Content/BackendFilesLoader.h"
@@ -25,6 +26,7 @@
 #include "Game/Services/Purchases/TransactionsData.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/CoreUserDataService.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
@@ -183,8 +185,8 @@ Task<> DeleteUnusedContent(Container& c, CancellationToken) {
             continue;
         }
         std::vector<std::string> passed;
-        const auto level =
-            static_cast<size_t>(std::max(0, c.Get<Saves::UserDataService>().Data().userProgress.currentLevel));
+        const auto level = static_cast<size_t>(
+            std::max(0, c.Get<Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel));
         for (const auto& entry : c.Get<Levels::LevelProvider>().BasicMapLevels() | std::views::take(level)) {
             passed.push_back(entry.id + ".assetbundle");
         }
@@ -194,8 +196,7 @@ Task<> DeleteUnusedContent(Container& c, CancellationToken) {
 
 // What features download, by the key under which the server has it.
 Task<> PrepareDynamicAssets(Container& c, CancellationToken) {
-    const auto& configs = c.Get<Configuration::GameplayRemoteConfigs>();
-    for (const auto& [feature, variant, key] : configs.dynamicAssetsConfig.assets) {
+    for (const auto& [feature, variant, key] : c.Get<Configuration::DynamicAssetsConfig>().assets) {
         const Velmora::FeatureAssets::FeatureAssetCatalogEntry entry{feature, variant, key};
         if (!c.Get<Velmora::FeatureAssets::FeatureAssetCatalog>().TryRegister(entry)) {
             throw std::runtime_error("Failed to register dynamic asset. Feature-Variant duplication: " + entry.ToString());

@@ -3,7 +3,7 @@
 #include <cstdio>
 
 #include "Game/Notices/StoreSheet.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Services/Purchases/PurchasesInstaller.h"
 #include "Platform/Store/StoreStandIn.h"
@@ -15,7 +15,7 @@ using Platform::StoreStandIn;
 
 static std::optional<std::string> PriceOf(Container& c, std::string_view productId) {
     const std::string_view id = Services::Purchases::TrimFullProductId(productId);
-    const auto& prices = c.Get<Services::Configuration::GameplayRemoteConfigs>().storePricesConfig.prices;
+    const auto& prices = c.Get<Services::Configuration::StorePricesConfig>().prices;
     const auto found =
         std::ranges::find(prices, id, [](const auto& price) { return Services::Purchases::TrimFullProductId(price.id); });
     if (found == prices.end()) return std::nullopt;

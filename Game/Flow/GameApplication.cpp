@@ -13,7 +13,7 @@
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/CloudSave/CloudSaveService.h"
 #include "Game/Services/Configuration/ConfigurationInstaller.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Device/DeviceInstaller.h"
 #include "Game/Services/Economy/EconomyInstaller.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
@@ -94,7 +94,7 @@ class ChosenLook : public Services::Windows::UiVariantConfig {
 public:
     ChosenLook(Container& c, bool useNewUI)
         : UiVariantConfig(c.Get<Services::Configuration::FeatureFlagService>(),
-                          c.Get<Services::Configuration::GameplayRemoteConfigs>().application),
+                          c.Get<Services::Configuration::ApplicationConfig>()),
           m_useNewUI(useNewUI) {}
     bool UseNewUI() override { return m_useNewUI; }
 

@@ -4,12 +4,13 @@
 #include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/Purchases/IAPPurchaseService.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/TopBar/HoodDisplayService.h"
@@ -123,7 +124,7 @@ class MenuHook : public Surroundings {
         co_await Settle(widgets.PreloadAssetsAsync(std::move(memory)));
         if (IsBannerForLevelsOnly()) Do([&] { m_ads.HideBanner(); });
         Get<Velmora::Input::IVibrationService>().SetEnabled(
-            Get<Services::Saves::UserDataService>().Data().userSettings.vibrationEnabled);
+            Get<Services::Saves::UserDataService>().Data<Services::Saves::UserSettingsData>().vibrationEnabled);
         Get<Services::UiAnimations::UiAnimationsService>().BeginActivity();
         co_await ShowHood();
     }
@@ -142,9 +143,7 @@ class MenuHook : public Surroundings {
         co_return;
     }
 
-    bool IsBannerForLevelsOnly() const {
-        return Get<Services::Configuration::GameplayRemoteConfigs>().adsConfig.inGameBannerEnabled;
-    }
+    bool IsBannerForLevelsOnly() const { return Get<Services::Configuration::AdsConfigs>().inGameBannerEnabled; }
 
     Services::Ads::IAdsServiceProvider& m_ads = Get();
 };

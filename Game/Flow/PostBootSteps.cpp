@@ -9,6 +9,7 @@
 #include "Game/Services/Localization/LocaleCodes.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Purchases/StorePurchaseService.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Modules/Boot/BootstrapService.h"
@@ -128,7 +129,7 @@ std::unique_ptr<BootstrapService> MakeBootstrapService(Container& c) {
 void InstallPostBootSteps(Container& container) {
     container.Single<BootstrapService>(MakeBootstrapService);
     AddCallStep<IPostBootStep>(container, "UaAnalyticsInitStep", [](Container& c, CancellationToken) -> Task<> {
-        const bool hasWon = c.Get<Saves::UserDataService>().Data().userProgress.currentLevel > 0;
+        const bool hasWon = c.Get<Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel > 0;
         if (hasWon) c.Get<Analytics::UaAnalytics>().SuppressFinishLevelOne();
         co_return;
     });

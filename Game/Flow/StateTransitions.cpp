@@ -1,6 +1,7 @@
 #include "Game/Flow/StateTransitions.h"
 
 #include "Game/Flow/States.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Session/MiniGames.h"
 

@@ -7,9 +7,10 @@
 #include "Game/Gallery/WebShopStandIns.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Offers/OffersOnRevive.h"
 #include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
+#include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -44,8 +45,7 @@ std::vector<DisposableAction> LendBundle(Engine::Application& application, const
 struct BirthdayOffer {
     explicit BirthdayOffer(Engine::Application& application)
         : skin(LendBundle(application, "birthday_cake", AssetAddress("BirthdayOfferSkin", "cake"))), stage(application) {
-        const auto& edition =
-            stage.Services().Get<Services::Configuration::GameplayRemoteConfigs>().birthdayOfferConfig.editions.at(0);
+        const auto& edition = stage.Services().Get<Services::Configuration::BirthdayOfferConfig>().editions.at(0);
         const auto& pictures = edition.offerTypes.at(0).contents.at(0).assets;
         stage.Open(Services::Windows::GameWindowsNames::BirthdayOfferPopup,
                    Services::Windows::BirthdayOfferPopupPayload{.editionId = edition.id,
@@ -92,11 +92,14 @@ std::shared_ptr<void> ShowStarterOffer(Engine::Application& application, bool ha
     application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", isNew ? "new" : "classic"}});
     auto stage = std::make_shared<WindowStage>(application);
     stage->Services().Get<WebShopProviderStandIn>().isOpen = hasTwoPrices;
-    const auto& configs = stage->Services().Get<Services::Configuration::GameplayRemoteConfigs>();
-    auto& save = stage->Services().Get<Services::Saves::UserDataService>().Data().starterOfferData;
+    auto& save = stage->Services().Get<Services::Saves::UserDataService>().Data<Services::Saves::StarterOfferData>();
     // The second pack costs less in the web shop.
     save.offerType = hasTwoPrices ? 1 : 0;
-    save.contentId = configs.starterOfferConfig.offerTypes.at(hasTwoPrices ? 1 : 0).contents.back().contentId;
+    save.contentId = stage->Services()
+                         .Get<Services::Configuration::StarterOfferConfig>()
+                         .offerTypes.at(hasTwoPrices ? 1 : 0)
+                         .contents.back()
+                         .contentId;
     stage->Open(Velmora::Windows::WindowId{isNew ? "StarterOfferPopup_NewUi" : "StarterOfferPopup"},
                 Services::Windows::StarterOfferPopupPayload{.placement = "main"});
     stage->Services().Get<Services::Offers::IStarterOfferOnRevive>().Notifier().TimerStart.Fire(

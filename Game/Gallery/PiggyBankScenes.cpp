@@ -5,6 +5,7 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankVisualStorage.h"
 #include "Game/Services/Offers/OffersOnRevive.h"
 #include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
+#include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -28,7 +29,7 @@ constexpr Bank Banks[] = {{"few coins", 0, "piggy_coins", 1250},
 struct BankScene {
     BankScene(Engine::Application& to, const Bank& bank, const std::string& look) : stage(to), opening(to.frame.Errors()) {
         to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", look}});
-        auto& save = stage.Services().Get<Services::Saves::UserDataService>().Data().piggyBankData;
+        auto& save = stage.Services().Get<Services::Saves::UserDataService>().Data<Services::Saves::PiggyBankData>();
         save.offerType = bank.type;
         save.contentId = bank.contentId;
         save.earnedCoins = bank.coins;

@@ -1,7 +1,7 @@
 #include "Game/Gallery/ShopScenes.h"
 
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
 
@@ -15,9 +15,8 @@ std::vector<Scene> ShopScenes() {
             const std::string name = "Shop/" + (packs.empty() ? "Coins" : "Page with " + packs) + " " + look;
             scenes.push_back({name, [=](Engine::Application& application) -> std::shared_ptr<void> {
                                   auto stage = std::make_shared<WindowStage>(application);
-                                  auto& shop = stage->Services()
-                                                   .Get<Services::Configuration::GameplayRemoteConfigs>()
-                                                   .shopConfig.shopBlocks.specialPacks;
+                                  auto& shop =
+                                      stage->Services().Get<Services::Configuration::ShopConfig>().shopBlocks.specialPacks;
                                   // That one comes first.
                                   for (auto& pack : shop) pack.priority = pack.id == packs;
                                   if (packs.empty()) shop.clear();

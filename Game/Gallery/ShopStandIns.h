@@ -4,7 +4,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Purchases/IAPPurchaseService.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Shop/Packs/SpecialPacks.h"
@@ -15,8 +15,7 @@ namespace Game::Gallery {
 class StorePricesStandIn : public Services::Purchases::IAPPurchaseService {
 public:
     explicit StorePricesStandIn(Engine::Container& services) {
-        for (const auto& [id, price, webPrice] :
-             services.Get<Services::Configuration::GameplayRemoteConfigs>().storePricesConfig.prices) {
+        for (const auto& [id, price, webPrice] : services.Get<Services::Configuration::StorePricesConfig>().prices) {
             char text[16];
             std::snprintf(text, sizeof(text), "$%.2f", price);
             m_products[id] = {

@@ -12,6 +12,7 @@
 #include "Game/Services/Catalogues/CataloguesInstaller.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/LiveOps/LiveOpsInstaller.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
@@ -31,9 +32,9 @@ void InstallStandIns(Container& container) {
     });
     container.Single<GameplayRemoteConfigs>(
         [](Container&) { return std::make_unique<GameplayRemoteConfigs>(ReadShippedConfiguration()); });
+    RegisterSections(container);
     container.Single<FeatureFlagService>([](Container& c) {
-        return std::make_unique<FeatureFlagService>(c.Get<GameplayRemoteConfigs>().featureFlags,
-                                                    c.Get<Velmora::Logging::IGlobalLogger>());
+        return std::make_unique<FeatureFlagService>(c.Get<FeatureFlagsConfig>(), c.Get<Velmora::Logging::IGlobalLogger>());
     });
 
     Register<StorageStandIn, Services::Storage::IStorageService>(container);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
@@ -17,7 +17,7 @@ class WebShopStandIn : public Services::WebShop::IAppChargeOfferProductMapper,
                        public Services::WebShop::IAppChargeCheckout {
 public:
     explicit WebShopStandIn(Engine::Container& services)
-        : m_prices(services.Get<Services::Configuration::GameplayRemoteConfigs>().storePricesConfig.prices) {}
+        : m_prices(services.Get<Services::Configuration::StorePricesConfig>().prices) {}
 
     std::string TryResolveOfferId(std::string_view productId) const override { return std::string(productId); }
     std::string TryResolveProductId(std::string_view offerId) const override { return std::string(offerId); }

@@ -1,7 +1,7 @@
 #include "Game/Gallery/WidgetScenes.h"
 
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Economy/CurrencyService.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Ui/SmallViews.h"
@@ -77,7 +77,7 @@ struct Menu {
     explicit Menu(Engine::Application& application) : stage(application) {
         Engine::Container& services = stage.Services();
         int number = 0;
-        for (const auto& entry : services.Get<Services::Configuration::GameplayRemoteConfigs>().mainWidgetsConfig.widgets) {
+        for (const auto& entry : services.Get<Services::Configuration::MainWidgetsConfig>().widgets) {
             features.push_back(std::make_unique<Feature>(services, entry.id, number++));
         }
     }

@@ -11,12 +11,14 @@
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Lives/LivesService.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Localization/TimerFormatter.h"
 #include "Game/Services/Purchases/PackContentProvider.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/StarterBoosters.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -84,9 +86,9 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     auto& save = container.Get<::Game::Services::Saves::UserDataService>();
     m_game->opening.Run(save.Initialize());
     // Somebody who has come a little way.
-    save.Data().userProgress.currentLevel = 11;
-    save.Data().userProgress.coinsCount = 2450;
-    save.Data().starterBoosterData.magnetCardCount = 3;
+    save.Data<Services::Saves::UserProgressData>().currentLevel = 11;
+    save.Data<Services::Saves::UserProgressData>().coinsCount = 2450;
+    save.Data<Services::Saves::StarterBoosterData>().magnetCardCount = 3;
     container.Get<::Game::Services::Ads::RewardedAdsLimitationServices>().Initialize();
     auto& lives = container.Get<::Game::Services::Lives::LivesService>();
     lives.Initialize();
@@ -115,8 +117,7 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     Engine::Container& services = Services();
     const auto* registration = services.Get<WindowsRegistrationStorage>().TryGet(id);
     if (!registration) throw std::runtime_error("there is no window " + id.Id());
-    services.Get<::Game::Services::Configuration::GameplayRemoteConfigs>().application.useNewUI =
-        registration->look == "new";
+    services.Get<::Game::Services::Configuration::ApplicationConfig>().useNewUI = registration->look == "new";
     // Without anything to show these would close at once.
     using namespace ::Game::Services::Windows;
     if (!payload && id.Id().starts_with(GameWindowsNames::RewardsScreen.id)) payload = RewardsToShow();

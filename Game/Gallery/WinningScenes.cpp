@@ -3,7 +3,8 @@
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Windows/Contracts/IGameWindowView.h"
@@ -38,8 +39,8 @@ struct MovesToCoins {
 // A player who goes on to the next level right away.
 struct CoinsFly {
     explicit CoinsFly(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
-        stage.Services().Get<Configuration::GameplayRemoteConfigs>().application.mainScreenFlowEnable = false;
-        stage.Services().Get<Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable = false;
+        stage.Services().Get<Configuration::ApplicationConfig>().mainScreenFlowEnable = false;
+        stage.Services().Get<Configuration::StarterBoosterConfig>().enable = false;
         stage.Open(Services::Windows::GameWindowsNames::Hood);
         telling.Run([this, &to]() -> Engine::Task<> {
             auto& rewards = stage.Services().Get<RewardsBuffer::RewardsBufferService>();

@@ -3,11 +3,14 @@
 #include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/Audio/IAudioService.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Economy/CurrencyAvailabilityProvider.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelRestoreService.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Saves/Records/StarterBoosters.h"
 #include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/TopBar/HoodService.h"
@@ -165,7 +168,7 @@ void GameplayWindowPresenter::OnUiState(GameplayState state) {
 
 void GameplayWindowPresenter::SetBoosterPrices() {
     if (!Get<Services::Economy::CurrencyAvailabilityProvider>().IsAvailable()) return;
-    const auto& prices = m_configs.softCurrencyConfig.boosterPrices;
+    const auto& prices = m_softCurrencyConfig.boosterPrices;
     View().SetBoosterPrices(prices.boosterHint, prices.boosterUndo, prices.boosterWildJoker);
 }
 
@@ -184,7 +187,7 @@ void GameplayWindowPresenter::UpdateWildJokerState() {
 
 // They were for this level.
 void GameplayWindowPresenter::ResetSelectedStarterBoosters() {
-    auto& selection = m_userData.Data().pendingStarterBoosterSelectionData;
+    auto& selection = m_userData.Data<Services::Saves::PendingStarterBoosterSelectionData>();
     if (!selection.isMagnetSelected && !selection.isHammerSelected) return;
     selection = {};
     m_userData.SavePlayerData();
@@ -211,7 +214,7 @@ Task<> GameplayWindowPresenter::OnWinEventAsync(int32_t movesLeft) {
     ResetSelectedStarterBoosters();
     co_await WaitForBoard();
     try {
-        if (m_configs.adsConfig.inGameBannerEnabled) Get<Services::Ads::IAdsServiceProvider>().HideBanner();
+        if (m_adsConfig.inGameBannerEnabled) Get<Services::Ads::IAdsServiceProvider>().HideBanner();
     } catch (const std::exception& error) {
         Get<Velmora::Logging::IGlobalLogger>().Error(error, "[GameplayWindow] The banner could not be hidden");
     }

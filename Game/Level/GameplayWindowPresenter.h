@@ -3,10 +3,14 @@
 #include "Game/Level/BoosterClickHandler.h"
 #include "Game/Level/GameplayStartupFlowOrchestrator.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Window.h"
+
+namespace Game::Services::Configuration {
+struct AdsConfigs;
+struct SoftCurrencyConfig;
+}
 
 namespace Game::Level {
 
@@ -56,7 +60,8 @@ private:
     Services::Audio::AudioSourceManager& m_audio = Get();
     Services::Saves::UserDataService& m_userData = Get();
     Services::Boosters::BoosterService& m_boosters = Get();
-    const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
+    const Services::Configuration::SoftCurrencyConfig& m_softCurrencyConfig = Get();
+    const Services::Configuration::AdsConfigs& m_adsConfig = Get();
 
     std::optional<BoosterClickHandler> m_clicks;
     std::optional<GameplayStartupFlowOrchestrator> m_startup;

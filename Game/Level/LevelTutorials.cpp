@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "Game/Services/Boosters/StarterBoosterService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
@@ -13,7 +14,6 @@
 namespace Game::Level {
 
 using Core::BoosterType;
-using Services::Configuration::GameplayRemoteConfigs;
 using enum GameplayStartupStep;
 
 std::span<const LevelTutorial> LevelTutorials::All() {
@@ -36,18 +36,19 @@ std::span<const LevelTutorial> LevelTutorials::All() {
 
 bool LevelTutorials::IsDue(GameplayStartupStep step) const {
     const auto& save = Get<Services::Saves::UserDataService>().Data();
-    const auto& configs = Get<GameplayRemoteConfigs>();
     const int32_t level = save.userProgress.currentLevel + 1;
     const auto isAvailable = [&](BoosterType booster) {
         return Get<Services::Boosters::StarterBoosterService>().IsBoosterAvailable(booster, level);
     };
     switch (step) {
         case InGameStreakTutorial:
-            return configs.inGameStreakConfig.enable && save.inGameStreakData.shouldShowInGameStreakTutorial;
+            return Get<Services::Configuration::InGameStreakConfig>().enable &&
+                   save.inGameStreakData.shouldShowInGameStreakTutorial;
         case WildJokerTutorial:
             return !save.jokerTutorialData.tutorialShownNew;
         case LockersTutorial:
-            return configs.lockersConfig.enable && level >= configs.lockersConfig.minLevel &&
+            return Get<Services::Configuration::LockersConfig>().enable &&
+                   level >= Get<Services::Configuration::LockersConfig>().minLevel &&
                    !save.lockersTutorialData.isTutorialShown;
         case MagnetCardTutorial:
         case MagnetPuzzleCardTutorial:

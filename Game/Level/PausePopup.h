@@ -5,10 +5,11 @@
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Boosters/StarterBoosterService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/Revive/IReviveProgressLossBuilder.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
@@ -58,12 +59,12 @@ class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
 
     void Initialize() override {
         ShowHood();
-        const auto& settings = m_userData.Data().userSettings;
+        const auto& settings = m_userData.Data<Services::Saves::UserSettingsData>();
         const auto& device = Get<Platform::Device>();
         View().SetData(device.applicationVersion, settings.vibrationEnabled);
         View().SetSoundState(settings.soundEnabled);
         View().SetMusicState(settings.musicEnabled);
-        View().SetContactUsState(m_configs.application.contactUsEnabled);
+        View().SetContactUsState(m_application.contactUsEnabled);
         View().SetVibrationsOptionVisibility(device.isVibrationSupported);
         KeepWhileOpen(Get<Services::TopBar::CoinsButtonStateService>().PushSuppression());
         KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(WindowsNames::PauseWindow));
@@ -74,7 +75,7 @@ class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
         // The new state first: whoever switches sounds off hears none.
         On(View().VibrationStateChanged, [this](bool isOn) {
             Get<Velmora::Input::IVibrationService>().SetEnabled(isOn);
-            m_userData.Data().userSettings.vibrationEnabled = isOn;
+            m_userData.Data<Services::Saves::UserSettingsData>().vibrationEnabled = isOn;
             m_userData.SavePlayerData();
             OnSwitched("vibration");
         });
@@ -139,7 +140,7 @@ class PausePopupPresenter : public Presenter<IAdvancedPauseView> {
     Services::Saves::UserDataService& m_userData = Get();
     Services::Audio::IAudioService& m_audio = Get();
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
-    const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
+    const Services::Configuration::ApplicationConfig& m_application = Get();
 };
 
 }

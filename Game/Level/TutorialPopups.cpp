@@ -5,6 +5,8 @@
 
 #include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Session/LevelObservation.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
@@ -91,7 +93,7 @@ Task<> LevelTutorialPresenterBase::OnContinueClicked() {
     }
     if (IsStreak()) {
         // Whoever closes the game before has not read it.
-        m_userData.Data().inGameStreakData.shouldShowInGameStreakTutorial = false;
+        m_userData.Data<Services::Saves::InGameStreakData>().shouldShowInGameStreakTutorial = false;
         m_userData.SavePlayerData();
     }
     if (m_story.endsStreakQuestion) Get<Services::LiveOps::IWinStreakService>().SetUserAcceptedLoseStreak(false);

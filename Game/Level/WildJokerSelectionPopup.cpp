@@ -6,6 +6,7 @@
 #include "Game/Board/Cards/Card.h"
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
+#include "Game/Services/Saves/Records/Popups.h"
 #include "Modules/Input/BlockableInput.h"
 
 namespace Game::Level {
@@ -78,12 +79,12 @@ void WildJokerSelectionPopupPresenter::SetSelectionSorting(bool isActive) {
 bool WildJokerSelectionPopupPresenter::CanClose() const {
     const auto source = Payload().source;
     const bool isGiven = source == TriggerSource::LosePopup || source == TriggerSource::WinStreakAreYouSure;
-    return m_stacks.empty() || (!isGiven && m_userData.Data().jokerTutorialData.tutorialShownNew);
+    return m_stacks.empty() || (!isGiven && m_userData.Data<Services::Saves::JokerTutorialData>().tutorialShownNew);
 }
 
 Task<> WildJokerSelectionPopupPresenter::OnStackPressed(int32_t index) {
     if (std::exchange(m_isClosing, true)) co_return;
-    auto& tutorial = m_userData.Data().jokerTutorialData;
+    auto& tutorial = m_userData.Data<Services::Saves::JokerTutorialData>();
     if (!std::exchange(tutorial.tutorialShownNew, true)) m_userData.SavePlayerData();
     Get<Services::Boosters::BoosterService>().SpendBooster(Core::BoosterType::WildJoker);
     co_await PlayFeedbackAndClose({.popupActive = false, .stackPressed = true, .stackIndex = index});

@@ -4,9 +4,10 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Conditions/ConditionsChecker.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"
+
+namespace Game::Services::Configuration {}  // each includes the sections that it asks for
 
 namespace Game::LiveOps {
 
@@ -24,11 +25,15 @@ protected:
     explicit FeaturePart(Engine::Container& services) : ServiceUser(services) {}
 
     // A feature changes its record in place. `Save` has it written a little later.
+    template <class Part>
+    Part& Data() const {
+        return m_userData.Data<Part>();
+    }
     Saves::UserData& Data() const { return m_userData.Data(); }
     void Save() const { m_userData.SavePlayerData(); }
 
     // Of the level that comes next. The first one is 1.
-    int32_t LevelNumber() const { return Data().userProgress.currentLevel + 1; }
+    int32_t LevelNumber() const { return m_userData.LevelNumber(); }
 
     // Of contents that configuration lists, the most important one whose conditions the player fulfils: the first of equal
     // ones. Null if there is none. `isValid` leaves some out.
@@ -57,7 +62,6 @@ protected:
         return first == contents.end() ? nullptr : &*first;
     }
 
-    const Configuration::GameplayRemoteConfigs& m_configs = Get<Configuration::GameplayRemoteConfigs>();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 
     // Gives the answer back, and has the log say why it is so.

@@ -1,4 +1,6 @@
 #include "Game/LiveOps/OfferLifecycleController.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Saves/Records/Shop.h"
 
 namespace Game::LiveOps {
 
@@ -14,7 +16,7 @@ void OfferLifecycleController::FinishOfferShow(OfferFinishReason reason) {
 }
 
 bool OfferLifecycleController::IsAvailable(int32_t startAfterLevel, bool notPaid, bool hasActiveShow) const {
-    if (!m_configs.softCurrencyConfig.enable) {
+    if (!Get<Configuration::SoftCurrencyConfig>().enable) {
         return Answer(false, "{0} EvaluateAvailability false - SoftCurrency disabled", m_logTag);
     }
     if (LevelNumber() <= startAfterLevel) {
@@ -22,7 +24,7 @@ bool OfferLifecycleController::IsAvailable(int32_t startAfterLevel, bool notPaid
                       startAfterLevel);
     }
     if (hasActiveShow) return Answer(true, "{0} EvaluateAvailability true - hasActiveShow", m_logTag);
-    if (notPaid && Data().shopData.purchasedMade) {
+    if (notPaid && Data<Saves::ShopData>().purchasedMade) {
         return Answer(false, "{0} EvaluateAvailability false - NotPaid and purchased", m_logTag);
     }
     return Answer(true, "{0} EvaluateAvailability true", m_logTag);

@@ -3,6 +3,8 @@
 #include <stdexcept>
 
 #include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Saves/Records/Progress.h"
 
 namespace Game::LiveOps {
 
@@ -21,12 +23,12 @@ bool OfferRewardProcessor::GiveReward(const std::string& productId, const std::s
     const Saves::StartedPurchase purchase = started ? *started : Describe(id);
     if (purchase.rewards.empty())
         throw std::runtime_error("GiveReward: no valid content for productId '" + std::string(id) + "'");
-    Get<Services::Rewards::IRewardService>().Give(purchase.rewards,
-                                                  {.source = GetSource(purchase.show),
-                                                   .placement = placement,
-                                                   .contentId = productId,
-                                                   .levelId = std::to_string(Data().userProgress.lastOpenedLevelId),
-                                                   .deferCoins = showRewardAnimations});
+    Get<Services::Rewards::IRewardService>().Give(
+        purchase.rewards, {.source = GetSource(purchase.show),
+                           .placement = placement,
+                           .contentId = productId,
+                           .levelId = std::to_string(Data<Saves::UserProgressData>().lastOpenedLevelId),
+                           .deferCoins = showRewardAnimations});
     m_started.Forget(id);
     // The player has them, whatever becomes of the offer.
     Get<Engine::Frame>().Errors().Guard([&] { OnGiven(purchase.show); });

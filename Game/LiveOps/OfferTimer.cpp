@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Engine/Records/StoredTime.h"
+
 namespace Game::LiveOps {
 
 using namespace std::chrono;

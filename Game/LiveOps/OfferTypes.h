@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/FeaturePart.h"
+#include "Game/Services/Configuration/Sections/Common.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::LiveOps {

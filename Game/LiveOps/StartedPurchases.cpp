@@ -4,6 +4,7 @@
 
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/Records/UserData.h"
 
 namespace Game::LiveOps {
 

@@ -47,7 +47,7 @@ void AreYouSurePopupGeneralPresenter::Initialize() {
 }
 
 void AreYouSurePopupGeneralPresenter::ShowOffer(bool isSoftCurrencyActive, int32_t cost) {
-    const auto& amounts = m_configs.boostersConfig;
+    const auto& amounts = m_boostersConfig;
     switch (Payload().callingSource) {
         case AreYouSureCallingSource::PauseMenu:
             return View().SetPauseState();

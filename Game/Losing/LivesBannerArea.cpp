@@ -1,7 +1,7 @@
 #include "Game/Losing/LivesBannerArea.h"
 
 #include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/Lives/ILivesService.h"
 
 namespace Game::Losing {
@@ -36,7 +36,7 @@ void LivesBannerArea::Release() {
 
 void LivesBannerArea::ShowAdsBanner(bool isWanted) {
     auto& ads = Get<Services::Ads::IAdsServiceProvider>();
-    const bool isEnabled = Get<Services::Configuration::GameplayRemoteConfigs>().adsConfig.inGameBannerEnabled;
+    const bool isEnabled = Get<Services::Configuration::AdsConfigs>().inGameBannerEnabled;
     if (isWanted && isEnabled) {
         ads.ShowBanner();
     } else {

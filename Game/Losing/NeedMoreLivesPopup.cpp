@@ -2,7 +2,7 @@
 
 #include "Engine/Movement/Clips/Clip.h"
 #include "Game/Losing/InterstitialShowHelper.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
@@ -74,7 +74,7 @@ void NeedMoreLivesPopupPresenter::SetupView() {
 
 void NeedMoreLivesPopupPresenter::ShowTimer() {
     const float seconds = m_timeLeft.SecondsUntilRestoreNextLife();
-    const auto whole = static_cast<float>(Get<Services::Configuration::GameplayRemoteConfigs>().livesConfig.lifeRestoreSec);
+    const auto whole = static_cast<float>(Get<Services::Configuration::LivesConfig>().lifeRestoreSec);
     View().DisplayTimerValue(Get<Services::Localization::ITimerFormatter>().FormatTime(seconds, false), 1 - seconds / whole);
 }
 

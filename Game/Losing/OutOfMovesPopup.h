@@ -37,7 +37,7 @@ class OutOfMovesPresenter : public PreLosePresenter<IOutOfMovesView, LoseScreenP
               .toldCardsLeft = Payload().cardsLeft});
     }
     void ShowOffer(bool isSoftCurrencyActive, int32_t cost) override {
-        const auto& amounts = m_configs.boostersConfig;
+        const auto& amounts = m_boostersConfig;
         View().SetMovesState(isSoftCurrencyActive, cost, amounts.amountMovesRevive, amounts.amountMovesReviveAds);
     }
     Task<> OnTryAgainPressed() override { return GiveUpAsync(AreYouSureCallingSource::OutOfMoves); }

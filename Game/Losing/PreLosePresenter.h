@@ -9,7 +9,8 @@
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Boosters/BoosterService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
@@ -152,7 +153,7 @@ protected:
             co_await GoOnWithJoker();
         } else {
             m_counters.Count(&LevelProgressData::movesForCoinsUsed);
-            GoOnWithMoves(m_configs.boostersConfig.amountMovesRevive);
+            GoOnWithMoves(m_boostersConfig.amountMovesRevive);
         }
     }
 
@@ -204,7 +205,8 @@ protected:
     const Terms& GetTerms() const { return m_terms; }
     void CancelAd() { m_adShow.Cancel(); }
 
-    const Services::Configuration::GameplayRemoteConfigs& m_configs = Base::Get();
+    const Services::Configuration::BoosterConfig& m_boostersConfig = Base::Get();
+    const Services::Configuration::SoftCurrencyConfig& m_softCurrencyConfig = Base::Get();
     Velmora::Layers::LayerCommunicatorService& m_layers = Base::Get();
     Services::LiveOps::IWinStreakService& m_winStreak = Base::Get();
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Base::Get();
@@ -212,7 +214,7 @@ protected:
 private:
     void SetupView() {
         const Rescue* rescue = m_terms.rescue;
-        const auto& coins = m_configs.softCurrencyConfig;
+        const auto& coins = m_softCurrencyConfig;
         const bool isOwned = OwnsRescue();
         const bool isSoftCurrencyActive = isOwned || (rescue && coins.enable && !(coins.*rescue->price).forReward);
         const int32_t cost = rescue && !isOwned ? m_prices.GetItemCostByType(rescue->purchase) : 0;
@@ -259,7 +261,7 @@ private:
             m_boosters.AddBooster(Services::Boosters::BoosterType::WildJoker, BoosterSourceType::Rewarded);
             Run(GoOnWithJoker());
         } else {
-            GoOnWithMoves(m_configs.boostersConfig.amountMovesReviveAds);
+            GoOnWithMoves(m_boostersConfig.amountMovesReviveAds);
         }
     }
 

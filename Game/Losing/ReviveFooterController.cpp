@@ -1,12 +1,11 @@
 #include "Game/Losing/ReviveFooterController.h"
 
 #include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
 
 namespace Game::Losing {
 
 using Services::Ads::IAdsServiceProvider;
-using Services::Configuration::GameplayRemoteConfigs;
 
 ReviveFooterController::ReviveFooterController(Engine::Container& services)
     : ServiceUser(services), m_offers(services),
@@ -32,11 +31,11 @@ void ReviveFooterController::Release() {
 }
 
 void ReviveFooterController::ShowBannerIfEnabled() const {
-    if (Get<GameplayRemoteConfigs>().adsConfig.inGameBannerEnabled) Get<IAdsServiceProvider>().ShowBanner();
+    if (Get<Services::Configuration::AdsConfigs>().inGameBannerEnabled) Get<IAdsServiceProvider>().ShowBanner();
 }
 
 void ReviveFooterController::HideBannerForOffer() const {
-    if (Get<GameplayRemoteConfigs>().adsConfig.reviveBannerOff) Get<IAdsServiceProvider>().HideBanner();
+    if (Get<Services::Configuration::AdsConfigs>().reviveBannerOff) Get<IAdsServiceProvider>().HideBanner();
 }
 
 }

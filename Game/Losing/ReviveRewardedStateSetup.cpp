@@ -1,13 +1,12 @@
 #include "Game/Losing/ReviveRewardedStateSetup.h"
-
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
 
 namespace Game::Losing {
 
 using namespace Services::Ads;
 
 void ReviveRewardedStateSetup::Apply(IRewardedLoseView& view, bool additionalCondition, Placement placement) const {
-    const auto& ads = Get<Services::Configuration::GameplayRemoteConfigs>().adsConfig;
+    const auto& ads = Get<Services::Configuration::AdsConfigs>();
     const EffectiveRvLimit limit = ResolveEffectiveRvLimit(placement);
     view.SetLimitRewardedCounterStatus(limit.hasVisibleCounter && ads.reviveCounterEnable);
     if (limit.canWatchNow && additionalCondition) view.SetLimitRewardedState(limit.remainingToday, limit.limitPerDay);

@@ -71,8 +71,8 @@ Task<> StarRateUsPresenter::ProcessRateAsync() {
     const int32_t stars = View().StarCount();
     const bool areAll = stars == 5;
     if (areAll) m_rateUs.ShowNativePopup();
-    if (areAll || IsIn(m_configs.rateUsConfig.starNoRepeat)) m_rateUs.SetRateUsAvailabilty(false);
-    const bool withContactUs = !areAll && ContactUsEnabled() && !IsIn(m_configs.rateUsConfig.starEqualClose);
+    if (areAll || IsIn(m_rateUsConfig.starNoRepeat)) m_rateUs.SetRateUsAvailabilty(false);
+    const bool withContactUs = !areAll && ContactUsEnabled() && !IsIn(m_rateUsConfig.starEqualClose);
     TaskSource<> written;
     if (withContactUs) {
         co_await Windows().ShowAsync(Resolve(GameWindowsNames::ContactUs), ContactUsPayload{"rate_us_stars", written});

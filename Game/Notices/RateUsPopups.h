@@ -3,7 +3,7 @@
 #include <array>
 
 #include "Game/Services/Analytics/GameplayScreenAnalytics.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/RateUs/RateUsService.h"
 #include "Game/Services/Windows/Window.h"
 #include "Modules/Input/VibrationService.h"
@@ -26,10 +26,12 @@ protected:
         m_rateUs.SetPending(false);
         m_analytics.SendPopupActionEvent({.placement = "win", .screenName = m_screenName, .action = action});
     }
-    bool ContactUsEnabled() const { return m_configs.application.contactUsEnabled && m_configs.rateUsConfig.contactUs; }
+    bool ContactUsEnabled() const { return m_application.contactUsEnabled && m_rateUsConfig.contactUs; }
 
-    const Services::Configuration::GameplayRemoteConfigs& m_configs =
-        Base::template Get<Services::Configuration::GameplayRemoteConfigs>();
+    const Services::Configuration::ApplicationConfig& m_application =
+        Base::template Get<Services::Configuration::ApplicationConfig>();
+    const Services::Configuration::RateUsConfig& m_rateUsConfig =
+        Base::template Get<Services::Configuration::RateUsConfig>();
     Services::RateUs::RateUsService& m_rateUs = Base::template Get<Services::RateUs::RateUsService>();
 
 private:

@@ -4,6 +4,7 @@
 #include "Game/Services/Ads/IPaywallService.h"
 #include "Game/Services/Levels/LevelValidator.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
 #include "Platform/CrashReports/CrashReporter.h"
 
@@ -22,7 +23,7 @@ Task<std::optional<LevelLaunchPlan>> LevelBootstrapper::PrepareLaunchAsync(Attem
     const int32_t levelId = loaded->file.levelId;
     Get<Platform::CrashReporter>().SetCustomKey("level_id", std::to_string(levelId));
     if (std::exchange(m_launchedLevelId, levelId) != levelId) {
-        m_downloads.Run(m_levels.DownloadNextLevelsAsync(m_userData.Data().userProgress.currentLevel + 1));
+        m_downloads.Run(m_levels.DownloadNextLevelsAsync(m_userData.LevelNumber()));
     }
     if (attempt == Attempt::First) {
         if (auto restored = TryBuildRestorePlan(*loaded)) co_return restored;
@@ -32,7 +33,7 @@ Task<std::optional<LevelLaunchPlan>> LevelBootstrapper::PrepareLaunchAsync(Attem
 
 Task<std::optional<LevelBootstrapper::LoadedLevel>> LevelBootstrapper::LoadCurrentValidatedLevelAsync() {
     while (true) {
-        const int32_t index = m_userData.Data().userProgress.currentLevel;
+        const int32_t index = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
         const auto map = m_levels.BasicMapLevels();
         // Without a list there may be a level all the same: the provider looks for both.
         if (!map.empty() && index >= std::ssize(map)) {
@@ -68,7 +69,7 @@ std::optional<LevelBootstrapper::LoadedLevel> LevelBootstrapper::Convert(Service
 void LevelBootstrapper::PassOver(const Level& level, const std::vector<std::string>& problems) {
     std::string errors;
     for (const std::string& problem : problems) errors += (errors.empty() ? "" : "\n") + problem;
-    int32_t& index = m_userData.Data().userProgress.currentLevel;
+    int32_t& index = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
     m_logger.Error("Level {0} failed validation. User level: {1}\n Errors: {2}", level.levelId, index, errors);
     Get<Services::Analytics::LevelAnalytics>().SendLevelSkip({level.levelId, ++index, level.bundleHash});
 }
@@ -113,7 +114,7 @@ LevelLaunchPlan LevelBootstrapper::BuildFreshOrRestartedPlan(LoadedLevel loaded,
 void LevelBootstrapper::Simulate(LevelDto& level, const Core::StarterBoosterLevelRuntimeData& starterBoosters) {
     Services::Boosters::LevelScopedStarterBoosterService levelBoosters(starterBoosters);
     const Core::LogicDataContext context{.levelData = &level,
-                                         .currentLevel = m_userData.Data().userProgress.currentLevel,
+                                         .currentLevel = m_userData.Data<Services::Saves::UserProgressData>().currentLevel,
                                          .starterBooster = starterBoosters,
                                          .starterBoosterService = &levelBoosters};
     auto* paywall = Services().Try<Services::Ads::IPaywallService>();

@@ -28,7 +28,7 @@ Engine::Task<> LevelFailedPopupService::ShowAsync(bool isPaidRestoreStock) {
 }
 
 bool LevelFailedPopupService::ShouldShowStarterBoosterFailPopup() const {
-    const int32_t level = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel + 1;
+    const int32_t level = Get<Services::Saves::UserDataService>().LevelNumber();
     return Get<Services::Boosters::StarterBoosterService>().IsAnyBoosterAvailable(level);
 }
 

@@ -5,8 +5,9 @@
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
 #include "Game/Services/Ads/IPaywallService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Levels/ILevelProvider.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
 
@@ -44,7 +45,7 @@ void LevelFeaturePipeline::RunFinalPhase(LevelDto& level) {
 
 LevelFeaturePipeline::IsShuffled LevelFeaturePipeline::ApplyPaywall(LevelDto& level) {
     auto& userData = Get<Services::Saves::UserDataService>();
-    userData.Data().userProgress.paywallAttempts = 0;
+    userData.Data<Services::Saves::UserProgressData>().paywallAttempts = 0;
     userData.SavePlayerData();
     const auto* paywall = Services().Try<Services::Ads::IPaywallService>();
     if (level.meta.paywallLevelSeed <= 0 || !paywall || !paywall->IsPaywallAvailable()) return IsShuffled::No;
@@ -59,8 +60,8 @@ void LevelFeaturePipeline::ApplyOrderedCategory(LevelDto& level) {
 }
 
 void LevelFeaturePipeline::ApplyLockers(LevelDto& level, IsShuffled isShuffled) {
-    const auto& config = Get<Services::Configuration::GameplayRemoteConfigs>().lockersConfig;
-    const int32_t levelNumber = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel + 1;
+    const auto& config = Get<Services::Configuration::LockersConfig>();
+    const int32_t levelNumber = Get<Services::Saves::UserDataService>().LevelNumber();
     if (!config.enable || levelNumber < config.minLevel || level.meta.lockersLevelSeed < 1) return;
     if (isShuffled == IsShuffled::No) TryDeal(level, level.meta.lockersLevelSeed, CategoryPairs::AnyPlace);
     const int32_t pattern = level.meta.lockerPattern;

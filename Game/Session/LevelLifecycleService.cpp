@@ -1,6 +1,7 @@
 #include "Game/Session/LevelLifecycleService.h"
 
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Saves/Records/Progress.h"
 
 namespace Game::Session {
 
@@ -46,7 +47,7 @@ void LevelLifecycleService::OnLevelWon() {
     m_difficulty.UpdateProgress(Services::Levels::LevelResultType::Clean);
     m_difficulty.IncrementPointer();
     m_difficulty.CheckProgress();
-    auto& progress = m_userData.Data().userProgress;
+    auto& progress = m_userData.Data<Services::Saves::UserProgressData>();
     ++progress.totalLevelCompleted;
     ++progress.currentLevel;
     for (IRewardsCollectHandler* handler : Services().All<IRewardsCollectHandler>()) {

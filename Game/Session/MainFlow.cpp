@@ -1,5 +1,9 @@
 #include "Game/Session/MainFlow.h"
 
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Saves/Records/Progress.h"
+
 #include <set>
 
 namespace Game::Session {
@@ -7,14 +11,14 @@ namespace Game::Session {
 using Engine::Task;
 
 bool MainFlowAvailabilityService::IsEnabled() const {
-    const auto& config = Get<Services::Configuration::GameplayRemoteConfigs>().application;
-    const int32_t level = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel;
+    const auto& config = Get<Services::Configuration::ApplicationConfig>();
+    const int32_t level = Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel;
     return config.mainScreenFlowEnable && level >= config.mainScreenFlowMinLevel;
 }
 
 void MainFlowPopupsOrchestrator::Initialize() {
     std::ranges::stable_sort(m_popups, {}, [this](const IFeatureMainFlowPopup* popup) {
-        return std::tuple(popup->Category(), m_configs.liveOpsPopupsConfig.GetPriority(popup->Id()), popup->Id());
+        return std::tuple(popup->Category(), m_liveOpsPopupsConfig.GetPriority(popup->Id()), popup->Id());
     });
 }
 
@@ -29,7 +33,7 @@ Task<bool> MainFlowPopupsOrchestrator::IsDue(IFeatureMainFlowPopup& popup) {
 }
 
 Task<> MainFlowPopupsOrchestrator::ShowAsync() {
-    const int32_t most = m_configs.liveOpsPopupsConfig.maxPopupsPerSession;
+    const int32_t most = m_liveOpsPopupsConfig.maxPopupsPerSession;
     int32_t shown = 0;
     std::set<IFeatureMainFlowPopup*> asked;
     // A popup may make an earlier one due, so the search begins anew after each.
@@ -49,7 +53,7 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync() {
 }
 
 Task<bool> MainFlowPopupsOrchestrator::HasPopupsToShow() {
-    if (m_configs.liveOpsPopupsConfig.maxPopupsPerSession <= 0) co_return false;
+    if (m_liveOpsPopupsConfig.maxPopupsPerSession <= 0) co_return false;
     for (IFeatureMainFlowPopup* popup : m_popups) {
         if (co_await IsDue(*popup)) co_return true;
     }

@@ -6,8 +6,11 @@
 #include "Engine/Tasks/TaskScope.h"
 #include "Engine/Tasks/TaskSource.h"
 #include "Game/Services/Analytics/LevelAnalytics.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Services::Configuration {
+struct PopupsConfig;
+}
 
 // How the game goes on after a level: from one to the next, or by the main screen, which shows what is new.
 namespace Game::Session {
@@ -51,7 +54,7 @@ private:
     Engine::Task<bool> IsDue(IFeatureMainFlowPopup& popup);
 
     static constexpr double LongestQuestion = 3;
-    const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
+    const Services::Configuration::PopupsConfig& m_liveOpsPopupsConfig = Get();
     std::vector<IFeatureMainFlowPopup*> m_popups = Services().All<IFeatureMainFlowPopup>();
     Engine::TaskScope m_showing{Get<Engine::Frame>().Errors()};
 };

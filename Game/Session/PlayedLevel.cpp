@@ -8,6 +8,7 @@
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Device/LevelDiagnostics.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Windows/WindowsVariantResolver.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
 #include "Game/Session/LevelObservation.h"
@@ -66,8 +67,8 @@ Core::Levels::LevelDto PlayedLevel::Now() const {
 Core::LogicDataContext PlayedLevel::MakeLogic() {
     return {.levelData = &m_plan.level,
             .log = &Get<Services::Device::LevelDiagnostics>().log,
-            .currentLevel = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel,
-            .inGameStreakConfig = Get<GameplayRemoteConfigs>().inGameStreakConfig,
+            .currentLevel = Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel,
+            .inGameStreakConfig = Get<Services::Configuration::InGameStreakConfig>(),
             .isCascadeEventAvailable = Get<Coordinators::CascadeEventsHook>().IsAvailable(),
             .starterBooster = m_plan.starterBoosters,
             .starterBoosterService = &m_starterBoosters,

@@ -3,7 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Services/Ads/AdSettingsAnalytics.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
 #include "Game/Session/FeaturePopups/FeaturePopupsInstaller.h"
@@ -20,7 +20,6 @@
 namespace Game::Session {
 
 using namespace Services;
-using Configuration::GameplayRemoteConfigs;
 using Engine::Container;
 
 // Advertisements may have other rules from level to level.
@@ -62,12 +61,12 @@ static void InstallRewardFlights(Container& container) {
 
 void InstallSession(Container& container) {
     container.Single<Levels::DynamicDifficultyService>([](Container& c) {
-        return std::make_unique<Levels::DynamicDifficultyService>(c.Get<GameplayRemoteConfigs>().dynamicDifficultyConfig,
+        return std::make_unique<Levels::DynamicDifficultyService>(c.Get<Configuration::DynamicDifficultyConfig>(),
                                                                   c.Get<Saves::UserDataService>(),
                                                                   c.Get<Velmora::Logging::IGlobalLogger>());
     });
     container.Single<Board::MissedValidMoveHintService>([](Container& c) {
-        return std::make_unique<Board::MissedValidMoveHintService>(c.Get<GameplayRemoteConfigs>().missedValidMoveHintConfig);
+        return std::make_unique<Board::MissedValidMoveHintService>(c.Get<Configuration::MissedValidMoveHintConfig>());
     });
     Register<LevelObservation>(container);
     Register<LevelLifecycleService>(container);

@@ -2,6 +2,8 @@
 
 #include "Game/Core/Levels/RandomSource.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/StarterBoosters.h"
 
 namespace Game::Session {
 
@@ -17,7 +19,7 @@ std::optional<MagnetSearchSequence> StarterBoosterLevelDataService::CurrentSearc
 }
 
 StarterBoosterLevelRuntimeData StarterBoosterLevelDataService::BuildNewLevelData() const {
-    const auto& chosen = m_userData.Data().pendingStarterBoosterSelectionData;
+    const auto& chosen = m_userData.Data<Services::Saves::PendingStarterBoosterSelectionData>();
     return {
         .isMagnetAvailable = chosen.isMagnetSelected && m_boosters.IsBoosterAvailable(BoosterType::Magnet, LevelNumber()),
         .isHammerAvailable = chosen.isHammerSelected && m_boosters.IsBoosterAvailable(BoosterType::Hammer, LevelNumber()),
@@ -57,7 +59,7 @@ std::optional<MagnetSearchSequence> StarterBoosterLevelDataService::ResolveSaved
 }
 
 void StarterBoosterConsumer::ConsumeSelected() {
-    auto& chosen = m_userData.Data().pendingStarterBoosterSelectionData;
+    auto& chosen = m_userData.Data<Services::Saves::PendingStarterBoosterSelectionData>();
     const bool hasMagnet = TryConsumeSelectedStarterBooster(chosen.isMagnetSelected, BoosterType::Magnet,
                                                             chosen.magnetSelectedSource.value_or(""));
     const bool hasHammer = TryConsumeSelectedStarterBooster(chosen.isHammerSelected, BoosterType::Hammer,
@@ -69,7 +71,7 @@ void StarterBoosterConsumer::ConsumeSelected() {
 
 bool StarterBoosterConsumer::TryConsumeSelectedStarterBooster(bool isSelected, BoosterType booster,
                                                               const std::string& source) {
-    const int32_t level = m_userData.Data().userProgress.currentLevel;
+    const int32_t level = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
     if (!isSelected || !m_boosters.IsBoosterAvailable(booster, level + 1)) return false;
     const auto type = booster == BoosterType::Magnet   ? RewardType::Magnet
                       : booster == BoosterType::Hammer ? RewardType::Hammer

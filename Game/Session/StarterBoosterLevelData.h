@@ -24,7 +24,7 @@ private:
     std::optional<Core::MagnetSearchSequence> ResolveSavedMagnetSearchSequence(const Core::Levels::LevelSaveDto& save,
                                                                                bool hasMagnetCard) const;
     std::optional<Core::MagnetSearchSequence> CurrentSearchSequence() const;
-    int32_t LevelNumber() const { return m_userData.Data().userProgress.currentLevel + 1; }
+    int32_t LevelNumber() const { return m_userData.LevelNumber(); }
 
     Services::Saves::UserDataService& m_userData = Get();
     Services::Boosters::StarterBoosterService& m_boosters = Get();

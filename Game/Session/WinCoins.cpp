@@ -1,5 +1,8 @@
 #include "Game/Session/WinCoins.h"
 
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/LiveOps/IPuzzleEventFeatureService.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
@@ -11,7 +14,7 @@ using Rewards::RewardType;
 using RewardsBuffer::RewardOrigin;
 
 WinCoinsContext WinCoinsContextProvider::Get() const {
-    const int32_t reward = ServiceUser::Get<Configuration::GameplayRemoteConfigs>().softCurrencyConfig.levelReward;
+    const int32_t reward = ServiceUser::Get<Configuration::SoftCurrencyConfig>().levelReward;
     WinCoinsContext coins{.coinsForLevelToDisplay = reward, .coinsForLevelCollected = reward};
     AddInGameStreak(coins);
     try {
@@ -24,9 +27,9 @@ WinCoinsContext WinCoinsContextProvider::Get() const {
 }
 
 void WinCoinsContextProvider::AddInGameStreak(WinCoinsContext& coins) const {
-    const auto& streak = ServiceUser::Get<Configuration::GameplayRemoteConfigs>().inGameStreakConfig;
+    const auto& streak = ServiceUser::Get<Configuration::InGameStreakConfig>();
     const int32_t stages = ServiceUser::Get<Levels::Progress::LevelSaveProgressService>().Data().streakStageCompleted;
-    const int32_t level = ServiceUser::Get<Saves::UserDataService>().Data().userProgress.currentLevel + 1;
+    const int32_t level = ServiceUser::Get<Saves::UserDataService>().LevelNumber();
     coins.isInGameStreakAvailable = streak.enable && level >= streak.minLevel && stages > 0;
     if (!coins.isInGameStreakAvailable || streak.streakStages.empty()) return;
     // Whoever completes more stages than there are gets the last one again.

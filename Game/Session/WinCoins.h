@@ -1,7 +1,6 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"

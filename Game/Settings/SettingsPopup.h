@@ -6,13 +6,16 @@
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Configuration/Sections/Content.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Contracts/CoreWindows.h"
 #include "Game/Services/Windows/Window.h"
@@ -68,12 +71,12 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
     using Presenter::Presenter;
 
     void Initialize() override {
-        View().SetData(m_device.applicationVersion, m_user.Data().userSettings.vibrationEnabled);
+        View().SetData(m_device.applicationVersion, m_user.Data<Services::Saves::UserSettingsData>().vibrationEnabled);
         View().SetSoundState(m_audio.IsSoundEnabled());
         View().SetMusicState(m_audio.IsMusicEnabled());
-        View().SetRestoreState(m_configs.shopConfig.enable);
-        View().SetLanguageState(m_configs.availableLocales.changeLocale, m_locales.SelectedLocaleCode());
-        View().SetContactUsState(m_configs.application.contactUsEnabled);
+        View().SetRestoreState(m_shopConfig.enable);
+        View().SetLanguageState(m_availableLocales.changeLocale, m_locales.SelectedLocaleCode());
+        View().SetContactUsState(m_application.contactUsEnabled);
         View().SetVibrationsOptionVisibility(m_device.isVibrationSupported);
 
         m_analytics.SendScreenShowEvent("main", "settings");
@@ -97,7 +100,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         On(View().VibrationStateChanged, [this](bool isOn) {
             Tell("vibration");
             m_vibration.SetEnabled(isOn);
-            m_user.Data().userSettings.vibrationEnabled = isOn;
+            m_user.Data<Services::Saves::UserSettingsData>().vibrationEnabled = isOn;
             m_user.SavePlayerData();
             m_feedback.Play();
         });
@@ -145,16 +148,16 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
     }
 
     // The language may have changed in a window above.
-    void Activate() override {
-        View().SetLanguageState(m_configs.availableLocales.changeLocale, m_locales.SelectedLocaleCode());
-    }
+    void Activate() override { View().SetLanguageState(m_availableLocales.changeLocale, m_locales.SelectedLocaleCode()); }
 
     void Tell(const std::string& action) { m_analytics.SendScreenActionEvent("main", "settings", action); }
 
     bool m_isRestoring = false;
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
     const Platform::Device& m_device = Get();
-    const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
+    const Services::Configuration::ShopConfig& m_shopConfig = Get();
+    const Services::Configuration::AvailableLocales& m_availableLocales = Get();
+    const Services::Configuration::ApplicationConfig& m_application = Get();
     Services::Saves::UserDataService& m_user = Get();
     Services::Audio::IAudioService& m_audio = Get();
     Services::Audio::ButtonFeedback& m_feedback = Get();

@@ -1,6 +1,7 @@
 #include "Game/Shop/PaymentChoicePopup.h"
 
 #include "Game/Services/Analytics/Vocabulary.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 #include "Game/Services/WebShop/AppChargePriceFormatter.h"
 #include "Modules/Input/BlockableInput.h"

@@ -1,8 +1,10 @@
 #include "Game/Shop/ReviveOfferProducts.h"
 
 #include "Game/Services/Catalogues/Products.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Services/Revive/ReviveMovesOffer.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::Shop {
 
@@ -28,7 +30,7 @@ std::vector<Services::Rewards::GameRewardEntry> ReviveOfferContentSearcher::GetP
 bool ReviveMovesOfferProcessor::GiveReward(const std::string& productId, const std::string&, bool) {
     // Somebody who has bought coins must not get the moves of an earlier purchase that came to nothing.
     if (!IsReviveOffer(productId) || Services::Revive::IsCoinsOffer(m_config, productId)) return false;
-    m_userData.Data().movesOfferData.hasPendingPurchase = true;
+    m_userData.Data<Services::Saves::MovesOfferSaveData>().hasPendingPurchase = true;
     m_userData.SavePlayerData();
     return true;
 }

@@ -1,9 +1,12 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Purchases/IPackContentProvider.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Shop/ShopRewardProcessor.h"
+
+namespace Game::Services::Configuration {
+struct RevivesMovesOfferConfig;
+}
 
 namespace Game::Shop {
 

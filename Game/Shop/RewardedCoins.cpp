@@ -7,6 +7,7 @@
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Economy/CurrencyService.h"
 #include "Game/Services/Notifications/LocalNotifications.h"
+#include "Game/Services/Saves/Records/Shop.h"
 
 namespace Game::Shop {
 
@@ -16,7 +17,7 @@ RewardedCoins::RewardedCoins(Engine::Container& services) : ServiceUser(services
 
 seconds RewardedCoins::TimeLeft() const {
     const auto* pack = Pack();
-    const auto& taken = m_userData.Data().shopData.lastTimeCoinsForReward;
+    const auto& taken = m_userData.Data<Services::Saves::ShopData>().lastTimeCoinsForReward;
     if (!pack || taken.IsNever()) return seconds(0);
     const auto passed = std::chrono::floor<seconds>(Get<Engine::Frame>().Clock().UtcNow() - taken.Utc());
     return std::max(seconds(0), seconds(pack->rechargeSeconds) - passed);
@@ -37,7 +38,7 @@ void RewardedCoins::Give(const std::string& placement) {
     const auto* pack = Pack();
     if (!pack) return;
     Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::CoinsWinScreenClip);
-    auto& shopData = m_userData.Data().shopData;
+    auto& shopData = m_userData.Data<Services::Saves::ShopData>();
     if (++shopData.freePacksInRowCount >= pack->claimsPerCycle) {
         shopData.lastTimeCoinsForReward = Engine::ToLocal(Get<Engine::Frame>().Clock().UtcNow());
         shopData.freePacksInRowCount = 0;

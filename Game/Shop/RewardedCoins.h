@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Shop {
@@ -27,7 +27,7 @@ private:
     Engine::Task<> ClaimAsync(std::string placement);
     void Give(const std::string& placement);
 
-    const Services::Configuration::ShopConfig& m_shop = Get<Services::Configuration::GameplayRemoteConfigs>().shopConfig;
+    const Services::Configuration::ShopConfig& m_shop = Get<Services::Configuration::ShopConfig>();
     Services::Saves::UserDataService& m_userData = Get();
     bool m_isClaiming = false;
     Engine::TaskScope m_claims;

@@ -1,7 +1,7 @@
 #include "Game/Shop/ShopInstaller.h"
 
 #include "Engine/Application/Application.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Shop/CoinsGrid.h"
 #include "Game/Shop/Packs/PackViews.h"
 #include "Game/Shop/PaymentChoicePopup.h"
@@ -13,7 +13,6 @@
 namespace Game::Shop {
 
 using Engine::Container;
-using Services::Configuration::GameplayRemoteConfigs;
 
 void InstallShop(Container& container) {
     Rewards::InstallRewards(container);
@@ -23,7 +22,7 @@ void InstallShop(Container& container) {
         .WithReference("Shop/PaymentChoice", Velmora::Windows::Looks::Both);
     container
         .Single<ReviveOfferContentSearcher>([](Container& c) {
-            return std::make_unique<ReviveOfferContentSearcher>(c.Get<GameplayRemoteConfigs>().revivesMovesOffer,
+            return std::make_unique<ReviveOfferContentSearcher>(c.Get<Services::Configuration::RevivesMovesOfferConfig>(),
                                                                 c.Get<Services::Revive::IReviveMovesOfferService>());
         })
         .As<Services::Purchases::IPackContentSearcher>();
@@ -36,7 +35,7 @@ void InstallShop(Container& container) {
         .As<IPurchaseRewardProcessor>();
     container
         .Single<ReviveMovesOfferProcessor>([](Container& c) {
-            return std::make_unique<ReviveMovesOfferProcessor>(c.Get<GameplayRemoteConfigs>().revivesMovesOffer,
+            return std::make_unique<ReviveMovesOfferProcessor>(c.Get<Services::Configuration::RevivesMovesOfferConfig>(),
                                                                c.Get<Services::Saves::UserDataService>());
         })
         .As<IPurchaseRewardProcessor>();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/Records/Progress.h"
 
 namespace Game::Shop {
 
@@ -18,11 +19,12 @@ bool ShopRewardProcessor::GiveReward(const std::string& productId, const std::st
     // Moves belong to the level in which they were bought.
     std::erase_if(content, [](const GameRewardEntry& reward) { return reward.type == RewardType::ReviveMoves; });
     if (content.empty()) return false;
-    m_rewards.Give(content, {.source = "shop",
-                             .placement = placement,
-                             .contentId = productId,
-                             .levelId = std::to_string(m_userData.Data().userProgress.lastOpenedLevelId),
-                             .deferCoins = showRewardAnimations});
+    m_rewards.Give(content,
+                   {.source = "shop",
+                    .placement = placement,
+                    .contentId = productId,
+                    .levelId = std::to_string(m_userData.Data<Services::Saves::UserProgressData>().lastOpenedLevelId),
+                    .deferCoins = showRewardAnimations});
     return true;
 }
 

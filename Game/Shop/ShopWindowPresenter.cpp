@@ -6,6 +6,8 @@
 #include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/Catalogues/Products.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/LayerCommunication/Events.h"
@@ -108,10 +110,10 @@ void ShopWindowPresenter::ShowSpecialPacks() {
     // What is under way does not know the news.
     m_packsUnderWay.EndAll();
     auto& logger = Get<Velmora::Logging::IGlobalLogger>();
-    const auto packs = Services::Ui::SortByPriority(m_configs.shopConfig.shopBlocks.specialPacks);
+    const auto packs = Services::Ui::SortByPriority(m_shopConfig.shopBlocks.specialPacks);
     std::vector<std::string> displayed;
     for (const SpecialPack& pack : packs) {
-        const auto* replacement = m_configs.shopConfig.GetReplacedPack(pack.replacePackId);
+        const auto* replacement = m_shopConfig.GetReplacedPack(pack.replacePackId);
         const bool hasReplacement = replacement && replacement->enable;
         if (!pack.enable && (FindOffer(pack.id) || !hasReplacement)) continue;
         const std::string& id = hasReplacement && (AdsRemoved() || !pack.enable) ? replacement->id : pack.id;
@@ -142,7 +144,7 @@ Task<std::optional<OfferPack>> ShopWindowPresenter::CreatePackAsync(SpecialPack 
     if (!created) co_return std::nullopt;
 
     SpecialPackPayload& payload = Common(*created);
-    if (const auto* replacement = m_configs.shopConfig.GetReplacedPack(pack.replacePackId)) {
+    if (const auto* replacement = m_shopConfig.GetReplacedPack(pack.replacePackId)) {
         payload.replacedPack = *replacement;
         payload.replacedPackRewards = m_packs.GetPackContent(replacement->id);
         payload.replacedPrice = PriceOf(replacement->id);
@@ -171,14 +173,14 @@ IShopOffer* ShopWindowPresenter::FindOffer(std::string_view packId) const {
 }
 
 void ShopWindowPresenter::ShowNoAdsPack() {
-    const auto& blocks = m_configs.shopConfig.shopBlocks;
+    const auto& blocks = m_shopConfig.shopBlocks;
     if (AdsRemoved() || !blocks.noAdsEnable) return View().HideNoAdsPack();
     View().SetNoAdsPack(PriceOf(Constants::NoAdsKey), m_useNewUi || blocks.noAdsBottom);
 }
 
 void ShopWindowPresenter::ShowCoinsPacks() {
     std::vector<CoinPackPayload> packs;
-    for (const auto& pack : m_configs.shopConfig.shopBlocks.coinPacks) {
+    for (const auto& pack : m_shopConfig.shopBlocks.coinPacks) {
         CoinPackPayload payload{.coinsPack = pack,
                                 .icon = m_products.GetCoinsPackSprite(pack.iconId, m_useNewUi),
                                 .isRewarded = pack.IsRewarded()};
@@ -213,7 +215,7 @@ void ShopWindowPresenter::RefreshView() {
 
 void ShopWindowPresenter::ArrangePacks() {
     View().SetShowPacksOrder();
-    View().SetPackPaginator(m_configs.shopConfig.paginator);
+    View().SetPackPaginator(m_shopConfig.paginator);
 }
 
 Task<> ShopWindowPresenter::RefreshContentAsync() {
@@ -252,7 +254,7 @@ void ShopWindowPresenter::BuyRewardedCoinsPack() {
 }
 
 Task<> ShopWindowPresenter::OnClosePressed() {
-    const bool hasBanner = EqualIgnoringCase(Payload().placement, "in_game") && m_configs.adsConfig.inGameBannerEnabled &&
+    const bool hasBanner = EqualIgnoringCase(Payload().placement, "in_game") && m_adsConfig.inGameBannerEnabled &&
                            Get<Services::Lives::ILivesService>().IsAdsBannerAllowed();
     if (hasBanner) Get<Services::Ads::IAdsServiceProvider>().ShowBanner();
     Get<Services::Time::InactivityService>().Resume("Pause");

@@ -5,12 +5,18 @@
 #include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPackContentProvider.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Saves/Records/Shop.h"
 #include "Game/Services/Time/TimerHandler.h"
 #include "Game/Shop/RewardedCoins.h"
 #include "Game/Shop/ShopWindow.h"
+
+namespace Game::Services::Configuration {
+struct AdsConfigs;
+}
 
 namespace Game::Shop {
 
@@ -40,7 +46,7 @@ private:
 
     PackPrice PriceOf(std::string_view productId) const;
     IShopOffer* FindOffer(std::string_view packId) const;
-    bool AdsRemoved() const { return m_userData.Data().shopData.adsRemoved; }
+    bool AdsRemoved() const { return m_userData.Data<Services::Saves::ShopData>().adsRemoved; }
 
     void BuySpecialPack(const std::string& productId);
     void BuyCoinsPack(const std::string& packId);
@@ -48,7 +54,8 @@ private:
     void BuyRewardedCoinsPack();
     Task<> OnClosePressed();
 
-    const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
+    const Services::Configuration::ShopConfig& m_shopConfig = Get();
+    const Services::Configuration::AdsConfigs& m_adsConfig = Get();
     Services::Saves::UserDataService& m_userData = Get();
     Services::Purchases::IAPPurchaseService& m_store = Get();
     Services::Purchases::IPurchaseOrchestrator& m_purchases = Get();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
@@ -49,8 +49,8 @@ public:
 private:
     // A level with a streak has a bar of its own below the counters.
     bool HasGameLayout(InvokeSource source) const {
-        const auto& streak = Get<Services::Configuration::GameplayRemoteConfigs>().inGameStreakConfig;
-        const int32_t level = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel + 1;
+        const auto& streak = Get<Services::Configuration::InGameStreakConfig>();
+        const int32_t level = Get<Services::Saves::UserDataService>().LevelNumber();
         const bool hasStreak = streak.enable && level >= streak.minLevel;
         return source == InvokeSource::WinScreen || (hasStreak && source == InvokeSource::GameScreen);
     }

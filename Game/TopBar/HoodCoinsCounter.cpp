@@ -5,7 +5,7 @@
 #include "Engine/Objects/World.h"
 #include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/NavigationBar/NavigationBarConfig.h"
@@ -93,7 +93,7 @@ void HoodCoinsCounterPresenter::OnShopPressed() {
 }
 
 void HoodCoinsCounterPresenter::OpenShop() {
-    if (Get<Services::Configuration::GameplayRemoteConfigs>().adsConfig.inGameBannerEnabled) {
+    if (Get<Services::Configuration::AdsConfigs>().inGameBannerEnabled) {
         Get<Services::Ads::IAdsService>().HideBanner();
     }
     // There the shop is one of its tabs. Whoever comes from a popup goes back to it.

@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 
+#include "Game/Services/Configuration/Sections/Content.h"
+#include "Game/Services/Configuration/Sections/Meta.h"
 #include "Game/Services/Saves/Records/Meta.h"
 #include "Game/Town/Rules/Texts.h"
 
@@ -51,13 +53,13 @@ static MetaRegionConfigBundle ToBundle(const std::string& regionId, const MetaRe
 }
 
 std::vector<MetaRegionConfigBundle> RemoteMetaRegionConfigSource::GetRegions() const {
-    const auto& table = m_configs.metaRegionBalanceConfigTable;
+    const auto& table = m_balance;
     if (table.keys.size() != table.configs.size()) {
         throw std::runtime_error(Fill("Meta region balance config table is malformed: {0} keys but {1} configs.",
                                       {table.keys.size(), table.configs.size()}));
     }
     std::vector<MetaRegionConfigBundle> regions;
-    for (const auto& entry : m_configs.metaRegionCatalogConfig.regions) {
+    for (const auto& entry : m_catalog.regions) {
         const auto key = std::find(table.keys.rbegin(), table.keys.rend(), entry.configRef);
         if (key == table.keys.rend()) {
             throw std::runtime_error("Meta region config ref '" + entry.configRef + "' declared for region '" +
@@ -140,7 +142,8 @@ static MetaRegionConfigBundle FromData(const FrozenRegionBalanceData& saved) {
 const std::vector<MetaRegionConfigBundle>& FrozenRegionBalanceRepository::Regions() {
     if (!m_regions) {
         std::vector<MetaRegionConfigBundle> regions;
-        for (const auto& saved : m_userData.Data().metaData.frozenRegions) regions.push_back(FromData(saved));
+        for (const auto& saved : m_userData.Data<Services::Saves::MetaData>().frozenRegions)
+            regions.push_back(FromData(saved));
         m_regions = std::move(regions);
     }
     return *m_regions;
@@ -157,13 +160,13 @@ const MetaRegionConfigBundle* FrozenRegionBalanceRepository::TryGet(std::string_
 void FrozenRegionBalanceRepository::FreezeIfAbsent(const RegionBalance& balance, const RegionAssetConfig& assets) {
     if (TryGet(balance.regionId)) return;
     m_regions->push_back({balance, assets});
-    m_userData.Data().metaData.frozenRegions.push_back(ToData(balance, assets));
+    m_userData.Data<Services::Saves::MetaData>().frozenRegions.push_back(ToData(balance, assets));
     m_logger.Debug("{0} froze region {1} ({2} object(s))", LogTag, balance.regionId, balance.objects.size());
 }
 
 void FrozenRegionBalanceRepository::Clear() {
     m_regions.emplace();
-    m_userData.Data().metaData.frozenRegions.clear();
+    m_userData.Data<Services::Saves::MetaData>().frozenRegions.clear();
     m_logger.Debug("{0} cleared all frozen regions", LogTag);
 }
 

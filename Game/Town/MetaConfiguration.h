@@ -3,10 +3,14 @@
 #include <map>
 #include <memory>
 
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Meta.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Town/Rules/MetaBalance.h"
 #include "Modules/Logging/ILogger.h"
+
+namespace Game::Services::Configuration {
+struct ILogger;
+}
 
 // Where the regions come from: configuration, and for those that the player has entered the save, so that nothing that they
 // have paid for or are saving for changes any more.
@@ -44,13 +48,15 @@ public:
 
 class RemoteMetaRegionConfigSource : public IMetaRegionConfigSource {
 public:
-    explicit RemoteMetaRegionConfigSource(const Services::Configuration::GameplayRemoteConfigs& configs)
-        : m_configs(configs) {}
-    int32_t UnlockLevel() const override { return m_configs.metaRegionCatalogConfig.unlockLevel; }
+    RemoteMetaRegionConfigSource(const Services::Configuration::MetaRegionCatalogConfig& catalog,
+                                 const Services::Configuration::MetaRegionBalanceConfigTable& balance)
+        : m_catalog(catalog), m_balance(balance) {}
+    int32_t UnlockLevel() const override { return m_catalog.unlockLevel; }
     std::vector<MetaRegionConfigBundle> GetRegions() const override;
 
 private:
-    const Services::Configuration::GameplayRemoteConfigs& m_configs;
+    const Services::Configuration::MetaRegionCatalogConfig& m_catalog;
+    const Services::Configuration::MetaRegionBalanceConfigTable& m_balance;
 };
 
 // Two small regions that never change, for development.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/Configuration/FeatureFlagService.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/MetaService.h"
 
@@ -45,7 +46,7 @@ public:
     MetaUnlockGate(const Services::Saves::UserDataService& userData, IMetaBalanceProvider& balance)
         : m_userData(userData), m_balance(balance) {}
     int32_t UnlockLevel() const override { return m_balance.Get().unlockLevel; }
-    int32_t CurrentLevel() const override { return m_userData.Data().userProgress.currentLevel; }
+    int32_t CurrentLevel() const override { return m_userData.Data<Services::Saves::UserProgressData>().currentLevel; }
 
 private:
     const Services::Saves::UserDataService& m_userData;

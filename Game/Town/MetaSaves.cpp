@@ -5,7 +5,7 @@
 namespace Game::Town {
 
 std::optional<MetaState> MetaSaveRepository::TryLoad() {
-    const auto& saved = m_userData.Data().metaData;
+    const auto& saved = m_userData.Data<Services::Saves::MetaData>();
     if (saved.version == 0) return std::nullopt;
     const MetaBalance& balance = m_balance.Get();
     std::optional<ActiveRegionState> active;
@@ -33,7 +33,7 @@ std::optional<MetaState> MetaSaveRepository::TryLoad() {
 }
 
 void MetaSaveRepository::Save(const MetaState& state) {
-    auto& saved = m_userData.Data().metaData;
+    auto& saved = m_userData.Data<Services::Saves::MetaData>();
     saved.version = CurrentVersion;
     saved.currentXp = state.currentXp;
     saved.activeRegionId = state.active ? std::optional(state.active->regionId) : std::nullopt;

@@ -2,6 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Configuration/Sections/Meta.h"
 #include "Game/Town/MetaCheats.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
@@ -15,14 +16,16 @@ namespace Game::Town {
 using Engine::Container;
 using Engine::Register;
 using Services::Configuration::FeatureFlagService;
-using Services::Configuration::GameplayRemoteConfigs;
 using Services::Saves::UserDataService;
 using Velmora::Logging::IGlobalLogger;
 
 static void InstallRegions(Container& container) {
     container
-        .Single<RemoteMetaRegionConfigSource>(
-            [](Container& c) { return std::make_unique<RemoteMetaRegionConfigSource>(c.Get<GameplayRemoteConfigs>()); })
+        .Single<RemoteMetaRegionConfigSource>([](Container& c) {
+            return std::make_unique<RemoteMetaRegionConfigSource>(
+                c.Get<Services::Configuration::MetaRegionCatalogConfig>(),
+                c.Get<Services::Configuration::MetaRegionBalanceConfigTable>());
+        })
         .As<IMetaRegionConfigSource>();
     container.Single<FrozenRegionBalanceRepository>([](Container& c) {
         return std::make_unique<FrozenRegionBalanceRepository>(c.Get<UserDataService>(), c.Get<IGlobalLogger>());

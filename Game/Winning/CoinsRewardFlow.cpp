@@ -1,11 +1,14 @@
 #include "Game/Winning/CoinsRewardFlow.h"
 
 #include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelRestoreService.h"
 #include "Game/Services/LiveOps/LiveOpsService.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -52,23 +55,23 @@ Task<> CoinsRewardFlow::ShowWinOrShopWinScreen(IGameWindowView& view, int32_t mo
 }
 
 void CoinsRewardFlow::InitializeCoins() {
-    auto& progress = m_userData.Data().userProgress;
+    auto& progress = m_userData.Data<Services::Saves::UserProgressData>();
     if (progress.coinsStartAmountReceived) return;
     progress.coinsStartAmountReceived = true;
     if (progress.coinsCount < 1) {
-        Get<Economy::CurrencyService>().Add(
-            Coins, {.amount = m_configs.softCurrencyConfig.startBalance, .source = "starter_balance"});
+        Get<Economy::CurrencyService>().Add(Coins,
+                                            {.amount = m_softCurrencyConfig.startBalance, .source = "starter_balance"});
     }
     m_userData.SavePlayerData();
 }
 
 bool CoinsRewardFlow::HasShopWinScreen() const {
-    const int32_t level = m_userData.Data().userProgress.currentLevel;
-    return level != 1 && m_configs.softCurrencyConfig.enable && level >= m_configs.shopConfig.minLevel;
+    const int32_t level = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
+    return level != 1 && m_softCurrencyConfig.enable && level >= m_shopConfig.minLevel;
 }
 
 int32_t CoinsRewardFlow::CoinsFor(int32_t movesLeft) const {
-    return HasShopWinScreen() ? std::max(0, movesLeft) * m_configs.softCurrencyConfig.extraMoveCost : 0;
+    return HasShopWinScreen() ? std::max(0, movesLeft) * m_softCurrencyConfig.extraMoveCost : 0;
 }
 
 Task<WindowId> CoinsRewardFlow::ChooseShopWinScreen() {
@@ -101,7 +104,7 @@ Task<> CoinsRewardFlow::TurnMovesIntoCoins(IGameWindowView& view, int32_t movesL
         {.coinsCounter = Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins),
          .startCoins = startCoins,
          .moves = movesLeft,
-         .coinsPerMove = m_configs.softCurrencyConfig.extraMoveCost,
+         .coinsPerMove = m_softCurrencyConfig.extraMoveCost,
          .vibrate =
              [this] {
                  Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::MediumImpact);

@@ -1,12 +1,16 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Contracts/ICoinsRewardFlow.h"
 #include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Logging/ILogger.h"
 #include "Modules/Windows/WindowId.h"
+
+namespace Game::Services::Configuration {
+struct ShopConfig;
+struct SoftCurrencyConfig;
+}
 
 namespace Game::Winning {
 
@@ -32,7 +36,8 @@ private:
     Engine::Task<> TurnMovesIntoCoins(Services::Windows::IGameWindowView& view, int32_t movesLeft,
                                       Engine::CancellationToken token);
 
-    const Services::Configuration::GameplayRemoteConfigs& m_configs = Get();
+    const Services::Configuration::SoftCurrencyConfig& m_softCurrencyConfig = Get();
+    const Services::Configuration::ShopConfig& m_shopConfig = Get();
     Services::Saves::UserDataService& m_userData = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 };

@@ -5,11 +5,16 @@
 #include "Game/Services/Analytics/LoadingScreenAnalytics.h"
 #include "Game/Services/Boosters/StarterBoosterService.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/LiveOps/DiggingWinScreenRewardProvider.h"
 #include "Game/Services/LiveOps/IPuzzleEventFeatureService.h"
 #include "Game/Services/RateUs/IRateUsAvailabilityProvider.h"
+#include "Game/Services/Saves/Records/Popups.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/StarterBoosters.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/Windows/Window.h"
@@ -45,7 +50,7 @@ public:
         this->KeepWhileOpen(std::move(counters));
 
         if (!this->template Get<Services::InternetReachability::IInternetReachabilityProvider>().IsReachable()) {
-            ++m_userData.Data().noInternet.levelsWithoutInternet;
+            ++m_userData.Data<Services::Saves::NoInternetData>().levelsWithoutInternet;
             m_userData.SavePlayerData();
         }
         this->View().SetData(Level());
@@ -103,7 +108,7 @@ protected:
         if (!Policy<IWinScreenContinuePolicy>().ShouldOpenStarterBoosterSelectionPopup()) return false;
         if (!this->template Get<Services::Boosters::StarterBoosterService>().IsAnyBoosterAvailable(Level() + 1))
             return false;
-        m_userData.Data().pendingStarterBoosterSelectionData = {};
+        m_userData.Data<Services::Saves::PendingStarterBoosterSelectionData>() = {};
         m_userData.SavePlayerData();
         this->Run(ShowStarterBoosterSelectionPopup());
         return true;
@@ -114,7 +119,7 @@ protected:
         return this->template Get<MainFlowVariantProvider<T>>().Get();
     }
     bool IsMainFlow() const { return this->template Get<Session::MainFlowAvailabilityService>().IsEnabled(); }
-    int32_t Level() const { return m_userData.Data().userProgress.currentLevel; }
+    int32_t Level() const { return m_userData.Data<Services::Saves::UserProgressData>().currentLevel; }
     void LogError(const std::exception_ptr& error, std::string_view what) const {
         m_logger.Error(error, "{0} {1} failed", Id().id, what);
     }
@@ -146,7 +151,7 @@ private:
     }
 
     Task<> TryShowInterstitial() {
-        if (m_configs.adsConfig.onWinScreenAds) {
+        if (m_adsConfig.onWinScreenAds) {
             co_await this->template Get<Services::Ads::IAdsFlowService>().RequestInterstitialShowAsync("win");
         }
     }
@@ -157,7 +162,7 @@ private:
         auto& frame = this->template Get<Engine::Frame>();
         co_await frame.Seconds(RateUsShowDelay);
         TaskSource<> closed;
-        const auto& window = m_configs.rateUsConfig.rateUsStars ? GameWindowsNames::RateUsStars : WindowsNames::RateUs;
+        const auto& window = m_rateUsConfig.rateUsStars ? GameWindowsNames::RateUsStars : WindowsNames::RateUs;
         co_await this->Windows().ShowAsync(this->Resolve(window), RateUsPayload{closed});
         co_await closed.Wait();
         co_await frame.Seconds(ButtonShowDelay);
@@ -206,7 +211,8 @@ private:
 
 protected:
     Services::Saves::UserDataService& m_userData = this->Get();
-    const Services::Configuration::GameplayRemoteConfigs& m_configs = this->Get();
+    const Services::Configuration::AdsConfigs& m_adsConfig = this->Get();
+    const Services::Configuration::RateUsConfig& m_rateUsConfig = this->Get();
     Velmora::Layers::LayerCommunicatorService& m_layers = this->Get();
     Velmora::Logging::IGlobalLogger& m_logger = this->Get();
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Game/Core/Levels/LevelDataHandler.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 
 namespace Game::Board {
 

@@ -5,7 +5,10 @@
 #include "Game/Board/Animations/AnimationBuilders.h"
 #include "Game/Board/Table/Tabletop.h"
 #include "Game/Core/Systems/CoreSystem.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
+
+namespace Game::Services::Configuration {
+struct CoreVisualFeedbackConfig;
+}
 
 namespace Game::Board {
 

@@ -1,7 +1,9 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferContents.h"
 
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Services/Saves/OfferShows.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 
@@ -68,7 +70,7 @@ std::string ToAnalyticsContentId(std::string_view productId) {
 
 void BirthdayOfferAnalytics::TellShown(const OfferPopupContentModel& content) {
     const std::string contentId = ToAnalyticsContentId(content.productId);
-    const int32_t shows = Saves::RegisterShow(Data().offerShowIterationData, contentId, content.editionId);
+    const int32_t shows = Saves::RegisterShow(Data<Saves::OfferShowIterationData>(), contentId, content.editionId);
     Save();
     m_analytics.SendPopupShowEvent(
         {.placement = content.placement, .screenName = content.editionId, .contentId = contentId, .offerIteration = shows});
@@ -82,7 +84,7 @@ void BirthdayOfferAnalytics::TellAction(const std::string& editionId, const std:
          .screenName = editionId,
          .action = action,
          .contentId = contentId,
-         .offerIteration = Saves::GetShowTimes(Data().offerShowIterationData, contentId, editionId)});
+         .offerIteration = Saves::GetShowTimes(Data<Saves::OfferShowIterationData>(), contentId, editionId)});
 }
 
 }

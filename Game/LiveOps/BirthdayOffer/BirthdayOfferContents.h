@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferRewardProvider.h"
 #include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 

@@ -5,6 +5,7 @@
 
 #include "Game/LiveOps/OfferLifecycleController.h"
 #include "Game/LiveOps/OfferLog.h"
+#include "Game/Services/Configuration/Sections/Content.h"
 #include "Game/Services/Time/Calendar.h"
 
 namespace Game::LiveOps::BirthdayOffer {

@@ -1,6 +1,13 @@
 #pragma once
 
 #include "Game/LiveOps/FeaturePart.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/Saves/Records/Offers.h"
+
+namespace Game::Services::Configuration {
+struct ILogger;
+}
 
 // The editions of the birthday offer: what the save knows of each, and when it may be shown.
 namespace Game::LiveOps::BirthdayOffer {
@@ -57,7 +64,7 @@ class BirthdayOfferEditionStateProvider : protected FeaturePart {
 public:
     explicit BirthdayOfferEditionStateProvider(Engine::Container& services) : FeaturePart(services) {}
 
-    std::vector<BirthdayOfferEditionState>& Editions() const { return Data().birthdayOfferData.editions; }
+    std::vector<BirthdayOfferEditionState>& Editions() const { return Data<Saves::BirthdayOfferData>().editions; }
     // Null if it was never shown.
     BirthdayOfferEditionState* FindEdition(std::string_view editionId) const;
     BirthdayOfferEditionState& GetOrCreateEdition(std::string_view editionId) const;
@@ -77,7 +84,7 @@ public:
     bool CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const;
 
 private:
-    const Configuration::BirthdayOfferConfig& m_config = m_configs.birthdayOfferConfig;
+    const Configuration::BirthdayOfferConfig& m_config = Get();
     BirthdayOfferEditionStateProvider& m_editions = Get();
 };
 

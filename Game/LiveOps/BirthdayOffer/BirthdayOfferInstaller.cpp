@@ -4,6 +4,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPacks.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPopup.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferWidget.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Revive/ReviveFooterBoxProviders.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
@@ -18,8 +19,8 @@ void InstallBirthdayOffer(Engine::Container& container) {
     RegisterWidget<BirthdayOfferWidget>(container);
 
     container.Single<BirthdayOfferScheduleProvider>([](Engine::Container& c) {
-        return std::make_unique<BirthdayOfferScheduleProvider>(
-            c.Get<Configuration::GameplayRemoteConfigs>().birthdayOfferConfig, c.Get<Velmora::Logging::IGlobalLogger>());
+        return std::make_unique<BirthdayOfferScheduleProvider>(c.Get<Configuration::BirthdayOfferConfig>(),
+                                                               c.Get<Velmora::Logging::IGlobalLogger>());
     });
     Register<BirthdayOfferEditionStateProvider>(container);
     Register<BirthdayOfferAvailabilityProvider>(container);

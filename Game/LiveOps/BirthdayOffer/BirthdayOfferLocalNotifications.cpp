@@ -1,6 +1,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLocalNotifications.h"
 
 #include "Game/LiveOps/OfferLog.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 
@@ -34,7 +35,7 @@ std::vector<Services::Notifications::NotificationPlan> BirthdayOfferLocalNotific
 }
 
 Ticks BirthdayOfferLocalNotifications::GetDelayAtNight(seconds delay) const {
-    const auto& allowed = m_configs.notificationsConfig.timeIntervals;
+    const auto& allowed = Get<Configuration::LocalNotificationsConfig>().timeIntervals;
     const Engine::LocalTime delivery = Engine::ToLocal(Get<Engine::Frame>().Clock().UtcNow() + delay);
     return allowed.IsWithinAllowed(delivery) ? Ticks() : allowed.GetNextAllowedStart(delivery) - delivery;
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferEditions.h"
+#include "Game/Services/Configuration/Sections/Common.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Purchases/IPackContentProvider.h"
 
 namespace Game::LiveOps::BirthdayOffer {
@@ -38,7 +40,7 @@ private:
     const BirthdayOfferEditionEntryConfig* GetActiveEdition() const;
     const BirthdayOfferEditionEntryConfig* FindEditionForProduct(std::string_view productId) const;
 
-    const std::vector<BirthdayOfferEditionEntryConfig>& m_configured = m_configs.birthdayOfferConfig.editions;
+    const std::vector<BirthdayOfferEditionEntryConfig>& m_configured = Get<Configuration::BirthdayOfferConfig>().editions;
     const BirthdayOfferEditionStateProvider& m_editions = Get<BirthdayOfferEditionStateProvider>();
     const BirthdayOfferScheduleProvider& m_schedule = Get<BirthdayOfferScheduleProvider>();
 };

@@ -1,13 +1,14 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPopup.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::DecoyOffer {
 
 void InstallDecoyOffer(Engine::Container& container) {
     container.Single<DecoyOfferScheduleProvider>([](Engine::Container& c) {
-        return std::make_unique<DecoyOfferScheduleProvider>(c.Get<Configuration::GameplayRemoteConfigs>().decoyOfferConfig,
+        return std::make_unique<DecoyOfferScheduleProvider>(c.Get<Configuration::DecoyOfferConfig>(),
                                                             c.Get<Services::Time::IServerTimeProvider>());
     });
     Register<DecoyOfferNotifier>(container);

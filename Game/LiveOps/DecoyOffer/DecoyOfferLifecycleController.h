@@ -2,6 +2,8 @@
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferRewardProvider.h"
 #include "Game/LiveOps/OfferLifecycleController.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::DecoyOffer {
 
@@ -35,7 +37,7 @@ public:
     OfferActivationResult TryActivate() override;
 
 private:
-    Saves::DecoyOfferData& Saved() const { return Data().decoyOfferData; }
+    Saves::DecoyOfferData& Saved() const { return Data<Saves::DecoyOfferData>(); }
     int32_t& FinishReasonType() const override { return Saved().finishReasonType; }
     OfferActivationResult EvaluateActivationInternal() const;
     std::string Describe(const DecoyOfferScheduleDto& schedule) const;
@@ -43,7 +45,7 @@ private:
     void StartShow(const DecoyOfferScheduleDto& schedule);
     void WaitForNextShow();
 
-    const Configuration::DecoyOfferConfig& m_config = m_configs.decoyOfferConfig;
+    const Configuration::DecoyOfferConfig& m_config = Get();
     const DecoyOfferScheduleProvider& m_schedule = Get<DecoyOfferScheduleProvider>();
     const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
     DecoyOfferTimer& m_countdown = Get<DecoyOfferTimer>();

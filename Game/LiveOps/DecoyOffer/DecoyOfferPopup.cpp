@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "Engine/Json/JsonWriter.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Services/Saves/OfferShows.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::DecoyOffer {
 
@@ -146,7 +148,7 @@ Task<> DecoyOfferPopupPresenter::Buy(int32_t column) {
 
 void DecoyOfferPopupPresenter::TellShown() {
     auto& userData = Get<Saves::UserDataService>();
-    m_offerIteration = Saves::RegisterShow(userData.Data().offerShowIterationData, GetContentId(), m_screenName);
+    m_offerIteration = Saves::RegisterShow(userData.Data<Saves::OfferShowIterationData>(), GetContentId(), m_screenName);
     userData.SavePlayerData();
     m_analytics.SendPopupShowEvent({.placement = Payload().placement,
                                     .screenName = m_screenName,

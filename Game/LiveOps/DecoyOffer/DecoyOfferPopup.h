@@ -5,6 +5,10 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferService.h"
 #include "Game/LiveOps/OfferPopup.h"
 
+namespace Game::Services::Configuration {
+struct DecoyOfferConfig_TagEntry;
+}
+
 namespace Game::LiveOps::DecoyOffer {
 
 // Neighbours of one kind are one row, and there are no more than fit.

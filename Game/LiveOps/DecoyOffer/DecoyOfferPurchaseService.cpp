@@ -1,4 +1,5 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::DecoyOffer {
 
@@ -20,7 +21,7 @@ std::vector<GameRewardEntry> DecoyOfferRewardProcessor::GetRewards(std::string_v
 }
 
 void DecoyOfferRewardProcessor::OnGiven(std::string_view show) {
-    auto& saved = Data().decoyOfferData;
+    auto& saved = Data<Saves::DecoyOfferData>();
     if (show == std::to_string(saved.showTimesCount)) {
         saved.finishReasonType = static_cast<int32_t>(OfferFinishReason::Purchased);
     }

@@ -3,6 +3,7 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
 #include "Game/LiveOps/OfferPurchaseService.h"
 #include "Game/LiveOps/OfferRewardProcessor.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::DecoyOffer {
 
@@ -19,7 +20,7 @@ public:
 protected:
     bool HasEndedShow(std::string_view productId) const override {
         return m_rewards.HasActiveOfferProduct(productId) &&
-               Data().decoyOfferData.finishReasonType == static_cast<int32_t>(OfferFinishReason::Purchased);
+               Data<Saves::DecoyOfferData>().finishReasonType == static_cast<int32_t>(OfferFinishReason::Purchased);
     }
 
 private:
@@ -37,7 +38,8 @@ private:
     std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override;
     // They are counted.
     std::string GetShow(std::string_view productId) const override {
-        return m_rewards.HasActiveOfferProduct(productId) ? std::to_string(Data().decoyOfferData.showTimesCount) : "";
+        return m_rewards.HasActiveOfferProduct(productId) ? std::to_string(Data<Saves::DecoyOfferData>().showTimesCount)
+                                                          : "";
     }
     void OnGiven(std::string_view show) override;
 

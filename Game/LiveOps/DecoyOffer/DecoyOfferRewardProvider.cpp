@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Game/LiveOps/OfferLog.h"
+#include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::LiveOps::DecoyOffer {
@@ -27,7 +28,7 @@ const DecoyOfferConfig_ContentEntry* DecoyOfferRewardProvider::SelectBestContent
 }
 
 const DecoyOfferConfig_EventEntry* DecoyOfferRewardProvider::GetActiveEvent() const {
-    const StoredTime start = Data().decoyOfferData.startTimeOfferShown;
+    const StoredTime start = Data<Saves::DecoyOfferData>().startTimeOfferShown;
     if (start.IsNever()) return Answer(nullptr, "{0} GetActiveEvent - offer never shown, no active event", LogTag);
     const auto shown = m_schedule.TryGetShownScheduleItem(start.Utc());
     if (!shown) {

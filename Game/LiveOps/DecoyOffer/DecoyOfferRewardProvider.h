@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferScheduleProvider.h"
 #include "Game/LiveOps/FeaturePart.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Purchases/IPackContentProvider.h"
 
 namespace Game::LiveOps::DecoyOffer {
@@ -37,7 +38,7 @@ public:
 private:
     const DecoyOfferConfig_EventEntry* GetActiveEvent() const;
 
-    const Configuration::DecoyOfferConfig& m_config = m_configs.decoyOfferConfig;
+    const Configuration::DecoyOfferConfig& m_config = Get();
     const DecoyOfferScheduleProvider& m_schedule = Get<DecoyOfferScheduleProvider>();
 };
 

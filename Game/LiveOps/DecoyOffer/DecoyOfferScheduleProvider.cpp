@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Time/Calendar.h"
 
 namespace Game::LiveOps::DecoyOffer {

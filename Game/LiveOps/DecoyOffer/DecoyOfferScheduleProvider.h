@@ -3,8 +3,11 @@
 #include <optional>
 
 #include "Engine/Frame/Clock.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Time/IServerTimeProvider.h"
+
+namespace Game::Services::Configuration {
+struct DecoyOfferConfig;
+}
 
 namespace Game::LiveOps::DecoyOffer {
 

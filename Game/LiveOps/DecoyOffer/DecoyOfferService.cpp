@@ -1,5 +1,7 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferService.h"
 
+#include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Windows/WindowsNames.h"
 
 namespace Game::LiveOps::DecoyOffer {
@@ -37,9 +39,9 @@ void DecoyOfferService::StartTimer() {
 }
 
 Services::Offers::DecoyOfferAnalyticsContext DecoyOfferService::GetAnalyticsContext() const {
-    const auto& config = m_configs.decoyOfferConfig;
+    const auto& config = Get<Configuration::DecoyOfferConfig>();
     return {.configId = config.id,
-            .showTimesCount = Data().decoyOfferData.showTimesCount,
+            .showTimesCount = Data<Saves::DecoyOfferData>().showTimesCount,
             .timerLeftSeconds = static_cast<int32_t>(m_timer.TimerSecondsLeft()),
             .notPaidOnly = config.notPaid};
 }

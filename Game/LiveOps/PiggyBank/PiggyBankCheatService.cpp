@@ -1,11 +1,12 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankCheatService.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {
 
 void PiggyBankCheatService::AddCoins(int32_t amount) {
     if (amount <= 0) return;
     if (!m_bank.HasActiveOfferShow()) Get<PiggyBankLifecycleController>().TryActivate();
-    int32_t& earned = Data().piggyBankData.earnedCoins;
+    int32_t& earned = Data<Saves::PiggyBankData>().earnedCoins;
     const int32_t before = earned;
     m_bank.ApplyCoinsProgress(amount);
     // Testers may fill a bank that does not run.

@@ -5,6 +5,7 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankRewardProvider.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankTimer.h"
 #include "Game/LiveOps/WeeklyPeriod.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {
 
@@ -32,7 +33,7 @@ private:
     void RepairContent();
 
     int32_t& FinishReasonType() const override { return Bank().finishReasonType; }
-    Saves::PiggyBankData& Bank() const { return Data().piggyBankData; }
+    Saves::PiggyBankData& Bank() const { return Data<Saves::PiggyBankData>(); }
 
     PiggyBankRewardProvider& m_rewards = Get();
     PiggyBankPopupController& m_popup = Get();

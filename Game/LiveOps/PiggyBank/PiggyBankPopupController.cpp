@@ -1,6 +1,7 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankPopupController.h"
 
 #include "Engine/Events/DisposableAction.h"
+#include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
@@ -14,7 +15,7 @@ PiggyBankPopupController::PiggyBankPopupController(Engine::Container& services)
 
 Task<> PiggyBankPopupController::ShowPopupAsync(PiggyBankPopupRequest request, float timerSecondsLeft,
                                                 std::function<void()> startTimer) {
-    PiggyBankPopupPayload payload{.offerType = Data().piggyBankData.offerType,
+    PiggyBankPopupPayload payload{.offerType = Data<Saves::PiggyBankData>().offerType,
                                   .timerSecondsLeft = timerSecondsLeft,
                                   .placement = request.placement,
                                   .needShowProgress = request.showProgress};

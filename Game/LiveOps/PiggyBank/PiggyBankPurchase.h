@@ -3,6 +3,8 @@
 #include "Game/LiveOps/OfferPurchaseService.h"
 #include "Game/LiveOps/OfferRewardProcessor.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {
 
@@ -11,12 +13,12 @@ public:
     explicit PiggyBankPurchaseService(Engine::Container& services)
         : OfferPurchaseService(services, services.Get<PiggyBankNotifier>(), LogTag) {}
 
-    std::string GetProductId() const override { return m_configs.piggyBankConfig.id; }
+    std::string GetProductId() const override { return Get<Configuration::PiggyBankConfig>().id; }
 
 private:
     bool HasEndedShow(std::string_view productId) const override {
         return productId == GetProductId() &&
-               Data().piggyBankData.finishReasonType == static_cast<int32_t>(OfferFinishReason::Purchased);
+               Data<Saves::PiggyBankData>().finishReasonType == static_cast<int32_t>(OfferFinishReason::Purchased);
     }
 };
 
@@ -26,7 +28,7 @@ public:
     explicit PiggyBankRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, "piggy_bank") {}
 
     bool Excludes(std::string_view productId) const override {
-        return !productId.empty() && productId == m_configs.piggyBankConfig.id;
+        return !productId.empty() && productId == Get<Configuration::PiggyBankConfig>().id;
     }
 
 private:
@@ -35,7 +37,7 @@ private:
     }
     // The week in which it came.
     std::string GetShow(std::string_view) const override {
-        return std::to_string(Data().piggyBankData.lastTimeOfferShown.Stored());
+        return std::to_string(Data<Saves::PiggyBankData>().lastTimeOfferShown.Stored());
     }
     void OnGiven(std::string_view show) override {
         if (show == GetShow({})) Get<PiggyBankLifecycleController>().FinishOfferShow(OfferFinishReason::Purchased);

@@ -1,4 +1,5 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankRewardProvider.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 #include <algorithm>
 
@@ -16,7 +17,7 @@ bool PiggyBankRewardProvider::IsValid(const PiggyTypeConfig& type) const {
 }
 
 const PiggyTypeConfig* PiggyBankRewardProvider::GetCurrentOfferTypeConfig() const {
-    return GetOfferTypeConfig(Data().piggyBankData.offerType);
+    return GetOfferTypeConfig(Data<Saves::PiggyBankData>().offerType);
 }
 
 int32_t PiggyBankRewardProvider::GetNextAvailableOfferTypeIndexCycled(int32_t current) const {
@@ -37,7 +38,7 @@ std::optional<PiggyBankContentInfo> PiggyBankRewardProvider::GetCurrentOfferCont
 
 std::vector<GameRewardEntry> PiggyBankRewardProvider::GetCurrentOfferContentRewards() const {
     const auto* type = GetCurrentOfferTypeConfig();
-    const auto* content = type ? GetContentById(*type, Data().piggyBankData.contentId.value_or("")) : nullptr;
+    const auto* content = type ? GetContentById(*type, Data<Saves::PiggyBankData>().contentId.value_or("")) : nullptr;
     return content ? content->rewards : std::vector<GameRewardEntry>();
 }
 
@@ -51,7 +52,7 @@ std::vector<GameRewardEntry> PiggyBankRewardProvider::GetPackContent(std::string
                                                                      Services::Purchases::ContentId contentId) const {
     if (contentId && contentId->empty()) return {};
     // Whoever has paid did not buy one with less in it.
-    const auto* type = GetOfferTypeConfig(GetNextAvailableOfferTypeIndexCycled(Data().piggyBankData.offerType - 1));
+    const auto* type = GetOfferTypeConfig(GetNextAvailableOfferTypeIndexCycled(Data<Saves::PiggyBankData>().offerType - 1));
     return GetAllRewards(std::max(EarnedCoins(), type ? type->minTargetCoins : 0));
 }
 

@@ -1,7 +1,9 @@
 #pragma once
 
 #include "Game/LiveOps/OfferTypes.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {
 
@@ -25,8 +27,8 @@ class PiggyBankRewardProvider : public OfferTypes<PiggyTypeConfig>, public Servi
 public:
     explicit PiggyBankRewardProvider(Engine::Container& services) : OfferTypes(services) {}
 
-    const PiggyBankConfig& Config() const { return m_configs.piggyBankConfig; }
-    int32_t EarnedCoins() const { return Data().piggyBankData.earnedCoins; }
+    const PiggyBankConfig& Config() const { return Get<Configuration::PiggyBankConfig>(); }
+    int32_t EarnedCoins() const { return Data<Saves::PiggyBankData>().earnedCoins; }
 
     // Null if there is no valid one.
     const PiggyTypeConfig* GetCurrentOfferTypeConfig() const;

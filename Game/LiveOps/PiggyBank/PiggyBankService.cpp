@@ -6,6 +6,7 @@
 #include "Game/Services/Localization/ILocalizationManager.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Services/Saves/OfferShows.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {
 
@@ -80,7 +81,7 @@ void PiggyBankService::AddCoins(int32_t coins, bool isShownByWidget) {
     const auto* type = GetCurrentOfferTypeConfig();
     if (!type) return;
 
-    int32_t& earned = Data().piggyBankData.earnedCoins;
+    int32_t& earned = Data<Saves::PiggyBankData>().earnedCoins;
     const int32_t before = earned;
     // More than fits may lie in it already: from an earlier bank, or from times of another configuration.
     earned = std::max(before, std::min(before + coins, type->maxTargetCoins));
@@ -102,7 +103,7 @@ Task<bool> PiggyBankService::CanShowPopupAsync(bool isWidget) {
 
 Task<> PiggyBankService::TryShowPiggyBankPopupAsync(std::string placement) {
     const bool isWidget = placement == "widget";
-    const bool isFirst = Data().piggyBankData.lastTimeOfferShown.IsNever();
+    const bool isFirst = Data<Saves::PiggyBankData>().lastTimeOfferShown.IsNever();
     if (!co_await CanShowPopupAsync(isWidget)) co_return;
     if (!HasActiveOfferShow()) {
         if (!isWidget && placement != "main" && placement != "win") {
@@ -113,7 +114,7 @@ Task<> PiggyBankService::TryShowPiggyBankPopupAsync(std::string placement) {
     }
     if (!GetCurrentOfferTypeConfig() || !m_lifecycle.TryGetCurrentSchedulePeriod()) co_return;
 
-    Saves::RegisterShow(Data().offerShowIterationData, FullProductId(), PiggyBank);
+    Saves::RegisterShow(Data<Saves::OfferShowIterationData>(), FullProductId(), PiggyBank);
     Save();
     co_await m_popup.ShowPopupAsync({.placement = std::move(placement),
                                      .showProgress = isWidget || m_previousCoinsProgress > 0,
@@ -127,13 +128,13 @@ std::string PiggyBankService::FullProductId() const { return Services::Purchases
 
 PiggyBankAnalyticsContext PiggyBankService::GetAnalyticsContext() const {
     const auto* type = GetCurrentOfferTypeConfig();
-    return {.type = (type ? type->id : "") + "_" + Data().piggyBankData.contentId.value_or(""),
+    return {.type = (type ? type->id : "") + "_" + Data<Saves::PiggyBankData>().contentId.value_or(""),
             .timerLeftSeconds = static_cast<int32_t>(m_timer.TimerSecondsLeft()),
             .isFull = GetCoinsProgress() >= 1,
             .isRoyal = IsCurrentOfferRoyal(),
             .isBuyable = IsPurchaseAvailable(),
             .contentId = FullProductId(),
-            .iteration = Saves::GetShowTimes(Data().offerShowIterationData, FullProductId(), PiggyBank)};
+            .iteration = Saves::GetShowTimes(Data<Saves::OfferShowIterationData>(), FullProductId(), PiggyBank)};
 }
 
 // The purchase stands in the save since the coins were given, and the next bank may have come meanwhile.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/OfferTimer.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {
 
@@ -16,7 +17,7 @@ public:
 
     using OfferTimer::StartTimer;
     void StartTimer(Ticks periodDuration) {
-        const auto& bank = Data().piggyBankData;
+        const auto& bank = Data<Saves::PiggyBankData>();
         if (OfferTimer::StartTimer(bank.lastTimeOfferShown, std::chrono::duration<double>(periodDuration).count())) {
             m_logger.Debug("{0}Offer type: {1}, Activations: {2}", "[PiggyBankService] ", bank.offerType,
                            bank.showTimesCount);

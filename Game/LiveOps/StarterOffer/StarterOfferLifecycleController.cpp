@@ -1,5 +1,8 @@
 #include "Game/LiveOps/StarterOffer/StarterOfferLifecycleController.h"
 
+#include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/Saves/Records/Offers.h"
+
 namespace Game::LiveOps::StarterOffer {
 
 using enum OfferActivationResult;
@@ -8,7 +11,7 @@ StarterOfferTimer::StarterOfferTimer(Engine::Container& services)
     : OfferTimer(services, services.Get<StarterOfferNotifier>(), "[StarterOfferService] ") {}
 
 bool StarterOfferTimer::StartTimer(int32_t durationSeconds) {
-    const auto& saved = Data().starterOfferData;
+    const auto& saved = Data<Saves::StarterOfferData>();
     if (!OfferTimer::StartTimer(saved.lastTimeOfferShown, durationSeconds)) return false;
     m_logger.Debug("{0}Offer type: {1}, Show times: {2}", "[StarterOfferService] ", saved.offerType, saved.showTimesCount);
     return true;

@@ -2,6 +2,11 @@
 
 #include "Game/LiveOps/OfferLifecycleController.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferRewardProvider.h"
+#include "Game/Services/Saves/Records/Offers.h"
+
+namespace Game::Services::Configuration {
+struct StarterOfferConfig;
+}
 
 namespace Game::LiveOps::StarterOffer {
 
@@ -13,7 +18,7 @@ class StarterOfferTimer : public OfferTimer {
 public:
     explicit StarterOfferTimer(Engine::Container& services);
 
-    int32_t SecondsSinceLastShow() const { return SecondsSince(Data().starterOfferData.lastTimeOfferShown); }
+    int32_t SecondsSinceLastShow() const { return SecondsSince(Data<Saves::StarterOfferData>().lastTimeOfferShown); }
     using OfferTimer::StartTimer;
     bool StartTimer(int32_t durationSeconds);
 };
@@ -29,7 +34,7 @@ public:
     OfferActivationResult TryActivate() override;
 
 private:
-    Saves::StarterOfferData& Saved() const { return Data().starterOfferData; }
+    Saves::StarterOfferData& Saved() const { return Data<Saves::StarterOfferData>(); }
     int32_t& FinishReasonType() const override { return Saved().finishReasonType; }
 
     // Nothing if none is due.
@@ -39,7 +44,7 @@ private:
     void StartShow(const StarterOfferRewardProvider::Showable& offer);
     void FinishIfLast();
 
-    const Configuration::StarterOfferConfig& m_config = m_configs.starterOfferConfig;
+    const Configuration::StarterOfferConfig& m_config = Get();
     StarterOfferRewardProvider& m_rewards = Get();
 };
 

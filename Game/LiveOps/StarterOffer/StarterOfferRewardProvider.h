@@ -2,9 +2,11 @@
 
 #include "Game/LiveOps/OfferTypes.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Localization/ITimerFormatter.h"
 #include "Game/Services/Offers/OffersOnRevive.h"
 #include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::StarterOffer {
 
@@ -51,8 +53,8 @@ public:
                                                 Services::Purchases::ContentId contentId = {}) const override;
 
 private:
-    const Configuration::StarterOfferConfig& Config() const { return m_configs.starterOfferConfig; }
-    const Saves::StarterOfferData& Saved() const { return Data().starterOfferData; }
+    const Configuration::StarterOfferConfig& Config() const { return Get<Configuration::StarterOfferConfig>(); }
+    const Saves::StarterOfferData& Saved() const { return Data<Saves::StarterOfferData>(); }
     const std::vector<OfferTypeConfig>& Types() const override { return Config().offerTypes; }
     bool IsValid(const OfferTypeConfig& type) const override;
 };

@@ -1,8 +1,10 @@
 #include "Game/LiveOps/StarterOffer/StarterOfferService.h"
 
 #include "Game/Services/Analytics/Vocabulary.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Services/Saves/OfferShows.h"
+#include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Windows/WindowsNames.h"
 
 namespace Game::LiveOps::StarterOffer {
@@ -41,9 +43,9 @@ Task<bool> StarterOfferService::Show(std::string placement, bool evenIfShown) {
     if (!co_await CanShowPopupAsync(evenIfShown)) co_return false;
     const auto* type = m_rewards.GetCurrentOfferTypeConfig();
     if (!type || !Parts().timer.CurrentTime()) co_return false;
-    Saves::RegisterShow(Data().offerShowIterationData, GetFullProductId(type->productId), StarterOffer);
+    Saves::RegisterShow(Data<Saves::OfferShowIterationData>(), GetFullProductId(type->productId), StarterOffer);
     Save();
-    const Services::Windows::StarterOfferPopupPayload payload{.offerType = Data().starterOfferData.offerType,
+    const Services::Windows::StarterOfferPopupPayload payload{.offerType = Data<Saves::StarterOfferData>().offerType,
                                                               .timerSecondsLeft = Parts().timer.TimerSecondsLeft(),
                                                               .placement = std::move(placement)};
     co_await Parts().popup.ShowPopupAsync(Services::Windows::GameWindowsNames::StarterOfferPopup, payload,
@@ -53,7 +55,7 @@ Task<bool> StarterOfferService::Show(std::string placement, bool evenIfShown) {
 }
 
 StarterOfferAnalyticsContext StarterOfferService::GetAnalyticsContext() const {
-    const auto& saved = Data().starterOfferData;
+    const auto& saved = Data<Saves::StarterOfferData>();
     const std::string productId = m_rewards.GetCurrentProductId();
     const std::string storeId = GetFullProductId(productId);
     return {.type = productId + "_" + saved.contentId.value_or(""),
@@ -61,7 +63,7 @@ StarterOfferAnalyticsContext StarterOfferService::GetAnalyticsContext() const {
             .timerLeftSeconds = static_cast<int32_t>(Parts().timer.TimerSecondsLeft()),
             .notPaidOnly = m_config.notPaid,
             .contentId = storeId,
-            .offerShowIteration = Saves::GetShowTimes(Data().offerShowIterationData, storeId, StarterOffer)};
+            .offerShowIteration = Saves::GetShowTimes(Data<Saves::OfferShowIterationData>(), storeId, StarterOffer)};
 }
 
 bool StarterOfferService::IsAvailableOnRevive(int32_t reviveCoins) const {

@@ -6,6 +6,10 @@
 #include "Game/Services/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Shop/Packs/SpecialPacks.h"
 
+namespace Game::Services::Configuration {
+struct StarterOfferConfig;
+}
+
 namespace Game::LiveOps::StarterOffer {
 
 using Services::Offers::StarterOfferAnalyticsContext;
@@ -58,7 +62,7 @@ public:
 private:
     Task<bool> Show(std::string placement, bool evenIfShown);
 
-    const Configuration::StarterOfferConfig& m_config = m_configs.starterOfferConfig;
+    const Configuration::StarterOfferConfig& m_config = Get();
     const StarterOfferRewardProvider& m_rewards = Get<StarterOfferRewardProvider>();
     const StarterOfferMainRewardResolver& m_mainReward = Get<StarterOfferMainRewardResolver>();
 };

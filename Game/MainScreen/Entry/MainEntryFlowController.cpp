@@ -5,6 +5,8 @@
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/LiveOps/IDailyRewardsService.h"
 #include "Game/Services/Notifications/LocalNotifications.h"
+#include "Game/Services/Saves/Records/Popups.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Support/ICompensationService.h"
 #include "Game/Services/Support/IUpdatePopupService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
@@ -41,7 +43,8 @@ Task<> MainEntryFlowController::RunAsync() {
                                        [=] { return compensation->CheckAndGiftCompensationIfNeededAsync(); });
     }
     const bool isPlayable = co_await CheckPlayingAvailabilityAndUpdateViewAsync();
-    const bool isNewPlayer = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel == 0;
+    const bool isNewPlayer =
+        Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel == 0;
     // One who has seen the first level chooses when to go back there.
     if (isPlayable && isNewPlayer && !Get<MenuFlowSignals>().hasLeftLevel) co_return co_await StartFirstLevelAsync();
     if (isPlayable) {
@@ -72,8 +75,7 @@ void MainEntryFlowController::RefreshPlayButton() {
 }
 
 Task<bool> MainEntryFlowController::CheckPlayingAvailabilityAndUpdateViewAsync() {
-    LevelView level{.levelNumber = Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel + 1,
-                    .isComingSoon = true};
+    LevelView level{.levelNumber = Get<Services::Saves::UserDataService>().LevelNumber(), .isComingSoon = true};
     co_await m_steps.RunAsync("Level check", [&]() -> Task<> {
         auto& levels = Get<LevelAvailabilityService>();
         if (levels.IsMaxLevelReached()) co_return;

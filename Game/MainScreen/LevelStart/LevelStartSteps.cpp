@@ -5,6 +5,8 @@
 #include "Game/Services/Boosters/StarterBoosterService.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/StarterBoosters.h"
 #include "Game/Services/Windows/Window.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/WindowsRegistration.h"
@@ -15,12 +17,12 @@ using Velmora::Windows::StateWindows;
 
 bool StarterBoosterSelectionLauncher::TryShow(StarterBoosterSelectionPopupSource source) {
     auto& save = Get<Services::Saves::UserDataService>();
-    const int32_t level = save.Data().userProgress.currentLevel;
+    const int32_t level = save.Data<Services::Saves::UserProgressData>().currentLevel;
     if (!Get<Services::Boosters::StarterBoosterService>().IsAnyBoosterAvailable(level + 1)) return false;
     if (!Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(GameWindowsNames::StarterBoosterSelectionPopup)) {
         return false;
     }
-    save.Data().pendingStarterBoosterSelectionData = {};
+    save.Data<Services::Saves::PendingStarterBoosterSelectionData>() = {};
     save.SavePlayerData();
     (void)Get<StateWindows>().ShowAsync(
         Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::StarterBoosterSelectionPopup),

@@ -1,7 +1,7 @@
 #include "Game/MainScreen/TestFeature/TestDynamicFeature.h"
 
 #include "Game/Services/Cheats/ICheatCatalog.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 
 namespace Game::MainScreen::TestFeature {
@@ -57,7 +57,7 @@ Task<ControllerEmptyResult> TestDynamicPrefabController::ViewAsyncFlow(TestDynam
 }
 
 Task<ControllerEmptyResult> TestDynamicSceneController::GameAsyncFlow(MemoryContext memory, CancellationToken token) {
-    const auto& config = Get<Services::Configuration::GameplayRemoteConfigs>().testDynamicFeatureConfig;
+    const auto& config = Get<Services::Configuration::TestDynamicFeatureConfig>();
     auto& logger = Get<Velmora::Logging::IGlobalLogger>();
     if (config.sceneAssetKey.empty()) {
         logger.Error("[{0}] SceneAssetKey is empty.", "TestDynamicSceneController");
@@ -94,8 +94,7 @@ Task<ControllerEmptyResult> TestDynamicFeatureLaunchController::GameAsyncFlow(Me
 }
 
 Task<> TestDynamicFeatureLaunchController::RunTest(MemoryContext memory, CancellationToken token) {
-    const std::string variant =
-        Get<Services::Configuration::GameplayRemoteConfigs>().testDynamicFeatureConfig.prefabVariantName;
+    const std::string variant = Get<Services::Configuration::TestDynamicFeatureConfig>().prefabVariantName;
     TestStaticFeatureContext context{{memory}, variant, "Downloading"};
     Forget([](AssetsLoaderService& assets, std::string name, auto changed) -> Task<> {
         co_await assets.DownloadAsync(FeatureVariantReference<TestDynamicFeatureAsset>(name));

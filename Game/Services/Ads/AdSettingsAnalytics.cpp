@@ -3,6 +3,8 @@
 #include "Game/Core/Levels/Level.h"
 #include "Game/Services/Analytics/ContextJson.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
+#include "Game/Services/Saves/Records/Shop.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Services::Ads {
@@ -123,7 +125,7 @@ void AdSettingsConfigUpdateHandler::Process() {
     const std::string fingerprint = settings.ToFingerprint();
 
     auto& save = Get<Saves::UserDataService>();
-    auto& told = save.Data().adSettingsSyncState;
+    auto& told = save.Data<Saves::AdSettingsSyncState>();
     const char* reason = nullptr;
     if (!told.hasSyncedConfig) {
         reason = AdSettingsUpdateReasons::Init;
@@ -146,8 +148,8 @@ void AdSettingsConfigUpdateHandler::Process() {
 
 void AdSettingsConfigUpdateHandler::OnLevelStarted() {
     auto& save = Get<Saves::UserDataService>();
-    auto& told = save.Data().adSettingsSyncState;
-    const int32_t level = save.Data().userProgress.currentLevel + 1;
+    auto& told = save.Data<Saves::AdSettingsSyncState>();
+    const int32_t level = save.LevelNumber();
     if (level == told.lastSeenLevel) return;
     told.lastSeenLevel = level;
     save.SavePlayerData();

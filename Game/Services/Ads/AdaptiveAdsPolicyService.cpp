@@ -14,7 +14,7 @@ static bool ReachesFurther(const LevelBucketRange& range, const LevelBucketRange
 template <class Bucket, class IsMeant>
 const Bucket* AdaptiveAdsPolicyService::FindBucket(const std::vector<Bucket>& buckets, const char* name,
                                                    IsMeant isMeant) const {
-    const int32_t level = m_userData.Data().userProgress.currentLevel + 1;
+    const int32_t level = m_userData.LevelNumber();
     const Bucket* furthest = nullptr;
     for (const Bucket& bucket : buckets) {
         if (!isMeant(bucket)) continue;

@@ -1,13 +1,12 @@
 #include "Game/Services/Ads/AdsAnalytics.h"
-
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
 
 namespace Game::Services::Ads {
 
 using namespace Analytics::AnalyticsParams;
 
 void AdsAnalytics::SendShowAdsFailedEvent(const AdAnalyticsData& failure) {
-    const auto& config = Get<Configuration::GameplayRemoteConfigs>().techAnalytics;
+    const auto& config = Get<Configuration::TechAnalyticsConfig>();
     const bool isRewarded = failure.adType == AdType::Rewarded;
     const bool isWanted =
         isRewarded ? config.isRewardedFailedEnabled

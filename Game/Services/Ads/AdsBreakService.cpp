@@ -2,7 +2,7 @@
 
 #include "Game/Services/Ads/AdsAnalytics.h"
 #include "Game/Services/Ads/BannerSuppressionService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Input/BlockableInput.h"
@@ -14,9 +14,7 @@ namespace Game::Services::Ads {
 
 static constexpr double AdsBreakInterDelay = 0.4;  // seconds for which the announcement stands alone
 
-const Configuration::AdsBreakConfigs& AdsBreakService::Config() const {
-    return Get<Configuration::GameplayRemoteConfigs>().adsBreakConfigs;
-}
+const Configuration::AdsBreakConfigs& AdsBreakService::Config() const { return Get<Configuration::AdsBreakConfigs>(); }
 
 Engine::UtcTime AdsBreakService::Now() const { return Get<Engine::Frame>().Clock().UtcNow(); }
 

@@ -15,7 +15,7 @@ public:
         : m_config(config), m_userData(userData) {}
 
     bool IsAvailable() const { return m_config.enable; }
-    bool IsMinimumLevelReached() const { return m_userData.Data().userProgress.currentLevel + 1 >= m_config.minLevel; }
+    bool IsMinimumLevelReached() const { return m_userData.LevelNumber() >= m_config.minLevel; }
 
 private:
     const Configuration::AdsBreakConfigs& m_config;

@@ -33,7 +33,7 @@ static void InstallPolicies(Container& container) {
     container.Single<LegacyAdsPolicyService>(
         [](Container& c) { return std::make_unique<LegacyAdsPolicyService>(c.Get<GameplayRemoteConfigs>()); });
     container.Single<AdaptiveAdsPolicyService>([](Container& c) {
-        return std::make_unique<AdaptiveAdsPolicyService>(c.Get<GameplayRemoteConfigs>().adsConfig, c.Get<UserDataService>(),
+        return std::make_unique<AdaptiveAdsPolicyService>(c.Get<Configuration::AdsConfigs>(), c.Get<UserDataService>(),
                                                           c.Get<IGlobalLogger>());
     });
     container
@@ -71,7 +71,7 @@ static void InstallLimitsForPayers(Container& container) {
     Register<PayerRvLimitPolicyServiceDisabled>(container);
     container.Single<PayerRvLimitPolicyService>([](Container& c) {
         return std::make_unique<PayerRvLimitPolicyService>(
-            c.Get<UserDataService>(), c.Get<GameplayRemoteConfigs>().payerRvLimit, c.Get<IRecentPayerDetector>(),
+            c.Get<UserDataService>(), c.Get<Configuration::PayerRvLimitConfig>(), c.Get<IRecentPayerDetector>(),
             c.Get<IServerTimeProvider>(), c.Get<Engine::Frame>().Clock(), c.Get<IGlobalLogger>());
     });
     container
@@ -96,13 +96,13 @@ void InstallAds(Container& container) {
     Register<WelcomeAdTracker>(container);
     Register<AdsFlowService, IAdsFlowService>(container);
     container.Single<AdsBreakAvailabilityService>([](Container& c) {
-        return std::make_unique<AdsBreakAvailabilityService>(c.Get<GameplayRemoteConfigs>().adsBreakConfigs,
+        return std::make_unique<AdsBreakAvailabilityService>(c.Get<Configuration::AdsBreakConfigs>(),
                                                              c.Get<UserDataService>());
     });
     Register<AdsBreakService, IAdsBreakService>(container);
     container
         .Single<PaywallService>([](Container& c) {
-            return std::make_unique<PaywallService>(c.Get<GameplayRemoteConfigs>().paywallConfig, c.Get<UserDataService>(),
+            return std::make_unique<PaywallService>(c.Get<Configuration::PaywallConfig>(), c.Get<UserDataService>(),
                                                     c.Get<Engine::Frame>().Clock());
         })
         .As<IPaywallService>();
@@ -129,7 +129,7 @@ void InstallAdNetworks(Container& container) {
     Register<GameplayAdsStep>(container);
     AddCallStep<IPostBootStep>(container, "AdsSettingsUpdateStep",
                                [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
-                                   const auto& config = c.Get<GameplayRemoteConfigs>().adsSettingsConfig;
+                                   const auto& config = c.Get<Configuration::AdsSettingsConfig>();
                                    c.Get<IAdsServiceProvider>().SetAdvertisingSelectionConfig(
                                        {.selectActiveAds = config.defaultSelectActiveAds,
                                         .selectProfitable = config.defaultSelectProfitable,

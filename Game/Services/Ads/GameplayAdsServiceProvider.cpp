@@ -2,8 +2,11 @@
 
 #include "Engine/Tasks/Together.h"
 #include "Engine/Text/Texts.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
+#include "Game/Services/Configuration/Sections/Content.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Localization/LocaleCodes.h"
+#include "Game/Services/Saves/Records/Shop.h"
 #include "Modules/Ads/AdsElementsCompareConfig.h"
 #include "Modules/Lifecycle/ApplicationEventsInvoker.h"
 
@@ -40,7 +43,7 @@ double GameplayAdsServiceProvider::SecondsSince(Engine::UtcTime time) const {
 }
 
 const char* GameplayAdsServiceProvider::FindBlocker(bool isWelcome) const {
-    if (m_userData.Data().shopData.adsRemoved) return AdFailReasons::AdsRemoved;
+    if (m_userData.Data<Saves::ShopData>().adsRemoved) return AdFailReasons::AdsRemoved;
     const GeneralInterPolicy policy = Get<IAdaptiveAdsPolicyService>().ResolveGeneralInterPolicy();
     if (LevelNumber() < policy.interStart) return AdFailReasons::MinCondition;
     if (m_lastRewardedShowTime && SecondsSince(*m_lastRewardedShowTime) < policy.interRewardedCooldown) {
@@ -160,8 +163,8 @@ Engine::Task<bool> GameplayAdsServiceProvider::ShowRewardedVideoAsync(AdsShowPay
 // ---- The banner
 
 bool GameplayAdsServiceProvider::IsBannerBlocked() const {
-    return m_userData.Data().shopData.adsRemoved || !m_isBannerActive || m_suppression.IsSuppressed() ||
-           LevelNumber() < Get<Configuration::GameplayRemoteConfigs>().adsConfig.bannerStart;
+    return m_userData.Data<Saves::ShopData>().adsRemoved || !m_isBannerActive || m_suppression.IsSuppressed() ||
+           LevelNumber() < Get<Configuration::AdsConfigs>().bannerStart;
 }
 
 void GameplayAdsServiceProvider::UpdateBanner() {

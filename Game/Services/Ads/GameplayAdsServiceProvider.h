@@ -8,6 +8,7 @@
 #include "Game/Services/Ads/WelcomeAdTracker.h"
 #include "Game/Services/Configuration/EcpmProvider.h"
 #include "Game/Services/Configuration/RemoteConfigUpdateSource.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Time/InactivityService.h"
 #include "Platform/Ads/MaxSdk.h"
@@ -72,7 +73,7 @@ private:
     void UpdateBanner();
     double SecondsSince(Engine::UtcTime time) const;
     Engine::UtcTime Now() const { return Get<Engine::Frame>().Clock().UtcNow(); }
-    int32_t LevelNumber() const { return m_userData.Data().userProgress.currentLevel + 1; }
+    int32_t LevelNumber() const { return m_userData.LevelNumber(); }
 
     IAdsService& m_ads;
     const Saves::UserDataService& m_userData = Get<Saves::UserDataService>();

@@ -1,5 +1,7 @@
 #include "Game/Services/Ads/LegacyAdsPolicyService.h"
 
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+
 namespace Game::Services::Ads {
 
 GeneralInterPolicy LegacyAdsPolicyService::ResolveGeneralInterPolicy() const {

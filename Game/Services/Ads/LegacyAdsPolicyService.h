@@ -1,7 +1,10 @@
 #pragma once
 
 #include "Game/Services/Ads/IAdaptiveAdsPolicyService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+
+namespace Game::Services::Configuration {
+struct GameplayRemoteConfigs;
+}
 
 namespace Game::Services::Ads {
 

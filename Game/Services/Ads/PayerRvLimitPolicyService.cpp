@@ -1,5 +1,6 @@
 #include "Game/Services/Ads/PayerRvLimitPolicyService.h"
 
+#include "Game/Services/Saves/Records/Shop.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::Services::Ads {
@@ -39,7 +40,7 @@ void PayerRvLimitPolicyService::Initialize() {
 
 // A new day begins with none.
 int32_t& PayerRvLimitPolicyService::WatchedToday(PayerRvLimitPlacement placement) {
-    auto& data = m_userData.Data().payerRvLimitData;
+    auto& data = m_userData.Data<Saves::PayerRvLimitData>();
     const Engine::UtcTime now = m_serverTime.SyncedUtcTime().value_or(m_clock.UtcNow());
     const auto dayOf = [](Engine::UtcTime time) { return std::chrono::floor<std::chrono::days>(time); };
     if (dayOf(data.resetDate.Utc()) != dayOf(now)) {

@@ -1,4 +1,6 @@
 #include "Game/Services/Ads/PaywallService.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/Shop.h"
 
 #include <algorithm>
 
@@ -7,7 +9,7 @@ namespace Game::Services::Ads {
 using Configuration::PlayerStatusType;
 
 PlayerStatusType PaywallService::GetPlayerStatus() const {
-    const auto& shop = m_userData.Data().shopData;
+    const auto& shop = m_userData.Data<Saves::ShopData>();
     const auto sincePurchase = Engine::ToLocal(m_clock.UtcNow()) - shop.lastTimePurchased.Local();
     if (sincePurchase <= std::chrono::days(m_config.payerDayLimit)) return PlayerStatusType::Payer;
     if (shop.purchasedMade) return PlayerStatusType::SleepPayer;
@@ -19,14 +21,14 @@ bool PaywallService::IsPaywallPlayer() const {
 }
 
 bool PaywallService::IsPaywallAvailable() const {
-    const auto& progress = m_userData.Data().userProgress;
+    const auto& progress = m_userData.Data<Saves::UserProgressData>();
     return m_config.enable && progress.currentLevel + 1 >= m_config.minLevel && IsPaywallPlayer() &&
            progress.paywallAttempts < m_config.paywallAttempts;
 }
 
 Core::PaywallStrategyType PaywallService::GetPaywallStrategyType(bool isLevelPaywall) {
     if (!isLevelPaywall || !IsPaywallAvailable()) return Core::PaywallStrategyType::None;
-    ++m_userData.Data().userProgress.paywallAttempts;
+    ++m_userData.Data<Saves::UserProgressData>().paywallAttempts;
     m_userData.SavePlayerData();
     return Core::PaywallStrategyType::NoPossibleMoves;
 }

@@ -5,6 +5,7 @@
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Purchases/IAPTransactionsRepository.h"
 #include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/Records/Shop.h"
 
 namespace Game::Services::Ads {
 
@@ -20,7 +21,7 @@ bool PurchaseHistoryQuery::HasEverBoughtNonAdsProduct() {
 }
 
 bool RecentPayerDetector::IsRecentPayer(int32_t windowDays) {
-    const auto& shop = m_userData.Data().shopData;
+    const auto& shop = m_userData.Data<Saves::ShopData>();
     const auto now = m_serverTime.SyncedUtcTime();
     return windowDays > 0 && shop.purchasedMade && now &&
            *now - shop.lastTimePurchased.Utc() <= std::chrono::days(windowDays) && m_history.HasEverBoughtNonAdsProduct();

@@ -1,11 +1,12 @@
 #include "Game/Services/Ads/RewardedAdsLimitationServices.h"
+#include "Game/Services/Saves/Records/Shop.h"
 
 namespace Game::Services::Ads {
 
 static constexpr RewardedType Types[] = {RewardedType::Revive, RewardedType::Booster, RewardedType::StarterBooster};
 
 int32_t& RewardedAdsLimitationServices::Watched(RewardedType type) const {
-    auto& state = m_userData.Data().adsLimitationState;
+    auto& state = m_userData.Data<Saves::AdsLimitationState>();
     switch (type) {
         case RewardedType::Revive:
             return state.reviveWatchedCount;
@@ -54,7 +55,7 @@ const RvLimitPolicy& RewardedAdsLimitationServices::CurrentLimit(RewardedType ty
 }
 
 void RewardedAdsLimitationServices::StartNewDay() {
-    auto& state = m_userData.Data().adsLimitationState;
+    auto& state = m_userData.Data<Saves::AdsLimitationState>();
     const Engine::UtcTime now = m_serverTime.SyncedUtcTime().value_or(m_clock.UtcNow());
     const auto dayOf = [](Engine::UtcTime time) { return std::chrono::floor<std::chrono::days>(time); };
     if (dayOf(state.resetDate.Utc()) == dayOf(now)) return;

@@ -38,7 +38,7 @@ private:
     const RvLimitPolicy& CurrentLimit(RewardedType type);
     void ResolveLimits(OnNewLimit onNewLimit);
     void StartNewDay();
-    int32_t LevelNumber() const { return m_userData.Data().userProgress.currentLevel + 1; }
+    int32_t LevelNumber() const { return m_userData.LevelNumber(); }
 
     Saves::UserDataService& m_userData;
     const IAdaptiveAdsPolicyService& m_policy;

@@ -3,6 +3,7 @@
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Utils/TimeText.h"
 
@@ -11,9 +12,7 @@ namespace Game::Services::Analytics {
 using Localization::ILocaleCodesProvider;
 using Saves::UserDataService;
 
-int32_t AnalyticsPropertiesProvider::GetLevelOrder() const {
-    return Get<UserDataService>().Data().userProgress.currentLevel + 1;
-}
+int32_t AnalyticsPropertiesProvider::GetLevelOrder() const { return Get<UserDataService>().LevelNumber(); }
 
 std::string AnalyticsPropertiesProvider::GetLevelType() const {
     return Saves::IsCurrentLevelTutorial(Get<UserDataService>().Data()) ? "tutorial" : "standard";

@@ -1,11 +1,12 @@
 #include "Game/Services/Analytics/ContactUsAnalytics.h"
 
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Services::Analytics {
 
 void ContactUsAnalytics::SendAnalytics(const std::string& mailId) {
-    const int32_t levelId = Get<Saves::UserDataService>().Data().userProgress.lastOpenedLevelId;
+    const int32_t levelId = Get<Saves::UserDataService>().Data<Saves::UserProgressData>().lastOpenedLevelId;
     EventParams event("t_support_send", {{AnalyticsParams::LevelOrder, Properties().GetLevelOrder()},
                                          {AnalyticsParams::LevelId, std::to_string(levelId)},
                                          {AnalyticsParams::MailId, mailId}});

@@ -8,8 +8,11 @@
 #include "Game/Services/Analytics/TutorialAnalytics.h"
 #include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
-#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Time/SimpleStopWatch.h"
+
+namespace Game::Services::Saves {
+struct UserData;
+}
 
 namespace Game::Services::Analytics {
 

@@ -3,6 +3,7 @@
 #include "Game/Services/Analytics/UaAnalytics.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Services::Analytics {

@@ -4,6 +4,7 @@
 #include "Engine/Objects/World.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Audio/IAudioService.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
@@ -23,7 +24,7 @@ public:
     void ChangeMusicState(bool isOn) override;
 
 private:
-    Saves::UserSettingsData& Settings() const { return m_user.Data().userSettings; }
+    Saves::UserSettingsData& Settings() const { return m_user.Data<Saves::UserSettingsData>(); }
 
     Engine::World& m_world = Get();
     Engine::Handle<Engine::Object> m_outlet;

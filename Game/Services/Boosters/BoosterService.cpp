@@ -1,5 +1,9 @@
 #include "Game/Services/Boosters/BoosterService.h"
 
+#include "Game/Services/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/Shop.h"
+
 #include <algorithm>
 
 namespace Game::Services::Boosters {
@@ -44,7 +48,9 @@ const BoosterInfo& InfoOf(BoosterType booster) {
 
 }
 
-int32_t& BoosterService::Count(BoosterType booster) const { return m_userData.Data().userProgress.*InfoOf(booster).count; }
+int32_t& BoosterService::Count(BoosterType booster) const {
+    return m_userData.Data<Saves::UserProgressData>().*InfoOf(booster).count;
+}
 
 int32_t BoosterService::GetConfigBoosterAmount(BoosterType booster, BoosterSourceType source) const {
     const int32_t amount = m_market.amounts.*InfoOf(booster).amounts[static_cast<size_t>(source)];
@@ -73,7 +79,7 @@ BoosterState BoosterService::GetBoosterState(BoosterType booster) {
     const int32_t balance = m_rewards.GetBalance(RewardType::Coins).count;
     if (balance < 0 || balance >= PriceOf(booster)) return BoosterState::Coins;
     const bool isRecentPayer = m_market.payerAdLimits.IsOverrideActive(Ads::PayerRvLimitPlacement::Booster);
-    if (m_userData.Data().shopData.purchasedMade && !isRecentPayer) return BoosterState::Coins;
+    if (m_userData.Data<Saves::ShopData>().purchasedMade && !isRecentPayer) return BoosterState::Coins;
     const auto limit = Ads::ResolveEffectiveRvLimit(m_market.adLimits, m_market.payerAdLimits, Ads::RewardedType::Booster,
                                                     Ads::PayerRvLimitPlacement::Booster);
     return limit.canWatchNow ? BoosterState::Rewarded : BoosterState::Coins;
@@ -107,13 +113,14 @@ void BoosterService::AddBooster(BoosterType booster, BoosterSourceType source) {
 void BoosterService::AddBoosters(const AddBoosterData& data) {
     if (data.amount < 1) return;
     AddBoosters(data.booster, data.amount);
-    m_analytics.TrackItemCollected({.source = data.source,
-                                    .itemName = InfoOf(data.booster).nameForAnalytics,
-                                    .placement = data.placement,
-                                    .contentId = data.contentId,
-                                    .itemsLeft = Count(data.booster),
-                                    .itemsCollected = data.amount,
-                                    .levelId = std::to_string(m_userData.Data().userProgress.lastOpenedLevelId)});
+    m_analytics.TrackItemCollected(
+        {.source = data.source,
+         .itemName = InfoOf(data.booster).nameForAnalytics,
+         .placement = data.placement,
+         .contentId = data.contentId,
+         .itemsLeft = Count(data.booster),
+         .itemsCollected = data.amount,
+         .levelId = std::to_string(m_userData.Data<Saves::UserProgressData>().lastOpenedLevelId)});
 }
 
 }

@@ -3,10 +3,13 @@
 #include "Game/Core/Context/IStarterBoosterService.h"
 #include "Game/Services/Ads/PayerRvLimits.h"
 #include "Game/Services/Analytics/IItemsAnalyticsService.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Economy/CurrencyAvailabilityProvider.h"
 #include "Game/Services/Economy/ItemPriceProvider.h"
 #include "Game/Services/Rewards/IRewardService.h"
+
+namespace Game::Services::Configuration {
+struct BoosterConfig;
+}
 
 namespace Game::Services::Boosters {
 

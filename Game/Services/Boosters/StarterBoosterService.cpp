@@ -1,5 +1,8 @@
 #include "Game/Services/Boosters/StarterBoosterService.h"
 
+#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Saves/Records/StarterBoosters.h"
+
 #include <algorithm>
 
 namespace Game::Services::Boosters {
@@ -104,7 +107,7 @@ std::vector<BoosterType> LevelScopedStarterBoosterService::GetBoostersOrdered() 
 }
 
 void StarterBoosterProvisionService::TryProvisionAll() {
-    auto& counts = m_userData.Data().starterBoosterData;
+    auto& counts = m_userData.Data<Saves::StarterBoosterData>();
     for (auto& [type, count] : {std::pair<BoosterType, int32_t&>{BoosterType::Magnet, counts.magnetCardCount},
                                 std::pair<BoosterType, int32_t&>{BoosterType::Hammer, counts.hammerCardCount}}) {
         const int32_t first = count < 0 ? m_boosters.GetBoosterDefaultAmount(type) : 0;

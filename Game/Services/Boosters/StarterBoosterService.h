@@ -2,8 +2,12 @@
 
 #include "Game/Core/Context/IStarterBoosterService.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Inventory/InventoryService.h"
+
+namespace Game::Services::Configuration {
+struct StarterBoosterConfig;
+struct StarterBoosterItemConfig;
+}
 
 namespace Game::Services::Boosters {
 

@@ -1,7 +1,7 @@
 #include "Game/Services/CloudSave/CloudSaveClient.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Modules/Privacy/ConsentCleanerService.h"
 
 namespace Game::Services::CloudSave {
@@ -22,7 +22,7 @@ bool CloudSaveClient::IsEnabled() const {
     const int32_t leaving =
         Get<Engine::Files::Preferences>().GetInt(Velmora::Privacy::ConsentCleanerService::PendingDeletionKey);
     if (account && account->userId == leaving) return false;
-    return Get<Configuration::GameplayRemoteConfigs>().socialLogin.enableCloudSave;
+    return Get<Configuration::SocialLoginConfig>().enableCloudSave;
 }
 
 void CloudSaveClient::Initialize() {

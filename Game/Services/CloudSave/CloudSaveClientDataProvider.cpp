@@ -1,8 +1,10 @@
 #include "Game/Services/CloudSave/CloudSaveClientDataProvider.h"
 
 #include "Engine/Records/AJson.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/UserData.h"
 
 namespace Game::Services::CloudSave {
 
@@ -64,13 +66,13 @@ Task<> CloudSaveClientDataProvider::WaitUntilReadyAsync() {
 }
 
 MergeStateProgress CloudSaveClientDataProvider::GetMergeStateProgress() const {
-    return {m_userData.Data().userProgress.currentLevel,
+    return {m_userData.Data<Saves::UserProgressData>().currentLevel,
             Get<Rewards::IRewardService>().GetBalance(Rewards::RewardType::Coins).count};
 }
 
 bool CloudSaveClientDataProvider::IsOnboarding() const {
-    return m_userData.Data().userProgress.currentLevel <=
-           Get<Configuration::GameplayRemoteConfigs>().socialLogin.onboardingMaxLevel;
+    return m_userData.Data<Saves::UserProgressData>().currentLevel <=
+           Get<Configuration::SocialLoginConfig>().onboardingMaxLevel;
 }
 
 // Written from the records themselves: copies of them would cost more than the text.

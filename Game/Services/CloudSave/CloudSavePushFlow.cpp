@@ -1,9 +1,9 @@
 #include "Game/Services/CloudSave/CloudSavePushFlow.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 
 #include "Engine/Crypto/Hash.h"
 #include "Engine/Frame/Frame.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Modules/User/UserService.h"
 
 namespace Game::Services::CloudSave {
@@ -102,7 +102,7 @@ Task<PushOutcome> CloudSavePushFlow::CheckUploadOnServerAsync(CloudSaveSessionCo
 }
 
 PushOutcome CloudSavePushFlow::RegisterRefusedUpload(CloudSaveSessionContext& context) {
-    const int32_t most = std::max(1, Get<Configuration::GameplayRemoteConfigs>().socialLogin.maxUploadAttempts);
+    const int32_t most = std::max(1, Get<Configuration::SocialLoginConfig>().maxUploadAttempts);
     if (++context.refusedUploads < most) {
         m_logger.Debug("{0} CheckUploadOnServerAsync - the upload did not arrive, asking for a retry", LogTag);
         m_analytics.ReportUploadRejected();

@@ -1,8 +1,8 @@
 #include "Game/Services/CloudSave/CloudSaveService.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
 namespace Game::Services::CloudSave {
 
@@ -79,7 +79,7 @@ Task<CloudSaveService::Session> CloudSaveService::StartNewSessionAsync(Cancellat
         co_return nullptr;
     }
     if (m_generation != generation) co_return nullptr;
-    if (!Get<Configuration::GameplayRemoteConfigs>().socialLogin.enableCloudSave) {
+    if (!Get<Configuration::SocialLoginConfig>().enableCloudSave) {
         m_logger.Debug("{0} StartNewSessionAsync - cloud save was switched off while the call waited", LogTag);
         co_return nullptr;
     }

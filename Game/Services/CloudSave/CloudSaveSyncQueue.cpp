@@ -1,8 +1,8 @@
 #include "Game/Services/CloudSave/CloudSaveSyncQueue.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
 namespace Game::Services::CloudSave {
 
@@ -84,7 +84,7 @@ Task<bool> CloudSaveSyncQueue::RunRoundAsync(bool skipDebounce) {
 }
 
 Task<> CloudSaveSyncQueue::WaitOutDebounceAsync() {
-    double seconds = std::max(0, Get<Configuration::GameplayRemoteConfigs>().socialLogin.syncCooldownSeconds);
+    double seconds = std::max(0, Get<Configuration::SocialLoginConfig>().syncCooldownSeconds);
     if (m_pushFlow.HasPendingUpload()) seconds = std::max(seconds, UploadRetryDelay);
     auto& frame = Get<Engine::Frame>();
     const double end = frame.Time() + seconds;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Game/Services/Saves/Records/Progress.h"
+
 namespace Game::Services::Conditions {
 
 RECORD_MEMBERS(ConfigCondition, "Game.Services.Conditions.ConfigCondition", type, level, featureId)

@@ -5,8 +5,11 @@
 
 #include "Game/Core/Context/IStarterBoosterService.h"
 #include "Game/Services/Conditions/ConfigCondition.h"
-#include "Game/Services/Saves/Records/Progress.h"
 #include "Modules/Logging/ILogger.h"
+
+namespace Game::Services::Saves {
+struct UserProgressData;
+}
 
 namespace Game::Services::Conditions {
 

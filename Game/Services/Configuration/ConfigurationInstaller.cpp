@@ -3,6 +3,8 @@
 #include "Game/Services/Configuration/AnalyticsUpdateHandlers.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
 #include "Modules/BackendAccess.h"
 
@@ -21,6 +23,7 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
     container.Single<GameplayRemoteConfigs>([](Container& c) {
         return std::shared_ptr<GameplayRemoteConfigs>(std::shared_ptr<void>(), &c.Get<RemoteConfiguration>().data.configs);
     });
+    RegisterSections(container);
     Velmora::InstallSegmentation<RemoteConfiguration>(container, dataFolder);
 
     container
@@ -48,14 +51,13 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
         .As<IRemoteConfigUpdateHandler>();
     container
         .Single<AnalyticsEventFilterUpdateHandler>([](Container& c) {
-            return std::make_unique<AnalyticsEventFilterUpdateHandler>(c.Get<GameplayRemoteConfigs>().analyticsEventFilter,
+            return std::make_unique<AnalyticsEventFilterUpdateHandler>(c.Get<AnalyticsEventFilterConfig>(),
                                                                        c.Try<Velmora::Analytics::IAnalyticsEventFilter>());
         })
         .As<IRemoteConfigUpdateHandler>();
     container
         .Single<FeatureFlagService>([](Container& c) {
-            return std::make_unique<FeatureFlagService>(c.Get<GameplayRemoteConfigs>().featureFlags,
-                                                        c.Get<ModuleLoggers>().Global());
+            return std::make_unique<FeatureFlagService>(c.Get<FeatureFlagsConfig>(), c.Get<ModuleLoggers>().Global());
         })
         .As<IRemoteConfigUpdateHandler>();
 }

@@ -4,6 +4,7 @@
 #include <ranges>
 #include <set>
 
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Texts/Blank.h"
 
 namespace Game::Services::Configuration {

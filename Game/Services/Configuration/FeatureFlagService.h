@@ -2,10 +2,11 @@
 
 #include "Game/Services/Configuration/FeatureFlags.h"
 #include "Game/Services/Configuration/RemoteConfigUpdateSource.h"
-#include "Game/Services/Configuration/Sections/Application.h"
 #include "Modules/Logging/ILogger.h"
 
 namespace Game::Services::Configuration {
+
+struct FeatureFlagsConfig;
 
 struct FeatureFlagEvaluation {
     std::string key;  // empty for a blank one

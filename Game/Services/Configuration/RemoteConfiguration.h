@@ -11,7 +11,7 @@ namespace Game::Services::Configuration {
 // player. It stays in its place while the game runs, so whoever needs a section takes a reference to it, once, and reads
 // what holds now:
 //
-//     c.Get<GameplayRemoteConfigs>().livesConfig
+//     c.Get<LivesConfig>()
 //
 // An update replaces lists whole. What lies in one is gone then: copy it before you wait for anything.
 using RemoteConfiguration = Velmora::Segmentation::RemoteData<GameplayRemoteConfigs>;

@@ -2,7 +2,7 @@
 
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Device/AnrWatchdogService.h"
 #include "Game/Services/Device/AppsflyerUserIdSyncStep.h"
 #include "Game/Services/Device/ClientVersionProvider.h"
@@ -15,7 +15,6 @@
 
 namespace Game::Services::Device {
 
-using Configuration::GameplayRemoteConfigs;
 using Engine::CancellationToken;
 using Engine::Container;
 using Engine::Task;
@@ -32,7 +31,7 @@ namespace {
 void InstallWatchdog(Container& container) {
     container.Single<AnrWatchdogService>([](Container& c) {
         return std::make_unique<AnrWatchdogService>(
-            c.Get<GameplayRemoteConfigs>().anrWatchdogConfig, c.Get<Velmora::Watchdog::AnrWatchdog>(),
+            c.Get<Configuration::AnrWatchdogConfig>(), c.Get<Velmora::Watchdog::AnrWatchdog>(),
             c.Get<Storage::PlayerPrefsStorage>(), c.Get<Velmora::Logging::LogManager>().GetLogger("ANR Watchdog"));
     });
     AddCallStep<IPreBootStep>(container, "AnrWatchdogPreboot", [](Container& c, CancellationToken) -> Task<> {

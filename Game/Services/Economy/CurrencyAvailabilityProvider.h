@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/TopBar/IHoodCounterAvailabilityProvider.h"
 
@@ -14,7 +15,9 @@ public:
         : m_currency(currency), m_shop(shop), m_userData(userData) {}
 
     TopBar::HoodCounterId HoodCounterId() const override { return TopBar::HoodCounterId::Coins; }
-    bool IsAvailable() const override { return IsAvailableForLevelIndex(m_userData.Data().userProgress.currentLevel); }
+    bool IsAvailable() const override {
+        return IsAvailableForLevelIndex(m_userData.Data<Saves::UserProgressData>().currentLevel);
+    }
     bool IsAvailableForLevelIndex(int32_t levelIndex) const {
         return m_currency.enable && !Saves::IsTutorial(levelIndex) && levelIndex + 1 >= m_shop.minLevel;
     }

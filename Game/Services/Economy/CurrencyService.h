@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Saves/Records/Progress.h"
 
 namespace Game::Services::Economy {
 
@@ -33,7 +34,7 @@ public:
     int32_t GetBalance(const Inventory::InventoryElementId& currency) const { return m_inventory.Get(currency).count; }
 
 private:
-    std::string LevelId() const { return std::to_string(m_userData.Data().userProgress.lastOpenedLevelId); }
+    std::string LevelId() const { return std::to_string(m_userData.Data<Saves::UserProgressData>().lastOpenedLevelId); }
 
     Inventory::InventoryService& m_inventory;
     const Saves::UserDataService& m_userData;

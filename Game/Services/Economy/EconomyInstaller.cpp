@@ -3,6 +3,9 @@
 #include "Game/Services/Ads/AdsInstaller.h"
 #include "Game/Services/Boosters/BoosterService.h"
 #include "Game/Services/Boosters/StarterBoosterService.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Economy/PaidRestoreStockService.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
@@ -13,6 +16,7 @@
 #include "Game/Services/Rewards/RewardService.h"
 #include "Game/Services/RewardsBuffer/RewardsAppliers.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Saves/Records/Shop.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 #include "Modules/Boot/CallStep.h"
 
@@ -23,7 +27,6 @@ using namespace Boosters;
 using namespace Rewards;
 using namespace RewardsBuffer;
 using Analytics::IItemsAnalyticsService;
-using Configuration::GameplayRemoteConfigs;
 using Engine::Container;
 using Inventory::InventoryService;
 using Saves::UserDataService;
@@ -36,11 +39,10 @@ using Velmora::Logging::IGlobalLogger;
 // A level that was won right before the game ended. Earlier versions left no more than a mark.
 static void CreditPendingLevel(Container& c) {
     auto& save = c.Get<UserDataService>();
-    if (std::exchange(save.Data().shopData.pendingCoins, 0) < 1) return;
-    c.Get<CurrencyService>().Add(Inventory::InventoryElements::Coins,
-                                 {.amount = c.Get<GameplayRemoteConfigs>().softCurrencyConfig.levelReward,
-                                  .source = "level_win",
-                                  .placement = "win"});
+    if (std::exchange(save.Data<Saves::ShopData>().pendingCoins, 0) < 1) return;
+    c.Get<CurrencyService>().Add(
+        Inventory::InventoryElements::Coins,
+        {.amount = c.Get<Configuration::SoftCurrencyConfig>().levelReward, .source = "level_win", .placement = "win"});
     save.SavePlayerData();
 }
 
@@ -65,27 +67,27 @@ static void InstallCurrencies(Container& container) {
                                    co_return;
                                });
     container.Single<ItemPriceProvider>([](Container& c) {
-        return std::make_unique<ItemPriceProvider>(c.Get<GameplayRemoteConfigs>().softCurrencyConfig,
+        return std::make_unique<ItemPriceProvider>(c.Get<Configuration::SoftCurrencyConfig>(),
                                                    c.Get<Levels::Progress::LevelSaveProgressService>().Data());
     });
     container
         .Single<CurrencyAvailabilityProvider>([](Container& c) {
-            const auto& configs = c.Get<GameplayRemoteConfigs>();
-            return std::make_unique<CurrencyAvailabilityProvider>(configs.softCurrencyConfig, configs.shopConfig,
-                                                                  c.Get<UserDataService>());
+            return std::make_unique<CurrencyAvailabilityProvider>(
+                c.Get<Configuration::SoftCurrencyConfig>(), c.Get<Configuration::ShopConfig>(), c.Get<UserDataService>());
         })
         .As<TopBar::IHoodCounterAvailabilityProvider>();
 }
 
 static void InstallLevelRewards(Container& container) {
     container.Single<PaidRestoreStockService>([](Container& c) {
-        return std::make_unique<PaidRestoreStockService>(c.Get<GameplayRemoteConfigs>(), c.Get<UserDataService>(),
-                                                         c.Get<IRewardService>());
+        return std::make_unique<PaidRestoreStockService>(c.Get<Configuration::PaidRestoreConfig>(),
+                                                         c.Get<Configuration::SoftCurrencyConfig>(),
+                                                         c.Get<UserDataService>(), c.Get<IRewardService>());
     });
     container.Single<RewardMultiplierCoinsTracker>(
         [](Container&) { return std::make_unique<RewardMultiplierCoinsTracker>(); });
     container.Single<LevelRewardMultiplierProvider>([](Container& c) {
-        return std::make_unique<LevelRewardMultiplierProvider>(c.Get<GameplayRemoteConfigs>().softCurrencyConfig,
+        return std::make_unique<LevelRewardMultiplierProvider>(c.Get<Configuration::SoftCurrencyConfig>(),
                                                                c.Get<Levels::ILevelProvider>(), c.Get<UserDataService>(),
                                                                c.Get<RewardMultiplierCoinsTracker>());
     });
@@ -94,7 +96,7 @@ static void InstallLevelRewards(Container& container) {
 static void InstallBoosters(Container& container) {
     container
         .Single<StarterBoosterService>([](Container& c) {
-            return std::make_unique<StarterBoosterService>(c.Get<GameplayRemoteConfigs>().starterBoosterConfig,
+            return std::make_unique<StarterBoosterService>(c.Get<Configuration::StarterBoosterConfig>(),
                                                            c.Get<Configuration::FeatureFlagService>());
         })
         .As<Core::IStarterBoosterService>();
@@ -107,7 +109,7 @@ static void InstallBoosters(Container& container) {
                                    co_return;
                                });
     container.Single<BoosterService>([](Container& c) {
-        const BoosterService::Market market{.amounts = c.Get<GameplayRemoteConfigs>().boostersConfig,
+        const BoosterService::Market market{.amounts = c.Get<Configuration::BoosterConfig>(),
                                             .prices = c.Get<ItemPriceProvider>(),
                                             .coins = c.Get<CurrencyAvailabilityProvider>(),
                                             .adLimits = c.Get<RewardedAdsLimitationServices>(),

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Game/Services/Configuration/Sections/Economy.h"
+
 namespace Game::Services::Economy {
 
 static int32_t GetItemCost(int32_t earlierPurchases, const Configuration::ContinueGameItemPriceConfig& config) {

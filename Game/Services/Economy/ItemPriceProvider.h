@@ -1,7 +1,10 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Levels/Progress/LevelProgressData.h"
+
+namespace Game::Services::Configuration {
+struct SoftCurrencyConfig;
+}
 
 namespace Game::Services::Economy {
 

@@ -1,5 +1,8 @@
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Saves/Records/Progress.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -11,7 +14,7 @@ RewardMultiplierResult LevelRewardMultiplierProvider::GetRewardMultiplierResult(
 
     const auto difficulty = level == MultipliedLevel::JustPlayed
                                 ? m_levels.LevelDifficulty()
-                                : m_levels.GetLevelDifficulty(m_userData.Data().userProgress.currentLevel);
+                                : m_levels.GetLevelDifficulty(m_userData.Data<Saves::UserProgressData>().currentLevel);
     const auto& [_, usual, multipliers] = m_config.levelRewardMultiplier;
     const auto found =
         std::ranges::find(multipliers, static_cast<int32_t>(difficulty), &Configuration::LevelMultiplierConfig::levelType);

@@ -1,8 +1,11 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Services::Configuration {
+struct SoftCurrencyConfig;
+}
 
 namespace Game::Services::Economy {
 

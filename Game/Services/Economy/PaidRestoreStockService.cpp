@@ -1,11 +1,14 @@
 #include "Game/Services/Economy/PaidRestoreStockService.h"
 
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
+
 namespace Game::Services::Economy {
 
 using Rewards::RewardType;
 
 bool PaidRestoreStockService::IsFeatureEnabled() const {
-    return m_restore.enable && m_currency.enable && m_userData.Data().userProgress.currentLevel + 1 >= m_restore.minLevel;
+    return m_restore.enable && m_currency.enable && m_userData.LevelNumber() >= m_restore.minLevel;
 }
 
 int32_t PaidRestoreStockService::CurrentRestoreCost() const {

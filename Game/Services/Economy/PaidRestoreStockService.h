@@ -1,8 +1,12 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/Saves/UserDataService.h"
+
+namespace Game::Services::Configuration {
+struct PaidRestoreConfig;
+struct SoftCurrencyConfig;
+}
 
 namespace Game::Services::Economy {
 
@@ -10,10 +14,10 @@ namespace Game::Services::Economy {
 // takes one back gets back what it cost.
 class PaidRestoreStockService {
 public:
-    PaidRestoreStockService(const Configuration::GameplayRemoteConfigs& configs, const Saves::UserDataService& userData,
+    PaidRestoreStockService(const Configuration::PaidRestoreConfig& restore,
+                            const Configuration::SoftCurrencyConfig& currency, const Saves::UserDataService& userData,
                             Rewards::IRewardService& rewards)
-        : m_restore(configs.paidRestoreConfig), m_currency(configs.softCurrencyConfig), m_userData(userData),
-          m_rewards(rewards) {}
+        : m_restore(restore), m_currency(currency), m_userData(userData), m_rewards(rewards) {}
 
     // While it is off, the stock turns for nothing.
     bool IsFeatureEnabled() const;

@@ -3,6 +3,7 @@
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/InternetReachability/INoInternetGameChecker.h"
 #include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/Saves/Records/Popups.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Services::InternetReachability {
@@ -20,13 +21,13 @@ public:
         m_changes = m_internet.ReachabilityChanged.Subscribe([this](bool isReachable) { ResetIf(isReachable); });
     }
     bool CanPlayWithoutInternet() const override {
-        return m_userData.Data().noInternet.levelsWithoutInternet < m_config.offlineLevels;
+        return m_userData.Data<Saves::NoInternetData>().levelsWithoutInternet < m_config.offlineLevels;
     }
 
 private:
     void ResetIf(bool isReachable) {
         if (!isReachable) return;
-        m_userData.Data().noInternet.levelsWithoutInternet = 0;
+        m_userData.Data<Saves::NoInternetData>().levelsWithoutInternet = 0;
         m_userData.SavePlayerData();
     }
 

@@ -1,4 +1,7 @@
 #include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Saves/Records/Digging.h"
+#include "Game/Services/Saves/Records/Lives.h"
+#include "Game/Services/Saves/Records/UserData.h"
 
 #include <algorithm>
 
@@ -74,7 +77,7 @@ int64_t InventoryService::NowInSeconds() const {
 }
 
 InventoryElementValue InventoryService::Get(const InventoryElementId& element) const {
-    const int64_t end = Data().livesData.infiniteLivesFinishTime;
+    const int64_t end = m_userData.Data<Saves::LivesData>().infiniteLivesFinishTime;
     return {.count = CountOf(Data(), element),
             .isInfinite = element == InventoryElements::Lives && end >= 1 && NowInSeconds() < end};
 }
@@ -82,7 +85,7 @@ InventoryElementValue InventoryService::Get(const InventoryElementId& element) c
 InventoryOperationResult InventoryService::Add(const InventoryElementId& element, int32_t amount) {
     int32_t& count = CountOf(Data(), element);
     // Spades are worth something only while somebody digs.
-    if (element != InventoryElements::DiggingToken || Data().diggingEventData.isStarted) {
+    if (element != InventoryElements::DiggingToken || m_userData.Data<Saves::DiggingEventData>().isStarted) {
         // The first magnets are as many as are given.
         count = AddWithinLimits(element.type == InventoryType::StarterBooster ? std::max(count, 0) : count, amount);
     }
@@ -107,7 +110,7 @@ void InventoryService::SetInfinite(const InventoryElementId& element, std::chron
     if (element != InventoryElements::Lives) {
         throw std::logic_error("Element '" + element.ToString() + "' does not support infinite mode.");
     }
-    Data().livesData.infiniteLivesFinishTime = NowInSeconds() + static_cast<int64_t>(duration.count());
+    m_userData.Data<Saves::LivesData>().infiniteLivesFinishTime = NowInSeconds() + static_cast<int64_t>(duration.count());
     m_userData.SavePlayerData();
     Synchronize(element);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"
 
@@ -42,8 +43,8 @@ public:
     PlayerStats CalculateStats() const;
 
 private:
-    int32_t LevelNumber() const { return m_userData.Data().userProgress.currentLevel + 1; }
-    Saves::UserDynamicDifficultyData& Saved() const { return m_userData.Data().dynamicDifficultyData; }
+    int32_t LevelNumber() const { return m_userData.LevelNumber(); }
+    Saves::UserDynamicDifficultyData& Saved() const { return m_userData.Data<Saves::UserDynamicDifficultyData>(); }
     void SetPenalty(bool raiseDifficulty);
 
     const Configuration::DynamicDifficultyConfig& m_config;

@@ -1,6 +1,7 @@
 #include "Game/Services/Levels/LevelAvailabilityService.h"
 
 #include "Engine/Frame/Frame.h"
+#include "Game/Services/Saves/Records/Progress.h"
 
 namespace Game::Services::Levels {
 

@@ -10,7 +10,10 @@
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelRestoreService.h"
-#include "Game/Services/Saves/Records/Progress.h"
+
+namespace Game::Services::Saves {
+struct UserProgressData;
+}
 
 namespace Game::Services::Levels {
 

@@ -1,4 +1,5 @@
 #include "Game/Services/Levels/LevelProvider.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
 #include <charconv>
 #include <set>

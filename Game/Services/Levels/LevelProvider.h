@@ -1,9 +1,12 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Levels/Content/BackendFilesLoader.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
+
+namespace Game::Services::Configuration {
+struct GameplayRemoteConfigs;
+}
 
 namespace Game::Services::Levels {
 

@@ -1,4 +1,5 @@
 #include "Game/Services/Levels/LevelsInstaller.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
 #include "Engine/Files/Files.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
@@ -47,7 +48,7 @@ static void InstallContent(Container& container, const std::filesystem::path& da
         return std::make_unique<ContentStore>(folders, c.Get<JsonAesCbcHmacCrypto>(), c.Get<Engine::Worker>(), LoggerOf(c));
     });
     container.Single<ContentServer>([backendUrl](Container& c) {
-        return std::make_unique<ContentServer>(ReadHosts(backendUrl), c.Get<GameplayRemoteConfigs>().contentDownloadConfig,
+        return std::make_unique<ContentServer>(ReadHosts(backendUrl), c.Get<Configuration::ContentDownloadConfig>(),
                                                c.Get<Engine::Web::Client>(), c.Get<IInternetReachabilityProvider>(),
                                                c.Get<IServerReachabilityProvider>(), c.Get<ContentStore>(), LoggerOf(c));
     });

@@ -1,7 +1,7 @@
 #include "Game/Services/LiveOps/LiveOpsInstaller.h"
 
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 
 namespace Game::Services::LiveOps {
@@ -13,8 +13,8 @@ void InstallLiveOps(Container& container) {
         return std::make_unique<LiveOpsService>(c.Get<Velmora::Logging::IGlobalLogger>(), c.Get<Engine::Frame>().Errors());
     });
     container.Single<LiveOpsInitializerStep>([](Container& c) {
-        return std::make_unique<LiveOpsInitializerStep>(
-            c.Get<LiveOpsService>(), c.Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig, c.All<ILiveOps>());
+        return std::make_unique<LiveOpsInitializerStep>(c.Get<LiveOpsService>(), c.Get<Configuration::LiveOpsConfig>(),
+                                                        c.All<ILiveOps>());
     });
 }
 

@@ -1,4 +1,5 @@
 #include "Game/Services/Lives/InfiniteLivesModule.h"
+#include "Game/Services/Saves/Records/Lives.h"
 
 #include <numeric>
 
@@ -49,7 +50,7 @@ void InfiniteLivesModule::Subtract(int64_t seconds) {
 
 void InfiniteLivesAwardService::Schedule(const InfiniteLivesAward& award) {
     if (award.durationSeconds <= 0) return;
-    m_userData.Data().pendingInfiniteLivesAwards.awards.push_back(
+    m_userData.Data<Saves::PendingInfiniteLivesAwardsData>().awards.push_back(
         {award.durationSeconds, award.source, award.placement, award.contentId, award.levelId});
     m_userData.SavePlayerData();
 }
@@ -61,7 +62,7 @@ void InfiniteLivesAwardService::AwardImmediate(const InfiniteLivesAward& award) 
 }
 
 void InfiniteLivesAwardService::FlushPending() {
-    const auto awards = std::exchange(m_userData.Data().pendingInfiniteLivesAwards.awards, {});
+    const auto awards = std::exchange(m_userData.Data<Saves::PendingInfiniteLivesAwardsData>().awards, {});
     if (awards.empty()) return;
     m_lives.AddInfiniteLivesFor(std::accumulate(awards.begin(), awards.end(), 0,
                                                 [](int32_t sum, const auto& award) { return sum + award.seconds; }));

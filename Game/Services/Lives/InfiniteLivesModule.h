@@ -3,6 +3,7 @@
 #include "Game/Services/Analytics/IItemsAnalyticsService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
 #include "Game/Services/Lives/LivesTimer.h"
+#include "Game/Services/Saves/Records/Lives.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Services::Lives {
@@ -28,7 +29,7 @@ public:
     void End() { m_timer.Finish(); }
 
 private:
-    int64_t& FinishTime() const { return m_userData.Data().livesData.infiniteLivesFinishTime; }
+    int64_t& FinishTime() const { return m_userData.Data<Saves::LivesData>().infiniteLivesFinishTime; }
     void Finish();
 
     Saves::UserDataService& m_userData;

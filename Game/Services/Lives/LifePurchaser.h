@@ -3,9 +3,10 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Ads/AdsFlowService.h"
 #include "Game/Services/Ads/PayerRvLimits.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Lives/LimitedLivesModule.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Saves/Records/Lives.h"
 
 namespace Game::Services::Lives {
 
@@ -35,7 +36,7 @@ public:
     Engine::Task<bool> TakeLifeByAdsAsync() { return m_watching.Join(TakeLife()); }
 
 private:
-    Saves::LivesData& Data() const { return m_userData.Data().livesData; }
+    Saves::LivesData& Data() const { return m_userData.Data<Saves::LivesData>(); }
     void WaitForNextDay();
     void ResetLimits();
     int64_t NextMidnight() const;
@@ -44,7 +45,7 @@ private:
     bool CanTakeLifeByAds();
     Engine::Task<bool> TakeLife();
 
-    const Configuration::LivesConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().livesConfig;
+    const Configuration::LivesConfig& m_config = Get<Configuration::LivesConfig>();
     Saves::UserDataService& m_userData = Get();
     LimitedLivesModule& m_lives = Get();
     const LivesClock& m_clock = Get<LivesClock>();

@@ -3,6 +3,7 @@
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Lives/ILivesService.h"
 #include "Game/Services/Lives/LivesTimer.h"
+#include "Game/Services/Saves/Records/Lives.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Services::Lives {
@@ -35,7 +36,7 @@ public:
     void RestoreNextLifeIn(int64_t seconds) { m_timer.StartUntil(m_clock.Now() + seconds); }
 
 private:
-    Saves::LivesData& Data() const { return m_userData.Data().livesData; }
+    Saves::LivesData& Data() const { return m_userData.Data<Saves::LivesData>(); }
     bool ComeBackWithTime() const { return m_config.lifeRestoreSec >= 1; }
     int32_t WithinLimits(int64_t lives) const;
     bool CatchUp();

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Lives/LivesService.h"
+#include "Game/Services/Saves/Records/Lives.h"
 
 namespace Game::Services::Lives {
 
@@ -28,10 +30,10 @@ public:
     void SetPurchasesByCurrencyInDay(int32_t count);
 
 private:
-    Saves::LivesData& Data() const { return m_userData.Data().livesData; }
+    Saves::LivesData& Data() const { return m_userData.Data<Saves::LivesData>(); }
     static int32_t Seconds(float minutes) { return static_cast<int32_t>(minutes * 60); }
 
-    const Configuration::LivesConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().livesConfig;
+    const Configuration::LivesConfig& m_config = Get<Configuration::LivesConfig>();
     Saves::UserDataService& m_userData = Get();
     LimitedLivesModule& m_limited = Get();
     InfiniteLivesModule& m_infinite = Get();

@@ -1,5 +1,6 @@
 #include "Game/Services/Lives/LivesInstaller.h"
 
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Lives/LivesCheatService.h"
 #include "Game/Services/Rewards/RewardProcessors.h"
 #include "Game/Services/RewardsBuffer/RewardsAppliers.h"
@@ -49,9 +50,8 @@ void InstallLives(Container& container) {
     InstallInfiniteLives(container);
     container
         .Single<LimitedLivesModule>([](Container& c) {
-            return std::make_unique<LimitedLivesModule>(c.Get<Configuration::GameplayRemoteConfigs>().livesConfig,
-                                                        c.Get<UserDataService>(), c.Get<LivesClock>(),
-                                                        c.Get<TimerHandler>());
+            return std::make_unique<LimitedLivesModule>(c.Get<Configuration::LivesConfig>(), c.Get<UserDataService>(),
+                                                        c.Get<LivesClock>(), c.Get<TimerHandler>());
         })
         .As<ILimitLifeTimeLeftProvider>();
     Register<LifePurchaser>(container);

@@ -1,6 +1,7 @@
 #include "Game/Services/Lives/LivesService.h"
 
 #include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Saves/Records/Lives.h"
 
 namespace Game::Services::Lives {
 
@@ -34,7 +35,7 @@ void LivesService::Forward(Engine::Signal<>& from, Engine::Signal<>& to) {
 }
 
 bool LivesService::IsEnable() const {
-    return m_config.enable && (m_config.minLevel < m_userData.Data().userProgress.currentLevel + 1 || Data().isInited);
+    return m_config.enable && (m_config.minLevel < m_userData.LevelNumber() || Data().isInited);
 }
 
 void LivesService::OnLevelValueChanged() {
@@ -58,7 +59,7 @@ std::vector<Notifications::NotificationPlan> LivesFullNotificationDataProvider::
     if (!m_lives.IsEnable() || m_lives.AreLivesFull()) return {};
     const int64_t full = Time::ToUnixSeconds(m_lives.GetUtcTimeAtFullLivesRestored());
     // Before infinite lives end, nobody misses the others.
-    if (m_lives.HasInfinityLives() && full <= m_userData.Data().livesData.infiniteLivesFinishTime) return {};
+    if (m_lives.HasInfinityLives() && full <= m_userData.Data<Saves::LivesData>().infiniteLivesFinishTime) return {};
     const int64_t interval = full - m_clock.Now();
     if (interval <= 0) return {};
     return {{"LivesFull", static_cast<int32_t>(interval), "LivesFull_channel", true}};

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "Game/Services/Analytics/AnalyticsSender.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Lives/InfiniteLivesModule.h"
 #include "Game/Services/Lives/LifePurchaser.h"
 #include "Game/Services/Notifications/LocalNotifications.h"
+#include "Game/Services/Saves/Records/Lives.h"
 #include "Game/Services/TopBar/IHoodCounterAvailabilityProvider.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
@@ -48,10 +50,10 @@ public:
     void OnLevelValueChanged();
 
 private:
-    Saves::LivesData& Data() const { return m_userData.Data().livesData; }
+    Saves::LivesData& Data() const { return m_userData.Data<Saves::LivesData>(); }
     void Forward(Engine::Signal<>& from, Engine::Signal<>& to);
 
-    const Configuration::LivesConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().livesConfig;
+    const Configuration::LivesConfig& m_config = Get<Configuration::LivesConfig>();
     Saves::UserDataService& m_userData = Get();
     LimitedLivesModule& m_limited = Get();
     InfiniteLivesModule& m_infinite = Get();

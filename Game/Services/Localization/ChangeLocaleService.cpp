@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Saves/Records/Progress.h"
 
 namespace Game::Services::Localization {
 
@@ -47,8 +48,8 @@ Task<bool> ChangeLocaleService::TryLoadAsync(std::string localeCode, Windows::Lo
     bool isLoaded = false;
     std::exception_ptr error;
     try {
-        isLoaded = co_await letters &&
-                   co_await m_levels.TrySafelyReinitAsync(localeCode, m_user.Data().userProgress.currentLevel, token);
+        isLoaded = co_await letters && co_await m_levels.TrySafelyReinitAsync(
+                                           localeCode, m_user.Data<Saves::UserProgressData>().currentLevel, token);
     } catch (...) {
         error = std::current_exception();
     }
@@ -78,8 +79,8 @@ Task<bool> ChangeLocaleService::AskWhetherToTryAgain(CancellationToken token) {
 }
 
 Task<bool> ChangeLocaleService::ReinitLevelsForCurrentLocaleAsync(CancellationToken token) {
-    return m_levels.TrySafelyReinitAsync(m_localization.SelectedLocaleCode(), m_user.Data().userProgress.currentLevel,
-                                         std::move(token));
+    return m_levels.TrySafelyReinitAsync(m_localization.SelectedLocaleCode(),
+                                         m_user.Data<Saves::UserProgressData>().currentLevel, std::move(token));
 }
 
 }

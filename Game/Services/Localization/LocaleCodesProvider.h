@@ -3,6 +3,7 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Localization/LocalizationManager.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
@@ -16,7 +17,7 @@ public:
     std::vector<std::string> GetAvailableCodesForChange() const override {
         std::vector<std::string> codes;
         for (const auto& [code, levelsCount] : m_localization.AvailableLocaleCodes()) {
-            if (levelsCount <= m_user.Data().userProgress.currentLevel) continue;
+            if (levelsCount <= m_user.Data<Saves::UserProgressData>().currentLevel) continue;
             const bool isSelected = Texts::EqualIgnoringCase(code, SelectedLocaleCode());
             codes.insert(isSelected ? codes.begin() : codes.end(), code);
         }

@@ -1,6 +1,6 @@
 #include "Game/Services/Localization/LocalizationInstaller.h"
 
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Content.h"
 #include "Game/Services/Localization/ChangeLocaleService.h"
 #include "Game/Services/Localization/LocaleCodesProvider.h"
 #include "Game/Services/Localization/TimerFormatter.h"
@@ -22,7 +22,7 @@ void InstallLocalization(Container& container) {
         .As<IRemoteFontsService>();
     container
         .Single<LocalizationManager>([](Container& c) {
-            return std::make_unique<LocalizationManager>(c.Get<Configuration::GameplayRemoteConfigs>().availableLocales,
+            return std::make_unique<LocalizationManager>(c.Get<Configuration::AvailableLocales>(),
                                                          c.Get<IRemoteFontsService>(), c.Get<Engine::Texts>(),
                                                          c.Get<Storage::PlayerPrefsStorage>(), c.Get<Platform::Device>(),
                                                          c.Get<Engine::Frame>().Errors(), c.Get<IGlobalLogger>());

@@ -4,7 +4,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Engine/Tasks/Together.h"
 #include "Game/Services/Configuration/EcpmProvider.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Modules/Http/AuthorizedHttpRequestService.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Platform/Analytics/AppsflyerSdk.h"
@@ -34,8 +34,7 @@ LoginFlowService::LoginFlowService(Engine::Container& services, LoginFlowSetting
 }
 
 LoginInfo LoginFlowService::GetLoginInfo() {
-    Get<Velmora::User::UserService>().SetIsUniqueSession(
-        Get<Configuration::GameplayRemoteConfigs>().socialLogin.uniqueSessionEnabled);
+    Get<Velmora::User::UserService>().SetIsUniqueSession(Get<Configuration::SocialLoginConfig>().uniqueSessionEnabled);
     return {.externalAnalyticsId = Get<Platform::AppsflyerSdk>().GetAppsFlyerId(),
             .isFirstSession = Get<Velmora::Sessions::SessionService>().SessionNumber() == 1,
             .interEcpm = Get<Configuration::EcpmProvider>().InterEcpm()};

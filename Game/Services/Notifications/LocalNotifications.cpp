@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Saves/Records/Shop.h"
+
 namespace Game::Services::Notifications {
 
 using Configuration::LocalNotificationPushData;

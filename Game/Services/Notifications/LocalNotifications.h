@@ -2,12 +2,17 @@
 
 #include <random>
 
-#include "Game/Services/Configuration/Sections/Application.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
 #include "Game/Services/Notifications/NotificationContent.h"
-#include "Game/Services/Saves/Records/Shop.h"
 #include "Modules/Notifications/NotificationProvider.h"
+
+namespace Game::Services::Configuration {
+struct LocalNotificationsConfig;
+struct ShopConfig;
+}
+namespace Game::Services::Saves {
+struct ShopData;
+}
 
 namespace Game::Services::Notifications {
 

@@ -1,6 +1,7 @@
 #include "Game/Services/Notifications/NotificationsInstaller.h"
 
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Notifications/LocalNotifications.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Storage/DataServiceBase.h"
@@ -12,11 +13,10 @@ using Engine::Container;
 void InstallNotifications(Container& container) {
     container.Single<NotificationRequests>([](Container&) { return std::make_unique<NotificationRequests>(); });
     container.Single<LocalNotifications>([](Container& c) {
-        const auto& configs = c.Get<Configuration::GameplayRemoteConfigs>();
         const auto& save = c.Get<Storage::DataServiceBase<Saves::UserData>>().Data();
         return std::make_unique<LocalNotifications>(
-            LocalNotifications::Sources{configs.notificationsConfig, configs.shopConfig, save.shopData,
-                                        c.All<INotificationsDataProvider>()},
+            LocalNotifications::Sources{c.Get<Configuration::LocalNotificationsConfig>(), c.Get<Configuration::ShopConfig>(),
+                                        save.shopData, c.All<INotificationsDataProvider>()},
             ReadNotificationsContent(), c.Get<Localization::ILocalizationManager>(),
             c.Get<Velmora::Notifications::NotificationProvider>(), c.Get<NotificationRequests>(), c.Get<Engine::Frame>());
     });

@@ -5,7 +5,10 @@
 
 #include "Engine/Frame/Clock.h"
 #include "Engine/Tasks/Task.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
+
+namespace Game::Services::Configuration {
+struct PiggyTypeConfig;
+}
 
 namespace Game::Services::Offers {
 

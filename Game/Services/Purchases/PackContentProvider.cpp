@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "Game/Services/Catalogues/Products.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Common.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Lives/ILivesState.h"
 #include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Services::Purchases {
 
-using Configuration::GameplayRemoteConfigs;
 using Engine::Container;
 using Rewards::GameRewardEntry;
 
@@ -60,7 +61,7 @@ std::vector<GameRewardEntry> ConditionalPackContentSearcher::GetPackContent(std:
 void InstallPackContent(Container& container) {
     container.Single<Conditions::ConditionsChecker>([](Container& c) {
         return std::make_unique<Conditions::ConditionsChecker>(
-            c.Get<Saves::UserDataService>().Data().userProgress, c.Get<Core::IStarterBoosterService>(),
+            c.Get<Saves::UserDataService>().Data<Saves::UserProgressData>(), c.Get<Core::IStarterBoosterService>(),
             [&c] {
                 const auto* lives = c.Try<Lives::ILivesState>();
                 return lives && lives->IsEnable();
@@ -69,20 +70,19 @@ void InstallPackContent(Container& container) {
     });
     container
         .Single<NoAdsPackContentSearcher>([](Container& c) {
-            return std::make_unique<NoAdsPackContentSearcher>(c.Get<GameplayRemoteConfigs>().noAdsPackContentConfig,
+            return std::make_unique<NoAdsPackContentSearcher>(c.Get<Configuration::NoAdsPackContentConfig>(),
                                                               c.Get<Conditions::ConditionsChecker>());
         })
         .As<IPackContentSearcher>();
     container
         .Single<PremiumCoinsPackContentSearcher>([](Container& c) {
-            return std::make_unique<PremiumCoinsPackContentSearcher>(
-                c.Get<GameplayRemoteConfigs>().premiumCoinsPackContentConfig, c.Get<Conditions::ConditionsChecker>());
+            return std::make_unique<PremiumCoinsPackContentSearcher>(c.Get<Configuration::PremiumCoinsPackContentConfig>(),
+                                                                     c.Get<Conditions::ConditionsChecker>());
         })
         .As<IPackContentSearcher>();
     container
-        .Single<CoinsPackContentSearcher>([](Container& c) {
-            return std::make_unique<CoinsPackContentSearcher>(c.Get<GameplayRemoteConfigs>().shopConfig);
-        })
+        .Single<CoinsPackContentSearcher>(
+            [](Container& c) { return std::make_unique<CoinsPackContentSearcher>(c.Get<Configuration::ShopConfig>()); })
         .As<IPackContentSearcher>();
     Register<NoAdsContentSearcher, IPackContentSearcher>(container);
     Register<PackContentProviderService, IPackContentProvider>(container);

@@ -4,8 +4,14 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Conditions/ConditionsChecker.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Configuration/Sections/Common.h"
 #include "Game/Services/Purchases/IPackContentProvider.h"
+
+namespace Game::Services::Configuration {
+struct CoinsPack;
+struct PackContentConfig;
+struct ShopConfig;
+}
 
 namespace Game::Services::Purchases {
 

@@ -2,11 +2,12 @@
 
 #include "Engine/Events/DisposableAction.h"
 #include "Game/Services/Catalogues/Products.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
 #include "Game/Services/Purchases/IPackContentProvider.h"
 #include "Game/Services/Purchases/IRewardsCompleteFlow.h"
 #include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/Records/Shop.h"
 #include "Game/Services/Saves/SaveWhatWasGiven.h"
 
 namespace Game::Services::Purchases {
@@ -37,7 +38,7 @@ void PurchaseOrchestrator::Initialize() {
             m_logger.Error("IAP | PurchaseOrchestrator | PostPurchaseFlushAsync failed: {0}", error);
         });
     };
-    const auto& shop = m_userData.Data().shopData;
+    const auto& shop = m_userData.Data<Saves::ShopData>();
     m_logger.Information(
         "IAP | PurchaseOrchestrator | StartupShopData | adsRemoved={0} restoredNoAds='{1}' purchasedMade={2}",
         shop.adsRemoved, shop.restoredNoAds.value_or(""), shop.purchasedMade);
@@ -70,7 +71,7 @@ void PurchaseOrchestrator::OnStoreItemOpened(const OpenedStoreItem& item) {
 
 void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
     const std::string& id = item.product.id;
-    auto& shop = m_userData.Data().shopData;
+    auto& shop = m_userData.Data<Saves::ShopData>();
     // Whoever has the game without advertisements by the other product has still paid for all that is in this one.
     const bool isSkipped = IsNoAds(id) && shop.restoredNoAds == id;
     // As long as they are not given: an offer may have other ones afterwards.
@@ -102,7 +103,7 @@ void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
 
 void PurchaseOrchestrator::AddRestoredItems(const OpenedStoreItem& item) {
     if (m_isBuying) throw std::runtime_error("something else is being bought");
-    auto& shop = m_userData.Data().shopData;
+    auto& shop = m_userData.Data<Saves::ShopData>();
     shop.purchasedMade = true;
     if (!shop.restoredNoAds.value_or("").empty()) return;
     if (IsNoAds(item.product.id)) {
@@ -147,7 +148,7 @@ Task<> PurchaseOrchestrator::SyncWithStore() {
     co_await m_frame.Until([&] { return m_store.ArePurchasesFetched() || m_frame.Time() >= latest; });
     if (!m_store.ArePurchasesFetched() || !Get<InternetReachability::IInternetReachabilityProvider>().IsReachable())
         co_return;
-    auto& shop = m_userData.Data().shopData;
+    auto& shop = m_userData.Data<Saves::ShopData>();
     if (!shop.adsRemoved &&
         (m_store.IsItemPurchased(Constants::NoAdsPackKey) || m_store.IsItemPurchased(Constants::NoAdsKey))) {
         m_logger.Information("IAP | Apply No Ads State");
@@ -159,8 +160,8 @@ Task<> PurchaseOrchestrator::SyncWithStore() {
 
 void PurchaseOrchestrator::ApplyAdsState() {
     auto& ads = Get<Ads::IAdsService>();
-    const bool isForLevelsOnly = Get<Configuration::GameplayRemoteConfigs>().adsConfig.inGameBannerEnabled;
-    if (m_userData.Data().shopData.adsRemoved || isForLevelsOnly) {
+    const bool isForLevelsOnly = Get<Configuration::AdsConfigs>().inGameBannerEnabled;
+    if (m_userData.Data<Saves::ShopData>().adsRemoved || isForLevelsOnly) {
         ads.HideBanner();
     } else {
         ads.ShowBanner();

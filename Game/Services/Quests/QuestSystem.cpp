@@ -1,4 +1,5 @@
 #include "Game/Services/Quests/QuestSystem.h"
+#include "Game/Services/Saves/Records/Shop.h"
 
 #include <algorithm>
 
@@ -16,7 +17,7 @@ static auto FindEntry(std::vector<Saves::QuestEntryData>& entries, std::string_v
 }
 
 void QuestSystem::Initialize() {
-    auto& entries = m_userData.Data().questsData.entries;
+    auto& entries = m_userData.Data<Saves::QuestsData>().entries;
     for (QuestBase* quest : m_quests) {
         const auto applier = std::ranges::find(m_rewardAppliers, quest->FeatureId(), &IQuestRewardApplier::FeatureId);
         if (applier != m_rewardAppliers.end()) quest->SetRewardApplier(*applier);
@@ -93,7 +94,7 @@ void QuestSystem::ActivateQuests(std::string_view feature) {
 
 void QuestSystem::Save(std::span<const QuestSaveData> changed) {
     if (changed.empty()) return;
-    auto& entries = m_userData.Data().questsData.entries;
+    auto& entries = m_userData.Data<Saves::QuestsData>().entries;
     for (const QuestSaveData& save : changed) {
         const auto entry = FindEntry(entries, save.questId);
         if (entry == entries.end()) {
@@ -106,7 +107,7 @@ void QuestSystem::Save(std::span<const QuestSaveData> changed) {
 }
 
 void QuestSystem::SaveAll() {
-    auto& entries = m_userData.Data().questsData.entries;
+    auto& entries = m_userData.Data<Saves::QuestsData>().entries;
     entries.clear();
     for (const QuestBase* quest : m_quests) entries.push_back(ToEntry(quest->CaptureProgress()));
     m_userData.SavePlayerData();

@@ -1,5 +1,7 @@
 #include "Game/Services/RateUs/RateUsService.h"
 
+#include "Game/Services/Saves/Records/UserData.h"
+
 namespace Game::Services::RateUs {
 
 bool RateUsAvailabilityProvider::IsCustomPopupAvailable() {

@@ -3,6 +3,7 @@
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/RateUs/IRateUsAvailabilityProvider.h"
+#include "Game/Services/Saves/Records/Popups.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"
 #include "Platform/Store/ReviewManager.h"
@@ -63,12 +64,12 @@ public:
 
     // Whether the player may be asked again.
     void SetRateUsAvailabilty(bool canShow) {
-        m_userData.Data().rateUsData.canShowRateUs = canShow;
+        m_userData.Data<Saves::RateUsData>().canShowRateUs = canShow;
         m_userData.SavePlayerData();
     }
     // While the question is open. One that the end of the game has cut short is asked again.
     void SetPending(bool isPending) {
-        m_userData.Data().rateUsData.pendingToShowRateUs = isPending;
+        m_userData.Data<Saves::RateUsData>().pendingToShowRateUs = isPending;
         m_userData.SavePlayerData();
     }
     void ShowNativePopup() { m_native.RequestReview(); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Offers/OffersOnRevive.h"
 #include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Services/Revive/ReviveMovesOfferService.h"
@@ -32,7 +33,7 @@ public:
     Engine::Task<std::optional<ReviveFooterBox>> CreateDataAsync(std::string placement) override;
 
 private:
-    const Configuration::RevivesMovesOfferConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().revivesMovesOffer;
+    const Configuration::RevivesMovesOfferConfig& m_config = Get<Configuration::RevivesMovesOfferConfig>();
     IReviveMovesOfferService& m_offer = Get();
     ReviveMovesOfferPurchaseService& m_store = Get();
     ReviveMovesOfferNotifier& m_notifier = Get();

@@ -1,6 +1,7 @@
 #include "Game/Services/Revive/ReviveInstaller.h"
 
 #include "Game/Services/Cheats/ICheatCatalog.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Revive/RevivePopupFooterBoxService.h"
 
 namespace Game::Services::Revive {
@@ -25,9 +26,9 @@ void InstallRevive(Engine::Container& container) {
     Register<ReviveMovesOfferFooterBoxProvider, IReviveFooterBoxProvider>(container);
     container
         .Single<RevivePopupFooterBoxService>([](Engine::Container& c) {
-            return std::make_unique<RevivePopupFooterBoxService>(
-                c.Get<Configuration::GameplayRemoteConfigs>().reviveBottomBoxConfig, c.All<IReviveFooterBoxProvider>(),
-                c.Get<ReviveFooterPaginatorCheatService>());
+            return std::make_unique<RevivePopupFooterBoxService>(c.Get<Configuration::ReviveBottomBoxConfig>(),
+                                                                 c.All<IReviveFooterBoxProvider>(),
+                                                                 c.Get<ReviveFooterPaginatorCheatService>());
         })
         .As<IRevivePopupFooterBoxService>();
 }

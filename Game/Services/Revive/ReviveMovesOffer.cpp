@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Purchases/ProductIds.h"
 
 namespace Game::Services::Revive {

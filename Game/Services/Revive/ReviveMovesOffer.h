@@ -1,7 +1,10 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Revive/ReviveOfferType.h"
+
+namespace Game::Services::Configuration {
+struct RevivesMovesOfferConfig;
+}
 
 // What the configuration makes of the offer.
 namespace Game::Services::Revive {

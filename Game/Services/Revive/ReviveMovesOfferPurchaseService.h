@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Offers/GameplayOfferNotifier.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/PurchaseFlow.h"
@@ -27,7 +27,7 @@ public:
     void PurchaseItem(std::string placement);
 
 private:
-    const Configuration::RevivesMovesOfferConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().revivesMovesOffer;
+    const Configuration::RevivesMovesOfferConfig& m_config = Get<Configuration::RevivesMovesOfferConfig>();
     ReviveMovesOfferNotifier& m_notifier = Get();
     Purchases::IAPPurchaseService& m_store = Get();
     Engine::Subscription m_storeReady;

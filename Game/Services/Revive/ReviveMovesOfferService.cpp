@@ -1,10 +1,12 @@
 #include "Game/Services/Revive/ReviveMovesOfferService.h"
 
 #include "Game/Services/Ads/IPaywallService.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Purchases/ProductIds.h"
 #include "Game/Services/Revive/ReviveMovesOffer.h"
 #include "Game/Services/Saves/OfferShows.h"
+#include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::Services::Revive {
 
@@ -51,7 +53,7 @@ bool ReviveMovesOfferService::CanShow(int32_t remainingCards, const std::string&
     if (!IsDue(*now)) return false;
 
     const auto offer = DescribeOffer();
-    m_shows = Saves::RegisterShow(m_userData.Data().offerShowIterationData, offer.contentId,
+    m_shows = Saves::RegisterShow(m_userData.Data<Saves::OfferShowIterationData>(), offer.contentId,
                                   Analytics::ReviveOfferAnalytics::ResolveScreenName(offer.offerType));
     m_analytics.SendPopupShowEvent(DescribeOffer());
     return true;
@@ -60,7 +62,7 @@ bool ReviveMovesOfferService::CanShow(int32_t remainingCards, const std::string&
 bool ReviveMovesOfferService::IsDue(Engine::UtcTime now) const {
     const bool isCoolingDown = Data().hasEverPurchased && m_lastPurchaseTime &&
                                now - *m_lastPurchaseTime < std::chrono::seconds(m_config.reviveOfferCooldown);
-    return m_config.enable && m_userData.Data().userProgress.currentLevel + 1 >= m_config.minLevel &&
+    return m_config.enable && m_userData.LevelNumber() >= m_config.minLevel &&
            m_remainingCards > m_config.reviveOfferMinMoves && Data().dayShowCount < m_config.reviveOfferDayLimitShow &&
            !isCoolingDown;
 }

@@ -3,10 +3,12 @@
 #include "Game/Services/Ads/AdsFlowService.h"
 #include "Game/Services/Ads/PayerRvLimits.h"
 #include "Game/Services/Analytics/ReviveOfferAnalytics.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/Revive/ReviveMovesOfferPurchaseService.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Saves/Records/Offers.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::Services::Revive {
@@ -28,7 +30,7 @@ public:
 private:
     enum class PaidBy : uint8_t { Watching, Coins, Money };
 
-    Saves::MovesOfferSaveData& Data() const { return m_userData.Data().movesOfferData; }
+    Saves::MovesOfferSaveData& Data() const { return m_userData.Data<Saves::MovesOfferSaveData>(); }
     bool IsDue(Engine::UtcTime now) const;
     void BuyForCoins(int32_t movesToAdd);
     Engine::Task<> WatchForMoves(int32_t movesToAdd);
@@ -39,7 +41,7 @@ private:
     void CountReceivedMoves(int32_t moves);
     Analytics::ReviveOfferAnalyticPayload DescribeOffer();
 
-    const Configuration::RevivesMovesOfferConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().revivesMovesOffer;
+    const Configuration::RevivesMovesOfferConfig& m_config = Get<Configuration::RevivesMovesOfferConfig>();
     Saves::UserDataService& m_userData = Get();
     const Time::IServerTimeProvider& m_serverTime = Get<Time::IServerTimeProvider>();
     const Engine::Clock& m_clock = Get<Engine::Frame>().Clock();

@@ -1,4 +1,5 @@
 #include "Game/Services/Rewards/RewardProcessors.h"
+#include "Game/Services/Saves/Records/Shop.h"
 
 namespace Game::Services::Rewards {
 
@@ -46,7 +47,7 @@ bool InventoryRewardProcessor::TrySpend(const GameRewardEntry& reward, const Rew
 }
 
 void NoAdsRewardProcessor::Process(const GameRewardEntry& reward, const RewardContext&) {
-    bool& adsRemoved = m_userData.Data().shopData.adsRemoved;
+    bool& adsRemoved = m_userData.Data<Saves::ShopData>().adsRemoved;
     if (adsRemoved || reward.amount != 1) return;
     adsRemoved = true;
     m_userData.SavePlayerData();
@@ -54,7 +55,7 @@ void NoAdsRewardProcessor::Process(const GameRewardEntry& reward, const RewardCo
 }
 
 RewardBalance NoAdsRewardProcessor::GetBalance(RewardType) const {
-    return {.isActive = m_userData.Data().shopData.adsRemoved};
+    return {.isActive = m_userData.Data<Saves::ShopData>().adsRemoved};
 }
 
 void InfiniteLivesRewardProcessor::Process(const GameRewardEntry& reward, const RewardContext& context) {

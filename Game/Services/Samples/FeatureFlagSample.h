@@ -5,6 +5,7 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Frame/Frame.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
+#include "Game/Services/Configuration/Sections/Content.h"
 #include "Modules/Logging/ILogger.h"
 
 // Shows how a feature is switched on and off while the game runs. The game itself has none of this.

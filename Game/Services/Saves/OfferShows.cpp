@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Game/Services/Saves/Records/Offers.h"
+
 namespace Game::Services::Saves {
 
 OfferShowIterationEntry* FindEntry(OfferShowIterationData& shows, std::string_view productId, std::string_view screenName) {

@@ -2,10 +2,11 @@
 
 #include <string_view>
 
-#include "Game/Services/Saves/Records/Offers.h"
-
 // How often an offer was shown at a place. Whoever registers a show saves the player's data as well.
 namespace Game::Services::Saves {
+
+struct OfferShowIterationData;
+struct OfferShowIterationEntry;
 
 // Null if it has never been shown there.
 OfferShowIterationEntry* FindEntry(OfferShowIterationData& shows, std::string_view productId, std::string_view screenName);

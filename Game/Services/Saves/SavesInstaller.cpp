@@ -1,5 +1,6 @@
 #include "Game/Services/Saves/SavesInstaller.h"
 
+#include "Game/Services/Saves/UserDataLoader.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 

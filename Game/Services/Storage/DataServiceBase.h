@@ -28,14 +28,15 @@ class DataServiceBase : public IWaitingSaves {
 public:
     DataServiceBase(RecordSaver::Settings settings, IStorageService& storage, IDataLoader<T>& dataLoader,
                     Engine::Frame& frame)
-        : m_dataLoader(dataLoader), m_saver(std::move(settings), Engine::DescribeRecord<T>(), &m_data, storage, frame) {}
+        : m_dataLoader(dataLoader), m_saver(std::move(settings), Engine::DescribeRecord<T>(), m_data.get(), storage, frame) {
+    }
 
     // A new record until the kept one is loaded.
-    T& Data() { return m_data; }
-    const T& Data() const { return m_data; }
+    T& Data() { return *m_data; }
+    const T& Data() const { return *m_data; }
 
     virtual Engine::Task<> InitializeAsync() {
-        m_data = co_await m_dataLoader.LoadAsync();
+        *m_data = co_await m_dataLoader.LoadAsync();
         m_saver.Open();
         m_initialized.SetValue();
     }
@@ -52,14 +53,14 @@ public:
 
     // The same for other contents.
     Engine::Task<> SaveData(T data, SaveOption option) {
-        m_data = std::move(data);
+        *m_data = std::move(data);
         return m_saver.Save(option);
     }
 
     // Writes `data` without putting it in force, neither on the disk nor here, until the result is confirmed.
     Engine::Task<std::unique_ptr<IPendingWrite>> SaveDataImmediatelyDeferred(T data) {
         auto staged = std::make_shared<T>(std::move(data));
-        return m_saver.Stage(staged.get(), [this, staged] { m_data = std::move(*staged); });
+        return m_saver.Stage(staged.get(), [this, staged] { *m_data = std::move(*staged); });
     }
 
     // Starts anew. The second save replaces the copy of the last one, which must not bring anything back.
@@ -79,7 +80,7 @@ protected:
 
 private:
     IDataLoader<T>& m_dataLoader;
-    T m_data;
+    const std::unique_ptr<T> m_data = std::make_unique<T>();  // whoever uses the service doesn't have to know T
     Engine::TaskSource<> m_initialized;
     RecordSaver m_saver;
 };

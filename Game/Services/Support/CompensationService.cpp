@@ -2,6 +2,8 @@
 
 #include "Game/Services/Configuration/FirstRunSessionGate.h"
 #include "Game/Services/Economy/CurrencyAvailabilityProvider.h"
+#include "Game/Services/Saves/Records/Popups.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Support/AppVersion.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/Windows/Payloads.h"
@@ -26,7 +28,7 @@ const Configuration::Compensation* CompensationService::FindGift() const {
 }
 
 Saves::Compensation* CompensationService::Find(const std::string& version) const {
-    auto& known = m_userData.Data().compensationData.compensations;
+    auto& known = m_userData.Data<Saves::CompensationData>().compensations;
     const auto found = std::ranges::find(known, version, &Saves::Compensation::version);
     return found == known.end() ? nullptr : &*found;
 }
@@ -36,13 +38,14 @@ Task<> CompensationService::CheckAndGiftCompensationIfNeededAsync() {
     if (!found) co_return;
     const Configuration::Compensation gift = *found;
     if (!Find(gift.version)) {
-        m_userData.Data().compensationData.compensations.push_back({.version = gift.version});
+        m_userData.Data<Saves::CompensationData>().compensations.push_back({.version = gift.version});
         m_userData.SavePlayerData();
     }
     if (Find(gift.version)->received) co_return;
 
     // Nothing has ever gone wrong for a new player.
-    if (Get<Configuration::FirstRunSessionGate>().IsFirstSession() || m_userData.Data().userProgress.currentLevel < 1) {
+    if (Get<Configuration::FirstRunSessionGate>().IsFirstSession() ||
+        m_userData.Data<Saves::UserProgressData>().currentLevel < 1) {
         *Find(gift.version) = {gift.version, true, true};
         m_userData.SavePlayerData();
         co_return;
@@ -76,7 +79,7 @@ void CompensationService::Grant(const Configuration::Compensation& gift) {
         .Add(*element, gift.reward.amount)
         .TrackEvent({.source = "reset_gift",
                      .placement = "main",
-                     .levelId = std::to_string(m_userData.Data().userProgress.lastOpenedLevelId)});
+                     .levelId = std::to_string(m_userData.Data<Saves::UserProgressData>().lastOpenedLevelId)});
 }
 
 }

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Saves/Records/Popups.h"
 #include "Game/Services/Support/ICompensationService.h"
 #include "Platform/Device/Device.h"
 
@@ -20,7 +21,7 @@ private:
     Engine::Task<> ShowPopupAsync(Configuration::Compensation gift);
     void Grant(const Configuration::Compensation& gift);
 
-    const Configuration::CompensationConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().resetGiftPopup;
+    const Configuration::CompensationConfig& m_config = Get<Configuration::CompensationConfig>();
     const Platform::Device& m_device = Get<Platform::Device>();
     Saves::UserDataService& m_userData = Get();
 };

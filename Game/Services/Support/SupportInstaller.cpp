@@ -1,5 +1,6 @@
 #include "Game/Services/Support/SupportInstaller.h"
 
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/InternetReachability/NoInternetGameChecker.h"
 #include "Game/Services/RateUs/RateUsService.h"
 #include "Game/Services/Support/CompensationService.h"
@@ -18,7 +19,7 @@ static void InstallRateUs(Container& container) {
     container
         .Single<RateUsAvailabilityProvider>([](Container& c) {
             return std::make_unique<RateUsAvailabilityProvider>(
-                c.Get<Configuration::GameplayRemoteConfigs>().rateUsConfig, c.Get<Saves::UserDataService>(),
+                c.Get<Configuration::RateUsConfig>(), c.Get<Saves::UserDataService>(),
                 c.Get<InternetReachability::IInternetReachabilityProvider>());
         })
         .As<IRateUsAvailabilityProvider>();
@@ -46,7 +47,7 @@ void InstallSupport(Container& container) {
     container
         .Single<NoInternetGameChecker>([](Container& c) {
             return std::make_unique<NoInternetGameChecker>(
-                c.Get<Configuration::GameplayRemoteConfigs>().application, c.Get<Saves::UserDataService>(),
+                c.Get<Configuration::ApplicationConfig>(), c.Get<Saves::UserDataService>(),
                 c.Get<InternetReachability::InternetReachabilityPollingService>());
         })
         .As<InternetReachability::INoInternetGameChecker>();

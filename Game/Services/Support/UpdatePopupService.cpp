@@ -1,5 +1,7 @@
 #include "Game/Services/Support/UpdatePopupService.h"
 
+#include "Game/Services/Configuration/Sections/Content.h"
+#include "Game/Services/Saves/Records/Popups.h"
 #include "Game/Services/Support/AppVersion.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -43,7 +45,7 @@ Task<bool> UpdatePopupService::CanShowHardUpdate(bool noContent) {
 }
 
 bool UpdatePopupService::CanShowSoftUpdate() {
-    const auto sinceLast = m_clock.UtcNow() - m_userData.Data().updatePopupData.lastTimePopupShown.Utc();
+    const auto sinceLast = m_clock.UtcNow() - m_userData.Data<Saves::UpdatePopupData>().lastTimePopupShown.Utc();
     return Get<InternetReachability::IInternetReachabilityProvider>().IsReachable() &&
            sinceLast >= std::chrono::seconds(m_config.softUpdateCooldown) && IsOlderThan(m_config.softUpdateEnable);
 }
@@ -53,7 +55,7 @@ Task<> UpdateAppStep::RunAsync() {
     if (co_await updates.CanShowHardUpdate(false)) co_return co_await ShowUpdatePopup(true);
     if (!updates.CanShowSoftUpdate()) co_return;
     auto& userData = Get<Saves::UserDataService>();
-    userData.Data().updatePopupData.lastTimePopupShown = Get<Engine::Frame>().Clock().UtcNow();
+    userData.Data<Saves::UpdatePopupData>().lastTimePopupShown = Get<Engine::Frame>().Clock().UtcNow();
     userData.SavePlayerData();
     co_await ShowUpdatePopup(false);
 }

@@ -3,13 +3,18 @@
 #include <set>
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Support/IUpdatePopupService.h"
 #include "Modules/Logging/ILogger.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Store/AppUpdateManager.h"
+
+namespace Game::Services::Configuration {
+struct ILogger;
+}
 
 namespace Game::Services::Support {
 
@@ -48,7 +53,7 @@ private:
     // A version that nobody has written down asks for nothing.
     bool IsOlderThan(const std::string& version);
 
-    const Configuration::UpdatePopupConfig& m_config = Get<Configuration::GameplayRemoteConfigs>().updatePopup;
+    const Configuration::UpdatePopupConfig& m_config = Get<Configuration::UpdatePopupConfig>();
     const Platform::Device& m_device = Get<Platform::Device>();
     const Saves::UserDataService& m_userData = Get<Saves::UserDataService>();
     const Engine::Clock& m_clock = Get<Engine::Frame>().Clock();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/WebShop/AppChargeFeatureSwitch.h"
 #include "Modules/StoreCountry/StoreCountryResolver.h"
 
@@ -19,8 +20,7 @@ public:
 private:
     bool IsCountryAllowed() const;
 
-    const Configuration::AppChargePaymentConfig& m_config =
-        Get<Configuration::GameplayRemoteConfigs>().appChargePaymentConfig;
+    const Configuration::AppChargePaymentConfig& m_config = Get<Configuration::AppChargePaymentConfig>();
     AppChargeFeatureSwitch& m_featureSwitch = Get();
     Velmora::StoreCountry::StoreCountryResolver& m_countries = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();

@@ -6,8 +6,11 @@
 
 #include "Engine/Events/Signal.h"
 #include "Engine/Tasks/Task.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Modules/AdditionalPayment/IAdditionalPaymentService.h"
+
+namespace Game::Services::Configuration {
+struct AppChargeProductConfig;
+}
 
 // What the rest of the game asks of the web shop, the second way to pay beside the store of the platform. Products are called
 // as in configuration or as in the store; in the web shop each of them has the id of an offer.

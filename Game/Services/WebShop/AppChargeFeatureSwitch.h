@@ -4,7 +4,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Platform/Device/Device.h"
 
 namespace Game::Services::WebShop {
@@ -25,7 +25,7 @@ private:
 
     const Platform::Device& m_device = Get();
     const Configuration::FeatureFlagService& m_flags = Get();
-    const Configuration::FeatureFlagsConfig& m_flagsConfig = Get<Configuration::GameplayRemoteConfigs>().featureFlags;
+    const Configuration::FeatureFlagsConfig& m_flagsConfig = Get<Configuration::FeatureFlagsConfig>();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     bool m_isLatchRequested = false;
     std::optional<bool> m_latched;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Tasks/SharedTasks.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Game/Services/WebShop/AppChargeAvailabilityService.h"
 #include "Game/Services/WebShop/AppChargeContracts.h"
@@ -20,8 +21,7 @@ public:
     const Configuration::AppChargeProductConfig* TryGetProduct(std::string_view productId) const override;
 
 private:
-    const Configuration::AppChargePaymentConfig& m_config =
-        Get<Configuration::GameplayRemoteConfigs>().appChargePaymentConfig;
+    const Configuration::AppChargePaymentConfig& m_config = Get<Configuration::AppChargePaymentConfig>();
 };
 
 // Remembers what the web shop sells and for how much, also over a restart, so that prices are there at once.

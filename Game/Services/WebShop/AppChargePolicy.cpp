@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "Game/Services/Configuration/Sections/Economy.h"
+
 namespace Game::Services::WebShop {
 
 // Takes a value that is at least `least`, as far as it may go.

@@ -3,7 +3,10 @@
 #include <chrono>
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+
+namespace Game::Services::Configuration {
+struct AlternativePaymentTuningConfig;
+}
 
 namespace Game::Services::WebShop {
 
@@ -26,10 +29,10 @@ class AppChargePolicyProvider : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     // As the configuration stands now.
-    AppChargePolicy Current() const { return AppChargePolicy::From(m_configs.alternativePaymentTuning); }
+    AppChargePolicy Current() const { return AppChargePolicy::From(m_alternativePaymentTuning); }
 
 private:
-    const Configuration::GameplayRemoteConfigs& m_configs = Get();
+    const Configuration::AlternativePaymentTuningConfig& m_alternativePaymentTuning = Get();
 };
 
 }

@@ -1,6 +1,9 @@
 #include "Game/Services/WebShop/AppChargeRewardGranter.h"
 
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/Shop.h"
 #include "Game/Services/Saves/SaveWhatWasGiven.h"
 
 namespace Game::Services::WebShop {
@@ -42,7 +45,7 @@ int32_t AppChargeBonusProvider::CalculateBonusAmount(std::string_view productId)
 void AppChargeBonusProvider::ApplyBonus(int32_t amount, const std::string& productId, const std::string& placement,
                                         bool showRewardAnimations) {
     if (amount < 1) return;
-    const auto& progress = Get<Saves::UserDataService>().Data().userProgress;
+    const auto& progress = Get<Saves::UserDataService>().Data<Saves::UserProgressData>();
     Get<Services::Rewards::IRewardService>().Give(GameRewardEntry{RewardType::Coins, amount},
                                                   RewardContext{.source = "appcharge_bonus",
                                                                 .placement = placement,
@@ -90,7 +93,7 @@ void AppChargeRewardGranter::Give(const std::string& productId, int32_t bonus, b
 
 void AppChargeRewardGranter::DisableAdsIfNoAdsVariant(std::string_view productId) {
     if (productId != "noadspack" && productId != "noads") return;
-    auto& shop = m_userData.Data().shopData;
+    auto& shop = m_userData.Data<Saves::ShopData>();
     shop.adsRemoved = shop.purchasedMade = true;
     Get<Ads::IAdsServiceProvider>().HideBanner();
 }

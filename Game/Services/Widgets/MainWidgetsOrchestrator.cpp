@@ -3,7 +3,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Game/Services/Catalogues/WidgetPrefabCatalogProvider.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
 
 namespace Game::Services::Widgets {
 
@@ -24,7 +24,7 @@ Task<> MainWidgetsOrchestrator::PreloadAssetsAsync(Velmora::Memory::MemoryContex
     using Catalogues::WidgetPrefabCatalogProvider;
     auto& catalog = Get<WidgetPrefabCatalogProvider>();
     const bool useNewUi = Get<Configuration::IUiVariantConfig>().UseNewUI();
-    for (const auto& widget : Get<Configuration::GameplayRemoteConfigs>().mainWidgetsConfig.widgets) {
+    for (const auto& widget : Get<Configuration::MainWidgetsConfig>().widgets) {
         try {
             co_await catalog.LoadPrefabAssetAsync(widget.id, useNewUi, memory);
             co_await catalog.LoadPrefabAssetAsync(WidgetPrefabCatalogProvider::GetAlternativeFeatureId(widget.id), useNewUi,

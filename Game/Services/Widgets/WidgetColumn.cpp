@@ -7,7 +7,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Game/Services/Catalogues/WidgetPrefabCatalogProvider.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
 
 namespace Game::Services::Widgets {
 
@@ -15,7 +15,7 @@ using Configuration::OverflowMode;
 
 WidgetColumn::WidgetColumn(Engine::Container& services, WidgetKind kind)
     : ServiceUser(services), m_states(Get<WidgetStateWatcher>()) {
-    const auto& config = Get<Configuration::GameplayRemoteConfigs>().mainWidgetsConfig;
+    const auto& config = Get<Configuration::MainWidgetsConfig>();
     const bool isLeft = kind == WidgetKind::Offer;
     m_maxSlots = std::max(0, isLeft ? config.maxOfferSlots : config.maxEventSlots);
     m_overflowMode = isLeft ? config.leftOverflow : config.rightOverflow;

@@ -7,12 +7,14 @@
 
 #include "Engine/Math/Vector3.h"
 #include "Engine/Objects/Handle.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/LiveOps/CascadeEventType.h"
 #include "Game/Services/Rewards/Reward.h"
 
 namespace Engine {
 class SortingGroup;
+}
+namespace Game::Services::Configuration {
+struct DecoyOfferConfig_TagEntry;
 }
 
 // What stands in payloads, and what several windows say in the same words.

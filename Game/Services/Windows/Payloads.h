@@ -10,7 +10,6 @@
 #include "Engine/Tasks/Cancellation.h"
 #include "Game/Core/Levels/Level.h"
 #include "Game/Services/CloudSave/CloudMergeState.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Localization/ILocalizationFontDownloadProgress.h"

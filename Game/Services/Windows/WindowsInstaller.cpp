@@ -1,7 +1,7 @@
 #include "Game/Services/Windows/WindowsInstaller.h"
 
 #include "Game/Services/Audio/ButtonFeedback.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/NavigationBar/NavigationBarPresence.h"
 #include "Game/Services/NavigationBar/NavigationBarTabs.h"
@@ -27,7 +27,7 @@ void InstallWindows(Container& container) {
     container
         .Single<UiVariantConfig>([](Container& c) {
             return std::make_unique<UiVariantConfig>(c.Get<Configuration::FeatureFlagService>(),
-                                                     c.Get<Configuration::GameplayRemoteConfigs>().application);
+                                                     c.Get<Configuration::ApplicationConfig>());
         })
         .As<Configuration::IUiVariantConfig>();
     container

@@ -1,5 +1,6 @@
 #include "Game/Services/Windows/WindowsVariantResolver.h"
 
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::Services::Windows {

@@ -7,6 +7,10 @@
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/WindowsRegistration.h"
 
+namespace Game::Services::Configuration {
+struct ApplicationConfig;
+}
+
 namespace Game::Services::Windows {
 
 // Which of its two looks the game has. The first answer holds until the application ends.

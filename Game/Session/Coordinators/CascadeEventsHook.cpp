@@ -1,6 +1,5 @@
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
-
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
 
 namespace Game::Session::Coordinators {
 
@@ -8,7 +7,7 @@ using Board::CascadeEventType;
 
 bool CascadeEventsHook::IsAvailable() const {
     const auto* events = Services().Try<Board::ICascadeEventStatus>();
-    const int32_t level = Get<Game::Services::Saves::UserDataService>().Data().userProgress.currentLevel + 1;
+    const int32_t level = Get<Game::Services::Saves::UserDataService>().LevelNumber();
     return events && events->IsAvailableForLevel(level);
 }
 
@@ -51,8 +50,7 @@ void CascadeEventsHook::OnGoldenCardBonusActivated(bool noRestarts) {
 bool CascadeEventsHook::ShouldStripGoldenCards() const { return !CanEarn(CascadeEventType::GoldRush); }
 
 std::optional<int32_t> CascadeEventsHook::TryGetGoldRushGoldenCardAmount(int32_t levelDifficulty) const {
-    const auto& amounts =
-        Get<Game::Services::Configuration::GameplayRemoteConfigs>().cascadeEventsConfig.goldCardsPerDifficulty;
+    const auto& amounts = Get<Game::Services::Configuration::CascadeEventsConfig>().goldCardsPerDifficulty;
     if (!CanEarn(CascadeEventType::GoldRush) || amounts.empty()) return std::nullopt;
     return amounts[static_cast<size_t>(std::clamp<int64_t>(levelDifficulty, 0, std::ssize(amounts) - 1))];
 }

@@ -1,5 +1,6 @@
 #include "Game/Session/Coordinators/RestartBubbleController.h"
 
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Economy/CurrencyAvailabilityProvider.h"
 
 namespace Game::Session::Coordinators {
@@ -9,7 +10,7 @@ RestartBubbleController::RestartBubbleController(Engine::Container& services, Bo
 
 bool RestartBubbleController::IsEnabled() const {
     return Get<Game::Services::Economy::CurrencyAvailabilityProvider>().IsAvailable() && m_restores.IsFeatureEnabled() &&
-           Get<Game::Services::Configuration::GameplayRemoteConfigs>().paidRestoreConfig.restartBubbleEnable;
+           Get<Game::Services::Configuration::PaidRestoreConfig>().restartBubbleEnable;
 }
 
 void RestartBubbleController::OnStuckStateDetected(bool onlyRestoreStockAvailable) {

@@ -4,6 +4,9 @@
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Saves/Records/Shop.h"
+#include "Game/Services/Saves/Records/StarterBoosters.h"
 #include "Game/Services/Ui/SmallViews.h"
 
 namespace Game::Winning {
@@ -21,7 +24,7 @@ static const Inventory::InventoryElementId& ElementOf(BoosterType type) {
 }
 
 StarterBoosterSelection::StarterBoosterSelection(Engine::Container& services) : ServiceUser(services) {
-    const auto& pending = m_userData.Data().pendingStarterBoosterSelectionData;
+    const auto& pending = m_userData.Data<Services::Saves::PendingStarterBoosterSelectionData>();
     const auto load = [](bool isSelected, const std::optional<std::string>& source) {
         return Choice{isSelected, isSelected && source && !source->empty() ? source : std::nullopt};
     };
@@ -30,10 +33,10 @@ StarterBoosterSelection::StarterBoosterSelection(Engine::Container& services) : 
 }
 
 void StarterBoosterSelection::SavePendingAndSelectedBoosters() {
-    m_userData.Data().pendingStarterBoosterSelectionData = {.isMagnetSelected = m_magnet.isSelected,
-                                                            .isHammerSelected = m_hammer.isSelected,
-                                                            .magnetSelectedSource = m_magnet.source,
-                                                            .hammerSelectedSource = m_hammer.source};
+    m_userData.Data<Services::Saves::PendingStarterBoosterSelectionData>() = {.isMagnetSelected = m_magnet.isSelected,
+                                                                              .isHammerSelected = m_hammer.isSelected,
+                                                                              .magnetSelectedSource = m_magnet.source,
+                                                                              .hammerSelectedSource = m_hammer.source};
     m_userData.SavePlayerData();
 }
 
@@ -49,19 +52,19 @@ BoosterState StarterBoosterSelection::GetState(BoosterType type) const {
 
 BoosterState StarterBoosterSelection::GetStarterBoosterState(BoosterType type) const {
     if (GetBoosterCount(type) > 0) return BoosterState::Available;
-    const bool hasPaid = m_userData.Data().shopData.purchasedMade &&
+    const bool hasPaid = m_userData.Data<Services::Saves::ShopData>().purchasedMade &&
                          !Get<Ads::IPayerRvLimitPolicyService>().IsOverrideActive(PayerRvLimitPlacement::StarterBooster);
     const bool canWatch = !hasPaid && CanWatchAd();
     if (!Get<Economy::CurrencyAvailabilityProvider>().IsAvailable()) {
         return canWatch ? BoosterState::Rewarded : BoosterState::Locked;
     }
     const int32_t cost = m_boosters.GetBoosterCoinCost(type);
-    const bool canPay = cost < 1 || m_userData.Data().userProgress.coinsCount >= cost;
+    const bool canPay = cost < 1 || m_userData.Data<Services::Saves::UserProgressData>().coinsCount >= cost;
     return canPay || !canWatch ? BoosterState::Coins : BoosterState::Rewarded;
 }
 
 bool StarterBoosterSelection::IsBoosterSelectionLocked(BoosterType type) const {
-    const auto& saved = m_userData.Data().starterBoosterData;
+    const auto& saved = m_userData.Data<Services::Saves::StarterBoosterData>();
     const bool isMagnet = type == BoosterType::Magnet;
     const bool wasTried = isMagnet ? saved.isMagnetCardTutorialShown : saved.isHammerCardTutorialShown;
     return !wasTried && IsBoosterAvailable(type) && (isMagnet ? saved.magnetCardCount : saved.hammerCardCount) > 0;
@@ -107,8 +110,9 @@ void StarterBoosterSelection::OnBoosterReceived(BoosterType type, std::string so
     Find(type) = {true, source};
     Get<InventoryService>()
         .Add(ElementOf(type), 1)
-        .TrackEvent(
-            {.source = source, .placement = "main", .levelId = std::to_string(m_userData.Data().userProgress.currentLevel)});
+        .TrackEvent({.source = source,
+                     .placement = "main",
+                     .levelId = std::to_string(m_userData.Data<Services::Saves::UserProgressData>().currentLevel)});
 }
 
 Ads::EffectiveRvLimit StarterBoosterSelection::Limit() const {
@@ -123,7 +127,7 @@ std::string StarterBoosterSelection::BuildContextJson() const {
     };
     const auto multiplied =
         Get<Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(Economy::MultipliedLevel::Next);
-    const auto& saved = m_userData.Data().starterBoosterData;
+    const auto& saved = m_userData.Data<Services::Saves::StarterBoosterData>();
     if (multiplied.hasMultiplier) add("level_reward_multiplier", '"' + Ui::WithOneDigit(multiplied.multiplier) + '"');
     if (IsBoosterAvailable(BoosterType::Hammer)) add("hammer_card_balance", std::to_string(saved.hammerCardCount));
     if (IsBoosterAvailable(BoosterType::Magnet)) add("magnet_card_balance", std::to_string(saved.magnetCardCount));

@@ -22,7 +22,7 @@ public:
     // The next level begins with these.
     void SavePendingAndSelectedBoosters();
 
-    int32_t LevelNumber() const { return m_userData.Data().userProgress.currentLevel + 1; }
+    int32_t LevelNumber() const { return m_userData.LevelNumber(); }
     bool IsBoosterAvailable(BoosterType type) const { return m_boosters.IsBoosterAvailable(type, LevelNumber()); }
     int32_t GetBoosterCount(BoosterType type) const;
     // What the button says: also `Selected`, and `Locked` for one that comes later.

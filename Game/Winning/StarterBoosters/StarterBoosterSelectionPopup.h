@@ -3,7 +3,7 @@
 #include "Game/Services/Ads/AdsFlowService.h"
 #include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Inventory/InventoryService.h"
@@ -285,7 +285,7 @@ class StarterBoosterSelectionPopupPresenter
                              : Payload().source == Source::Fail    ? "fail"
                                                                    : "main";
         View().SetLevelText("MainScreen/PlayLevel", m_selection.LevelNumber());
-        View().SetLevelReward(Get<Services::Configuration::GameplayRemoteConfigs>().softCurrencyConfig.levelReward);
+        View().SetLevelReward(Get<Services::Configuration::SoftCurrencyConfig>().levelReward);
         View().SetupTheme(Payload().difficulty);
         if (Payload().source == Source::Fail) Send(Services::LayerCommunication::LevelFailedPopupOpenedEvent{});
     }

@@ -2,6 +2,7 @@
 
 #include "Game/Services/CloudSave/CloudSaveClient.h"
 #include "Game/Services/CloudSave/CloudSaveClientDataProvider.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Login/SocialLoginAnalytics.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 
@@ -18,7 +19,7 @@ struct CloudSaveTest : testing::Test {
     }
 
     void Switch(bool isOn) {
-        phone.container.Get<Configuration::GameplayRemoteConfigs>().socialLogin.enableCloudSave = isOn;
+        phone.container.Get<Configuration::SocialLoginConfig>().enableCloudSave = isOn;
         client.OnConfigUpdated(ConfigUpdateResult::Success);
     }
     void SignIn() {

@@ -7,7 +7,7 @@
 #include "Game/Services/CloudSave/CloudSaveInstaller.h"
 #include "Game/Services/CloudSave/CloudSaveService.h"
 #include "Game/Services/Configuration/ConfigurationInstaller.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Device/DeviceInstaller.h"
 #include "Game/Services/Economy/EconomyInstaller.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
@@ -15,6 +15,7 @@
 #include "Game/Services/Login/LoginFlowService.h"
 #include "Game/Services/Purchases/IAPTransactionsRepository.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 #include "Game/Services/Time/TimeInstaller.h"
@@ -76,7 +77,7 @@ public:
         container.Get<Platform::Device>().network =
             isOnline ? Platform::NetworkReachability::LocalNetwork : Platform::NetworkReachability::None;
         // So that much happens in a short life.
-        container.Get<Configuration::GameplayRemoteConfigs>().socialLogin.syncCooldownSeconds = 1;
+        container.Get<Configuration::SocialLoginConfig>().syncCooldownSeconds = 1;
         m_work.Run(Prepare());
         PassUntil([this] { return container.Get<Purchases::IAPTransactionsRepository>().IsLoaded(); });
         m_work.Run(SignIn());

@@ -3,6 +3,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
 #include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
 #include "Game/Services/Purchases/IAPPurchaseService.h"

@@ -8,9 +8,10 @@
 #include "Engine/Interface/Interface.h"
 #include "Engine/Interface/Label.h"
 #include "Game/Flow/GameApplication.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
@@ -101,8 +102,7 @@ public:
     void Wait(double seconds) {
         constexpr double FrameTime = 1.0 / 60;
         for (double time = 0; time < seconds; time += FrameTime) {
-            if (!isGreeted)
-                Get<Services::Configuration::GameplayRemoteConfigs>().liveOpsPopupsConfig.maxPopupsPerSession = 0;
+            if (!isGreeted) Get<Services::Configuration::PopupsConfig>().maxPopupsPerSession = 0;
             m_clock.Advance(FrameTime);
             m_engine->RunUnseen(FrameTime);
             // In a test, time runs faster than files are read.

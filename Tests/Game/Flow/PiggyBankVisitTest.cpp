@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/PiggyBank/PiggyBankService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/NavigationBar/NavigationBarTabs.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -41,7 +41,7 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
 
     auto& bank = phone.Get<Services::Offers::IPiggyBankService>();
     EXPECT_EQ(bank.GetCoinsProgress(), 0);
-    phone.Get<Services::Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable = false;
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
     phone.Press("Play");
     phone.WinLevel();
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::RewardedWinScreen); });

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Web/Client.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Purchases/IAPPurchaseService.h"
 #include "Game/Services/Purchases/IAlternativePaymentProvider.h"
@@ -100,7 +100,7 @@ TEST(WebShopTest, WhoHasPaidForNoAdvertisementsThereIsAPayerToo) {
     player.StartShopping();
     player.Choose("Alternative");
     // The shop sells the other product under the same offer by now.
-    for (auto& product : player.Get<Services::Configuration::GameplayRemoteConfigs>().appChargePaymentConfig.products) {
+    for (auto& product : player.Get<Services::Configuration::AppChargePaymentConfig>().products) {
         if (product.productId == "largecoinpack") product.productId = "noads";
     }
     player.Answer("pay");
@@ -252,7 +252,7 @@ TEST(WebShopTest, AShopThatDoesNotAnswerIsAskedAgainWhenThePlayerComesBack) {
     player.StartShopping();
     player.Wait(3);
     const int32_t coins = player.Coins();
-    player.Get<Services::Configuration::GameplayRemoteConfigs>().alternativePaymentTuning.unacknowledgedMarkerTtlMinutes = 1;
+    player.Get<Services::Configuration::AlternativePaymentTuningConfig>().unacknowledgedMarkerTtlMinutes = 1;
     player.Choose("Alternative");
     player.Wait(70);  // nobody expects a payment any more
     backend.Cause({.route = "transactions/completed", .times = 1000, .status = 503});

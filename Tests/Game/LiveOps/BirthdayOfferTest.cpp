@@ -2,8 +2,11 @@
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLocalNotifications.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPacks.h"
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Revive/ReviveInstaller.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Tests/Game/Windows/Player.h"
@@ -29,7 +32,7 @@ BirthdayOfferEditionEntryConfig Edition(std::string id, std::string from, std::s
 
 struct BirthdayOfferTest : testing::Test {
     Player player;
-    Configuration::BirthdayOfferConfig& config = player.Get<Configuration::GameplayRemoteConfigs>().birthdayOfferConfig;
+    Configuration::BirthdayOfferConfig& config = player.Get<Configuration::BirthdayOfferConfig>();
     Saves::UserData& data = player.Get<Saves::UserDataService>().Data();
     BirthdayOfferLifecycleController& offer = player.Get<BirthdayOfferLifecycleController>();
     BirthdayOfferRewardProvider& rewards = player.Get<BirthdayOfferRewardProvider>();
@@ -149,7 +152,7 @@ TEST_F(BirthdayOfferTest, ThePlayerGetsTheBestContentThatFits) {
 
 TEST_F(BirthdayOfferTest, AReminderComesHalfwayUnlessTheOfferIsOverInTheMorning) {
     auto& reminders = player.Get<BirthdayOfferLocalNotifications>();
-    auto& allowed = player.Get<Configuration::GameplayRemoteConfigs>().notificationsConfig.timeIntervals;
+    auto& allowed = player.Get<Configuration::LocalNotificationsConfig>().timeIntervals;
     player.Get<Services::LiveOps::LiveOpsService>()
         .BootAsync({{{.id = "bd_offer", .enable = true}}}, {&player.Get<BirthdayOfferServiceGate>()})
         .Take();

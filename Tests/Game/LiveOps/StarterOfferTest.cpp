@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/StarterOffer/StarterOfferService.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::StarterOffer {
@@ -20,7 +22,7 @@ OfferTypeConfig Pack(std::string productId, std::vector<GameRewardEntry> rewards
 
 struct StarterOfferTest : testing::Test {
     Player player;
-    Configuration::StarterOfferConfig& config = player.Get<Configuration::GameplayRemoteConfigs>().starterOfferConfig;
+    Configuration::StarterOfferConfig& config = player.Get<Configuration::StarterOfferConfig>();
     Saves::UserData& data = player.Get<Saves::UserDataService>().Data();
     StarterOfferLifecycleController& offer = player.Get<StarterOfferLifecycleController>();
     StarterOfferRewardProcessor& processor = player.Get<StarterOfferRewardProcessor>();

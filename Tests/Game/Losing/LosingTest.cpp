@@ -4,7 +4,7 @@
 
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Ads/InstantAds.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Economy/ItemPriceProvider.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/LayerCommunication/Events.h"
@@ -32,15 +32,14 @@ public:
         SkipTutorials();
         WaitFor(WindowsNames::MainWindow);
         // Where boosters can be chosen, other windows take the place of these.
-        Get<Services::Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable = false;
+        Get<Services::Configuration::StarterBoosterConfig>().enable = false;
         Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
         Get<Services::Inventory::InventoryService>().Add(Elements::Coins, coins - Coins());
         Begin();
     }
 
     void Begin() {
-        Get<Services::Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable =
-            m_boosters == StarterBoosters::Yes;
+        Get<Services::Configuration::StarterBoosterConfig>().enable = m_boosters == StarterBoosters::Yes;
         Press("Play");
         if (m_boosters == StarterBoosters::Yes) return;
         WaitForLevel();
@@ -198,7 +197,7 @@ TEST(LosingTest, NothingIsHalfPaidWhenTheGameIsKilled) {
         player.Kill();
         player.Start();
         player.WaitFor(WindowsNames::MainWindow);
-        player.Get<Services::Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable = false;
+        player.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
         player.Press("Play");
         player.WaitUntil([&] { return player.OpenWindows().starts_with("GameplayWindow"); });
         player.Wait(5);

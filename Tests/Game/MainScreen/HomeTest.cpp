@@ -3,6 +3,8 @@
 #include <random>
 
 #include "Game/MainScreen/IMainScreenEntryListener.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
 #include "Game/Services/NavigationBar/NavigationBarTabs.h"
@@ -86,7 +88,7 @@ TEST(HomeTest, AWinThatAnEarlierVersionHasMarkedIsPaidOnce) {
     auto& save = phone.Get<Services::Saves::UserDataService>();
     save.Data().shopData.pendingCoins = 3;
     save.SavePlayerData();
-    const int32_t reward = phone.Get<Services::Configuration::GameplayRemoteConfigs>().softCurrencyConfig.levelReward;
+    const int32_t reward = phone.Get<Services::Configuration::SoftCurrencyConfig>().levelReward;
     for (int start = 0; start < 2; ++start) {
         phone.Close();
         phone.Start();
@@ -217,8 +219,8 @@ TEST(HomeTest, WhoeverLeavesWithAPopupIsNotFollowedByTheNextOne) {
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.SkipTutorials();
     phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 2;
-    phone.Get<Services::Configuration::GameplayRemoteConfigs>().liveOpsPopupsConfig = {
-        .popupItems = {{"way out", 1}, {"next", 2}}, .maxPopupsPerSession = 2};
+    phone.Get<Services::Configuration::PopupsConfig>() = {.popupItems = {{"way out", 1}, {"next", 2}},
+                                                          .maxPopupsPerSession = 2};
     phone.Get<Session::MainFlowPopupsOrchestrator>().Initialize();
     phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);

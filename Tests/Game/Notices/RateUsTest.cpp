@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"

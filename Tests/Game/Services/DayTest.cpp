@@ -63,6 +63,7 @@ struct DayTest : Velmora::FrameworkTest {
         container.Instance(logs);
         container.Instance(loggers);
         container.Instance(configs);
+        Configuration::RegisterSections(container);
         container.Instance(texts).As<Localization::ILocalizationManager>();
         container.Instance(lives).As<Notifications::INotificationsDataProvider>();
         Storage::InstallStorage(container, folder.Path());

@@ -1,3 +1,4 @@
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Session/MainFlow.h"
 
 #include "Tests/Modules/FrameworkTest.h"
@@ -54,6 +55,7 @@ TEST_F(MainFlowTest, PopupsThatAreDueComeInTheirOrderAndNeverTooMany) {
     };
     configs.liveOpsPopupsConfig = {.popupItems = {{"race", 5}, {"quest", 2}}, .maxPopupsPerSession = 3};
     container.Instance(configs);
+    Services::Configuration::RegisterSections(container);
     Add<0>("race", StartupPopupCategory::Feature, yes);
     Add<1>("slow", StartupPopupCategory::Reward, never);
     Add<2>("quest", StartupPopupCategory::Feature, yes);

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/Board/Table/BoardView.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -15,8 +15,7 @@ TEST(RestartBubbleTest, WhoCantPayForTheStockIsOfferedANewBeginning) {
     phone.Start();
     phone.WaitUntil([&] { return phone.Get<LevelOnTable>().level != nullptr; });
     phone.Wait(3);
-    phone.Get<Services::Configuration::GameplayRemoteConfigs>().paidRestoreConfig = {.enable = true,
-                                                                                     .restartBubbleEnable = true};
+    phone.Get<Services::Configuration::PaidRestoreConfig>() = {.enable = true, .restartBubbleEnable = true};
     phone.Get<Services::Economy::PaidRestoreStockService>().SetPaidRestoreCount(1);
     auto& level = *phone.Get<LevelOnTable>().level;
     auto& bubble = *level.Board().View().stock->restoreStockView->restartBubbleView;

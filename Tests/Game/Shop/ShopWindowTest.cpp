@@ -1,9 +1,11 @@
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Shop/ShopWindow.h"
 
 #include <gtest/gtest.h>
 
 #include "Game/Services/Ads/InstantAds.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
@@ -167,8 +169,7 @@ TEST_F(ShopWindowTest, NobodyBuysTheRemovalOfAdvertisementsTwice) {
 TEST_F(ShopWindowTest, FreeCoinsNeedAWhileToComeBack) {
     Open();
     const int32_t before = Coins();
-    const auto& pack =
-        *player.Get<Services::Configuration::GameplayRemoteConfigs>().shopConfig.shopBlocks.TryGetRewardedPack();
+    const auto& pack = *player.Get<Services::Configuration::ShopConfig>().shopBlocks.TryGetRewardedPack();
     for (int32_t i = 0; i < pack.claimsPerCycle; ++i) player.Press("Free");
     EXPECT_EQ(Coins(), before + pack.claimsPerCycle * pack.amount);
     EXPECT_EQ(player.Find("Recharges/Time").Get<Label>()->text, "04h 00m");

@@ -2,6 +2,7 @@
 
 #include "Engine/Interface/Label.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"

@@ -126,7 +126,7 @@ TEST(WinScreenTest, TheWayOnIsAlwaysThere) {
 
 TEST(WinScreenTest, WhoCannotBeToldWhatWasWonIsPaidAllTheSame) {
     Winner player(Winner::GoesOn::ToNextLevel, Phone::Broken<Economy::LevelRewardMultiplierProvider>());
-    player.Get<Configuration::GameplayRemoteConfigs>().starterBoosterConfig.enable = false;
+    player.Get<Configuration::StarterBoosterConfig>().enable = false;
     player.Open(GameWindowsNames::ShopWinScreen);
     player.Wait(3);
     player.Press("Next");
@@ -167,7 +167,7 @@ TEST(WinTest, WhoIsThrownOutAfterAWinHasAllThatItBrings) {
 TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) {
     Player player;
     auto& save = player.Get<Saves::UserDataService>().Data();
-    auto& config = player.Get<Configuration::GameplayRemoteConfigs>().starterBoosterConfig;
+    auto& config = player.Get<Configuration::StarterBoosterConfig>();
     save.userProgress.currentLevel = 50;
     save.starterBoosterData = {true, true, 1, 1};
     config.maxSelectableBoosters = 1;

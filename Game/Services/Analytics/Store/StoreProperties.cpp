@@ -7,6 +7,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Purchases/IPackContentProvider.h"
 #include "Game/Services/Rewards/RewardEntries.h"
+#include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
@@ -75,7 +76,7 @@ StoreProps StorePropertiesProvider::Describe(const std::string& productId) const
         (Find(blocks.specialPacks, &SpecialPack::id, id) || Find(blocks.replacementPacks, &SpecialPack::id, id))) {
         StoreProps pack = special(id);
         if (id == Catalogues::SpecialPackIds::PiggyBank) {
-            const int32_t coins = Get<Saves::UserDataService>().Data().piggyBankData.earnedCoins;
+            const int32_t coins = Get<Saves::UserDataService>().Data<Saves::PiggyBankData>().earnedCoins;
             pack.content = "Coins: " + std::to_string(coins) + (pack.content.empty() ? "" : ", " + pack.content);
         }
         return pack;
@@ -85,7 +86,7 @@ StoreProps StorePropertiesProvider::Describe(const std::string& productId) const
 
 double StorePriceProvider::GetUsdPrice(const std::string& productId, const std::string& paymentProcessor) const {
     const std::string id = ShortId(productId);
-    const auto& prices = Get<GameplayRemoteConfigs>().storePricesConfig.prices;
+    const auto& prices = Get<Configuration::StorePricesConfig>().prices;
     // The last one of a name counts.
     const auto price = std::ranges::find(prices.rbegin(), prices.rend(), id,
                                          [](const Configuration::StorePrice& entry) { return ShortId(entry.id); });

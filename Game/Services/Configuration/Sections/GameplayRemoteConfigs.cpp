@@ -2,25 +2,38 @@
 
 #include <algorithm>
 
+#include "Engine/Composition/Container.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::Services::Configuration {
 
-RECORD_MEMBERS(GameplayRemoteConfigs, "Game.Services.Configuration.GameplayRemoteConfigs", applovinAds, adsFloorConfig,
-               adsBreakConfigs, adsConfig, adsSettingsConfig, adsThirdPartySettings, availableLocales, rateUsConfig,
-               levelMapFileNamesEn, levelMapFileNamesDe, levelMapFileNamesEs, levelMapFileNamesFr, levelMapFileNamesPt,
-               levelMapFileNamesIt, levelMapFileNamesRu, levelMapFileNamesJa, levelMapFileNamesKo, levelMapFileNamesZh,
-               levelMapFileNamesNl, levelMapFileNamesTr, softCurrencyConfig, shopConfig, storePricesConfig, application,
-               notificationsConfig, boostersConfig, updatePopup, resetGiftPopup, techAnalytics, analyticsEventFilter,
-               winStreakConfig, coreLogicConfig, animationsConfig, reviveBottomBoxConfig, starterOfferConfig,
-               decoyOfferConfig, piggyBankConfig, mainWidgetsConfig, raceConfig, liveOpsConfig, contentDownloadConfig,
-               inGameStreakConfig, paywallConfig, dailyRewardsConfig, livesConfig, adsUnitIdsConfig, liveOpsPopupsConfig,
-               featureFlags, dynamicDifficultyConfig, anrWatchdogConfig, paidRestoreConfig, lockersConfig, metaConfig,
-               metaRegionCatalogConfig, metaRegionBalanceConfigTable, cascadeEventsConfig, puzzleEventConfig,
-               dynamicAssetsConfig, testDynamicFeatureConfig, revivesMovesOffer, noAdsPackContentConfig,
-               premiumCoinsPackContentConfig, coreVisualFeedback, starterBoosterConfig, diggingConfig, lavaQuestsConfig,
-               socialLogin, endlessTreasureConfig, appChargePaymentConfig, alternativePaymentTuning, payerRvLimit,
-               missedValidMoveHintConfig, birthdayOfferConfig)
+#define SECTIONS                                                                                                            \
+    applovinAds, adsFloorConfig, adsBreakConfigs, adsConfig, adsSettingsConfig, adsThirdPartySettings, availableLocales,    \
+        rateUsConfig, levelMapFileNamesEn, levelMapFileNamesDe, levelMapFileNamesEs, levelMapFileNamesFr,                   \
+        levelMapFileNamesPt, levelMapFileNamesIt, levelMapFileNamesRu, levelMapFileNamesJa, levelMapFileNamesKo,            \
+        levelMapFileNamesZh, levelMapFileNamesNl, levelMapFileNamesTr, softCurrencyConfig, shopConfig, storePricesConfig,   \
+        application, notificationsConfig, boostersConfig, updatePopup, resetGiftPopup, techAnalytics, analyticsEventFilter, \
+        winStreakConfig, coreLogicConfig, animationsConfig, reviveBottomBoxConfig, starterOfferConfig, decoyOfferConfig,    \
+        piggyBankConfig, mainWidgetsConfig, raceConfig, liveOpsConfig, contentDownloadConfig, inGameStreakConfig,           \
+        paywallConfig, dailyRewardsConfig, livesConfig, adsUnitIdsConfig, liveOpsPopupsConfig, featureFlags,                \
+        dynamicDifficultyConfig, anrWatchdogConfig, paidRestoreConfig, lockersConfig, metaConfig, metaRegionCatalogConfig,  \
+        metaRegionBalanceConfigTable, cascadeEventsConfig, puzzleEventConfig, dynamicAssetsConfig,                          \
+        testDynamicFeatureConfig, revivesMovesOffer, noAdsPackContentConfig, premiumCoinsPackContentConfig,                 \
+        coreVisualFeedback, starterBoosterConfig, diggingConfig, lavaQuestsConfig, socialLogin, endlessTreasureConfig,      \
+        appChargePaymentConfig, alternativePaymentTuning, payerRvLimit, missedValidMoveHintConfig, birthdayOfferConfig
+
+RECORD_MEMBERS(GameplayRemoteConfigs, "Game.Services.Configuration.GameplayRemoteConfigs", SECTIONS)
+
+template <class Section>
+static void RegisterSection(Engine::Container& container, Section GameplayRemoteConfigs::* section) {
+    container.Single<Section>([section](Engine::Container& c) {
+        return std::shared_ptr<Section>(std::shared_ptr<void>(), &(c.Get<GameplayRemoteConfigs>().*section));
+    });
+}
+
+void RegisterSections(Engine::Container& container){
+#define REGISTER_SECTION(name) RegisterSection(container, &GameplayRemoteConfigs::name);
+    FOR_EACH(REGISTER_SECTION, SECTIONS)}
 
 GameplayRemoteConfigs::GameplayRemoteConfigs() = default;
 GameplayRemoteConfigs::GameplayRemoteConfigs(const GameplayRemoteConfigs&) = default;

@@ -11,6 +11,10 @@
 #include "Game/Services/Configuration/Sections/Meta.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
 
+namespace Engine {
+class Container;
+}
+
 namespace Game::Services::Configuration {
 
 // All that can be tuned about the game without a new version of it: a section for each feature.
@@ -101,5 +105,9 @@ struct GameplayRemoteConfigs {
     // The files of a language by its code, "de" or "DE". A language that has none plays in English.
     const LevelMapFileNames& GetLevelMapFileNamesForLocale(std::string_view locale) const;
 };
+
+// Has each section found under its own type, wherever the container has the GameplayRemoteConfigs: whoever needs one does
+// not have to know the others.
+void RegisterSections(Engine::Container& container);
 
 }

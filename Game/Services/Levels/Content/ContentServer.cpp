@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "Game/Services/Configuration/Sections/Content.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::Services::Levels::Content {

@@ -2,10 +2,14 @@
 
 #include "Engine/Events/Signal.h"
 #include "Engine/Web/Client.h"
-#include "Game/Services/Configuration/Sections/Content.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/InternetReachability/IServerReachabilityProvider.h"
 #include "Game/Services/Levels/Content/ContentStore.h"
+
+namespace Game::Services::Configuration {
+struct ContentDownloadConfig;
+struct ILogger;
+}
 
 namespace Game::Services::Levels::Content {
 

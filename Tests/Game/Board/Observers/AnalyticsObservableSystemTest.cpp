@@ -1,6 +1,7 @@
 #include "Game/Board/Observers/AnalyticsObservableSystem.h"
 
 #include "Game/Board/Observers/TutorialAnalyticsSystem.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Tests/Game/Core/TestTable.h"
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferScheduleProvider.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Time/Calendar.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"
 

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPopup.h"
+#include "Game/Services/Configuration/Sections/Common.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -57,7 +60,7 @@ struct DecoyOfferTest : testing::Test {
     }
 
     Player player;
-    Configuration::DecoyOfferConfig& config = player.Get<Configuration::GameplayRemoteConfigs>().decoyOfferConfig;
+    Configuration::DecoyOfferConfig& config = player.Get<Configuration::DecoyOfferConfig>();
     Saves::UserData& data = player.Get<Saves::UserDataService>().Data();
     DecoyOfferService& service = player.Get<DecoyOfferService>();
     const DecoyOfferRewardProvider& rewards = player.Get<DecoyOfferRewardProvider>();

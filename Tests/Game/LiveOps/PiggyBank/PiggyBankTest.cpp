@@ -3,6 +3,9 @@
 #include <random>
 
 #include "Game/LiveOps/PiggyBank/PiggyBankCheatService.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -36,7 +39,7 @@ struct PiggyPlayer : Player {
         for (int i = 0; i < count; ++i) Bank().ApplyCoinsProgress(Bank().GetCurrentOfferTypeConfig()->piggyCoinsPerLevel);
     }
     void SwitchOn() {
-        const auto& config = Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig;
+        const auto& config = Get<Configuration::LiveOpsConfig>();
         Get<Services::LiveOps::LiveOpsService>().BootAsync(config, {&Bank()}).Take();
     }
     void AskStore() { Get<PiggyBankRewardProcessor>().OnPurchaseStarted("piggybank"); }
@@ -146,7 +149,7 @@ TEST(PiggyBankTest, CoinsArePaidAlsoWhenTheConfigurationNoLongerKnowsTheBank) {
     PiggyPlayer player;
     player.Visit(Monday);
     player.WinLevels(24);
-    player.Get<Configuration::GameplayRemoteConfigs>().piggyBankConfig.piggyTypes.clear();
+    player.Get<Configuration::PiggyBankConfig>().piggyTypes.clear();
     EXPECT_EQ(player.Deliver(), 6000);
 }
 

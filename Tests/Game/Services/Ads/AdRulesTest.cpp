@@ -6,6 +6,7 @@
 #include "Game/Services/Ads/InstantAds.h"
 #include "Game/Services/Ads/PayerRvLimitPolicyService.h"
 #include "Game/Services/Ads/PaywallService.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Platform/Ads/MaxStandIn.h"
 #include "Tests/Game/Services/Economy/PlayerParts.h"
 

@@ -3,6 +3,7 @@
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Audio/ButtonWithAudio.h"
 #include "Game/Services/Audio/IAudioService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Tests/Game/Windows/Player.h"
 

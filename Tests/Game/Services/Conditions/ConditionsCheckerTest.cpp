@@ -1,4 +1,5 @@
 #include "Game/Services/Conditions/ConditionsChecker.h"
+#include "Game/Services/Saves/Records/Progress.h"
 
 #include <gtest/gtest.h>
 

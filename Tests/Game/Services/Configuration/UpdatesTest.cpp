@@ -5,6 +5,9 @@
 #include "Game/Services/Configuration/ConfigurationInstaller.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Configuration/Sections/Ads.h"
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
 #include "Modules/Analytics/AnalyticsService.h"
 #include "Tests/Modules/Backend/Phone.h"
@@ -114,7 +117,7 @@ struct UpdatesTest : testing::Test {
         }
 
         Announcements announcements;
-        const ShopConfig& Shop() { return container->Get<GameplayRemoteConfigs>().shopConfig; }
+        const ShopConfig& Shop() { return container->Get<ShopConfig>(); }
         SegmentationUpdatePolicyRunner& Runner() { return container->Get<SegmentationUpdatePolicyRunner>(); }
         EcpmProvider& Ecpm() { return container->Get<EcpmProvider>(); }
     };

@@ -1,5 +1,6 @@
 #include "Game/Services/Device/AppsflyerUserIdSyncStep.h"
 #include "Game/Services/Device/FirebaseAnalyticsInstanceIdProvider.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 
 // The ids by which others know the player.

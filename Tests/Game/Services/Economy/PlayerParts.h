@@ -7,6 +7,7 @@
 #include "Game/Services/Economy/EconomyInstaller.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/SavesInstaller.h"
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"
@@ -34,6 +35,7 @@ struct PlayerParts : Storage::StorageParts {
         container.Instance(storage).As<Storage::IStorageService>();
         container.Instance(events);
         container.Instance(configs);
+        Configuration::RegisterSections(container);
         container.Instance(flags);
         container.Instance(serverTime).As<Time::IServerTimeProvider>();
         container.Instance(analytics).As<Analytics::IItemsAnalyticsService>();

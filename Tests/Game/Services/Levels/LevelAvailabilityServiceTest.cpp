@@ -1,4 +1,5 @@
 #include "Game/Services/Levels/LevelAvailabilityService.h"
+#include "Game/Services/Saves/Records/Progress.h"
 
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 

@@ -1,4 +1,5 @@
 #include "Game/Services/Levels/LevelCounterService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 

@@ -28,6 +28,7 @@ TEST(LevelsInstallerTest, ShippedLevelsComeWithTheirPictures) {
     container.Instance(logs);
     container.Instance(client);
     container.Instance(configuration);
+    Configuration::RegisterSections(container);
     container.Instance(network)
         .As<InternetReachability::IInternetReachabilityProvider, InternetReachability::IServerReachabilityProvider>();
     Storage::InstallStorage(container, folder.Path());

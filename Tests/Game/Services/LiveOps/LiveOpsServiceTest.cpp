@@ -1,6 +1,7 @@
 #include "Game/Services/LiveOps/LiveOpsService.h"
 
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 #include "Game/Services/LiveOps/LiveOpsInstaller.h"
 #include "Tests/Modules/FrameworkTest.h"
@@ -202,6 +203,7 @@ TEST_F(LiveOpsServiceTest, WhateverIsRegisteredAsAFeatureStartsWithTheApplicatio
     configs.liveOpsConfig.liveOpsEntries = {{.id = "race", .enable = true, .autoEnableOnBoot = true}};
     Feature race("race", frame, told);
     container.Instance(configs);
+    Configuration::RegisterSections(container);
     container.Instance(race).As<ILiveOps>();
     InstallLiveOps(container);
     const auto start = container.Get<LiveOpsInitializerStep>().InitializeAsync({});

@@ -8,6 +8,7 @@
 #include "Game/Services/InternetReachability/NoNetwork.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Windows/Window.h"
 #include "Modules/Logging/LogManager.h"
 #include "Modules/Windows/WindowsBuilder.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/NavigationBar/NavigationBarButtons.h"
 #include "Game/Services/NavigationBar/NavigationBarTabs.h"
 #include "Game/Services/NavigationBar/NavigationService.h"
@@ -27,7 +27,7 @@ struct Pages : INavigationHandler {
 
 struct NavigationBarTest : testing::Test {
     void SetHasBar(bool hasBar) {
-        player.Get<Configuration::GameplayRemoteConfigs>().featureFlags.definitions = {{"feature.navigation_bar", hasBar}};
+        player.Get<Configuration::FeatureFlagsConfig>().definitions = {{"feature.navigation_bar", hasBar}};
     }
 
     Pages pages;

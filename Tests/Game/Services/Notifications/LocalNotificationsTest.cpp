@@ -2,6 +2,7 @@
 
 #include "Engine/Files/Files.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Saves/Records/Shop.h"
 #include "Tests/Game/Services/Localization/EnglishTexts.h"
 #include "Tests/Modules/FrameworkTest.h"
 

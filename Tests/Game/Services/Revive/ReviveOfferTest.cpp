@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "Game/Services/Ads/InstantAds.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
 #include "Game/Services/Revive/ReviveInstaller.h"
 #include "Game/Services/Revive/ReviveMovesOffer.h"
 #include "Game/Services/Revive/RevivePopupFooterBoxService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Shop/ReviveOfferProducts.h"
 #include "Modules/Analytics/AnalyticsService.h"
 #include "Tests/Game/Windows/Player.h"
@@ -43,7 +45,7 @@ struct ReviveOfferTest : testing::Test {
         });
         InstallRevive(container);
     }};
-    Configuration::RevivesMovesOfferConfig& config = player.Get<Configuration::GameplayRemoteConfigs>().revivesMovesOffer;
+    Configuration::RevivesMovesOfferConfig& config = player.Get<Configuration::RevivesMovesOfferConfig>();
     Saves::UserData& data = player.Get<Saves::UserDataService>().Data();
     IReviveMovesOfferService& offer = player.Get<IReviveMovesOfferService>();
     IRevivePopupFooterBoxService& footer = player.Get<IRevivePopupFooterBoxService>();

@@ -1,5 +1,6 @@
 #include "Engine/Json/JsonReader.h"
 #include "Engine/Records/AJson.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataLoader.h"
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 

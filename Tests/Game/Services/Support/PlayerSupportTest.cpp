@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "Game/Services/Configuration/FirstRunSessionGate.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/InternetReachability/NoInternetGameChecker.h"
 #include "Game/Services/RateUs/RateUsService.h"
 #include "Game/Services/Samples/FeatureFlagSample.h"
 #include "Game/Services/Samples/InventorySample.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Support/AppVersion.h"
 #include "Game/Services/Support/CompensationService.h"
 #include "Game/Services/Support/UpdatePopupService.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Widgets/WidgetResolveAnimations.h"
 #include "Tests/Game/Windows/Player.h"
@@ -46,7 +46,7 @@ struct Feature : IFeatureWidgetTapAction,
 
 struct WidgetsTest : testing::Test {
     WidgetsTest() {
-        auto& config = player.Get<Configuration::GameplayRemoteConfigs>().mainWidgetsConfig;
+        auto& config = player.Get<Configuration::MainWidgetsConfig>();
         config = {.maxEventSlots = 2, .maxOfferSlots = 5};
         config.widgets = {{"race", "event", 1},  {"dig", "Event", 3},    {"streak", "EVENT", 2}, {"puzzle", "event", 2},
                           {"piggy", "offer", 1}, {"gift", "present", 9}, {"", "offer", 9}};
@@ -168,7 +168,7 @@ TEST_F(WidgetsTest, AnArrowTellsThatThereIsMore) {
         player.Wait(0.1);
         return std::pair(place.Find("Window/ArrowBottom")->IsActive(), place.Find("Window/ArrowTop")->IsActive());
     };
-    auto& config = player.Get<Configuration::GameplayRemoteConfigs>().mainWidgetsConfig;
+    auto& config = player.Get<Configuration::MainWidgetsConfig>();
     config.rightOverflow = Configuration::OverflowMode::Scroll;
     for (const char* id : {"race", "dig", "streak"}) Publish(id);
     widgets.Initialize();

@@ -5,6 +5,7 @@
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Crypto/Hash.h"
 #include "Engine/Files/Files.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Levels/LevelFile.h"
 #include "Game/Services/Levels/LevelProvider.h"
 #include "Platform/Backend/Server.h"
