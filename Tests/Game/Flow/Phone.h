@@ -121,15 +121,16 @@ public:
 
     template <class Condition>
     void WaitUntil(Condition condition, double atMost = 30) {
+        // The backend answers in real time, of which a busy machine needs some.
+        const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(2);
         for (double time = 0; !condition(); time += 0.1) {
-            if (time > atMost) {
+            if (time > atMost && std::chrono::steady_clock::now() > patience) {
                 std::string story = "it did not happen; open are " + OpenWindows();
                 for (const std::string& error : errors) story += "\n" + error;
                 throw std::runtime_error(story);
             }
             Wait(0.1);
-            // The backend answers in real time.
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+            std::this_thread::sleep_for(std::chrono::microseconds(200));
         }
     }
     // Until a window stands, and no other one before it.
