@@ -7,6 +7,7 @@
 #include "Game/Losing/LosingInstaller.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/Notices/NoticesInstaller.h"
+#include "Game/RewardFlights/RewardFlightsInstaller.h"
 #include "Game/Services/Analytics/AnalyticsInstaller.h"
 #include "Game/Services/Audio/AudioInstaller.h"
 #include "Game/Services/Localization/LocalizationInstaller.h"
@@ -46,6 +47,7 @@ void InstallRooms(Engine::Container& container) {
     Services::Widgets::InstallWidgets(container);
     Services::WebShop::InstallWebShop(container);
     TopBar::InstallTopBar(container);
+    RewardFlights::InstallRewardFlights(container);
     Settings::InstallSettings(container);
     Account::InstallAccount(container);
     Town::InstallTown(container);

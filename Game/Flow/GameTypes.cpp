@@ -3,9 +3,9 @@
 #include "Game/Board/BoardTypes.h"
 #include "Game/Level/LevelInstaller.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
+#include "Game/RewardFlights/Bought/RewardsInstaller.h"
 #include "Game/Services/Ui/UiTypes.h"
 #include "Game/Session/SessionInstaller.h"
-#include "Game/Shop/Rewards/RewardsInstaller.h"
 #include "Game/Shop/ShopInstaller.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
 #include "Game/TopBar/TopBarInstaller.h"
@@ -21,7 +21,7 @@ void AddGameTypes(Engine::Application& application) {
     Session::AddSessionTypes(application);
     Shop::AddShopTypes(application);
     TopBar::AddTopBarTypes(application);
-    Shop::Rewards::AddRewardsTypes(application);
+    RewardFlights::Bought::AddRewardsTypes(application);
     Winning::AddWinningTypes(application);
     MainScreen::AddMainScreenTypes(application);
     Town::AddTownTypes(application);

@@ -1,11 +1,21 @@
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
+#include "Game/LiveOps/CascadeEvents/CascadeEventAnalytics.h"
+#include "Game/LiveOps/Digging/DiggingAnalytics.h"
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureAnalytics.h"
+#include "Game/LiveOps/LavaQuest/LavaQuestAnalytics.h"
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventAnalytics.h"
+#include "Game/LiveOps/WeekendRace/WeekendRaceAnalytics.h"
 
 #include "Game/LiveOps/FeatureContributors.h"
-#include "Game/LiveOps/LavaQuestAnalytics.h"
-#include "Game/LiveOps/TokenEventsAnalytics.h"
-#include "Game/LiveOps/WeekendRaceAnalytics.h"
 
 namespace Game::LiveOps {
+
+using namespace CascadeEvents;
+using namespace Digging;
+using namespace EndlessTreasure;
+using namespace LavaQuest;
+using namespace PuzzleEvent;
+using namespace WeekendRace;
 
 void InstallLiveOpsAnalytics(Engine::Container& container) {
     // Where two have something to say under one key, the first one does.

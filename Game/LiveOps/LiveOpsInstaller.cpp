@@ -2,10 +2,12 @@
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferInstaller.h"
 #include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
+#include "Game/LiveOps/Digging/DiggingInstaller.h"
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
+#include "Game/LiveOps/Offers/StartedPurchases.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankInstaller.h"
-#include "Game/LiveOps/StartedPurchases.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferInstaller.h"
+#include "Game/LiveOps/WinStreak/WinStreakInstaller.h"
 
 namespace Game::LiveOps {
 
@@ -16,6 +18,8 @@ void InstallLiveOps(Engine::Container& container) {
     DecoyOffer::InstallDecoyOffer(container);
     BirthdayOffer::InstallBirthdayOffer(container);
     PiggyBank::InstallPiggyBank(container);
+    WinStreak::InstallWinStreak(container);
+    Digging::InstallDigging(container);
     InstallLiveOpsAnalytics(container);
 }
 

@@ -1,11 +1,19 @@
 #include "Game/LiveOps/LiveOpsModule.h"
 
+#include "Game/Services/Configuration/FeatureFlagService.h"
+
 namespace Game::LiveOps {
 
 using Services::LiveOps::LiveOpsState;
 
-LiveOpsModule::LiveOpsModule(Engine::Container& services, std::string_view id, std::string_view logTag)
-    : FeaturePart(services), m_id(id), m_logTag(logTag), m_work(Get<Engine::Frame>().Errors()) {}
+LiveOpsModule::LiveOpsModule(Engine::Container& services, std::string_view id, std::string_view logTag,
+                             Configuration::FeatureFlagKey flag)
+    : FeaturePart(services), m_id(id), m_logTag(logTag), m_flag(flag), m_work(Get<Engine::Frame>().Errors()) {}
+
+bool LiveOpsModule::IsEnabled() const {
+    return m_liveOps.IsRemoteEnabled(m_id) &&
+           (m_flag.value.empty() || Get<Configuration::FeatureFlagService>().IsEnabled(m_flag));
+}
 
 void LiveOpsModule::LogOperation(std::string_view operation) const {
     m_logger.Debug("{0}{1} {2} '{3}'", "[liveops]", m_logTag, operation, m_id);

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Game/LiveOps/FeaturePart.h"
+#include "Game/Services/Configuration/FeatureFlags.h"
+#include "Game/Services/LiveOps/FeatureIds.h"
 #include "Game/Services/LiveOps/LiveOpsService.h"
 
 namespace Game::LiveOps {
@@ -8,8 +10,9 @@ namespace Game::LiveOps {
 // A feature that LiveOpsService switches on and off. Register it as ILiveOps, and name it in `LiveOps.json`.
 class LiveOpsModule : public Services::LiveOps::ILiveOps, protected FeaturePart {
 public:
-    // `logTag` is by which the log knows the feature, such as "[starter_offer]".
-    LiveOpsModule(Engine::Container& services, std::string_view id, std::string_view logTag);
+    // `logTag` is by which the log knows the feature, such as "[starter_offer]". Some have a `flag` that must be on as well.
+    LiveOpsModule(Engine::Container& services, std::string_view id, std::string_view logTag,
+                  Configuration::FeatureFlagKey flag = {});
 
     std::string_view Id() const override { return m_id; }
     Task<> InitializeAsync() override;
@@ -17,7 +20,7 @@ public:
     Task<> DisableAsync() override;
 
     // Whether the configuration wants it, running or not.
-    bool IsEnabled() const { return m_liveOps.IsRemoteEnabled(m_id); }
+    bool IsEnabled() const;
     // Switches it on if it may run, and says whether it does.
     Task<bool> EnsureLiveOpsEnabledAsync() const;
     // The same in the background, for features that come by themselves: called after a won level and when the player comes
@@ -34,6 +37,7 @@ protected:
     Services::LiveOps::LiveOpsService& m_liveOps = Get();
 
 private:
+    const Configuration::FeatureFlagKey m_flag;
     Engine::TaskScope m_work;
 };
 

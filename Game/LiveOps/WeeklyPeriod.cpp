@@ -15,7 +15,11 @@ double GetUtcOffsetHours(UtcTime now) {
     return duration<double, hours::period>(Engine::ToLocal(now).time_since_epoch() - now.time_since_epoch()).count();
 }
 
-static Ticks ToTicks(double utcOffsetHours) { return round<Ticks>(duration<double, hours::period>(utcOffsetHours)); }
+Ticks HoursToTicks(double utcOffsetHours) { return round<Ticks>(duration<double, hours::period>(utcOffsetHours)); }
+
+Engine::LocalTime Period::ToLocal(UtcTime time) const {
+    return Engine::LocalTime(time.time_since_epoch() + HoursToTicks(utcOffsetHours));
+}
 
 std::optional<Period> GetWeeklyPeriod(const WeeklyTime& start, int32_t durationSeconds, UtcTime now, double utcOffsetHours) {
     const auto day = Services::Time::ParseWeekday(start.weekday);
@@ -23,7 +27,7 @@ std::optional<Period> GetWeeklyPeriod(const WeeklyTime& start, int32_t durationS
     if (!day || !time || durationSeconds <= 0) return std::nullopt;
 
     // As if the player's clocks showed UTC.
-    const UtcTime local = now + ToTicks(utcOffsetHours);
+    const UtcTime local = now + HoursToTicks(utcOffsetHours);
     const auto today = floor<days>(local);
     UtcTime begin = today + (*day - weekday(today)) + *time;
     const bool isLater = begin > local;
@@ -32,8 +36,28 @@ std::optional<Period> GetWeeklyPeriod(const WeeklyTime& start, int32_t durationS
     if (isLater && !isToday && local < begin - weeks(1) + seconds(durationSeconds)) begin -= weeks(1);
     if (!isLater && local >= begin + seconds(durationSeconds)) begin += weeks(1);
 
-    begin -= ToTicks(utcOffsetHours);
-    return Period{begin, begin + seconds(durationSeconds)};
+    begin -= HoursToTicks(utcOffsetHours);
+    return Period{begin, begin + seconds(durationSeconds), utcOffsetHours};
+}
+
+int32_t SecondsBetween(const WeeklyTime& start, const WeeklyTime& end) {
+    const auto startDay = Services::Time::ParseWeekday(start.weekday), endDay = Services::Time::ParseWeekday(end.weekday);
+    const auto startTime = Services::Time::ParseTimeOfDay(start.time), endTime = Services::Time::ParseTimeOfDay(end.time);
+    if (!startDay || !endDay || !startTime || !endTime) return 0;
+    seconds between = (*endDay - *startDay) + *endTime - *startTime;
+    if (between <= seconds()) between += weeks(1);
+    return static_cast<int32_t>(between.count());
+}
+
+std::optional<Period> GetRepeatingPeriod(Engine::LocalTime first, minutes duration, minutes interval, UtcTime now,
+                                         double utcOffsetHours) {
+    if (duration <= minutes()) return std::nullopt;
+    UtcTime begin = UtcTime(first.time_since_epoch()) - HoursToTicks(utcOffsetHours);
+    if (interval > minutes() && now > begin) {
+        begin += (now - begin) / interval * interval;
+        if (now >= begin + duration) begin += interval;
+    }
+    return Period{begin, begin + duration, utcOffsetHours};
 }
 
 std::optional<Period> GetRunningPeriod(std::span<const WeeklySchedule> schedules, UtcTime now, double utcOffsetHours) {

@@ -12,8 +12,6 @@
 #include "Game/Session/LevelStartService.h"
 #include "Game/Session/MainFlow.h"
 #include "Game/Session/MiniGames.h"
-#include "Game/Session/RewardFlights/RewardItemFactory.h"
-#include "Game/Session/RewardFlights/RewardResolveContextBuilder.h"
 #include "Game/Session/WinCoins.h"
 #include "Modules/SceneControllers/ControllerService.h"
 
@@ -49,16 +47,6 @@ struct LevelLoader : Levels::ILoaderWithSpinnerPopupService, Engine::ServiceUser
     Engine::Task<> CloseAsync() override { return Get<Popups::LoaderWithSpinnerPopupService>().CloseAsync(); }
 };
 
-static void InstallRewardFlights(Container& container) {
-    using namespace RewardFlights;
-    Register<RewardItemFactory>(container);
-    Register<CoinsCallbackProcess, IRewardAnimationCallbackProcess>(container);
-    Register<InfiniteLivesCallbackProcess, IRewardAnimationCallbackProcess>(container);
-    container.Single<RewardAnimationCallbackProcessProvider>([](Container& c) {
-        return std::make_unique<RewardAnimationCallbackProcessProvider>(c.All<IRewardAnimationCallbackProcess>());
-    });
-}
-
 void InstallSession(Container& container) {
     container.Single<Levels::DynamicDifficultyService>([](Container& c) {
         return std::make_unique<Levels::DynamicDifficultyService>(c.Get<Configuration::DynamicDifficultyConfig>(),
@@ -93,7 +81,6 @@ void InstallSession(Container& container) {
     Register<GameplayNavigator>(container);
     Register<MenuStateTransitionAwaiter>(container);
     container.Transient<MiniGameController>([](Container& c) { return std::make_unique<MiniGameController>(c); });
-    InstallRewardFlights(container);
     FeaturePopups::InstallFeaturePopups(container);
     using Velmora::SceneControllers::RegisterController;
     RegisterController<MiniGameController>(container, GameControllersId::MiniGame, "MiniGamesController");

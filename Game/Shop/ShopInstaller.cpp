@@ -6,7 +6,6 @@
 #include "Game/Shop/Packs/PackViews.h"
 #include "Game/Shop/PaymentChoicePopup.h"
 #include "Game/Shop/ReviveOfferProducts.h"
-#include "Game/Shop/Rewards/RewardsInstaller.h"
 #include "Game/Shop/ShopWindowPresenter.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
@@ -15,7 +14,6 @@ namespace Game::Shop {
 using Engine::Container;
 
 void InstallShop(Container& container) {
-    Rewards::InstallRewards(container);
     Velmora::Windows::WindowsBuilder windows(container);
     windows.RegisterPresenter<PaymentChoicePopupPresenter, PaymentChoicePopupView>()
         .As(GameWindowsNames::PaymentChoicePopup)

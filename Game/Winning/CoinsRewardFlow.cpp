@@ -15,6 +15,7 @@
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
+#include "Modules/Windows/WindowsRegistration.h"
 
 namespace Game::Winning {
 
@@ -76,7 +77,9 @@ int32_t CoinsRewardFlow::CoinsFor(int32_t movesLeft) const {
 
 Task<WindowId> CoinsRewardFlow::ChooseShopWinScreen() {
     const auto* events = Services().Try<LiveOps::LiveOpsService>();
-    if (events && events->IsEnabled("win_streak")) co_return GameWindowsNames::WinStreakWinPopup;
+    const bool hasStreakPopup =
+        Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(GameWindowsNames::WinStreakWinPopup) != nullptr;
+    if (hasStreakPopup && events && events->IsEnabled("win_streak")) co_return GameWindowsNames::WinStreakWinPopup;
     co_return co_await HasOtherRewards() ? GameWindowsNames::RewardedWinScreen : GameWindowsNames::ShopWinScreen;
 }
 

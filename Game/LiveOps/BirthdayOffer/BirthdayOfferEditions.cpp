@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <regex>
 
-#include "Game/LiveOps/OfferLifecycleController.h"
-#include "Game/LiveOps/OfferLog.h"
+#include "Game/LiveOps/Offers/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/OfferLog.h"
 #include "Game/Services/Configuration/Sections/Content.h"
 #include "Game/Services/Time/Calendar.h"
 

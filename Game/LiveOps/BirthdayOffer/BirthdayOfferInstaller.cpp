@@ -34,7 +34,7 @@ void InstallBirthdayOffer(Engine::Container& container) {
     Register<BirthdayOfferPrefabProvider>(container);
     Register<BirthdayOfferAnalytics>(container);
     Register<BirthdayOfferLocalNotifications, Notifications::INotificationsDataProvider>(container);
-    Register<BirthdayOfferPacks, Shop::IShopOffer, Offers::IBirthdayOfferOnRevive>(container);
+    Register<BirthdayOfferPacks, Shop::IShopOffer, Services::Offers::IBirthdayOfferOnRevive>(container);
     Register<Revive::BirthdayOfferFooterBoxProvider, Revive::IReviveFooterBoxProvider>(container);
 
     Register<BirthdayOfferPopupController>(container);

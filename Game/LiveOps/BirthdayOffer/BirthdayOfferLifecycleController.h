@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferRewardProvider.h"
-#include "Game/LiveOps/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/OfferLifecycleController.h"
 #include "Game/Services/Notifications/LocalNotifications.h"
 
 namespace Game::LiveOps::BirthdayOffer {

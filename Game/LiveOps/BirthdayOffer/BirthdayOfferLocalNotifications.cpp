@@ -1,6 +1,6 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLocalNotifications.h"
 
-#include "Game/LiveOps/OfferLog.h"
+#include "Game/LiveOps/Offers/OfferLog.h"
 #include "Game/Services/Configuration/Sections/Application.h"
 
 namespace Game::LiveOps::BirthdayOffer {

@@ -7,7 +7,7 @@ namespace Game::LiveOps::BirthdayOffer {
 using Engine::DisposableAction;
 
 BirthdayOfferPopupController::BirthdayOfferPopupController(Engine::Container& services)
-    : OfferPopupController(services, "Birthday offer"), m_work(Get<Engine::Frame>().Errors()) {}
+    : FeaturePopupController(services, "Birthday offer"), m_work(Get<Engine::Frame>().Errors()) {}
 
 Task<> BirthdayOfferPopupController::ShowAsync(std::string placement, std::string editionId,
                                                std::function<void()> onOpened) {
@@ -46,7 +46,7 @@ Task<> BirthdayOfferPopupController::Show(std::string placement, std::string edi
 
 void BirthdayOfferPopupController::TryClosePopupWithCompletion() {
     m_loading.reset();
-    if (!m_isPresenterClosing) OfferPopupController::TryClosePopupWithCompletion();
+    if (!m_isPresenterClosing) FeaturePopupController::TryClosePopupWithCompletion();
 }
 
 DisposableAction BirthdayOfferPopupController::NotifyPresenterClosing() {

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferContents.h"
-#include "Game/LiveOps/OfferPopupController.h"
+#include "Game/LiveOps/FeaturePopupController.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 
 // Opens the popup when its pictures are there. If the offer ends meanwhile, it does not open at all.
-class BirthdayOfferPopupController : public OfferPopupController {
+class BirthdayOfferPopupController : public FeaturePopupController {
 public:
     explicit BirthdayOfferPopupController(Engine::Container& services);
 

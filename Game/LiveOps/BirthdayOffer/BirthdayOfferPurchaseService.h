@@ -2,8 +2,8 @@
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferContents.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
-#include "Game/LiveOps/OfferPurchaseService.h"
-#include "Game/LiveOps/OfferRewardProcessor.h"
+#include "Game/LiveOps/Offers/OfferPurchaseService.h"
+#include "Game/LiveOps/Offers/OfferRewardProcessor.h"
 
 // How the offer is sold, and how the player gets what they have paid for.
 namespace Game::LiveOps::BirthdayOffer {

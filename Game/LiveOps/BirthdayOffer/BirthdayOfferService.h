@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPopupController.h"
-#include "Game/LiveOps/OfferService.h"
+#include "Game/LiveOps/Offers/OfferService.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Offers/IBirthdayOfferService.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferService.h"
-#include "Game/LiveOps/OfferWidget.h"
+#include "Game/LiveOps/Offers/OfferWidget.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 

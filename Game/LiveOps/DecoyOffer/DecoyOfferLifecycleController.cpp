@@ -1,6 +1,6 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
 
-#include "Game/LiveOps/OfferLog.h"
+#include "Game/LiveOps/Offers/OfferLog.h"
 
 namespace Game::LiveOps::DecoyOffer {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferRewardProvider.h"
-#include "Game/LiveOps/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/OfferLifecycleController.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Saves/Records/Offers.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferService.h"
-#include "Game/LiveOps/OfferPopup.h"
+#include "Game/LiveOps/Offers/OfferPopup.h"
 
 namespace Game::Services::Configuration {
 struct DecoyOfferConfig_TagEntry;

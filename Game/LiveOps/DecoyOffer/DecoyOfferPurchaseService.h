@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
-#include "Game/LiveOps/OfferPurchaseService.h"
-#include "Game/LiveOps/OfferRewardProcessor.h"
+#include "Game/LiveOps/Offers/OfferPurchaseService.h"
+#include "Game/LiveOps/Offers/OfferRewardProcessor.h"
 #include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::DecoyOffer {

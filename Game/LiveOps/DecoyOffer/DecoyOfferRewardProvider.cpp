@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Game/LiveOps/OfferLog.h"
+#include "Game/LiveOps/Offers/OfferLog.h"
 #include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
-#include "Game/LiveOps/OfferWidget.h"
+#include "Game/LiveOps/Offers/OfferWidget.h"
 #include "Game/Services/Offers/IDecoyOfferService.h"
 
 namespace Game::LiveOps::DecoyOffer {
 
-class DecoyOfferPopupController : public OfferPopupController {
+class DecoyOfferPopupController : public FeaturePopupController {
 public:
-    explicit DecoyOfferPopupController(Engine::Container& services) : OfferPopupController(services, "Decoy offer") {}
+    explicit DecoyOfferPopupController(Engine::Container& services) : FeaturePopupController(services, "Decoy offer") {}
 };
 
 // Packs that lie side by side on some days, so that one of them looks best.

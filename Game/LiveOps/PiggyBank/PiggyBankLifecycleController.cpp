@@ -1,6 +1,6 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
 
-#include "Game/LiveOps/OfferLog.h"
+#include "Game/LiveOps/Offers/OfferLog.h"
 
 namespace Game::LiveOps::PiggyBank {
 
@@ -14,32 +14,28 @@ bool PiggyBankLifecycleController::IsAvailable() const {
     return OfferLifecycleController::IsAvailable(config.startAfterLevel, config.notPaid, HasActiveOfferShow());
 }
 
-double PiggyBankLifecycleController::GetResolutionOffsetHours() const {
-    if (!Bank().lastTimeOfferShown.IsNever()) return Bank().utcOffsetHours;
-    const auto now = m_timer.CurrentTime();
-    return now ? GetUtcOffsetHours(*now) : 0;
+EventRun PiggyBankLifecycleController::Run() const {
+    const StoredTime shown = Bank().lastTimeOfferShown;
+    return {{.start = shown.Utc(), .utcOffsetHours = Bank().utcOffsetHours}, !shown.IsNever()};
 }
 
 std::optional<Period> PiggyBankLifecycleController::TryGetCurrentSchedulePeriod() const {
     const auto now = m_timer.CurrentTime();
     if (!now) return std::nullopt;
-    const auto period = GetRunningPeriod(m_rewards.Config().schedule, *now, GetResolutionOffsetHours());
-    LogPeriod(*now, period);
+    const auto period = GetRunningPeriod(m_rewards.Config().schedule, *now, Run().HoursAt(*now));
+    LogPeriod(*now, period.value_or(Period{.utcOffsetHours = Run().HoursAt(*now)}));
     return period;
 }
 
 // Whoever has travelled, or has set the clock, may miss a bank: this says why.
-void PiggyBankLifecycleController::LogPeriod(UtcTime now, const std::optional<Period>& period) const {
-    using Hours = std::chrono::duration<double, std::chrono::hours::period>;
-    const auto offset = std::chrono::round<Ticks>(Hours(GetResolutionOffsetHours()));
-    const auto [start, end] = period.value_or(Period());
+void PiggyBankLifecycleController::LogPeriod(UtcTime now, const Period& period) const {
     m_logger.Debug(
         "[ServerTime] [PiggyBank] ResolvePeriod - StartDateLocal: {0}, EndDateLocal: {1}, LocalNow: {2}, "
         "SavedOffsetAtStart: {3}, LiveDeviceOffset: {4}, SyncedUtc: {5}, offsetSource: {6}, found: {7}, StartDateUtc: {8}, "
         "EndDateUtc: {9}",
-        ToLogText(start + offset), ToLogText(end + offset), ToLogText(now + offset), Bank().utcOffsetHours,
-        GetUtcOffsetHours(now), ToLogText(now), Bank().lastTimeOfferShown.IsNever() ? "live" : "frozen", period.has_value(),
-        ToLogText(start), ToLogText(end));
+        ToLogText(UtcTime(period.LocalStart().time_since_epoch())), ToLogText(UtcTime(period.LocalEnd().time_since_epoch())),
+        ToLogText(now + HoursToTicks(period.utcOffsetHours)), Bank().utcOffsetHours, GetUtcOffsetHours(now), ToLogText(now),
+        Run().goesOn ? "frozen" : "live", period.Contains(now), ToLogText(period.start), ToLogText(period.end));
 }
 
 bool PiggyBankLifecycleController::IsActivated(const Period& period) const {
@@ -85,14 +81,13 @@ OfferActivationResult PiggyBankLifecycleController::TryActivate() {
 
 void PiggyBankLifecycleController::BeginShow() {
     const auto period = TryGetCurrentSchedulePeriod();
-    const double offsetHours = GetResolutionOffsetHours();
     const bool isFirst = Bank().lastTimeOfferShown.IsNever();
     // The second bank of a week begins with what lay in the first.
     const bool isSecond = IsActivated(*period);
     m_logger.Debug(
         "[PiggyBank] ApplyNewShow: isNewSchedulePeriod={0}, isFirstShow={1}, LastTimeShown={2}, currentPeriod.StartUtc={3}, "
         "offsetHours={4}, OfferType={5}, EarnedCoins={6}, ShowTimesCount={7}, FinishReasonType={8}",
-        !isSecond, isFirst, ToLogText(Bank().lastTimeOfferShown.Utc()), ToLogText(period->start), offsetHours,
+        !isSecond, isFirst, ToLogText(Bank().lastTimeOfferShown.Utc()), ToLogText(period->start), period->utcOffsetHours,
         Bank().offerType, Bank().earnedCoins, Bank().showTimesCount, Bank().finishReasonType);
     const int32_t offerType = m_rewards.GetNextAvailableOfferTypeIndex(isSecond ? Bank().offerType : -1);
 
@@ -107,7 +102,7 @@ void PiggyBankLifecycleController::BeginShow() {
               .finishReasonType = static_cast<int32_t>(OfferFinishReason::None),
               .earnedCoins = isSecond ? Bank().earnedCoins : 0,
               .contentId = m_rewards.GetValidContentIdFor(offerType),
-              .utcOffsetHours = offsetHours};
+              .utcOffsetHours = period->utcOffsetHours};
     Save();
 }
 

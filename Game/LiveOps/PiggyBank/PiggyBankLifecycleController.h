@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/OfferLifecycleController.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankPopupController.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankRewardProvider.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankTimer.h"
@@ -25,8 +25,9 @@ public:
 private:
     static constexpr int32_t MaxActivationsPerSchedulePeriod = 2;
 
-    double GetResolutionOffsetHours() const;
-    void LogPeriod(UtcTime now, const std::optional<Period>& period) const;
+    // The hours of the first bank count for ever.
+    EventRun Run() const;
+    void LogPeriod(UtcTime now, const Period& period) const;
     bool IsActivated(const Period& period) const;
     bool HasNextInPeriod() const;
     void BeginShow();

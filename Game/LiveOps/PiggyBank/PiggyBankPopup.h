@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/OfferPopup.h"
+#include "Game/LiveOps/Offers/OfferPopup.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankService.h"
 
 namespace Game::LiveOps::PiggyBank {

@@ -11,7 +11,7 @@ namespace Game::LiveOps::PiggyBank {
 using namespace Services::Windows;
 
 PiggyBankPopupController::PiggyBankPopupController(Engine::Container& services)
-    : OfferPopupController(services, "Piggy bank"), m_work(Get<Engine::Frame>().Errors()) {}
+    : FeaturePopupController(services, "Piggy bank"), m_work(Get<Engine::Frame>().Errors()) {}
 
 Task<> PiggyBankPopupController::ShowPopupAsync(PiggyBankPopupRequest request, float timerSecondsLeft,
                                                 std::function<void()> startTimer) {
@@ -24,7 +24,7 @@ Task<> PiggyBankPopupController::ShowPopupAsync(PiggyBankPopupRequest request, f
         if (request.showTutorial || m_firstShowReady) m_work.Run(ShowInfoPopupAsync(request.placement, request.art));
         m_firstShowReady = m_newShowReady = false;
     };
-    return OfferPopupController::ShowPopupAsync(GameWindowsNames::PiggyBankPopup, std::move(payload), onOpened);
+    return FeaturePopupController::ShowPopupAsync(GameWindowsNames::PiggyBankPopup, std::move(payload), onOpened);
 }
 
 Task<> PiggyBankPopupController::ShowInfoPopupAsync(std::string placement, Art art) {
@@ -54,14 +54,14 @@ void PiggyBankPopupController::TryClosePopupWithCompletion() {
     if (m_info) {
         m_work.Run(CloseInfoFirst(*m_info));
     } else {
-        OfferPopupController::TryClosePopupWithCompletion();
+        FeaturePopupController::TryClosePopupWithCompletion();
     }
 }
 
 Task<> PiggyBankPopupController::CloseInfoFirst(Info info) {
     info.read.SetValue();
     co_await info.gone.Wait();
-    OfferPopupController::TryClosePopupWithCompletion();
+    FeaturePopupController::TryClosePopupWithCompletion();
 }
 
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/OfferPopupController.h"
+#include "Game/LiveOps/FeaturePopupController.h"
 
 namespace Game::LiveOps::PiggyBank {
 
@@ -15,7 +15,7 @@ struct PiggyBankPopupRequest {
 };
 
 // Opens the popup, and over it the one that explains the bank, by itself with the very first bank.
-class PiggyBankPopupController : public OfferPopupController {
+class PiggyBankPopupController : public FeaturePopupController {
 public:
     explicit PiggyBankPopupController(Engine::Container& services);
 

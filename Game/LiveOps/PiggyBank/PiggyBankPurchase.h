@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/LiveOps/OfferPurchaseService.h"
-#include "Game/LiveOps/OfferRewardProcessor.h"
+#include "Game/LiveOps/Offers/OfferPurchaseService.h"
+#include "Game/LiveOps/Offers/OfferRewardProcessor.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Saves/Records/Offers.h"

@@ -13,7 +13,7 @@ namespace Game::LiveOps::PiggyBank {
 using Services::Analytics::ScreenAnalyticsKeys::PiggyBank;
 
 PiggyBankService::PiggyBankService(Engine::Container& services)
-    : OfferService(services, {.id = "piggy_bank",
+    : OfferService(services, {.id = Services::LiveOps::FeatureIds::PiggyBank,
                               .logTag = LogTag,
                               .notifier = services.Get<PiggyBankNotifier>(),
                               .timer = services.Get<PiggyBankTimer>(),

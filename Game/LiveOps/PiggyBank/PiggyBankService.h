@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/OfferService.h"
+#include "Game/LiveOps/Offers/OfferService.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankPurchase.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankVisualStorage.h"
 #include "Game/Services/Offers/IPiggyBankService.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/OfferTimer.h"
+#include "Game/LiveOps/Offers/OfferTimer.h"
 #include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {

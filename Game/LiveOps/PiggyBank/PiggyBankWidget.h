@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/OfferWidget.h"
+#include "Game/LiveOps/Offers/OfferWidget.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankService.h"
 #include "Game/Services/Time/UnscaledRateLimiter.h"
 

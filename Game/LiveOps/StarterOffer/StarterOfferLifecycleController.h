@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/OfferLifecycleController.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferRewardProvider.h"
 #include "Game/Services/Saves/Records/Offers.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/OfferPopup.h"
+#include "Game/LiveOps/Offers/OfferPopup.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferPurchaseService.h"
 #include "Game/Services/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Services/WebShop/AppChargeContracts.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/LiveOps/OfferPurchaseService.h"
-#include "Game/LiveOps/OfferRewardProcessor.h"
+#include "Game/LiveOps/Offers/OfferPurchaseService.h"
+#include "Game/LiveOps/Offers/OfferRewardProcessor.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferLifecycleController.h"
 
 namespace Game::LiveOps::StarterOffer {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/OfferTypes.h"
+#include "Game/LiveOps/Offers/OfferTypes.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Localization/ITimerFormatter.h"

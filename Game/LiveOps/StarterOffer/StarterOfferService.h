@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/OfferWidget.h"
+#include "Game/LiveOps/Offers/OfferWidget.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferPurchaseService.h"
 #include "Game/Services/Offers/IStarterOfferService.h"
 #include "Game/Services/Purchases/IAlternativePaymentProvider.h"
@@ -14,9 +14,9 @@ namespace Game::LiveOps::StarterOffer {
 
 using Services::Offers::StarterOfferAnalyticsContext;
 
-class StarterOfferPopupController : public OfferPopupController {
+class StarterOfferPopupController : public FeaturePopupController {
 public:
-    explicit StarterOfferPopupController(Engine::Container& services) : OfferPopupController(services, "Starter offer") {}
+    explicit StarterOfferPopupController(Engine::Container& services) : FeaturePopupController(services, "Starter offer") {}
 };
 
 // The pack for new players, as the rest of the game knows it. Its popup comes by itself once for each pack and start of the

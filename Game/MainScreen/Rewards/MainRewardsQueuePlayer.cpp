@@ -1,18 +1,18 @@
 #include "Game/MainScreen/Rewards/MainRewardsQueuePlayer.h"
 
 #include "Engine/Tasks/Together.h"
+#include "Game/RewardFlights/Home/RewardItemFactory.h"
 #include "Game/Services/Windows/MainRewardTargetWorldProvider.h"
-#include "Game/Session/RewardFlights/RewardItemFactory.h"
 #include "Game/TopBar/HoodCoinsCounter.h"
 
 namespace Game::MainScreen {
 
-using Session::RewardFlights::RewardItemFactory;
+using RewardFlights::Home::RewardItemFactory;
 
 Task<> MainRewardsQueuePlayer::PlayAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards, MainWindowView& view) {
-    Session::RewardFlights::RewardResolveContextBuilder builder;
+    RewardFlights::Home::RewardResolveContextBuilder builder;
     builder.WithView([&view](MainFlowRewardTargetId target) { return view.GetTargetWorld(target); }, &view.TokensRoot())
-        .WithProvider(Get<Session::RewardFlights::RewardAnimationCallbackProcessProvider>());
+        .WithProvider(Get<RewardFlights::Home::RewardAnimationCallbackProcessProvider>());
     const auto answer = [&hood = Get<Services::TopBar::HoodService>()](const IMainRewardItemView& item, bool isLanding) {
         auto* counter = hood.GetCounterView(Services::TopBar::HoodCounterId::Coins);
         auto* coins = dynamic_cast<TopBar::HoodCoinsCounterView*>(counter);

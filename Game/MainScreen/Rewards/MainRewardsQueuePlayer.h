@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Game/MainScreen/MainWindowView.h"
+#include "Game/RewardFlights/Home/RewardResolveContextBuilder.h"
 #include "Game/Services/RewardsBuffer/PendingRewards.h"
 #include "Game/Services/TopBar/HoodService.h"
-#include "Game/Session/RewardFlights/RewardResolveContextBuilder.h"
 
 namespace Game::MainScreen {
 

@@ -21,21 +21,6 @@ struct WidgetPrefabCatalog {
     const std::string& GetPrefab(std::string_view featureId) const;
 };
 
-// The features that have one.
-namespace WidgetsConstants {
-inline constexpr const char* WinStreak = "win_streak";
-inline constexpr const char* WeekendRace = "weekend_race";
-inline constexpr const char* StarterOffer = "starter_offer";
-inline constexpr const char* DecoyOffer = "decoy_offer";
-inline constexpr const char* PiggyBank = "piggy_bank";
-inline constexpr const char* EndlessTreasure = "treasure_event";
-inline constexpr const char* DailyRewards = "daily_rewards";
-inline constexpr const char* PuzzleEvent = "puzzle_event";
-inline constexpr const char* Digging = "digging_event";
-inline constexpr const char* LavaQuest = "lava_quest";
-inline constexpr const char* BirthdayOffer = "bd_offer";
-}
-
 enum class AlternativeIcon : bool { No, Yes };
 
 class WidgetPrefabCatalogProvider {

@@ -25,7 +25,6 @@ void InfiniteLivesRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMo
 }
 
 void WinStreakKeysRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode mode) {
-    if (!m_winStreak.IsPlayerInWinStreakEvent()) return;
     m_inventory.Add(Inventory::InventoryElements::Keys, reward.amount);
     m_winStreak.ApplyPendingKeysToProgress();
     if (mode == RewardClaimMode::SilentRecovery) m_winStreak.ClearWidgetProgressAnimation();

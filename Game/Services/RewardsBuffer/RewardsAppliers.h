@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/LiveOps/IDiggingTokenProcessor.h"
 #include "Game/Services/LiveOps/IPuzzleEventFeatureService.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
@@ -46,7 +47,7 @@ private:
     Analytics::IItemsAnalyticsService& m_analytics;
 };
 
-// Outside of the event keys are worth nothing.
+// The event says what they are worth.
 class WinStreakKeysRewardsApplier : public RewardsApplier {
 public:
     WinStreakKeysRewardsApplier(LiveOps::IWinStreakService& winStreak, Inventory::InventoryService& inventory)
@@ -79,21 +80,14 @@ private:
     LiveOps::IPuzzleEventFeatureService& m_puzzleEvent;
 };
 
-class IDiggingTokenProcessor {
-public:
-    virtual ~IDiggingTokenProcessor() = default;
-    virtual void AddTokens(int32_t amount, const std::string& placement, const std::string& contentId,
-                           const std::string& tokenSource) = 0;
-};
-
 class DiggingTokensRewardsApplier : public RewardsApplier {
 public:
-    explicit DiggingTokensRewardsApplier(IDiggingTokenProcessor& tokens) : m_tokens(tokens) {}
+    explicit DiggingTokensRewardsApplier(LiveOps::IDiggingTokenProcessor& tokens) : m_tokens(tokens) {}
     RewardType Type() const override { return RewardType::DiggingTokens; }
     void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
 
 private:
-    IDiggingTokenProcessor& m_tokens;
+    LiveOps::IDiggingTokenProcessor& m_tokens;
 };
 
 }

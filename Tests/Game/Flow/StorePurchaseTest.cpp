@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Game/LiveOps/OfferRewardProcessor.h"
+#include "Game/LiveOps/Offers/OfferRewardProcessor.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"

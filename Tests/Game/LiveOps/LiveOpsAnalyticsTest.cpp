@@ -1,8 +1,11 @@
 #include "Game/Board/Events/ICascadeEventStatus.h"
-#include "Game/LiveOps/LavaQuestAnalytics.h"
+#include "Game/LiveOps/CascadeEvents/CascadeEventAnalytics.h"
+#include "Game/LiveOps/Digging/DiggingAnalytics.h"
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureAnalytics.h"
+#include "Game/LiveOps/LavaQuest/LavaQuestAnalytics.h"
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
-#include "Game/LiveOps/TokenEventsAnalytics.h"
-#include "Game/LiveOps/WeekendRaceAnalytics.h"
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventAnalytics.h"
+#include "Game/LiveOps/WeekendRace/WeekendRaceAnalytics.h"
 #include "Game/Services/Analytics/GameplayScreenAnalytics.h"
 #include "Game/Services/Analytics/LevelAnalytics.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
@@ -10,6 +13,13 @@
 #include "Tests/Game/Services/Analytics/AnalyticsFixture.h"
 
 namespace Game::LiveOps {
+
+using namespace CascadeEvents;
+using namespace Digging;
+using namespace EndlessTreasure;
+using namespace LavaQuest;
+using namespace PuzzleEvent;
+using namespace WeekendRace;
 namespace {
 
 using namespace Services::Analytics;

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Game/LiveOps/OfferLog.h"
+#include "Game/LiveOps/Offers/OfferLog.h"
 
 namespace Game::LiveOps {
 namespace {

@@ -5,6 +5,7 @@
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Catalogues/WidgetPrefabCatalogProvider.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/LiveOps/FeatureIds.h"
 #include "Tests/Modules/FrameworkTest.h"
 
 namespace Game::Services::Catalogues {
@@ -86,12 +87,12 @@ TEST_F(ShippedCataloguesTest, EveryWidgetOfTheMainScreenHasATemplate) {
     auto& widgets = container.Get<WidgetPrefabCatalogProvider>();
     const auto memory = container.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext();
     for (const bool newUi : {false, true}) {
-        for (const char* feature :
-             {WidgetsConstants::WinStreak, WidgetsConstants::WeekendRace, WidgetsConstants::StarterOffer,
-              WidgetsConstants::DecoyOffer, WidgetsConstants::PiggyBank, WidgetsConstants::EndlessTreasure,
-              WidgetsConstants::DailyRewards, WidgetsConstants::PuzzleEvent, WidgetsConstants::Digging,
-              WidgetsConstants::LavaQuest, WidgetsConstants::BirthdayOffer}) {
-            const auto* widget = widgets.LoadPrefabAssetAsync(feature, newUi, memory).Take();
+        for (const std::string_view feature :
+             {LiveOps::FeatureIds::WinStreak, LiveOps::FeatureIds::WeekendRace, LiveOps::FeatureIds::StarterOffer,
+              LiveOps::FeatureIds::DecoyOffer, LiveOps::FeatureIds::PiggyBank, LiveOps::FeatureIds::EndlessTreasure,
+              LiveOps::FeatureIds::DailyRewards, LiveOps::FeatureIds::PuzzleEvent, LiveOps::FeatureIds::Digging,
+              LiveOps::FeatureIds::LavaQuest, LiveOps::FeatureIds::BirthdayOffer}) {
+            const auto* widget = widgets.LoadPrefabAssetAsync(std::string(feature), newUi, memory).Take();
             ASSERT_TRUE(widget) << feature;
             EXPECT_NE(widget->Address(), "Common/Widget") << feature;
         }

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Game/LiveOps/Digging/DiggingService.h"
+#include "Game/LiveOps/FeatureNotifications.h"
+
+namespace Game::LiveOps::Digging {
+
+// Says when there is something to dig for, and two hours before the end.
+class DiggingLocalNotifications : public FeatureNotifications {
+public:
+    explicit DiggingLocalNotifications(Engine::Container& services) : FeatureNotifications(services, "Digging_channel") {}
+
+private:
+    void Plan(UtcTime) override {
+        const auto& digging = Get<DiggingService>();
+        const auto coming = digging.ComingPeriod();
+        if (!digging.IsEnabled() || !coming || LevelNumber() <= Get<Configuration::DiggingConfig>().minLevel) return;
+        Remind("DiggingStart", coming->start);
+        Remind("DiggingRemind", coming->end - std::chrono::hours(2));
+    }
+};
+
+}

@@ -1,0 +1,60 @@
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureAnalytics.h"
+
+#include "Game/Services/Analytics/ContextJson.h"
+#include "Modules/Utils/TimeText.h"
+
+namespace Game::LiveOps::EndlessTreasure {
+
+using namespace Services::Analytics;
+using namespace Services::Analytics::AnalyticsParams;
+using Velmora::Analytics::EventValues;
+
+namespace Keys = EndlessTreasureAnalyticsKeys;
+
+std::string EndlessTreasureEventAnalytics::BuildEventId(Engine::UtcTime periodStart) {
+    return Keys::EventIdPrefix + Velmora::Utils::WriteTime(periodStart, "_%Y%m%d");
+}
+
+static std::string DescribeScreen(const std::string& eventId, const std::string& screenType, bool resourceEnabled) {
+    return WriteContext(
+        {{"endless_treasure_id", eventId}, {"event_screen_type", screenType}, {"resource_enabled", resourceEnabled}});
+}
+
+void EndlessTreasureEventAnalytics::SendScreenShow(const std::string& eventId, const std::string& screenType,
+                                                   bool resourceEnabled) {
+    Send(EventParams(AnalyticsEvents::ScreenShow, {{Placement, Keys::ScreenPlacementMain},
+                                                   {ScreenName, Keys::ScreenName},
+                                                   {Context, DescribeScreen(eventId, screenType, resourceEnabled)},
+                                                   {UiVersion, Properties().GetUiVersion()}}));
+}
+
+void EndlessTreasureEventAnalytics::SendScreenAction(const std::string& eventId, const std::string& screenType,
+                                                     bool resourceEnabled, const std::string& action) {
+    Send(EventParams(AnalyticsEvents::ScreenAction, {{ScreenName, Keys::ScreenName},
+                                                     {Action, action},
+                                                     {Context, DescribeScreen(eventId, screenType, resourceEnabled)},
+                                                     {UiVersion, Properties().GetUiVersion()}}));
+}
+
+void EndlessTreasureEventAnalytics::SendPhaseStart(const LiveOpsPhase& phase) {
+    Send(EventParams(AnalyticsEvents::LiveOpsPhaseStart, Describe(phase)));
+}
+
+void EndlessTreasureEventAnalytics::SendPhaseFinish(const LiveOpsPhase& phase, int32_t secondsSpent,
+                                                    const std::string& reason) {
+    EventParams event(AnalyticsEvents::LiveOpsPhaseFinish, Describe(phase));
+    Send(event.Add(TimeToStepKey, secondsSpent).Add(Reason, reason));
+}
+
+void EndlessTreasureEventAnalytics::SendTokenCollected(const LiveOpsPhase& phase, int32_t tokensAmount, int32_t tokensDiff) {
+    Send(EventParams(AnalyticsEvents::TokenCollected, {{LiveOpsIDParameterName, phase.liveOpsId},
+                                                       {LiveopsType, Keys::LiveOpsType},
+                                                       {TokenType, Keys::TokenType},
+                                                       {StageNum, phase.stageNum},
+                                                       {PhaseNum, phase.phaseNum},
+                                                       {TokensAmount, tokensAmount},
+                                                       {TokensDiff, tokensDiff},
+                                                       {TokenSource, Keys::TokenSourceStageOpen}}));
+}
+
+}

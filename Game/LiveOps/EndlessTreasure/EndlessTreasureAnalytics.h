@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Game/LiveOps/Events/LiveOpsPhase.h"
+
+namespace Game::LiveOps::EndlessTreasure {
+
+using Services::Analytics::AnalyticsSender;
+
+namespace EndlessTreasureAnalyticsKeys {
+inline constexpr const char* EventIdPrefix = "endless_treasure";
+inline constexpr const char* ScreenName = "endless_treasure";
+inline constexpr const char* LiveOpsType = "endless_treasure";
+inline constexpr const char* TokenType = "endless";
+inline constexpr const char* TokenSourceStageOpen = "stage_open";
+inline constexpr const char* StageIdFree = "free";
+inline constexpr const char* StageIdIap = "iap";
+inline constexpr const char* StageIdRewardedVideo = "rewarded_video";
+inline constexpr const char* ScreenTypeCompact = "type_1";
+inline constexpr const char* ScreenTypeExtended = "type_2";
+inline constexpr const char* ReasonStageOpen = "stage_open";
+inline constexpr const char* ReasonFinalReward = "final_reward";
+inline constexpr const char* ScreenActionClose = "close";
+inline constexpr const char* ScreenActionFinalReward = "final_reward";
+inline constexpr const char* ScreenPlacementMain = "main";
+inline constexpr const char* ActionTapRewardPreview = "tap_reward_preview";
+}
+
+class EndlessTreasureEventAnalytics : AnalyticsSender {
+public:
+    using AnalyticsSender::AnalyticsSender;
+
+    // "endless_treasure_20250301"
+    static std::string BuildEventId(Engine::UtcTime periodStart);
+
+    void SendScreenShow(const std::string& eventId, const std::string& screenType, bool resourceEnabled);
+    void SendScreenAction(const std::string& eventId, const std::string& screenType, bool resourceEnabled,
+                          const std::string& action);
+    void SendPhaseStart(const LiveOpsPhase& phase);
+    void SendPhaseFinish(const LiveOpsPhase& phase, int32_t secondsSpent, const std::string& reason);
+    void SendTokenCollected(const LiveOpsPhase& phase, int32_t tokensAmount, int32_t tokensDiff);
+};
+
+}

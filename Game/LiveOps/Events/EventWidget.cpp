@@ -1,0 +1,43 @@
+#include "Game/LiveOps/Events/EventWidget.h"
+
+#include "Game/Services/Widgets/WidgetResolveAnimations.h"
+#include "Modules/Input/VibrationService.h"
+
+namespace Game::LiveOps::inline Events {
+
+using Services::Widgets::FeatureWidgetViewBase;
+
+EventWidget::EventWidget(Engine::Container& services, WeeklyEvent& event, Tokens tokens)
+    : WidgetStatePublisher(services, event.Id()), WidgetTimerSource(services), m_event(event), m_tokens(tokens),
+      m_changed(event.Changed.Subscribe([this] { WidgetStatePublisher::RefreshWidget(); })) {}
+
+// What was won has arrived: nothing may be left in a run whose time is up.
+void EventWidget::RefreshWidget() {
+    m_event.Follow();
+    WidgetStatePublisher::RefreshWidget();
+}
+
+std::optional<FeatureWidgetState> EventWidget::GetState() {
+    if (!IsShown()) return std::nullopt;
+    FeatureWidgetState state;
+    if (m_event.IsRunning()) state.endsAtUtc = *m_event.Now() + m_event.TimeLeft();
+    Decorate(state);
+    return state;
+}
+
+std::any EventWidget::TryBuild(const FeatureWidgetState&, std::span<const Services::RewardsBuffer::RewardEntry> rewards) {
+    const int32_t count = Services::RewardsBuffer::Amount(rewards, m_tokens.type, m_tokens.origin);
+    const auto fill = count > 0 ? TakeFill() : std::nullopt;
+    if (!fill) return {};
+    return Services::Widgets::WinStreakKeysPayload{.keysCount = count, .toProgress = fill->to, .fromProgress = fill->from};
+}
+
+void EventWidget::Vibrate() const {
+    FeaturePart::Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::LightImpact);
+}
+
+void EventWidget::ProcessTokenFinished(FeatureWidgetViewBase&, const std::any&) { Vibrate(); }
+
+void EventWidget::ProcessFinish(FeatureWidgetViewBase&, const std::any&) { Vibrate(); }
+
+}

@@ -1,0 +1,15 @@
+#include "Game/LiveOps/Events/LiveOpsPhase.h"
+
+namespace Game::LiveOps::inline Events {
+
+using namespace Services::Analytics::AnalyticsParams;
+
+Velmora::Analytics::EventValues Describe(const LiveOpsPhase& phase) {
+    return {{LiveOpsIDParameterName, phase.liveOpsId},
+            {StageNum, phase.stageNum},
+            {StageId, phase.stageId},
+            {PhaseNum, phase.phaseNum},
+            {TimeLeft, phase.timeLeft}};
+}
+
+}

@@ -1,0 +1,93 @@
+#include "Game/LiveOps/Events/WeeklyEvent.h"
+
+#include "Game/Services/Analytics/AnalyticsPropertiesProvider.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Notifications/LocalNotifications.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::LiveOps::inline Events {
+
+using Services::Levels::GameplayControllerStateEvent;
+using Services::Levels::GameplayState;
+
+std::optional<Period> WeeklyEvent::ComingPeriod() const {
+    const auto now = Now();
+    return now ? FindPeriod(*now, Run().HoursAt(*now)) : std::nullopt;
+}
+
+std::string WeeklyEvent::RunId(std::string_view name) const {
+    return Services::Analytics::BuildLiveOpsCalendarRunId(std::string(name), Run().period.LocalStart());
+}
+
+Task<> WeeklyEvent::InitializeAsync() {
+    m_heard.push_back(Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<GameplayControllerStateEvent>(
+        [this](const GameplayControllerStateEvent& event) {
+            if (event.state != GameplayState::Win) return;
+            m_hasArrived = true;
+            OnLevelWon();
+            Follow(Occasion::Win);
+        }));
+    m_heard.push_back(Get<Services::Time::IServerTimeProvider>().OnTimeSynced.Subscribe([this] {
+        Follow();
+        Tell();
+    }));
+    return LiveOpsModule::InitializeAsync();
+}
+
+void WeeklyEvent::OnMainScreenEntered() {
+    m_hasArrived = true;
+    OnHome();
+    Follow();
+}
+
+void WeeklyEvent::Follow(Occasion occasion) {
+    if (!m_hasArrived || !Now() || !IsEnabled()) return;
+    const bool hasEnded = IsTimeUp() && !IsOwed();
+    if (hasEnded) {
+        End();
+        Save();
+    }
+    const bool hasBegun = !TakesPart() && TryBegin(occasion);
+    Switch();
+    if (hasEnded || hasBegun) Tell();
+}
+
+std::optional<Period> WeeklyEvent::PeriodToBegin() const {
+    const auto period = ComingPeriod();
+    if (!period || !period->Contains(*Now())) return std::nullopt;
+    const EventRun last = Run();
+    return last.IsFromTheFuture(*Now()) || period->IsAfter(last.period) ? period : std::nullopt;
+}
+
+bool WeeklyEvent::TryBegin(Occasion occasion) {
+    const auto period = PeriodToBegin();
+    if (!period || !MayBegin(occasion)) return false;
+    Begin(*period);
+    Save();
+    return true;
+}
+
+void WeeklyEvent::Leave() {
+    End();
+    Save();
+    Switch();
+    Tell();
+}
+
+// The module runs while the player takes part.
+void WeeklyEvent::Switch() {
+    using enum Services::LiveOps::LiveOpsState;
+    const auto state = m_liveOps.GetState(m_id);
+    if (IsAvailable()) {
+        CheckState();
+    } else if (state == Enabled || state == Enabling) {
+        SwitchOff();
+    }
+}
+
+void WeeklyEvent::Tell() {
+    Changed.Fire();
+    Get<Services::Notifications::NotificationRequests>().NotificationRescheduleRequested.Fire();
+}
+
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Game/LiveOps/FeaturePart.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Modules/Windows/WindowsService.h"
+
+namespace Game::LiveOps {
+
+// Opens the popup of an offer or event, one at a time, and closes it when that ends. It outlasts the state that the application is
+// in. Register it by itself: a popup may be open when the service of the offer goes.
+class FeaturePopupController : protected FeaturePart {
+public:
+    // `name` is that of the offer, for the log: "Starter offer".
+    FeaturePopupController(Engine::Container& services, std::string_view name);
+    virtual ~FeaturePopupController() = default;
+
+    // Ends when the popup has closed, at once if it does not open. The popup answers through the `awaiter` of its payload when
+    // the player has closed it. `onOpened` is called when it has arrived: the countdown begins there.
+    template <Services::Windows::AwaitablePayload TPayload>
+    Task<> ShowPopupAsync(Velmora::Windows::WindowId window, TPayload payload, std::function<void()> onOpened = {}) {
+        if (IsPopupOpen()) return Refuse();
+        m_popup = Engine::TaskSource<>();
+        payload.awaiter = *m_popup;
+        return m_showing.Join(Show(window, std::move(payload), *m_popup, std::move(onOpened)));
+    }
+    bool IsPopupOpen() const { return m_popup.has_value(); }
+
+    // For when the offer ends. The popup goes at once.
+    virtual void TryClosePopupWithCompletion();
+
+protected:
+    Task<> Refuse() const;
+
+private:
+    Task<> Show(Velmora::Windows::WindowId window, Velmora::Windows::AnyPayload payload, Engine::TaskSource<> closed,
+                std::function<void()> onOpened);
+    // What the window has loaded is kept until it has gone.
+    static Task<> Close(Velmora::Windows::WindowsInstanceToken window, Velmora::Memory::MemoryContextSource memory);
+
+    const std::string m_name;
+    std::optional<Engine::TaskSource<>> m_popup;  // done when it is to close
+    Engine::TaskScope m_showing;
+};
+
+}

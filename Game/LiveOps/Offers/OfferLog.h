@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string>
+
+#include "Engine/Frame/Clock.h"
+
+// How offers write times into the log.
+namespace Game::LiveOps::inline Offers {
+
+// "18.06.2026 09:30:00"
+std::string ToLogText(Engine::UtcTime time);
+
+// "1d 2h 3m 4s", from the largest unit on that is not zero, or "expired".
+std::string ToRemainingString(Engine::Ticks timeLeft);
+
+// "start: 18.06.2026 09:30:00, remaining: 2h 0m 0s": until it begins, or from then on until it ends.
+std::string DescribeShow(Engine::UtcTime start, Engine::UtcTime end, Engine::UtcTime now);
+
+}

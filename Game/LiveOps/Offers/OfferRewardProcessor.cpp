@@ -1,0 +1,38 @@
+#include "Game/LiveOps/Offers/OfferRewardProcessor.h"
+
+#include <stdexcept>
+
+#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Saves/Records/Progress.h"
+
+namespace Game::LiveOps::inline Offers {
+
+void OfferRewardProcessor::OnPurchaseStarted(const std::string& productId) {
+    const std::string_view id = Services::Purchases::TrimFullProductId(productId);
+    if (!Excludes(id)) return;
+    auto purchase = Describe(id);
+    if (!purchase.rewards.empty()) m_started.Add(std::move(purchase));
+}
+
+bool OfferRewardProcessor::GiveReward(const std::string& productId, const std::string& placement,
+                                      bool showRewardAnimations) {
+    const std::string_view id = Services::Purchases::TrimFullProductId(productId);
+    if (!Excludes(id)) return false;
+    const auto* started = m_started.Find(id);
+    const Saves::StartedPurchase purchase = started ? *started : Describe(id);
+    if (purchase.rewards.empty())
+        throw std::runtime_error("GiveReward: no valid content for productId '" + std::string(id) + "'");
+    Get<Services::Rewards::IRewardService>().Give(
+        purchase.rewards, {.source = GetSource(purchase.show),
+                           .placement = placement,
+                           .contentId = productId,
+                           .levelId = std::to_string(Data<Saves::UserProgressData>().lastOpenedLevelId),
+                           .deferCoins = showRewardAnimations});
+    m_started.Forget(id);
+    // The player has them, whatever becomes of the offer.
+    Get<Engine::Frame>().Errors().Guard([&] { OnGiven(purchase.show); });
+    return true;
+}
+
+}

@@ -1,0 +1,157 @@
+#include "Game/LiveOps/WinStreak/WinStreakService.h"
+
+#include <algorithm>
+
+#include "Game/LiveOps/Events/GiveRewards.h"
+#include "Game/LiveOps/Events/TokenStages.h"
+#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Time/Calendar.h"
+
+namespace Game::LiveOps::WinStreak {
+
+using Services::Inventory::InventoryService;
+using Services::Inventory::InventoryElements::Keys;
+using Services::RewardsBuffer::RewardOrigin;
+using Services::RewardsBuffer::RewardType;
+
+WinStreakService::WinStreakService(Engine::Container& services)
+    : WeeklyEvent(services, Services::LiveOps::FeatureIds::WinStreak, "[win_streak]") {}
+
+// ---- When it runs
+
+EventRun WinStreakService::Run() const {
+    const auto& streak = Streak();
+    const auto toUtc = [&](StoredTime time) { return Services::Time::ToUtcInstant(time, streak.utcOffsetHours); };
+    return {{toUtc(streak.eventStartTime), toUtc(streak.eventEndTime), streak.utcOffsetHours}, streak.hasPlayerStartedEvent};
+}
+
+std::optional<Period> WinStreakService::FindPeriod(UtcTime now, double utcOffsetHours) const {
+    return GetRepeatingPeriod(Config().StartDateTime(), Config().Duration(), Config().RepeatInterval(), now, utcOffsetHours);
+}
+
+bool WinStreakService::CanJoin() const { return !Config().winStreakAwards.empty() && LevelNumber() > Config().minLevel; }
+
+// If the game ended right after the win with which the player joins, its keys are there at the next start.
+bool WinStreakService::MayBegin(Occasion occasion) const {
+    return (occasion == Occasion::Win || PendingKeys() > 0) && CanJoin();
+}
+
+void WinStreakService::Begin(const Period& period) {
+    auto& streak = Streak();
+    streak.hasPlayerStartedEvent = true;
+    streak.eventStartTime = period.start;
+    streak.eventEndTime = period.end;
+    streak.eventEndTimeStoredAsUtc = true;
+    streak.utcOffsetHours = period.utcOffsetHours;
+    streak.winStreakKeyAmountPerWin = Config().winStreakKeyAmount;
+    streak.winStreakMilestones = MakeStages(Config());
+    streak.currentStreakMilestoneInfo = {0, 0, streak.winStreakMilestones[0].maxProgress};
+    streak.lastClaimedMilestoneIndex = -1;
+    streak.lastShownStageProgress = 0;
+    ApplyPendingKeysToProgress();
+}
+
+bool WinStreakService::IsOwed() const {
+    const auto waiting = Get<Services::RewardsBuffer::RewardsBufferService>().GetAllUnclaimed();
+    return HasUnclaimedRewards() || Amount(waiting, RewardType::Keys, RewardOrigin::WinStreak) > 0;
+}
+
+void WinStreakService::OnHome() {
+    ApplyPendingKeysToProgress();
+    if (!Streak().hasUserAcceptedLoseStreak) return;
+    LoseStreak();
+    SetUserAcceptedLoseStreak(false);
+}
+
+Task<> WinStreakService::TryLeaveEvent() {
+    Follow();
+    co_return;
+}
+
+// ---- Keys
+
+int32_t WinStreakService::GetResourceRewardAmountForWin() const {
+    if (TakesPart()) return Streak().winStreakKeyAmountPerWin;
+    // The win with which the player joins counts.
+    return IsEnabled() && CanJoin() && PeriodToBegin() ? Config().winStreakKeyAmount : 0;
+}
+
+int32_t WinStreakService::PendingKeys() const { return Get<InventoryService>().Get(Keys).count; }
+
+void WinStreakService::ApplyPendingKeysToProgress() {
+    const int32_t keys = PendingKeys();
+    const bool mustWait = !Now() || (!TakesPart() && GetResourceRewardAmountForWin() > 0);
+    if (keys < 1 || mustWait) return;
+    // Outside of the event they are worth nothing.
+    if (Get<InventoryService>().TrySpend(Keys, keys) && TakesPart()) GainProgress(keys);
+}
+
+void WinStreakService::GainProgress(int32_t keys) {
+    auto& streak = Streak();
+    const int32_t shown = ShownStage(streak);
+    const float before = ShownFill(streak);
+    std::vector<int32_t> targets;
+    for (const auto& stage : streak.winStreakMilestones) targets.push_back(stage.maxProgress);
+
+    auto& filling = streak.currentStreakMilestoneInfo;
+    for (const StageFill& fill : FillStages(targets, filling.stageIndex, filling.currentProgress, keys)) {
+        filling = {fill.stage, fill.to, fill.target};
+        if (fill.IsFull()) filling = {fill.stage + 1, 0, 0};
+    }
+    Save();
+    m_fillBefore = shown == ShownStage(streak) ? before : 0;
+}
+
+bool WinStreakService::ShouldPreventStreakLoss() const {
+    return TakesPart() && Streak().currentStreakMilestoneInfo.currentProgress > 0;
+}
+
+void WinStreakService::LoseStreak() {
+    Streak().currentStreakMilestoneInfo.currentProgress = 0;
+    Save();
+}
+
+void WinStreakService::SetUserAcceptedLoseStreak(bool hasAccepted) {
+    Streak().hasUserAcceptedLoseStreak = hasAccepted;
+    Save();
+}
+
+// ---- Chests
+
+StageProgressInfo WinStreakService::Stage(int32_t stage) const {
+    if (StageCount() == 0) return {};
+    stage = std::clamp(stage, 0, StageCount() - 1);
+    return {{KeysIn(Streak(), stage), Streak().winStreakMilestones[static_cast<size_t>(stage)].maxProgress}, stage};
+}
+
+StageProgressInfo WinStreakService::CurrentStageProgressInfo() const {
+    return Stage(Streak().currentStreakMilestoneInfo.stageIndex);
+}
+
+StageProgressInfo WinStreakService::FirstUnclaimedStageProgressInfo() const {
+    return Stage(Streak().lastClaimedMilestoneIndex + 1);
+}
+
+bool WinStreakService::HasUnclaimedRewards() const {
+    return TakesPart() && Streak().lastClaimedMilestoneIndex + 1 < Streak().currentStreakMilestoneInfo.stageIndex;
+}
+
+void WinStreakService::ClaimAllRewards() {
+    while (HasUnclaimedRewards()) {
+        const int32_t stage = Streak().lastClaimedMilestoneIndex + 1;
+        GiveRewards(Services(), RewardsOf(Streak().winStreakMilestones[static_cast<size_t>(stage)]), m_logTag,
+                    {.source = "winstreak", .placement = "winstreak", .deferCoins = true});
+        Streak().lastClaimedMilestoneIndex = stage;
+        Save();
+    }
+    if (TakesPart() && Streak().lastClaimedMilestoneIndex == StageCount() - 1) Leave();
+    Follow();
+}
+
+void WinStreakService::MarkInfoPopupShown() {
+    if (!std::exchange(Streak().shouldShowWinStreakInfoPopup, false)) return;
+    Save();
+}
+
+}

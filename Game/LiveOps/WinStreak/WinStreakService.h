@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Game/LiveOps/Events/WeeklyEvent.h"
+#include "Game/LiveOps/WinStreak/WinStreakStages.h"
+#include "Game/Services/Configuration/Sections/LiveOps.h"
+#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Saves/Records/WinStreak.h"
+
+namespace Game::LiveOps::WinStreak {
+
+using Services::LiveOps::StageProgressInfo;
+
+// Won levels bring keys, and keys open chests. Whoever loses a level loses the keys in the chest that is being filled. The
+// player joins by winning a level.
+class WinStreakService : public WeeklyEvent,
+                         public Services::LiveOps::IWinStreakService,
+                         public Services::LiveOps::IWinStreakRewardsService {
+public:
+    explicit WinStreakService(Engine::Container& services);
+
+    bool IsPlayerInWinStreakEvent() const override { return TakesPart(); }
+    std::string CurrentCalendarRunId() const override { return RunId(Id()); }
+
+    // Keys.
+    int32_t GetResourceRewardAmountForWin() const override;
+    void ApplyPendingKeysToProgress() override;
+    bool ShouldPreventStreakLoss() const override;
+    void LoseStreak() override;
+    // The player has agreed to lose it. It is lost unless the level goes on after all.
+    void SetUserAcceptedLoseStreak(bool hasAccepted) override;
+
+    // Chests.
+    StageProgressInfo CurrentStageProgressInfo() const override;
+    StageProgressInfo FirstUnclaimedStageProgressInfo() const override;
+    bool HasUnclaimedRewards() const override;
+    // Gives what is in all full chests. After the last one it is over.
+    void ClaimAllRewards();
+
+    // What the button on the main screen has not shown yet.
+    std::optional<float> FillBefore() const { return m_fillBefore; }
+    void ClearWidgetProgressAnimation() override { m_fillBefore.reset(); }
+
+    bool ShouldShowInfoPopup() const override { return Streak().shouldShowWinStreakInfoPopup; }
+    void MarkInfoPopupShown();
+    bool IsWinStreakForceShowRequested() const override { return m_isForceShowRequested; }
+    void SetRequestWinStreakForceShow(bool isRequested) override { m_isForceShowRequested = isRequested; }
+    Task<> TryLeaveEvent() override;
+
+    const WinStreakConfig& Config() const { return Get<WinStreakConfig>(); }
+
+private:
+    EventRun Run() const override;
+    std::optional<Period> FindPeriod(UtcTime now, double utcOffsetHours) const override;
+    bool MayBegin(Occasion occasion) const override;
+    bool IsOwed() const override;
+    void Begin(const Period& period) override;
+    void End() override { Streak().hasPlayerStartedEvent = false; }
+    void OnHome() override;
+
+    bool CanJoin() const;
+    int32_t PendingKeys() const;
+    void GainProgress(int32_t keys);
+    StageProgressInfo Stage(int32_t stage) const;
+    int32_t StageCount() const { return static_cast<int32_t>(Streak().winStreakMilestones.size()); }
+    Saves::WinStreakData& Streak() const { return Data<Saves::WinStreakData>(); }
+
+    bool m_isForceShowRequested = false;
+    std::optional<float> m_fillBefore;
+};
+
+}

@@ -1,0 +1,30 @@
+#include "Game/LiveOps/WinStreak/WinStreakWidget.h"
+
+#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+#include "Modules/Windows/StateWindows.h"
+
+namespace Game::LiveOps::WinStreak {
+
+using namespace Services::Windows;
+
+Task<> WinStreakWidget::HandleTapAsync() {
+    const auto window =
+        FeaturePart::Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::WinStreakInfoPopup);
+    co_await FeaturePart::Get<Velmora::Windows::StateWindows>().ShowAsync(window, WinStreakInfoPopupPayload());
+}
+
+void WinStreakWidget::Decorate(FeatureWidgetState& state) const {
+    state.progress01 = ShownFill(Data<Saves::WinStreakData>());
+    state.hasNotification = m_streak.HasUnclaimedRewards();
+}
+
+std::optional<EventWidget::Fill> WinStreakWidget::TakeFill() {
+    if (m_streak.IsTimeUp()) return Fill();
+    const auto before = m_streak.FillBefore();
+    m_streak.ClearWidgetProgressAnimation();
+    return before ? std::optional(Fill{*before, ShownFill(Data<Saves::WinStreakData>())}) : std::nullopt;
+}
+
+}

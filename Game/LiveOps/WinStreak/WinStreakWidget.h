@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Game/LiveOps/Events/EventWidget.h"
+#include "Game/LiveOps/WinStreak/WinStreakService.h"
+
+namespace Game::LiveOps::WinStreak {
+
+// The button on the main screen, into which keys fly.
+class WinStreakWidget : public EventWidget {
+public:
+    explicit WinStreakWidget(Engine::Container& services)
+        : EventWidget(services, services.Get<WinStreakService>(),
+                      {Services::RewardsBuffer::RewardType::Keys, Services::RewardsBuffer::RewardOrigin::WinStreak}) {}
+
+    Task<> HandleTapAsync() override;
+
+private:
+    void Decorate(FeatureWidgetState& state) const override;
+    std::optional<Fill> TakeFill() override;
+
+    WinStreakService& m_streak = FeaturePart::Get<WinStreakService>();
+};
+
+}

@@ -1,0 +1,115 @@
+#include "Game/RewardFlights/Bought/RewardAnimationCallbackProcesses.h"
+
+#include <algorithm>
+
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Lives/IInfiniteLives.h"
+#include "Modules/Input/VibrationService.h"
+
+namespace Game::RewardFlights::Bought {
+
+using Services::Audio::AudioClipType;
+using Services::Audio::AudioSourceManager;
+using Services::TopBar::HoodAccessId;
+using Services::TopBar::HoodAccessService;
+using Velmora::Input::IVibrationService;
+using Velmora::Input::VibrationType;
+
+// The last row holds for all that are not named.
+static constexpr SimpleCallbackProcess::Feedback Feedbacks[] = {
+    {RewardType::None, {}, {}},
+    {RewardType::Puzzles, {}, {}},
+    {RewardType::NoAds, AudioClipType::RewardSingle, AudioClipType::RewardSingle},
+    {RewardType::Undo, AudioClipType::RewardSingle, AudioClipType::RewardMultiple},
+    {RewardType::Hint, AudioClipType::RewardSingle, AudioClipType::RewardMultiple},
+    {RewardType::Joker, AudioClipType::RewardSingle, AudioClipType::RewardMultiple},
+    {RewardType::Magnet, AudioClipType::OneBoosterReward, AudioClipType::LotsBoostersReward},
+    {RewardType::Hammer, AudioClipType::OneBoosterReward, AudioClipType::LotsBoostersReward},
+};
+
+void InstallCallbackProcesses(Engine::Container& container) {
+    Register<CoinsCallbackProcess, IRewardAnimationCallbackProcess>(container);
+    Register<InfiniteLivesCallbackProcess, IRewardAnimationCallbackProcess>(container);
+    for (const auto& feedback : Feedbacks) {
+        container
+            .Single<SimpleCallbackProcess>(
+                [&feedback](Engine::Container& c) { return std::make_unique<SimpleCallbackProcess>(c, feedback); })
+            .As<IRewardAnimationCallbackProcess>();
+    }
+    container.Single<RewardAnimationCallbackProcessProvider>([](Engine::Container& c) {
+        return std::make_unique<RewardAnimationCallbackProcessProvider>(c.All<IRewardAnimationCallbackProcess>());
+    });
+}
+
+void SimpleCallbackProcess::ProcessStart(IRewardItemView& item) {
+    const auto& clip = item.Amount() > 1 ? m_feedback.clipForSeveral : m_feedback.clip;
+    if (!clip) return;
+    Get<IVibrationService>().Play(VibrationType::RigidImpact);
+    Get<AudioSourceManager>().PlayClip(*clip);
+}
+
+CoinsCallbackProcess::CoinsCallbackProcess(Engine::Container& services)
+    : ServiceUser(services), m_hapticLimiter(Get<Engine::Frame>(), 0.04), m_audioLimiter(Get<Engine::Frame>(), 0.05) {}
+
+void CoinsCallbackProcess::ProcessRewardsPrepared(IRewardItemView&) {
+    m_counterAccess = Get<HoodAccessService>().AccessFrom(HoodAccessId{"Coins Callback Prepared"});
+}
+
+void CoinsCallbackProcess::ProcessStart(IRewardItemView&) {
+    auto* counter = Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Coins);
+    if (auto* coins = dynamic_cast<TopBar::HoodCoinsCounterView*>(counter)) {
+        m_counter = *coins;
+        coins->StartCoinAnimation();
+    }
+    if (m_hapticLimiter.TryConsume()) Get<IVibrationService>().Play(VibrationType::RigidImpact);
+    if (m_audioLimiter.TryConsume()) Get<AudioSourceManager>().PlayClip(AudioClipType::CoinsWinScreenClip);
+}
+
+void CoinsCallbackProcess::ProcessTokenUpdate(IRewardItemView&, int32_t, int32_t) {
+    if (m_counter) m_counter->SetAddCoinsActive(true);
+}
+
+void CoinsCallbackProcess::ProcessFinish(IRewardItemView&) {
+    Get<Services::Economy::CoinAwardService>().FlushPending();
+    if (!m_counter) return;
+    m_counter->SetAddCoinsActive(false);
+    m_counter->StopCoinAnimation();
+}
+
+void InfiniteLivesCallbackProcess::ProcessRewardsPrepared(IRewardItemView&) {
+    m_counterAccess = Get<HoodAccessService>().AccessFrom(HoodAccessId{"InfiniteLives Callback Prepared"});
+}
+
+void InfiniteLivesCallbackProcess::ProcessStart(IRewardItemView&) {
+    SetGlowing(true);
+    Get<IVibrationService>().Play(VibrationType::RigidImpact);
+    Get<AudioSourceManager>().PlayClip(AudioClipType::RewardSingle);
+}
+
+void InfiniteLivesCallbackProcess::ProcessFinish(IRewardItemView&) {
+    SetGlowing(false);
+    Get<Services::Lives::IInfiniteLivesAwardService>().FlushPending();
+}
+
+void InfiniteLivesCallbackProcess::SetGlowing(bool isGlowing) const {
+    auto* counter = Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Lives);
+    if (counter) counter->SetGlowing(isGlowing);
+}
+
+IRewardAnimationCallbackProcess& RewardAnimationCallbackProcessProvider::Get(RewardType type) const {
+    const auto found = std::find_if(m_processes.rbegin(), m_processes.rend(),
+                                    [type](const auto* process) { return process->RewardType() == type; });
+    return found == m_processes.rend() ? *m_processes.back() : **found;
+}
+
+Services::Windows::RewardResolveContext RewardResolveContextBuilder::Build() {
+    auto context = BuildCommon();
+    const auto& provider = *m_provider;
+    context.onTokenSpawned = [&provider](auto& item) { provider.Get(item.Type()).ProcessTokenSpawn(item); };
+    context.onRewardsPrepared = [&provider](auto& item) { provider.Get(item.Type()).ProcessRewardsPrepared(item); };
+    context.onRewardsFinished = [&provider](auto& item) { provider.Get(item.Type()).ProcessRewardsFinished(item); };
+    return context;
+}
+
+}

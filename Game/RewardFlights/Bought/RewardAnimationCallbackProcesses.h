@@ -1,0 +1,106 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/RewardFlights/Home/RewardResolveContextBuilder.h"
+#include "Game/Services/Audio/AudioClipType.h"
+#include "Game/Services/Time/UnscaledRateLimiter.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
+#include "Game/TopBar/HoodCoinsCounter.h"
+
+// What happens beside the flight of a reward in a window: what is heard and felt, and how its counter answers.
+namespace Game::RewardFlights::Bought {
+
+using Services::Rewards::RewardType;
+using Services::Windows::IRewardItemView;
+
+class IRewardAnimationCallbackProcess {
+public:
+    virtual ~IRewardAnimationCallbackProcess() = default;
+    virtual Services::Rewards::RewardType RewardType() const = 0;
+
+    // Before the first reward of the screen sets out, and after the last has landed or was cut off. Once for each item.
+    virtual void ProcessRewardsPrepared(IRewardItemView&) {}
+    virtual void ProcessRewardsFinished(IRewardItemView&) {}
+
+    virtual void ProcessStart(IRewardItemView&) {}
+    virtual void ProcessTokenSpawn(IRewardItemView&) {}
+    // One of its tokens has arrived.
+    virtual void ProcessTokenUpdate(IRewardItemView&, [[maybe_unused]] int32_t tokenIndex,
+                                    [[maybe_unused]] int32_t tokenCount) {}
+    // Comes also if the flight was cut off, so it must not throw.
+    virtual void ProcessFinish(IRewardItemView&) {}
+};
+
+// For rewards that only let the player hear and feel that they set out, if at all.
+class SimpleCallbackProcess : public IRewardAnimationCallbackProcess, Engine::ServiceUser {
+public:
+    struct Feedback {
+        Services::Rewards::RewardType type;
+        std::optional<Services::Audio::AudioClipType> clip;
+        std::optional<Services::Audio::AudioClipType> clipForSeveral;
+    };
+
+    SimpleCallbackProcess(Engine::Container& services, const Feedback& feedback)
+        : ServiceUser(services), m_feedback(feedback) {}
+    Services::Rewards::RewardType RewardType() const override { return m_feedback.type; }
+    void ProcessStart(IRewardItemView& item) override;
+
+private:
+    const Feedback m_feedback;
+};
+
+class CoinsCallbackProcess : public IRewardAnimationCallbackProcess, Engine::ServiceUser {
+public:
+    explicit CoinsCallbackProcess(Engine::Container& services);
+    Services::Rewards::RewardType RewardType() const override { return Services::Rewards::RewardType::Coins; }
+    void ProcessRewardsPrepared(IRewardItemView&) override;
+    void ProcessRewardsFinished(IRewardItemView&) override { m_counterAccess.Dispose(); }
+    void ProcessStart(IRewardItemView&) override;
+    void ProcessTokenUpdate(IRewardItemView&, int32_t tokenIndex, int32_t tokenCount) override;
+    void ProcessFinish(IRewardItemView&) override;
+
+private:
+    Services::Time::UnscaledRateLimiter m_hapticLimiter;
+    Services::Time::UnscaledRateLimiter m_audioLimiter;
+    Engine::Handle<TopBar::HoodCoinsCounterView> m_counter;
+    Services::TopBar::HoodAccess m_counterAccess;
+};
+
+class InfiniteLivesCallbackProcess : public IRewardAnimationCallbackProcess, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    Services::Rewards::RewardType RewardType() const override { return Services::Rewards::RewardType::InfiniteLives; }
+    void ProcessRewardsPrepared(IRewardItemView&) override;
+    void ProcessRewardsFinished(IRewardItemView&) override { m_counterAccess.Dispose(); }
+    void ProcessStart(IRewardItemView&) override;
+    void ProcessFinish(IRewardItemView&) override;
+
+private:
+    void SetGlowing(bool isGlowing) const;
+
+    Services::TopBar::HoodAccess m_counterAccess;
+};
+
+// Knows them all. The last one registered for a type counts, and the last of all for types without any.
+class RewardAnimationCallbackProcessProvider {
+public:
+    explicit RewardAnimationCallbackProcessProvider(std::vector<IRewardAnimationCallbackProcess*> processes)
+        : m_processes(std::move(processes)) {}
+    IRewardAnimationCallbackProcess& Get(RewardType type) const;
+
+private:
+    const std::vector<IRewardAnimationCallbackProcess*> m_processes;
+};
+
+// Registers one for each kind of reward.
+void InstallCallbackProcesses(Engine::Container& container);
+
+class RewardResolveContextBuilder
+    : public RewardFlights::Home::RewardResolveContextBuilderBase<IRewardItemView, Services::Windows::RewardResolveContext,
+                                                                  const RewardAnimationCallbackProcessProvider> {
+public:
+    Services::Windows::RewardResolveContext Build();
+};
+
+}

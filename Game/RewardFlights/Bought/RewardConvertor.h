@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Purchases/ProductIds.h"
+
+namespace Game::RewardFlights::Bought {
+
+// Says what is in a product, by its full name in the store or by the short one.
+class RewardConvertor : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    std::vector<Services::Rewards::GameRewardEntry> GetRewards(std::string_view productId) const {
+        return Get<Services::Purchases::IPackContentProvider>().GetPackContent(
+            Services::Purchases::TrimFullProductId(productId));
+    }
+};
+
+}

@@ -1,0 +1,59 @@
+#include "Game/RewardFlights/Bought/RewardsCompleteFlow.h"
+
+#include <algorithm>
+
+#include "Game/RewardFlights/Bought/PurchaseSuccessRewardsWindow.h"
+#include "Game/RewardFlights/Bought/RewardConvertor.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Lives/IInfiniteLives.h"
+
+namespace Game::RewardFlights::Bought {
+
+using Services::Rewards::GameRewardEntry;
+
+RewardsCompleteFlow::RewardsCompleteFlow(Engine::Container& services)
+    : ServiceUser(services), m_showing(Get<Engine::Frame>().Errors()) {}
+
+Task<> RewardsCompleteFlow::ShowAsync(std::string productId) {
+    auto rewards = Get<RewardConvertor>().GetRewards(productId);
+    return ShowAsync(std::move(productId), std::move(rewards));
+}
+
+Task<> RewardsCompleteFlow::ShowAsync(std::string productId, std::vector<GameRewardEntry> rewards) {
+    if (!IsOpened() && std::ranges::none_of(rewards, IsDisplayable)) {
+        Get<Velmora::Logging::IGlobalLogger>().Warning(
+            "IAP | {0} | No displayable rewards for productId '{1}', skipping the rewards screen", "RewardsCompleteFlow",
+            productId);
+        CreditPending();
+    } else if (!IsOpened()) {
+        m_showing.Run(OpenAsync(std::move(rewards)));
+    }
+    return WaitForCloseAsync();
+}
+
+Task<> RewardsCompleteFlow::WaitForCloseAsync() {
+    if (const auto closed = m_closed) co_await closed->Wait();
+}
+
+Task<> RewardsCompleteFlow::OpenAsync(std::vector<GameRewardEntry> rewards) {
+    m_closed.emplace();
+    const Engine::DisposableAction close([this] {
+        CreditPending();
+        auto closed = std::exchange(m_closed, {});
+        closed->SetValue();
+    });
+    // A window that is refused, or goes before its time, answers, too.
+    TaskSource<bool> seen;
+    co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
+        Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::RewardsScreen),
+        PurchaseSuccessRewardsPayload{
+            .rewards = std::move(rewards), .awaiter = seen, .appearStaggerSec = 0.06f, .flyStaggerSec = 0.1f});
+    co_await seen.Wait();
+}
+
+void RewardsCompleteFlow::CreditPending() const {
+    Get<Services::Economy::CoinAwardService>().FlushPending();
+    if (auto* lives = Services().Try<Services::Lives::IInfiniteLivesAwardService>()) lives->FlushPending();
+}
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Game/Services/Purchases/IRewardsCompleteFlow.h"
+
+namespace Game::RewardFlights::Bought {
+
+// Opens the screen on which the player sees what was bought. Coins and lives that wait until they have flown are credited when
+// it goes, whatever became of their flight.
+class RewardsCompleteFlow : public Services::Purchases::IRewardsCompleteFlow, Engine::ServiceUser {
+public:
+    explicit RewardsCompleteFlow(Engine::Container& services);
+
+    bool IsOpened() const override { return m_closed.has_value(); }
+    Engine::Task<> ShowAsync(std::string productId) override;
+    Engine::Task<> ShowAsync(std::string productId, std::vector<Services::Rewards::GameRewardEntry> rewards) override;
+    Engine::Task<> WaitForCloseAsync() override;
+
+private:
+    Engine::Task<> OpenAsync(std::vector<Services::Rewards::GameRewardEntry> rewards);
+    void CreditPending() const;
+
+    std::optional<Engine::TaskSource<>> m_closed;
+    Engine::TaskScope m_showing;
+};
+
+}

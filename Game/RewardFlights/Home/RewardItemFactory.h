@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/RewardsBuffer/PendingRewards.h"
+#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
+
+namespace Game::RewardFlights::Home {
+
+// Puts the picture of a reward onto the main screen.
+class RewardItemFactory : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    // Throws if the catalogue has no picture for it.
+    Engine::Task<Services::Windows::IMainRewardItemView*> CreateAsync(Services::RewardsBuffer::RewardEntry reward,
+                                                                      Engine::Handle<Engine::Object> parent);
+    static void Release(Services::Windows::IMainRewardItemView& view) {
+        dynamic_cast<Engine::Component&>(view).Owner().Destroy();
+    }
+};
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+
+// The names of events and offers: of their entries in `LiveOps.json`, of their buttons and of their mini-games. Their popups at
+// home and analytics have others.
+namespace Game::Services::LiveOps::FeatureIds {
+
+inline constexpr std::string_view WinStreak = "win_streak";
+inline constexpr std::string_view WeekendRace = "weekend_race";
+inline constexpr std::string_view LavaQuest = "lava_quest";
+inline constexpr std::string_view CascadeEvents = "cascade-events";
+inline constexpr std::string_view DailyRewards = "daily_rewards";
+inline constexpr std::string_view Digging = "digging_event";
+inline constexpr std::string_view PuzzleEvent = "puzzle_event";
+inline constexpr std::string_view EndlessTreasure = "treasure_event";
+inline constexpr std::string_view StarterOffer = "starter_offer";
+inline constexpr std::string_view DecoyOffer = "decoy_offer";
+inline constexpr std::string_view PiggyBank = "piggy_bank";
+inline constexpr std::string_view BirthdayOffer = "bd_offer";
+
+}

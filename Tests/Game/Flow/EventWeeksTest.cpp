@@ -1,0 +1,178 @@
+#include <gtest/gtest.h>
+
+#include <random>
+#include <set>
+
+#include "Game/LiveOps/Digging/DiggingService.h"
+#include "Game/LiveOps/WinStreak/WinStreakService.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+
+namespace Game {
+namespace {
+
+using namespace std::chrono;
+using Services::RewardsBuffer::RewardOrigin;
+using Services::RewardsBuffer::RewardType;
+
+void TravelTo(const char* zone) {
+    setenv("TZ", zone, 1);
+    tzset();
+}
+
+// What each level was worth when it was won. The save says how many levels there are, whenever the game was killed.
+struct Win {
+    std::string streak;  // the run that got a key
+    std::string digging;
+};
+
+// Somebody who lives on planes and whose phone is no good.
+class Traveller {
+public:
+    Traveller() {
+        phone.Start();
+        phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+        phone.SkipTutorials();
+        Save().userProgress.currentLevel = 30;
+        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+        phone.Close();
+        ComeHome();
+    }
+    ~Traveller() { TravelTo("UTC"); }
+
+    void ComeHome() {
+        phone.Start();
+        phone.WaitUntil([&] { return phone.IsOpen(Services::Windows::WindowsNames::MainWindow); });
+        phone.Wait(1);
+    }
+    void Pass(Engine::Ticks time) {
+        shift += time;
+        Time().shift = shift;
+        phone.Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
+    }
+    void Return() {
+        for (auto* listener : phone.Services().All<MainScreen::IMainScreenEntryListener>()) listener->OnMainScreenEntered();
+        phone.Keep(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
+        phone.Wait(0.2);
+    }
+    // The game may end at any of these moments: 0 is none.
+    void WinLevel(unsigned end) {
+        auto& win = wins[Save().userProgress.currentLevel];
+        const bool joins = !Streak().TakesPart() && Streak().GetResourceRewardAmountForWin() > 0;
+        win.streak = joins ? "next" : Streak().TakesPart() ? Streak().CurrentCalendarRunId() : "";
+        win.digging = Digging().IsRunning() ? Digging().RunId("digging") : "";
+        phone.Get<Engine::Worker>().Finish();
+        phone.NoteMoment();
+        phone.Get<Session::LevelLifecycleService>().OnLevelWon();
+        if (end == 1) {
+            phone.KillAtNotedMoment();
+            return ComeHome();
+        }
+        if (end == 2) return Kill();
+        phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
+            Services::Levels::GameplayControllerStateEvent{Services::Levels::GameplayState::Win});
+        if (end == 3) return Kill();
+        Return();
+        if (end == 4) Kill();
+    }
+    void Kill() {
+        phone.Get<Engine::Worker>().Finish();
+        phone.Kill();
+        ComeHome();
+    }
+
+    Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
+    Services::Time::TestServerTime& Time() { return phone.Get<Services::Time::TestServerTime>(); }
+    LiveOps::WinStreak::WinStreakService& Streak() { return phone.Get<LiveOps::WinStreak::WinStreakService>(); }
+    LiveOps::Digging::DiggingService& Digging() { return phone.Get<LiveOps::Digging::DiggingService>(); }
+
+    int32_t Waiting(RewardType type, RewardOrigin origin) {
+        return Amount(phone.Get<Services::RewardsBuffer::RewardsBufferService>().GetAllUnclaimed(), type, origin);
+    }
+
+    Engine::Ticks shift{};
+    bool isTimeKnown = true;
+    std::map<int32_t, Win> wins;
+    Phone phone{[this](Engine::Container& container) {
+        container
+            .Single<Services::Time::TestServerTime>([this](Engine::Container& c) {
+                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+                time->shift = shift;
+                time->isSynced = isTimeKnown;
+                return time;
+            })
+            .As<Services::Time::IServerTimeProvider>();
+    }};
+};
+
+TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
+    Traveller player;
+    std::mt19937 random(11);
+    std::set<std::string> streaks;
+    std::set<std::string> diggings;
+    std::set<std::string> over;
+    std::map<std::string, int32_t> chests;  // claimed in each run
+    const int32_t hints = player.Save().userProgress.boosterHintCount;
+
+    for (int step = 0; step < 400 && !testing::Test::HasFailure(); ++step) {
+        SCOPED_TRACE("step " + std::to_string(step));
+        const auto what = random() % 12;
+        if (what < 3) player.Pass(hours(1 + random() % 14));
+        if (what == 3) {
+            constexpr const char* Zones[] = {"UTC", "Asia/Tokyo", "America/Los_Angeles", "Asia/Kolkata", "America/St_Johns"};
+            TravelTo(Zones[random() % std::size(Zones)]);
+        }
+        if (what == 4) player.Kill();
+        if (what == 5) {  // offline after the phone was off
+            player.isTimeKnown = false;
+            player.Kill();
+            player.isTimeKnown = true;
+            player.phone.Keep(player.Time().ForceUpdateServerTimeAsync({}));
+            player.phone.Wait(0.1);
+        }
+        if (what > 5 && what < 11) player.WinLevel(random() % 8);
+        if (what == 11) player.Streak().ClaimAllRewards();
+        player.phone.Wait(0.02 * static_cast<double>(random() % 100));
+
+        auto& save = player.Save();
+        std::erase_if(player.wins, [&](const auto& win) { return win.first >= save.userProgress.currentLevel; });
+        if (player.Streak().TakesPart()) {
+            const std::string run = player.Streak().CurrentCalendarRunId();
+            streaks.insert(run);
+            EXPECT_FALSE(over.contains(run)) << run << " has come twice";
+            int32_t keys = player.Waiting(RewardType::Keys, RewardOrigin::WinStreak);
+            for (int32_t stage = 0; stage < 5; ++stage) keys += LiveOps::WinStreak::KeysIn(save.winStreakData, stage);
+            int32_t won = 0;
+            for (auto& [level, win] : player.wins) {
+                if (win.streak == "next") win.streak = run;
+                won += win.streak == run;
+            }
+            EXPECT_EQ(std::min(keys, 15), std::min(won, 15)) << run;
+        } else if (player.Time().isSynced) {
+            over.insert(player.Streak().CurrentCalendarRunId());
+        }
+        chests[player.Streak().CurrentCalendarRunId()] = save.winStreakData.lastClaimedMilestoneIndex + 1;
+        const auto thirds = std::ranges::count_if(chests, [](const auto& run) { return run.second >= 3; });
+        EXPECT_EQ(save.userProgress.boosterHintCount - hints, 2 * thirds);
+
+        if (player.Digging().TakesPart()) {
+            const std::string run = player.Digging().RunId("digging");
+            diggings.insert(run);
+            EXPECT_FALSE(over.contains(run)) << run << " has come twice";
+            const auto won = std::ranges::count(player.wins, run, [](const auto& win) { return win.second.digging; });
+            EXPECT_EQ(player.Digging().Tokens() + player.Waiting(RewardType::DiggingTokens, RewardOrigin::Events),
+                      12 + 4 * won);
+        } else if (player.Time().isSynced) {
+            over.insert(player.Digging().RunId("digging"));
+            EXPECT_EQ(player.Digging().Tokens(), 0);
+        }
+    }
+    EXPECT_GT(streaks.size(), 3);
+    EXPECT_GT(diggings.size(), 3);
+    for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
+}
+
+}
+}

@@ -1,0 +1,157 @@
+#pragma once
+
+#include "Game/LiveOps/Events/WeeklyEvent.h"
+#include "Game/Services/Time/Calendar.h"
+
+// The clocks and records of the events that are still to be written, each as far as WeeklyEvent asks for them.
+namespace Game::LiveOps {
+
+using Services::Time::ToUtcInstant;
+using std::chrono::seconds;
+
+// Goes on until the race that the player has joined is claimed.
+struct SketchedRace : WeeklyEvent {
+    explicit SketchedRace(Engine::Container& c) : WeeklyEvent(c, "weekend_race", "[race]") {}
+    Saves::WeekendRaceEventData& Race() const { return Data().weekendRaceEventData; }
+
+    EventRun Run() const override {
+        const auto utc = [&](StoredTime time) { return ToUtcInstant(time, Race().utcDelta); };
+        return {{utc(Race().startDateTicks), utc(Race().endDateTicks), double(Race().utcDelta)}, Race().isStarted};
+    }
+    std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
+        const auto& config = m_configs.raceConfig;
+        return GetWeeklyPeriod(config.eventStart, SecondsBetween(config.eventStart, config.eventEnd), now, hours);
+    }
+    bool MayBegin(Occasion) const override { return Data().userProgress.currentLevel >= m_configs.raceConfig.minLevel; }
+    bool IsOwed() const override { return Race().activeRaceData.has_value(); }
+    void Begin(const Period& period) override {
+        Race().startDateTicks = period.start;
+        Race().endDateTicks = period.end;
+        Race().utcDelta = static_cast<int32_t>(period.utcOffsetHours);
+        Race().isStarted = true;
+        Race().isFinished = Race().isWelcomePopupShown = false;
+        Race().currentStage = Race().raceNumber = 1;
+    }
+    void End() override {
+        Race().isStarted = false;
+        Race().isFinished = true;
+    }
+};
+
+// The clocks of all players show UTC for it. A run that was won waits for its claim.
+struct SketchedLavaQuest : WeeklyEvent {
+    explicit SketchedLavaQuest(Engine::Container& c)
+        : WeeklyEvent(c, "lava_quest", "[lava]", Configuration::FeatureFlags::LavaQuest) {}
+    Saves::LavaQuestProfile& Quest() const { return Data().lavaQuestsProfile.profile; }
+
+    EventRun Run() const override {
+        const auto& event = Quest().cachedEventDomain;
+        if (!event) return {};
+        const UtcTime start = Services::Time::FromUnixSeconds(event->eventStartTimeUtcSeconds);
+        return {{start, start + seconds(event->schedule->duration)}, !Quest().currentEventId.empty()};
+    }
+    std::optional<Period> FindPeriod(UtcTime now, double) const override {
+        const auto& schedule = m_configs.lavaQuestsConfig.events.at(0).schedule;
+        return GetWeeklyPeriod(schedule.startConfig, schedule.duration, now, 0);
+    }
+    bool MayBegin(Occasion) const override { return LevelNumber() > m_configs.lavaQuestsConfig.minLevel; }
+    bool IsOwed() const override { return Quest().passedSteps >= Quest().cachedEventDomain->maxSteps; }
+    void Begin(const Period& period) override {
+        const auto& config = m_configs.lavaQuestsConfig.events.at(0);
+        Quest() = {.currentEventId = config.id,
+                   .cachedEventDomain = Saves::LavaQuestEventDomainSaveData{
+                       .id = config.id,
+                       .maxSteps = config.maxSteps,
+                       .schedule = Saves::LavaQuestScheduleSaveData{.duration = config.schedule.duration},
+                       .eventStartTimeUtcSeconds = Services::Time::ToUnixSeconds(period.start)}};
+    }
+    void End() override { Quest().currentEventId.clear(); }
+};
+
+// Two events take turns, and a level that has begun with one ends with it.
+struct SketchedCrowns : WeeklyEvent {
+    explicit SketchedCrowns(Engine::Container& c)
+        : WeeklyEvent(c, "cascade-events", "[crowns]", Configuration::FeatureFlags::CascadeEvents) {}
+    Saves::CascadeEventsProgressData& Crowns() const { return Data().cascadeEventsData.progressData; }
+    bool isInLevel = false;
+
+    EventRun Run() const override {
+        const auto& event = Crowns().domainSaveData;
+        const UtcTime start = ToUtcInstant(Crowns().eventStartTime, Crowns().utcOffsetHours);
+        const seconds duration(event ? event->durationSeconds : 0);
+        return {{start, start + duration, Crowns().utcOffsetHours}, !Crowns().activeEventId.value_or("").empty()};
+    }
+    std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
+        std::optional<Period> next;
+        for (const auto& event : m_configs.cascadeEventsConfig.events) {
+            const auto period = GetWeeklyPeriod(event.schedule.start, event.schedule.durationSeconds, now, hours);
+            if (period && period->Contains(now)) return period;
+            if (period && (!next || period->start < next->start)) next = period;
+        }
+        return next;
+    }
+    bool MayBegin(Occasion occasion) const override {
+        return occasion != Occasion::Win && LevelNumber() >= m_configs.cascadeEventsConfig.minLevel;
+    }
+    bool IsOwed() const override { return isInLevel; }
+    void Begin(const Period& period) override {
+        Crowns().Reset();
+        Crowns().activeEventId = "event";
+        Crowns().eventStartTime = period.start;
+        Crowns().utcOffsetHours = period.utcOffsetHours;
+        Crowns().domainSaveData = Saves::CascadeEventDomainSaveData{
+            .durationSeconds = static_cast<int32_t>(std::chrono::duration_cast<seconds>(period.Duration()).count())};
+    }
+    void End() override { Crowns().activeEventId = ""; }
+};
+
+struct SketchedPuzzle : WeeklyEvent {
+    explicit SketchedPuzzle(Engine::Container& c)
+        : WeeklyEvent(c, "puzzle_event", "[puzzle]", Configuration::FeatureFlags::FeatureFlagPuzzleEvent) {}
+    Saves::PuzzleEventData& Puzzle() const { return Data().puzzleEventData; }
+
+    EventRun Run() const override {
+        const auto utc = [&](StoredTime time) { return ToUtcInstant(time, Puzzle().utcOffsetHours); };
+        return {{utc(Puzzle().eventStarTimeTicks), utc(Puzzle().eventEndTimeTicks), Puzzle().utcOffsetHours},
+                Puzzle().isStarted};
+    }
+    std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
+        const auto& schedule = m_configs.puzzleEventConfig.schedule;
+        return GetWeeklyPeriod(schedule.start, schedule.durationSec, now, hours);
+    }
+    bool MayBegin(Occasion) const override { return LevelNumber() >= m_configs.puzzleEventConfig.minLevel; }
+    void Begin(const Period& period) override {
+        Puzzle().eventStarTimeTicks = period.start;
+        Puzzle().eventEndTimeTicks = period.end;
+        Puzzle().utcOffsetHours = period.utcOffsetHours;
+        Puzzle().isStarted = true;
+    }
+    void End() override { Puzzle().isStarted = false; }
+};
+
+// The hours of its first period count for ever.
+struct SketchedTreasure : WeeklyEvent {
+    explicit SketchedTreasure(Engine::Container& c)
+        : WeeklyEvent(c, "treasure_event", "[treasure]", Configuration::FeatureFlags::EndlessTreasure) {}
+    Saves::EndlessTreasureData& Treasure() const { return Data().endlessTreasureData; }
+
+    EventRun Run() const override {
+        return {{Treasure().activePeriodStartUtc.Utc(), Treasure().activePeriodEndUtc.Utc(), Treasure().utcOffsetHours},
+                !Treasure().activePeriodStartUtc.IsNever() && Treasure().finishReasonType == 0};
+    }
+    std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
+        return GetRunningPeriod(m_configs.endlessTreasureConfig.schedule, now,
+                                Treasure().utcOffsetFrozen ? Treasure().utcOffsetHours : hours);
+    }
+    bool MayBegin(Occasion) const override { return LevelNumber() >= m_configs.endlessTreasureConfig.minLevel; }
+    void Begin(const Period& period) override {
+        Treasure() = {.activePeriodStartUtc = period.start,
+                      .activePeriodEndUtc = period.end,
+                      .activeEventIndex = Treasure().activeEventIndex + 1,
+                      .utcOffsetHours = period.utcOffsetHours,
+                      .utcOffsetFrozen = true};
+    }
+    void End() override { Treasure().finishReasonType = 2; }
+};
+
+}

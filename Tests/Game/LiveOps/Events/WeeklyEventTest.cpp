@@ -1,0 +1,139 @@
+#include <gtest/gtest.h>
+
+#include <random>
+#include <set>
+
+#include "Game/LiveOps/Digging/DiggingService.h"
+#include "Game/LiveOps/WinStreak/WinStreakService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+#include "Tests/Game/LiveOps/Events/SketchedEvents.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::LiveOps {
+namespace {
+
+using namespace std::chrono;
+using Services::Time::TestServerTime;
+
+void TravelTo(const char* zone) {
+    setenv("TZ", zone, 1);
+    tzset();
+}
+
+// A game with all events, and what an earlier one has saved.
+struct Visitor : Player {
+    explicit Visitor(UtcTime now, const Saves::UserData* saved = nullptr, bool isTimeKnown = true)
+        : Player([isTimeKnown](Engine::Container& c) {
+              c.Single<TestServerTime>([=](Engine::Container& services) {
+                   auto time = std::make_unique<TestServerTime>(services.Get<Engine::Frame>());
+                   time->isSynced = isTimeKnown;
+                   return time;
+               }).As<Services::Time::IServerTimeProvider>();
+              RegisterEvent<SketchedRace>(c);
+              RegisterEvent<SketchedLavaQuest>(c);
+              RegisterEvent<SketchedCrowns>(c);
+              RegisterEvent<SketchedPuzzle>(c);
+              RegisterEvent<SketchedTreasure>(c);
+          }) {
+        clock.SetUtcNow(now);
+        auto& save = Get<Saves::UserDataService>().Data();
+        if (saved) save = *saved;
+        save.userProgress.currentLevel = 30;
+        auto& c = stage->Services();
+        events = {&c.Get<SketchedRace>(),
+                  &c.Get<SketchedLavaQuest>(),
+                  &c.Get<SketchedCrowns>(),
+                  &c.Get<SketchedPuzzle>(),
+                  &c.Get<SketchedTreasure>(),
+                  &c.Get<Digging::DiggingService>(),
+                  &c.Get<WinStreak::WinStreakService>()};
+        const std::vector<Services::LiveOps::ILiveOps*> installed(events.begin(), events.end());
+        Get<Services::LiveOps::LiveOpsService>()
+            .BootAsync(Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig, installed)
+            .Take();
+    }
+    void ComeHome() {
+        for (WeeklyEvent* event : events) event->OnMainScreenEntered();
+    }
+    void Win() {
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(
+            Services::Levels::GameplayControllerStateEvent{Services::Levels::GameplayState::Win});
+    }
+    std::vector<WeeklyEvent*> events;
+};
+
+// Months of journeys, of phones that were off, of clocks that nobody knows, and of games that ended before they had saved.
+TEST(WeeklyEventTest, EveryWeekComesOnceAndLastsAsLongAsItShould) {
+    std::mt19937 random(3);
+    UtcTime now = sys_days(2026y / 1 / 5);
+    auto player = std::make_unique<Visitor>(now);
+    Saves::UserData disk = player->Get<Saves::UserDataService>().Data();
+    std::map<std::string, std::set<std::string>> runs;
+    std::set<std::string> over;
+    for (int step = 0; step < 4000 && !testing::Test::HasFailure(); ++step) {
+        constexpr const char* Zones[] = {"UTC", "Asia/Tokyo", "America/Los_Angeles", "Asia/Kolkata", "Pacific/Auckland"};
+        now += minutes(random() % 900);
+        player->clock.SetUtcNow(now);
+        const auto what = random() % 20;
+        if (what == 0) TravelTo(Zones[random() % std::size(Zones)]);
+        if (what == 1) {
+            player = std::make_unique<Visitor>(now, &disk, random() % 3 > 0);
+        } else if (what < 10) {
+            player->Win();
+        } else {
+            player->ComeHome();
+        }
+        if (random() % 2) disk = player->Get<Saves::UserDataService>().Data();
+        if (auto& time = player->Get<TestServerTime>(); !time.isSynced && random() % 4 == 0) {
+            time.isSynced = true;
+            time.OnTimeSynced.Fire();
+        }
+        if (what < 2 || !player->Get<TestServerTime>().isSynced) continue;
+
+        for (WeeklyEvent* event : player->events) {
+            const std::string run = event->RunId(event->Id());
+            if (event->TakesPart()) {
+                runs[std::string(event->Id())].insert(run);
+                EXPECT_FALSE(over.contains(run)) << run << " has come twice, step " << step;
+                EXPECT_TRUE(event->IsRunning()) << run << " goes on after its end, step " << step;
+            }
+        }
+        disk = player->Get<Saves::UserDataService>().Data();
+        for (WeeklyEvent* event : player->events) {
+            if (!event->TakesPart()) over.insert(event->RunId(event->Id()));
+        }
+    }
+    TravelTo("UTC");
+    const auto weeks = (now - sys_days(2026y / 1 / 5)) / std::chrono::weeks(1);
+    // Who joins by winning a level may miss one.
+    for (const auto& [id, had] : runs) EXPECT_GE(had.size() + 6, weeks * (id == "cascade-events" ? 2 : 1)) << id;
+}
+
+TEST(WeeklyEventTest, WhatIsOwedKeepsARunWhoseTimeIsUp) {
+    const UtcTime friday = sys_days(2026y / 1 / 9) + hours(12);
+    Visitor player(friday);
+    player.ComeHome();
+    auto& race = player.Get<SketchedRace>();
+    EXPECT_TRUE(race.IsRunning());
+    race.Race().activeRaceData.emplace();
+    player.clock.SetUtcNow(friday + std::chrono::weeks(1));
+    player.ComeHome();
+    EXPECT_TRUE(race.IsTimeUp());
+    EXPECT_EQ(race.RunId("race"), "race_20260109");
+    race.Race().activeRaceData.reset();
+    player.ComeHome();
+    EXPECT_EQ(race.RunId("race"), "race_20260116") << "the next one begins at once";
+}
+
+TEST(WeeklyEventTest, AClockThatWasWrongOnceLocksNobodyOut) {
+    Visitor player(sys_days(2030y / 1 / 7) + hours(12));
+    player.ComeHome();
+    EXPECT_TRUE(player.Get<Digging::DiggingService>().IsRunning());
+    player.clock.SetUtcNow(sys_days(2026y / 1 / 5) + hours(12));
+    player.ComeHome();
+    EXPECT_EQ(player.Get<Digging::DiggingService>().TimeLeft(), hours(70));
+}
+
+}
+}

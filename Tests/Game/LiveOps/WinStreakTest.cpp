@@ -1,0 +1,109 @@
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/WinStreak/WinStreakLocalNotifications.h"
+#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Widgets/FeatureContracts.h"
+#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::LiveOps::WinStreak {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr UtcTime Tuesday = std::chrono::sys_days(std::chrono::January / 6 / 2026);
+
+struct StreakPlayer : Player {
+    explicit StreakPlayer(UtcTime now = Tuesday + 12h, const Saves::WinStreakData& saved = {}) {
+        clock.SetUtcNow(now);
+        Data().winStreakData = saved;
+        Data().userProgress.currentLevel = 20;
+        auto& awards = Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards;
+        awards.resize(3);
+        for (size_t i = 0; i < 3; ++i) awards[i].levelsWin = std::array{3, 5, 4}[i];
+        Get<Services::LiveOps::LiveOpsService>()
+            .BootAsync(Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig, {&Streak()})
+            .Take();
+    }
+    Saves::UserData& Data() { return Get<Saves::UserDataService>().Data(); }
+    WinStreakService& Streak() { return Get<WinStreakService>(); }
+    const Services::Widgets::FeatureWidgetState& Button() {
+        return *Get<Services::Widgets::WidgetStateWatcher>().TryGet("win_streak");
+    }
+    void Win(int32_t keys) {
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayControllerStateEvent{});
+        Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Keys, keys);
+        Streak().ApplyPendingKeysToProgress();
+    }
+};
+
+TEST(WinStreakTest, KeysFillOneChestAfterTheOtherAndALostLevelEmptiesTheLast) {
+    StreakPlayer player;
+    auto& streak = player.Streak();
+    EXPECT_FALSE(streak.TakesPart());
+    EXPECT_EQ(streak.GetResourceRewardAmountForWin(), 1) << "the win with which the player joins counts";
+    player.Win(10);
+    EXPECT_TRUE(streak.TakesPart());
+    EXPECT_EQ(ShownFill(player.Data().winStreakData), 1) << "a full chest waits";
+    EXPECT_EQ(streak.CurrentStageProgressInfo().resourceInfo.currentProgress, 2);
+
+    streak.ClaimAllRewards();
+    EXPECT_EQ(ShownFill(player.Data().winStreakData), 0.5f);
+    EXPECT_TRUE(streak.ShouldPreventStreakLoss());
+    streak.LoseStreak();
+    EXPECT_FALSE(streak.ShouldPreventStreakLoss());
+    player.Win(4);
+    streak.LoseStreak();
+    EXPECT_TRUE(streak.HasUnclaimedRewards()) << "a full one cannot be lost";
+    streak.ClaimAllRewards();
+    EXPECT_FALSE(streak.TakesPart()) << "that was the last one";
+    player.Win(1);
+    EXPECT_FALSE(streak.TakesPart()) << "and it comes once a week";
+}
+
+TEST(WinStreakTest, ItsButtonCountsDownAndStaysForWhatIsLeftToClaim) {
+    StreakPlayer player;
+    for (auto* widget : player.stage->Services().All<Services::Widgets::IMainWidgetRefreshable>()) widget->RefreshWidget();
+    EXPECT_FALSE(player.Button().IsActive());
+    player.Win(3);
+    EXPECT_TRUE(player.Button().IsActive());
+    EXPECT_EQ(player.Button().endsAtUtc, Tuesday + 82h);
+
+    player.clock.SetUtcNow(Tuesday + 90h);
+    player.Streak().OnMainScreenEntered();
+    EXPECT_TRUE(player.Button().IsActive());
+    player.Streak().ClaimAllRewards();
+    EXPECT_FALSE(player.Button().IsActive());
+}
+
+// What was won in the last run of the game arrives after the events have started.
+TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
+    StreakPlayer player;
+    player.Win(2);
+    StreakPlayer later(Tuesday + 100h, player.Data().winStreakData);
+    later.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Keys, 1);
+    later.Streak().ApplyPendingKeysToProgress();
+    later.Streak().OnMainScreenEntered();
+    EXPECT_TRUE(later.Streak().HasUnclaimedRewards());
+
+    StreakPlayer other(Tuesday + 100h, player.Data().winStreakData);
+    other.Streak().OnMainScreenEntered();
+    EXPECT_FALSE(other.Streak().TakesPart()) << "nothing is left";
+}
+
+TEST(WinStreakTest, ItRemindsThoseWhoKnowIt) {
+    StreakPlayer player;
+    player.Win(1);
+    auto& reminders = player.Get<WinStreakLocalNotifications>();
+    EXPECT_TRUE(reminders.BuildPlans().empty());
+    player.Streak().MarkInfoPopupShown();
+    const auto plans = reminders.BuildPlans();
+    ASSERT_EQ(plans.size(), 1);
+    EXPECT_EQ(plans[0].type, "WinStreakEnd");
+    EXPECT_EQ(plans[0].intervalSeconds, (69h).count() * 3600);
+}
+
+}
+}
