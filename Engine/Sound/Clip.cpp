@@ -18,6 +18,12 @@ Clip Clip::Read(const std::filesystem::path& file) {
     check(SDL_LoadWAV(file.c_str(), &form, &data, &size) != nullptr);
     const std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> wav(data, SDL_FreeWAV);
 
+    // What the build has made needs no change.
+    if (form.format == AUDIO_S16SYS && form.channels == 1 && form.freq == samplesPerSecond) {
+        const auto* first = reinterpret_cast<const std::int16_t*>(data);
+        return {.samples = {first, first + size / 2}};
+    }
+
     const std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)> converter(
         SDL_NewAudioStream(form.format, form.channels, form.freq, AUDIO_S16SYS, 1, samplesPerSecond), SDL_FreeAudioStream);
     check(converter && SDL_AudioStreamPut(converter.get(), data, static_cast<int>(size)) == 0 &&

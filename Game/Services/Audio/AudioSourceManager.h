@@ -3,9 +3,12 @@
 #include <filesystem>
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
+#include "Engine/Frame/Worker.h"
 #include "Engine/Sound/Mixer.h"
+#include "Engine/Tasks/TaskScope.h"
 #include "Game/Services/Audio/AudioClipType.h"
 
 namespace Game::Services::Audio {
@@ -25,6 +28,9 @@ public:
     AudioSourceManager(Engine::Sound::Mixer& mixer, std::filesystem::path folder)
         : m_mixer(mixer), m_folder(std::move(folder)) {}
 
+    // Has music read beside the game, which would stand still meanwhile: it begins when it has arrived.
+    void ReadMusicOn(Engine::Worker& worker, const Engine::ErrorReporter& errors);
+
     void Init(const AudioData& data);
     void SetAudioEnabled(bool isEnabled) { m_isAudioEnabled = isEnabled; }
     // Music fades away, and comes back where it was.
@@ -38,22 +44,31 @@ public:
 
     // Fades over to a track. What is asked for while music is off is not made up for.
     void PlayMusic(AudioClipType type);
-    void StopMusic() { m_mixer.StopMusic(0); }
-    void StopMusicFade() { m_mixer.StopMusic(FadeMusicDuration); }
-    void PauseMusicFade() { m_mixer.PauseMusic(FadeMusicDuration); }
-    void ResumeMusicFade() { m_mixer.ResumeMusic(FadeMusicDuration); }
+    void StopMusic() { StopMusic(0); }
+    void StopMusicFade() { StopMusic(FadeMusicDuration); }
+    void PauseMusicFade();
+    void ResumeMusicFade();
 
     static constexpr float FadeMusicDuration = 1;  // seconds
 
 private:
     using Clips = std::vector<std::shared_ptr<const Engine::Sound::Clip>>;
     const Clips& Load(AudioClipType type);
+    static Clips Read(const std::filesystem::path& folder, AudioClipType type);
+    Engine::Task<> PlayWhenRead(AudioClipType type);
+    void StopMusic(float seconds);
 
     Engine::Sound::Mixer& m_mixer;
     std::filesystem::path m_folder;
     std::map<AudioClipType, Clips> m_clips;
     bool m_isAudioEnabled = false;
     bool m_isMusicEnabled = false;
+
+    Engine::Worker* m_worker = nullptr;
+    std::optional<Engine::TaskScope> m_reading;
+    // The track that is being read for now, and whether it is to wait in silence then.
+    std::optional<AudioClipType> m_awaited;
+    bool m_isPaused = false;
 };
 
 }

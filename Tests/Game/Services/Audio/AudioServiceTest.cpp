@@ -72,5 +72,21 @@ TEST_F(AudioServiceTest, SoundsAndMusicHaveASwitchEach) {
     EXPECT_FALSE(player.Get<Saves::UserDataService>().Data().userSettings.soundEnabled);
 }
 
+TEST_F(AudioServiceTest, MusicThatArrivesTooLateIsNotHeard) {
+    Engine::Worker worker(player.application.frame);
+    audio.ReadMusicOn(worker, player.application.frame.Errors());
+    audio.PlayMusic(AudioClipType::InGameBackgroundMusic);
+    audio.StopMusic();
+    worker.Finish();
+    EXPECT_EQ(Listen(4), 0);
+
+    audio.PlayMusic(AudioClipType::MainBackgroundMusic);
+    audio.SetMusicEnabled(false);
+    worker.Finish();
+    EXPECT_EQ(Listen(4), 0);
+    audio.SetMusicEnabled(true);
+    EXPECT_GT(Listen(4), 0.02f);
+}
+
 }
 }
