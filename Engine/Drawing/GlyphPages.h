@@ -10,7 +10,7 @@ namespace Engine::Drawing {
 // Pages that fill up with pictures of letters, row by row.
 class GlyphPages {
 public:
-    static constexpr int size = 2048;
+    static constexpr int size = 1024;
 
     struct Place {
         const Texture* page;

@@ -38,6 +38,20 @@ void Texture::Change(int x, int y, const Image& part) {
     m_version = NewVersion();
 }
 
+static Image Halved(const Image& image) {
+    const int width = image.Width() / 2, height = image.Height() / 2;
+    Image half(width, height);
+    for (int y = 0; y < height; ++y) {
+        const std::uint8_t *upper = image.At(0, 2 * y), *lower = image.At(0, 2 * y + 1);
+        std::uint8_t* result = half.At(0, y);
+        for (int x = 0; x < width; ++x, upper += 8, lower += 8, result += 4) {
+            for (int i = 0; i < 4; ++i)
+                result[i] = static_cast<std::uint8_t>((upper[i] + upper[i + 4] + lower[i] + lower[i + 4] + 2) / 4);
+        }
+    }
+    return half;
+}
+
 void TextureStore::Bind(const Texture& texture) {
     if (const auto make = std::exchange(texture.m_make, nullptr)) {
         Image image = make();
@@ -49,6 +63,9 @@ void TextureStore::Bind(const Texture& texture) {
         return;
     }
 
+    // Three halvings are as far as the transparent space between the sprites of a page reaches.
+    const auto larger = static_cast<unsigned>(std::max(texture.m_width, texture.m_height));
+    const int levelCount = std::min(4, static_cast<int>(std::bit_width(larger)));
     const bool isRgba = texture.m_format == PixelFormat::Rgba;
     const GLenum format = isRgba ? GL_RGBA : GL_RED;
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
@@ -57,10 +74,8 @@ void TextureStore::Bind(const Texture& texture) {
         texture.m_abandoned = m_abandoned;
         glBindTexture(GL_TEXTURE_2D, texture.m_id);
         const bool hasMipmaps = texture.m_mipmaps == Mipmaps::Yes;
-        // Three halvings are as far as the transparent space between the sprites of a page reaches.
-        const auto larger = static_cast<unsigned>(std::max(texture.m_width, texture.m_height));
-        const int levels = hasMipmaps ? std::min(4, static_cast<int>(std::bit_width(larger))) : 1;
-        glTexStorage2D(GL_TEXTURE_2D, levels, isRgba ? GL_RGBA8 : GL_R8, texture.m_width, texture.m_height);
+        glTexStorage2D(GL_TEXTURE_2D, hasMipmaps ? levelCount : 1, isRgba ? GL_RGBA8 : GL_R8, texture.m_width,
+                       texture.m_height);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
@@ -69,13 +84,27 @@ void TextureStore::Bind(const Texture& texture) {
         assert(texture.m_abandoned.lock() == m_abandoned && "a texture belongs to one window");
         glBindTexture(GL_TEXTURE_2D, texture.m_id);
     }
-    for (const auto& [x, y, image] : texture.m_waiting) {
-        glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, image.Width(), image.Height(), format, GL_UNSIGNED_BYTE,
+    const auto put = [&](int level, int x, int y, const Image& image) {
+        glTexSubImage2D(GL_TEXTURE_2D, level, x, y, image.Width(), image.Height(), format, GL_UNSIGNED_BYTE,
                         image.Pixels().data());
+    };
+    for (const auto& [x, y, image] : texture.m_waiting) put(0, x, y, image);
+    if (texture.m_mipmaps == Mipmaps::Yes) {
+        const Image& whole = texture.m_waiting.front().image;
+        const bool isWhole = whole.Width() == texture.m_width && whole.Height() == texture.m_height;
+        if (isRgba && isWhole && texture.m_waiting.size() == 1 && std::min(whole.Width(), whole.Height()) >= 8) {
+            // A driver may first compile a program for this, which takes longer than all pages of a screen do here.
+            Image smaller = Halved(whole);
+            for (int level = 1; level < levelCount; ++level) {
+                put(level, 0, 0, smaller);
+                smaller = Halved(smaller);
+            }
+        } else {
+            glGenerateMipmap(GL_TEXTURE_2D);
+        }
     }
     texture.m_waiting.clear();
     texture.m_waiting.shrink_to_fit();
-    if (texture.m_mipmaps == Mipmaps::Yes) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void TextureStore::FreeAbandoned() {
