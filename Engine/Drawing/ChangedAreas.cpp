@@ -44,9 +44,9 @@ std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
 std::span<const PixelRect> ChangedAreas::Find(const DrawList& list, int width, int height, Color background) {
     m_columns = (width + squareSize - 1) / squareSize;
     m_rows = (height + squareSize - 1) / squareSize;
-    m_squares.assign(static_cast<std::size_t>(m_columns * m_rows),
-                     Mix(background.Premultiplied(), PixelRect{0, 0, width, height}));
-    Number(list);
+    const PixelRect window{0, 0, width, height};
+    m_squares.assign(static_cast<std::size_t>(m_columns * m_rows), Mix(background.Premultiplied(), window));
+    Number(list, window);
 
     m_areas.clear();
     const bool isFirst = m_last.size() != m_squares.size();
@@ -60,24 +60,27 @@ std::span<const PixelRect> ChangedAreas::Find(const DrawList& list, int width, i
             while (column < m_columns && hasChanged(column, row)) ++column;
             if (column == first) continue;
             const PixelRect run{first * squareSize, row * squareSize, (column - first) * squareSize, squareSize};
-            Add(run.Intersect({0, 0, width, height}));
+            Add(run.Intersect(window));
         }
     }
     m_last.swap(m_squares);
     return m_areas;
 }
 
-void ChangedAreas::Number(const DrawList& list) {
+void ChangedAreas::Number(const DrawList& list, const PixelRect& window) {
     for (const Shape& shape : list.Shapes()) {
         const PixelRect& bounds = shape.bounds;
         if (bounds.IsEmpty()) continue;
         const std::uint64_t number = NumberOf(list, shape);
+        const bool covers = !shape.cover.IsEmpty();
         const int right = std::min(m_columns - 1, (bounds.x + bounds.width - 1) / squareSize);
         const int top = std::min(m_rows - 1, (bounds.y + bounds.height - 1) / squareSize);
         for (int row = bounds.y / squareSize; row <= top; ++row) {
             for (int column = bounds.x / squareSize; column <= right; ++column) {
                 auto& square = m_squares[static_cast<std::size_t>(row * m_columns + column)];
-                square = Mix(square, number);
+                // What is covered may change unseen.
+                const PixelRect place{column * squareSize, row * squareSize, squareSize, squareSize};
+                square = Mix(covers && shape.cover.Contains(place.Intersect(window)) ? 0 : square, number);
             }
         }
     }

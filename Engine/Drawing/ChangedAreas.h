@@ -19,7 +19,7 @@ public:
     std::span<const PixelRect> Find(const DrawList& list, int width, int height, Color background);
 
 private:
-    void Number(const DrawList& list);
+    void Number(const DrawList& list, const PixelRect& window);
     void Add(const PixelRect& area);
 
     int m_columns = 0;

@@ -1,9 +1,17 @@
 #include "Engine/Drawing/DrawList.h"
 
+#include "Engine/Drawing/Texture.h"
+
 #include <algorithm>
 #include <cmath>
 
 namespace Engine::Drawing {
+
+// Smaller shapes cover too little to be worth the question.
+static constexpr int leastCover = 64 * 64;
+
+// So many pixels from the edge of a picture something may still shine through.
+static constexpr float coverEdge = 16;
 
 PixelRect PixelRect::Intersect(const PixelRect& other) const {
     const int left = std::max(x, other.x), bottom = std::max(y, other.y);
@@ -73,7 +81,51 @@ void DrawList::Measure() {
         const int bottom = static_cast<int>(std::floor(within(low.y, clip.y, clip.height)));
         shape.bounds = {left, bottom, static_cast<int>(std::ceil(within(high.x, clip.x, clip.width))) - left,
                         static_cast<int>(std::ceil(within(high.y, clip.y, clip.height))) - bottom};
+        shape.cover = CoverOf(shape);
     }
+}
+
+PixelRect DrawList::CoverOf(const Shape& shape) const {
+    if (shape.masking != Masking{} || shape.bounds.Size() < leastCover) return {};
+    const auto corners = VerticesOf(shape);
+    // The middle of a box.
+    if (!shape.texture)
+        return corners.size() == 16 ? CoverOf(shape, {&corners[5], &corners[6], &corners[9], &corners[10]}) : PixelRect();
+    PixelRect largest;
+    if (IndicesOf(shape).size() * 4 != corners.size() * 6) return largest;
+    for (const Vertex* corner = corners.data(); corner != corners.data() + corners.size(); corner += 4) {
+        const PixelRect cover = CoverOf(shape, {corner, corner + 1, corner + 2, corner + 3});
+        if (cover.Size() > largest.Size()) largest = cover;
+    }
+    return largest;
+}
+
+// Of one of its quads, if that stands upright.
+PixelRect DrawList::CoverOf(const Shape& shape, const std::array<const Vertex*, 4>& quad) {
+    const Vertex &low = *quad[0], &high = *quad[3];
+    const bool isUpright = quad[1]->position == Vector2{high.position.x, low.position.y} &&
+                           quad[2]->position == Vector2{low.position.x, high.position.y};
+    if (!isUpright || low.color >> 24 != 255 || high.color >> 24 != 255) return {};
+
+    const PixelRect& bounds = shape.bounds;
+    const auto inside = [](float from, float to, int start, int length, int& first, int& size) {
+        first = static_cast<int>(std::ceil(std::max(from + coverEdge, static_cast<float>(start))));
+        size = static_cast<int>(std::min(to - coverEdge, static_cast<float>(start + length))) - first;
+    };
+    PixelRect cover;
+    inside(low.position.x, high.position.x, bounds.x, bounds.width, cover.x, cover.width);
+    inside(low.position.y, high.position.y, bounds.y, bounds.height, cover.y, cover.height);
+    if (cover.IsEmpty()) return {};
+    if (!shape.texture) return cover;
+    const auto onPage = [&](int x, int y) {
+        const Vector2 way = high.position - low.position;
+        const Vector2 part{(static_cast<float>(x) - low.position.x) / way.x,
+                           (static_cast<float>(y) - low.position.y) / way.y};
+        return low.uv + (high.uv - low.uv) * part;
+    };
+    const bool isOpaque =
+        shape.texture->IsOpaque(onPage(cover.x, cover.y), onPage(cover.x + cover.width, cover.y + cover.height));
+    return isOpaque ? cover : PixelRect();
 }
 
 std::span<const Vertex> DrawList::VerticesOf(const Shape& shape) const {

@@ -2,6 +2,7 @@
 
 #include "Engine/Math/Rect.h"
 
+#include <array>
 #include <cstdint>
 #include <span>
 #include <vector>
@@ -31,6 +32,7 @@ struct PixelRect {
 
     bool operator==(const PixelRect&) const = default;
     bool IsEmpty() const { return width <= 0 || height <= 0; }
+    bool Contains(const PixelRect& other) const { return Intersect(other) == other; }
     int Size() const { return width * height; }
     // What both have in common, and the smallest rectangle around both.
     PixelRect Intersect(const PixelRect& other) const;
@@ -57,6 +59,8 @@ struct Shape {
     std::size_t firstIndex = 0;
     // What it may change: the part of the window that it covers, as far as its clip lets it.
     PixelRect bounds;
+    // The part of it behind which nothing can be seen.
+    PixelRect cover;
 
     // Whether both can go to the card in one call.
     bool GoesWith(const Shape& other) const {
@@ -82,7 +86,7 @@ public:
     // The same for any triangles; the indices count from the first of these vertices.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
-    // Finds the bounds of all shapes. Call once their corners are filled in.
+    // Finds what all shapes touch and cover. Call once their corners are filled in.
     void Measure();
 
     std::span<const Shape> Shapes() const { return m_shapes; }
@@ -91,6 +95,8 @@ public:
     std::span<const std::uint32_t> IndicesOf(const Shape& shape) const;
 
 private:
+    PixelRect CoverOf(const Shape& shape) const;
+    static PixelRect CoverOf(const Shape& shape, const std::array<const Vertex*, 4>& quad);
     std::span<Vertex> AddShape(const Texture* texture, std::size_t vertexCount, std::size_t indexCount);
 
     std::vector<Shape> m_shapes;

@@ -161,7 +161,12 @@ void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int wid
 
     m_calls.clear();
     m_listed.clear();
-    for (const Shape& shape : list.Shapes()) {
+    // What is covered need not be drawn.
+    const auto shapes = list.Shapes();
+    auto first = shapes.end();
+    while (first != shapes.begin() && !(--first)->cover.Contains(area)) {
+    }
+    for (const Shape& shape : std::span(first, shapes.end())) {
         if (shape.bounds.Intersect(area).IsEmpty()) continue;
         const auto indices = list.IndicesOf(shape);
         if (m_calls.empty() || !m_calls.back().shape->GoesWith(shape)) {
@@ -197,6 +202,12 @@ void GraphicsCard::Run(const Call& call, int width, int height) {
     if (shape.texture) m_textures.Bind(*shape.texture);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.firstIndex * sizeof(std::uint32_t)));
+}
+
+void GraphicsCard::Prepare(const DrawList& list) {
+    for (const Shape& shape : list.Shapes()) {
+        if (shape.texture && !TextureStore::Has(*shape.texture)) return m_textures.Bind(*shape.texture);
+    }
 }
 
 Image GraphicsCard::ReadPixels(int width, int height) const {

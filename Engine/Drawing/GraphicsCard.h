@@ -17,6 +17,9 @@ public:
     // Draws these areas of a window anew: the background and what is listed, once it has been measured.
     void Draw(const DrawList& list, std::span<const PixelRect> areas, int width, int height, Color background);
 
+    // Brings one texture to the card that lies covered: it may be seen soon, and then many would be needed at once.
+    void Prepare(const DrawList& list);
+
     Image ReadPixels(int width, int height) const;
 
     // How often the card was called in the last frame.

@@ -6,6 +6,7 @@
 #include <atomic>
 #include <bit>
 #include <cassert>
+#include <cstring>
 
 #include <GLES3/gl3.h>
 
@@ -15,6 +16,34 @@ namespace Engine::Drawing {
 static std::uint64_t NewVersion() {
     static std::atomic<std::uint64_t> last = 0;
     return ++last;
+}
+
+// Opaque pixels are looked for in squares of this size.
+static constexpr int squareSize = 8;
+
+static std::vector<std::uint32_t> CountOpaque(const Image& image) {
+    const int columns = image.Width() / squareSize, rows = image.Height() / squareSize;
+    std::vector<std::uint32_t> counts(static_cast<std::size_t>((columns + 1) * (rows + 1)));
+    std::vector<std::uint32_t> common(static_cast<std::size_t>(columns));
+    for (int row = 0; row < rows; ++row) {
+        std::ranges::fill(common, ~0u);
+        for (int y = row * squareSize; y < (row + 1) * squareSize; ++y) {
+            const std::uint8_t* pixels = image.At(0, y);
+            for (std::uint32_t& square : common) {
+                std::uint32_t both[squareSize];
+                std::memcpy(both, pixels, sizeof both);
+                for (const std::uint32_t pixel : both) square &= pixel;
+                pixels += sizeof both;
+            }
+        }
+        auto above = counts.begin() + row * (columns + 1), here = above + columns + 1;
+        std::uint32_t inRow = 0;
+        for (int column = 0; column < columns; ++column) {
+            inRow += common[static_cast<std::size_t>(column)] >> 24 == 255;
+            *++here = *++above + inRow;
+        }
+    }
+    return counts;
 }
 
 Texture::Texture(Image image, Mipmaps mipmaps)
@@ -38,6 +67,30 @@ void Texture::Change(int x, int y, const Image& part) {
     m_version = NewVersion();
 }
 
+void Texture::Make() const {
+    const auto make = std::exchange(m_make, nullptr);
+    if (!make) return;
+    Image image = make();
+    assert(image.Width() == m_width && image.Height() == m_height && image.Format() == m_format);
+    m_opaque = CountOpaque(image);
+    m_waiting.insert(m_waiting.begin(), {0, 0, std::move(image)});
+}
+
+bool Texture::IsOpaque(Vector2 from, Vector2 to) const {
+    Make();
+    if (m_opaque.empty()) return false;
+    const int columns = m_width / squareSize + 1;
+    const auto square = [](float part, int size) {
+        return std::clamp(static_cast<int>(part * static_cast<float>(size)), 0, size - 1) / squareSize;
+    };
+    const int left = square(std::min(from.x, to.x), m_width), right = square(std::max(from.x, to.x), m_width) + 1;
+    const int top = square(std::min(from.y, to.y), m_height), bottom = square(std::max(from.y, to.y), m_height) + 1;
+    if (right >= columns || bottom > m_height / squareSize) return false;
+    const auto until = [&](int x, int y) { return m_opaque[static_cast<std::size_t>(y * columns + x)]; };
+    return until(right, bottom) - until(left, bottom) - until(right, top) + until(left, top) ==
+           static_cast<std::uint32_t>((right - left) * (bottom - top));
+}
+
 static Image Halved(const Image& image) {
     const int width = image.Width() / 2, height = image.Height() / 2;
     Image half(width, height);
@@ -53,11 +106,7 @@ static Image Halved(const Image& image) {
 }
 
 void TextureStore::Bind(const Texture& texture) {
-    if (const auto make = std::exchange(texture.m_make, nullptr)) {
-        Image image = make();
-        assert(image.Width() == texture.m_width && image.Height() == texture.m_height && image.Format() == texture.m_format);
-        texture.m_waiting.insert(texture.m_waiting.begin(), {0, 0, std::move(image)});
-    }
+    texture.Make();
     if (texture.m_waiting.empty()) {
         glBindTexture(GL_TEXTURE_2D, texture.m_id);
         return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Drawing/Image.h"
+#include "Engine/Math/Vector2.h"
 
 #include <cstdint>
 #include <functional>
@@ -31,11 +32,16 @@ public:
     // Another number for every texture there ever was, and for each of its changes: what is the same looks the same.
     std::uint64_t Version() const { return m_version; }
 
+    // Whether nothing shines through any pixel between these corners, which are parts of its size.
+    bool IsOpaque(Vector2 from, Vector2 to) const;
+
     // Puts `part` into the picture with its upper left corner at (x, y), from the next frame on.
     void Change(int x, int y, const Image& part);
 
 private:
     friend class TextureStore;
+
+    void Make() const;
 
     struct Part {
         int x;
@@ -49,6 +55,8 @@ private:
     Mipmaps m_mipmaps;
     std::uint64_t m_version;
     mutable std::function<Image()> m_make;
+    // How many squares of its picture are opaque between the upper left corner and each of them.
+    mutable std::vector<std::uint32_t> m_opaque;
     // What the card has yet to get: the whole picture first, then its changes.
     mutable std::vector<Part> m_waiting;
     mutable unsigned m_id = 0;

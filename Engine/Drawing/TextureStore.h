@@ -11,6 +11,9 @@ public:
     // Binds the texture, with every change so far, to the active unit.
     void Bind(const Texture& texture);
 
+    // Whether the texture is all on the card.
+    static bool Has(const Texture& texture) { return !texture.m_make && texture.m_waiting.empty(); }
+
     // Frees textures whose objects are gone. Call while the context is current.
     void FreeAbandoned();
 

@@ -194,6 +194,42 @@ TEST_F(PainterTest, AFrameThatLooksLikeTheLastOneCostsNoCall) {
     EXPECT_EQ(At(1, 7), blue);
 }
 
+TEST_F(PainterTest, WhatIsCoveredMayChangeUnseen) {
+    // A blue page with a hole in its middle.
+    Texture page(size, size, [] {
+        Image image(size, size);
+        const std::uint32_t packed = blue.Premultiplied();
+        for (int y = 0; y < size; ++y) {
+            for (int x = 0; x < size; ++x) {
+                if (x / 8 != 4 || y / 8 != 4) std::memcpy(image.At(x, y), &packed, 4);
+            }
+        }
+        return image;
+    });
+    const Sprite holed{.texture = &page, .source = {0, 0, size, size}, .pixelsPerUnit = 1};
+    const auto drawFrame = [&](float x, Color cover) {
+        Begin();
+        FillWith(red);
+        painter.Draw(sprite, {}, Rect{x, 0, 8, 8});
+        painter.Draw(BoxLook(cover, 0), {}, Rect{-size, -size, 3 * size, 3 * size});
+        painter.End();
+        window.Present();
+        return painter.DrawCalls();
+    };
+    drawFrame(0, green);
+    drawFrame(0, green);
+    EXPECT_EQ(drawFrame(20, green), 0u);
+    EXPECT_EQ(At(30, 4), green);
+    EXPECT_GT(drawFrame(20, green.Faded(0.5f)), 0u);
+    EXPECT_GT(drawFrame(40, green.Faded(0.5f)), 0u);
+
+    Begin();
+    FillWith(red);
+    painter.Draw(holed, {}, Rect{-size, -size, 3 * size, 3 * size});
+    EXPECT_EQ(At(44, 20), red);
+    EXPECT_EQ(At(2, 2), blue);
+}
+
 // Whatever changes, a window that was drawn in parts looks as if it had been drawn whole.
 TEST_F(PainterTest, PartsAddUpToTheWholePicture) {
     constexpr int largeSize = 256;
