@@ -7,6 +7,7 @@
 #include "Engine/Objects/World.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 namespace Engine::Movement {
@@ -57,8 +58,17 @@ void Animator::OnEnable() {
     if (std::exchange(m_startsAnew, false)) Enter(StartClip(), 0, 0);
     Frame& frame = World().Frame();
     m_update = frame.OnPhase(FramePhase::Update, [this, &frame] {
-        Advance(static_cast<float>(frame.Delta(unscaled ? TimeKind::Unscaled : TimeKind::Scaled)));
+        m_waiting += static_cast<float>(frame.Delta(unscaled ? TimeKind::Unscaled : TimeKind::Scaled));
+        if (IsItsTurn()) Advance(std::exchange(m_waiting, 0.0f));
     });
+}
+
+// Steps are counted for all animators alike.
+bool Animator::IsItsTurn() const {
+    if (m_clip->rate <= 0 || m_hasNews) return true;
+    const Frame& frame = World().Frame();
+    const double now = frame.Time(TimeKind::Unscaled), last = now - frame.Delta(TimeKind::Unscaled);
+    return std::floor(now * m_clip->rate) != std::floor(last * m_clip->rate);
 }
 
 void Animator::OnDisable() {
@@ -161,6 +171,7 @@ void Animator::Enter(const Clip& clip, float part, float blendSeconds) {
     ++m_entry;
     m_clip = &clip;
     m_time = clip.length * part;
+    m_waiting = 0;
     m_rounds = 0;
     m_nextEvent = 0;
     while (part > 0 && m_nextEvent < clip.events.size() && clip.events[m_nextEvent].at <= m_time) ++m_nextEvent;

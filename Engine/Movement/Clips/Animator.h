@@ -93,6 +93,7 @@ private:
     void Apply();
     void TellEvents();
     void Interrupt();
+    bool IsItsTurn() const;
 
     Bound Bind(const ClipField& field) const;
     Numbers Read(std::size_t field) const;
@@ -110,6 +111,7 @@ private:
     std::uint32_t m_entry = 0;  // another number for each time that a clip begins
     bool m_hasEnded = true;
     float m_time = 0;
+    float m_waiting = 0;  // seconds that its clip has yet to make up for
     int m_rounds = 0;
     std::size_t m_nextEvent = 0;
     float m_blendSeconds = 0;

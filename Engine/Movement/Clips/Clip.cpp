@@ -8,7 +8,7 @@
 namespace Engine::Movement {
 
 RECORD_MEMBERS(ClipEvent, "event", at, name, number)
-RECORD_MEMBERS_BUT((tracks, events), Clip, "clip", name, next, loops, length)
+RECORD_MEMBERS_BUT((tracks, events), Clip, "clip", name, next, loops, length, rate)
 RECORD_MEMBERS(ClipChange, "change", from, to, when, over)
 
 bool ClipField::IsNumeric() const { return kind != Kind::Member || Movement::IsNumeric(*member.type); }

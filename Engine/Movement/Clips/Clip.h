@@ -57,6 +57,9 @@ struct Clip {
     std::string next;  // plays when this one has ended
     bool loops = false;
     float length = 0;
+    // How often in a second things move; 0 for every frame. For what drifts slowly and never ends: all that have the same
+    // rate move in the same frame, and in those between them there may be nothing to draw.
+    float rate = 0;
     RECORD(Clip);
 
     std::vector<ClipTrack> tracks;

@@ -108,6 +108,20 @@ TEST_F(AnimatorTest, PlaysAClipWithItsEventsAndGoesOnToTheNext) {
     EXPECT_EQ(root->Rotation(), Vector3(0, 0, 30));
 }
 
+TEST_F(AnimatorTest, SlowClipsMoveInTheSameFrames) {
+    Create(R"(<clips>
+        <clip name="Drift" loops="true" rate="2"><move object="Root" position.x="0: 0; 10: 10 Linear"/></clip>
+    </clips>)");
+    frame.Run(0.375);
+    EXPECT_EQ(root->Position().x, 0.375f);
+    frame.Run(0.25);
+    EXPECT_EQ(root->Position().x, 0.625f);
+    frame.Run(0.25);
+    EXPECT_EQ(root->Position().x, 0.625f);
+    frame.Run(0.25);
+    EXPECT_EQ(root->Position().x, 1.125f);
+}
+
 TEST_F(AnimatorTest, AClipThatIsLeftEarlyLeavesEverythingAsAtItsEnd) {
     Animator& animator = Create(R"(<clips>
         <clip name="Rest"/>
