@@ -11,8 +11,10 @@ using Engine::Drawing::Image;
 
 namespace {
 
-// Small enough that a screen brings hardly any pictures along that others want.
-constexpr int pageSize = 1024;
+// Small pictures share pages. Each larger one has its own, so that a screen brings along hardly anything that only others
+// show.
+constexpr int pageSize = 512;
+constexpr int mostShared = 128 * 128;
 // What the graphics chip of every phone takes.
 constexpr int largestPage = 4096;
 
@@ -102,16 +104,14 @@ Engine::Assets::AtlasFile PackAtlas(std::span<const Picture> pictures) {
             entry.sprite.source = sprite.source;
             continue;
         }
+        const bool isShared = width * height <= mostShared && std::max(width, height) <= pageSize;
         int x = 0, y = 0;
-        std::size_t page = 0;
+        std::size_t page = isShared ? 0 : outlines.size();
         while (page == outlines.size() || !outlines[page].Place(width, height, x, y)) {
             if (page < outlines.size()) {
                 ++page;
-            } else if (width > pageSize || height > pageSize) {
-                // A larger picture has a page of its own.
-                outlines.emplace_back(width, height);
             } else {
-                outlines.emplace_back(pageSize, pageSize);
+                outlines.emplace_back(isShared ? pageSize : width, isShared ? pageSize : height);
             }
         }
         entry = {picture.sprite, page};
