@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <mutex>
 
 namespace Tools::Levels {
 
@@ -25,12 +26,31 @@ namespace {
 std::string_view AsText(std::span<const std::uint8_t> bytes) {
     return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
 }
+std::string_view AsText(const std::vector<std::byte>& bytes) {
+    return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
 
 // Sealed text is another one at every build, so what counts is the level itself.
 std::string HashOf(const std::string& level, const Engine::Assets::AtlasFile& pictures) {
     std::string content = level;
     for (const auto& page : pictures.pages) content += AsText(page.Pixels());
     return Sha256(content);
+}
+
+// One picture of an atlas as an atlas of its own, with the free pixels around it that it had there.
+Engine::Assets::AtlasFile CutOut(const Engine::Assets::AtlasFile& atlas, Engine::Assets::AtlasEntry entry) {
+    constexpr int space = 4;
+    const Engine::Drawing::Image& page = atlas.pages[entry.page];
+    Engine::Rect& source = entry.sprite.source;
+    const int left = static_cast<int>(source.x) - space, top = static_cast<int>(source.y) - space;
+    Engine::Drawing::Image image(std::min(static_cast<int>(source.width) + 2 * space, page.Width() - left),
+                                 std::min(static_cast<int>(source.height) + 2 * space, page.Height() - top));
+    for (int y = 0; y < image.Height(); ++y) {
+        std::copy_n(page.At(left, top + y), 4 * static_cast<size_t>(image.Width()), image.At(0, y));
+    }
+    source.x = source.y = space;
+    entry.page = 0;
+    return {.pages = {std::move(image)}, .entries = {std::move(entry)}};
 }
 
 LevelMapElement ToMapElement(const Level& level) {
@@ -56,15 +76,27 @@ void WriteContent(const ContentFolders& folders, const std::string& language, co
     FilesManifest manifest;
     for (const FinishedLevel& level : levels) map.levels.push_back(ToMapElement(level.dealt.level));
     manifest.files.resize(levels.size());
+    std::mutex writing;
     OnAllCores(levels.size(), [&](size_t i) {
         const auto& [dealt, pictures] = levels[i];
         const std::string json = ToJson(dealt.level);
         const std::vector<std::byte> bundle =
             BundleFile{.texts = {{"level", guard.EncryptJsonToBase64(json)}}, .pictures = pictures}.Write();
-        const std::string_view bytes(reinterpret_cast<const char*>(bundle.data()), bundle.size());
         manifest.files[i] = {map.levels[i].id + ".assetbundle", HashOf(json, pictures)};
-        Write(shipped / manifest.files[i].filename, bytes);
-        Write(served / manifest.files[i].filename, bytes);
+        Write(served / manifest.files[i].filename, AsText(bundle));
+
+        // Many levels have the same pictures: the application brings each once.
+        std::string names;
+        for (const auto& entry : pictures.entries) {
+            const std::vector<std::byte> picture = CutOut(pictures, entry).Write();
+            const std::string name = Sha256(AsText(picture)).substr(0, 20);
+            names += name + "\n";
+            const std::scoped_lock lock(writing);
+            const auto file = folders.shipped / SharedPicturesFolder / (name + ".atlas");
+            if (!std::filesystem::exists(file)) Write(file, AsText(picture));
+        }
+        const BundleFile own{.texts = {{"level", guard.EncryptJsonToBase64(json)}, {"pictures", names}}, .pictures = {}};
+        Write(shipped / manifest.files[i].filename, AsText(own.Write()));
     });
 
     // The server's files are plain; the game seals them when they arrive.

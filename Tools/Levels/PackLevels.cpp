@@ -4,6 +4,7 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Levels/LevelFile.h"
 #include "Tools/Levels/AllCores.h"
 #include "Tools/Levels/CardPictures.h"
 #include "Tools/Levels/CardWords.h"
@@ -94,6 +95,7 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
                              assets / "Templates/Board/WordCard.xml", assets / "Templates/Board/CategoryCard.xml"};
     CardWords words(assets, fonts);
     const CardPictures pictures(emojiFolder);
+    fs::remove_all(folders.shipped / Game::Services::Levels::SharedPicturesFolder);
     for (const fs::path& language : Sorted(assets / "Levels")) {
         if (!fs::is_directory(language)) continue;
         const std::vector<LevelText> texts = ReadLanguage(language);

@@ -1,5 +1,8 @@
 #include "Game/Services/Levels/LevelFile.h"
 
+#include <sstream>
+
+#include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Texts/Blank.h"
 
@@ -22,6 +25,23 @@ std::optional<Core::Levels::Level> ReadLevel(const Engine::Assets::BundleFile& b
     const auto text = bundle.texts.find("level");
     if (text == bundle.texts.end() || Texts::IsBlank(text->second)) return {};
     return Engine::FromJson<Core::Levels::Level>(guard.DecryptJsonFromBase64(text->second));
+}
+
+void AddPictures(Engine::Assets::SpriteStore& pictures, Engine::Assets::BundleFile bundle,
+                 const std::filesystem::path& shared) {
+    pictures.Add(std::move(bundle.pictures));
+    std::istringstream names(bundle.texts["pictures"]);
+    for (std::string name; std::getline(names, name);) {
+        // A bundle may come from outside, and must not name any file it likes.
+        if (name.find_first_not_of("0123456789abcdef") != name.npos)
+            throw std::runtime_error("no picture is called " + name);
+        const auto file = shared / (name + ".atlas");
+        const std::string bytes = Engine::Files::Read(file).value_or("");
+        std::string problem;
+        auto picture = Engine::Assets::AtlasFile::Read(std::as_bytes(std::span(bytes)), problem);
+        if (!picture) throw std::runtime_error(file.string() + ": " + problem);
+        pictures.Add(*std::move(picture));
+    }
 }
 
 }

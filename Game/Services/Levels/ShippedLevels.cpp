@@ -47,7 +47,7 @@ LevelToPlay ShippedLevels::Read(const LevelMapElement& entry) const {
     auto level = bundle ? ReadLevel(*bundle, m_guard) : std::nullopt;
     if (!level) throw std::runtime_error(file.string() + ": " + problem);
     auto pictures = std::make_shared<Engine::Assets::SpriteStore>();
-    pictures->Add(std::move(bundle->pictures));
+    AddPictures(*pictures, *std::move(bundle), m_folder.parent_path() / SharedPicturesFolder);
     return {*std::move(level), std::move(pictures)};
 }
 

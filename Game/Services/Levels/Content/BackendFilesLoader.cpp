@@ -10,13 +10,14 @@ using Engine::Task;
 using Velmora::Logging::LogLevel;
 using BundlePointer = std::shared_ptr<const LevelBundle>;
 
-static std::shared_ptr<LevelBundle> ReadBundle(const std::string& bytes, const Engine::Crypto::JsonAesCbcHmacCrypto& guard) {
+static std::shared_ptr<LevelBundle> ReadBundle(const std::string& bytes, const Engine::Crypto::JsonAesCbcHmacCrypto& guard,
+                                               const std::filesystem::path& sharedPictures) {
     std::string problem = "there is no level in it";
     auto file = Engine::Assets::BundleFile::Read(std::as_bytes(std::span(bytes)), problem);
     auto level = file ? ReadLevel(*file, guard) : std::nullopt;
     if (!level) throw std::runtime_error(problem);
     auto bundle = std::make_shared<LevelBundle>(LevelBundle{.level = *std::move(level)});
-    bundle->pictures.Add(std::move(file->pictures));
+    AddPictures(bundle->pictures, *std::move(file), sharedPictures);
     return bundle;
 }
 
@@ -45,7 +46,8 @@ Task<BundlePointer> BackendFilesLoader::LoadAssetBundleAsync(std::string localeC
     }
 
     const auto load = [&] {
-        return m_store.Load(*file, [guard = m_guard](const std::string& bytes) { return ReadBundle(bytes, *guard); });
+        return m_store.Load(*file, [guard = m_guard, pictures = m_store.IncludedFolder() / SharedPicturesFolder](
+                                       const std::string& bytes) { return ReadBundle(bytes, *guard, pictures); });
     };
     auto result = co_await LoadNewest(*file, timeout, downloading, load);
     if (!result.data) {

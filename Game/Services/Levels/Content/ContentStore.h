@@ -36,6 +36,8 @@ public:
     ContentStore(Folders folders, const Engine::Crypto::JsonAesCbcHmacCrypto& guard, Engine::Worker& worker,
                  Velmora::Logging::ILogger& logger);
 
+    const std::filesystem::path& IncludedFolder() const { return m_folders.included; }
+
     // The version of a copy, or none if there is no such copy. It is empty when nobody knows it.
     Engine::Task<std::optional<std::string>> HashOf(Origin origin, ContentFile file);
     // That of the copy which comes first.
