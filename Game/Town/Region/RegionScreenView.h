@@ -40,7 +40,7 @@ public:
 
     // "Finish the village", for all the stars that are left to pay.
     void OfferCompleteCity(const std::string& text, int32_t costStars);
-    // "On to the harbour!"
+    // "On to the harbor!"
     void OfferNext(const std::string& text);
     void HideOffers();
 

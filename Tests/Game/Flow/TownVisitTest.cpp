@@ -132,7 +132,7 @@ TEST(TownVisitTest, SomebodyBuildsTheVillageInAnyOrderAndGoesOnToTheHarbour) {
 
     phone.Wait(0.5);
     phone.Press("Next");
-    phone.WaitUntil([&] { return phone.TextOf("Title/Name") == "The harbour"; });
+    phone.WaitUntil([&] { return phone.TextOf("Title/Name") == "The harbor"; });
     phone.Wait(1);
     EXPECT_FALSE(player.Bubbles().empty());
     phone.Press("Close");

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/WinStreak/WinStreakLocalNotifications.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Widgets/FeatureContracts.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Modules/Layers/LayerCommunicatorService.h"

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "Game/LiveOps/Events/WeeklyEvent.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Time/Calendar.h"
 
 // The clocks and records of the events that are still to be written, each as far as WeeklyEvent asks for them.
@@ -19,10 +21,12 @@ struct SketchedRace : WeeklyEvent {
         return {{utc(Race().startDateTicks), utc(Race().endDateTicks), double(Race().utcDelta)}, Race().isStarted};
     }
     std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
-        const auto& config = m_configs.raceConfig;
+        const auto& config = Get<Configuration::GameplayRemoteConfigs>().raceConfig;
         return GetWeeklyPeriod(config.eventStart, SecondsBetween(config.eventStart, config.eventEnd), now, hours);
     }
-    bool MayBegin(Occasion) const override { return Data().userProgress.currentLevel >= m_configs.raceConfig.minLevel; }
+    bool MayBegin(Occasion) const override {
+        return Data().userProgress.currentLevel >= Get<Configuration::GameplayRemoteConfigs>().raceConfig.minLevel;
+    }
     bool IsOwed() const override { return Race().activeRaceData.has_value(); }
     void Begin(const Period& period) override {
         Race().startDateTicks = period.start;
@@ -51,13 +55,15 @@ struct SketchedLavaQuest : WeeklyEvent {
         return {{start, start + seconds(event->schedule->duration)}, !Quest().currentEventId.empty()};
     }
     std::optional<Period> FindPeriod(UtcTime now, double) const override {
-        const auto& schedule = m_configs.lavaQuestsConfig.events.at(0).schedule;
+        const auto& schedule = Get<Configuration::GameplayRemoteConfigs>().lavaQuestsConfig.events.at(0).schedule;
         return GetWeeklyPeriod(schedule.startConfig, schedule.duration, now, 0);
     }
-    bool MayBegin(Occasion) const override { return LevelNumber() > m_configs.lavaQuestsConfig.minLevel; }
+    bool MayBegin(Occasion) const override {
+        return LevelNumber() > Get<Configuration::GameplayRemoteConfigs>().lavaQuestsConfig.minLevel;
+    }
     bool IsOwed() const override { return Quest().passedSteps >= Quest().cachedEventDomain->maxSteps; }
     void Begin(const Period& period) override {
-        const auto& config = m_configs.lavaQuestsConfig.events.at(0);
+        const auto& config = Get<Configuration::GameplayRemoteConfigs>().lavaQuestsConfig.events.at(0);
         Quest() = {.currentEventId = config.id,
                    .cachedEventDomain = Saves::LavaQuestEventDomainSaveData{
                        .id = config.id,
@@ -83,7 +89,7 @@ struct SketchedCrowns : WeeklyEvent {
     }
     std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
         std::optional<Period> next;
-        for (const auto& event : m_configs.cascadeEventsConfig.events) {
+        for (const auto& event : Get<Configuration::GameplayRemoteConfigs>().cascadeEventsConfig.events) {
             const auto period = GetWeeklyPeriod(event.schedule.start, event.schedule.durationSeconds, now, hours);
             if (period && period->Contains(now)) return period;
             if (period && (!next || period->start < next->start)) next = period;
@@ -91,7 +97,8 @@ struct SketchedCrowns : WeeklyEvent {
         return next;
     }
     bool MayBegin(Occasion occasion) const override {
-        return occasion != Occasion::Win && LevelNumber() >= m_configs.cascadeEventsConfig.minLevel;
+        return occasion != Occasion::Win &&
+               LevelNumber() >= Get<Configuration::GameplayRemoteConfigs>().cascadeEventsConfig.minLevel;
     }
     bool IsOwed() const override { return isInLevel; }
     void Begin(const Period& period) override {
@@ -116,10 +123,12 @@ struct SketchedPuzzle : WeeklyEvent {
                 Puzzle().isStarted};
     }
     std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
-        const auto& schedule = m_configs.puzzleEventConfig.schedule;
+        const auto& schedule = Get<Configuration::GameplayRemoteConfigs>().puzzleEventConfig.schedule;
         return GetWeeklyPeriod(schedule.start, schedule.durationSec, now, hours);
     }
-    bool MayBegin(Occasion) const override { return LevelNumber() >= m_configs.puzzleEventConfig.minLevel; }
+    bool MayBegin(Occasion) const override {
+        return LevelNumber() >= Get<Configuration::GameplayRemoteConfigs>().puzzleEventConfig.minLevel;
+    }
     void Begin(const Period& period) override {
         Puzzle().eventStarTimeTicks = period.start;
         Puzzle().eventEndTimeTicks = period.end;
@@ -140,10 +149,12 @@ struct SketchedTreasure : WeeklyEvent {
                 !Treasure().activePeriodStartUtc.IsNever() && Treasure().finishReasonType == 0};
     }
     std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
-        return GetRunningPeriod(m_configs.endlessTreasureConfig.schedule, now,
+        return GetRunningPeriod(Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.schedule, now,
                                 Treasure().utcOffsetFrozen ? Treasure().utcOffsetHours : hours);
     }
-    bool MayBegin(Occasion) const override { return LevelNumber() >= m_configs.endlessTreasureConfig.minLevel; }
+    bool MayBegin(Occasion) const override {
+        return LevelNumber() >= Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.minLevel;
+    }
     void Begin(const Period& period) override {
         Treasure() = {.activePeriodStartUtc = period.start,
                       .activePeriodEndUtc = period.end,
