@@ -93,11 +93,9 @@ void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::
     }
 }
 
-void Replace(const std::filesystem::path& path, const std::filesystem::path& by) { ReplaceAll({{path, by}}); }
-
-void ReplaceAll(const std::vector<Replacement>& files) {
-    for (const Replacement& file : files) std::filesystem::rename(file.by, file.path);
-    for (const Replacement& file : files) FlushFolder(file.path.parent_path());
+void Replace(const std::filesystem::path& path, const std::filesystem::path& by) {
+    std::filesystem::rename(by, path);
+    FlushFolder(path.parent_path());
 }
 
 void KeepLast(const std::filesystem::path& path) {

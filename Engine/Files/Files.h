@@ -5,7 +5,6 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <vector>
 
 // Whole files that survive whatever happens while they are written: a full disk, a killed application, a power cut. What
 // the disk refuses is thrown as a std::filesystem::filesystem_error that names the file.
@@ -24,13 +23,6 @@ void Write(const std::filesystem::path& path, std::string_view bytes);
 // leaves no file behind. The second puts it in the place of another.
 void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts);
 void Replace(const std::filesystem::path& path, const std::filesystem::path& by);
-
-// The same for several files at once, so that next to nothing can happen in between.
-struct Replacement {
-    std::filesystem::path path;
-    std::filesystem::path by;
-};
-void ReplaceAll(const std::vector<Replacement>& files);
 
 // Keeps a file that is about to be replaced under its name with ".last" as well. Disks that know no second names go without.
 void KeepLast(const std::filesystem::path& path);

@@ -1,5 +1,7 @@
 #include "Modules/FileStorage/FileStorageService.h"
 
+#include <sstream>
+
 #include "Engine/Files/Files.h"
 #include "Modules/FileStorage/FramedValue.h"
 
@@ -14,14 +16,29 @@ std::string Temporary(const std::string& path) { return path + ".tmp"; }
 std::string Last(const std::string& path) { return path + ".last"; }
 std::string Damaged(const std::string& path) { return path + ".damaged"; }
 
-void WriteTemporary(const std::string& path, uint32_t contentType, const std::string& payload, uint8_t flags) {
-    const auto header = FileHeader::Write(contentType, payload.size(), flags);
-    Files::WriteThrough(Temporary(path), {std::string_view(header.data(), header.size()), payload});
-}
-
 void PutInForce(const std::string& path) {
     Files::KeepLast(path);
     Files::Replace(path, Temporary(path));
+}
+
+std::filesystem::path Together(const std::string& path) { return std::filesystem::path(path).replace_filename("together"); }
+
+// Ends what a save of several values has begun. Nothing else may touch a value of that folder before.
+void FinishTogether(const std::string& path) {
+    const auto names = Files::ReadPatiently(Together(path));
+    if (!names) return;
+    std::istringstream lines(*names);
+    for (std::string name; std::getline(lines, name);) {
+        const std::string each = std::filesystem::path(path).replace_filename(name);
+        if (exists(Temporary(each))) PutInForce(each);
+    }
+    Files::Delete(Together(path));
+}
+
+void WriteTemporary(const std::string& path, uint32_t contentType, const std::string& payload, uint8_t flags) {
+    FinishTogether(path);
+    const auto header = FileHeader::Write(contentType, payload.size(), flags);
+    Files::WriteThrough(Temporary(path), {std::string_view(header.data(), header.size()), payload});
 }
 
 FramedValue Parse(const std::string& path, uint32_t contentType) { return Unframe(Files::ReadPatiently(path), contentType); }
@@ -58,12 +75,20 @@ Engine::Task<> FileStorageService::SaveTogetherAsync(std::vector<ValueToSave> va
         for (const auto& [path, contentType, payload] : values) {
             WriteTemporary(path, contentType, payload, FileHeader::FlagPending);
         }
-        std::vector<Files::Replacement> replacements;
-        for (const ValueToSave& value : values) {
-            Files::KeepLast(value.filePath);
-            replacements.push_back({value.filePath, Temporary(value.filePath)});
+        std::string names;
+        for (const ValueToSave& value : values) names += std::filesystem::path(value.filePath).filename().string() + "\n";
+        const std::string& first = values.front().filePath;
+        try {
+            Files::Write(Together(first), names);
+        } catch (...) {
+            Files::Delete(Together(first));
+            throw;
         }
-        Files::ReplaceAll(replacements);
+        // They are saved. What the disk refuses from here on is done by whoever comes next.
+        try {
+            FinishTogether(first);
+        } catch (const std::filesystem::filesystem_error&) {
+        }
     });
 }
 
@@ -91,6 +116,7 @@ Engine::Task<LoadResult> FileStorageService::LoadAsync(std::string filePath, uin
     CheckPath(filePath);
     token.ThrowIfCancelled();
     LoadResult result = co_await m_worker.Run([path = std::move(filePath), contentType, options]() -> LoadResult {
+        FinishTogether(path);
         if (options != LoadOptions::NoHeader) return Load(path, contentType);
         auto bytes = Files::Read(path);
         return bytes ? LoadResult{LoadStatus::Ok, std::move(*bytes)} : LoadResult{LoadStatus::NotFound, {}};

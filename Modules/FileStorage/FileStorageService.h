@@ -9,6 +9,8 @@ namespace Velmora::FileStorage {
 //   .tmp      one that is being written, or waits to be confirmed; the next load cleans up after an interrupted write
 //   .last     the one before the last save, for the day on which a disk damages the last one
 //   .damaged  one that could not be read
+// and in their folder "together", which names the finished .tmp of values that are saved together. From the moment at which it
+// is there, all of them count: whatever comes next, also after a new start, first puts into place those that are not yet.
 // All work on files is done by one thread, in the order in which it was asked for.
 class FileStorageService : public IFileStorage {
 public:

@@ -48,7 +48,8 @@ public:
     virtual Engine::Task<> SaveAsync(std::string filePath, uint32_t contentType, std::string payload,
                                      Engine::CancellationToken token = {}) = 0;
 
-    // The same for values that belong together. All are written beside the old ones before the first takes its place.
+    // The same for values that belong together and lie in one folder: all of them are in force afterwards or none, whenever the
+    // program ends.
     virtual Engine::Task<> SaveTogetherAsync(std::vector<ValueToSave> values) = 0;
 
     // Ends when the value is safe beside the one in force. A load of the path, and any other save, drops it.

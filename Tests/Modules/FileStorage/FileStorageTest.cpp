@@ -121,6 +121,25 @@ TEST_F(FileStorageTest, ALoadCleansUpAfterAnInterruptedWrite) {
     }
 }
 
+TEST_F(FileStorageTest, ValuesSavedTogetherAreAllThereOrNoneWhereverThatIsInterrupted) {
+    const std::string other = (folder / "Data/b.bin").string();
+    // Which of the new ones are in their place, and whether all were finished.
+    for (const auto& [inPlace, isFinished] : {std::pair(0, false), {0, true}, {1, true}, {2, true}}) {
+        const char* expected = isFinished ? "new" : "old";
+        for (const char* name : {"Data/a.bin", "Data/b.bin"}) {
+            const bool isThere = inPlace > (name[5] - 'a');
+            folder.Write(name, Framed(isThere ? "new" : "old"));
+            if (!isThere) folder.Write(std::string(name) + ".tmp", Framed("new", FileHeader::FlagPending));
+        }
+        if (isFinished) folder.Write("Data/together", "a.bin\nb.bin\n");
+        EXPECT_EQ(Load(), expected);
+        EXPECT_EQ(Wait(files.LoadAsync(other, Json)).payload, expected);
+        Wait(files.SaveTogetherAsync({{path, Json, "one"}, {other, Json, "two"}}));
+        EXPECT_EQ(Load() + Wait(files.LoadAsync(other, Json)).payload, "onetwo");
+        EXPECT_FALSE(std::filesystem::exists(folder / "Data/together"));
+    }
+}
+
 TEST_P(EveryFileStorageTest, ADeferredValueCountsOnlyWhenConfirmed) {
     Save("old");
     SaveDeferred("new")->Discard();

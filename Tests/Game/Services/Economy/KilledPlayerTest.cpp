@@ -141,7 +141,6 @@ TEST(KilledPlayerTest, NothingIsLostAndNothingIsPaidTwice) {
     const Engine::TemporaryFolder folder;
     auto& ledger = *new (mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Ledger{};
     std::minstd_rand random(11);
-    int between = 0;
     size_t steps = 0;
     for (unsigned round = 0; round < 120; ++round) {
         ledger.begun = ledger.savedWon = ledger.savedOwned = 0;
@@ -156,20 +155,13 @@ TEST(KilledPlayerTest, NothingIsLostAndNothingIsPaidTwice) {
         waitpid(child, nullptr, 0);
         steps += ledger.begun;
 
-        // Between the two files of one step lies a moment in which only one is in its place.
-        const auto isWaiting = [&](const char* file) { return std::filesystem::exists(folder / "Data" / file); };
-        const bool isBetween = isWaiting("playerSaveData2.bin.tmp") != isWaiting("pending_rewards2.bin.tmp");
-
         PlayerParts player(folder.Path());
         player.Wait(player.Get<Saves::UserDataService>().Initialize());
         player.Wait(player.Get<RewardsDataStorage>().InitializeAsync());
         const Money found = Count(player);
-        if (IsPromiseKept(ledger, found)) continue;
-        ASSERT_TRUE(isBetween) << "round " << round << ": " << found.won << " won and " << found.owned
-                               << " owned after step " << ledger.begun;
-        ++between;
+        ASSERT_TRUE(IsPromiseKept(ledger, found))
+            << "round " << round << ": " << found.won << " won and " << found.owned << " owned after step " << ledger.begun;
     }
-    EXPECT_LE(between, 5);
     EXPECT_GT(steps, 100u);
     munmap(&ledger, sizeof(Ledger));
 }
