@@ -7,7 +7,7 @@
 #include "Game/Services/Levels/LevelCounterService.h"
 #include "Game/Services/Levels/LevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelRestoreService.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 #include "Modules/Logging/LogManager.h"
 
@@ -72,8 +72,10 @@ static void InstallProgress(Container& container) {
     });
     container
         .Single<LevelSaveProgressService>([](Container& c) {
-            return std::make_unique<LevelSaveProgressService>(c.Get<Storage::IStorageService>(),
-                                                              c.Get<LevelProgressDataLoader>(), c.Get<Engine::Frame>());
+            auto progress = std::make_unique<LevelSaveProgressService>(
+                c.Get<Storage::IStorageService>(), c.Get<LevelProgressDataLoader>(), c.Get<Engine::Frame>());
+            progress->Saver().KeepWith(c.Get<Saves::UserDataService>().Saver());
+            return progress;
         })
         .As<Core::ILevelSaveProgressService, Storage::IWaitingSaves>();
     container.Single<LevelRestoreService>(

@@ -75,7 +75,7 @@ std::vector<RecordSaver*> RecordSaver::FindBound() {
     std::vector<RecordSaver*> savers{this};
     for (size_t i = 0; i < savers.size(); ++i) {
         for (const auto& [other, change] : savers[i]->m_bonds) {
-            const bool isBound = change > savers[i]->m_savedChange && other->m_isOpen;
+            const bool isBound = change > savers[i]->m_savedChange && other->m_isOpen && other->HasUnsavedChanges();
             if (isBound && std::ranges::find(savers, other) == savers.end()) savers.push_back(other);
         }
     }
@@ -123,7 +123,9 @@ Engine::Task<> RecordSaver::SaveTogether(std::vector<RecordSaver*> savers) {
     for (RecordSaver* saver : savers) {
         ++saver->m_lastChange;
         for (RecordSaver* other : savers) {
-            if (other != saver) saver->m_bonds[other] = saver->m_lastChange;
+            if (other == saver) continue;
+            uint64_t& bond = saver->m_bonds[other];
+            bond = std::max(bond, saver->m_lastChange);
         }
     }
     // One whose record is not loaded yet writes nothing.

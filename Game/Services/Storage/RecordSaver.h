@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <limits>
 #include <map>
 #include <memory>
 #include <string>
@@ -45,6 +46,10 @@ public:
     //     co_await RecordSaver::SaveTogether({&m_userData.Saver(), &m_rewards.Saver()});
     static Engine::Task<> SaveTogether(std::vector<RecordSaver*> savers);
 
+    // Of two records that change together all the time, such as what the player owns and the level in which it is spent: from
+    // now on neither is written without what has changed in the other.
+    void KeepWith(RecordSaver& other) { m_bonds[&other] = other.m_bonds[this] = Always; }
+
     // Puts other records in the place of these on the disk, in one step, for the next start of the game. What changes here
     // from then on is not kept any more: who waits for a save of it is cancelled. If it fails, nothing has happened.
     struct Replacement {
@@ -70,6 +75,7 @@ public:
 
 private:
     class DeferredWrite;
+    static constexpr uint64_t Always = std::numeric_limits<uint64_t>::max();
 
     Engine::Task<> Write();
     Engine::Task<> WriteNow();
