@@ -219,6 +219,7 @@ constexpr Step WithTheSave[] = {
          co_await c.Get<Saves::CoreUserDataService>().Load();
          co_await c.Get<Saves::UserDataService>().Initialize();
          co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
+         co_await c.Get<Purchases::GivenOrders>().InitializeAsync();
          c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent();
      }},
 };

@@ -28,6 +28,10 @@ struct IapSection {
     std::optional<Purchases::IAPTransactionsData> iapTransactions;
     RECORD(IapSection);
 };
+struct OrdersSection {
+    std::optional<Purchases::GivenOrdersData> givenOrders;
+    RECORD(OrdersSection);
+};
 struct CloudSaveFormat {
     int32_t formatVersion = 0;
     RECORD(CloudSaveFormat);
@@ -38,6 +42,7 @@ struct CloudSaveProgress {
     std::optional<LevelProgressSection> levelProgressSection;
     std::optional<RewardsSection> rewardsSection;
     std::optional<IapSection> iapSection;
+    std::optional<OrdersSection> ordersSection;
     RECORD(CloudSaveProgress);
 };
 
@@ -45,9 +50,10 @@ RECORD_MEMBERS(UserDataSection, "Game.Runtime.Services.CloudSave.Client.Model.Us
 RECORD_MEMBERS(LevelProgressSection, "Game.Runtime.Services.CloudSave.Client.Model.LevelProgressSection", levelProgress)
 RECORD_MEMBERS(RewardsSection, "Game.Runtime.Services.CloudSave.Client.Model.RewardsSection", pendingRewards)
 RECORD_MEMBERS(IapSection, "Game.Runtime.Services.CloudSave.Client.Model.IapSection", iapTransactions)
+RECORD_MEMBERS(OrdersSection, "Game.Runtime.Services.CloudSave.Client.Model.OrdersSection", givenOrders)
 RECORD_MEMBERS(CloudSaveFormat, "Game.Runtime.Services.CloudSave.Client.Model.CloudSaveFormat", formatVersion)
 RECORD_MEMBERS(CloudSaveProgress, "Game.Runtime.Services.CloudSave.Client.Model.CloudSaveProgress", formatVersion,
-               userDataSection, levelProgressSection, rewardsSection, iapSection)
+               userDataSection, levelProgressSection, rewardsSection, iapSection, ordersSection)
 
 std::vector<Engine::Subscription> CloudSaveClientDataProvider::OnProgressChanged(std::function<void()> handler) {
     std::vector<Engine::Subscription> changes;
@@ -85,7 +91,36 @@ std::string CloudSaveClientDataProvider::CaptureProgress() const {
            section("userDataSection", "userData", m_userData.IsLoaded(), m_userData.Data()) +
            section("levelProgressSection", "levelProgress", m_level.IsLoaded(), m_level.Data()) +
            section("rewardsSection", "pendingRewards", m_rewards.IsLoaded(), m_rewards.Data()) +
-           section("iapSection", "iapTransactions", m_transactions.IsLoaded(), m_transactions.Data()) + "}";
+           section("iapSection", "iapTransactions", m_transactions.IsLoaded(), m_transactions.Data()) +
+           (m_orders.Data().orders.empty() ? "" : section("ordersSection", "givenOrders", true, m_orders.Data())) + "}";
+}
+
+// Gives the game that takes the place of this one what was paid for here and is unknown there.
+void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) const {
+    if (!progress.userDataSection || !progress.userDataSection->userData) return;
+    if (!progress.ordersSection) progress.ordersSection.emplace();
+    if (!progress.rewardsSection) progress.rewardsSection.emplace();
+    auto& orders = progress.ordersSection->givenOrders;
+    auto& rewards = progress.rewardsSection->pendingRewards;
+    if (!orders) orders.emplace();
+    if (!rewards) rewards = m_rewards.Data();
+
+    std::vector<Purchases::GivenOrder> unknown;
+    for (const auto& order : m_orders.Data().orders) {
+        if (!orders->Contains(order.id)) {
+            unknown.push_back(order);
+        } else if (orders->orders.size() == Purchases::GivenOrdersData::MaxOrders) {
+            unknown.clear();  // Those before it were known, too, and are forgotten.
+        }
+    }
+    for (auto& order : unknown) {
+        for (const auto& reward : order.rewards) {
+            // Moves belong to the level in which they were bought.
+            if (reward.type == Rewards::RewardType::ReviveMoves) continue;
+            RewardsBuffer::AddTo(rewards->rewards, {.type = reward.type, .amount = reward.amount});
+        }
+        orders->Add(std::move(order));
+    }
 }
 
 // What a section carries, or else what the device has.
@@ -107,6 +142,7 @@ Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string pr
             co_return version > CurrentFormatVersion ? ApplyResult::TooNew : ApplyResult::Unusable;
         }
         progress = Engine::AJson::Deserialize<CloudSaveProgress>(progressJson);
+        TakeOrdersAlong(progress);
     } catch (const std::exception& error) {
         m_logger.Error("{0} ApplyProgressAsync - progress deserialize failed: {1}", ClientTag, error.what());
         co_return ApplyResult::Unusable;
@@ -116,7 +152,8 @@ Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string pr
             {Choose(progress.userDataSection, &UserDataSection::userData, m_userData),
              Choose(progress.levelProgressSection, &LevelProgressSection::levelProgress, m_level),
              Choose(progress.rewardsSection, &RewardsSection::pendingRewards, m_rewards),
-             Choose(progress.iapSection, &IapSection::iapTransactions, m_transactions)});
+             Choose(progress.iapSection, &IapSection::iapTransactions, m_transactions),
+             Choose(progress.ordersSection, &OrdersSection::givenOrders, m_orders)});
     } catch (const std::exception& error) {
         m_logger.Error(error, "{0} ApplyProgressAsync - the progress could not be written", ClientTag);
         co_return ApplyResult::DeviceFailed;

@@ -13,9 +13,11 @@ namespace Game::Services::CloudSave {
 // The player's progress as one document: the save, the level in play, the rewards that are pending, and what was bought.
 //
 //     {"formatVersion":1,"userDataSection":{"userData":{...}},"levelProgressSection":{"levelProgress":{...}},
-//      "rewardsSection":{"pendingRewards":{...}},"iapSection":{"iapTransactions":{...}}}
+//      "rewardsSection":{"pendingRewards":{...}},"iapSection":{"iapTransactions":{...}},
+//      "ordersSection":{"givenOrders":{...}}}
 //
-// A section that is null or missing leaves that part of the device as it is.
+// A section that is null or missing leaves that part of the device as it is. The last one is only there when something was paid
+// for: what was paid for on the device and is unknown to a game that takes its place waits there to be given.
 class CloudSaveClientDataProvider : public ICloudSaveClientDataProvider, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -30,10 +32,13 @@ public:
     Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson) override;
 
 private:
+    void TakeOrdersAlong(struct CloudSaveProgress& progress) const;
+
     Saves::UserDataService& m_userData = Get();
     Levels::Progress::LevelSaveProgressService& m_level = Get();
     RewardsBuffer::RewardsDataStorage& m_rewards = Get();
     Purchases::IAPTransactionsRepository& m_transactions = Get();
+    Purchases::GivenOrders& m_orders = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 };
 

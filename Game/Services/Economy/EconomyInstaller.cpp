@@ -170,8 +170,9 @@ void InstallEconomy(Container& container) {
     InstallCurrencies(container);
     InstallLevelRewards(container);
     InstallAds(container);
-    Purchases::InstallPackContent(container);
+    // What the player has begun to pay for comes before what is sold now.
     Purchases::InstallPurchases(container);
+    Purchases::InstallPackContent(container);
     InstallBoosters(container);
     InstallRewards(container);
     InstallRewardsBuffer(container);

@@ -7,6 +7,7 @@
 #include "Game/Services/Levels/LevelCounterService.h"
 #include "Game/Services/Levels/LevelProvider.h"
 #include "Game/Services/Levels/Progress/LevelRestoreService.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 #include "Modules/Logging/LogManager.h"

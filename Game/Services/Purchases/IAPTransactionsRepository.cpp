@@ -6,7 +6,6 @@
 namespace Game::Services::Purchases {
 
 static constexpr const char* LogKey = "IAPRepository";
-static constexpr const char* GrantedTransactions = "granted_tx";
 static constexpr const char* StartedPurchases = "started_purchases";
 static constexpr char Separator = '|';
 
@@ -62,16 +61,20 @@ void IAPTransactionsRepository::SetProductBought(const std::string& productId) {
 }
 
 bool IAPTransactionsRepository::IsTransactionGranted(std::string_view transactionId) const {
-    return !transactionId.empty() && Contains(GetList(GrantedTransactions), transactionId);
+    return !transactionId.empty() && m_givenOrders.Data().Contains(transactionId);
 }
 
-void IAPTransactionsRepository::MarkTransactionGranted(const std::string& transactionId) {
+void IAPTransactionsRepository::MarkTransactionGranted(const std::string& transactionId,
+                                                       std::vector<Rewards::GameRewardEntry> rewards) {
     if (transactionId.empty() || IsTransactionGranted(transactionId)) return;
-    auto granted = GetList(GrantedTransactions);
-    granted.push_back(transactionId);
-    const size_t tooMany = granted.size() - std::min(granted.size(), MaxTrackedGrantedTransactions);
-    SaveList(GrantedTransactions, std::span(granted).subspan(tooMany));
+    m_givenOrders.Data().Add({transactionId, std::move(rewards)});
+    m_givenOrders.RequestSave();
     m_logger.Information("IAP | {0} | tx granted recorded: {1}", LogKey, transactionId);
+}
+
+void IAPTransactionsRepository::UnmarkTransaction(const std::string& transactionId) {
+    std::erase_if(m_givenOrders.Data().orders, [&](const GivenOrder& order) { return order.id == transactionId; });
+    m_givenOrders.RequestSave();
 }
 
 bool IAPTransactionsRepository::IsPurchaseStarted(std::string_view productId) const {
@@ -80,10 +83,26 @@ bool IAPTransactionsRepository::IsPurchaseStarted(std::string_view productId) co
 
 void IAPTransactionsRepository::SetPurchaseStarted(const std::string& productId, bool isStarted) {
     auto started = GetList(StartedPurchases);
-    std::erase(started, productId);
-    if (isStarted) started.push_back(productId);
-    SaveList(StartedPurchases, started);
-    SetRestoreAttempt(!started.empty());
+    if (isStarted) {
+        started.push_back(productId);
+    } else {
+        std::erase(started, productId);
+        m_givenOrders.EndPaying(productId);
+    }
+    SaveStarted(started);
+}
+
+void IAPTransactionsRepository::EndRefusedPurchase(const std::string& productId) {
+    auto started = GetList(StartedPurchases);
+    const auto found = std::ranges::find(started, productId);
+    if (found != started.end()) started.erase(found);
+    if (!Contains(started, productId)) m_givenOrders.EndPaying(productId);
+    SaveStarted(started);
+}
+
+void IAPTransactionsRepository::SaveStarted(std::span<const std::string> products) {
+    SaveList(StartedPurchases, products);
+    SetRestoreAttempt(!products.empty());
 }
 
 void IAPTransactionsRepository::MarkPurchasedOutsideStore(const std::string& productId) {

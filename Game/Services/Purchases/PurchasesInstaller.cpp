@@ -34,11 +34,13 @@ void InstallPurchases(Container& container) {
         return std::make_unique<IAPTransactionsDataLoader>(c.Get<Storage::IStorageService>(), c.Get<IGlobalLogger>(),
                                                            Storage::ToCrashReports(c));
     });
+    Register<GivenOrdersLoader>(container);
+    Register<GivenOrders, Storage::IWaitingSaves, Deletion::IDeletionDataListener, IPackContentSearcher>(container);
     container
         .Single<IAPTransactionsRepository>([](Container& c) {
-            return std::make_unique<IAPTransactionsRepository>(c.Get<Storage::IStorageService>(),
-                                                               c.Get<IAPTransactionsDataLoader>(), c.Get<Engine::Frame>(),
-                                                               c.Get<Storage::PlayerPrefsStorage>(), c.Get<IGlobalLogger>());
+            return std::make_unique<IAPTransactionsRepository>(
+                c.Get<Storage::IStorageService>(), c.Get<IAPTransactionsDataLoader>(), c.Get<Engine::Frame>(),
+                c.Get<Storage::PlayerPrefsStorage>(), c.Get<GivenOrders>(), c.Get<IGlobalLogger>());
         })
         .As<Storage::IWaitingSaves>();
     container.Single<CompositePurchaseRewardProcessor>([](Container& c) {

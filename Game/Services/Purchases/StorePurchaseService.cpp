@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "Engine/Records/RecordJson.h"
+#include "Game/Services/Purchases/IPackContentProvider.h"
 #include "Game/Services/Purchases/ProductIds.h"
 
 namespace Game::Services::Purchases {
 
 using Catalogues::IAPItem;
 using Engine::Task;
+using Rewards = std::vector<Services::Rewards::GameRewardEntry>;
 using Platform::StoreOrder;
 using Platform::StoreOrderState;
 
@@ -122,7 +124,9 @@ Task<bool> StorePurchaseService::PurchaseItem(std::string productId) {
         co_return false;
     }
     // Remembered until the store has answered, also by the next run of the game: an order that comes late is a purchase, too.
-    m_transactions.SetPurchaseStarted(ShortId(product->id), true);
+    const std::string id = ShortId(product->id);
+    m_transactions.SetPurchaseStarted(id, true);
+    m_givenOrders.StartPaying(id, Get<IPackContentProvider>().GetPackContent(id));
     Engine::TaskSource<bool> answer;
     m_inFlight = {product->id, answer};
     const Engine::DisposableAction over([this] { m_inFlight.reset(); });
@@ -144,7 +148,7 @@ void StorePurchaseService::OnPurchaseFailed(const StoreOrder& order) {
     auto purchase = m_inFlight && Contains(order.products, m_inFlight->productId) ? m_inFlight : std::nullopt;
     if (purchase) m_inFlight->waitsForLeftover = comesAgain;
     for (const std::string& productId : order.products) {
-        if (!comesAgain) m_transactions.SetPurchaseStarted(ShortId(productId), false);
+        if (!comesAgain) m_transactions.EndRefusedPurchase(ShortId(productId));
         m_notifier.FiredPurchaseFail.Fire(GetProduct(productId), order.failureReason);
     }
     if (comesAgain) {
@@ -190,17 +194,19 @@ Task<> StorePurchaseService::Deliver(StoreOrder order) {
 
     auto purchase = FindPurchase(order);
     const std::string awaited = purchase ? purchase->productId : "";
-    std::vector<std::string> given;
+    std::map<std::string, bool> given;  // and whether it is what the player has asked for
     for (const std::string& productId : order.products) {
-        if (Open(order, productId, productId == awaited)) given.push_back(productId);
+        // One that was given long ago is no answer to what the player has asked for since.
+        const bool isAnswer = productId == awaited || !m_transactions.IsTransactionGranted(GrantId(order, productId));
+        if (Open(order, productId, productId == awaited)) given[productId] = isAnswer;
     }
     if (!given.empty()) {
         if (m_notifier.PostPurchaseFlushAsync) co_await m_notifier.PostPurchaseFlushAsync();
-        for (const std::string& productId : given) NoteAsGiven(order, productId, productId == awaited);
+        for (const auto& [productId, isAnswer] : given) NoteAsBought(productId, isAnswer);
     }
     // What could not be given stays with the store, which offers it again at the next start.
     if (given.size() == order.products.size()) m_store.ConfirmPurchase(order);
-    if (purchase) purchase->answer.SetValue(Contains(given, awaited));
+    if (purchase) purchase->answer.SetValue(given.contains(awaited));
 }
 
 // The purchase under way, if this order is what it waits for.
@@ -235,28 +241,33 @@ bool StorePurchaseService::Open(const StoreOrder& order, const std::string& prod
             "IAP | {0} | HandleCompletedPurchase | PASS {1} (isBought={2}, isConsumable={3}) → SetProductBought", LogKey, id,
             m_transactions.IsProductBought(id), item->IsConsumable());
     }
+    const bool isRestored = !wasAskedFor && !item->IsConsumable();
+    const std::string grant = GrantId(order, productId);
+    const auto giving = m_givenOrders.Give(id);
+    if (!alreadyGranted) {
+        m_transactions.MarkTransactionGranted(grant,
+                                              isRestored ? Rewards() : Get<IPackContentProvider>().GetPackContent(id));
+    }
     try {
         m_notifier.FiredStoreItemOpened.Fire({.product = *product,
                                               .transactionId = GetAnalyticsOrderId(order),
-                                              .isRestoreProcess = !wasAskedFor && !item->IsConsumable(),
+                                              .isRestoreProcess = isRestored,
                                               .showRewardAnimations = wasAskedFor,
                                               .alreadyGranted = alreadyGranted,
                                               .isAwaited = isAwaited});
         return true;
     } catch (const std::exception& error) {
         m_logger.Error(error, "IAP | {0} | {1} is paid for, and could not be given", LogKey, productId);
+        if (!alreadyGranted) m_transactions.UnmarkTransaction(grant);
         return false;
     }
 }
 
-void StorePurchaseService::NoteAsGiven(const StoreOrder& order, const std::string& productId, bool isAwaited) {
+void StorePurchaseService::NoteAsBought(const std::string& productId, bool isAnswer) {
     const std::string id = ShortId(productId);
-    const std::string grant = GrantId(order, productId);
     m_transactions.SetProductBought(id);
     m_transactions.ClearPurchasedOutsideStore(id);
-    // One that was given long ago is no answer to what the player has asked for since.
-    if (isAwaited || !m_transactions.IsTransactionGranted(grant)) m_transactions.SetPurchaseStarted(id, false);
-    m_transactions.MarkTransactionGranted(grant);
+    if (isAnswer) m_transactions.SetPurchaseStarted(id, false);
 }
 
 bool StorePurchaseService::IsItemPurchased(std::string_view productId) const {

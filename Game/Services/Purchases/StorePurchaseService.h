@@ -11,8 +11,8 @@
 namespace Game::Services::Purchases {
 
 // Buys in the platform's store, one thing at a time, and sees to it that what was paid for arrives once, however slow the store
-// is and whenever the game ends: it is given, then saved, then noted as given, and only then the store hears of it. An order
-// that the store has not heard of comes again.
+// is and whenever the game ends: it is noted as given and given, both are saved in one step, and only then the store hears of
+// it. An order that the store has not heard of comes again.
 class StorePurchaseService : public IAPPurchaseService, Engine::ServiceUser {
 public:
     static constexpr double ProcessingTimeOut = 10;
@@ -48,7 +48,7 @@ private:
     Engine::Task<> Deliver(Platform::StoreOrder order);
     std::optional<PurchaseInFlight> FindPurchase(const Platform::StoreOrder& order) const;
     bool Open(const Platform::StoreOrder& order, const std::string& productId, bool isAwaited);
-    void NoteAsGiven(const Platform::StoreOrder& order, const std::string& productId, bool isAwaited);
+    void NoteAsBought(const std::string& productId, bool isAnswer);
 
     void CompleteRestore(Engine::TaskSource<> restore, std::optional<bool> isSuccess);
     // Not while the player looks at the store's window.
@@ -56,6 +56,7 @@ private:
 
     Platform::StoreController& m_store = Get();
     IAPTransactionsRepository& m_transactions = Get();
+    GivenOrders& m_givenOrders = Get();
     IIAPPurchasesNotifier& m_notifier = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     Engine::Frame& m_frame = Get();

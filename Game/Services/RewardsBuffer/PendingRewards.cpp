@@ -22,6 +22,15 @@ std::string RewardEntry::ToString() const {
     return TextOf(origin) + "-" + name + "-" + std::to_string(amount);
 }
 
+void AddTo(std::vector<RewardEntry>& rewards, const RewardEntry& reward) {
+    for (RewardEntry& entry : rewards) {
+        if (entry.type != reward.type || entry.origin != reward.origin) continue;
+        entry.amount = AddAmounts(entry.amount, reward.amount);
+        return;
+    }
+    rewards.push_back(reward);
+}
+
 std::string ToLogString(std::span<const RewardEntry> rewards) {
     std::string text;
     for (const RewardEntry& reward : rewards) text += (text.empty() ? "'" : ", '") + reward.ToString() + "'";

@@ -40,6 +40,9 @@ struct PendingRewardsData {
     RECORD(PendingRewardsData);
 };
 
+// One entry for each type and origin.
+void AddTo(std::vector<RewardEntry>& rewards, const RewardEntry& reward);
+
 // "'Common-coins-10', 'WinStreak-keys-2'", or "empty".
 std::string ToLogString(std::span<const RewardEntry> rewards);
 

@@ -53,11 +53,7 @@ void RewardsBufferService::Add(const RewardEntry& reward) {
         return m_logger.Debug("{0} Add Cancelled - reward amount is less or equal zero '{1}'", Tag, reward.ToString());
     }
     m_logger.Debug("{0} Add - reward '{1}'", Tag, reward.ToString());
-    if (RewardEntry* entry = Find(reward.type, reward.origin)) {
-        entry->amount = AddAmounts(entry->amount, reward.amount);
-    } else {
-        Pending().push_back(reward);
-    }
+    AddTo(Pending(), reward);
     m_hasChanged = true;
 }
 

@@ -68,11 +68,16 @@ Task<bool> AppChargeRewardGranter::TryGrantAsync(OrderData order, ProductsData o
     }
     const int32_t bonus = m_bonus.CalculateBonusAmount(productId);
     Rewards rewards = BuildRewardsForScreen(productId, bonus);
-    Give(productId, bonus, showRewardScreen);
+    m_transactions.MarkTransactionGranted(transactionId, rewards);
+    try {
+        Give(productId, bonus, showRewardScreen);
+    } catch (...) {
+        m_transactions.UnmarkTransaction(transactionId);
+        throw;
+    }
     co_await Saves::SaveWhatWasGiven(m_userData, Get<Engine::Frame>(), [&](const std::string& error) {
         m_logger.Error("IAP | {0} | Saving what tx '{1}' has brought failed: {2}", LogKey, transactionId, error);
     });
-    m_transactions.MarkTransactionGranted(transactionId);
     m_transactions.SetProductBought(productId);
     m_transactions.MarkPurchasedOutsideStore(productId);
     m_logger.Information("IAP | {0} | Granted tx '{1}' -> productId '{2}', silent: {3}", LogKey, transactionId, productId,

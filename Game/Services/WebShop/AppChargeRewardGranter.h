@@ -27,7 +27,7 @@ private:
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 };
 
-// Gives what was paid for in the web shop, once: first the player has it, then that is saved, and then it is remembered.
+// Gives what was paid for in the web shop, once: the player has it and it is noted as given, and both are saved in one step.
 class AppChargeRewardGranter : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -106,8 +106,7 @@ TEST(StorePurchaseTest, WhoeverHadNoConnectionBuysByTryingAgain) {
     EXPECT_EQ(player.errors, std::vector<std::string>());
 }
 
-// The game may end at any moment after the player has paid. It is given twice only if it ends between the save and the note that
-// it was given, and no frame lies between these.
+// The game may end at any moment after the player has paid.
 TEST(StorePurchaseTest, WhatWasPaidOutlastsTheGameWheneverThatEnds) {
     Buyer player;
     for (const int frames : {0, 1, 2, 3, 4, 6, 9, 15, 30, 90}) {
@@ -160,7 +159,7 @@ TEST(StorePurchaseTest, WhatWasBoughtOnAnotherPhoneComesBackWithoutTheCoinsThatW
 
 // The game ends between two steps of what follows a payment.
 TEST(StorePurchaseTest, BetweenAnyTwoStepsNothingPaidIsLost) {
-    enum Moment { BeforeTheSave, BeforeItIsNoted, BeforeTheStoreHears, AfterAll };
+    enum Moment { BeforeTheSave, AfterTheSave, BeforeTheStoreHears, AfterAll };
     struct Case {
         const char* name;
         Moment moment;
@@ -169,8 +168,7 @@ TEST(StorePurchaseTest, BetweenAnyTwoStepsNothingPaidIsLost) {
     };
     const Case cases[] = {
         {"before the save", BeforeTheSave, Pack, PackCoins},
-        // The one moment that the game cannot tell from the one before it.
-        {"before it is noted", BeforeItIsNoted, Pack, 2 * PackCoins},
+        {"after the save", AfterTheSave, Pack, PackCoins},
         {"before the store hears", BeforeTheStoreHears, Pack, PackCoins},
         {"after all", AfterAll, Pack, PackCoins},
         {"the game without advertisements", BeforeTheSave, NoAdsPack, NoAdsPackCoins},
@@ -183,7 +181,7 @@ TEST(StorePurchaseTest, BetweenAnyTwoStepsNothingPaidIsLost) {
         flush = [&player, moment = each.moment, save = flush]() -> Engine::Task<> {
             if (moment == BeforeTheSave) player.NoteMoment();
             co_await save();
-            if (moment == BeforeItIsNoted) player.NoteMoment();
+            if (moment == AfterTheSave) player.NoteMoment();
         };
         player.Store().failingConfirmations = each.moment == BeforeTheStoreHears;
         auto heard = player.Store().PurchaseConfirmed.Subscribe([&](const auto&) {
