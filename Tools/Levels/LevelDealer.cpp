@@ -3,6 +3,7 @@
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Core/Simulation/SimulationController.h"
 #include "Game/Services/Levels/LevelValidator.h"
+#include "Tools/Levels/PlainPlayers.h"
 
 #include <algorithm>
 #include <cmath>
@@ -20,27 +21,30 @@ namespace {
 constexpr int HomeSlots = 4;
 constexpr int PlayStacks = 4;
 constexpr int Deals = 100;
+constexpr size_t PlayedDeals = 20;
+constexpr int People = 40;
 
 struct Measures {
     // The part of the cards that lies on the play stacks. The deeper these are, the more has to be thought of.
     double onStacks;
-    // Moves for each one that the solver needs. The solver overlooks nothing; people who overlook every third chance to
-    // place a card need a tenth more on average, and hardly ever more than a quarter.
+    // The least moves for each one that the solver needs.
     double moves;
+    // The part of the people who are to win the level at their first try.
+    double winners;
 };
 
 Measures MeasuresOf(LevelDifficulty difficulty) {
     switch (difficulty) {
         case LevelDifficulty::Medium:
-            return {.onStacks = 0.55, .moves = 1.25};
+            return {.onStacks = 0.55, .moves = 1.25, .winners = 0.96};
         case LevelDifficulty::Hard1:
-            return {.onStacks = 0.6, .moves = 1.15};
+            return {.onStacks = 0.6, .moves = 1.05, .winners = 0.9};
         case LevelDifficulty::Hard2:
-            return {.onStacks = 0.6, .moves = 1.1};
+            return {.onStacks = 0.6, .moves = 1.05, .winners = 0.78};
         case LevelDifficulty::SuperHard:
-            return {.onStacks = 0.66, .moves = 1.06};
+            return {.onStacks = 0.66, .moves = 1.05, .winners = 0.65};
         default:
-            return {.onStacks = 0.5, .moves = 1.4};
+            return {.onStacks = 0.5, .moves = 1.4, .winners = 1};
     }
 }
 
@@ -135,6 +139,9 @@ public:
         return careful.isWon && solver.TryToWinLevel().isWon ? careful.stepsAmount : 0;
     }
 
+    // The moves of the people who finish this deal, from the quickest to the slowest.
+    std::vector<int> LetPeoplePlay() { return Tools::Levels::LetPeoplePlay(m_context, People); }
+
     // Writes the cards of this deal into the level's file.
     void LayOut(Level& level) const {
         for (const CardDto& card : m_level.layout.allCards) {
@@ -176,6 +183,36 @@ std::vector<Deal> TryDeals(Table& table, int levelNumber) {
     return deals;
 }
 
+struct ChosenDeal {
+    Deal deal;
+    int moves;
+};
+
+// Of the usual deals the one that people win as often as the difficulty wants, and in which few of them get stuck.
+ChosenDeal ChooseDeal(Table& table, std::span<const Deal> deals, const Measures& measures, int writtenMoves) {
+    const size_t played = std::min(PlayedDeals, deals.size());
+    const auto wanted = static_cast<size_t>(std::lround(measures.winners * People));
+    ChosenDeal best{};
+    size_t leastOff = 2 * People + 1;
+    for (const Deal& deal : deals.subspan((deals.size() - played) / 2, played)) {
+        table.Deal(deal.seed);
+        const std::vector<int> needed = table.LetPeoplePlay();
+        int moves = writtenMoves;
+        if (moves == 0) {
+            moves = static_cast<int>(std::ceil(deal.steps * measures.moves));
+            if (needed.size() >= wanted) moves = std::max(moves, needed[wanted - 1]);
+        }
+        const auto winners = static_cast<size_t>(std::ranges::upper_bound(needed, moves) - needed.begin());
+        const size_t stuck = People - needed.size();
+        const size_t off = std::max(winners, wanted) - std::min(winners, wanted) + stuck;
+        if (off < leastOff) {
+            leastOff = off;
+            best = {deal, moves};
+        }
+    }
+    return best;
+}
+
 const LockerPattern* FindLockers(const LevelText& text, std::span<const LockerPattern> patterns) {
     if (text.lockers == 0) return nullptr;
     if (static_cast<size_t>(text.lockers) > patterns.size()) {
@@ -191,12 +228,12 @@ void DealByChance(DealtLevel& dealt, const LevelText& text, const LockerPattern*
     Table table(level, lockers);
     const std::vector<Deal> deals = TryDeals(table, text.number);
     if (deals.empty()) throw std::runtime_error("none of its deals can be won");
-    const Deal& usual = deals[deals.size() / 2];
+    const auto [usual, moves] = ChooseDeal(table, deals, measures, text.moves);
     table.Deal(usual.seed);
     table.LayOut(level);
     dealt.solverSteps = usual.steps;
     dealt.wonDeals = static_cast<int>(deals.size());
-    if (text.moves == 0) level.movesLimit = static_cast<int32_t>(std::ceil(usual.steps * measures.moves));
+    level.movesLimit = moves;
 
     // When the game deals the level anew, it takes deals whose play-out differs from the moves by half of this percentage.
     const int shortest = deals[deals.size() / 10].steps;

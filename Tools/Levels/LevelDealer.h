@@ -16,7 +16,7 @@ struct DealtLevel {
 };
 
 // Makes a level of a text: lays its cards out, unless a person did, and gives it moves that suit its difficulty. Of many
-// deals it takes a usual one, neither lucky nor hard, so that the level plays alike when it is dealt anew.
+// deals it takes a usual one that people win as often as the difficulty wants.
 //
 // Throws std::runtime_error when something is wrong with the level, or when it can't be won within its moves.
 DealtLevel DealLevel(const LevelText& text, std::span<const Game::Core::Levels::LockerPattern> lockerPatterns);

@@ -1,0 +1,94 @@
+#include "Tools/Levels/PlainPlayers.h"
+
+#include "Game/Core/Simulation/Moves.h"
+#include "Game/Core/Simulation/StrategySystem.h"
+#include "Game/Core/Systems/SystemCreator.h"
+
+#include <algorithm>
+#include <random>
+
+namespace Tools::Levels {
+
+using namespace Game::Core;
+
+namespace {
+
+constexpr uint16_t MovesUntilBored = 300;
+
+class PlainPlayer : public StrategySystem {
+public:
+    PlainPlayer(LogicWorld& world, SimulationWorld& simulation, int luck)
+        : StrategySystem(world, simulation), m_random(static_cast<uint32_t>(luck)) {}
+
+private:
+    // What is noticed goes where it belongs, home first. Otherwise an empty place is filled or a card drawn, as it comes.
+    const MoveData* ChooseMove(const std::vector<MoveData>& moves) override {
+        MoveFilter filter(m_world);
+        const MoveData* home = nullptr;
+        const MoveData* draw = nullptr;
+        std::vector<const MoveData*> matches;
+        std::vector<const MoveData*> fillings;
+        for (const MoveData& move : moves) {
+            if (!filter.IsMoveValid(move)) continue;
+            switch (move.moveType) {
+                case MoveType::PlaceToHome:
+                    if (!home && Happens(85)) home = &move;
+                    break;
+                case MoveType::PlaceToPlayStack:
+                    if (m_world.containerEntities[move.targetContainerID].IsEmpty()) {
+                        fillings.push_back(&move);
+                    } else if (Happens(60)) {
+                        matches.push_back(&move);
+                    }
+                    break;
+                case MoveType::StockCard:
+                case MoveType::RestoreStock:
+                    draw = &move;
+                    break;
+            }
+        }
+        if (home) return home;
+        if (!matches.empty()) return OneOf(matches);
+        if (!fillings.empty() && (!draw || Happens(50))) return OneOf(fillings);
+        // Who has nothing else to do looks until something is seen.
+        return draw ? draw : &moves.front();
+    }
+
+    bool Happens(uint32_t percent) { return m_random() % 100 < percent; }
+    const MoveData* OneOf(const std::vector<const MoveData*>& moves) { return moves[m_random() % moves.size()]; }
+
+    std::mt19937 m_random;
+};
+
+// The moves that one of them needs, or 0.
+int Play(const LogicDataContext& context, int luck) {
+    LogicWorld world(context, /* isSimulation */ true, /* undoSnapshotPreAlloc */ 0);
+    SimulationWorld simulation;
+    SystemList systems = SystemCreator::CreateSimulationLogicSystems(world, simulation, context);
+    systems.push_back(std::make_unique<PlainPlayer>(world, simulation, luck));
+    for (const auto& system : systems) system->Initialize();
+
+    world.gameState.simulationSteps = MovesUntilBored;
+    bool isStuck = false;
+    while (!world.gameState.IsWon() && world.gameState.simulationSteps > 0 && !isStuck) {
+        for (const auto& system : systems) system->ProcessQueue();
+        simulation.simulationSwapEventQueue.CleanSwap();
+        world.CleanSwapEventQueues();
+        isStuck = world.IsEventQueueSwapEmpty() && simulation.simulationSwapEventQueue.IsEmpty();
+    }
+    for (const auto& system : systems) system->Destroy();
+    return world.gameState.IsWon() ? MovesUntilBored - world.gameState.simulationSteps : 0;
+}
+
+}
+
+std::vector<int> LetPeoplePlay(const LogicDataContext& context, int people) {
+    std::vector<int> moves;
+    for (int luck = 0; luck < people; ++luck) {
+        if (const int needed = Play(context, luck)) moves.push_back(needed);
+    }
+    std::ranges::sort(moves);
+    return moves;
+}
+
+}
