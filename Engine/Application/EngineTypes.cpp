@@ -6,6 +6,7 @@
 #include "Engine/Interface/Label.h"
 #include "Engine/Interface/ParticleImage.h"
 #include "Engine/Interface/RecyclingList.h"
+#include "Engine/Interface/TextField.h"
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Scene/Camera.h"
 #include "Engine/Scene/ParticleRenderer.h"
@@ -42,6 +43,7 @@ void AddEngineTypes(Application& application) {
     types.Add<Slider>("Slider");
     add.operator()<ScrollView>("ScrollView", application.frame);
     types.Add<RecyclingList>("RecyclingList");
+    add.operator()<TextField>("TextField", application.window, application.windowEvent);
 
     add.operator()<Animator>("Animator", application.clips);
 

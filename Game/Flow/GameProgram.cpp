@@ -52,7 +52,16 @@ void WaitForLevel(Engine::Program& program, const Session::LevelOnTable& table) 
 
 }
 
-int RunGame(const Engine::Arguments& arguments) {
+void EnterHome() {
+    auto folder = std::filesystem::canonical("/proc/self/exe");
+    while (!std::filesystem::exists(folder / "Assets" / "Templates")) {
+        if (folder == folder.root_path()) throw std::runtime_error("The game has lost its folder of assets.");
+        folder = folder.parent_path();
+    }
+    std::filesystem::current_path(folder);
+}
+
+int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine::Container&)>& change) {
     Engine::Program program(arguments);
     if (!program.OpensWindow() && !program.TakesPicture()) {
         std::fputs("There is no display here to play on. Add --screenshot FILE for a picture.\n", stderr);
@@ -71,7 +80,7 @@ int RunGame(const Engine::Arguments& arguments) {
         settings.dataFolder = player.emplace().folder;
     }
     if (!settings.level) settings.ads = SupplyOf(arguments.Value("--ads", "plenty"));
-    GameApplication game(program.application, settings);
+    GameApplication game(program.application, settings, change);
     std::optional<SingleLevel::SolverPlayer> solver;
     if (arguments.Has("--solver")) solver.emplace(game.Services());
 

@@ -1,12 +1,19 @@
 #pragma once
 
+#include <functional>
+
 namespace Engine {
 class Arguments;
+class Container;
 }
 
 namespace Game::Flow {
 
+// The game names its files from the folder that it lives in, wherever the player stands.
+void EnterHome();
+
 // ./run: plays the game, or takes pictures of it. With --level the player goes straight into one, and is forgotten afterwards.
-int RunGame(const Engine::Arguments& arguments);
+// `change` adds services, or puts them in the place of others.
+int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine::Container&)>& change = {});
 
 }

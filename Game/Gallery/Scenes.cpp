@@ -13,6 +13,7 @@
 #include "Game/Gallery/RewardScenes.h"
 #include "Game/Gallery/ShopScenes.h"
 #include "Game/Gallery/StoryScenes.h"
+#include "Game/Gallery/TestersScenes.h"
 #include "Game/Gallery/TownScenes.h"
 #include "Game/Gallery/WidgetScenes.h"
 #include "Game/Gallery/WinningScenes.h"
@@ -47,6 +48,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : TownScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : PiggyBankScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StarterOfferScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : TestersScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }
 

@@ -12,6 +12,7 @@
 #include "Game/Services/Backend/BackendPrograms.h"
 #include "Game/Services/Levels/LevelList.h"
 #include "Game/SimulationServer/SimulationServer.h"
+#include "Game/Testers/TestersInstaller.h"
 
 namespace {
 
@@ -29,16 +30,6 @@ constexpr struct {
     {"--backend-server", Game::Services::Backend::ServeBackend},
     {"--simulation-server", Game::SimulationServer::RunSimulationServer},
 };
-
-// The game names its files from the folder that it lives in, wherever the player stands.
-void EnterHome() {
-    auto folder = std::filesystem::canonical("/proc/self/exe");
-    while (!std::filesystem::exists(folder / "Assets" / "Templates")) {
-        if (folder == folder.root_path()) throw std::runtime_error("The game has lost its folder of assets.");
-        folder = folder.parent_path();
-    }
-    std::filesystem::current_path(folder);
-}
 
 std::string ReadHelp() {
     std::ostringstream help;
@@ -61,13 +52,13 @@ void Check(const Arguments& arguments) {
 int main(int count, char** values) {
     try {
         const Arguments arguments(count, values);
-        EnterHome();
+        Game::Flow::EnterHome();
         if (arguments.Has("--help") || arguments.Has("-h")) return std::fputs(ReadHelp().c_str(), stdout) < 0;
         Check(arguments);
         for (const auto& command : Commands) {
             if (arguments.Has(command.option)) return command.run(arguments);
         }
-        return Game::Flow::RunGame(arguments);
+        return Game::Flow::RunGame(arguments, arguments.Has("--cheats") ? Game::Testers::InstallTesters : nullptr);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -3,7 +3,6 @@
 #include "Engine/Application/Application.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Configuration/Sections/Meta.h"
-#include "Game/Town/MetaCheats.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
 #include "Game/Town/MetaSaves.h"
@@ -92,8 +91,6 @@ void InstallTownRules(Container& container) {
     InstallRegions(container);
     InstallService(container);
     Register<MetaFlowRequests>(container);
-    Register<MetaCheatsService>(container);
-    Register<MetaCheatCatalog, Services::Cheats::ICheatCatalog>(container);
 }
 
 void InstallTown(Container& container) {

@@ -84,6 +84,7 @@ public:
     bool IsTurning() const { return IsSeen() && m_turningTo && SideOf(*m_turningTo) != CardSide::None; }
     bool IsSeen() const { return SideOf(m_state) != CardSide::None; }
     void SetFacade(CardFacade facade, bool isOn);
+    bool HasFacade(CardFacade facade) const { return Core::HasFlag(m_facade, facade); }
 
     // ---- Where it lies
 

@@ -1,8 +1,8 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankInstaller.h"
 
-#include "Game/LiveOps/PiggyBank/PiggyBankCheatService.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankInfoPopup.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankPopup.h"
+#include "Game/LiveOps/PiggyBank/PiggyBankWidget.h"
 #include "Game/Services/Revive/ReviveFooterBoxProviders.h"
 #include "Game/Services/RewardsBuffer/RewardsAppliers.h"
 #include "Modules/Boot/CallStep.h"
@@ -36,7 +36,6 @@ void InstallPiggyBank(Container& container) {
     Register<PiggyBankService, Offers::IPiggyBankService, Offers::IPiggyBankOnRevive, Services::LiveOps::ILiveOps,
              Shop::IShopOffer>(container);
     RegisterWidget<PiggyBankWidget>(container);
-    Register<PiggyBankCheatService, Services::Cheats::ICheatCatalog>(container);
 
     container
         .Single<RewardsBuffer::PiggyBankCoinsRewardsApplier>([](Container& c) {

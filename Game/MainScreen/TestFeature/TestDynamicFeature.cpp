@@ -1,6 +1,5 @@
 #include "Game/MainScreen/TestFeature/TestDynamicFeature.h"
 
-#include "Game/Services/Cheats/ICheatCatalog.h"
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 
@@ -110,17 +109,8 @@ Task<> TestDynamicFeatureLaunchController::RunTest(MemoryContext memory, Cancell
     }
 }
 
-struct TestDynamicFeatureCheats : Services::Cheats::ICheatCatalog, Engine::ServiceUser {
-    using ServiceUser::ServiceUser;
-    std::vector<Services::Cheats::SimpleCheat> GetCheats() override {
-        return {{Services::Cheats::CheatGroup::Test, "Start Test Dynamic Feature",
-                 [&handler = Get<TestDynamicFeatureHandler>()] { handler.StartRequested.Fire(); }}};
-    }
-};
-
 void InstallTestDynamicFeature(Engine::Container& container) {
     Register<TestDynamicFeatureHandler>(container);
-    Register<TestDynamicFeatureCheats, Services::Cheats::ICheatCatalog>(container);
     container.Transient<TestDynamicFeatureLaunchController>(
         [](Engine::Container& c) { return std::make_unique<TestDynamicFeatureLaunchController>(c); });
     container.Transient<TestDynamicSceneController>(

@@ -1,7 +1,7 @@
 #include "Game/Services/Lives/LivesInstaller.h"
 
 #include "Game/Services/Configuration/Sections/Application.h"
-#include "Game/Services/Lives/LivesCheatService.h"
+#include "Game/Services/Lives/LivesService.h"
 #include "Game/Services/Rewards/RewardProcessors.h"
 #include "Game/Services/RewardsBuffer/RewardsAppliers.h"
 #include "Modules/Boot/CallStep.h"
@@ -57,7 +57,6 @@ void InstallLives(Container& container) {
     Register<LifePurchaser>(container);
     Register<LivesService, ILivesService, ILivesState, TopBar::IHoodCounterAvailabilityProvider>(container);
     Register<LivesSpendProvider>(container);
-    Register<LivesCheatService>(container);
     Register<LivesAnalyticsParamsContributor, Analytics::ILevelAnalyticsContributor, Analytics::IScreenAnalyticsContributor>(
         container);
     container

@@ -1,6 +1,6 @@
 #include <random>
 
-#include "Game/Town/MetaCheats.h"
+#include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
 #include "Game/Town/MetaSaves.h"
@@ -171,11 +171,12 @@ TEST_F(TownTest, TestersWalkThroughTheTown) {
     Get<IMetaService>().Initialize();
     int entered = 0;
     const auto entering = Get<MetaFlowRequests>().EnterRegionRequested.Subscribe([&] { ++entered; });
-    const auto cheats = Get<Services::Cheats::ICheatCatalog>().GetCheats();
+    Testers::Tester tester(container);
+    const auto cheats = Testers::MetaCheats().cheats;
     ASSERT_EQ(cheats.size(), 13U);
     for (int round = 0; round < 2; ++round) {
         for (const auto& cheat : cheats) {
-            if (cheat.name != "Reset Progress") cheat.action();
+            if (std::string_view(cheat.name) != "Reset Progress") cheat.run(tester);
         }
     }
     EXPECT_EQ(entered, 2);

@@ -2,11 +2,12 @@
 
 #include <random>
 
-#include "Game/LiveOps/PiggyBank/PiggyBankCheatService.h"
+#include "Game/LiveOps/PiggyBank/PiggyBankWidget.h"
 #include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Testers/Catalogues/Catalogues.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::PiggyBank {
@@ -156,7 +157,8 @@ TEST(PiggyBankTest, CoinsArePaidAlsoWhenTheConfigurationNoLongerKnowsTheBank) {
 TEST(PiggyBankTest, TestersFillItAtOnce) {
     PiggyPlayer player;
     player.SwitchOn();
-    for (const auto& cheat : player.Get<PiggyBankCheatService>().GetCheats()) cheat.action();
+    Testers::Tester tester(player.stage->Services());
+    for (const auto& cheat : Testers::PiggyBankCheats().cheats) cheat.run(tester);
     EXPECT_EQ(player.Coins(), 8000);
     EXPECT_EQ(player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("piggy_bank")->progress01, 1);
 }

@@ -1,6 +1,6 @@
 #include "Game/Services/Ads/InstantAds.h"
-#include "Game/Services/Lives/LivesCheatService.h"
 #include "Game/Services/Lives/LivesInstaller.h"
+#include "Game/Testers/Catalogues/LivesCheatService.h"
 #include "Tests/Game/Services/Economy/PlayerParts.h"
 
 namespace Game::Services::Lives {
@@ -271,7 +271,7 @@ TEST_F(LivesTest, LevelsAndTheWindowOfMissingLivesTellHowManyThereAre) {
 }
 
 TEST_F(LivesTest, TestersCanHaveAnyState) {
-    LivesCheatService cheats(player->container);
+    Testers::LivesCheatService cheats(player->container);
     cheats.SubtractLives(9);
     EXPECT_EQ(player->Left(), 0);
     EXPECT_EQ(player->Next(), 1800);

@@ -1,12 +1,14 @@
-#include "Game/LiveOps/PiggyBank/PiggyBankCheatService.h"
+#include "Game/Testers/Catalogues/PiggyBankCheatService.h"
 #include "Game/Services/Saves/Records/Offers.h"
 
-namespace Game::LiveOps::PiggyBank {
+namespace Game::Testers {
+
+using namespace LiveOps::PiggyBank;
 
 void PiggyBankCheatService::AddCoins(int32_t amount) {
     if (amount <= 0) return;
     if (!m_bank.HasActiveOfferShow()) Get<PiggyBankLifecycleController>().TryActivate();
-    int32_t& earned = Data<Saves::PiggyBankData>().earnedCoins;
+    int32_t& earned = Data<Services::Saves::PiggyBankData>().earnedCoins;
     const int32_t before = earned;
     m_bank.ApplyCoinsProgress(amount);
     // Testers may fill a bank that does not run.
@@ -20,12 +22,6 @@ void PiggyBankCheatService::AddCoins(int32_t amount) {
 
 void PiggyBankCheatService::FillToMax() {
     if (const auto* type = m_bank.GetCurrentOfferTypeConfig()) AddCoins(type->maxTargetCoins - m_bank.EarnedCoins());
-}
-
-std::vector<Services::Cheats::SimpleCheat> PiggyBankCheatService::GetCheats() {
-    using Services::Cheats::CheatGroup;
-    return {{CheatGroup::PiggyBank, "Add 100 PiggyBank coins", [this] { AddCoins(100); }},
-            {CheatGroup::PiggyBank, "Fill PiggyBank", [this] { FillToMax(); }}};
 }
 
 }

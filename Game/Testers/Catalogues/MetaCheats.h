@@ -1,11 +1,10 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Cheats/ICheatCatalog.h"
 #include "Game/Town/MetaService.h"
 #include "Modules/Logging/ILogger.h"
 
-namespace Game::Town {
+namespace Game::Testers {
 
 // Lets testers go through the town without playing levels, and say what it looks like.
 class MetaCheatsService : Engine::ServiceUser {
@@ -27,18 +26,12 @@ public:
 
 private:
     // Null, and a warning, if there is none.
-    const ActiveRegionState* TryGetActiveRegion();
-    void Report(const MetaOperationResult& result);
+    const Town::ActiveRegionState* TryGetActiveRegion();
+    void Report(const Town::MetaOperationResult& result);
     int32_t StarsBalance() const;
 
-    IMetaService& m_service = Get();
+    Town::IMetaService& m_service = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
-};
-
-class MetaCheatCatalog : public Services::Cheats::ICheatCatalog, Engine::ServiceUser {
-public:
-    using ServiceUser::ServiceUser;
-    std::vector<Services::Cheats::SimpleCheat> GetCheats() override;
 };
 
 }

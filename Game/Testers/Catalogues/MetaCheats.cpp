@@ -1,12 +1,14 @@
-#include "Game/Town/MetaCheats.h"
+#include "Game/Testers/Catalogues/MetaCheats.h"
 
+#include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
 #include "Game/Town/MetaSaves.h"
 #include "Game/Town/MetaStore.h"
 
-namespace Game::Town {
+namespace Game::Testers {
 
+using namespace Town;
 using Services::Rewards::IRewardService;
 using Services::Rewards::RewardType;
 
@@ -18,7 +20,7 @@ const ActiveRegionState* MetaCheatsService::TryGetActiveRegion() {
 
 void MetaCheatsService::Report(const MetaOperationResult& result) {
     if (result.IsSuccess()) {
-        m_logger.Debug("{0} cheat: ok, grants: {1}", LogTag, result.grants.size());
+        m_logger.Information("{0} cheat: ok, grants: {1}", LogTag, result.grants.size());
     } else {
         m_logger.Warning("{0} cheat: rejected {1}", LogTag, ToString(result));
     }
@@ -31,14 +33,14 @@ void MetaCheatsService::LeaveRegion() { Get<MetaFlowRequests>().LeaveRegionReque
 
 void MetaCheatsService::LogGates() {
     const auto& unlock = Get<IMetaUnlockGate>();
-    m_logger.Debug("{0} availability: {1}, unlocked: {2} (player level {3} of {4})", LogTag,
-                   Get<IMetaAvailabilityReadonly>().State(), unlock.IsUnlocked(), unlock.CurrentLevel(),
-                   unlock.UnlockLevel());
+    m_logger.Information("{0} availability: {1}, unlocked: {2} (player level {3} of {4})", LogTag,
+                         Get<IMetaAvailabilityReadonly>().State(), unlock.IsUnlocked(), unlock.CurrentLevel(),
+                         unlock.UnlockLevel());
 }
 
 void MetaCheatsService::AddStars(int32_t amount) {
     Get<IRewardService>().Give(RewardGrant{RewardType::Stars, amount}, {.source = "cheat", .placement = "meta_debug"});
-    m_logger.Debug("{0} cheat: +{1} stars, balance: {2}", LogTag, amount, StarsBalance());
+    m_logger.Information("{0} cheat: +{1} stars, balance: {2}", LogTag, amount, StarsBalance());
 }
 
 void MetaCheatsService::PurchaseLeastBuiltObject() {
@@ -74,46 +76,43 @@ void MetaCheatsService::ResetProgress() {
     MetaState state = CreateInitialState(Get<IMetaBalanceProvider>().Get());
     Get<IMetaSaveRepository>().Save(state);
     Get<IMetaStore>().Publish(std::move(state));
-    m_logger.Debug("{0} cheat: progress reset", LogTag);
+    m_logger.Information("{0} cheat: progress reset", LogTag);
 }
 
 void MetaCheatsService::LogState() {
-    m_logger.Debug("{0} stars: {1}, {2}", LogTag, StarsBalance(), ToString(Get<IMetaStore>().State()));
+    m_logger.Information("{0} stars: {1}, {2}", LogTag, StarsBalance(), ToString(Get<IMetaStore>().State()));
 }
 
-void MetaCheatsService::LogActiveRegion() { m_logger.Debug("{0} {1}", LogTag, Get<IMetaStore>().ToStringActiveRegion()); }
+void MetaCheatsService::LogActiveRegion() {
+    m_logger.Information("{0} {1}", LogTag, Get<IMetaStore>().ToStringActiveRegion());
+}
 
 void MetaCheatsService::LogFrozenRegions() {
     const auto& regions = Get<FrozenRegionBalanceRepository>().Regions();
-    if (regions.empty()) return m_logger.Debug("{0} no frozen regions", LogTag);
+    if (regions.empty()) return m_logger.Information("{0} no frozen regions", LogTag);
     for (const auto& [balance, assets] : regions) {
-        m_logger.Debug("{0} frozen region {1}: {2} object(s), scene={3}, background={4}, progress={5}", LogTag,
-                       balance.regionId, balance.objects.size(), assets.sceneAssetKey, assets.backgroundAssetKey,
-                       assets.progressAssetKey);
+        m_logger.Information("{0} frozen region {1}: {2} object(s), scene={3}, background={4}, progress={5}", LogTag,
+                             balance.regionId, balance.objects.size(), assets.sceneAssetKey, assets.backgroundAssetKey,
+                             assets.progressAssetKey);
     }
 }
 
-std::vector<Services::Cheats::SimpleCheat> MetaCheatCatalog::GetCheats() {
-    auto& cheats = Get<MetaCheatsService>();
-    const std::pair<const char*, void (*)(MetaCheatsService&)> all[] = {
-        {"Enter Region", [](auto& c) { c.EnterRegion(); }},
-        {"Leave Region", [](auto& c) { c.LeaveRegion(); }},
-        {"Log Gates", [](auto& c) { c.LogGates(); }},
-        {"Add Stars (+10)", [](auto& c) { c.AddStars(10); }},
-        {"Add Stars (+100)", [](auto& c) { c.AddStars(100); }},
-        {"Purchase Least Built Object", [](auto& c) { c.PurchaseLeastBuiltObject(); }},
-        {"Claim Next Xp Reward", [](auto& c) { c.ClaimNextXpReward(); }},
-        {"Claim Region Reward", [](auto& c) { c.ClaimRegionReward(); }},
-        {"Complete Region", [](auto& c) { c.CompleteRegion(); }},
-        {"Reset Progress", [](auto& c) { c.ResetProgress(); }},
-        {"Log State", [](auto& c) { c.LogState(); }},
-        {"Log Active Region", [](auto& c) { c.LogActiveRegion(); }},
-        {"Log Frozen Regions", [](auto& c) { c.LogFrozenRegions(); }}};
-    std::vector<Services::Cheats::SimpleCheat> catalog;
-    for (const auto& [name, run] : all) {
-        catalog.push_back({Services::Cheats::CheatGroup::Meta, name, [&cheats, run] { run(cheats); }});
-    }
-    return catalog;
-}
+static constexpr Cheat Meta[] = {
+    {"Enter Region", [](Tester& t) { MetaCheatsService(t.Services()).EnterRegion(); }},
+    {"Leave Region", [](Tester& t) { MetaCheatsService(t.Services()).LeaveRegion(); }},
+    {"Log Gates", [](Tester& t) { MetaCheatsService(t.Services()).LogGates(); }},
+    {"Add Stars (+10)", [](Tester& t) { MetaCheatsService(t.Services()).AddStars(10); }},
+    {"Add Stars (+100)", [](Tester& t) { MetaCheatsService(t.Services()).AddStars(100); }},
+    {"Purchase Least Built Object", [](Tester& t) { MetaCheatsService(t.Services()).PurchaseLeastBuiltObject(); }},
+    {"Claim Next Xp Reward", [](Tester& t) { MetaCheatsService(t.Services()).ClaimNextXpReward(); }},
+    {"Claim Region Reward", [](Tester& t) { MetaCheatsService(t.Services()).ClaimRegionReward(); }},
+    {"Complete Region", [](Tester& t) { MetaCheatsService(t.Services()).CompleteRegion(); }},
+    {"Reset Progress", [](Tester& t) { MetaCheatsService(t.Services()).ResetProgress(); }},
+    {"Log State", [](Tester& t) { MetaCheatsService(t.Services()).LogState(); }},
+    {"Log Active Region", [](Tester& t) { MetaCheatsService(t.Services()).LogActiveRegion(); }},
+    {"Log Frozen Regions", [](Tester& t) { MetaCheatsService(t.Services()).LogFrozenRegions(); }},
+};
+
+CheatCatalog MetaCheats() { return {CheatGroup::Meta, Meta}; }
 
 }

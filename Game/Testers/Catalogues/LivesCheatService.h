@@ -4,7 +4,10 @@
 #include "Game/Services/Lives/LivesService.h"
 #include "Game/Services/Saves/Records/Lives.h"
 
-namespace Game::Services::Lives {
+namespace Game::Testers {
+
+namespace Configuration = Services::Configuration;
+namespace Saves = Services::Saves;
 
 // What testers can do with lives.
 class LivesCheatService : Engine::ServiceUser {
@@ -35,8 +38,8 @@ private:
 
     const Configuration::LivesConfig& m_config = Get<Configuration::LivesConfig>();
     Saves::UserDataService& m_userData = Get();
-    LimitedLivesModule& m_limited = Get();
-    InfiniteLivesModule& m_infinite = Get();
+    Services::Lives::LimitedLivesModule& m_limited = Get();
+    Services::Lives::InfiniteLivesModule& m_infinite = Get();
 };
 
 }

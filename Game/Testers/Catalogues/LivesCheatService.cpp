@@ -1,6 +1,6 @@
-#include "Game/Services/Lives/LivesCheatService.h"
+#include "Game/Testers/Catalogues/LivesCheatService.h"
 
-namespace Game::Services::Lives {
+namespace Game::Testers {
 
 void LivesCheatService::AddLives(int32_t count) { m_limited.AddLives(count); }
 

@@ -1,0 +1,90 @@
+#include "Engine/Interface/TextField.h"
+
+#include "Engine/Drawing/Window.h"
+#include "Engine/Interface/Interface.h"
+#include "Engine/Interface/Label.h"
+
+namespace Engine {
+
+RECORD_MEMBERS(TextField, "TextField", placeholder, letters, most, label)
+
+namespace {
+
+bool BeginsLetter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }
+
+}
+
+void TextField::SetText(std::string text) {
+    m_text.clear();
+    Write(text);
+    Show();
+}
+
+void TextField::OnPointerClick(const Pointer&) {
+    if (m_isWritten || !Interface::IsInteractable(Owner())) return;
+    m_isWritten = true;
+    m_listening = m_events.Subscribe([this](const Drawing::WindowEvent& event) { Take(event); });
+    m_window.SetTextInput(true);
+    Show();
+}
+
+void TextField::Take(const Drawing::WindowEvent& event) {
+    if (const auto* typed = std::get_if<Drawing::TextEvent>(&event)) {
+        Write(typed->text);
+        Show();
+        changed.Fire(m_text);
+    } else if (const auto* key = std::get_if<Drawing::KeyEvent>(&event); key && key->isDown) {
+        if (key->key == "Backspace") TakeBack();
+        if (key->key == "Return") End();
+    } else if (std::holds_alternative<Drawing::BackEvent>(event)) {
+        End();
+    } else if (const auto* touch = std::get_if<Drawing::TouchEvent>(&event);
+               touch && touch->phase == Drawing::TouchEvent::Phase::Down &&
+               !Owner().Get<Area>()->Contains(touch->position)) {
+        End();
+    }
+}
+
+// As much of it as fits the field.
+void TextField::Write(const std::string& text) {
+    auto count = std::ranges::count_if(m_text, BeginsLetter);
+    bool isTaken = false;
+    for (const char byte : text) {
+        if (BeginsLetter(byte)) {
+            const bool isDigit = byte >= '0' && byte <= '9';
+            isTaken = static_cast<unsigned char>(byte) >= ' ' && (most <= 0 || count < most) &&
+                      (letters == Letters::Any || isDigit || (letters == Letters::Number && byte == '-' && m_text.empty()));
+            count += isTaken;
+        }
+        if (isTaken) m_text += byte;
+    }
+}
+
+void TextField::TakeBack() {
+    if (m_text.empty()) return;
+    while (!BeginsLetter(m_text.back())) m_text.pop_back();
+    m_text.pop_back();
+    Show();
+    changed.Fire(m_text);
+}
+
+void TextField::End() {
+    Leave();
+    Show();
+    ended.Fire(m_text);
+}
+
+void TextField::Leave() {
+    if (!std::exchange(m_isWritten, false)) return;
+    m_listening.End();
+    m_window.SetTextInput(false);
+}
+
+void TextField::Show() {
+    if (!label) return;
+    const bool isEmpty = m_text.empty() && !m_isWritten;
+    label->color.a = isEmpty ? 0.5f : 1;
+    label->SetText(isEmpty ? placeholder : m_isWritten ? m_text + "|" : m_text);
+}
+
+}

@@ -1,0 +1,16 @@
+#include <cstdio>
+#include <exception>
+
+#include "Engine/Application/Arguments.h"
+#include "Game/Flow/GameProgram.h"
+
+// The program that players get: the game, and nothing that only we use.
+int main(int count, char** values) {
+    try {
+        Game::Flow::EnterHome();
+        return Game::Flow::RunGame(Engine::Arguments(count, values));
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "%s\n", error.what());
+        return 1;
+    }
+}

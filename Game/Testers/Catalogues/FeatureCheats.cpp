@@ -1,0 +1,36 @@
+#include "Game/MainScreen/TestFeature/TestDynamicFeature.h"
+#include "Game/Services/Revive/RevivePopupFooterBoxService.h"
+#include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/Catalogues/PiggyBankCheatService.h"
+
+namespace Game::Testers {
+
+namespace {
+
+template <bool IsEnabled>
+void SetPaginator(Tester& t) {
+    t.Get<Services::Revive::ReviveFooterPaginatorCheatService>().isEnabled = IsEnabled;
+}
+
+constexpr Cheat RevivePopups[] = {
+    {"Enable revive footer paginator", SetPaginator<true>},
+    {"Disable revive footer paginator", SetPaginator<false>},
+};
+
+constexpr Cheat PiggyBank[] = {
+    {"Add 100 PiggyBank coins", [](Tester& t) { PiggyBankCheatService(t.Services()).AddCoins(100); }},
+    {"Fill PiggyBank", [](Tester& t) { PiggyBankCheatService(t.Services()).FillToMax(); }},
+};
+
+constexpr Cheat Test[] = {
+    {"Start Test Dynamic Feature",
+     [](Tester& t) { t.Get<MainScreen::TestFeature::TestDynamicFeatureHandler>().StartRequested.Fire(); }},
+};
+
+}
+
+CheatCatalog RevivePopupsCheats() { return {CheatGroup::RevivePopups, RevivePopups}; }
+CheatCatalog PiggyBankCheats() { return {CheatGroup::PiggyBank, PiggyBank}; }
+CheatCatalog TestCheats() { return {CheatGroup::Test, Test}; }
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Engine/Application/Application.h"
+#include "Engine/Interface/RecyclingList.h"
+#include "Game/Testers/CheatRegistry.h"
+#include "Game/Testers/ConsoleVariables.h"
+#include "Game/Testers/QuickCheatsService.h"
+
+namespace Game::Testers {
+
+// Destroys what hangs below an object.
+void Clear(Engine::Object& parent);
+
+// A row for a variable, with a field that writes it.
+Engine::Object& AddVariable(Engine::Templates& templates, Engine::Object& parent, ConsoleVariable& variable,
+                            Engine::EventBinder& events, const Engine::Templates::Parameters& parameters = {});
+
+// The page with every cheat, every variable, and the log. A tap on a cheat runs it, one on its star pins it.
+class Console : Engine::ServiceUser {
+public:
+    Console(Engine::Container& services, Engine::Object& page);
+
+    void Show();
+    void Hide() { m_page.SetActive(false); }
+    // Forgets the lines of the log that are there now.
+    void ClearLog();
+
+    // Runs a cheat, and says how it went.
+    void Run(const SimpleCheat& cheat);
+    // What was run last, and how it went.
+    Engine::Signal<const std::string&> news;
+
+private:
+    // A line of the list: a cheat, or the heading of its group.
+    struct Line {
+        const SimpleCheat* cheat;
+        bool isHeading;
+    };
+
+    void Open(const std::string& tab);
+    void Search();
+    Engine::Object& MakeRow(Engine::Object& parent);
+    void Fill(Engine::Object& row, const Line& line);
+    void ShowVariables();
+    void ShowLog();
+
+    Engine::Object& m_page;
+    Engine::Object& m_panel = *m_page.Find("Panel");
+    CheatRegistry& m_registry = Get();
+    QuickCheatsService& m_quick = Get();
+    std::vector<Line> m_lines;
+    std::map<const Engine::Object*, const SimpleCheat*> m_rows;
+    std::vector<std::string> m_log;
+    std::uintmax_t m_logBegin = 0;
+    Engine::EventBinder m_rowEvents;
+    Engine::EventBinder m_variableEvents;
+    std::vector<Engine::Subscription> m_events;
+};
+
+}

@@ -1,0 +1,107 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Events/Signal.h"
+#include "Engine/Files/Preferences.h"
+
+namespace Game::Testers {
+
+class ConsoleVariables;
+enum class Kept : bool { No, Yes };
+
+// A value that testers write and cheats use. It is there again at the next start, unless it says otherwise.
+class ConsoleVariable {
+public:
+    virtual ~ConsoleVariable() = default;
+
+    const char* Name() const { return m_name; }
+    virtual bool IsText() const = 0;
+    virtual std::string Text() const = 0;
+    // Passes over what is no such value.
+    virtual void Write(const std::string& text) = 0;
+
+protected:
+    ConsoleVariable(ConsoleVariables& all, const char* name, Kept kept);
+    std::string Key() const { return std::string("Console_") + m_name; }
+
+    Engine::Files::Preferences& m_preferences;
+    const char* const m_name;
+    const Kept m_kept;
+};
+
+template <class T>
+class Variable final : public ConsoleVariable {
+public:
+    Variable(ConsoleVariables& all, const char* name, T value, Kept kept = Kept::Yes);
+
+    // A tester has written another value.
+    Engine::Signal<const T&> changed;
+
+    const T& Value() const { return m_value; }
+    // What is so already: nobody is told, and nothing kept.
+    void Show(T value) { m_value = std::move(value); }
+
+    bool IsText() const override { return std::is_same_v<T, std::string>; }
+    std::string Text() const override;
+    void Write(const std::string& text) override;
+
+private:
+    static std::optional<T> Read(const std::string& text);
+    T m_value;
+};
+
+extern template class Variable<int32_t>;
+extern template class Variable<std::string>;
+
+// The variables of a part of the game: a struct with a member for each, registered as ConsoleVariables.
+class ConsoleVariables {
+public:
+    explicit ConsoleVariables(Engine::Container& services);
+    ConsoleVariables(const ConsoleVariables&) = delete;
+    virtual ~ConsoleVariables() = default;
+
+    const std::vector<ConsoleVariable*>& All() const { return m_all; }
+
+private:
+    friend class ConsoleVariable;
+    Engine::Files::Preferences& m_preferences;
+    std::vector<ConsoleVariable*> m_all;
+};
+
+// Those that several catalogues share.
+struct Varialbles : ConsoleVariables {
+    using ConsoleVariables::ConsoleVariables;
+
+    Variable<int32_t> Level{*this, "Level", 1};
+    Variable<int32_t> BoosterHint{*this, "Booster Hint Amount", 0};
+    Variable<int32_t> BoosterUndo{*this, "Booster Undo Amount", 0};
+    Variable<int32_t> Moves{*this, "Moves Amount", 0};
+    Variable<int32_t> Coins{*this, "Coins", 0};
+    Variable<int32_t> UserId{*this, "User ID", 0, Kept::No};
+    Variable<std::string> InstallationToken{*this, "Installation Token", "", Kept::No};
+    Variable<std::string> FirebaseId{*this, "Firebase ID", "", Kept::No};
+    Variable<int32_t> LivesAddAmount{*this, "Lives Add Amount", 1};
+    Variable<int32_t> LivesSubtractAmount{*this, "Lives Subtract Amount", 1};
+    Variable<int32_t> TimerAddMinutes{*this, "Timer Add Minutes", 1};
+    Variable<int32_t> TimerSubtractMinutes{*this, "Timer Subtract Minutes", 1};
+    Variable<int32_t> InfiniteLivesAddMinutes{*this, "Infinite Lives Add Minutes", 5};
+    Variable<int32_t> InfiniteLivesSubtractMinutes{*this, "Infinite Lives Subtract Minutes", 5};
+    Variable<int32_t> AdsWatchedInDay{*this, "Ads Watched In Day", 0};
+    Variable<int32_t> CurrencyPurchasesInDay{*this, "Currency Purchases In Day", 0};
+    Variable<int32_t> LavaQuestCooldownAddSeconds{*this, "Lava Quest Cooldown Add Seconds", 60};
+    Variable<int32_t> LavaQuestCooldownSubtractSeconds{*this, "Lava Quest Cooldown Subtract Seconds", 60};
+    Variable<int32_t> LavaQuestRegenerateSeed{*this, "Lava Quest Regenerate Seed", 12345};
+};
+
+struct RewardsBufferCheatsVariables : ConsoleVariables {
+    using ConsoleVariables::ConsoleVariables;
+
+    Variable<int32_t> CoinsAmount{*this, "[Rewards] Coins", 1};
+    Variable<int32_t> WinStreakKeysAmount{*this, "[Rewards] WinStreak Keys", 1};
+};
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Events/EventBinder.h"
+#include "Engine/Frame/Frame.h"
+#include "Engine/Objects/Component.h"
+
+namespace Game::Testers {
+
+// A clock that testers can move.
+struct TimeCheatTarget {
+    std::string title;
+    std::string timeLabel;
+    std::function<std::optional<Engine::UtcTime>()> time;  // as it is moved; none before the server was heard
+    std::function<Engine::Ticks()> shift;
+    std::function<void(Engine::Ticks)> setShift;
+    std::function<Engine::Task<>()> forceSync;
+};
+TimeCheatTarget ServerTimeCheatTarget(Engine::Container& services);
+TimeCheatTarget LocalServerTimeCheatTarget(Engine::Container& services);
+
+// Shows a clock and moves it: by steps, to a time that is typed, and back. Nothing behind it can be touched. How far the clock
+// was moved holds until the game ends.
+class ServerTimeMgui : public Engine::Component, Engine::ServiceUser {
+public:
+    static ServerTimeMgui& Create(Engine::Container& services, TimeCheatTarget target);
+
+    ServerTimeMgui(Engine::Container& services, TimeCheatTarget target);
+
+protected:
+    void OnAwake() override;
+
+private:
+    Engine::Object& Find(const char* path) const;
+    void On(const char* button, std::function<void()> press);
+    void Say(const char* label, const std::string& text) const;
+    void Update();
+    void Step(Engine::Ticks step);
+    void Fill(Engine::UtcTime time);
+    void Apply();
+    void Collapse();
+
+    const TimeCheatTarget m_target;
+    bool m_isCollapsed = false;
+    bool m_isFilled = false;
+    Engine::EventBinder m_events;
+    Engine::TaskScope m_work;
+};
+
+}

@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Time/IServerTimeProvider.h"
+#include "Game/Testers/CheatRegistry.h"
+#include "Game/Testers/TestersInstaller.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using namespace std::chrono_literals;
+using namespace Services::Windows;
+
+// Somebody who tests the game on a phone.
+struct TestersPhone : Phone {
+    TestersPhone() : Phone(Testers::InstallTesters) {}
+
+    Engine::Object& Find(const std::string& path) {
+        if (auto* object = Application().world.Root().Find(path)) return *object;
+        throw std::runtime_error("there is nothing at " + path);
+    }
+    void Tap(const std::string& path) {
+        Press(Find(path));
+        Wait(0.3);
+    }
+    // What bears these words.
+    void TapText(const std::string& text) {
+        Engine::Object* found = nullptr;
+        Find("QuickCheatsOverlay/SafeArea/EditPanel").ForEach<Engine::Label>([&](const Engine::Label& label) {
+            if (label.IsActive() && label.text == text) found = &label.Owner();
+        });
+        if (!found) throw std::runtime_error("nothing says " + text);
+        Press(*found);
+    }
+    void Type(const std::string& path, const std::string& text) {
+        Tap(path);
+        for (int i = 0; i < 6; ++i) Application().windowEvent.Fire(Engine::Drawing::KeyEvent{"Backspace", true});
+        Application().windowEvent.Fire(Engine::Drawing::TextEvent{text});
+        Application().windowEvent.Fire(Engine::Drawing::KeyEvent{"Return", true});
+        Wait(0.3);
+    }
+    const Services::Saves::UserProgressData& Progress() {
+        return Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>();
+    }
+};
+
+constexpr const char* Strip = "QuickCheatsOverlay/SafeArea/Strip/";
+constexpr const char* Page = "QuickCheatsOverlay/SafeArea/EditPanel/Panel/";
+constexpr const char* Clock = "ServerTimeCheatsMgui/SafeArea/Panel/";
+
+TEST(TestersVisitTest, AnyLevelAnyBalanceAndAnyDayAreAFewTapsAway) {
+    TestersPhone phone;
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
+    phone.Wait(4);
+
+    phone.Tap("QuickCheatsOverlay/SafeArea/FAB");
+    phone.Type(Strip + std::string("Variables/Variable/Input"), "25");
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_EQ(phone.Progress().currentLevel, 24);
+    EXPECT_NE(phone.TextOf("Play/Level").find("25"), std::string::npos) << phone.TextOf("Play/Level");
+
+    const int32_t coins = phone.Progress().coinsCount;
+    phone.Tap(Strip + std::string("EditButton"));
+    phone.Type(Page + std::string("Cheats/Search"), "1000 COINS");
+    phone.TapText("Add 1000 coins");
+    EXPECT_EQ(phone.Progress().coinsCount, coins + 1000);
+    phone.Tap(Page + std::string("Close"));
+
+    const auto& time = phone.Get<Services::Time::IServerTimeProvider>();
+    const auto today = *time.SyncedUtcTime();
+    phone.Tap(Strip + std::string("PinnedScroll/Content/Cheat ([System] Server Time)"));
+    phone.Tap(Clock + std::string("Known/Days/More"));
+    EXPECT_GE(*time.SyncedUtcTime(), today + 24h);
+    phone.Tap(Clock + std::string("Close"));
+    EXPECT_FALSE(phone.Application().world.Root().Find("ServerTimeCheatsMgui"));
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+}
+}
