@@ -41,6 +41,20 @@ void WriteAll(const Descriptor& file, std::string_view bytes, const std::filesys
     }
 }
 
+enum class WaitForDisk : uint8_t { No, Yes };
+
+void WriteNew(const std::filesystem::path& path, std::initializer_list<std::string_view> parts, WaitForDisk waits) {
+    const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
+    if (!file.IsOpen()) Fail("cannot write", path);
+    try {
+        for (const std::string_view part : parts) WriteAll(file, part, path);
+        if (waits == WaitForDisk::Yes && fsync(file.Number()) != 0) Fail("cannot write", path);
+    } catch (...) {
+        unlink(path.c_str());
+        throw;
+    }
+}
+
 // A new name in a folder is on the disk only when the folder is.
 void FlushFolder(const std::filesystem::path& folder) {
     const Descriptor descriptor(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY);
@@ -82,16 +96,10 @@ std::optional<std::string> ReadPatiently(const std::filesystem::path& path) {
 void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts) {
     const std::filesystem::path folder = path.parent_path();
     if (!folder.empty() && std::filesystem::create_directories(folder)) FlushFolder(folder.parent_path());
-    const Descriptor file(path, O_WRONLY | O_CREAT | O_TRUNC);
-    if (!file.IsOpen()) Fail("cannot write", path);
-    try {
-        for (const std::string_view part : parts) WriteAll(file, part, path);
-        if (fsync(file.Number()) != 0) Fail("cannot write", path);
-    } catch (...) {
-        unlink(path.c_str());
-        throw;
-    }
+    WriteNew(path, parts, WaitForDisk::Yes);
 }
+
+void WriteSpare(const std::filesystem::path& path, std::string_view bytes) { WriteNew(path, {bytes}, WaitForDisk::No); }
 
 void Replace(const std::filesystem::path& path, const std::filesystem::path& by) {
     std::filesystem::rename(by, path);

@@ -24,6 +24,9 @@ void Write(const std::filesystem::path& path, std::string_view bytes);
 void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts);
 void Replace(const std::filesystem::path& path, const std::filesystem::path& by);
 
+// Writes a second copy of what is safe already, and doesn't wait for the disk. A write that fails leaves no file behind.
+void WriteSpare(const std::filesystem::path& path, std::string_view bytes);
+
 // Keeps a file that is about to be replaced under its name with ".last" as well. Disks that know no second names go without.
 void KeepLast(const std::filesystem::path& path);
 

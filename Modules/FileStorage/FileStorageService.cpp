@@ -13,12 +13,27 @@ using std::filesystem::exists;
 namespace {
 
 std::string Temporary(const std::string& path) { return path + ".tmp"; }
+std::string Copy(const std::string& path) { return path + ".copy"; }
 std::string Last(const std::string& path) { return path + ".last"; }
 std::string Damaged(const std::string& path) { return path + ".damaged"; }
 
+bool IsWhole(const std::string& path) {
+    const auto bytes = Files::Read(path);
+    return bytes && FileHeader::Read(*bytes).status == LoadStatus::Ok;
+}
+
+// Nobody depends on the copy: a disk without room for it does without.
+void KeepCopy(const std::string& path) {
+    try {
+        if (!IsWhole(Copy(path))) Files::WriteSpare(Copy(path), Files::Read(path).value());
+    } catch (const std::filesystem::filesystem_error&) {
+    }
+}
+
 void PutInForce(const std::string& path) {
-    Files::KeepLast(path);
+    if (exists(Copy(path))) Files::Replace(Last(path), Copy(path));
     Files::Replace(path, Temporary(path));
+    KeepCopy(path);
 }
 
 std::filesystem::path Together(const std::string& path) { return std::filesystem::path(path).replace_filename("together"); }
@@ -30,7 +45,7 @@ void FinishTogether(const std::string& path) {
     std::istringstream lines(*names);
     for (std::string name; std::getline(lines, name);) {
         const std::string each = std::filesystem::path(path).replace_filename(name);
-        if (exists(Temporary(each))) PutInForce(each);
+        if (IsWhole(Temporary(each))) PutInForce(each);
     }
     Files::Delete(Together(path));
 }
@@ -53,7 +68,9 @@ LoadResult Load(const std::string& path, uint32_t contentType) {
         }
         Files::Delete(Temporary(path));
     }
-    return Parse(path, contentType).result;
+    LoadResult result = Parse(path, contentType).result;
+    if (result.status == LoadStatus::Ok) KeepCopy(path);
+    return result;
 }
 
 }
@@ -130,20 +147,24 @@ Engine::Task<> FileStorageService::DeleteAsync(std::string filePath, Engine::Can
     token.ThrowIfCancelled();
     // The file itself goes last, so that whatever happens meanwhile none of the others can come back in its place.
     co_await m_worker.Run([path = std::move(filePath)] {
-        for (const std::string& file : {Last(path), Damaged(path), Temporary(path), path}) Files::Delete(file);
+        for (const std::string& file : {Copy(path), Last(path), Damaged(path), Temporary(path), path}) Files::Delete(file);
     });
 }
 
 Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
     CheckPath(filePath);
     co_return co_await m_worker.Run([path = std::move(filePath)] {
-        const bool hasValue = exists(path);
-        if (hasValue) Files::Replace(Damaged(path), path);
+        const auto refused = Files::Read(path);
+        if (refused) Files::Replace(Damaged(path), path);
         // One that an earlier start put aside is better than none: this version may be able to read it.
-        for (const std::string& copy : {Last(path), hasValue ? std::string() : Damaged(path)}) {
-            if (!exists(copy)) continue;
-            Files::Replace(path, copy);
-            return true;
+        for (const std::string& other : {Copy(path), Last(path), refused ? std::string() : Damaged(path)}) {
+            const auto bytes = Files::Read(other);
+            if (!bytes) continue;
+            if (bytes != refused) {
+                Files::Replace(path, other);
+                return true;
+            }
+            Files::Delete(other);
         }
         return false;
     });

@@ -7,7 +7,9 @@ namespace Velmora::FileStorage {
 
 // The values as files. Beside the file of a path there may be
 //   .tmp      one that is being written, or waits to be confirmed; the next load cleans up after an interrupted write
-//   .last     the one before the last save, for the day on which a disk damages the last one
+//   .copy     the same once more, for the day on which a disk damages it: it comes back as it was, and with it all that was
+//             saved together still belongs together
+//   .last     the one before the last save, for the day on which the game itself cannot read the last one
 //   .damaged  one that could not be read
 // and in their folder "together", which names the finished .tmp of values that are saved together. From the moment at which it
 // is there, all of them count: whatever comes next, also after a new start, first puts into place those that are not yet.

@@ -64,8 +64,8 @@ public:
 
     virtual Engine::Task<> DeleteAsync(std::string filePath, Engine::CancellationToken token = {}) = 0;
 
-    // For a value that turned out to be unreadable: keeps it under another name, and puts the value saved before it in its
-    // place. False if there is none.
+    // For a value that turned out to be unreadable: keeps it under another name, and puts a copy in its place, or else the value
+    // saved before it. False if there is none. If that one cannot be read either, the next call looks for another.
     virtual Engine::Task<bool> RestoreAsync(std::string filePath) = 0;
 };
 

@@ -162,7 +162,7 @@ Engine::Task<StorageResult<bool>> FileStorage::DeleteAsync(std::string key, Engi
 Engine::Task<StorageResult<bool>> FileStorage::RestoreAsync(std::string key) {
     try {
         const bool isRestored = co_await m_fileStorage.RestoreAsync(GetFilePath(key));
-        if (isRestored) m_logger.Warning("[StorageService] Key '{0}' is back to the save before the last", key);
+        if (isRestored) m_logger.Warning("[StorageService] Key '{0}' was damaged, and a copy takes its place", key);
         co_return StorageResult<bool>::Success(isRestored);
     } catch (const std::exception&) {
         co_return Failed<bool>(m_logger, "RestoreAsync", key);

@@ -89,8 +89,8 @@ public:
 
     virtual Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) = 0;
 
-    // For a record that turned out to be unreadable: keeps it aside, and brings back the one saved before it. Its data says
-    // whether there was one.
+    // For a record that turned out to be unreadable: keeps it aside, and brings back a copy, or else the one saved before it.
+    // Its data says whether there was one, which may be unreadable, too.
     virtual Engine::Task<StorageResult<bool>> RestoreAsync(std::string key) = 0;
 
     // The same for a record of any type. The data of a read says whether there is a record.

@@ -45,19 +45,17 @@ Engine::Task<> RecordMigration::Load(const Engine::RecordType& type, void* recor
 }
 
 Engine::Task<bool> RecordMigration::LoadCurrent(const Engine::RecordType& type, void* record) {
-    for (const bool isFirst : {true, false}) {
+    while (true) {
         const auto read =
             co_await m_storage.Read(m_settings.storageKey, FormatType::EncryptedJson, type, record, {}, LoadOptions::None);
         if (read.isSuccess) co_return true;
         ThrowDiskError(read.exception);
         // Nothing of a save that breaks off in the middle may get into another one.
         type.reset(record);
-        if (!isFirst) break;
         const auto restored = co_await m_storage.RestoreAsync(m_settings.storageKey);
         ThrowDiskError(restored.exception);
-        if (!restored.data) break;
+        if (!restored.data) co_return false;
     }
-    co_return false;
 }
 
 Engine::Task<> RecordMigration::LoadFormer(const Engine::RecordType& type, void* record,

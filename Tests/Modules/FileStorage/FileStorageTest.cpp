@@ -178,15 +178,18 @@ TEST_F(FileStorageTest, AFullDiskLeavesTheOldValueInForce) {
     EXPECT_EQ(Load(), "old");
 }
 
-TEST_F(FileStorageTest, ADamagedValueGivesWayToTheOneBeforeIt) {
+TEST_F(FileStorageTest, ADamagedValueGivesWayToItsCopyAndThenToTheOneBeforeIt) {
     EXPECT_FALSE(Wait(storage->RestoreAsync(path)));
     Save("one");
     Save("two");
     folder.Write("Data/a.bin", "damage");
     EXPECT_EQ(Load(), "Corrupted");
     EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
-    EXPECT_EQ(Load(), "one");
+    EXPECT_EQ(Load(), "two");
     EXPECT_EQ(folder.Read("Data/a.bin.damaged"), "damage");
+    // What is no good to the game is no better as a copy.
+    EXPECT_TRUE(Wait(storage->RestoreAsync(path)));
+    EXPECT_EQ(Load(), "one");
     EXPECT_FALSE(Wait(storage->RestoreAsync(path)));
     EXPECT_EQ(Load(), "NotFound");
 }

@@ -64,18 +64,23 @@ TEST_F(MigratingDataLoaderTest, ALostMarkerTakesNothingAway) {
     EXPECT_EQ(report["purse_data_migration_version"], "1");
 }
 
-TEST_F(MigratingDataLoaderTest, ADamagedRecordGivesWayToTheOneBeforeIt) {
+TEST_F(MigratingDataLoaderTest, ADamagedRecordGivesWayToItsCopyAndThenToTheOneBeforeIt) {
     Load();
     Keep(90);
     Keep(91);
     Damage("Data/purse2.bin");
     const std::string damaged = folder.Read("Data/purse2.bin");
-    EXPECT_EQ(Load(), 90);
-    EXPECT_TRUE(log.Has("Key 'purse2' is back to the save before the last"));
+    EXPECT_EQ(Load(), 91);
+    EXPECT_TRUE(log.Has("Key 'purse2' was damaged, and a copy takes its place"));
     EXPECT_EQ(folder.Read("Data/purse2.bin.damaged"), damaged);
+    EXPECT_EQ(Load(), 91);
+    Damage("Data/purse2.bin");
+    Damage("Data/purse2.bin.copy");
+    EXPECT_EQ(Load(), 90);
 
     // Without any copy the old version of the game is asked.
     Damage("Data/purse2.bin");
+    Damage("Data/purse2.bin.copy");
     loader.former = Purse{70};
     EXPECT_EQ(Load(), 70);
     EXPECT_TRUE(log.Has("Current purse data load failed, falling back to migration"));
@@ -99,6 +104,7 @@ TEST_F(MigratingDataLoaderTest, ARecordThatWasPutAsideFindsItsWayBack) {
     Keep(90);
     std::filesystem::rename(folder / "Data/purse2.bin", folder / "Data/purse2.bin.damaged");
     std::filesystem::remove(folder / "Data/purse2.bin.last");
+    std::filesystem::remove(folder / "Data/purse2.bin.copy");
     EXPECT_EQ(Load(), 90);
 }
 
