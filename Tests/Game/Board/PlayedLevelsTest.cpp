@@ -133,14 +133,22 @@ TEST_P(PlayedLevelsTest, WhoIsTooFastLosesNothingAndWhoPlaysQuicklyIsHardlyEverT
     for (const auto pace : paces) {
         int moves = 0;
         int refused = 0;
+        int drawnOn = 0;
+        int drawnTooEarly = 0;
         for (const char* id : {"2", "12", "22", "28", "60"}) {
             Start(id);
+            auto lastMove = Core::MoveType::PlaceToPlayStack;
             for (const auto& move : SingleLevel::FindWinningMoves(prepared)) {
                 const int stepsBefore = level->Rules().CurrentStepsCount();
                 ++moves;
+                // The classic stock gives no card while the last one travels.
+                const bool waitsForStock = GetParam().look == Look::Classic && move.moveType == Core::MoveType::StockCard &&
+                                           lastMove == Core::MoveType::StockCard;
+                lastMove = move.moveType;
+                drawnOn += waitsForStock;
                 for (int tries = 0; tries < 60 && level->Rules().CurrentStepsCount() == stepsBefore; ++tries) {
                     Play(move, pace);
-                    refused += level->Rules().CurrentStepsCount() == stepsBefore;
+                    (waitsForStock ? drawnTooEarly : refused) += level->Rules().CurrentStepsCount() == stepsBefore;
                 }
                 ASSERT_EQ(level->Rules().CurrentStepsCount(), stepsBefore - 1)
                     << "level " << id << ": " << Describe(move) << " with " << stepsBefore << " moves left, in " << pace.drag
@@ -148,7 +156,9 @@ TEST_P(PlayedLevelsTest, WhoIsTooFastLosesNothingAndWhoPlaysQuicklyIsHardlyEverT
             }
             EXPECT_TRUE(level->Rules().World().gameState.IsWon()) << id;
         }
-        if (pace.drag == usual.drag) EXPECT_LE(refused, moves / 50);
+        if (pace.drag != usual.drag) continue;
+        EXPECT_LE(refused, moves / 50);
+        EXPECT_LE(drawnTooEarly, drawnOn) << "the second tap draws";
     }
 }
 
