@@ -133,23 +133,17 @@ TEST_F(ShippedConfigurationTest, OneOfferComesAtATime) {
     for (size_t hour = 0; hour < piggy.hours.size(); ++hour) EXPECT_FALSE(piggy.hours[hour] && packs.hours[hour]) << hour;
 }
 
-TEST_F(ShippedConfigurationTest, IdsMeetTheirFeatures) {
-    const std::set<std::string> features{"daily_rewards", "decoy_offer", "digging_event",  "treasure_event",
-                                         "lava_quest",    "piggy_bank",  "puzzle_event",   "starter_offer",
-                                         "weekend_race",  "win_streak",  "cascade-events", "bd_offer"};
-    EXPECT_EQ(SetOf(configs.liveOpsConfig.liveOpsEntries, &LiveOpsConfigEntry::id), features);
+// `FeaturesTest` holds them against the features themselves.
+TEST_F(ShippedConfigurationTest, IdsMeetEachOther) {
+    const auto features = SetOf(configs.liveOpsConfig.liveOpsEntries, &LiveOpsConfigEntry::id);
     for (const auto& entry : configs.liveOpsConfig.liveOpsEntries) {
         for (const std::string& dependency : entry.dependendsOn) EXPECT_TRUE(features.contains(dependency)) << dependency;
     }
-    auto withWidget = features;
-    withWidget.erase("cascade-events");  // has a bar of its own
-    EXPECT_EQ(SetOf(configs.mainWidgetsConfig.widgets, &WidgetEntry::id), withWidget);
+    for (const std::string& id : SetOf(configs.mainWidgetsConfig.widgets, &WidgetEntry::id)) {
+        EXPECT_TRUE(features.contains(id)) << id;
+    }
     for (const WidgetEntry& widget : configs.mainWidgetsConfig.widgets)
         EXPECT_NE(widget.Kind(), WidgetKind::Unknown) << widget.id;
-    EXPECT_EQ(SetOf(configs.liveOpsPopupsConfig.popupItems, &PopupItem::featureId),
-              (std::set<std::string>{"starter-offer", "Decoy-offer", "bd_offer", "piggy-bank", "endless-treasure",
-                                     "daily-rewards", "lava_quest", "weekend_race", "puzzle_event", "digging_event",
-                                     "win-streak", "cascade-events"}));
 
     std::set<std::string> flags;
     for (const auto& flag :

@@ -195,7 +195,7 @@ TEST_F(LiveOpsServiceTest, TheFeaturesThatTheGameIsShippedWithStartInTheirOrder)
     std::string expected;
     for (const auto& [order, id] : inOrder) expected += "init " + id + ", done, enable " + id + ", done, ";
     EXPECT_EQ(Boot(), expected);
-    EXPECT_EQ(inOrder.size(), 12u);
+    EXPECT_EQ(inOrder.size(), features.size()) << "two have the same place";
 }
 
 TEST_F(LiveOpsServiceTest, WhateverIsRegisteredAsAFeatureStartsWithTheApplication) {
