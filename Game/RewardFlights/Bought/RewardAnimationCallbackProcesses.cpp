@@ -1,11 +1,6 @@
 #include "Game/RewardFlights/Bought/RewardAnimationCallbackProcesses.h"
 
-#include <algorithm>
-
 #include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/Lives/IInfiniteLives.h"
-#include "Modules/Input/VibrationService.h"
 
 namespace Game::RewardFlights::Bought {
 
@@ -38,7 +33,8 @@ void InstallCallbackProcesses(Engine::Container& container) {
             .As<IRewardAnimationCallbackProcess>();
     }
     container.Single<RewardAnimationCallbackProcessProvider>([](Engine::Container& c) {
-        return std::make_unique<RewardAnimationCallbackProcessProvider>(c.All<IRewardAnimationCallbackProcess>());
+        return std::make_unique<RewardAnimationCallbackProcessProvider>(c.All<IRewardAnimationCallbackProcess>(),
+                                                                        c.Get<SimpleCallbackProcess>());
     });
 }
 
@@ -48,9 +44,6 @@ void SimpleCallbackProcess::ProcessStart(IRewardItemView& item) {
     Get<IVibrationService>().Play(VibrationType::RigidImpact);
     Get<AudioSourceManager>().PlayClip(*clip);
 }
-
-CoinsCallbackProcess::CoinsCallbackProcess(Engine::Container& services)
-    : ServiceUser(services), m_hapticLimiter(Get<Engine::Frame>(), 0.04), m_audioLimiter(Get<Engine::Frame>(), 0.05) {}
 
 void CoinsCallbackProcess::ProcessRewardsPrepared(IRewardItemView&) {
     m_counterAccess = Get<HoodAccessService>().AccessFrom(HoodAccessId{"Coins Callback Prepared"});
@@ -62,7 +55,7 @@ void CoinsCallbackProcess::ProcessStart(IRewardItemView&) {
         m_counter = *coins;
         coins->StartCoinAnimation();
     }
-    if (m_hapticLimiter.TryConsume()) Get<IVibrationService>().Play(VibrationType::RigidImpact);
+    m_vibration.Play(VibrationType::RigidImpact);
     if (m_audioLimiter.TryConsume()) Get<AudioSourceManager>().PlayClip(AudioClipType::CoinsWinScreenClip);
 }
 
@@ -71,7 +64,7 @@ void CoinsCallbackProcess::ProcessTokenUpdate(IRewardItemView&, int32_t, int32_t
 }
 
 void CoinsCallbackProcess::ProcessFinish(IRewardItemView&) {
-    Get<Services::Economy::CoinAwardService>().FlushPending();
+    CreditCoins(Services());
     if (!m_counter) return;
     m_counter->SetAddCoinsActive(false);
     m_counter->StopCoinAnimation();
@@ -89,18 +82,12 @@ void InfiniteLivesCallbackProcess::ProcessStart(IRewardItemView&) {
 
 void InfiniteLivesCallbackProcess::ProcessFinish(IRewardItemView&) {
     SetGlowing(false);
-    Get<Services::Lives::IInfiniteLivesAwardService>().FlushPending();
+    CreditInfiniteLives(Services());
 }
 
 void InfiniteLivesCallbackProcess::SetGlowing(bool isGlowing) const {
     auto* counter = Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Lives);
     if (counter) counter->SetGlowing(isGlowing);
-}
-
-IRewardAnimationCallbackProcess& RewardAnimationCallbackProcessProvider::Get(RewardType type) const {
-    const auto found = std::find_if(m_processes.rbegin(), m_processes.rend(),
-                                    [type](const auto* process) { return process->RewardType() == type; });
-    return found == m_processes.rend() ? *m_processes.back() : **found;
 }
 
 Services::Windows::RewardResolveContext RewardResolveContextBuilder::Build() {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Engine/Composition/ServiceUser.h"
-#include "Game/RewardFlights/Home/RewardResolveContextBuilder.h"
+#include "Game/RewardFlights/Landing.h"
+#include "Game/RewardFlights/RewardCallbacks.h"
+#include "Game/RewardFlights/RewardResolveContextBuilderBase.h"
 #include "Game/Services/Audio/AudioClipType.h"
-#include "Game/Services/Time/UnscaledRateLimiter.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/Windows/Contracts/RewardResolveContext.h"
 #include "Game/TopBar/HoodCoinsCounter.h"
@@ -14,22 +14,13 @@ namespace Game::RewardFlights::Bought {
 using Services::Rewards::RewardType;
 using Services::Windows::IRewardItemView;
 
-class IRewardAnimationCallbackProcess {
+class IRewardAnimationCallbackProcess : public RewardCallbacks<IRewardItemView> {
 public:
-    virtual ~IRewardAnimationCallbackProcess() = default;
-    virtual Services::Rewards::RewardType RewardType() const = 0;
-
     // Before the first reward of the screen sets out, and after the last has landed or was cut off. Once for each item.
     virtual void ProcessRewardsPrepared(IRewardItemView&) {}
     virtual void ProcessRewardsFinished(IRewardItemView&) {}
 
-    virtual void ProcessStart(IRewardItemView&) {}
     virtual void ProcessTokenSpawn(IRewardItemView&) {}
-    // One of its tokens has arrived.
-    virtual void ProcessTokenUpdate(IRewardItemView&, [[maybe_unused]] int32_t tokenIndex,
-                                    [[maybe_unused]] int32_t tokenCount) {}
-    // Comes also if the flight was cut off, so it must not throw.
-    virtual void ProcessFinish(IRewardItemView&) {}
 };
 
 // For rewards that only let the player hear and feel that they set out, if at all.
@@ -52,7 +43,7 @@ private:
 
 class CoinsCallbackProcess : public IRewardAnimationCallbackProcess, Engine::ServiceUser {
 public:
-    explicit CoinsCallbackProcess(Engine::Container& services);
+    using ServiceUser::ServiceUser;
     Services::Rewards::RewardType RewardType() const override { return Services::Rewards::RewardType::Coins; }
     void ProcessRewardsPrepared(IRewardItemView&) override;
     void ProcessRewardsFinished(IRewardItemView&) override { m_counterAccess.Dispose(); }
@@ -61,8 +52,8 @@ public:
     void ProcessFinish(IRewardItemView&) override;
 
 private:
-    Services::Time::UnscaledRateLimiter m_hapticLimiter;
-    Services::Time::UnscaledRateLimiter m_audioLimiter;
+    LimitedVibration m_vibration{Services()};
+    Services::Time::UnscaledRateLimiter m_audioLimiter{Get<Engine::Frame>(), 0.05};
     Engine::Handle<TopBar::HoodCoinsCounterView> m_counter;
     Services::TopBar::HoodAccess m_counterAccess;
 };
@@ -82,23 +73,14 @@ private:
     Services::TopBar::HoodAccess m_counterAccess;
 };
 
-// Knows them all. The last one registered for a type counts, and the last of all for types without any.
-class RewardAnimationCallbackProcessProvider {
-public:
-    explicit RewardAnimationCallbackProcessProvider(std::vector<IRewardAnimationCallbackProcess*> processes)
-        : m_processes(std::move(processes)) {}
-    IRewardAnimationCallbackProcess& Get(RewardType type) const;
-
-private:
-    const std::vector<IRewardAnimationCallbackProcess*> m_processes;
-};
+using RewardAnimationCallbackProcessProvider = RewardCallbacksProvider<IRewardAnimationCallbackProcess>;
 
 // Registers one for each kind of reward.
 void InstallCallbackProcesses(Engine::Container& container);
 
 class RewardResolveContextBuilder
-    : public RewardFlights::Home::RewardResolveContextBuilderBase<IRewardItemView, Services::Windows::RewardResolveContext,
-                                                                  const RewardAnimationCallbackProcessProvider> {
+    : public RewardResolveContextBuilderBase<IRewardItemView, Services::Windows::RewardResolveContext,
+                                             RewardAnimationCallbackProcessProvider> {
 public:
     Services::Windows::RewardResolveContext Build();
 };

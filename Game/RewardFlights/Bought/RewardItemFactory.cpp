@@ -1,5 +1,6 @@
 #include "Game/RewardFlights/Bought/RewardItemFactory.h"
 
+#include "Game/RewardFlights/CreateRewardItem.h"
 #include "Game/Services/Catalogues/RewardPrefabCatalogProvider.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Rewards/RewardEntries.h"
@@ -11,32 +12,23 @@ using Services::Rewards::RewardType;
 
 Engine::Task<RewardItemView*> RewardItemFactory::CreateAsync(GameRewardEntry reward, Engine::Handle<Engine::Object> parent,
                                                              std::string featureId) {
-    const std::string type = "rewardType='" + std::string(Engine::NameOf(reward.type)) + "'";
     auto& templates = Get<Services::Catalogues::IapFeedback::RewardPrefabCatalogProvider>();
     const auto* prefab = co_await templates.LoadPrefabAssetForFeatureAsync(featureId, reward.type);
-    if (!prefab) throw std::runtime_error("No prefab found for " + type + ". Check defaultPrefab / entry links.");
-    if (!parent) throw Engine::Cancelled();
-
-    Engine::Object& item = prefab->Create(*parent);
-    auto* view = item.Get<RewardItemView>();
-    if (!view) {
-        item.Destroy();
-        throw std::runtime_error("Prefab for " + type + " has no RewardItemView component.");
-    }
-    view->SetData(reward);
+    auto& view = CreateRewardItem<RewardItemView>(prefab, parent, reward.type);
+    view.SetData(reward);
     if (reward.amount < 1 && reward.type != RewardType::NoAds) {
-        view->HideText();
+        view.HideText();
     } else {
-        view->SetText(AmountText(reward));
+        view.SetText(AmountText(reward));
     }
     const auto& icons = Get<Services::Catalogues::ShopContentItemIconProvider>();
     const std::string icon = icons.GetIconForFeatureOrDefault(featureId, reward.type);
     if (!icon.empty()) {
-        view->SetIcon(icon);
+        view.SetIcon(icon);
         const std::string token = icons.GetTokenIconForFeatureOrDefault(featureId, reward.type);
-        view->SetTokenSprite(token.empty() ? icon : token);
+        view.SetTokenSprite(token.empty() ? icon : token);
     }
-    co_return view;
+    co_return &view;
 }
 
 std::string RewardItemFactory::AmountText(const GameRewardEntry& reward) const {

@@ -4,8 +4,7 @@
 
 #include "Game/RewardFlights/Bought/PurchaseSuccessRewardsWindow.h"
 #include "Game/RewardFlights/Bought/RewardConvertor.h"
-#include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/Lives/IInfiniteLives.h"
+#include "Game/RewardFlights/Landing.h"
 
 namespace Game::RewardFlights::Bought {
 
@@ -52,8 +51,8 @@ Task<> RewardsCompleteFlow::OpenAsync(std::vector<GameRewardEntry> rewards) {
 }
 
 void RewardsCompleteFlow::CreditPending() const {
-    Get<Services::Economy::CoinAwardService>().FlushPending();
-    if (auto* lives = Services().Try<Services::Lives::IInfiniteLivesAwardService>()) lives->FlushPending();
+    CreditCoins(Services());
+    CreditInfiniteLives(Services());
 }
 
 }

@@ -1,9 +1,7 @@
 #pragma once
 
-#include <map>
-
-#include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Time/UnscaledRateLimiter.h"
+#include "Game/RewardFlights/Landing.h"
+#include "Game/RewardFlights/RewardCallbacks.h"
 #include "Game/Services/Windows/Contracts/RewardResolveContext.h"
 
 // What happens beside the flight of a reward on the main screen: what is heard and felt, and the moment at which the counter
@@ -13,18 +11,9 @@ namespace Game::RewardFlights::Home {
 using Services::Rewards::RewardType;
 using Services::Windows::IMainRewardItemView;
 
-class IRewardAnimationCallbackProcess {
-public:
-    virtual ~IRewardAnimationCallbackProcess() = default;
-    virtual Services::Rewards::RewardType RewardType() const = 0;
-    virtual void ProcessStart(IMainRewardItemView&) {}
-    // One of its tokens has arrived.
-    virtual void ProcessTokenUpdate(IMainRewardItemView&, [[maybe_unused]] int32_t tokenIndex,
-                                    [[maybe_unused]] int32_t tokenCount) {}
-    // Comes also if the flight was cut off, so it must not throw.
-    virtual void ProcessFinish(IMainRewardItemView&) {}
-};
+using IRewardAnimationCallbackProcess = RewardCallbacks<IMainRewardItemView>;
 
+// For rewards that only fly.
 class NoOpRewardAnimationCallbackProcess : public IRewardAnimationCallbackProcess {
 public:
     Services::Rewards::RewardType RewardType() const override { return Services::Rewards::RewardType::None; }
@@ -32,15 +21,14 @@ public:
 
 class CoinsCallbackProcess : public IRewardAnimationCallbackProcess, Engine::ServiceUser {
 public:
-    explicit CoinsCallbackProcess(Engine::Container& services);
+    using ServiceUser::ServiceUser;
     Services::Rewards::RewardType RewardType() const override { return Services::Rewards::RewardType::Coins; }
     void ProcessStart(IMainRewardItemView&) override;
     void ProcessTokenUpdate(IMainRewardItemView&, int32_t tokenIndex, int32_t tokenCount) override;
     void ProcessFinish(IMainRewardItemView&) override;
 
 private:
-    static constexpr double HapticMinIntervalSec = 0.04;
-    Services::Time::UnscaledRateLimiter m_hapticLimiter;
+    LimitedVibration m_vibration{Services()};
 };
 
 class InfiniteLivesCallbackProcess : public IRewardAnimationCallbackProcess, Engine::ServiceUser {
@@ -51,15 +39,6 @@ public:
     void ProcessFinish(IMainRewardItemView&) override;
 };
 
-// Knows them all. The last one registered for a type counts; a type without any has no side effects.
-class RewardAnimationCallbackProcessProvider {
-public:
-    explicit RewardAnimationCallbackProcessProvider(const std::vector<IRewardAnimationCallbackProcess*>& processes);
-    IRewardAnimationCallbackProcess& Get(RewardType type);
-
-private:
-    std::map<RewardType, IRewardAnimationCallbackProcess*> m_processes;
-    NoOpRewardAnimationCallbackProcess m_default;
-};
+using RewardAnimationCallbackProcessProvider = RewardCallbacksProvider<IRewardAnimationCallbackProcess>;
 
 }

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <stdexcept>
+
+#include "Engine/Tasks/Cancellation.h"
+#include "Game/Services/Rewards/Reward.h"
+#include "Modules/Assets/AssetType.h"
+
+namespace Game::RewardFlights {
+
+// Makes the picture of a reward from the template that a catalogue has for it. The screen may have gone while that was loaded.
+template <class TView>
+TView& CreateRewardItem(const Velmora::Assets::ObjectTemplate* prefab, const Engine::Handle<Engine::Object>& parent,
+                        Services::Rewards::RewardType reward) {
+    const auto type = [reward] { return "rewardType='" + std::string(Engine::NameOf(reward)) + "'"; };
+    if (!prefab) throw std::runtime_error("No prefab found for " + type() + ". Check defaultPrefab / entry links.");
+    if (!parent) throw Engine::Cancelled();
+    Engine::Object& item = prefab->Create(*parent);
+    item.SetActive(true);
+    if (auto* view = item.Get<TView>()) return *view;
+    item.Destroy();
+    throw std::runtime_error("Instantiated reward for " + type() + " has no RewardItemView component.");
+}
+
+}

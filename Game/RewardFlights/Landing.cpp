@@ -1,0 +1,14 @@
+#include "Game/RewardFlights/Landing.h"
+
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Lives/IInfiniteLives.h"
+
+namespace Game::RewardFlights {
+
+void CreditCoins(Engine::Container& services) { services.Get<Services::Economy::CoinAwardService>().FlushPending(); }
+
+void CreditInfiniteLives(Engine::Container& services) {
+    if (auto* lives = services.Try<Services::Lives::IInfiniteLivesAwardService>()) lives->FlushPending();
+}
+
+}
