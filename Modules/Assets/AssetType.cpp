@@ -22,8 +22,19 @@ std::shared_ptr<const void> FindSprite(const Engine::ISpriteSource& sprites, con
     return {std::shared_ptr<const void>(), sprite};
 }
 
+// The new look has a file of its own only where it differs: without "Catalog.NewUi" it has "Catalog", as the first one.
+static std::filesystem::path OfBothLooks(const std::filesystem::path& file) {
+    constexpr std::string_view NewLook = "NewUi";
+    std::string name = file.stem().string();
+    if (!name.ends_with(NewLook)) return file;
+    name.resize(name.size() - NewLook.size());
+    if (name.ends_with('.')) name.pop_back();
+    return file.parent_path() / (name + file.extension().string());
+}
+
 void ReadRecord(const std::filesystem::path& file, const Engine::RecordType& type, void* record) {
-    const auto text = Engine::Files::Read(file);
+    auto text = Engine::Files::Read(file);
+    if (!text) text = Engine::Files::Read(OfBothLooks(file));
     if (!text) throw std::runtime_error(file.string() + ": there is no such file");
     if (const auto fault = Engine::OverwriteFromJson(type, record, Engine::WithoutComments(*text))) {
         throw std::runtime_error(file.string() + ": " + *fault);

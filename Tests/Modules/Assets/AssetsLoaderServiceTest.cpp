@@ -61,6 +61,12 @@ TEST_F(AssetsLoaderServiceTest, AnAssetIsLoadedOnceAndGoesWithTheLastWhoWantedIt
     EXPECT_EQ(Load<Price>(hat, root)->coins, 6);
 }
 
+TEST_F(AssetsLoaderServiceTest, TheNewLookHasTheSameRecordUnlessThereIsOneOfItsOwn) {
+    EXPECT_EQ(Load<Price>(AddressableAssetReference("Hat.NewUi"), root)->coins, 5);
+    folder.Write("Data/HatNewUi.json", R"({"coins": 8})");
+    EXPECT_EQ(Load<Price>(AddressableAssetReference("HatNewUi"), root)->coins, 8);
+}
+
 TEST_F(AssetsLoaderServiceTest, ResourcesAndTheirScenesStay) {
     auto start = root.CreateChildContextSource();
     const auto* prices = Load<Price>(ResourcesAssetReference("Prices"), start);
