@@ -1,5 +1,7 @@
 #include "Game/LiveOps/WeeklyPeriod.h"
 
+#include <algorithm>
+
 #include "Game/Services/Texts/IgnoringCase.h"
 #include "Game/Services/Time/Calendar.h"
 
@@ -60,10 +62,12 @@ std::optional<Period> GetRepeatingPeriod(Engine::LocalTime first, minutes durati
     return Period{begin, begin + duration, utcOffsetHours};
 }
 
-std::optional<Period> GetRunningPeriod(std::span<const WeeklySchedule> schedules, UtcTime now, double utcOffsetHours) {
+std::optional<Period> GetRunningPeriod(std::span<const WeeklySchedule> schedules, UtcTime now, double utcOffsetHours,
+                                       std::initializer_list<std::string_view> types) {
     std::optional<Period> running;
     for (const WeeklySchedule& schedule : schedules) {
-        if (!Services::Texts::EqualIgnoringCase(schedule.type, "weekly")) continue;
+        const auto isType = [&](std::string_view type) { return Services::Texts::EqualIgnoringCase(schedule.type, type); };
+        if (std::ranges::none_of(types, isType)) continue;
         const auto period = GetWeeklyPeriod(schedule.start, schedule.durationSeconds, now, utcOffsetHours);
         if (period && period->Contains(now) && (!running || period->start > running->start)) running = period;
     }

@@ -22,8 +22,9 @@ struct Period {
     // What the player's clock shows then.
     Engine::LocalTime LocalStart() const { return ToLocal(start); }
     Engine::LocalTime LocalEnd() const { return ToLocal(end); }
-    // Compares what clocks show: whoever travels gets no week twice and misses none.
-    bool IsAfter(const Period& other) const { return LocalStart() >= other.LocalEnd(); }
+    // Compares what clocks show: whoever travels gets no week twice and misses none. Some records keep whole hours only, which
+    // makes an end up to an hour later.
+    bool IsAfter(const Period& other) const { return LocalStart() > other.LocalEnd() - std::chrono::hours(1); }
 
 private:
     Engine::LocalTime ToLocal(Engine::UtcTime time) const;
@@ -57,9 +58,10 @@ int32_t SecondsBetween(const Services::Configuration::WeeklyTime& start, const S
 std::optional<Period> GetRepeatingPeriod(Engine::LocalTime first, std::chrono::minutes duration,
                                          std::chrono::minutes interval, Engine::UtcTime now, double utcOffsetHours);
 
-// The period that runs now. Of several the one that began last counts, and of these the first. What is not "weekly" or
-// cannot be read is passed over.
+// The period that runs now. Of several the one that began last counts, and of these the first. What cannot be read or has
+// another type is passed over. Each type comes back every week.
 std::optional<Period> GetRunningPeriod(std::span<const Services::Configuration::WeeklySchedule> schedules,
-                                       Engine::UtcTime now, double utcOffsetHours);
+                                       Engine::UtcTime now, double utcOffsetHours,
+                                       std::initializer_list<std::string_view> types = {"weekly"});
 
 }

@@ -16,7 +16,7 @@ const FeatureWidgetState* WidgetStatePublisher::Shown() const {
 }
 
 void WidgetStatePublisher::Publish(StartAnimation animation) {
-    auto state = GetState();
+    auto state = PrepareState();
     if (!state) return Hide();
     state->featureId = m_featureId;
     state->phase = FeatureWidgetPhase::Active;
@@ -38,6 +38,7 @@ WidgetTimerSource::WidgetTimerSource(Engine::Container& services) : m_container(
 Engine::Subscription WidgetTimerSource::Subscribe(std::function<void(TimeLeft)> onTick, bool immediate) {
     if (!onTick) throw std::invalid_argument("onTick");
     auto subscription = m_ticked.Subscribe(onTick);
+    m_isTimeUp = false;
     if (!m_timer) {
         m_timer = m_container.Get<Services::Time::TimerHandler>().AddTimer({.periodicCallback = [this](double) { Tick(); }});
     }
@@ -55,9 +56,8 @@ TimeLeft WidgetTimerSource::GetRemaining() const {
 void WidgetTimerSource::Tick() {
     const TimeLeft left = GetRemaining();
     m_ticked.Fire(left);
-    if (left > TimeLeft()) return;
-    m_timer.reset();
-    OnTimeUp();
+    const bool wasUp = std::exchange(m_isTimeUp, left <= TimeLeft());
+    if (m_isTimeUp && !wasUp) OnTimeUp();
 }
 
 }

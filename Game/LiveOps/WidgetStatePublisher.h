@@ -23,10 +23,11 @@ public:
     void SetLastState() override;
 
 protected:
-    // How it looks now, or nothing if it is not to be seen. The rest of the state is filled in.
-    virtual std::optional<FeatureWidgetState> GetState() = 0;
+    // Does what is due, such as the beginning of an offer, and says how the button looks: nothing if it is not to be seen.
+    // Whose button it is and how it appears is filled in.
+    virtual std::optional<FeatureWidgetState> PrepareState() = 0;
 
-    // Null if it was not to be seen when it was last told.
+    // What was published last, or null if the button is hidden.
     const FeatureWidgetState* Shown() const;
     void Hide() { m_states.Publish(FeatureWidgetState::Hidden(m_featureId)); }
 
@@ -48,6 +49,7 @@ public:
 protected:
     // Zero if there is no end, or the time is not known.
     Services::Widgets::TimeLeft GetRemaining() const;
+    // Once for each end. The countdown goes on if the state then names another one.
     virtual void OnTimeUp() {}
 
 private:
@@ -56,6 +58,7 @@ private:
     Engine::Container& m_container;
     Engine::Signal<Services::Widgets::TimeLeft> m_ticked;
     std::shared_ptr<void> m_timer;
+    bool m_isTimeUp = false;
 };
 
 // Registers the button of a feature under everything that the main screen asks for.

@@ -14,10 +14,10 @@ public:
     Task<> HandleTapAsync() override { return m_offer.TryShowBirthdayOfferPopupAsync("widget", true); }
 
 protected:
-    std::optional<FeatureWidgetState> GetState() override {
+    std::optional<FeatureWidgetState> PrepareState() override {
         if (!m_offer.IsEnabled()) return std::nullopt;
         Get<BirthdayOfferLifecycleController>().TryActivate();
-        return OfferWidget::GetState();
+        return OfferWidget::PrepareState();
     }
     // The player sees that the time is up.
     void OnTimeUp() override {

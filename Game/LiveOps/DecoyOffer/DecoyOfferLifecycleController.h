@@ -7,7 +7,7 @@
 
 namespace Game::LiveOps::DecoyOffer {
 
-// What all that shows the packs listens to.
+// Tells the button and the popup of the packs what becomes of the offer.
 struct DecoyOfferNotifier : GameplayOfferNotifier {};
 
 // Counts to the end of the while for which the packs are sold.

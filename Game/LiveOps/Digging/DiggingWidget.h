@@ -18,7 +18,7 @@ private:
     bool IsShown() const override { return m_digging.IsRunning() && !m_digging.IsCompleted(); }
     void Decorate(FeatureWidgetState& state) const override { state.hasNotification = m_digging.Tokens() > 0; }
 
-    DiggingService& m_digging = FeaturePart::Get<DiggingService>();
+    DiggingService& m_digging = Get<DiggingService>();
 };
 
 }

@@ -17,7 +17,7 @@ void EventWidget::RefreshWidget() {
     WidgetStatePublisher::RefreshWidget();
 }
 
-std::optional<FeatureWidgetState> EventWidget::GetState() {
+std::optional<FeatureWidgetState> EventWidget::PrepareState() {
     if (!IsShown()) return std::nullopt;
     FeatureWidgetState state;
     if (m_event.IsRunning()) state.endsAtUtc = *m_event.Now() + m_event.TimeLeft();
@@ -33,7 +33,7 @@ std::any EventWidget::TryBuild(const FeatureWidgetState&, std::span<const Servic
 }
 
 void EventWidget::Vibrate() const {
-    FeaturePart::Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::LightImpact);
+    Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::LightImpact);
 }
 
 void EventWidget::ProcessTokenFinished(FeatureWidgetViewBase&, const std::any&) { Vibrate(); }

@@ -5,20 +5,21 @@
 
 namespace Game::LiveOps::inline Events {
 
-// The button of an event on the main screen: it counts down to the end, and tokens of won levels fly into it. It follows the
-// event by itself. Register it with RegisterWidget.
+// The button of an event on the main screen: it counts down to the end, and tokens of won levels fly into it, if the event has
+// any. It follows the event by itself. Register it with RegisterWidget.
 class EventWidget : public WidgetStatePublisher,
                     public WidgetTimerSource,
                     public Services::Widgets::IFeatureWidgetTapAction,
                     public Services::Widgets::IFeatureWidgetMainFlowHandler,
                     public Services::Widgets::IFeatureWidgetAnimationCallbackProcess {
 public:
-    // Tokens that fly into it: what a won level puts into the rewards buffer.
+    // What a won level puts into the rewards buffer for it.
     struct Tokens {
-        Services::RewardsBuffer::RewardType type;
-        Services::RewardsBuffer::RewardOrigin origin;
+        Services::RewardsBuffer::RewardType type = Services::RewardsBuffer::RewardType::None;
+        Services::RewardsBuffer::RewardOrigin origin = Services::RewardsBuffer::RewardOrigin::Common;
     };
     EventWidget(Engine::Container& services, WeeklyEvent& event, Tokens tokens);
+    EventWidget(Engine::Container& services, WeeklyEvent& event) : EventWidget(services, event, Tokens()) {}
 
     std::string_view FeatureId() const override { return WidgetStatePublisher::FeatureId(); }
     void RefreshWidget() override;
@@ -29,9 +30,9 @@ public:
     void ProcessFinish(Services::Widgets::FeatureWidgetViewBase& widget, const std::any& payload) override;
 
 protected:
-    // Whether there is something in the event for the player.
+    // Whether there is something in the event for the player. One that loads pictures first asks for them, too.
     virtual bool IsShown() const { return m_event.TakesPart(); }
-    // What only the button of this event shows.
+    // What only the button of this event shows. It may count down to something else, such as the next attempt.
     virtual void Decorate(FeatureWidgetState&) const {}
     // From where to where its bar fills while tokens fly in, from 0 to 1. Nothing if they are not to be seen.
     struct Fill {
@@ -41,7 +42,7 @@ protected:
     virtual std::optional<Fill> TakeFill() { return Fill(); }
 
 private:
-    std::optional<FeatureWidgetState> GetState() final;
+    std::optional<FeatureWidgetState> PrepareState() final;
     void OnTimeUp() final { RefreshWidget(); }
     void Vibrate() const;
 

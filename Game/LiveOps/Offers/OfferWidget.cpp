@@ -10,7 +10,7 @@ OfferWidget::OfferWidget(Engine::Container& services, OfferService& offer)
     m_events.Bind(notifier.HideWidget, [this] { Hide(); });
 }
 
-std::optional<FeatureWidgetState> OfferWidget::GetState() {
+std::optional<FeatureWidgetState> OfferWidget::PrepareState() {
     const auto& [id, logTag, notifier, timer, lifecycle, purchases, popup] = m_offer.Parts();
     const auto activation = lifecycle.EvaluateActivation();
     const bool isOnOffer = activation != OfferActivationResult::NotActive || m_offer.IsOfferActive();

@@ -13,7 +13,7 @@ public:
     OfferWidget(Engine::Container& services, OfferService& offer);
 
 protected:
-    std::optional<FeatureWidgetState> GetState() override;
+    std::optional<FeatureWidgetState> PrepareState() override;
     // What only the button of this offer shows.
     virtual void Decorate(FeatureWidgetState&) const {}
     // It goes by itself.

@@ -44,13 +44,13 @@ std::any PiggyBankWidget::TryBuild(const FeatureWidgetState&,
 }
 
 void PiggyBankWidget::Vibrate() const {
-    FeaturePart::Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::LightImpact);
+    Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::LightImpact);
 }
 
 void PiggyBankWidget::ProcessTokenUpdate(FeatureWidgetViewBase&, int32_t, int32_t) {
     using namespace Services::Audio;
     if (m_hapticLimiter.TryConsume()) Vibrate();
-    if (m_soundLimiter.TryConsume()) FeaturePart::Get<AudioSourceManager>().PlayClip(AudioClipType::Coins);
+    if (m_soundLimiter.TryConsume()) Get<AudioSourceManager>().PlayClip(AudioClipType::Coins);
 }
 
 void PiggyBankWidget::ProcessTokenFinished(FeatureWidgetViewBase&, const std::any&) { Vibrate(); }

@@ -28,7 +28,7 @@ private:
     void Decorate(FeatureWidgetState& state) const override;
     void Vibrate() const;
 
-    PiggyBankService& m_bank = FeaturePart::Get<PiggyBankService>();
+    PiggyBankService& m_bank = Get<PiggyBankService>();
     Services::Time::UnscaledRateLimiter m_hapticLimiter;
     Services::Time::UnscaledRateLimiter m_soundLimiter;
     Engine::Subscription m_localeChanged;

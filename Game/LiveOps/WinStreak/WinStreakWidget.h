@@ -18,7 +18,7 @@ private:
     void Decorate(FeatureWidgetState& state) const override;
     std::optional<Fill> TakeFill() override;
 
-    WinStreakService& m_streak = FeaturePart::Get<WinStreakService>();
+    WinStreakService& m_streak = Get<WinStreakService>();
 };
 
 }

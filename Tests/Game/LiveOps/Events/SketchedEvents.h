@@ -97,7 +97,7 @@ struct SketchedCrowns : WeeklyEvent {
         return next;
     }
     bool MayBegin(Occasion occasion) const override {
-        return occasion != Occasion::Win &&
+        return occasion != Occasion::Win && !isInLevel &&
                LevelNumber() >= Get<Configuration::GameplayRemoteConfigs>().cascadeEventsConfig.minLevel;
     }
     bool IsOwed() const override { return isInLevel; }
@@ -150,7 +150,7 @@ struct SketchedTreasure : WeeklyEvent {
     }
     std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
         return GetRunningPeriod(Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.schedule, now,
-                                Treasure().utcOffsetFrozen ? Treasure().utcOffsetHours : hours);
+                                Treasure().utcOffsetFrozen ? Treasure().utcOffsetHours : hours, {"weekly", "biweekly"});
     }
     bool MayBegin(Occasion) const override {
         return LevelNumber() >= Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.minLevel;

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Game/LiveOps/Digging/DiggingService.h"
+#include "Game/LiveOps/Events/EventWidget.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/LiveOps/Events/SketchedEvents.h"
@@ -124,6 +125,28 @@ TEST(WeeklyEventTest, WhatIsOwedKeepsARunWhoseTimeIsUp) {
     race.Race().activeRaceData.reset();
     player.ComeHome();
     EXPECT_EQ(race.RunId("race"), "race_20260116") << "the next one begins at once";
+}
+
+// Crowns for categories are followed at once by crowns for golden cards.
+TEST(WeeklyEventTest, TheButtonCountsOnWhenTheNextRunBeginsAtOnce) {
+    struct CrownsButton : EventWidget {
+        explicit CrownsButton(Engine::Container& c) : EventWidget(c, c.Get<SketchedCrowns>()) {}
+        Task<> HandleTapAsync() override { co_return; }
+    };
+    Visitor player(sys_days(2026y / 1 / 7));
+    CrownsButton button(player.stage->Services());
+    player.ComeHome();
+    double left = 0;
+    const auto counting = button.Subscribe([&](auto time) { left = time.count(); }, true);
+    const auto& crowns = player.Get<SketchedCrowns>();
+    const std::string first = crowns.RunId("crowns");
+    player.clock.SetUtcNow(*crowns.Now() + crowns.TimeLeft() - seconds(2));
+    player.Wait(4);
+    EXPECT_NE(crowns.RunId("crowns"), first);
+    EXPECT_GT(left, 3600);
+    const double before = left;
+    player.Wait(3);
+    EXPECT_NEAR(left, before - 3, 1.1);
 }
 
 TEST(WeeklyEventTest, AClockThatWasWrongOnceLocksNobodyOut) {

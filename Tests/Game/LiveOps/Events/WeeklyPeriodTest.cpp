@@ -21,6 +21,19 @@ TEST(WeeklyPeriodTest, AWeekIsKnownAgainWhereverThePlayerIs) {
     // One that lasts the whole week is followed by the next.
     const auto whole = *GetWeeklyPeriod(start, 604800, Monday + 20h, -8);
     EXPECT_TRUE(whole.Later(weeks(1)).IsAfter(whole));
+    // So it is for a record that has forgotten half an hour of Newfoundland.
+    auto kept = *GetWeeklyPeriod(start, 604800, Monday + 20h, -3.5);
+    const auto next = kept.Later(weeks(1));
+    kept.utcOffsetHours = -3;
+    EXPECT_TRUE(next.IsAfter(kept));
+    EXPECT_FALSE(kept.IsAfter(kept));
+}
+
+TEST(WeeklyPeriodTest, EventsSayWhichTypesOfScheduleTheyKnow) {
+    const Services::Configuration::WeeklySchedule schedules[] = {
+        {.type = "BiWeekly", .start = {"MON", "10:00"}, .durationSeconds = 3600}};
+    EXPECT_FALSE(GetRunningPeriod(schedules, Monday + 10h, 0));
+    EXPECT_EQ(GetRunningPeriod(schedules, Monday + 10h, 0, {"weekly", "biweekly"})->start, Monday + 10h);
 }
 
 TEST(WeeklyPeriodTest, PeriodsComeBackAfterAnyInterval) {
