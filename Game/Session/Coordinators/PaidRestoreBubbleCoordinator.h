@@ -7,8 +7,8 @@
 
 namespace Game::Session::Coordinators {
 
-// Sells turnings of the stock in a level: the card in the place of the empty stock costs coins, but for the first time. Whoever
-// takes one back gets them back.
+// When the stock is empty, a card in its place turns it over. From the second time on that costs coins, and an undo gives them
+// back.
 class PaidRestoreBubbleCoordinator : Engine::ServiceUser {
 public:
     PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock, Board::GameplaySignals& signals);
