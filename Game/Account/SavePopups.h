@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Windows/Window.h"
 
 // The windows of the cloud save: which game goes on, and what follows from the answer. One that goes without an answer

@@ -3,8 +3,8 @@
 #include <ranges>
 
 #include "Game/Services/Ads/GameplayAdsStep.h"
-#include "Game/Services/Analytics/DownloadAnalytics.h"
-#include "Game/Services/Analytics/GamePlayLoginAnalytics.h"
+#include "Game/Services/Analytics/Senders/DownloadAnalytics.h"
+#include "Game/Services/Analytics/Senders/GamePlayLoginAnalytics.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Catalogues/RewardPrefabCatalogProvider.h"
 #include "Game/Services/Configuration/RemoteConfigUpdateSource.h"
@@ -21,9 +21,9 @@
 #include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 #include "Game/Services/Localization/LocalizationManager.h"
 #include "Game/Services/Login/LoginFlowService.h"
-#include "Game/Services/Purchases/IAPTransactionsRepository.h"
-#include "Game/Services/Purchases/PackContentProvider.h"
-#include "Game/Services/Purchases/TransactionsData.h"
+#include "Game/Services/Purchases/Contents/PackContentProvider.h"
+#include "Game/Services/Purchases/Orders/IAPTransactionsRepository.h"
+#include "Game/Services/Purchases/Orders/TransactionsData.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/CoreUserDataService.h"
 #include "Game/Services/Saves/Records/Progress.h"

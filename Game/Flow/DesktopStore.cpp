@@ -4,7 +4,7 @@
 
 #include "Game/Notices/StoreSheet.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Purchases/PurchasesInstaller.h"
 #include "Platform/Store/StoreStandIn.h"
 

@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"

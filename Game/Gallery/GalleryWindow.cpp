@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Game/Gallery/AreaFrames.h"
+#include "Game/Gallery/Workbench/AreaFrames.h"
 
 namespace Game::Gallery {
 

@@ -1,7 +1,7 @@
 #include "Game/Level/GameplayWindowPresenter.h"
 
 #include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/Configuration/Sections/Economy.h"

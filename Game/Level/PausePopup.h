@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Boosters/StarterBoosterService.h"

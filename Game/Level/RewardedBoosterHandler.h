@@ -2,7 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Ads/PayerRvLimits.h"
+#include "Game/Services/Ads/Policies/PayerRvLimits.h"
 #include "Game/Services/Boosters/BoosterService.h"
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Windows/Contracts/IGameWindowView.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/Records/UserData.h"

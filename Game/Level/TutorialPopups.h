@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "Game/Services/Analytics/TutorialAnalytics.h"
+#include "Game/Services/Analytics/Senders/TutorialAnalytics.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Window.h"

@@ -2,7 +2,7 @@
 
 #include "Game/Board/Events/ICascadeEventStatus.h"
 #include "Game/Losing/InterstitialShowHelper.h"
-#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"

@@ -2,7 +2,7 @@
 
 #include "Game/Losing/LivesBannerArea.h"
 #include "Game/Losing/LivesPopupView.h"
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/Lives/ILivesService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"

@@ -5,7 +5,7 @@
 #include "Game/Losing/ReviveRewardedStateSetup.h"
 #include "Game/Losing/RewardedAdShowRunner.h"
 #include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Boosters/BoosterService.h"

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/RateUs/RateUsService.h"
 #include "Game/Services/Windows/Window.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Support/SupportSettings.h"
 #include "Game/Services/Windows/Window.h"

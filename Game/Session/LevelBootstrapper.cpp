@@ -1,7 +1,7 @@
 #include "Game/Session/LevelBootstrapper.h"
 
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
-#include "Game/Services/Ads/IPaywallService.h"
+#include "Game/Services/Ads/Policies/IPaywallService.h"
 #include "Game/Services/Levels/LevelValidator.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/Saves/Records/Progress.h"

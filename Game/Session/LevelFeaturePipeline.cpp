@@ -4,7 +4,7 @@
 #include "Game/Core/Levels/GoldenCardHelper.h"
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
-#include "Game/Services/Ads/IPaywallService.h"
+#include "Game/Services/Ads/Policies/IPaywallService.h"
 #include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Saves/Records/Progress.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Analytics/LevelAnalytics.h"
+#include "Game/Services/Analytics/Senders/LevelAnalytics.h"
 #include "Game/Services/Economy/PaidRestoreStockService.h"
 #include "Game/Services/Levels/DynamicDifficultyService.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"

@@ -5,7 +5,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Engine/Tasks/TaskScope.h"
 #include "Engine/Tasks/TaskSource.h"
-#include "Game/Services/Analytics/LevelAnalytics.h"
+#include "Game/Services/Analytics/Senders/LevelAnalytics.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Services::Configuration {

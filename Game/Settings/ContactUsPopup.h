@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Analytics/ContactUsAnalytics.h"
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/ContactUsAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Device/EmailSender.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
-#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Audio/IAudioService.h"

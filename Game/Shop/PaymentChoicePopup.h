@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"

@@ -2,7 +2,7 @@
 
 #include "Game/Services/Catalogues/Products.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Revive/ReviveMovesOffer.h"
 #include "Game/Services/Saves/Records/Offers.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Shop/ShopRewardProcessor.h"
 

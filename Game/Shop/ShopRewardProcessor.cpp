@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Saves/Records/Progress.h"
 
 namespace Game::Shop {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Purchases/IPackContentProvider.h"
-#include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
+#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
+#include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
 #include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/Saves/UserDataService.h"
 

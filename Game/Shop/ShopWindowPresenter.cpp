@@ -3,7 +3,7 @@
 #include <set>
 
 #include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/Catalogues/Products.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/Configuration/Sections/Ads.h"

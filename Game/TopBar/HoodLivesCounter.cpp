@@ -2,7 +2,7 @@
 
 #include "Engine/Objects/World.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Windows/Window.h"

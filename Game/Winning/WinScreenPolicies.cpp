@@ -6,7 +6,7 @@
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
 #include "Game/Services/Offers/IStarterOfferService.h"
-#include "Game/Services/Purchases/IRewardsCompleteFlow.h"
+#include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
 #include "Game/Session/MainFlowVariantProvider.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 

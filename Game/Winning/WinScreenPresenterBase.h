@@ -2,7 +2,7 @@
 
 #include "Game/Board/Events/ICascadeEventStatus.h"
 #include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/Boosters/StarterBoosterService.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/Configuration/Sections/Ads.h"

@@ -1,7 +1,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferContents.h"
 
 #include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Saves/OfferShows.h"
 #include "Game/Services/Saves/Records/Offers.h"
 

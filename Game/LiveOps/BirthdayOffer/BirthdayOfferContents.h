@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferRewardProvider.h"
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"

@@ -3,7 +3,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferEditions.h"
 #include "Game/Services/Configuration/Sections/Common.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 

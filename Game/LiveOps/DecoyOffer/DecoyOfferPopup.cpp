@@ -4,7 +4,7 @@
 
 #include "Engine/Json/JsonWriter.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Saves/OfferShows.h"
 #include "Game/Services/Saves/Records/Offers.h"
 

@@ -3,7 +3,7 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferScheduleProvider.h"
 #include "Game/LiveOps/FeaturePart.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::DecoyOffer {
 

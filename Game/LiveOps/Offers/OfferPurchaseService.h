@@ -3,7 +3,7 @@
 #include "Engine/Events/EventBinder.h"
 #include "Game/LiveOps/FeaturePart.h"
 #include "Game/Services/Offers/GameplayOfferNotifier.h"
-#include "Game/Services/Purchases/IAPPurchaseService.h"
+#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
 #include "Game/Services/Purchases/PurchaseFlow.h"
 
 namespace Game::LiveOps::inline Offers {

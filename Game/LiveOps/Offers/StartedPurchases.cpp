@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Saves/Records/UserData.h"
 
 namespace Game::LiveOps::inline Offers {

@@ -2,7 +2,7 @@
 
 #include "Engine/Events/Signal.h"
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::inline Offers {

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/Offers/OfferTypes.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {

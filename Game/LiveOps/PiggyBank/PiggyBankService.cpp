@@ -4,7 +4,7 @@
 
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Saves/OfferShows.h"
 #include "Game/Services/Saves/Records/Offers.h"
 

@@ -5,7 +5,7 @@
 #include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Localization/ITimerFormatter.h"
 #include "Game/Services/Offers/OffersOnRevive.h"
-#include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::StarterOffer {

@@ -2,7 +2,7 @@
 
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Saves/OfferShows.h"
 #include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Windows/WindowsNames.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"

@@ -2,7 +2,7 @@
 
 #include "Engine/Events/EventBinder.h"
 #include "Game/MainScreen/LevelStart/ILevelStartStep.h"
-#include "Game/Services/Analytics/LevelAnalytics.h"
+#include "Game/Services/Analytics/Senders/LevelAnalytics.h"
 #include "Game/Services/LayerCommunication/Events.h"
 
 namespace Game::MainScreen {

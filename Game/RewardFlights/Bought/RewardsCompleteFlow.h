@@ -2,7 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Tasks/TaskScope.h"
-#include "Game/Services/Purchases/IRewardsCompleteFlow.h"
+#include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
 
 namespace Game::RewardFlights::Bought {
 

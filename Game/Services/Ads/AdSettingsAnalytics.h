@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Ads/IAdaptiveAdsPolicyService.h"
-#include "Game/Services/Ads/PayerRvLimits.h"
+#include "Game/Services/Ads/Policies/IAdaptiveAdsPolicyService.h"
+#include "Game/Services/Ads/Policies/PayerRvLimits.h"
 #include "Game/Services/Analytics/AnalyticsSender.h"
 #include "Game/Services/Configuration/RemoteConfigUpdateSource.h"
 

@@ -1,7 +1,7 @@
 #include "Game/Services/Ads/AdsBreakService.h"
 
 #include "Game/Services/Ads/AdsAnalytics.h"
-#include "Game/Services/Ads/BannerSuppressionService.h"
+#include "Game/Services/Ads/Policies/BannerSuppressionService.h"
 #include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/Windows/WindowsNames.h"

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Ads/IAdaptiveAdsPolicyService.h"
 #include "Game/Services/Ads/IAdsBreakService.h"
+#include "Game/Services/Ads/Policies/IAdaptiveAdsPolicyService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Memory/MemoryContext.h"
 

@@ -3,9 +3,9 @@
 #include <functional>
 #include <string>
 
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
-#include "Game/Services/Analytics/LevelAnalytics.h"
-#include "Game/Services/Analytics/TutorialAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/LevelAnalytics.h"
+#include "Game/Services/Analytics/Senders/TutorialAnalytics.h"
 #include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Time/SimpleStopWatch.h"

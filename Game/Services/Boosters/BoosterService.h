@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/Core/Context/IStarterBoosterService.h"
-#include "Game/Services/Ads/PayerRvLimits.h"
-#include "Game/Services/Analytics/IItemsAnalyticsService.h"
+#include "Game/Services/Ads/Policies/PayerRvLimits.h"
+#include "Game/Services/Analytics/Senders/IItemsAnalyticsService.h"
 #include "Game/Services/Economy/CurrencyAvailabilityProvider.h"
 #include "Game/Services/Economy/ItemPriceProvider.h"
 #include "Game/Services/Rewards/IRewardService.h"

@@ -3,7 +3,7 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/CloudSave/CloudSaveContracts.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
-#include "Game/Services/Purchases/IAPTransactionsRepository.h"
+#include "Game/Services/Purchases/Orders/IAPTransactionsRepository.h"
 #include "Game/Services/RewardsBuffer/RewardsDataStorage.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"

@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "Engine/Events/ReactiveProperty.h"
-#include "Game/Services/Analytics/IItemsAnalyticsService.h"
+#include "Game/Services/Analytics/Senders/IItemsAnalyticsService.h"
 #include "Game/Services/Inventory/InventoryElements.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Time/IServerTimeProvider.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Analytics/IItemsAnalyticsService.h"
+#include "Game/Services/Analytics/Senders/IItemsAnalyticsService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
 #include "Game/Services/Lives/LivesTimer.h"
 #include "Game/Services/Saves/Records/Lives.h"

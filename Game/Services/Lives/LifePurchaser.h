@@ -2,7 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Ads/PayerRvLimits.h"
+#include "Game/Services/Ads/Policies/PayerRvLimits.h"
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Lives/LimitedLivesModule.h"
 #include "Game/Services/Rewards/IRewardService.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Analytics/LoadingScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/Levels/LevelProvider.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Text/TextStyles.h"
-#include "Game/Services/Analytics/IAssetDownloadAnalytics.h"
+#include "Game/Services/Analytics/Senders/IAssetDownloadAnalytics.h"
 #include "Game/Services/Localization/FontsConfig.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"

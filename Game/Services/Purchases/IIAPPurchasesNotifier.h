@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Events/Signal.h"
-#include "Game/Services/Purchases/IAPPurchaseService.h"
+#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
 
 namespace Game::Services::Purchases {
 

@@ -1,7 +1,7 @@
 #include "Game/Services/Purchases/PurchaseFlow.h"
 
 #include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
-#include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
+#include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
 
 namespace Game::Services::Purchases {
 

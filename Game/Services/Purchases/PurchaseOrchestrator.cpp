@@ -4,9 +4,9 @@
 #include "Game/Services/Catalogues/Products.h"
 #include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
-#include "Game/Services/Purchases/IPackContentProvider.h"
-#include "Game/Services/Purchases/IRewardsCompleteFlow.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
+#include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Saves/Records/Shop.h"
 #include "Game/Services/Saves/SaveWhatWasGiven.h"
 

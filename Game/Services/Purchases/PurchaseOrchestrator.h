@@ -3,9 +3,9 @@
 #include "Engine/Events/EventBinder.h"
 #include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
+#include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
-#include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
 #include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::Services::Purchases {

@@ -2,9 +2,9 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
 #include "Game/Services/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
-#include "Game/Services/Purchases/IRewardsCompleteFlow.h"
 
 namespace Game::Services::Purchases {
 

@@ -1,13 +1,13 @@
 #include "Game/Services/Purchases/PurchasesInstaller.h"
 
 #include "Game/Services/Purchases/AlternativePurchaseCompletionSignal.h"
-#include "Game/Services/Purchases/IAPTransactionsRepository.h"
+#include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
-#include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
+#include "Game/Services/Purchases/Orders/IAPTransactionsRepository.h"
+#include "Game/Services/Purchases/Orders/StorePurchaseService.h"
 #include "Game/Services/Purchases/PurchaseFlow.h"
 #include "Game/Services/Purchases/PurchaseOrchestrator.h"
 #include "Game/Services/Purchases/PurchaseOrchestratorGate.h"
-#include "Game/Services/Purchases/StorePurchaseService.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 
 namespace Game::Services::Purchases {

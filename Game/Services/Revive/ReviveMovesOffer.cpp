@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 
 namespace Game::Services::Revive {
 

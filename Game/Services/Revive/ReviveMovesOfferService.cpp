@@ -1,9 +1,9 @@
 #include "Game/Services/Revive/ReviveMovesOfferService.h"
 
-#include "Game/Services/Ads/IPaywallService.h"
+#include "Game/Services/Ads/Policies/IPaywallService.h"
 #include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Revive/ReviveMovesOffer.h"
 #include "Game/Services/Saves/OfferShows.h"
 #include "Game/Services/Saves/Records/Offers.h"

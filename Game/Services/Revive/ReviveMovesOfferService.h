@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Ads/PayerRvLimits.h"
-#include "Game/Services/Analytics/ReviveOfferAnalytics.h"
+#include "Game/Services/Ads/Policies/PayerRvLimits.h"
+#include "Game/Services/Analytics/Senders/ReviveOfferAnalytics.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"

@@ -1,7 +1,7 @@
 #include "Game/Services/WebShop/AppChargeInitializationService.h"
 
-#include "Game/Services/WebShop/AppChargeReconcileScheduler.h"
 #include "Game/Services/WebShop/AppChargeSdkEnvironmentApplier.h"
+#include "Game/Services/WebShop/Orders/AppChargeReconcileScheduler.h"
 
 namespace Game::Services::WebShop {
 

@@ -1,6 +1,6 @@
 #include "Game/Services/WebShop/AppChargeOffers.h"
 
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Texts/Blank.h"
 
 namespace Game::Services::WebShop {

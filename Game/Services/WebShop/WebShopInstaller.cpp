@@ -2,8 +2,8 @@
 
 #include "Game/Services/WebShop/AppChargeInitializationService.h"
 #include "Game/Services/WebShop/AppChargePaymentProvider.h"
-#include "Game/Services/WebShop/AppChargeReconcileScheduler.h"
 #include "Game/Services/WebShop/AppChargeSdkEnvironmentApplier.h"
+#include "Game/Services/WebShop/Orders/AppChargeReconcileScheduler.h"
 #include "Modules/Boot/CallStep.h"
 
 namespace Game::Services::WebShop {

@@ -2,7 +2,7 @@
 
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/Table/StockContainer.h"
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Session/Coordinators/RestartBubbleController.h"
 
 namespace Game::Session::Coordinators {

@@ -11,7 +11,7 @@
 #include "Game/Services/Offers/IEndlessTreasureService.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
 #include "Game/Services/Offers/IStarterOfferService.h"
-#include "Game/Services/Purchases/IRewardsCompleteFlow.h"
+#include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
 #include "Game/Session/FeaturePopups/CascadeEventsMainFlowPopup.h"
 #include "Game/Session/FeaturePopups/WinStreakMainFlowPopup.h"
 

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Ads/PayerRvLimits.h"
+#include "Game/Services/Ads/Policies/PayerRvLimits.h"
 #include "Game/Services/Boosters/BoosterService.h"
 #include "Game/Services/Boosters/StarterBoosterService.h"
 #include "Game/Services/Saves/UserDataService.h"

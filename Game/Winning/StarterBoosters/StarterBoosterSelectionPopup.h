@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Analytics/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"

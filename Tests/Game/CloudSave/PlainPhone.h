@@ -2,7 +2,7 @@
 
 #include <unistd.h>
 
-#include "Game/Services/Analytics/IItemsAnalyticsService.h"
+#include "Game/Services/Analytics/Senders/IItemsAnalyticsService.h"
 #include "Game/Services/Backend/BackendChoice.h"
 #include "Game/Services/CloudSave/CloudSaveInstaller.h"
 #include "Game/Services/CloudSave/CloudSaveService.h"
@@ -13,7 +13,7 @@
 #include "Game/Services/Levels/LevelsInstaller.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Login/LoginFlowService.h"
-#include "Game/Services/Purchases/IAPTransactionsRepository.h"
+#include "Game/Services/Purchases/Orders/IAPTransactionsRepository.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/SavesInstaller.h"

@@ -6,7 +6,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
-#include "Game/Services/Purchases/IAPPurchaseService.h"
+#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
 #include "Game/Services/Purchases/PurchaseFlow.h"
 #include "Platform/Store/StoreStandIn.h"
 #include "Tests/Game/Flow/Phone.h"

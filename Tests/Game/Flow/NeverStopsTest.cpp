@@ -4,7 +4,7 @@
 
 #include "Engine/Interface/Button.h"
 #include "Game/Board/Table/BoardView.h"
-#include "Game/Services/Analytics/IItemsAnalyticsService.h"
+#include "Game/Services/Analytics/Senders/IItemsAnalyticsService.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"

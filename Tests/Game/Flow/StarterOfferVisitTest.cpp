@@ -2,9 +2,9 @@
 
 #include "Game/Services/Inventory/InventoryElements.h"
 #include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
-#include "Game/Services/Purchases/IPurchaseRewardProcessor.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/Services/NavigationBar/NavigationBarTabs.h"
-#include "Game/Services/Purchases/IRewardsCompleteFlow.h"
+#include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
 #include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Windows/Payloads.h"

@@ -2,7 +2,7 @@
 
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
-#include "Game/Services/Purchases/ProductIds.h"
+#include "Game/Services/Purchases/Orders/ProductIds.h"
 
 namespace Game::Services::Analytics::Store {
 

@@ -3,7 +3,7 @@
 #include "Game/Services/Analytics/AnalyticsSender.h"
 #include "Game/Services/Analytics/Store/PurchaseEventDeduplicator.h"
 #include "Game/Services/Analytics/Store/StoreProperties.h"
-#include "Game/Services/Purchases/IAPPurchaseService.h"
+#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
 
 namespace Game::Services::Analytics::Store {
 

@@ -5,7 +5,7 @@
 
 #include "Game/Services/Catalogues/Products.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Purchases/IPackContentProvider.h"
+#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Services/Rewards/RewardEntries.h"
 #include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Saves/UserDataService.h"

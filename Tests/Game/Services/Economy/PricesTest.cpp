@@ -1,4 +1,4 @@
-#include "Game/Services/Ads/RewardedAdsLimitationServices.h"
+#include "Game/Services/Ads/Policies/RewardedAdsLimitationServices.h"
 #include "Game/Services/Boosters/BoosterService.h"
 #include "Game/Services/Boosters/StarterBoosterService.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"

@@ -1,4 +1,4 @@
-#include "Game/Services/Purchases/PackContentProvider.h"
+#include "Game/Services/Purchases/Contents/PackContentProvider.h"
 
 #include "Game/Services/Rewards/RewardEntries.h"
 #include "Tests/Game/Services/Economy/PlayerParts.h"

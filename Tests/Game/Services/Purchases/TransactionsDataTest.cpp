@@ -1,4 +1,4 @@
-#include "Game/Services/Purchases/TransactionsData.h"
+#include "Game/Services/Purchases/Orders/TransactionsData.h"
 
 #include "Tests/Game/Services/Storage/StorageFixture.h"
 

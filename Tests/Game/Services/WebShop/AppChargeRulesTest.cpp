@@ -3,7 +3,7 @@
 #include "Engine/Files/Files.h"
 #include "Engine/Json/JsonComments.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
-#include "Game/Services/WebShop/AppChargeReconciler.h"
+#include "Game/Services/WebShop/Orders/AppChargeReconciler.h"
 #include "Platform/Backend/WebShopOffers.h"
 
 namespace Game::Services::WebShop {

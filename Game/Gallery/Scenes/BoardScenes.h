@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Game/Gallery/Gallery.h"
+
+namespace Game::Gallery::inline Scenes {
+
+// Every card in every state. The look of the board is "classic" or "new".
+Scene CardsScene(std::string look);
+
+}

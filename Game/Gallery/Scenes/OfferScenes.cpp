@@ -1,0 +1,132 @@
+#include "Game/Gallery/Scenes/OfferScenes.h"
+
+#include <stdexcept>
+
+#include "Engine/Assets/BundleFile.h"
+#include "Engine/Files/Files.h"
+#include "Game/Gallery/StandIns/WebShopStandIns.h"
+#include "Game/Gallery/WindowStage.h"
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
+#include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/Offers/OffersOnRevive.h"
+#include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
+#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/FeatureAssets/AssetAddress.h"
+
+namespace Game::Gallery::inline Scenes {
+
+using Engine::DisposableAction;
+using Velmora::FeatureAssets::AssetAddress;
+
+namespace {
+
+// What the build made of a folder in Assets/Backend/Bundles, as if it had been downloaded for that variant.
+std::vector<DisposableAction> LendBundle(Engine::Application& application, const std::string& name,
+                                         const AssetAddress& variant) {
+    for (const auto& entry : std::filesystem::directory_iterator("build/default/server/quillbrook/v2")) {
+        if (!entry.path().filename().string().starts_with(name + ".")) continue;
+        const std::string bytes = Engine::Files::Read(entry.path()).value();
+        std::string problem;
+        auto bundle = Engine::Assets::BundleFile::Read(std::as_bytes(std::span(bytes)), problem).value();
+        std::vector<DisposableAction> lent;
+        lent.push_back(application.sprites.Lend(std::move(bundle.pictures)));
+        for (const auto& [file, text] : bundle.texts) {
+            const std::string field = std::filesystem::path(file).stem();
+            lent.push_back(application.templates.Lend(variant.ToAsset(field).ToString(), text));
+        }
+        return lent;
+    }
+    throw std::runtime_error("there is no bundle " + name);
+}
+
+struct BirthdayOffer {
+    explicit BirthdayOffer(Engine::Application& application)
+        : skin(LendBundle(application, "birthday_cake", AssetAddress("BirthdayOfferSkin", "cake"))), stage(application) {
+        const auto& edition = stage.Services().Get<Services::Configuration::BirthdayOfferConfig>().editions.at(0);
+        const auto& pictures = edition.offerTypes.at(0).contents.at(0).assets;
+        stage.Open(Services::Windows::GameWindowsNames::BirthdayOfferPopup,
+                   Services::Windows::BirthdayOfferPopupPayload{.editionId = edition.id,
+                                                                .headerTemplate = pictures.popupHeaderAssetKey,
+                                                                .illustrationTemplate = pictures.popupIllustrationAssetKey});
+        stage.Services().Get<LiveOps::BirthdayOffer::BirthdayOfferNotifier>().TimerStart.Fire(std::chrono::hours(22));
+    }
+    std::vector<DisposableAction> skin;
+    WindowStage stage;
+};
+
+// The only offer for somebody who is out of moves.
+struct StarterOfferFooter : Services::Revive::IRevivePopupFooterBoxService {
+    Engine::Task<Services::Revive::ReviveFooterBoxContent> TryGetFooterBoxDataAsync(Services::Revive::ReviveFooterContext,
+                                                                                    std::string) override {
+        using enum Services::Rewards::RewardType;
+        Services::Revive::StarterOfferFooterPayload box;
+        box.rewards = {{Coins, 3000}, {Joker, 2}, {Hint, 3}, {InfiniteLives, 3600}};
+        box.localizedPrice = "$0.99";
+        box.inAppInitialized = true;
+        box.notifier = &notifier;
+        box.discountTag = 60;
+        box.mainRewardType = Coins;
+        box.mainRewardIcon = "coins";
+        box.mainRewardAmountText = "3 000";
+        co_return {{std::move(box)}};
+    }
+    void Activate(const Services::Revive::ReviveFooterBoxContent&) override {
+        notifier.TimerStart.Fire(std::chrono::hours(22));
+    }
+    Services::Offers::GameplayOfferNotifier notifier;
+};
+
+std::shared_ptr<void> ShowStarterOfferBox(Engine::Application& application) {
+    application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
+    auto stage = std::make_shared<WindowStage>(application, [](Engine::Container& services) {
+        Register<StarterOfferFooter, Services::Revive::IRevivePopupFooterBoxService>(services);
+    });
+    stage->Open(Services::Windows::GameWindowsNames::LoseWindow);
+    return stage;
+}
+
+std::shared_ptr<void> ShowStarterOffer(Engine::Application& application, bool hasTwoPrices, bool isNew) {
+    application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", isNew ? "new" : "classic"}});
+    auto stage = std::make_shared<WindowStage>(application);
+    stage->Services().Get<WebShopProviderStandIn>().isOpen = hasTwoPrices;
+    auto& save = stage->Services().Get<Services::Saves::UserDataService>().Data<Services::Saves::StarterOfferData>();
+    // The second pack costs less in the web shop.
+    save.offerType = hasTwoPrices ? 1 : 0;
+    save.contentId = stage->Services()
+                         .Get<Services::Configuration::StarterOfferConfig>()
+                         .offerTypes.at(hasTwoPrices ? 1 : 0)
+                         .contents.back()
+                         .contentId;
+    stage->Open(Velmora::Windows::WindowId{isNew ? "StarterOfferPopup_NewUi" : "StarterOfferPopup"},
+                Services::Windows::StarterOfferPopupPayload{.placement = "main"});
+    stage->Services().Get<Services::Offers::IStarterOfferOnRevive>().Notifier().TimerStart.Fire(
+        std::chrono::minutes(23 * 60 + 41));
+    return stage;
+}
+
+}
+
+Scene BirthdayOfferScene() {
+    return {"Gallery/BirthdayOffer", [](Engine::Application& application) -> std::shared_ptr<void> {
+                application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
+                return std::make_shared<BirthdayOffer>(application);
+            }};
+}
+
+std::vector<Scene> StarterOfferScenes() {
+    std::vector<Scene> scenes{{"Offers/Starter pack, below a lost level", ShowStarterOfferBox}};
+    for (const bool hasTwoPrices : {false, true}) {
+        for (const bool isNew : {false, true}) {
+            scenes.push_back(
+                {std::string("Offers/Starter pack, ") + (hasTwoPrices ? "two prices" : "one price") +
+                     (isNew ? ", new look" : ""),
+                 [=](Engine::Application& application) { return ShowStarterOffer(application, hasTwoPrices, isNew); }});
+        }
+    }
+    return scenes;
+}
+
+}

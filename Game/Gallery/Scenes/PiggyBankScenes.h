@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Game/Gallery/Gallery.h"
+
+namespace Game::Gallery::inline Scenes {
+
+// The piggy bank with few coins, with enough and full, in both looks.
+std::vector<Scene> PiggyBankScenes();
+
+}

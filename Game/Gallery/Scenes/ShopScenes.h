@@ -1,0 +1,10 @@
+#pragma once
+
+#include "Game/Gallery/Gallery.h"
+
+namespace Game::Gallery::inline Scenes {
+
+// The shop as a page of the menu, with offers and without.
+std::vector<Scene> ShopScenes();
+
+}

@@ -1,0 +1,44 @@
+#include "Game/Gallery/Scenes/TestersScenes.h"
+
+#include "Game/Gallery/WindowStage.h"
+#include "Game/Testers/QuickCheatsOverlay.h"
+#include "Game/Testers/ServerTimeMgui.h"
+#include "Game/Testers/TestersInstaller.h"
+
+namespace Game::Gallery::inline Scenes {
+
+static Testers::TimeCheatTarget ClockByItself(Engine::Container& services) {
+    const auto shift = std::make_shared<Engine::Ticks>(0);
+    return {"Server Time Cheats",
+            "Server UTC",
+            [&clock = services.Get<Engine::Frame>().Clock(), shift] { return clock.UtcNow() + *shift; },
+            [shift] { return *shift; },
+            [shift](Engine::Ticks moved) { *shift = moved; },
+            []() -> Engine::Task<> { co_return; }};
+}
+
+static Scene TestersScene(std::string name, std::string about,
+                          std::function<void(Engine::Container&, Testers::QuickCheatsOverlay&)> show) {
+    return {std::move(name),
+            [show = std::move(show)](Engine::Application& application) -> std::shared_ptr<void> {
+                application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
+                auto stage = std::make_shared<WindowStage>(application, Testers::InstallTesters);
+                stage->Services().Get<Testers::CheatRegistry>().EnsureInitialized();
+                show(stage->Services(), Testers::QuickCheatsOverlay::Create(stage->Services()));
+                return stage;
+            },
+            std::move(about)};
+}
+
+std::vector<Scene> TestersScenes() {
+    return {
+        TestersScene("Testers/QuickCheats", "The testers' button, and the cheats and numbers that they use most",
+                     [](auto&, auto& overlay) { overlay.ShowStrip(true); }),
+        TestersScene("Testers/Console", "Everything that testers can do, the numbers for it, and the log",
+                     [](auto&, auto& overlay) { overlay.Page().Show(); }),
+        TestersScene("Testers/ServerTime", "Moves the clock of the game",
+                     [](auto& services, auto&) { Testers::ServerTimeMgui::Create(services, ClockByItself(services)); }),
+    };
+}
+
+}

@@ -1,0 +1,90 @@
+#include "Game/Gallery/Scenes/TownScenes.h"
+
+#include "Game/Gallery/WindowStage.h"
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Town/MetaFlowRequests.h"
+#include "Game/Town/Region/MetaRootFlowController.h"
+#include "Game/Town/Rules/RegionSteps.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+
+namespace Game::Gallery::inline Scenes {
+
+namespace {
+
+struct TownStage {
+    explicit TownStage(Engine::Application& application) : stage(application), flow(application.frame.Errors()) {}
+
+    WindowStage stage;
+    Engine::TaskScope flow;
+};
+
+// Buys steps of the region, each time for what has the fewest, as if all those before it were finished.
+void BuildUntil(Engine::Container& services, const std::string& regionId, int32_t steps) {
+    using namespace Town;
+    auto& service = services.Get<IMetaService>();
+    const auto& state = services.Get<IMetaStore>().State();
+    const MetaBalance& balance = services.Get<IMetaBalanceProvider>().Get();
+    while (state.ActiveRegionId() != regionId && service.CompleteRegion(state.ActiveRegionId()).IsSuccess()) {
+    }
+    for (int32_t i = 0; i < steps; ++i) {
+        const auto available = CollectAvailableSteps(*state.active, *balance.Find(regionId));
+        service.PurchaseObject(regionId, std::ranges::min_element(available, {}, &RegionObjectStep::step)->objectId);
+    }
+    // What came of it was paid long ago.
+    for (const RegionBalance& region : balance.regions) {
+        for (size_t i = 0; i < region.xpRewards.size(); ++i) service.ClaimXpReward(region.regionId, static_cast<int32_t>(i));
+        service.ClaimRegionReward(region.regionId);
+    }
+}
+
+// What the player does after a second.
+enum class Then : uint8_t { Nothing, BuildsSomething, BuildsTheRest };
+
+Engine::Task<> PlayAsync(Engine::Application& application, Then then) {
+    co_await application.frame.Seconds(1);
+    Engine::Object& root = application.world.Root();
+    if (then == Then::BuildsTheRest) root.GetInChildren<Town::RegionScreenView>()->CompleteCityClicked.Fire();
+    if (then == Then::BuildsSomething) root.GetInChildren<Town::RegionObjectBubbleView>()->BuyClicked.Fire();
+}
+
+Scene RegionScene(const std::string& name, const std::string& regionId, int32_t steps, Then then = Then::Nothing) {
+    return {"Town/" + name, [=](Engine::Application& application) -> std::shared_ptr<void> {
+                auto town = std::make_shared<TownStage>(application);
+                Engine::Container& services = town->stage.Services();
+                services.Get<Services::Rewards::IRewardService>().Give(
+                    Services::Rewards::GameRewardEntry{Services::Rewards::RewardType::Stars, 1000}, {});
+                BuildUntil(services, regionId, steps);
+                application.templates.Create("Gallery/Bar", application.world.Root());
+                town->stage.Open(GameWindowsNames::Hood);
+                using Root = Town::MetaRootFlowController;
+                town->flow.Run(
+                    [](Engine::Container& all) -> Engine::Task<> {
+                        co_await all.Get<Velmora::Controllers::ControllerRunner>().RunAsync(
+                            all,
+                            Velmora::Controllers::ControllerBlueprint<Root>(
+                                all.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext()),
+                            {});
+                    },
+                    std::ref(services));
+                services.Get<Town::MetaFlowRequests>().EnterRegionRequested.Fire();
+                town->flow.Run(PlayAsync(application, then));
+                return town;
+            }};
+}
+
+}
+
+std::vector<Scene> TownScenes() {
+    std::vector<Scene> scenes;
+    for (const auto& [id, steps] : {std::pair("village", 10), {"harbour", 11}, {"fairground", 11}, {"castle", 11}}) {
+        scenes.push_back(RegionScene(std::string(id), id, 0));
+        scenes.push_back(RegionScene(std::string(id) + " half built", id, steps / 2));
+        scenes.push_back(RegionScene(std::string(id) + " nearly finished", id, steps - 1));
+        scenes.push_back(RegionScene(std::string(id) + " grows", id, steps / 2, Then::BuildsSomething));
+        scenes.push_back(RegionScene(std::string(id) + " finished", id, steps - 2, Then::BuildsTheRest));
+    }
+    return scenes;
+}
+
+}

@@ -1,0 +1,80 @@
+#include "Game/Gallery/Scenes/WinningScenes.h"
+
+#include "Engine/Application/Application.h"
+#include "Engine/Interface/Button.h"
+#include "Game/Gallery/WindowStage.h"
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/TopBar/HoodService.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Windows/WindowsNames.h"
+
+namespace Game::Gallery::inline Scenes {
+
+using namespace Services;
+
+namespace {
+
+struct MovesToCoins {
+    explicit MovesToCoins(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
+        stage.Open(Services::Windows::GameWindowsNames::Hood);
+        auto& view = *to.world.Root().Find("Stage")->GetInChildren<Services::Windows::IMovesToCoinsAnimationView>();
+        telling.Run([this, &to, &view]() -> Engine::Task<> {
+            while (true) {
+                co_await to.frame.Seconds(0.5);
+                auto* counter = stage.Services().Get<TopBar::HoodService>().GetCounterView(TopBar::HoodCounterId::Coins);
+                co_await view.StartCoinsForMovesAnimation(
+                    {.coinsCounter = counter, .startCoins = 2450, .moves = 34, .coinsPerMove = 2}, {});
+                co_await to.frame.Seconds(0.6);
+                view.StopAnimation();
+            }
+        });
+    }
+
+    WindowStage stage;
+    Engine::TaskScope telling;
+};
+
+// A player who goes on to the next level right away.
+struct CoinsFly {
+    explicit CoinsFly(Engine::Application& to) : stage(to), telling(to.frame.Errors()) {
+        stage.Services().Get<Configuration::ApplicationConfig>().mainScreenFlowEnable = false;
+        stage.Services().Get<Configuration::StarterBoosterConfig>().enable = false;
+        stage.Open(Services::Windows::GameWindowsNames::Hood);
+        telling.Run([this, &to]() -> Engine::Task<> {
+            auto& rewards = stage.Services().Get<RewardsBuffer::RewardsBufferService>();
+            co_await rewards.InitializeAsync();
+            while (true) {
+                rewards.Add(Rewards::RewardType::Coins, 100, RewardsBuffer::RewardOrigin::Common);
+                stage.Open(Services::Windows::GameWindowsNames::ShopWinScreen);
+                co_await to.frame.Seconds(2.2);
+                to.world.Root().Find("Layers/**/Next")->Get<Engine::Button>()->clicked.Fire();
+                co_await to.frame.Seconds(3);
+            }
+        });
+    }
+
+    WindowStage stage;
+    Engine::TaskScope telling;
+};
+
+}
+
+Scene CoinsFlyScene() {
+    return {"Winning/Coins fly", [](Engine::Application& to) { return std::make_shared<CoinsFly>(to); },
+            "The coins of a won level fly to their counter"};
+}
+
+Scene MovesToCoinsScene() {
+    return {"Winning/Moves to coins",
+            [](Engine::Application& to) -> std::shared_ptr<void> {
+                auto& ground = to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", "classic"}});
+                ground.SetName("Stage");
+                to.templates.Create("Winning/MovesToCoins", ground);
+                return std::make_shared<MovesToCoins>(to);
+            },
+            "The moves that are left fly to the counter of the coins"};
+}
+
+}

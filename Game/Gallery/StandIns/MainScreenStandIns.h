@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/NavigationBar/NavigationBarTabs.h"
+#include "Game/Services/Notifications/NotificationsInstaller.h"
+#include "Modules/Notifications/NotificationProvider.h"
+
+namespace Game::Gallery::inline StandIns {
+
+inline void InstallMainScreenStandIns(Engine::Container& container) {
+    container
+        .Single<Platform::NotificationCenterStandIn>([](Engine::Container& c) {
+            return std::make_unique<Platform::NotificationCenterStandIn>(c.Get<Engine::Frame>());
+        })
+        .As<Platform::NotificationCenter>();
+    container.Single<Velmora::Notifications::NotificationProvider>([](Engine::Container& c) {
+        return std::make_unique<Velmora::Notifications::NotificationProvider>(
+            c.Get<Platform::NotificationCenter>(), Velmora::Notifications::LocalNotificationSettings(),
+            c.Get<Engine::Frame>(), c.Get<Velmora::Logging::IGlobalLogger>());
+    });
+    Services::Notifications::InstallNotifications(container);
+    Register<Services::NavigationBar::AllTabsAvailableGate, Services::NavigationBar::INavigationBarTabGate>(container);
+}
+
+}

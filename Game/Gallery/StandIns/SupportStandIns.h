@@ -1,0 +1,38 @@
+#pragma once
+
+#include "Game/Services/Configuration/FirstRunSessionGate.h"
+#include "Game/Services/Device/DeviceInstaller.h"
+#include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/InternetReachability/InternetReachabilityProvider.h"
+#include "Game/Services/Storage/PlayerPrefsStorage.h"
+#include "Game/Services/Support/SupportInstaller.h"
+#include "Modules/Privacy/AdsIdentifier.h"
+#include "Modules/User/UserService.h"
+#include "Platform/Device/UrlOpener.h"
+
+namespace Game::Gallery::inline StandIns {
+
+// Pages and mails open nowhere, and nobody has an account.
+inline void InstallSupportStandIns(Engine::Container& container) {
+    Register<Platform::UrlOpenerStandIn, Platform::UrlOpener>(container);
+    Register<Velmora::User::UserService>(container);
+    Register<Velmora::Privacy::AdsIdentifierProvider, Velmora::Privacy::IAdsIdentifierProvider>(container);
+    container.Single<Services::Configuration::FirstRunSessionGate>([](Engine::Container& c) {
+        return std::make_unique<Services::Configuration::FirstRunSessionGate>(
+            c.Get<Services::Storage::PlayerPrefsStorage>());
+    });
+    container
+        .Single<Services::InternetReachability::InternetReachabilityProvider>([](Engine::Container& c) {
+            return std::make_unique<Services::InternetReachability::InternetReachabilityProvider>(c.Get<Platform::Device>());
+        })
+        .As<Services::InternetReachability::IInternetReachabilityProvider>();
+    container.Single<Services::InternetReachability::InternetReachabilityPollingService>([](Engine::Container& c) {
+        return std::make_unique<Services::InternetReachability::InternetReachabilityPollingService>(
+            c.Get<Services::InternetReachability::IInternetReachabilityProvider>(), c.Get<Engine::Frame>(),
+            c.Get<Velmora::Logging::IGlobalLogger>());
+    });
+    Services::Device::InstallDevice(container);
+    Services::Support::InstallSupport(container);
+}
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <list>
+#include <string>
+
+#include "Engine/Events/DisposableAction.h"
+#include "Engine/Events/Signal.h"
+
+namespace Game::Services::Ads::inline Policies {
+
+// No banner is shown for as long as anybody has a reason against it.
+class BannerSuppressionService {
+public:
+    // Fired when `IsSuppressed` has changed.
+    Engine::Signal<> SuppressionChanged;
+
+    bool IsSuppressed() const { return !m_reasons.empty(); }
+
+    // Until the result goes.
+    Engine::DisposableAction SuppressBanner(std::string reason) {
+        const auto place = m_reasons.insert(m_reasons.end(), std::move(reason));
+        if (m_reasons.size() == 1) SuppressionChanged.Fire();
+        return Engine::DisposableAction([this, place] {
+            m_reasons.erase(place);
+            if (m_reasons.empty()) SuppressionChanged.Fire();
+        });
+    }
+
+private:
+    std::list<std::string> m_reasons;
+};
+
+}

@@ -1,0 +1,75 @@
+#include "Game/Services/Purchases/Orders/GivenOrders.h"
+
+#include <algorithm>
+#include <sstream>
+
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Storage/PlayerPrefsStorage.h"
+#include "Game/Services/Storage/StorageInstaller.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::Services::Purchases::inline Orders {
+
+RECORD_MEMBERS(GivenOrder, "Game.Services.Purchases.GivenOrder", id, rewards)
+RECORD_MEMBERS(GivenOrdersData, "Game.Services.Purchases.GivenOrdersData", orders, started)
+
+static constexpr const char* StorageKey = "givenOrders";
+
+bool GivenOrdersData::Contains(std::string_view id) const {
+    return std::ranges::find(orders, id, &GivenOrder::id) != orders.end();
+}
+
+void GivenOrdersData::Add(GivenOrder order) {
+    orders.push_back(std::move(order));
+    if (orders.size() > MaxOrders) orders.erase(orders.begin());
+}
+
+GivenOrdersLoader::GivenOrdersLoader(Engine::Container& services)
+    : MigratingDataLoader(Storage::RecordMigration({.storageKey = StorageKey,
+                                                    .versionKey = "givenOrdersMigrationVersion",
+                                                    .name = "given orders",
+                                                    .reportName = "given_orders"},
+                                                   services.Get<Storage::IStorageService>(),
+                                                   services.Get<Velmora::Logging::IGlobalLogger>(),
+                                                   Storage::ToCrashReports(services))),
+      ServiceUser(services) {}
+
+Engine::Task<std::optional<GivenOrdersData>> GivenOrdersLoader::LoadFormer() {
+    GivenOrdersData former;
+    std::istringstream ids(Get<Storage::PlayerPrefsStorage>().Load<std::string>("iap_granted_tx"));
+    for (std::string id; std::getline(ids, id, '|');) former.Add({id});
+    co_return former.orders.empty() ? std::nullopt : std::optional(std::move(former));
+}
+
+GivenOrders::GivenOrders(Engine::Container& services)
+    : DataServiceBase({.storageKey = StorageKey}, services.Get<Storage::IStorageService>(),
+                      services.Get<GivenOrdersLoader>(), services.Get<Engine::Frame>()) {
+    Saver().KeepWith(services.Get<Saves::UserDataService>().Saver());
+}
+
+void GivenOrders::StartPaying(const std::string& productId, std::vector<Rewards::GameRewardEntry> seen) {
+    EndPaying(productId);
+    if (!seen.empty()) Data().started.push_back({.productId = productId, .rewards = std::move(seen)});
+}
+
+void GivenOrders::EndPaying(const std::string& productId) {
+    std::erase_if(Data().started, [&](const auto& purchase) { return purchase.productId == productId; });
+    RequestSave();
+}
+
+Engine::DisposableAction GivenOrders::Give(std::string productId) {
+    m_arriving = std::move(productId);
+    return Engine::DisposableAction([this] { m_arriving.clear(); });
+}
+
+std::vector<Rewards::GameRewardEntry> GivenOrders::GetPackContent(std::string_view packId, ContentId) const {
+    const auto purchase = std::ranges::find(Data().started, packId, &Saves::StartedPurchase::productId);
+    return purchase == Data().started.end() ? std::vector<Rewards::GameRewardEntry>() : purchase->rewards;
+}
+
+Engine::Task<> GivenOrders::DeleteDataAsync() {
+    for (GivenOrder& order : Data().orders) order.rewards.clear();
+    return SaveData(Storage::SaveOption::Immediately);
+}
+
+}
