@@ -2,7 +2,7 @@
 
 #include <curl/curl.h>
 
-#include <chrono>
+#include <condition_variable>
 #include <map>
 #include <mutex>
 #include <thread>
@@ -42,6 +42,10 @@ public:
     }
 
     void Start(uint64_t number, Request request) {
+        {
+            std::scoped_lock lock(m_mutex);
+            m_asked[number] = Clock::now();
+        }
         Order([this, number, request = std::move(request)]() mutable {
             m_transfers.emplace(number, std::make_unique<Transfer>(std::move(request)));
             Begin(number);
@@ -49,7 +53,20 @@ public:
     }
 
     void Abort(uint64_t number) {
-        Order([this, number] { End(number); });
+        Order([this, number] {
+            End(number);
+            Forget(number);
+        });
+    }
+
+    void WaitForAnswers(std::chrono::milliseconds patience) {
+        std::unique_lock lock(m_mutex);
+        // The last one was asked for last.
+        while (!m_asked.empty()) {
+            const auto end = m_asked.rbegin()->second + patience;
+            if (Clock::now() >= end) return;
+            m_answered.wait_until(lock, end);
+        }
     }
 
 private:
@@ -121,6 +138,7 @@ private:
         if (auto answer = transfer.Finish(result)) {
             End(number);
             m_deliver(number, std::move(*answer));
+            Forget(number);
         } else {
             Begin(number);
         }
@@ -134,6 +152,14 @@ private:
         m_ends.erase(number);
     }
 
+    void Forget(uint64_t number) {
+        {
+            std::scoped_lock lock(m_mutex);
+            m_asked.erase(number);
+        }
+        m_answered.notify_all();
+    }
+
     Deliver m_deliver;
     CURLM* m_multi = nullptr;
     std::map<uint64_t, std::unique_ptr<Transfer>> m_transfers;
@@ -142,6 +168,8 @@ private:
 
     std::mutex m_mutex;
     std::vector<std::function<void()>> m_orders;
+    std::map<uint64_t, Clock::time_point> m_asked;  // when, until the answer is delivered
+    std::condition_variable m_answered;
     std::thread m_thread;
 };
 
@@ -160,6 +188,8 @@ Client::~Client() {
     // Whoever still waits is told that nothing will come.
     std::exchange(m_waiting->answers, {}).clear();
 }
+
+void Client::WaitForAnswers(std::chrono::milliseconds patience) { m_network->WaitForAnswers(patience); }
 
 Task<Answer> Client::Send(Request request, CancellationToken token) {
     token.ThrowIfCancelled();

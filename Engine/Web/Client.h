@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 
 #include "Engine/Frame/Frame.h"
@@ -19,6 +20,10 @@ public:
 
     // Every failure is an answer. Cancelling, or ending the task, breaks the transfer off.
     Task<Answer> Send(Request request, CancellationToken token = {});
+
+    // Stands still until the next frame brings every answer, but for none longer than `patience` after it was asked for. Time
+    // may run faster than the network in a test.
+    void WaitForAnswers(std::chrono::milliseconds patience);
 
 private:
     class Network;

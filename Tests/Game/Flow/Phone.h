@@ -1,12 +1,12 @@
 #pragma once
 
 #include <stdexcept>
-#include <thread>
 
 #include "Engine/Application/Application.h"
 #include "Engine/Frame/Worker.h"
 #include "Engine/Interface/Interface.h"
 #include "Engine/Interface/Label.h"
+#include "Engine/Web/Client.h"
 #include "Game/Flow/GameApplication.h"
 #include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/LayerCommunication/Events.h"
@@ -105,8 +105,9 @@ public:
             if (!isGreeted) Get<Services::Configuration::PopupsConfig>().maxPopupsPerSession = 0;
             m_clock.Advance(FrameTime);
             m_engine->RunUnseen(FrameTime);
-            // In a test, time runs faster than files are read.
+            // In a test, time runs faster than files are read and servers answer.
             Get<Engine::Worker>().Finish();
+            Get<Engine::Web::Client>().WaitForAnswers(std::chrono::milliseconds(500));
         }
     }
 
@@ -121,16 +122,13 @@ public:
 
     template <class Condition>
     void WaitUntil(Condition condition, double atMost = 30) {
-        // The backend answers in real time, of which a busy machine needs some.
-        const auto patience = std::chrono::steady_clock::now() + std::chrono::seconds(2);
         for (double time = 0; !condition(); time += 0.1) {
-            if (time > atMost && std::chrono::steady_clock::now() > patience) {
+            if (time > atMost) {
                 std::string story = "it did not happen; open are " + OpenWindows();
                 for (const std::string& error : errors) story += "\n" + error;
                 throw std::runtime_error(story);
             }
             Wait(0.1);
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
         }
     }
     // Until a window stands, and no other one before it.
