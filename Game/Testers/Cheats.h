@@ -66,6 +66,7 @@ public:
     // What cheats remember until the game ends.
     double winLevelCooldownUntil = 0;
     int32_t targetFrameRate = 60;
+    bool isContentTestModeEnabled = false;
 
 private:
     Engine::TaskScope m_work;

@@ -21,19 +21,18 @@ void Clear(Object& parent) {
     while (!parent.Children().empty()) parent.Children().back()->Destroy();
 }
 
-Object& AddVariable(Templates& templates, Object& parent, ConsoleVariable& variable, EventBinder& events,
-                    const Templates::Parameters& parameters) {
+void AddVariable(Templates& templates, Object& parent, const char* name, ConsoleVariable& variable, EventBinder& events,
+                 const Templates::Parameters& parameters) {
     Templates::Parameters all = parameters;
     all["letters"] = variable.IsText() ? "Any" : "Number";
     Object& row = templates.Create("Testers/Variable", parent, all);
-    row.Find("Label")->Get<Label>()->SetText(variable.Name());
+    row.Find("Label")->Get<Label>()->SetText(name);
     auto& field = *row.Find("Input")->Get<TextField>();
     field.SetText(variable.Text());
     events.Bind(field.ended, [&variable, &field](const std::string& text) {
         variable.Write(text);
         field.SetText(variable.Text());
     });
-    return row;
 }
 
 static bool Holds(std::string_view text, std::string_view part) {
@@ -71,11 +70,11 @@ Console::Console(Container& services, Object& page) : ServiceUser(services), m_p
             [this](Object& row, size_t index) { row.Find("Text")->Get<Label>()->SetText(m_log[index]); });
 }
 
-void Console::Show() {
+void Console::Show(const std::string& tab) {
     m_page.SetActive(true);
     m_panel.Find("Cheats/Search")->Get<TextField>()->SetText("");
     m_panel.Find("News")->Get<Label>()->SetText("");
-    Open(Tabs[0]);
+    Open(tab);
 }
 
 void Console::Open(const std::string& tab) {
@@ -143,7 +142,8 @@ void Console::ShowVariables() {
     Clear(content);
     for (const ConsoleVariables* variables : Services().All<ConsoleVariables>()) {
         for (ConsoleVariable* variable : variables->All()) {
-            AddVariable(Get<Templates>(), content, *variable, m_variableEvents, {{"width", "920"}, {"share", "0.6"}});
+            AddVariable(Get<Templates>(), content, variable->Name(), *variable, m_variableEvents,
+                        {{"width", "920"}, {"share", "0.6"}});
         }
     }
 }

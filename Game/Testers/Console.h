@@ -12,15 +12,16 @@ namespace Game::Testers {
 void Clear(Engine::Object& parent);
 
 // A row for a variable, with a field that writes it.
-Engine::Object& AddVariable(Engine::Templates& templates, Engine::Object& parent, ConsoleVariable& variable,
-                            Engine::EventBinder& events, const Engine::Templates::Parameters& parameters = {});
+void AddVariable(Engine::Templates& templates, Engine::Object& parent, const char* name, ConsoleVariable& variable,
+                 Engine::EventBinder& events, const Engine::Templates::Parameters& parameters = {});
 
 // The page with every cheat, every variable, and the log. A tap on a cheat runs it, one on its star pins it.
 class Console : Engine::ServiceUser {
 public:
     Console(Engine::Container& services, Engine::Object& page);
 
-    void Show();
+    // "Cheats", "Numbers" or "Log".
+    void Show(const std::string& tab = "Cheats");
     void Hide() { m_page.SetActive(false); }
     // Forgets the lines of the log that are there now.
     void ClearLog();

@@ -52,10 +52,12 @@ void QuickCheatsOverlay::ShowStrip(bool isShown) {
     m_variableEvents.Dispose();
     Clear(rows);
     auto& numbers = Get<Varialbles>();
-    for (ConsoleVariable* variable : std::initializer_list<ConsoleVariable*>{
-             &numbers.Level, &numbers.BoosterHint, &numbers.Moves, &numbers.InstallationToken, &numbers.FirebaseId}) {
-        AddVariable(Get<Templates>(), rows, *variable, m_variableEvents);
-    }
+    const std::pair<const char*, ConsoleVariable&> all[] = {{"Level", numbers.Level},
+                                                            {"Hint", numbers.BoosterHint},
+                                                            {"Moves", numbers.Moves},
+                                                            {"Installation Token", numbers.InstallationToken},
+                                                            {"Firebase ID", numbers.FirebaseId}};
+    for (const auto& [name, variable] : all) AddVariable(Get<Templates>(), rows, name, variable, m_variableEvents);
 }
 
 void QuickCheatsOverlay::ShowPinned() {

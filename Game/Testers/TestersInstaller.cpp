@@ -2,6 +2,7 @@
 
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Testers/QuickCheatsOverlay.h"
+#include "Game/Testers/SlackLogSender.h"
 #include "Modules/Boot/CallStep.h"
 
 namespace Game::Testers {
@@ -15,6 +16,7 @@ void InstallTesters(Container& container) {
     container.Single<CheatRegistry>(
         [](Container& c) { return std::make_unique<CheatRegistry>(c.Get<Tester>(), AllCatalogues()); });
     Register<QuickCheatsService>(container);
+    Register<SlackLogSender>(container);
     Velmora::Boot::AddCallStep<Velmora::Boot::IPostBootStep>(container, "CheatsInitializeStep",
                                                              [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
                                                                  c.Get<CheatRegistry>().EnsureInitialized();

@@ -4,6 +4,8 @@
 #include "Game/Testers/QuickCheatsOverlay.h"
 #include "Game/Testers/ServerTimeMgui.h"
 #include "Game/Testers/TestersInstaller.h"
+#include "Modules/Logging/LogManager.h"
+#include "Platform/Analytics/FirebaseAnalyticsSdk.h"
 
 namespace Game::Gallery::inline Scenes {
 
@@ -17,12 +19,21 @@ static Testers::TimeCheatTarget ClockByItself(Engine::Container& services) {
             []() -> Engine::Task<> { co_return; }};
 }
 
+static void InstallTestersHere(Engine::Container& container) {
+    container
+        .Single<Platform::FirebaseAnalyticsStandIn>([](Engine::Container& c) {
+            return std::make_unique<Platform::FirebaseAnalyticsStandIn>(c.Get<Engine::Frame>());
+        })
+        .As<Platform::FirebaseAnalyticsSdk>();
+    Testers::InstallTesters(container);
+}
+
 static Scene TestersScene(std::string name, std::string about,
                           std::function<void(Engine::Container&, Testers::QuickCheatsOverlay&)> show) {
     return {std::move(name),
             [show = std::move(show)](Engine::Application& application) -> std::shared_ptr<void> {
                 application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
-                auto stage = std::make_shared<WindowStage>(application, Testers::InstallTesters);
+                auto stage = std::make_shared<WindowStage>(application, InstallTestersHere);
                 stage->Services().Get<Testers::CheatRegistry>().EnsureInitialized();
                 show(stage->Services(), Testers::QuickCheatsOverlay::Create(stage->Services()));
                 return stage;
@@ -36,6 +47,15 @@ std::vector<Scene> TestersScenes() {
                      [](auto&, auto& overlay) { overlay.ShowStrip(true); }),
         TestersScene("Testers/Console", "Everything that testers can do, the numbers for it, and the log",
                      [](auto&, auto& overlay) { overlay.Page().Show(); }),
+        TestersScene("Testers/Numbers", "The numbers that cheats use",
+                     [](auto&, auto& overlay) { overlay.Page().Show("Numbers"); }),
+        TestersScene("Testers/Log", "What the game has logged, the newest on top",
+                     [](auto& services, auto& overlay) {
+                         auto& log = services.template Get<Velmora::Logging::LogManager>().Logger();
+                         log.Information("[Levels] Level 12 is laid out as the player has left it, with {0} moves", 31);
+                         log.Warning("[Ads] There is no advertisement at the moment");
+                         overlay.Page().Show("Log");
+                     }),
         TestersScene("Testers/ServerTime", "Moves the clock of the game",
                      [](auto& services, auto&) { Testers::ServerTimeMgui::Create(services, ClockByItself(services)); }),
     };

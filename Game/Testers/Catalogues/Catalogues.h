@@ -8,21 +8,30 @@
 namespace Game::Testers {
 
 CheatCatalog RevivePopupsCheats();
+CheatCatalog DebugLogsCheats();
 CheatCatalog SystemCheats();
+CheatCatalog InfrastructureCheats();
+CheatCatalog AdsCheats();
+CheatCatalog AnimationsCheats();
 CheatCatalog GoldenCardCheats();
 CheatCatalog CurrencyCheats();
 CheatCatalog GameplayCheats();
+CheatCatalog LocalizationCheats();
 CheatCatalog RewardsBufferCheats();
 CheatCatalog LivesCheats();
 CheatCatalog MetaCheats();
 CheatCatalog PiggyBankCheats();
 CheatCatalog TestCheats();
+CheatCatalog ConfigurationCheats();
+CheatCatalog AppChargeCheats();
 
 // In the order in which they are shown.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
-        RevivePopupsCheats(),  SystemCheats(), GoldenCardCheats(), CurrencyCheats(),  GameplayCheats(),
-        RewardsBufferCheats(), LivesCheats(),  MetaCheats(),       PiggyBankCheats(), TestCheats(),
+        RevivePopupsCheats(),  DebugLogsCheats(),  SystemCheats(),   InfrastructureCheats(), AdsCheats(),
+        AnimationsCheats(),    GoldenCardCheats(), CurrencyCheats(), GameplayCheats(),       LocalizationCheats(),
+        RewardsBufferCheats(), LivesCheats(),      MetaCheats(),     PiggyBankCheats(),      TestCheats(),
+        ConfigurationCheats(), AppChargeCheats(),
     };
 }
 

@@ -79,5 +79,29 @@ TEST(TestersVisitTest, AnyLevelAnyBalanceAndAnyDayAreAFewTapsAway) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
+// One after the other, as they come, and wherever the player is.
+TEST(TestersVisitTest, EveryCheatCanBeRunAtHomeAndInALevel) {
+    TestersPhone phone;
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
+    phone.Wait(4);
+    for (const char* place : {"level", "home"}) {
+        for (const auto& cheat : phone.Get<Testers::CheatRegistry>().Cheats()) {
+            // These end the game, or have it stand still.
+            if (cheat.name == "InvokeAppCrash" || cheat.name == "Close Application" || cheat.name == "ANR") continue;
+            if (cheat.group == Testers::CheatGroup::Localization) continue;  // they wait for an answer of the player
+            cheat.action();
+            phone.Wait(0.2);
+            EXPECT_TRUE(phone.errors.empty()) << place << ": " << cheat.name << ": " << phone.errors.front();
+            phone.errors.clear();
+        }
+        phone.Get<Engine::Frame>().SetTimeScale(1);
+        phone.Wait(10);
+        phone.LeaveLevel();
+        phone.Wait(5);
+    }
+}
+
 }
 }

@@ -1,0 +1,129 @@
+#include "Engine/Application/Application.h"
+#include "Engine/Files/Preferences.h"
+#include "Engine/Records/RecordJson.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
+#include "Game/Services/Device/BuildInfoProvider.h"
+#include "Game/Services/Device/FirebaseAnalyticsInstanceIdProvider.h"
+#include "Game/Services/Levels/Content/ContentServer.h"
+#include "Game/Services/Login/LoginStatusDispatcher.h"
+#include "Game/Services/Storage/PlayerPrefsStorage.h"
+#include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/ConsoleVariables.h"
+#include "Game/Testers/ServerTimeMgui.h"
+#include "Game/Testers/SlackLogSender.h"
+#include "Modules/User/UserService.h"
+#include "Platform/Device/Device.h"
+
+namespace Game::Testers {
+
+using Engine::Task;
+using Services::Levels::Content::ContentServer;
+using Velmora::User::UserService;
+
+namespace {
+
+// The backend knows the installation by it at the next sign-in.
+constexpr const char* InstallationTokenKey = "InstallationTokenKey";
+
+template <bool UsesConstants, bool IsProduction>
+void SetLevelsUrl(Tester& t) {
+    auto& server = t.Get<ContentServer>();
+    server.UseConstantsUrl(UsesConstants);
+    server.ForceProdCdn(IsProduction);
+}
+
+void SetTestContentMode(Tester& t) {
+    t.isContentTestModeEnabled = !t.isContentTestModeEnabled;
+    t.Get<Services::Storage::PlayerPrefsStorage>().Save("CONTENT_TEST_MODE_ENABLED", t.isContentTestModeEnabled);
+}
+
+constexpr Cheat Infrastructure[] = {
+    {"Set PROD levels URL", SetLevelsUrl<true, true>},
+    {"Set DEV levels URL", SetLevelsUrl<true, false>},
+    {"Set level URL from config", SetLevelsUrl<false, false>},
+    {"On/Off Content Test mode", SetTestContentMode},
+    {"Server Time",
+     [](Tester& t) {
+         ServerTimeMgui::Create(t.Services(), ServerTimeCheatTarget(t.Services()));
+         t.ConsoleHidden.Fire();
+     }},
+    {"Close Application", [](Tester& t) { t.Get<Engine::Application>().Quit(); }},
+};
+
+void ShowWhoPlays(Tester& t) {
+    const auto& user = t.Get<UserService>();
+    auto& variables = t.Get<Varialbles>();
+    variables.UserId.Show(user.IsAuthorized() && user.Account() ? user.Account()->userId : -1);
+    variables.InstallationToken.Show(t.Get<Engine::Files::Preferences>().GetText(InstallationTokenKey));
+}
+
+Task<> ShowFirebaseIdWhenReady(Tester& t) {
+    t.Get<Varialbles>().FirebaseId.Show(
+        co_await t.Get<Services::Device::FirebaseAnalyticsInstanceIdProvider>().GetIdAsync());
+}
+
+void FollowWhoPlays(Tester& t) {
+    t.events.Bind(t.Get<Services::Login::LoginStatusDispatcher>().LoggedIn, [&t](const auto&) { ShowWhoPlays(t); });
+    ShowWhoPlays(t);
+    t.events.Bind(t.Get<Varialbles>().InstallationToken.changed, [&t](const std::string& token) {
+        if (token.empty()) return;
+        auto& preferences = t.Get<Engine::Files::Preferences>();
+        preferences.SetText(InstallationTokenKey, token);
+        preferences.Save();
+    });
+    t.Start(ShowFirebaseIdWhenReady(t));
+}
+
+constexpr Cheat Configuration[] = {
+    {"Fetch Config",
+     [](Tester& t) {
+         t.Start([](Tester& tester) -> Task<> {
+             co_await tester.Get<Services::Configuration::SegmentationUpdatePolicyRunner>().Fetch();
+         }(t));
+     }},
+};
+
+// With a line for each value, for people to read.
+std::string Indent(std::string_view json) {
+    std::string text;
+    size_t depth = 0;
+    bool isInText = false;
+    for (size_t i = 0; i < json.size(); ++i) {
+        const char c = json[i];
+        if (c == '"') isInText = !isInText;
+        const bool opens = !isInText && (c == '{' || c == '[');
+        const bool closes = !isInText && (c == '}' || c == ']');
+        if (closes) text += "\n" + std::string(4 * --depth, ' ');
+        text += c;
+        if (isInText && c == '\\') text += json[++i];
+        if (opens) ++depth;
+        if (opens || (!isInText && c == ',')) text += "\n" + std::string(4 * depth, ' ');
+    }
+    return text;
+}
+
+void SendLogsToSlack(Tester& t) {
+    t.Say("[DebugLogsCheatCatalog] Sending logs to Slack...");
+    const std::string configs = Indent(Engine::ToJson(t.Get<Services::Configuration::GameplayRemoteConfigs>()));
+    t.Start([](Tester& tester, std::string attached) -> Task<> {
+        co_await tester.Get<SlackLogSender>().SendAsync({{"remote_configs.json", std::move(attached)}});
+    }(t, configs));
+}
+
+void ShowBuildInfo(Tester& t) {
+    const auto& account = t.Get<UserService>().Account();
+    const auto& build = t.Get<Services::Device::BuildInfoProvider>();
+    t.Say("[{0}] UserID: {1} | Branch: {2} | Build: {3} (app {4})", "DebugLogsCheatCatalog", account ? account->userId : 0,
+          build.GetBranchName(), build.GetBuildVersion(), t.Get<Platform::Device>().applicationVersion);
+}
+
+constexpr Cheat Logs[] = {{"Send logs to Slack", SendLogsToSlack}, {"Show build info", ShowBuildInfo}};
+
+}
+
+CheatCatalog InfrastructureCheats() { return {CheatGroup::Infastructure, Infrastructure, FollowWhoPlays}; }
+CheatCatalog ConfigurationCheats() { return {CheatGroup::Infastructure, Configuration}; }
+CheatCatalog DebugLogsCheats() { return {CheatGroup::Logs, Logs}; }
+
+}

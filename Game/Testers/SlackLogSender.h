@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Compression/Zip.h"
+#include "Engine/Web/Client.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::Testers {
+
+// Where logs go. It lies in "SlackLogSettings.json" beside the player's data, and never in what is shipped.
+struct SlackLogSettings {
+    std::string apiUrl = "https://slack.com/";
+    std::string botToken;
+    std::string channelId;
+    bool IsConfigured() const { return !botToken.empty() && !channelId.empty(); }
+    RECORD(SlackLogSettings);
+};
+
+using SlackAttachment = Engine::Compression::ZipEntry;
+
+// Posts the log of the game to the developers' channel, packed with whatever else may help them.
+class SlackLogSender : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    // Whether it has arrived. If not, the log says why. Attachments without a name are left out.
+    Engine::Task<bool> SendAsync(std::vector<SlackAttachment> attachments = {}, Engine::CancellationToken token = {});
+
+private:
+    std::filesystem::path SettingsFile() const;
+    const SlackLogSettings& Settings();
+    std::string ReadLog() const;
+    std::string UserId() const;
+    std::string Message() const;
+    Engine::Task<std::string> Upload(std::string name, std::string content, Engine::CancellationToken token);
+    Engine::Task<bool> Share(std::string fileId, std::string name, Engine::CancellationToken token);
+    // The body of the answer. Throws if there is none.
+    Engine::Task<std::string> Post(std::string url, std::string type, std::string body, bool isAuthorized,
+                                   Engine::CancellationToken token);
+
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+    std::optional<SlackLogSettings> m_settings;
+};
+
+}
