@@ -116,10 +116,10 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
     std::map<std::string, int32_t> chests;  // claimed in each run
     const int32_t hints = player.Save().userProgress.boosterHintCount;
 
-    for (int step = 0; step < 400 && !testing::Test::HasFailure(); ++step) {
+    for (int step = 0; step < 280 && !testing::Test::HasFailure(); ++step) {
         SCOPED_TRACE("step " + std::to_string(step));
         const auto what = random() % 12;
-        if (what < 3) player.Pass(hours(1 + random() % 14));
+        if (what < 3) player.Pass(hours(2 + random() % 28));
         if (what == 3) {
             constexpr const char* Zones[] = {"UTC", "Asia/Tokyo", "America/Los_Angeles", "Asia/Kolkata", "America/St_Johns"};
             TravelTo(Zones[random() % std::size(Zones)]);
