@@ -22,7 +22,7 @@ void TextField::SetText(std::string text) {
 
 void TextField::OnPointerClick(const Pointer&) {
     if (m_isWritten || !Interface::IsInteractable(Owner())) return;
-    m_isWritten = true;
+    m_isWritten = m_isUntouched = true;
     m_listening = m_events.Subscribe([this](const Drawing::WindowEvent& event) { Take(event); });
     m_window.SetTextInput(true);
     Show();
@@ -30,18 +30,19 @@ void TextField::OnPointerClick(const Pointer&) {
 
 void TextField::Take(const Drawing::WindowEvent& event) {
     if (const auto* typed = std::get_if<Drawing::TextEvent>(&event)) {
+        if (std::exchange(m_isUntouched, false) && letters != Letters::Any) m_text.clear();
         Write(typed->text);
         Show();
         changed.Fire(m_text);
     } else if (const auto* key = std::get_if<Drawing::KeyEvent>(&event); key && key->isDown) {
         if (key->key == "Backspace") TakeBack();
-        if (key->key == "Return") End();
+        if (key->key == "Return") End(true);
     } else if (std::holds_alternative<Drawing::BackEvent>(event)) {
-        End();
+        End(false);
     } else if (const auto* touch = std::get_if<Drawing::TouchEvent>(&event);
                touch && touch->phase == Drawing::TouchEvent::Phase::Down &&
                !Owner().Get<Area>()->Contains(touch->position)) {
-        End();
+        End(false);
     }
 }
 
@@ -61,6 +62,7 @@ void TextField::Write(const std::string& text) {
 }
 
 void TextField::TakeBack() {
+    m_isUntouched = false;
     if (m_text.empty()) return;
     while (!BeginsLetter(m_text.back())) m_text.pop_back();
     m_text.pop_back();
@@ -68,10 +70,10 @@ void TextField::TakeBack() {
     changed.Fire(m_text);
 }
 
-void TextField::End() {
+void TextField::End(bool isConfirmed) {
     Leave();
     Show();
-    ended.Fire(m_text);
+    if (isConfirmed || !m_isUntouched) ended.Fire(m_text);
 }
 
 void TextField::Leave() {
@@ -83,7 +85,8 @@ void TextField::Leave() {
 void TextField::Show() {
     if (!label) return;
     const bool isEmpty = m_text.empty() && !m_isWritten;
-    label->color.a = isEmpty ? 0.5f : 1;
+    const bool isReplaced = m_isWritten && m_isUntouched && letters != Letters::Any;
+    label->color.a = isEmpty || isReplaced ? 0.5f : 1;
     label->SetText(isEmpty ? placeholder : m_isWritten ? m_text + "|" : m_text);
 }
 

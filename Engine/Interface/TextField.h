@@ -17,7 +17,8 @@ class Label;
 enum class Letters : uint8_t { Any, Digits, Number };
 ENUM_NAMES(Letters, Any, Digits, Number)
 
-// A line that the player writes. A tap brings the keyboard; Return, the back key or a touch elsewhere ends it.
+// A line that the player writes. A tap brings the keyboard; Return, the back key or a touch elsewhere ends it. Numbers are
+// written anew: the first digit takes the place of those before.
 class TextField : public Component, public IPointerClick {
 public:
     TextField(Drawing::Window& window, Signal<const Drawing::WindowEvent&>& events) : m_window(window), m_events(events) {}
@@ -37,7 +38,7 @@ public:
 
     // With every letter that the player writes or takes back.
     Signal<const std::string&> changed;
-    // The player has finished.
+    // The player has finished: has written something, or says with Return that it is right.
     Signal<const std::string&> ended;
 
     bool IsWritten() const { return m_isWritten; }
@@ -53,7 +54,7 @@ private:
     void Take(const Drawing::WindowEvent& event);
     void Write(const std::string& text);
     void TakeBack();
-    void End();
+    void End(bool isConfirmed);
     void Leave();
     void Show();
 
@@ -62,6 +63,7 @@ private:
     Subscription m_listening;
     std::string m_text;
     bool m_isWritten = false;
+    bool m_isUntouched = false;  // since the tap
 };
 
 }

@@ -43,14 +43,15 @@ ENUM_NAMES(CheatGroup, System, Animation, Infastructure, Currency, Meta, Ads, Ga
            PiggyBank, Digging, Logs, EndlessTreasure, AppCharge)
 
 // What cheats work with: every service of the game.
-class Tester : public Engine::ServiceUser {
+class Tester : public Engine::ServiceUser, public Engine::Activity {
 public:
     explicit Tester(Engine::Container& services) : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
     using ServiceUser::Get;
     using ServiceUser::Services;
 
-    // Work that takes longer than a tap.
+    // Work that takes longer than a tap. It ends before the services that it uses.
     void Start(Engine::Task<> work) { m_work.Run(std::move(work)); }
+    void Stop() override { m_work.EndAll(); }
     // Into the log, where testers find it.
     template <class... Values>
     void Say(std::string_view text, const Values&... values) {

@@ -11,6 +11,7 @@
 #include "Engine/Objects/World.h"
 #include "Game/Services/Time/LocalServerTimeProvider.h"
 #include "Game/Services/Time/ServerTimeAndReachabilityProvider.h"
+#include "Game/Testers/Cheats.h"
 #include "Modules/Utils/TimeText.h"
 
 namespace Game::Testers {
@@ -53,7 +54,7 @@ ServerTimeMgui& ServerTimeMgui::Create(Container& services, TimeCheatTarget targ
 }
 
 ServerTimeMgui::ServerTimeMgui(Container& services, TimeCheatTarget target)
-    : ServiceUser(services), m_target(std::move(target)), m_work(Get<Frame>().Errors()) {}
+    : ServiceUser(services), m_target(std::move(target)) {}
 
 Object& ServerTimeMgui::Find(const char* path) const { return *Owner().Find(std::string("SafeArea/Panel/") + path); }
 
@@ -71,8 +72,8 @@ void ServerTimeMgui::OnAwake() {
     Say("Known/Custom", "Custom " + m_target.timeLabel + " time");
     On("Close", [this] { Owner().Destroy(); });
     On("Collapse", [this] { Collapse(); });
-    On("Unknown/Sync", [this] { m_work.Run(m_target.forceSync()); });
-    On("Known/Others/ForceSync", [this] { m_work.Run(m_target.forceSync()); });
+    On("Unknown/Sync", [this] { Get<Tester>().Start(m_target.forceSync()); });
+    On("Known/Others/ForceSync", [this] { Get<Tester>().Start(m_target.forceSync()); });
     On("Known/Others/Reset", [this] { m_target.setShift(Ticks(0)); });
     On("Known/Apply", [this] { Apply(); });
     const auto steps = [this](const std::string& unit, Ticks step) {

@@ -48,7 +48,6 @@ private:
     bool m_isCollapsed = false;
     bool m_isFilled = false;
     Engine::EventBinder m_events;
-    Engine::TaskScope m_work;
 };
 
 }

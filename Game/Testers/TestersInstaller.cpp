@@ -10,7 +10,7 @@ namespace Game::Testers {
 using Engine::Container;
 
 void InstallTesters(Container& container) {
-    Register<Tester>(container);
+    Register<Tester, Engine::Activity>(container);
     Register<Varialbles, ConsoleVariables>(container);
     Register<RewardsBufferCheatsVariables, ConsoleVariables>(container);
     container.Single<CheatRegistry>(

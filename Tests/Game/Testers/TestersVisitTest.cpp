@@ -35,7 +35,6 @@ struct TestersPhone : Phone {
     }
     void Type(const std::string& path, const std::string& text) {
         Tap(path);
-        for (int i = 0; i < 6; ++i) Application().windowEvent.Fire(Engine::Drawing::KeyEvent{"Backspace", true});
         Application().windowEvent.Fire(Engine::Drawing::TextEvent{text});
         Application().windowEvent.Fire(Engine::Drawing::KeyEvent{"Return", true});
         Wait(0.3);
@@ -61,6 +60,12 @@ TEST(TestersVisitTest, AnyLevelAnyBalanceAndAnyDayAreAFewTapsAway) {
     phone.WaitFor(WindowsNames::MainWindow);
     EXPECT_EQ(phone.Progress().currentLevel, 24);
     EXPECT_NE(phone.TextOf("Play/Level").find("25"), std::string::npos) << phone.TextOf("Play/Level");
+
+    // Who only touches a number changes nothing.
+    phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel = 30;
+    phone.Tap(Strip + std::string("Variables/Variable/Input"));
+    phone.Application().windowEvent.Fire(Engine::Drawing::BackEvent{});
+    EXPECT_EQ(phone.Progress().currentLevel, 30);
 
     const int32_t coins = phone.Progress().coinsCount;
     phone.Tap(Strip + std::string("EditButton"));

@@ -1,0 +1,67 @@
+#include <gtest/gtest.h>
+
+#include "Engine/Interface/Label.h"
+#include "Tests/Game/Gallery/Visitor.h"
+
+namespace Game::Gallery {
+namespace {
+
+struct ConsoleVisitor : Visitor {
+    ConsoleVisitor() { Open("Testers/Console"); }
+    void Type(const std::string& text) { application.windowEvent.Fire(Engine::Drawing::TextEvent{text}); }
+    void TakeBack(int letters) {
+        for (int i = 0; i < letters; ++i) application.windowEvent.Fire(Engine::Drawing::KeyEvent{"Backspace", true});
+    }
+    // The first lines of the list.
+    std::string Found() {
+        Wait(0.1);
+        std::map<float, std::string, std::greater<>> lines;
+        Find(Panel + "Cheats/List/Content").ForEach<Engine::Label>([&](const Engine::Label& label) {
+            if (label.IsActive()) lines[label.Owner().WorldPosition().y] = label.text;
+        });
+        std::string text;
+        for (const auto& [place, line] : lines) {
+            if (std::ranges::count(text, '|') < 3) text += line + "|";
+        }
+        return text;
+    }
+    const std::string Panel = "SafeArea/EditPanel/Panel/";
+};
+
+TEST(ConsoleTest, CheatsAreFoundByTheirNamesAndByThatOfTheirGroup) {
+    ConsoleVisitor visitor;
+    visitor.Tap(visitor.Panel + "Cheats/Search");
+    visitor.Type("curr");
+    EXPECT_EQ(visitor.Found(), "Currency|Add 10 hints|Remove 10 hints|");
+    visitor.Type("é");
+    EXPECT_EQ(visitor.Found(), "");
+    visitor.TakeBack(1);
+    EXPECT_EQ(visitor.Found(), "Currency|Add 10 hints|Remove 10 hints|");
+    visitor.TakeBack(4);
+    visitor.Type("  WIN l");
+    EXPECT_EQ(visitor.Found(), "Gameplay|Win Level|");
+}
+
+TEST(ConsoleTest, WhatIsPinnedIsAtHand) {
+    ConsoleVisitor visitor;
+    visitor.Tap(visitor.Panel + "Cheats/Search");
+    visitor.Type("fill lives");
+    visitor.Wait(0.1);
+    const std::string pinned = "SafeArea/Strip/PinnedScroll/Content/Cheat ([Lives] Fill lives)";
+    const auto touchStar = [&] {
+        Engine::Vector2 place;
+        visitor.Find(visitor.Panel + "Cheats/List/Content").ForEach<Engine::Label>([&](const Engine::Label& label) {
+            if (!label.IsActive() || label.text != "Fill lives") return;
+            place = label.Owner().Parent()->Find("Star")->Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
+        });
+        visitor.Tap(place);
+    };
+    EXPECT_THROW(visitor.Find(pinned), std::runtime_error);
+    touchStar();
+    EXPECT_NO_THROW(visitor.Find(pinned));
+    touchStar();
+    EXPECT_THROW(visitor.Find(pinned), std::runtime_error);
+}
+
+}
+}
