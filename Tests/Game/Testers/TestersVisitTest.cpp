@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Time/IServerTimeProvider.h"
+#include "Game/Session/PlayedLevel.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -81,6 +83,15 @@ TEST(TestersVisitTest, AnyLevelAnyBalanceAndAnyDayAreAFewTapsAway) {
     EXPECT_GE(*time.SyncedUtcTime(), today + 24h);
     phone.Tap(Clock + std::string("Close"));
     EXPECT_FALSE(phone.Application().world.Root().Find("ServerTimeCheatsMgui"));
+
+    // Also from home, and it can be played.
+    phone.Type(Strip + std::string("Variables/Variable/Input"), "40");
+    phone.Tap("QuickCheatsOverlay/SafeArea/FAB");
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Wait(4);
+    EXPECT_EQ(phone.Get<Session::LevelOnTable>().level->Rules().World().gameState.currentLevel, 40);
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
