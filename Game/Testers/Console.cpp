@@ -50,8 +50,10 @@ Console::Console(Container& services, Object& page) : ServiceUser(services), m_p
     m_events.push_back(Get<Tester>().ConsoleHidden.Subscribe([this] { Hide(); }));
     m_events.push_back(Get<Tester>().LogCleared.Subscribe([this] { ClearLog(); }));
     for (const std::string tab : Tabs) on(("Tabs/" + tab + "Tab").c_str(), [this, tab] { Open(tab); });
-    m_events.push_back(
-        m_panel.Find("Cheats/Search")->Get<TextField>()->changed.Subscribe([this](const std::string&) { Search(); }));
+    m_events.push_back(m_panel.Find("Cheats/Search")->Get<TextField>()->changed.Subscribe([this](const std::string&) {
+        Search();
+        m_panel.Find("Cheats/List")->Get<ScrollView>()->SetPosition(0);
+    }));
     m_events.push_back(m_quick.Changed.Subscribe([this] {
         if (m_page.IsActive()) Search();
     }));
