@@ -11,39 +11,40 @@ struct Container::Made {
     std::shared_ptr<void> object;
 };
 
-namespace {
-
-const Detail::Contract* FindContract(const Detail::Registration& registration, TypeKey key) {
-    const auto found = std::ranges::find(registration.contracts, key, &Detail::Contract::key);
-    return found == registration.contracts.end() ? nullptr : &*found;
+void Detail::ContractIndex::Add(TypeKey key, Contract contract) {
+    auto& contracts = m_contracts[key];
+    const auto place = [](const Contract& other) { return other.registration->place; };
+    const auto next = std::ranges::lower_bound(contracts, place(contract), {}, place);
+    // Named twice, it is still one thing.
+    if (next == contracts.end() || next->registration != contract.registration) contracts.insert(next, contract);
 }
 
+const std::vector<Detail::Contract>& Detail::ContractIndex::Of(TypeKey key) const {
+    static const std::vector<Contract> none;
+    const auto found = m_contracts.find(key);
+    return found == m_contracts.end() ? none : found->second;
 }
 
 Container::Container(Container* parent) : m_parent(parent) {}
 
 Container::~Container() {
-    for (size_t i = 0; i < m_made.size(); ++i) {
-        const auto* contract = FindContract(*m_made[i].registration, KeyOf<Activity>());
-        if (contract) static_cast<Activity*>(contract->cast(m_made[i].object.get()))->Stop();
-    }
+    for (size_t i = 0; i < m_activities.size(); ++i) m_activities[i]->Stop();
     while (!m_made.empty()) {
-        auto last = std::move(m_made.back().object);
+        const Made last = std::move(m_made.back());
         m_made.pop_back();
+        m_shared.erase(last.registration);
     }
 }
 
-Detail::Registration& Container::AddRegistration(Sharing sharing, std::function<std::shared_ptr<void>(Container&)> make) {
-    m_registrations.push_back(std::make_unique<Detail::Registration>(sharing, std::move(make)));
+const Detail::Registration& Container::AddRegistration(Sharing sharing,
+                                                       std::function<std::shared_ptr<void>(Container&)> make) {
+    m_registrations.push_back(std::make_unique<Detail::Registration>(m_registrations.size(), sharing, std::move(make)));
     return *m_registrations.back();
 }
 
 void* Container::Object(const Detail::Registration& registration, Container& asked) {
     Container& owner = registration.sharing == Sharing::Single ? *this : asked;
-    if (registration.sharing != Sharing::Transient) {
-        const auto made = std::ranges::find(owner.m_made, &registration, &Made::registration);
-        if (made != owner.m_made.end()) return made->object.get();
-    }
+    if (const auto made = owner.m_shared.find(&registration); made != owner.m_shared.end()) return made->second;
     if (std::ranges::find(owner.m_making, &registration) != owner.m_making.end()) {
         throw std::logic_error("an object needs itself to be made");
     }
@@ -58,14 +59,21 @@ void* Container::Object(const Detail::Registration& registration, Container& ask
     owner.m_making.pop_back();
     void* address = object.get();
     owner.m_made.push_back({&registration, std::move(object)});
+    if (registration.sharing != Sharing::Transient) owner.m_shared[&registration] = address;
+    for (const auto& activity : m_index.Of(KeyOf<Activity>())) {
+        if (activity.registration == &registration) {
+            owner.m_activities.push_back(static_cast<Activity*>(activity.cast(address)));
+        }
+    }
     return address;
 }
 
 void* Container::Find(TypeKey key, bool required) {
     for (Container* container = this; container; container = container->m_parent) {
-        for (auto i = container->m_registrations.rbegin(); i != container->m_registrations.rend(); ++i) {
-            if (const auto* contract = FindContract(**i, key)) return contract->cast(container->Object(**i, *this));
-        }
+        const auto& contracts = container->m_index.Of(key);
+        if (contracts.empty()) continue;
+        const auto last = contracts.back();
+        return last.cast(container->Object(*last.registration, *this));
     }
     if (required) throw std::logic_error("nothing is registered as " + std::string(key->name));
     return nullptr;
@@ -73,31 +81,32 @@ void* Container::Find(TypeKey key, bool required) {
 
 void Container::FindAll(TypeKey key, Container& asked, const std::function<void(void*)>& found) {
     if (m_parent) m_parent->FindAll(key, asked, found);
-    // By index: making an object may register nothing, but it may look up others here.
-    for (size_t i = 0; i < m_registrations.size(); ++i) {
-        const auto& registration = *m_registrations[i];
-        if (const auto* contract = FindContract(registration, key)) found(contract->cast(Object(registration, asked)));
+    const auto& contracts = m_index.Of(key);
+    // By index: what is made here may register something itself.
+    for (size_t i = 0; i < contracts.size(); ++i) {
+        const auto contract = contracts[i];
+        found(contract.cast(Object(*contract.registration, asked)));
     }
 }
 
 std::pair<std::shared_ptr<void>, void* (*)(void*)> Container::MakeOwned(TypeKey key) {
     for (Container* container = this; container; container = container->m_parent) {
-        for (auto i = container->m_registrations.rbegin(); i != container->m_registrations.rend(); ++i) {
-            const auto* contract = FindContract(**i, key);
-            if (!contract) continue;
-            if ((*i)->sharing != Sharing::Transient) throw std::logic_error(std::string(key->name) + " is not transient");
-            return {(*i)->make(*this), contract->cast};
+        const auto& contracts = container->m_index.Of(key);
+        if (contracts.empty()) continue;
+        const auto last = contracts.back();
+        if (last.registration->sharing != Sharing::Transient) {
+            throw std::logic_error(std::string(key->name) + " is not transient");
         }
+        return {last.registration->make(*this), last.cast};
     }
     throw std::logic_error("nothing is registered as " + std::string(key->name));
 }
 
 void Container::Start() {
-    for (size_t i = 0; i < m_registrations.size(); ++i) {
-        const auto& registration = *m_registrations[i];
-        if (const auto* contract = FindContract(registration, KeyOf<EntryPoint>())) {
-            static_cast<EntryPoint*>(contract->cast(Object(registration, *this)))->Start();
-        }
+    const auto& contracts = m_index.Of(KeyOf<EntryPoint>());
+    for (size_t i = 0; i < contracts.size(); ++i) {
+        const auto contract = contracts[i];
+        static_cast<EntryPoint*>(contract.cast(Object(*contract.registration, *this)))->Start();
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 #include "Engine/Composition/TypeKey.h"
@@ -34,15 +35,26 @@ public:
 
 namespace Detail {
 
+struct Registration {
+    size_t place;  // in the order of registration
+    Sharing sharing;
+    std::function<std::shared_ptr<void>(Container&)> make;
+};
+
+// Something that is registered, as it is seen under one of its contracts.
 struct Contract {
-    TypeKey key;
+    const Registration* registration;
     void* (*cast)(void* object);
 };
 
-struct Registration {
-    Sharing sharing;
-    std::function<std::shared_ptr<void>(Container&)> make;
-    std::vector<Contract> contracts;
+// What is registered under each contract, in the order of registration.
+class ContractIndex {
+public:
+    void Add(TypeKey key, Contract contract);
+    const std::vector<Contract>& Of(TypeKey key) const;
+
+private:
+    std::unordered_map<TypeKey, std::vector<Contract>> m_contracts;
 };
 
 }
@@ -51,7 +63,8 @@ struct Registration {
 template <class T>
 class Registered {
 public:
-    explicit Registered(Detail::Registration& registration) : m_registration(registration) {}
+    Registered(const Detail::Registration& registration, Detail::ContractIndex& index)
+        : m_registration(registration), m_index(index) {}
 
     template <class... Contracts>
     Registered& As() {
@@ -63,11 +76,12 @@ private:
     template <class C>
     void Add() {
         static_assert(std::is_base_of_v<C, T>);
-        m_registration.contracts.push_back(
-            {KeyOf<C>(), [](void* object) -> void* { return static_cast<C*>(static_cast<T*>(object)); }});
+        m_index.Add(KeyOf<C>(),
+                    {&m_registration, [](void* object) -> void* { return static_cast<C*>(static_cast<T*>(object)); }});
     }
 
-    Detail::Registration& m_registration;
+    const Detail::Registration& m_registration;
+    Detail::ContractIndex& m_index;
 };
 
 // Makes the objects of an application, or of a part of it, from the factories it was given, and owns them. They end in
@@ -145,20 +159,23 @@ private:
 
     template <class T, class Make>
     Registered<T> Register(Sharing sharing, Make make) {
-        auto& registration = AddRegistration(sharing, std::move(make));
-        registration.contracts.push_back({KeyOf<T>(), [](void* object) { return object; }});
-        return Registered<T>(registration);
+        const auto& registration = AddRegistration(sharing, std::move(make));
+        m_index.Add(KeyOf<T>(), {&registration, [](void* object) { return object; }});
+        return Registered<T>(registration, m_index);
     }
 
-    Detail::Registration& AddRegistration(Sharing sharing, std::function<std::shared_ptr<void>(Container&)> make);
-    void* Find(TypeKey contract, bool required);
-    void FindAll(TypeKey contract, Container& asked, const std::function<void(void*)>& found);
-    std::pair<std::shared_ptr<void>, void* (*)(void*)> MakeOwned(TypeKey contract);
+    const Detail::Registration& AddRegistration(Sharing sharing, std::function<std::shared_ptr<void>(Container&)> make);
+    void* Find(TypeKey key, bool required);
+    void FindAll(TypeKey key, Container& asked, const std::function<void(void*)>& found);
+    std::pair<std::shared_ptr<void>, void* (*)(void*)> MakeOwned(TypeKey key);
     void* Object(const Detail::Registration& registration, Container& asked);
 
     Container* m_parent;
     std::vector<std::unique_ptr<Detail::Registration>> m_registrations;
+    Detail::ContractIndex m_index;
     std::vector<Made> m_made;
+    std::unordered_map<const Detail::Registration*, void*> m_shared;  // those among them that are made only once
+    std::vector<Activity*> m_activities;                              // those among them that go on by themselves
     std::vector<const Detail::Registration*> m_making;
 };
 

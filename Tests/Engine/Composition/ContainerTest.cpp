@@ -47,6 +47,19 @@ TEST_F(ContainerTest, ListsKeepTheOrderOfRegistrationAndOneObjectServesAllItsCon
     EXPECT_EQ(log, "+b+a");
 }
 
+TEST_F(ContainerTest, WhatIsRegisteredBelowCountsThereAndComesLastInLists) {
+    Container root;
+    root.Single<Thing>(Make("a")).As<INamed>();
+    Container child(&root);
+    auto early = child.Single<Thing>(Make("b"));
+    child.Single<Thing>(Make("c")).As<INamed, INamed>();
+    early.As<INamed>();
+    EXPECT_EQ(child.Get<INamed>().Name(), "c");
+    EXPECT_EQ(root.Get<INamed>().Name(), "a");
+    EXPECT_EQ(NamesIn(child), "abc");
+    EXPECT_EQ(NamesIn(root), "a");
+}
+
 TEST_F(ContainerTest, ObjectsEndInReverseAndEachLifetimeHasItsOwner) {
     {
         Container root;
