@@ -11,6 +11,7 @@
 #include "Engine/Scene/Scene.h"
 #include "Game/Core/Entities/GameStateEntity.h"
 #include "Game/Services/Ads/IAdsBreakService.h"
+#include "Game/Services/Windows/WildJokerSelectionPlayStackData.h"
 #include "Platform/Haptics/Haptics.h"
 
 namespace Game::Board {
@@ -18,6 +19,7 @@ namespace Game::Board {
 class BoardView;
 
 using Services::Ads::AdBreakTriggerType;
+using Services::Windows::WildJokerSelectionPlayStackData;
 
 struct LoseEventData {
     Core::LoseReason reason = Core::LoseReason::None;
@@ -34,15 +36,8 @@ struct AnimationSignalData {
     bool stopAnim = false;             // nothing new: what is still in flight comes to its end
 };
 
-// A stack onto which a joker may go, with all that is drawn of it.
-struct WildJokerSelectionPlayStackData {
-    uint16_t index = 0;
-    uint16_t cardCount = 0;
-    std::vector<Engine::Handle<Engine::SortingGroup>> sortingGroups;
-    Engine::Vector2 position;  // in the world
-};
-
-using WildJokerSelectionAnswer = std::function<void(BoardView& board, std::vector<WildJokerSelectionPlayStackData> stacks)>;
+using WildJokerSelectionAnswer =
+    std::function<void(BoardView& board, const std::vector<WildJokerSelectionPlayStackData>& stacks)>;
 
 // What a level and those who run it tell one another.
 struct GameplaySignals {

@@ -25,10 +25,10 @@ namespace Game::Flow {
 
 static void InstallLoadingWindows(Engine::Container& container) {
     Velmora::Windows::WindowsBuilder windows(container);
-    windows.RegisterPresenter<GameLogoWindowPresenter, Views::GameLogoWindowView>()
+    windows.RegisterPresenter<GameLogoWindowPresenter, GameLogoWindowView>()
         .As(WindowsNames::LogoWindow)
         .WithReference("Flow/Logo");
-    windows.RegisterPresenter<TransitionWindowPresenter, Views::TransitionWindowView>()
+    windows.RegisterPresenter<TransitionWindowPresenter, TransitionWindowView>()
         .As(WindowsNames::TransitionWindow)
         .WithReference("Flow/Transition");
     windows.RegisterPresenter<StartupLoadingScreenPresenter, StartupLoadingScreenView>()

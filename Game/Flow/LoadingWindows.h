@@ -1,16 +1,39 @@
 #pragma once
 
 #include "Engine/Interface/Canvas.h"
+#include "Engine/Movement/Clips/Animator.h"
 #include "Game/Services/Localization/ILocalizationFontDownloadProgress.h"
 #include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/Views/CoreViews.h"
 #include "Game/Services/Windows/Window.h"
 
 // What the player sees while something is made ready.
 namespace Game::Flow {
 
+class GameLogoWindowView : public WindowView, public IGameLogoWindowView {};
 class GameLogoWindowPresenter : public Presenter<IGameLogoWindowView> {
     using Presenter::Presenter;
+};
+
+// Covers the change from one part of the game to another. Its template has an object for each type, "Logo" and "Game", with
+// the clips "in" and "out".
+class TransitionWindowView : public WindowView, public ITransitionWindowView {
+public:
+    Task<> ShowAsync() override {
+        co_await WindowView::ShowAsync();
+        Picked().SetActive(true);
+        if (auto* animator = Picked().Get<Engine::Animator>()) co_await animator->PlayToEnd("in");
+    }
+    Task<> CloseAsync() override {
+        if (auto* animator = Picked().Get<Engine::Animator>()) co_await animator->PlayToEnd("out");
+    }
+
+private:
+    void SetData(TransitionType type) override { m_type = type; }
+    Object& Picked() { return m_type == TransitionType::Game ? *m_game : *m_logo; }
+
+    Control<Object> m_logo{this, "Logo"};
+    Control<Object> m_game{this, "Game"};
+    TransitionType m_type = TransitionType::Logo;
 };
 
 class TransitionWindowPresenter : public Presenter<ITransitionWindowView, TransitionPayload> {

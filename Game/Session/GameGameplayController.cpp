@@ -41,13 +41,9 @@ void GameGameplayController::Initialize() {
     Hear<WildJokerSelectionPopupUpdateEvent>([this](const auto& event) {
         if (!m_level) return;
         m_level->Signals().onActivateWildJokerSelection.Fire(
-            event.popupActive, [&](Board::BoardView& board, std::vector<Board::WildJokerSelectionPlayStackData> stacks) {
-                if (!event.onPopupActive) return;
-                std::vector<Services::Windows::WildJokerSelectionPlayStackData> offered;
-                for (auto& [index, cardCount, sortingGroups, position] : stacks) {
-                    offered.push_back({index, cardCount, std::move(sortingGroups), {position.x, position.y, 0}});
-                }
-                event.onPopupActive(*board.playStacks, offered);
+            event.popupActive,
+            [&](Board::BoardView& board, const std::vector<Board::WildJokerSelectionPlayStackData>& stacks) {
+                if (event.onPopupActive) event.onPopupActive(*board.playStacks, stacks);
             });
         m_level->Board().StopHints();
     });

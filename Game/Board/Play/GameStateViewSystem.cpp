@@ -187,9 +187,10 @@ void GameStateViewSystem::SendWildJokerSelectionData(bool isActive, const WildJo
     for (const Core::ContainerHandle stackID : m_world.playStackContainerEntities) {
         const Core::ContainerEntity& stack = m_world.containerEntities[stackID];
         if (!CanTakeJoker(stack)) continue;
+        const Engine::Vector2 position = m_table.SlotOf(stack).Owner().WorldPosition();
         WildJokerSelectionPlayStackData data{.index = stack.containerIdx,
                                              .cardCount = static_cast<uint16_t>(stack.cardList.size()),
-                                             .position = m_table.SlotOf(stack).Owner().WorldPosition()};
+                                             .position = {position.x, position.y, 0}};
         for (const Core::CardHandle cardID : stack.cardList) {
             Card& card = m_table.CardOf(cardID);
             card.SetSortedForJoker(isActive);
@@ -197,7 +198,7 @@ void GameStateViewSystem::SendWildJokerSelectionData(bool isActive, const WildJo
         }
         stacks.push_back(std::move(data));
     }
-    if (answer) answer(m_table.View(), std::move(stacks));
+    if (answer) answer(m_table.View(), stacks);
 }
 
 // ---- What is shown

@@ -37,13 +37,9 @@ public:
         m_asked = layers.Subscribe<WildJokerSelectionPopupUpdateEvent>([this](const auto& event) {
             Window().SetWildJokerSelectionButtonState(event.popupActive);
             m_level->Signals().onActivateWildJokerSelection.Fire(
-                event.popupActive, [&](Board::BoardView& board, std::vector<Board::WildJokerSelectionPlayStackData> stacks) {
-                    if (!event.onPopupActive) return;
-                    std::vector<Services::Windows::WildJokerSelectionPlayStackData> offered;
-                    for (auto& [index, cardCount, sortingGroups, position] : stacks) {
-                        offered.push_back({index, cardCount, std::move(sortingGroups), {position.x, position.y, 0}});
-                    }
-                    event.onPopupActive(*board.playStacks, offered);
+                event.popupActive,
+                [&](Board::BoardView& board, const std::vector<Board::WildJokerSelectionPlayStackData>& stacks) {
+                    if (event.onPopupActive) event.onPopupActive(*board.playStacks, stacks);
                 });
         });
         m_stage.Open(Services::Windows::GameWindowsNames::WildJokerSelectionPopup);

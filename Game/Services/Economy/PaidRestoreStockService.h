@@ -10,8 +10,8 @@ struct SoftCurrencyConfig;
 
 namespace Game::Services::Economy {
 
-// Sells turnings of the stock. The first one of a level is free, each later one costs more than the one before. Whoever
-// takes one back gets back what it cost.
+// What it costs to turn the empty stock over: nothing for the first time in a level, and more each time after that. An undo
+// gives the price back.
 class PaidRestoreStockService {
 public:
     PaidRestoreStockService(const Configuration::PaidRestoreConfig& restore,

@@ -10,6 +10,7 @@
 #include "Engine/Tasks/TaskSource.h"
 #include "Game/Core/Entities/GameStateEntity.h"
 #include "Game/Services/Windows/PayloadParts.h"
+#include "Game/Services/Windows/WildJokerSelectionPlayStackData.h"
 
 namespace Game::Board {
 class StarterBoosterStartAnimation;

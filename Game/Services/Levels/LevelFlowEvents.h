@@ -3,26 +3,12 @@
 #include <cstdint>
 #include <string>
 
+#include "Game/Services/Levels/TriggerSource.h"
+
 // How the screens and the level speak of its course, through LayerCommunicatorService.
 namespace Game::Services::Levels {
 
 enum class GameplayState : int32_t { Win, Lose, Pause, Resume, NextLevel, TryAgain, Continue, Home };
-
-// Where the player was when he asked for it.
-enum class TriggerSource : int32_t {
-    WinStreak,
-    PausePopup,
-    LosePopup,
-    WinPopup,
-    Gameplay,
-    CoinsWidget,
-    WinStreakAreYouSure,
-    Cheats,
-    LevelFailedPopup,
-    NeedMoreLivesPopup,
-    LevelRestartConfirmationPopup,
-    PaidRestoreStock,
-};
 
 // A screen wants something of the level.
 struct GameplayUIStateEvent {

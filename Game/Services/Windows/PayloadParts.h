@@ -7,6 +7,7 @@
 
 #include "Engine/Math/Vector3.h"
 #include "Engine/Objects/Handle.h"
+#include "Game/Services/Levels/TriggerSource.h"
 #include "Game/Services/LiveOps/CascadeEventType.h"
 #include "Game/Services/Rewards/Reward.h"
 
@@ -20,6 +21,8 @@ struct DecoyOfferConfig_TagEntry;
 // What stands in payloads, and what several windows say in the same words.
 namespace Game::Services::Windows {
 
+using Levels::TriggerSource;
+
 enum class LevelRestartConfirmationStartState : int32_t { WinStreak, LifeLost };
 enum class WinStreakInfoPopupSource : int32_t { Main, WinScreen };
 enum class WinStreakMainScreenResult : int32_t { Close, Play };
@@ -32,22 +35,6 @@ enum class CascadePopupUserDecision : int32_t { Close, PlayLevel };
 enum class DeleteState : int32_t { Idle, GracePeriod, Deleted };
 enum class MiniGameWindowResult : int32_t { None, Exit };
 enum class WinScreenRewardType : int32_t { Coins, WinStreakToken, CascadeEventsToken, PiggyBank };
-
-// Who wants something of a running level.
-enum class TriggerSource : int32_t {
-    WinStreak,
-    PausePopup,
-    LosePopup,
-    WinPopup,
-    Gameplay,
-    CoinsWidget,
-    WinStreakAreYouSure,
-    Cheats,
-    LevelFailedPopup,
-    NeedMoreLivesPopup,
-    LevelRestartConfirmationPopup,
-    PaidRestoreStock
-};
 
 // Pictures are the names of their sprites.
 struct CascadeEventRewardData {
@@ -86,14 +73,6 @@ struct InGameStreakEventData {
     int32_t rewardCount = 0;
     int32_t slots = 0;
     int32_t steps = 0;
-};
-
-// A stack on the board that the joker can go to.
-struct WildJokerSelectionPlayStackData {
-    uint16_t index = 0;
-    uint16_t cardCount = 0;
-    std::vector<Engine::Handle<Engine::SortingGroup>> sortingGroups;
-    Engine::Vector3 position;
 };
 
 // One of the packs that lie side by side in the decoy offer.
