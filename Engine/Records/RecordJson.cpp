@@ -145,6 +145,7 @@ void Read(JsonReader& reader, const ValueType& type, void* value) {
             if (token == JsonToken::Bool) *static_cast<bool*>(value) = reader.Bool();
             break;
         case ValueKind::Custom:
+            if (token == JsonToken::String) SetFromText(type, reader.Text(), value);
             break;
         default:
             ReadNumber(reader, type, value);
@@ -163,12 +164,12 @@ std::string Write(const RecordType& type, const void* record, Enumerations enume
 bool Fits(const JsonReader& reader, const ValueType& type) {
     switch (type.kind) {
         case ValueKind::Text:
+        case ValueKind::Custom:
             return reader.Token() == JsonToken::String;
         case ValueKind::Bool:
             return reader.Token() == JsonToken::Bool;
         case ValueKind::Record:
         case ValueKind::List:
-        case ValueKind::Custom:
             return false;
         default: {
             int64_t number = 0;

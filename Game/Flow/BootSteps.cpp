@@ -2,6 +2,8 @@
 
 #include <ranges>
 
+#include "Engine/Objects/Outlet.h"
+#include "Game/Flow/GameRootTree.h"
 #include "Game/Services/Ads/GameplayAdsStep.h"
 #include "Game/Services/Analytics/Senders/DownloadAnalytics.h"
 #include "Game/Services/Analytics/Senders/GamePlayLoginAnalytics.h"
@@ -11,6 +13,7 @@
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
 #include "Game/Services/Device/AppsflyerUserIdSyncStep.h"
+#include "Game/Services/Levels/Content/AddressablesLoadPathReplacer.h"
 #include "Game/Services/Levels/Content/BackendFilesLoader.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Levels/Content/ContentServer.h"
@@ -29,6 +32,7 @@
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Time/TimerHandler.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Session/MainFlow.h"
 #include "Game/Town/MetaService.h"
@@ -39,12 +43,16 @@
 #include "Modules/Boot/ParallelProcessorStep.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 #include "Modules/Input/TouchService.h"
+#include "Modules/Input/VibrationService.h"
 #include "Modules/Login/LoginService.h"
+#include "Modules/NetworkQuality/NetworkQualityService.h"
 #include "Modules/Privacy/ConsentCleanerService.h"
 #include "Modules/Privacy/ConsentService.h"
+#include "Modules/Segmentation/ConfigBackgroundUpdateInfoProvider.h"
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
+#include "Platform/Device/UrlOpener.h"
 #include "Platform/SignIn/FacebookSdk.h"
 
 namespace Game::Flow {
@@ -91,6 +99,16 @@ private:
 };
 
 constexpr Step BeforeTheNetwork[] = {
+    {"GameRootTreeBootStep", OnFailure::Stop,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<GameRootTreeLauncher>().Start();
+         co_return;
+     }},
+    {"AddressablesBootStep", OnFailure::Stop,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Levels::Content::AddressablesLoadPathReplacer>().Initialize();
+         co_return;
+     }},
     {"LegacyContentTransferStep", OnFailure::Stop,
      [](Container& c, CancellationToken) {
          return c.Get<Levels::Content::ContentFormatMigrator>().RunInitialContentMigrationAsync();
@@ -100,6 +118,9 @@ constexpr Step BeforeTheNetwork[] = {
          if (!co_await c.Get<Velmora::Input::ITouchService>().Initialize(std::move(token))) {
              throw std::runtime_error("there is nothing to touch");
          }
+         // Buttons that come from templates find these.
+         c.Get<Engine::Outlet<Velmora::Input::IVibrationService>>();
+         c.Get<Engine::Outlet<Platform::UrlOpener>>();
      }},
     {"SessionStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -143,12 +164,16 @@ constexpr Step Parallel[] = {
      }},
 };
 
+void StartAnalytics(Container& c) {
+    c.Get<Velmora::Analytics::IInHouseAnalyticsInitializer>().Initialize(
+        {.appsflyerId = c.Get<Platform::AppsflyerSdk>().GetAppsFlyerId(),
+         .sessionId = c.Get<Velmora::Sessions::SessionService>().SessionNumber()});
+}
+
 constexpr Step Opened[] = {
     {"CustomAnalyticsStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         c.Get<Velmora::Analytics::IInHouseAnalyticsInitializer>().Initialize(
-             {.appsflyerId = c.Get<Platform::AppsflyerSdk>().GetAppsFlyerId(),
-              .sessionId = c.Get<Velmora::Sessions::SessionService>().SessionNumber()});
+         StartAnalytics(c);
          c.Get<Analytics::GamePlayLoginAnalytics>().SendAppOpenEvent();
          c.Get<Analytics::DownloadAnalytics>();
          co_return;
@@ -224,6 +249,11 @@ constexpr Step WithTheSave[] = {
      }},
 };
 
+Task<> StartTimers(Container& c, CancellationToken) {
+    c.Get<Time::TimerHandler>();
+    co_return;
+}
+
 constexpr Step AfterTheSave[] = {
     {"GameplayAdsStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -249,6 +279,7 @@ constexpr Step AfterTheSave[] = {
      [](Container& c, CancellationToken token) {
          return c.Get<Localization::IRemoteFontsService>().EnsureLoadedAsync(std::move(token));
      }},
+    {"TimeInitializerStep", OnFailure::Stop, StartTimers},
     {"DynamicAssetsStep", OnFailure::GoOn, PrepareDynamicAssets},
     {"LiveOpsInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken token) -> Task<> {
@@ -280,6 +311,35 @@ constexpr Step AfterTheSave[] = {
      }},
 };
 
+// An update that comes when the player is in the game already does not change it under their hands.
+Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
+    if (!c.Get<Velmora::User::UserService>().IsAuthorized()) co_return;
+    auto& updates = c.Get<Velmora::Segmentation::ConfigBackgroundUpdateInfoProvider>();
+    auto& loading = c.Get<Velmora::Boot::BackgroundLoadingProvider>();
+    if (loading.IsBackgroundLoading()) updates.SetConfigUpdateState(false);
+    const auto left = loading.StateSwitchedToBackground.Subscribe([&updates] { updates.SetConfigUpdateState(false); });
+    const int32_t timeout = co_await c.Get<Velmora::NetworkQuality::NetworkQualityService>().GetRecommendedTimeout();
+    co_await c.Get<Velmora::Segmentation::RemoteSegmentationService>().Fetch({}, {.timeoutSeconds = timeout},
+                                                                             std::move(token));
+}
+
+// What other games on this framework begin with. This one has its own steps for it.
+constexpr Step Spare[] = {
+    {"AnalyticsStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         StartAnalytics(c);
+         co_return;
+     }},
+    {"IdfaStep", OnFailure::GoOn, [](Container&, CancellationToken) -> Task<> { co_return; }},
+    {"UserStep", OnFailure::GoOn,
+     [](Container& c, CancellationToken) -> Task<> {
+         c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent();
+         co_await c.Get<Saves::CoreUserDataService>().Load();
+     }},
+    {"RemoteConfigsFetchStep", OnFailure::GoOn, FetchRemoteConfigs},
+    {"TimeInitializer", OnFailure::Stop, StartTimers},
+};
+
 // Steps that somebody else runs; they have to live as long.
 struct Groups {
     std::vector<std::unique_ptr<IBootStep>> owned;
@@ -299,6 +359,12 @@ void Add(Container& container, std::span<const Step> steps) {
     }
 }
 
+}
+
+void AddSpareBootStep(Container& container, std::string_view name) {
+    const auto* step = std::ranges::find(Spare, name, &Step::name);
+    if (step == std::end(Spare)) throw std::logic_error("there is no step " + std::string(name));
+    Add(container, std::span(step, 1));
 }
 
 void InstallBootSteps(Container& container) {

@@ -6,6 +6,7 @@
 #include "Game/Flow/DesktopAds.h"
 #include "Game/Flow/DesktopStore.h"
 #include "Game/Flow/GameInstaller.h"
+#include "Game/Flow/GameRootTree.h"
 #include "Game/Flow/GameTypes.h"
 #include "Game/Flow/Hooks.h"
 #include "Game/Flow/PostBootSteps.h"
@@ -84,6 +85,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     Session::InstallSession(container);
     InstallStateTransitions(container);
     InstallStates(container);
+    InstallRootTree(container);
     InstallHooks(container);
     InstallBootSteps(container);
     InstallPostBootSteps(container);

@@ -33,10 +33,10 @@ static void InstallLoadingWindows(Engine::Container& container) {
         .WithReference("Flow/Transition");
     windows.RegisterPresenter<StartupLoadingScreenPresenter, StartupLoadingScreenView>()
         .As(GameWindowsNames::StartupLoadingScreen)
-        .WithReference("Flow/StartupLoading");
+        .WithReference("Flow/StartupLoading", Velmora::Windows::Looks::Both);
     windows.RegisterPresenter<LoadingScreenPresenter, LoadingScreenView>()
         .As(GameWindowsNames::LoadingScreen)
-        .WithReference("Flow/Loading");
+        .WithReference("Flow/Loading", Velmora::Windows::Looks::Both);
 }
 
 void InstallRooms(Engine::Container& container) {

@@ -1,6 +1,6 @@
 #include "Game/Flow/Hooks.h"
 
-#include "Game/Flow/MenuLaunchController.h"
+#include "Game/Flow/GameRootTree.h"
 #include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
@@ -19,7 +19,6 @@
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Session/MainFlow.h"
-#include "Modules/Controllers/ControllerRunner.h"
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
@@ -194,38 +193,19 @@ class MenuTransitionCompleteHook : public Hook {
     }
 };
 
-// Runs the screens of the menu while the menu is there. If they fail, they begin again with the next frame: without them
-// nothing could be pressed.
-class StateSignalsHook : public Hook, public Engine::Activity {
-public:
-    explicit StateSignalsHook(Engine::Container& services) : Hook(services) {}
+// The screens of the menu come and go with it.
+class StateSignalsHook : public Hook {
+    using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::Low; }
     std::vector<Engine::TypeKey> StateTypes() const override { return {KeyOf<MenuState>()}; }
     Task<> BeforeEnterAsync(MemoryContext memory, CancellationToken) override {
-        m_branch.emplace(Get<Engine::Frame>().Errors());
-        m_branch->Run(Run(std::move(memory)));
+        Get<StateSignals>().MenuEntered.Fire(memory);
         co_return;
     }
     Task<> BeforeExitAsync(CancellationToken) override {
-        m_branch.reset();
+        Get<StateSignals>().MenuExited.Fire();
         co_return;
     }
-    void Stop() override { m_branch.reset(); }
-
-private:
-    Task<> Run(MemoryContext memory) {
-        while (true) {
-            try {
-                co_await Get<Velmora::Controllers::ControllerRunner>().RunAsync(
-                    Services(), Velmora::Controllers::ControllerBlueprint<MenuLaunchController>(memory), {});
-            } catch (const std::exception& error) {
-                Get<Velmora::Logging::IGlobalLogger>().Error(error, "[GameStateController] {0} branch failed", "MenuState");
-            }
-            co_await Get<Engine::Frame>().Next();
-        }
-    }
-
-    std::optional<Engine::TaskScope> m_branch;
 };
 
 }
@@ -238,9 +218,7 @@ void InstallHooks(Engine::Container& container) {
     Register<MenuHook, StateHook>(container);
     Register<MenuTransitionCompleteHook, StateHook>(container);
     Register<GameplayHook, StateHook>(container);
-    Register<StateSignalsHook, StateHook, Engine::Activity>(container);
-    container.Transient<MenuLaunchController>(
-        [](Engine::Container& c) { return std::make_unique<MenuLaunchController>(c); });
+    Register<StateSignalsHook, StateHook>(container);
 }
 
 }

@@ -93,7 +93,11 @@ private:
 // The last steps in their order, whatever room they come from: a window that holds up the start has sounds, and reports know
 // who plays. Those that are not named here come after them.
 constexpr std::string_view Order[] = {
+    "AppChargeInitPostBootStep",
     "AudioManagerInitializer",
+    "AdsSettingsUpdateStep",
+    "PayerRvLimitInitializationStep",
+    "AdSettingsInitializationStep",
     "NoInternetStep",
     "GameplayNotificationsStep",
     "InitializeTimerFormattersStep",
@@ -107,13 +111,15 @@ constexpr std::string_view Order[] = {
     "AppsflyerIdUserPropertyStep",
     "GameIapPurchasePostBootStep",
     "RewardedAdsLimitationInitializationStep",
-    "PayerRvLimitInitializationStep",
     "CoinAwardStartupFlushStep",
     "InfiniteLivesAwardStartupStep",
     "ShopServicesInitializationStep",
     "StarterBoosterProvisionStep",
     "UpdateAppStep",
     "LivesSystemStep",
+    "PiggyBankViewsInitializationStep",
+    "CheatsInitializeStep",
+    "QuickCheatsOverlayInitializer",
 };
 
 std::unique_ptr<BootstrapService> MakeBootstrapService(Container& c) {

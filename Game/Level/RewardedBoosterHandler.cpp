@@ -6,15 +6,17 @@ namespace Game::Level {
 
 using Engine::Task;
 using namespace Services::Ads;
+using Services::InternetReachability::OnlineActionHandler;
 
 Task<> RewardedBoosterHandler::RewardedAdsRequestHandler(BoosterType booster, Engine::CancellationToken token) {
     m_view.SetAdsLoadingState(booster, true);
     const Engine::DisposableAction stopLoading([this, booster] { m_view.SetAdsLoadingState(booster, false); });
     bool isShown = false;
     try {
-        isShown = co_await Get<Services::InternetReachability::OnlineActionHandler>().TryRunOnlineActionWithRetryAsync(
+        isShown = co_await Get<OnlineActionHandler>().TryRunOnlineActionWithRetryAsync(
             [this, booster] { m_showing.Run(ShowRewardedAdAsync(booster)); }, [this] { return m_ads.RewardedReady(); },
-            std::string(Engine::NameOf(RewardedPlacement::in_game)), token);
+            std::string(Engine::NameOf(RewardedPlacement::in_game)), token, OnlineActionHandler::DelayBeforeNoInternet,
+            OnlineActionHandler::PollingInterval);
     } catch (const Engine::Cancelled&) {
         co_return;
     }

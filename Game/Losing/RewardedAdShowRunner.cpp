@@ -6,6 +6,7 @@
 namespace Game::Losing {
 
 using namespace Services::Ads;
+using Services::InternetReachability::OnlineActionHandler;
 
 RewardedAdShowRunner::RewardedAdShowRunner(Engine::Container& services)
     : ServiceUser(services), m_showing(Get<Engine::Frame>().Errors()) {}
@@ -14,10 +15,9 @@ Engine::Task<> RewardedAdShowRunner::RunAsync(Show show) {
     const auto& ads = Get<IAdsServiceProvider>();
     const Engine::CancellationToken wanted = m_wanted.Token();
     show.setLoading(true);
-    const bool hasBegun =
-        co_await Get<Services::InternetReachability::OnlineActionHandler>().TryRunOnlineActionWithRetryAsync(
-            [this, showRewarded = show.showRewarded] { m_showing.Run(showRewarded); },
-            [&ads] { return ads.RewardedReady(); }, show.analyticsScreen, wanted);
+    const bool hasBegun = co_await Get<OnlineActionHandler>().TryRunOnlineActionWithRetryAsync(
+        [this, showRewarded = show.showRewarded] { m_showing.Run(showRewarded); }, [&ads] { return ads.RewardedReady(); },
+        show.analyticsScreen, wanted, OnlineActionHandler::DelayBeforeNoInternet, OnlineActionHandler::PollingInterval);
     show.setLoading(false);
     if (hasBegun || wanted.IsCancelled() || ads.RewardedReady()) co_return;
     Get<IAdsFailureReporter>().SendAdsShowFailedEvent(Get<IAdsFlowService>().GetAdsShowPayload(show.failurePlacement),

@@ -90,7 +90,8 @@ static FeatureAssetDownloadErrorType ErrorTypeOf(const Answer& answer) {
 
 Task<> BundleStore::Fetch(AssetMetadata bundle, fs::path file) {
     const fs::path part = file.string() + ".part";
-    Engine::Web::Request request{.url = bundle.path, .timeoutSeconds = BundleTimeoutSeconds, .saveTo = part};
+    const std::string address = m_addressRule ? m_addressRule(bundle.path) : bundle.path;
+    Engine::Web::Request request{.url = address, .timeoutSeconds = BundleTimeoutSeconds, .saveTo = part};
     if (bundle.sizeBytes > 0) {
         request.maximumBytes = static_cast<uint64_t>(bundle.sizeBytes) + 64 * 1024;  // and headers
         request.onReceived = [&](uint64_t receivedBytes) {

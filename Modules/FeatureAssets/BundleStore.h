@@ -31,6 +31,10 @@ public:
     BundleStore(std::filesystem::path folder, Engine::Web::Client& client, Engine::Worker& worker,
                 const Engine::ErrorReporter& errors);
 
+    // Every bundle is asked for at the address that `rule` makes of its own.
+    using AddressRule = std::function<std::string(std::string address)>;
+    void SetAddressRule(AddressRule rule) { m_addressRule = std::move(rule); }
+
     // Brings a bundle to the device unless it is there. Throws a std::runtime_error that says why it could not.
     Engine::Task<> Download(AssetService::AssetMetadata bundle, Engine::CancellationToken token = {});
     // The same, and opens it.
@@ -47,6 +51,7 @@ private:
     const std::filesystem::path m_folder;
     Engine::Web::Client& m_client;
     Engine::Worker& m_worker;
+    AddressRule m_addressRule;
     Engine::SharedTasks<std::string> m_downloads;
 };
 

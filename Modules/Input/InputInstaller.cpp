@@ -1,9 +1,11 @@
 #include "Modules/Input/InputInstaller.h"
 
 #include "Engine/Interface/Interface.h"
+#include "Engine/Objects/Outlet.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Input/TouchService.h"
 #include "Modules/Input/VibrationService.h"
+#include "Platform/Device/UrlOpener.h"
 
 namespace Velmora::Input {
 
@@ -22,6 +24,12 @@ void InstallInput(Container& container) {
         .Single<VibrationAdapter>(
             [](Container& c) { return std::make_unique<VibrationAdapter>(c.Get<Platform::Haptics>()); })
         .As<IVibrationService>();
+    container.Single<Engine::Outlet<IVibrationService>>([](Container& c) {
+        return std::make_unique<Engine::Outlet<IVibrationService>>(c.Get<Engine::World>(), c.Get<IVibrationService>());
+    });
+    container.Single<Engine::Outlet<Platform::UrlOpener>>([](Container& c) {
+        return std::make_unique<Engine::Outlet<Platform::UrlOpener>>(c.Get<Engine::World>(), c.Get<Platform::UrlOpener>());
+    });
 }
 
 }

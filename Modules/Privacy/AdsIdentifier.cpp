@@ -29,4 +29,9 @@ AuthorizationStatus AppTrackingTransparency::TrackingAuthorizationStatus() const
     return AuthorizationStatus::NOT_DETERMINED;
 }
 
+std::string AppTrackingTransparency::IdentifierForAdvertising() const {
+    const auto info = m_client.GetAdvertisingIdInfo();
+    return info ? info->id : std::string();
+}
+
 }

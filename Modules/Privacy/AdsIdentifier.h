@@ -64,10 +64,29 @@ public:
     AppTrackingTransparency(Platform::AdvertisingIdClient& client, Logging::ILogger& logger)
         : m_client(client), m_logger(logger) {}
     AuthorizationStatus TrackingAuthorizationStatus() const;
+    // Empty if there is none.
+    std::string IdentifierForAdvertising() const;
 
 private:
     Platform::AdvertisingIdClient& m_client;
     Logging::ILogger& m_logger;
+};
+
+// There the player is asked once, and the id holds from then on.
+class IOSAdsIdentifierProvider : public IAdsIdentifierProvider, public IAdsIdentifierInitializer {
+public:
+    explicit IOSAdsIdentifierProvider(const AppTrackingTransparency& tracking) : m_tracking(tracking) {}
+
+    bool IsEnabled() override { return m_tracking.TrackingAuthorizationStatus() == AuthorizationStatus::AUTHORIZED; }
+    std::string AdsId() const override { return m_adsId; }
+    Engine::Task<> Initialize(Engine::CancellationToken) override {
+        m_adsId = m_tracking.IdentifierForAdvertising();
+        co_return;
+    }
+
+private:
+    const AppTrackingTransparency& m_tracking;
+    std::string m_adsId;
 };
 
 }

@@ -114,4 +114,11 @@ public:
     virtual void AdaptConfig(Config& config) = 0;
 };
 
+// Takes every configuration as it comes.
+template <class Config>
+class RemoteConfigsAdapter : public ConfigAdapter<Config> {
+public:
+    void AdaptConfig(Config&) override {}
+};
+
 }

@@ -4,6 +4,8 @@
 #include <cstddef>
 #include <cstdint>
 
+#include "Engine/Records/Record.h"
+
 namespace Platform {
 
 // What a hand on the device can feel.
@@ -18,6 +20,8 @@ enum class VibrationType : int32_t {
     RigidImpact,
     SoftImpact,
 };
+ENUM_NAMES(VibrationType, Selection, Success, Warning, Failure, LightImpact, MediumImpact, HeavyImpact, RigidImpact,
+           SoftImpact)
 inline constexpr size_t VibrationTypeCount = 9;
 
 // The device's motor.

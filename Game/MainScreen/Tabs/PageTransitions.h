@@ -1,52 +1,79 @@
 #pragma once
 
-#include <map>
-
 #include "Engine/Movement/Tweens.h"
 #include "Game/Services/NavigationBar/NavigationService.h"
 
 namespace Game::MainScreen {
 
-// Slides a page from one place to another, both given in its own widths.
+enum class MoveTransitionType : int32_t { Up, Down, Left, Right };
+
+// Slides a page from one place to another, both given in its own sizes.
 class MoveTransition : public Services::NavigationBar::ITransition {
 public:
-    MoveTransition(Engine::Tweens& tweens, float from, float to) : m_tweens(tweens), m_from(from), m_to(to) {}
     Engine::Task<> Play(Engine::Area& page, float seconds, Engine::Ease ease) override {
-        const float width = page.LocalRect().width;
-        const Engine::Vector2 end{m_to * width, page.offset.y};
-        page.offset.x = m_from * width;
-        co_await m_tweens.To(MemberOf(page), end, seconds).Eased(ease).Ended();
+        const Engine::Vector2 size = page.LocalRect().Size();
+        page.offset = m_from * size;
+        co_await m_tweens.To(OffsetOf(page), m_to * size, seconds).Eased(ease).Ended();
     }
 
+protected:
+    MoveTransition(Engine::Tweens& tweens, Engine::Vector2 from, Engine::Vector2 to)
+        : m_tweens(tweens), m_from(from), m_to(to) {}
+
 private:
-    static Engine::Property<Engine::Vector2> MemberOf(Engine::Area& page) {
+    static Engine::Property<Engine::Vector2> OffsetOf(Engine::Area& page) {
         return Engine::Property<Engine::Vector2>(
             page, [&page] { return page.offset; }, [&page](const Engine::Vector2& offset) { page.offset = offset; });
     }
 
     Engine::Tweens& m_tweens;
-    const float m_from;
-    const float m_to;
+    const Engine::Vector2 m_from;
+    const Engine::Vector2 m_to;
+};
+
+// The page comes, and moves the way that the type says.
+class MoveTransitionIn : public MoveTransition {
+public:
+    MoveTransitionIn(Engine::Tweens& tweens, MoveTransitionType type) : MoveTransition(tweens, StartOf(type), {}) {}
+
+private:
+    static Engine::Vector2 StartOf(MoveTransitionType type) {
+        constexpr Engine::Vector2 Starts[] = {{0, -1}, {0, 1}, {1, 0}, {-1, 0}};
+        return Starts[static_cast<size_t>(type)];
+    }
+};
+
+// The page leaves to the side that the type says; one that came up or down goes back there.
+class MoveTransitionOut : public MoveTransition {
+public:
+    MoveTransitionOut(Engine::Tweens& tweens, MoveTransitionType type) : MoveTransition(tweens, {}, EndOf(type)) {}
+
+private:
+    static Engine::Vector2 EndOf(MoveTransitionType type) {
+        constexpr Engine::Vector2 Ends[] = {{0, -1}, {0, 1}, {-1, 0}, {1, 0}};
+        return Ends[static_cast<size_t>(type)];
+    }
 };
 
 // Pages lie beside each other as their buttons do: one further to the right comes from there, and the other leaves to the left.
 class DirectionalPageTransitionStrategy : public Services::NavigationBar::IPageTransitionStrategy {
 public:
     explicit DirectionalPageTransitionStrategy(Engine::Tweens& tweens)
-        : m_inFromRight(tweens, 1, 0), m_inFromLeft(tweens, -1, 0), m_outToLeft(tweens, 0, -1), m_outToRight(tweens, 0, 1) {}
+        : m_inLeft(tweens, MoveTransitionType::Left), m_inRight(tweens, MoveTransitionType::Right),
+          m_outLeft(tweens, MoveTransitionType::Left), m_outRight(tweens, MoveTransitionType::Right) {}
 
     Services::NavigationBar::ITransition& GetInTransition(int32_t previous, int32_t current) override {
-        return previous < current ? m_inFromRight : m_inFromLeft;
+        return previous < current ? m_inLeft : m_inRight;
     }
     Services::NavigationBar::ITransition& GetOutTransition(int32_t previous, int32_t current) override {
-        return previous < current ? m_outToLeft : m_outToRight;
+        return previous < current ? m_outLeft : m_outRight;
     }
 
 private:
-    MoveTransition m_inFromRight;
-    MoveTransition m_inFromLeft;
-    MoveTransition m_outToLeft;
-    MoveTransition m_outToRight;
+    MoveTransitionIn m_inLeft;
+    MoveTransitionIn m_inRight;
+    MoveTransitionOut m_outLeft;
+    MoveTransitionOut m_outRight;
 };
 
 }

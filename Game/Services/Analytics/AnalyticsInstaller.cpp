@@ -66,11 +66,6 @@ void InstallAnalytics(Engine::Container& container) {
 
     using Velmora::Boot::AddCallStep;
     using Velmora::Boot::IPostBootStep;
-    AddCallStep<IPostBootStep>(container, "PurchaseEventDeduplicator",
-                               [](Engine::Container& c, Engine::CancellationToken) -> Engine::Task<> {
-                                   c.Get<Store::PurchaseEventDeduplicator>().Initialize();
-                                   co_return;
-                               });
     AddCallStep<IPostBootStep>(container, "AdSettingsInitializationStep",
                                [](Engine::Container& c, Engine::CancellationToken) -> Engine::Task<> {
                                    c.Get<Ads::AdSettingsConfigUpdateHandler>().FlushPendingAfterBoot();

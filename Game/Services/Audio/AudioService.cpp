@@ -1,20 +1,11 @@
 #include "Game/Services/Audio/AudioService.h"
 
-#include "Game/Services/Audio/ButtonWithAudio.h"
-
 namespace Game::Services::Audio {
 
 static constexpr const char* AudioDataAddress = "AudioData";
 
-AudioService::~AudioService() {
-    if (m_outlet) m_outlet->Destroy();
-}
-
 Engine::Task<> AudioService::Initialize() {
-    if (!m_outlet) {
-        m_outlet = m_world.Root().AddChild(SoundOutlet::Place);
-        m_outlet->Add<SoundOutlet>(m_audio);
-    }
+    if (!m_outlet) m_outlet.emplace(Get<Engine::World>(), m_audio);
     const auto data = co_await m_assets.LoadAssetAsync<AudioData>(
         Velmora::Assets::AddressableAssetReference(AudioDataAddress), m_memory.MemoryContext());
     if (data.IsSuccess()) m_audio.Init(*data.asset);

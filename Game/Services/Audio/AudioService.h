@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Objects/Outlet.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Saves/Records/Progress.h"
@@ -14,7 +14,6 @@ namespace Game::Services::Audio {
 class AudioService : public IAudioService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    ~AudioService() override;
 
     Engine::Task<> Initialize() override;
 
@@ -26,9 +25,8 @@ public:
 private:
     Saves::UserSettingsData& Settings() const { return m_user.Data<Saves::UserSettingsData>(); }
 
-    Engine::World& m_world = Get();
-    Engine::Handle<Engine::Object> m_outlet;
     AudioSourceManager& m_audio = Get();
+    std::optional<Engine::Outlet<AudioSourceManager>> m_outlet;
     Saves::UserDataService& m_user = Get();
     Velmora::Assets::AssetsLoaderService& m_assets = Get();
     Velmora::Memory::MemoryContextRoot& m_memory = Get();

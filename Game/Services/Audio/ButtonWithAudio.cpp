@@ -1,7 +1,7 @@
 #include "Game/Services/Audio/ButtonWithAudio.h"
 
 #include "Engine/Interface/Button.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Objects/Outlet.h"
 
 namespace Game::Services::Audio {
 
@@ -14,8 +14,7 @@ void ButtonWithAudio::OnAwake() {
 }
 
 void PlayClip(Engine::World& world, AudioClipType type) {
-    const Engine::Object* place = world.Root().Find(SoundOutlet::Place);
-    if (const auto* outlet = place ? place->Get<SoundOutlet>() : nullptr) outlet->audio.PlayClip(type);
+    if (auto* audio = Engine::Outlet<AudioSourceManager>::Find(world)) audio->PlayClip(type);
 }
 
 }

@@ -19,15 +19,7 @@ private:
     Engine::Subscription m_clicked;
 };
 
-// Stands in the world for as long as there is sound, so that what comes from templates finds its way to it.
-struct SoundOutlet : Engine::Component {
-    static constexpr const char* Place = "AudioSourceManager";
-
-    explicit SoundOutlet(AudioSourceManager& source) : audio(source) {}
-    AudioSourceManager& audio;
-};
-
-// For such things: plays a sound if there is an outlet.
+// For components that come from templates: plays a sound if there is an outlet for it.
 void PlayClip(Engine::World& world, AudioClipType type);
 
 }

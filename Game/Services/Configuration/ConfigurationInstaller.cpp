@@ -7,12 +7,14 @@
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
 #include "Modules/BackendAccess.h"
+#include "Modules/Segmentation/ConfigBackgroundUpdateInfoProvider.h"
+#include "Modules/Segmentation/RemoteSegmentationProvider.h"
 
 namespace Game::Services::Configuration {
 
 using Engine::Container;
 using Velmora::Logging::ModuleLoggers;
-using Velmora::Segmentation::RemoteSegmentationService;
+using namespace Velmora::Segmentation;
 
 void InstallConfiguration(Container& container, const std::filesystem::path& dataFolder) {
     container.Single<RemoteConfiguration>([](Container&) {
@@ -39,6 +41,13 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
             c.Get<Velmora::NetworkQuality::NetworkQualityService>(), c.Get<Engine::Frame>());
     });
 
+    container.Single<ConfigBackgroundUpdateInfoProvider>(
+        [](Container&) { return std::make_unique<ConfigBackgroundUpdateInfoProvider>(); });
+    container.Single<RemoteSegmentationProvider<RemoteConfiguration>>([](Container& c) {
+        return std::make_unique<RemoteSegmentationProvider<RemoteConfiguration>>(
+            c.Get<Velmora::Analytics::IInHouseAnalyticsInitializer>(),
+            c.Get<RemoteSegmentationServiceOf<RemoteConfiguration>>());
+    });
     container.Single<RemoteConfigUpdateSource>([](Container& c) {
         return std::make_unique<RemoteConfigUpdateSource>(
             c.Get<RemoteSegmentationService>(), c.All<IRemoteConfigUpdateHandler>(), c.Get<ModuleLoggers>().Global());

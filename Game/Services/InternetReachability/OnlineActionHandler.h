@@ -16,8 +16,10 @@ class OnlineActionHandler {
 public:
     using Action = std::function<void()>;
 
+    // How long one waits for an advertisement, and how often one looks for it.
     static constexpr double DelayBeforeNoInternet = 7;
     static constexpr double PollingInterval = 0.5;
+    static constexpr double DefaultPollInterval = 0.3;
 
     OnlineActionHandler(const IInternetReachabilityProvider& internet, IServerReachabilityProvider& server,
                         INoInternetPopupService& popup, Engine::Frame& frame, Velmora::Logging::ILogger& logger);
@@ -36,7 +38,7 @@ public:
     Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition,
                                                         std::string placement, Engine::CancellationToken token = {},
                                                         double timeout = DelayBeforeNoInternet,
-                                                        double pollInterval = PollingInterval);
+                                                        double pollInterval = DefaultPollInterval);
 
 private:
     enum class Missing { Internet, Server };

@@ -2,6 +2,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
 #include "Engine/Files/Files.h"
+#include "Game/Services/Levels/Content/AddressablesLoadPathReplacer.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Levels/LevelCounterService.h"
@@ -53,6 +54,7 @@ static void InstallContent(Container& container, const std::filesystem::path& da
                                                c.Get<Engine::Web::Client>(), c.Get<IInternetReachabilityProvider>(),
                                                c.Get<IServerReachabilityProvider>(), c.Get<ContentStore>(), LoggerOf(c));
     });
+    Register<AddressablesLoadPathReplacer>(container);
     container.Single<BackendFilesLoader>([](Container& c) {
         return std::make_unique<BackendFilesLoader>(c.Get<ContentStore>(), c.Get<ContentServer>(),
                                                     c.Get<JsonAesCbcHmacCrypto>(), c.Get<Engine::Frame>(), LoggerOf(c));

@@ -109,7 +109,9 @@ void ReviveMovesOfferService::BuyForCoins(int32_t movesToAdd) {
 
 Task<> ReviveMovesOfferService::WatchForMoves(int32_t movesToAdd) {
     const bool isShown = co_await m_onlineActions.TryRunOnlineActionWithRetryAsync(
-        [=, this] { ShowAdvertisement(movesToAdd); }, [this] { return m_ads.RewardedReady(); }, RewardedPlacement);
+        [=, this] { ShowAdvertisement(movesToAdd); }, [this] { return m_ads.RewardedReady(); }, RewardedPlacement, {},
+        InternetReachability::OnlineActionHandler::DelayBeforeNoInternet,
+        InternetReachability::OnlineActionHandler::PollingInterval);
     if (!isShown && !m_ads.RewardedReady()) {
         Get<Ads::IAdsFailureReporter>().SendAdsShowFailedEvent(m_adsFlow.GetAdsShowPayload("add_moves"),
                                                                Ads::AdType::Rewarded, "module_not_ready");

@@ -15,6 +15,7 @@
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Services/Widgets/WidgetColumnView.h"
 #include "Game/Services/Widgets/WidgetResolveAnimations.h"
+#include "Modules/Input/Buttons.h"
 
 namespace Game::Services::Ui {
 
@@ -56,6 +57,8 @@ void AddUiTypes(Engine::Application& application) {
     types.Add<DynamicRewardView>("DynamicReward");
     types.Add<UiTokens::UiTokenComponent>("UiToken");
     types.Add<Audio::ButtonWithAudio>("ButtonWithAudio");
+    types.Add<Velmora::Input::ButtonWithVibration>("ButtonWithVibration");
+    types.Add<Velmora::Input::WebRedirectionButton>("WebRedirectionButton");
     types.Add<Widgets::WidgetColumnView>("WidgetColumn");
     types.Add<Widgets::RaceProgressWidgetResolveAnimation>("RaceProgressWidgetResolve");
     add.operator()<Widgets::WinStreakKeysWidgetResolveAnimation>("WinStreakKeysWidgetResolve", tweens,

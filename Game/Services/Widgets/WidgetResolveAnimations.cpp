@@ -25,11 +25,6 @@ static constexpr float ScatterPhaseProgressEnd = 0.15f;
 static constexpr float PausePhaseProgressEnd = 0.22f;
 static constexpr float FlyPhaseProgressEnd = 0.75f;
 
-static void PlayClip(const Engine::Component& component, AudioClipType clip) {
-    auto* outlet = component.World().Root().Find(Audio::SoundOutlet::Place);
-    if (outlet) outlet->Get<Audio::SoundOutlet>()->audio.PlayClip(clip);
-}
-
 WidgetFlyResolveAnimationBase::Report WidgetFlyResolveAnimationBase::ReportTo(FeatureWidgetViewBase& view,
                                                                               const FeatureWidgetResolveContext& context) {
     return [&](float part) {
@@ -96,6 +91,8 @@ Task<> WidgetFlyResolveAnimationBase::UpdateProgressAsync(FeatureWidgetViewBase&
     report(1);
 }
 
+static constexpr double FullPigHideBubbleDelay = 0.35;
+
 // It shines until the result goes.
 static Engine::DisposableAction Shine(const Engine::Reference<Object>& light) {
     if (light) light->SetActive(true);
@@ -109,11 +106,12 @@ Task<> WinStreakKeysWidgetResolveAnimation::ResolveAsync(FeatureWidgetViewBase& 
     if (flyLabelPrefab.empty() || !context.tokensRoot) co_return;
     const auto keys = std::any_cast<WinStreakKeysPayload>(payload);
     const auto report = ReportTo(view, context);
-    co_await FlyTokensAsync(view, context, keys.keysCount, report, [this] { PlayClip(*this, AudioClipType::KeysAppear); });
+    co_await FlyTokensAsync(view, context, keys.keysCount, report,
+                            [this] { Audio::PlayClip(World(), AudioClipType::KeysAppear); });
     const auto shine = Shine(fxParticle);
     view.PlayBounceAnimation();
     if (context.onTokenFinished) context.onTokenFinished(view);
-    PlayClip(*this, AudioClipType::KeysDropped);
+    Audio::PlayClip(World(), AudioClipType::KeysDropped);
     co_await UpdateProgressAsync(view, std::clamp(keys.fromProgress, 0.0f, 1.0f), std::clamp(keys.toProgress, 0.0f, 1.0f),
                                  report);
 }
@@ -136,23 +134,36 @@ static float GetTargetVisualProgress(float from, float to) {
     return GetVisualProgress(to > 0 && to < MinProgressThreshold ? std::max(from, to) : to);
 }
 
+// It says so until a moment after the bar has filled.
+Engine::DisposableAction PiggyBankCoinsWidgetResolveAnimation::SayThatItIsFull() {
+    Object* bubble = Owner().Find("Bubble");
+    if (!bubble) return {};
+    Audio::PlayClip(World(), AudioClipType::FullPiggyBankClip);
+    bubble->SetActive(true);
+    if (auto* animator = bubble->Get<Engine::Animator>()) animator->Play("PiggyFull_bubble");
+    return Engine::DisposableAction([shown = Engine::Handle(*bubble)] {
+        if (shown) shown->SetActive(false);
+    });
+}
+
 Task<> PiggyBankCoinsWidgetResolveAnimation::ResolveAsync(FeatureWidgetViewBase& view, const std::any& payload,
                                                           const FeatureWidgetResolveContext& context) {
     if (flyLabelPrefab.empty() || !context.tokensRoot) co_return;
     const auto* given = std::any_cast<PiggyBankCoinsPayload>(&payload);
     const PiggyBankCoinsPayload coins = given ? *given : PiggyBankCoinsPayload();
     const auto report = ReportTo(view, context);
-    co_await FlyTokensAsync(view, context, 1, report, [this] { PlayClip(*this, AudioClipType::KeysAppear); });
+    co_await FlyTokensAsync(view, context, 1, report, [this] { Audio::PlayClip(World(), AudioClipType::KeysAppear); });
     if (context.onTokenFinished) context.onTokenFinished(view);
-    PlayClip(*this, AudioClipType::CoinsWinScreenClip);
-    if (coins.isFull) PlayClip(*this, AudioClipType::FullPiggyBankClip);
+    Audio::PlayClip(World(), AudioClipType::CoinsWinScreenClip);
     const auto shine = Shine(fxParticle);
+    const auto bubble = coins.isFull ? SayThatItIsFull() : Engine::DisposableAction();
     const Object* icon = Owner().Find("Icon");
     auto* pig = icon ? icon->Get<Engine::Animator>() : nullptr;
     auto pleased = pig ? pig->PlayToEnd(coins.isFull ? "PiggyFull_main" : "PiggyReward_main") : Task<bool>();
     co_await UpdateProgressAsync(view, GetVisualProgress(coins.fromProgress),
                                  GetTargetVisualProgress(coins.fromProgress, coins.toProgress), report);
     if (pig) co_await pleased;
+    if (coins.isFull) co_await World().Frame().Seconds(FullPigHideBubbleDelay);
 }
 
 }

@@ -86,6 +86,9 @@ public:
     using WidgetFlyResolveAnimationBase::WidgetFlyResolveAnimationBase;
     Engine::Task<> ResolveAsync(FeatureWidgetViewBase& view, const std::any& payload,
                                 const FeatureWidgetResolveContext& context) override;
+
+private:
+    Engine::DisposableAction SayThatItIsFull();
 };
 
 // The race goes on elsewhere.

@@ -24,6 +24,7 @@
 namespace Game::Winning {
 
 using Core::Levels::LevelDifficulty;
+using Services::InternetReachability::OnlineActionHandler;
 using Services::Levels::GameplayState;
 
 struct IStarterBoosterSelectionPopupView : IContract {
@@ -249,10 +250,10 @@ private:
         if (!m_selection.CanWatchAd()) co_return;
         auto& ads = this->template Get<Services::Ads::IAdsServiceProvider>();
         this->View().SetBoosterButtonsInteractable(false);
-        const auto waiting =
-            this->template Get<Services::InternetReachability::OnlineActionHandler>().TryRunOnlineActionWithRetryAsync(
-                [this, type] { this->Run(ShowRewardedAdAsync(type)); },
-                [&ads] { return ads.RewardedReady() || ads.InterReady(); }, "in_game", m_adWait.Token());
+        const auto waiting = this->template Get<OnlineActionHandler>().TryRunOnlineActionWithRetryAsync(
+            [this, type] { this->Run(ShowRewardedAdAsync(type)); },
+            [&ads] { return ads.RewardedReady() || ads.InterReady(); }, "in_game", m_adWait.Token(),
+            OnlineActionHandler::DelayBeforeNoInternet, OnlineActionHandler::PollingInterval);
         co_await const_cast<Task<bool>&>(waiting).Settled();
         this->View().SetBoosterButtonsInteractable(true);
     }

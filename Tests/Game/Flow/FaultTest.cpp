@@ -1,15 +1,21 @@
 #include <gtest/gtest.h>
 
 #include "Game/Board/Events/ICascadeEventStatus.h"
+#include "Game/Flow/BootSteps.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
+#include "Game/Services/Device/BuildInfoProvider.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
+#include "Game/Services/Levels/Content/AddressablesLoadPathReplacer.h"
+#include "Game/Services/Levels/Content/ContentServer.h"
 #include "Game/Services/LiveOps/LiveOpsInitializerStep.h"
 #include "Game/Session/LevelFeaturePipeline.h"
 #include "Game/Session/LevelLifecycleService.h"
+#include "Modules/Boot/BackgroundLoadingProvider.h"
 #include "Modules/Boot/BootstrapService.h"
 #include "Modules/Login/LoginService.h"
+#include "Modules/Segmentation/ConfigBackgroundUpdateInfoProvider.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -22,11 +28,13 @@ using Velmora::Boot::IBootStep;
 using Velmora::Boot::InitializeResult;
 using Velmora::Boot::IPostBootStep;
 
-// What is made ready, in its order. The first three need each other; nobody plays without their save.
+// What is made ready, in its order. The first ones need each other; nobody plays without their save.
 constexpr struct {
     const char* name;
     bool isNeeded;
 } Steps[] = {
+    {"GameRootTreeBootStep", true},
+    {"AddressablesBootStep", true},
     {"LegacyContentTransferStep", true},
     {"TouchInitializeStep", true},
     {"SessionStep", false},
@@ -43,6 +51,7 @@ constexpr struct {
     {"PackContentSearchersInitializeStep", true},
     {"GameplayIAPStep", false},
     {"FontsBootStep", false},
+    {"TimeInitializerStep", true},
     {"DynamicAssetsStep", false},
     {"LiveOpsInitializerStep", false},
     {"CascadeEventsInitializeStep", false},
@@ -61,6 +70,39 @@ TEST(StartTest, EverythingGetsReadyInItsOrder) {
         found += std::string(step->StepName()) + (step->IsSkippable() ? "\n" : "!\n");
     }
     EXPECT_EQ(found, expected);
+}
+
+// A game may have them all the same.
+TEST(StartTest, StepsThatNoListHoldsWorkToo) {
+    Phone phone;
+    phone.Start();
+    phone.WaitFor(GameplayWindow);
+    auto& updates = phone.Get<Velmora::Segmentation::ConfigBackgroundUpdateInfoProvider>();
+    EXPECT_TRUE(updates.IsAvailableToUpdateConfig());
+    phone.Get<Velmora::Boot::BackgroundLoadingProvider>().SwitchStateToBackground();
+    for (const char* name : {"IdfaStep", "UserStep", "RemoteConfigsFetchStep", "TimeInitializer"}) {
+        Flow::AddSpareBootStep(phone.Services(), name);
+        IBootStep& step = *phone.Services().All<IBootStep>().back();
+        EXPECT_EQ(step.StepName(), name);
+        auto running = step.InitializeAsync({});
+        phone.WaitUntil([&] { return running.IsDone(); });
+        EXPECT_EQ(running.Take(), InitializeResult::Success) << name;
+    }
+    EXPECT_FALSE(updates.IsAvailableToUpdateConfig()) << "the player is in the game already";
+    EXPECT_THROW(Flow::AddSpareBootStep(phone.Services(), "UnknownStep"), std::logic_error);
+}
+
+TEST(StartTest, BundlesOfABuildLieBelowTheContentOfThePlayersLanguage) {
+    Phone phone;
+    phone.Start();
+    phone.WaitFor(GameplayWindow);
+    const auto& places = phone.Get<Services::Levels::Content::AddressablesLoadPathReplacer>();
+    const std::string content = phone.Get<Services::Levels::Content::ContentServer>().GetBaseDownloadUrl("en");
+    EXPECT_EQ(places.InternalIdTransformFunc("REMOTE_BUNDLES_PATH/beach.bundle"),
+              content + "/internal-tools/client-automation/Quillbrook/addressables/production/" +
+                  phone.Get<Platform::Device>().applicationVersion + "/" +
+                  phone.Get<Services::Device::BuildInfoProvider>().GetBuildVersion() + "/beach.bundle");
+    EXPECT_EQ(places.InternalIdTransformFunc("https://example.org/beach.bundle"), "https://example.org/beach.bundle");
 }
 
 template <class Kind>

@@ -2,7 +2,9 @@
 
 #include <random>
 
+#include "Engine/Interface/Canvas.h"
 #include "Game/MainScreen/IMainScreenEntryListener.h"
+#include "Game/MainScreen/Tabs/PageTransitions.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Economy/CoinAwardService.h"
@@ -48,6 +50,39 @@ void ComeHomeWithCoins(Phone& phone, int32_t coins) {
     phone.Wait(0.5);
     phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
+}
+
+TEST(PageTransitionsTest, APageSlidesFromAndToEverySide) {
+    Engine::ManualClock clock;
+    Engine::ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
+    Engine::Application application{{.window = {.display = Engine::Drawing::Display::None}}, clock, errors};
+    Engine::Object& screen = application.world.Root().AddChild("Screen");
+    screen.Add<Engine::Area>(application.interface);
+    screen.Add<Engine::Canvas>();
+    auto& page = screen.AddChild("Page").Add<Engine::Area>(application.interface);
+    page.size = {200, 100};
+    application.RunUnseen(0.01);
+    using MainScreen::MoveTransitionType;
+    const struct {
+        MoveTransitionType type;
+        Engine::Vector2 start, end;
+    } cases[] = {{MoveTransitionType::Up, {0, -100}, {0, -100}},
+                 {MoveTransitionType::Down, {0, 100}, {0, 100}},
+                 {MoveTransitionType::Left, {200, 0}, {-200, 0}},
+                 {MoveTransitionType::Right, {-200, 0}, {200, 0}}};
+    for (const auto& [type, start, end] : cases) {
+        MainScreen::MoveTransitionIn in(application.tweens, type);
+        auto coming = in.Play(page, 0.2f, Engine::Ease::OutQuad);
+        EXPECT_EQ(page.offset, start);
+        for (int i = 0; i < 30; ++i) application.RunUnseen(0.01);
+        EXPECT_TRUE(coming.IsDone());
+        EXPECT_EQ(page.offset, Engine::Vector2());
+
+        MainScreen::MoveTransitionOut out(application.tweens, type);
+        auto leaving = out.Play(page, 0.2f, Engine::Ease::OutQuad);
+        for (int i = 0; i < 30; ++i) application.RunUnseen(0.01);
+        EXPECT_EQ(page.offset, end);
+    }
 }
 
 TEST(HomeTest, CoinsThatFlyAreThePlayersOnceWheneverTheGameIsKilled) {

@@ -2,6 +2,7 @@
 
 #include "Engine/Compression/Gzip.h"
 #include "Engine/Files/Files.h"
+#include "Modules/Segmentation/RemoteSegmentationProvider.h"
 #include "Tests/Modules/Backend/Phone.h"
 
 namespace Velmora::Segmentation {
@@ -68,6 +69,24 @@ TEST_F(SegmentationTest, WhatTheBackendSaysHoldsFromNowOnAndAtTheNextStart) {
     EXPECT_EQ(again.Values().lives.maximum, 7);
     again.Service().Clear();
     EXPECT_EQ(Game(backend).Values().lives.maximum, 5);
+}
+
+TEST_F(SegmentationTest, AnalyticsKnowsTheConfigurationThatHolds) {
+    struct Recorder : Analytics::IInHouseAnalyticsInitializer {
+        void Initialize(const Analytics::BaseParams&) override {}
+        void ConfigureParams(const Analytics::RuntimeParams& params) override { hashes.push_back(params.configHash); }
+        std::vector<std::string> hashes;
+    } analytics;
+    Game game(backend);
+    game.config.data.configHash = "shipped";
+    RemoteSegmentationProvider<Config> provider(analytics, game.container->Get<RemoteSegmentationServiceOf<Config>>());
+    provider.Initialize();
+    game.SignIn();
+    backend.server.Cause({.status = 500});
+    EXPECT_FALSE(game.Fetch());
+    backend.server.Cause({.status = 200, .body = R"({"data":{"configs":{"lives":{"maximum":9}},"configHash":"new"}})"});
+    EXPECT_TRUE(game.Fetch());
+    EXPECT_EQ(analytics.hashes, (std::vector<std::string>{"shipped", "new"}));
 }
 
 TEST_F(SegmentationTest, DamageNeverKeepsTheGameFromStarting) {

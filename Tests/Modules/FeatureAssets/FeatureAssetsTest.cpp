@@ -143,6 +143,15 @@ TEST(FeatureAssetsTest, ABundleIsDownloadedOnceAndThereAsLongAsItIsNeeded) {
     EXPECT_EQ(backend.Downloads(), 1);
 }
 
+TEST(FeatureAssetsTest, ABundleMayLieElsewhereThanItsListSays) {
+    FeatureBackend backend;
+    backend.OfferDig("deeper");
+    Game game(backend, "PLACE");
+    game.bundles.SetAddressRule(
+        [&](std::string address) { return address.replace(0, 5, backend.server.Url() + "/content"); });
+    EXPECT_EQ(game.Motto(), "deeper");
+}
+
 TEST(FeatureAssetsTest, ADownloadThatBreaksOffLeavesNothingBehind) {
     FeatureBackend backend;
     const std::string whole = backend.OfferDig("deeper");

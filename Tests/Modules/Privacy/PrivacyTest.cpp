@@ -79,10 +79,14 @@ TEST(AdsIdentifierTest, ThePlayerDecidesWhetherAdvertisersMayKnowTheDevice) {
     Logging::LogRecorder log;
     AndroidAdsIdentifierProvider provider(client, log);
     const AppTrackingTransparency tracking(client, log);
-    EXPECT_TRUE(provider.IsEnabled());
+    IOSAdsIdentifierProvider elsewhere(tracking);
+    EXPECT_EQ(elsewhere.AdsId(), "");
+    EXPECT_TRUE(elsewhere.Initialize({}).IsDone());
+    EXPECT_EQ(elsewhere.AdsId(), client.info->id);
+    EXPECT_TRUE(provider.IsEnabled() && elsewhere.IsEnabled());
     EXPECT_EQ(tracking.TrackingAuthorizationStatus(), AuthorizationStatus::AUTHORIZED);
     client.info->isLimitAdTrackingEnabled = true;
-    EXPECT_FALSE(provider.IsEnabled());
+    EXPECT_FALSE(provider.IsEnabled() || elsewhere.IsEnabled());
     EXPECT_EQ(provider.AdsId(), client.info->id);
     EXPECT_EQ(tracking.TrackingAuthorizationStatus(), AuthorizationStatus::DENIED);
     client.info.reset();

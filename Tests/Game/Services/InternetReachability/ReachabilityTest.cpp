@@ -159,14 +159,16 @@ TEST_F(ReachabilityTest, WhatNeedsAConnectionCanBeTriedAgain) {
 
 TEST_F(ReachabilityTest, WaitsForTheConditionButNotForEver) {
     bool isLoaded = false;
+    int looks = 0;
     const auto start = [&](double timeout, Engine::CancellationToken token = {}) {
-        return online.TryRunOnlineActionWithRetryAsync(action, [&] { return isLoaded; }, "moves", token, timeout);
+        return online.TryRunOnlineActionWithRetryAsync(action, [&] { return ++looks, isLoaded; }, "moves", token, timeout);
     };
     auto loads = start(7);
-    Run(1.25);
+    Run(1.1);
+    EXPECT_EQ(looks, 4) << "every 0.3 s";
     isLoaded = true;
     EXPECT_EQ(runs, 0);
-    Run(0.5);
+    Run(0.3);
     EXPECT_TRUE(loads.Take());
     EXPECT_EQ(runs, 1);
 

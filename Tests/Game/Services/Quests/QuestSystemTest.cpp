@@ -1,4 +1,5 @@
 #include "Game/Services/Quests/QuestSystem.h"
+#include "Game/Services/Quests/QuestSystemInstaller.h"
 
 #include "Tests/Game/Services/Economy/PlayerParts.h"
 
@@ -48,7 +49,12 @@ struct Coins : IQuestRewardApplier {
 struct QuestSystemTest : PlayerFixture {
     LayCards once{"once"}, again{"again", QuestType::Repeatable}, staged{"staged", QuestType::OneTime, 3}, locked{"locked"};
     Coins given;
-    QuestSystem quests{{&once, &again, &staged, &locked}, {&given}, Get<Saves::UserDataService>()};
+    QuestSystem& quests = [this]() -> QuestSystem& {
+        for (LayCards* quest : {&once, &again, &staged, &locked}) container.Instance(*quest).As<QuestBase>();
+        container.Instance(given).As<IQuestRewardApplier>();
+        InstallQuestSystem(container);
+        return Get<QuestSystem>();
+    }();
 
     QuestSystemTest() {
         locked.canUnlock = false;

@@ -1,11 +1,17 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Application/Application.h"
+#include "Engine/Interface/Button.h"
+#include "Engine/Objects/Outlet.h"
+#include "Engine/Records/RecordJson.h"
 #include "Game/Services/Ui/Flights/ScatterFly.h"
+#include "Game/Services/Ui/Layouts/HorizontalLayoutConfig.h"
 #include "Game/Services/Ui/LockSet.h"
 #include "Game/Services/Ui/Paginator/PaginatorView.h"
 #include "Game/Services/Ui/ProgressBarComponent.h"
 #include "Game/Services/Ui/Sorting.h"
+#include "Modules/Input/Buttons.h"
+#include "Platform/Device/UrlOpener.h"
 
 namespace Game::Services::Ui {
 namespace {
@@ -37,6 +43,48 @@ TEST_F(UiKitTest, ALockTellsWhenItIsLockedAndWhenItIsFree) {
     locks.Unlock("b");
     locks.UnlockAll();
     EXPECT_EQ(told, "LU");
+}
+
+TEST_F(UiKitTest, ARowTakesWhatItsConfigurationSays) {
+    auto& row = Add("Row").Add<Engine::RowLayout>();
+    row.spacing = {5, 7};
+    row.setsHeight = true;
+    HorizontalLayoutConfig config;
+    ASSERT_FALSE(Engine::OverwriteFromJson(config, R"({"padding":"1 2 3 4","spacing":20,"childControlHeight":false})"));
+    ApplyConfig(row, config);
+    EXPECT_EQ(row.padding, (Engine::Insets{1, 2, 3, 4}));
+    EXPECT_EQ(row.spacing, (Engine::Vector2{20, 7}));
+    EXPECT_FALSE(row.setsHeight);
+    EXPECT_EQ(row.align, Engine::RowLayout().align);
+
+    auto& other = Add("Other").Add<Engine::RowLayout>();
+    config.ReadFrom(row);
+    ApplyConfig(other, config);
+    EXPECT_EQ(other.padding, row.padding);
+    EXPECT_EQ(other.spacing.x, 20);
+}
+
+TEST_F(UiKitTest, SomeButtonsAreFeltAndSomeOpenAPage) {
+    Platform::HapticsStandIn motor;
+    Velmora::Input::VibrationAdapter vibration(motor);
+    Platform::UrlOpenerStandIn browser;
+    Engine::Object& object = Add("Button");
+    auto& button = object.Add<Engine::Button>(application.tweens);
+    auto& felt = object.Add<Velmora::Input::ButtonWithVibration>();
+    auto& leads = object.Add<Velmora::Input::WebRedirectionButton>();
+    Run(0.1);
+    button.clicked.Fire();  // nobody is there who could do anything
+
+    const Engine::Outlet<Velmora::Input::IVibrationService> feels(application.world, vibration);
+    const Engine::Outlet<Platform::UrlOpener> opens(application.world, browser);
+    button.clicked.Fire();
+    leads.defaultUrl = "https://example.org";
+    felt.enabledVibration = false;
+    button.clicked.Fire();
+    leads.SetUrl("https://example.org/new");
+    button.clicked.Fire();
+    EXPECT_EQ(motor.played[static_cast<size_t>(felt.vibrationType)], 1);
+    EXPECT_EQ(browser.opened, (std::vector<std::string>{"https://example.org", "https://example.org/new"}));
 }
 
 TEST_F(UiKitTest, ASwipeTurnsThePageOrGoesBack) {

@@ -217,5 +217,22 @@ TEST_F(WidgetsTest, KeysFlyIntoTheirButtonAndFillItsBar) {
     EXPECT_TRUE(tokens.Children().empty()) << "a flight that is cut off leaves nothing behind";
 }
 
+TEST_F(WidgetsTest, APiggyBankSaysForAMomentThatItIsFull) {
+    auto& button = player.application.templates.Create("Widgets/PiggyBank", *left);
+    auto& view = button.Add<FeatureWidgetView>();
+    view.FindControls({&player.application.templates, "classic"});
+    const auto& bubble = *button.Find("Bubble");
+    for (const bool isFull : {false, true}) {
+        auto flight = view.ResolveMainFlowAsync(
+            PiggyBankCoinsPayload{.coinsCount = 20, .toProgress = 1, .fromProgress = 0.9f, .isFull = isFull},
+            {.tokensRoot = right});
+        player.Wait(0.8);
+        EXPECT_EQ(bubble.IsActive(), isFull);
+        player.Wait(1.2);
+        EXPECT_TRUE(flight.IsDone());
+        EXPECT_FALSE(bubble.IsActive());
+    }
+}
+
 }
 }

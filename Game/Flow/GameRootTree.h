@@ -1,0 +1,47 @@
+#pragma once
+
+#include <optional>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Events/Signal.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Modules/Controllers/ControllerBase.h"
+#include "Modules/Memory/MemoryContext.h"
+
+// The controllers of the game hang below one root, which lives from the first step of the start until the game ends.
+namespace Game::Flow {
+
+// Tells the root which state comes and goes.
+struct StateSignals {
+    Engine::Signal<const Velmora::Memory::MemoryContext&> MenuEntered;
+    Engine::Signal<> MenuExited;
+};
+
+// Runs the screens of the menu while the menu is there. Other states have none.
+class GameRootController : public Velmora::Controllers::ControllerBase<>, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    Engine::Task<Velmora::Controllers::ControllerEmptyResult> AsyncFlow(Velmora::Controllers::EmptyContext,
+                                                                        Engine::CancellationToken flowToken) override;
+
+private:
+    Engine::Task<> RunMenu(Velmora::Memory::MemoryContext memory);
+};
+
+class GameRootTreeLauncher : public Engine::Activity, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    // Another call changes nothing.
+    void Start();
+    void Stop() override { m_tree.reset(); }
+
+private:
+    Engine::Task<> Run();
+
+    std::optional<Engine::TaskScope> m_tree;
+};
+
+void InstallRootTree(Engine::Container& container);
+
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "Engine/Records/Record.h"
+
+namespace Velmora::Windows {
+
+// Windows as data, for tools that list them. The game's own are registered with a WindowsBuilder.
+struct WindowConfig {
+    std::string id;
+    std::string address;
+    std::string viewType;
+    std::string presenterType;
+    std::string section;
+    RECORD(WindowConfig);
+};
+
+struct WindowsConfig {
+    std::vector<WindowConfig> windows;
+    RECORD(WindowsConfig);
+};
+
+}
