@@ -101,6 +101,12 @@ void Application::Draw() {
     m_painter->End();
 }
 
+Task<> Application::Prepared() {
+    do {
+        co_await frame.Next();
+    } while (!m_painter->IsPrepared());
+}
+
 Drawing::Image Application::Photograph() {
     interface.LayOut();
     Draw();

@@ -51,6 +51,9 @@ public:
     void RunUnseen(double seconds);
     // Draws what is there now. `window.Present` shows it.
     void Draw();
+    // Ends when what stands covered can be seen without holding up the frame in which it is: the pictures of a screen that was
+    // just made are not ready yet.
+    Task<> Prepared();
     // The picture of a frame without any time passing.
     Drawing::Image Photograph();
 

@@ -20,11 +20,11 @@ void SpriteStore::Open(const std::filesystem::path& file, const ErrorReporter& e
     const size_t firstPage = m_own.pages.size();
     for (auto& page : atlas->pages) {
         const int width = page.width, height = page.height;
-        m_own.pages.push_back(std::make_unique<Drawing::Texture>(width, height, [page = std::move(page), &errors, file] {
+        auto unpack = [page = std::move(page), file] {
             if (auto image = page.Unpack()) return *std::move(image);
-            errors.Report(std::make_exception_ptr(std::runtime_error(file.string() + ": a page is damaged")));
-            return Drawing::Image(page.width, page.height);
-        }));
+            throw std::runtime_error(file.string() + ": a page is damaged");
+        };
+        m_own.pages.push_back(std::make_unique<Drawing::Texture>(width, height, std::move(unpack), errors));
     }
     m_own.AddSprites(std::move(atlas->entries), firstPage);
 }

@@ -70,7 +70,7 @@ std::span<const PixelRect> ChangedAreas::Find(const DrawList& list, int width, i
 void ChangedAreas::Number(const DrawList& list, const PixelRect& window) {
     for (const Shape& shape : list.Shapes()) {
         const PixelRect& bounds = shape.bounds;
-        if (bounds.IsEmpty()) continue;
+        if (bounds.IsEmpty() || shape.isCovered) continue;
         const std::uint64_t number = NumberOf(list, shape);
         const bool covers = !shape.cover.IsEmpty();
         const int right = std::min(m_columns - 1, (bounds.x + bounds.width - 1) / squareSize);

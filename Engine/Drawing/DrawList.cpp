@@ -4,14 +4,17 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 namespace Engine::Drawing {
 
 // Smaller shapes cover too little to be worth the question.
 static constexpr int leastCover = 64 * 64;
 
-// So many pixels from the edge of a picture something may still shine through.
+// So many pixels from the edge of a picture something may still shine through. A box covers every pixel whose middle lies
+// on it, as far as its place can be reckoned.
 static constexpr float coverEdge = 16;
+static constexpr float boxEdge = -0.5f - 1.0f / 256;
 
 PixelRect PixelRect::Intersect(const PixelRect& other) const {
     const int left = std::max(x, other.x), bottom = std::max(y, other.y);
@@ -62,8 +65,10 @@ std::span<Vertex> DrawList::AddShape(const Texture* texture, std::size_t vertexC
     return std::span(m_vertices).last(vertexCount);
 }
 
+// From the front to the back: what is covered is not asked what it covers, for which its picture would have to be there.
 void DrawList::Measure() {
-    for (Shape& shape : m_shapes) {
+    m_covers.clear();
+    for (Shape& shape : std::views::reverse(m_shapes)) {
         const std::span<const Vertex> corners = VerticesOf(shape);
         shape.bounds = {};
         if (corners.empty() || shape.clip.IsEmpty()) continue;
@@ -81,7 +86,13 @@ void DrawList::Measure() {
         const int bottom = static_cast<int>(std::floor(within(low.y, clip.y, clip.height)));
         shape.bounds = {left, bottom, static_cast<int>(std::ceil(within(high.x, clip.x, clip.width))) - left,
                         static_cast<int>(std::ceil(within(high.y, clip.y, clip.height))) - bottom};
+        const auto covers = [&](const PixelRect& cover) { return cover.Contains(shape.bounds); };
+        shape.isCovered = shape.masking.action == Masking::Action::Show && std::ranges::any_of(m_covers, covers);
+        if (shape.isCovered) continue;
         shape.cover = CoverOf(shape);
+        if (!shape.cover.IsEmpty() &&
+            !std::ranges::any_of(m_covers, [&](const auto& cover) { return cover.Contains(shape.cover); }))
+            m_covers.push_back(shape.cover);
     }
 }
 
@@ -108,9 +119,10 @@ PixelRect DrawList::CoverOf(const Shape& shape, const std::array<const Vertex*, 
     if (!isUpright || low.color >> 24 != 255 || high.color >> 24 != 255) return {};
 
     const PixelRect& bounds = shape.bounds;
-    const auto inside = [](float from, float to, int start, int length, int& first, int& size) {
-        first = static_cast<int>(std::ceil(std::max(from + coverEdge, static_cast<float>(start))));
-        size = static_cast<int>(std::min(to - coverEdge, static_cast<float>(start + length))) - first;
+    const float edge = shape.texture ? coverEdge : boxEdge;
+    const auto inside = [edge](float from, float to, int start, int length, int& first, int& size) {
+        first = static_cast<int>(std::ceil(std::max(from + edge, static_cast<float>(start))));
+        size = static_cast<int>(std::min(to - edge, static_cast<float>(start + length))) - first;
     };
     PixelRect cover;
     inside(low.position.x, high.position.x, bounds.x, bounds.width, cover.x, cover.width);

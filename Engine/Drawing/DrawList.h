@@ -61,6 +61,8 @@ struct Shape {
     PixelRect bounds;
     // The part of it behind which nothing can be seen.
     PixelRect cover;
+    // Whether it lies all behind such a part of another one.
+    bool isCovered = false;
 
     // Whether both can go to the card in one call.
     bool GoesWith(const Shape& other) const {
@@ -100,6 +102,7 @@ private:
     std::span<Vertex> AddShape(const Texture* texture, std::size_t vertexCount, std::size_t indexCount);
 
     std::vector<Shape> m_shapes;
+    std::vector<PixelRect> m_covers;
     std::vector<Vertex> m_vertices;
     std::vector<std::uint32_t> m_indices;
     PixelRect m_clip;

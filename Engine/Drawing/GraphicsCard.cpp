@@ -1,5 +1,6 @@
 #include "Engine/Drawing/GraphicsCard.h"
 
+#include <algorithm>
 #include <stdexcept>
 #include <string>
 
@@ -167,7 +168,7 @@ void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int wid
     while (first != shapes.begin() && !(--first)->cover.Contains(area)) {
     }
     for (const Shape& shape : std::span(first, shapes.end())) {
-        if (shape.bounds.Intersect(area).IsEmpty()) continue;
+        if (shape.isCovered || shape.bounds.Intersect(area).IsEmpty()) continue;
         const auto indices = list.IndicesOf(shape);
         if (m_calls.empty() || !m_calls.back().shape->GoesWith(shape)) {
             m_calls.push_back({&shape, shape.clip.Intersect(area), m_listed.size(), 0});
@@ -204,10 +205,19 @@ void GraphicsCard::Run(const Call& call, int width, int height) {
                    reinterpret_cast<const void*>(call.firstIndex * sizeof(std::uint32_t)));
 }
 
-void GraphicsCard::Prepare(const DrawList& list) {
+bool GraphicsCard::Prepare(const DrawList& list) {
+    // What takes about a millisecond, and as many threads as leave the game room.
+    int pixels = 512 * 512;
+    constexpr std::size_t mostAtOnce = 2;
+    m_coming.clear();
     for (const Shape& shape : list.Shapes()) {
-        if (shape.texture && !TextureStore::Has(*shape.texture)) return m_textures.Bind(*shape.texture);
+        const Texture* texture = shape.texture;
+        if (!texture || TextureStore::Has(*texture) || std::ranges::count(m_coming, texture) > 0) continue;
+        if (m_textures.Prepare(*texture, pixels)) continue;
+        m_coming.push_back(texture);
+        if (pixels <= 0 || m_coming.size() == mostAtOnce) break;
     }
+    return m_coming.empty();
 }
 
 Image GraphicsCard::ReadPixels(int width, int height) const {

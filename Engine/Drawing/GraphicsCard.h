@@ -17,8 +17,9 @@ public:
     // Draws these areas of a window anew: the background and what is listed, once it has been measured.
     void Draw(const DrawList& list, std::span<const PixelRect> areas, int width, int height, Color background);
 
-    // Brings one texture to the card that lies covered: it may be seen soon, and then many would be needed at once.
-    void Prepare(const DrawList& list);
+    // Brings a little of what lies covered to the card: it may be seen soon, and then all of it would be needed at once. True
+    // once everything is there.
+    bool Prepare(const DrawList& list);
 
     Image ReadPixels(int width, int height) const;
 
@@ -56,6 +57,7 @@ private:
     std::vector<Call> m_calls;
     std::vector<std::uint32_t> m_listed;
     std::size_t m_callCount = 0;
+    std::vector<const Texture*> m_coming;
 };
 
 }

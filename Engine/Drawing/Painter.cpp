@@ -53,7 +53,7 @@ void Painter::End() {
     } else {
         DrawAreas(changed);
     }
-    m_card->Prepare(m_list);
+    m_isPrepared = m_card->Prepare(m_list);
 }
 
 void Painter::DrawAreas(std::span<const PixelRect> areas) {

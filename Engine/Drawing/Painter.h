@@ -71,6 +71,10 @@ public:
     void EndMask();
     void PopMask();
 
+    // Whether everything that the last frame has covered could be shown at once. Until then a little of it is made ready with
+    // each frame.
+    bool IsPrepared() const { return m_isPrepared; }
+
     // The finished frame, right after End.
     Image ReadPixels();
 
@@ -96,6 +100,7 @@ private:
     int m_height = 0;
     std::vector<PixelRect> m_clips;
     std::uint8_t m_maskLevel = 0;
+    bool m_isPrepared = true;
     std::vector<Strip> m_columns;
     std::vector<Strip> m_rows;
 };

@@ -6,7 +6,10 @@
 #include <atomic>
 #include <bit>
 #include <cassert>
+#include <chrono>
 #include <cstring>
+#include <iterator>
+#include <limits>
 
 #include <GLES3/gl3.h>
 
@@ -49,12 +52,12 @@ static std::vector<std::uint32_t> CountOpaque(const Image& image) {
 Texture::Texture(Image image, Mipmaps mipmaps)
     : m_width(image.Width()), m_height(image.Height()), m_format(image.Format()), m_mipmaps(mipmaps),
       m_version(NewVersion()) {
-    m_waiting.push_back({0, 0, std::move(image)});
+    m_waiting.push_back({0, 0, 0, std::move(image)});
 }
 
-Texture::Texture(int width, int height, std::function<Image()> make)
+Texture::Texture(int width, int height, std::function<Image()> make, const ErrorReporter& errors)
     : m_width(width), m_height(height), m_format(PixelFormat::Rgba), m_mipmaps(Mipmaps::Yes), m_version(NewVersion()),
-      m_make(std::move(make)) {}
+      m_errors(&errors), m_make(std::move(make)) {}
 
 Texture::~Texture() {
     if (const auto abandoned = m_abandoned.lock()) abandoned->push_back(m_id);
@@ -63,17 +66,72 @@ Texture::~Texture() {
 void Texture::Change(int x, int y, const Image& part) {
     assert(part.Format() == m_format && x >= 0 && y >= 0 && x + part.Width() <= m_width && y + part.Height() <= m_height);
     if (part.IsEmpty()) return;
-    m_waiting.push_back({x, y, part});
+    m_waiting.push_back({0, x, y, part});
     m_version = NewVersion();
 }
 
-void Texture::Make() const {
-    const auto make = std::exchange(m_make, nullptr);
-    if (!make) return;
+static Image Halved(const Image& image) {
+    const int width = image.Width() / 2, height = image.Height() / 2;
+    Image half(width, height);
+    for (int y = 0; y < height; ++y) {
+        const std::uint8_t *upper = image.At(0, 2 * y), *lower = image.At(0, 2 * y + 1);
+        std::uint8_t* result = half.At(0, y);
+        for (int x = 0; x < width; ++x, upper += 8, lower += 8, result += 4) {
+            for (int i = 0; i < 4; ++i)
+                result[i] = static_cast<std::uint8_t>((upper[i] + upper[i + 4] + lower[i] + lower[i + 4] + 2) / 4);
+        }
+    }
+    return half;
+}
+
+// Three halvings are as far as the transparent space between the sprites of a page reaches.
+static int LevelsOf(int width, int height) {
+    return std::min(4, static_cast<int>(std::bit_width(static_cast<unsigned>(std::max(width, height)))));
+}
+
+// A driver may first compile a program for them, which takes longer than all pages of a screen do here.
+std::vector<Texture::Part> Texture::WithSmallerCopies(Image image) {
+    std::vector<Part> parts;
+    const int levels = std::min(image.Width(), image.Height()) < 8 ? 1 : LevelsOf(image.Width(), image.Height());
+    parts.push_back({0, 0, 0, std::move(image)});
+    while (std::ssize(parts) < levels) {
+        Image smaller = Halved(parts.back().image);
+        parts.push_back({static_cast<int>(parts.size()), 0, 0, std::move(smaller)});
+    }
+    return parts;
+}
+
+Texture::Made Texture::MakeAnywhere(const std::function<Image()>& make) {
     Image image = make();
-    assert(image.Width() == m_width && image.Height() == m_height && image.Format() == m_format);
-    m_opaque = CountOpaque(image);
-    m_waiting.insert(m_waiting.begin(), {0, 0, std::move(image)});
+    auto opaque = CountOpaque(image);
+    return {WithSmallerCopies(std::move(image)), std::move(opaque)};
+}
+
+bool Texture::MakeSoon() const {
+    // To begin a thread would take longer.
+    constexpr int small = 256 * 256;
+    if (m_width * m_height <= small) Make();
+    if (m_make) m_making = std::async(std::launch::async, &MakeAnywhere, std::exchange(m_make, nullptr));
+    if (m_making.valid() && m_making.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    Make();
+    return true;
+}
+
+void Texture::Make() const {
+    if (m_make) m_making = std::async(std::launch::deferred, &MakeAnywhere, std::exchange(m_make, nullptr));
+    if (!m_making.valid()) return;
+    Made made;
+    try {
+        made = m_making.get();
+    } catch (...) {
+        m_errors->Report(std::current_exception());
+        made.parts = WithSmallerCopies(Image(m_width, m_height));
+    }
+    const Image& whole = made.parts.front().image;
+    assert(whole.Width() == m_width && whole.Height() == m_height && whole.Format() == m_format);
+    m_opaque = std::move(made.opaque);
+    std::ranges::move(m_waiting, std::back_inserter(made.parts));
+    m_waiting = std::move(made.parts);
 }
 
 bool Texture::IsOpaque(Vector2 from, Vector2 to) const {
@@ -91,69 +149,65 @@ bool Texture::IsOpaque(Vector2 from, Vector2 to) const {
            static_cast<std::uint32_t>((right - left) * (bottom - top));
 }
 
-static Image Halved(const Image& image) {
-    const int width = image.Width() / 2, height = image.Height() / 2;
-    Image half(width, height);
-    for (int y = 0; y < height; ++y) {
-        const std::uint8_t *upper = image.At(0, 2 * y), *lower = image.At(0, 2 * y + 1);
-        std::uint8_t* result = half.At(0, y);
-        for (int x = 0; x < width; ++x, upper += 8, lower += 8, result += 4) {
-            for (int i = 0; i < 4; ++i)
-                result[i] = static_cast<std::uint8_t>((upper[i] + upper[i + 4] + lower[i] + lower[i + 4] + 2) / 4);
-        }
-    }
-    return half;
-}
-
 void TextureStore::Bind(const Texture& texture) {
     texture.Make();
-    if (texture.m_waiting.empty()) {
-        glBindTexture(GL_TEXTURE_2D, texture.m_id);
-        return;
-    }
+    BindWhatIsThere(texture);
+    int rest = std::numeric_limits<int>::max();
+    Bring(texture, rest);
+}
 
-    // Three halvings are as far as the transparent space between the sprites of a page reaches.
-    const auto larger = static_cast<unsigned>(std::max(texture.m_width, texture.m_height));
-    const int levelCount = std::min(4, static_cast<int>(std::bit_width(larger)));
+bool TextureStore::Prepare(const Texture& texture, int& pixels) {
+    if (!texture.MakeSoon()) return false;
+    BindWhatIsThere(texture);
+    Bring(texture, pixels);
+    return Has(texture);
+}
+
+void TextureStore::BindWhatIsThere(const Texture& texture) {
+    if (texture.m_id != 0) {
+        assert((texture.m_waiting.empty() || texture.m_abandoned.lock() == m_abandoned) &&
+               "a texture belongs to one window");
+        return glBindTexture(GL_TEXTURE_2D, texture.m_id);
+    }
+    glGenTextures(1, &texture.m_id);
+    texture.m_abandoned = m_abandoned;
+    glBindTexture(GL_TEXTURE_2D, texture.m_id);
+    const bool hasMipmaps = texture.m_mipmaps == Mipmaps::Yes;
+    glTexStorage2D(GL_TEXTURE_2D, hasMipmaps ? LevelsOf(texture.m_width, texture.m_height) : 1,
+                   texture.m_format == PixelFormat::Rgba ? GL_RGBA8 : GL_R8, texture.m_width, texture.m_height);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+void TextureStore::Bring(const Texture& texture, int& pixels) {
+    auto& waiting = texture.m_waiting;
+    if (waiting.empty()) return;
     const bool isRgba = texture.m_format == PixelFormat::Rgba;
-    const GLenum format = isRgba ? GL_RGBA : GL_RED;
+    const Image& first = waiting.front().image;
+    if (waiting.size() == 1 && isRgba && texture.m_mipmaps == Mipmaps::Yes && waiting.front().level == 0 &&
+        first.Width() == texture.m_width && first.Height() == texture.m_height) {
+        waiting = Texture::WithSmallerCopies(std::move(waiting.front().image));
+    }
+    // Smaller copies that we made come after their picture. Whatever comes later changes it.
+    const bool hasOldCopies = texture.m_mipmaps == Mipmaps::Yes && waiting.back().level == 0;
+
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    if (texture.m_id == 0) {
-        glGenTextures(1, &texture.m_id);
-        texture.m_abandoned = m_abandoned;
-        glBindTexture(GL_TEXTURE_2D, texture.m_id);
-        const bool hasMipmaps = texture.m_mipmaps == Mipmaps::Yes;
-        glTexStorage2D(GL_TEXTURE_2D, hasMipmaps ? levelCount : 1, isRgba ? GL_RGBA8 : GL_R8, texture.m_width,
-                       texture.m_height);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, hasMipmaps ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-    } else {
-        assert(texture.m_abandoned.lock() == m_abandoned && "a texture belongs to one window");
-        glBindTexture(GL_TEXTURE_2D, texture.m_id);
+    auto part = waiting.begin();
+    for (; part != waiting.end() && pixels > 0; ++part) {
+        const Image& image = part->image;
+        const int rows = std::min(image.Height() - part->rowsOnCard, std::max(1, pixels / image.Width()));
+        glTexSubImage2D(GL_TEXTURE_2D, part->level, part->x, part->y + part->rowsOnCard, image.Width(), rows,
+                        isRgba ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, image.At(0, part->rowsOnCard));
+        pixels -= rows * image.Width();
+        part->rowsOnCard += rows;
+        if (part->rowsOnCard < image.Height()) break;
     }
-    const auto put = [&](int level, int x, int y, const Image& image) {
-        glTexSubImage2D(GL_TEXTURE_2D, level, x, y, image.Width(), image.Height(), format, GL_UNSIGNED_BYTE,
-                        image.Pixels().data());
-    };
-    for (const auto& [x, y, image] : texture.m_waiting) put(0, x, y, image);
-    if (texture.m_mipmaps == Mipmaps::Yes) {
-        const Image& whole = texture.m_waiting.front().image;
-        const bool isWhole = whole.Width() == texture.m_width && whole.Height() == texture.m_height;
-        if (isRgba && isWhole && texture.m_waiting.size() == 1 && std::min(whole.Width(), whole.Height()) >= 8) {
-            // A driver may first compile a program for this, which takes longer than all pages of a screen do here.
-            Image smaller = Halved(whole);
-            for (int level = 1; level < levelCount; ++level) {
-                put(level, 0, 0, smaller);
-                smaller = Halved(smaller);
-            }
-        } else {
-            glGenerateMipmap(GL_TEXTURE_2D);
-        }
-    }
-    texture.m_waiting.clear();
-    texture.m_waiting.shrink_to_fit();
+    waiting.erase(waiting.begin(), part);
+    if (!waiting.empty()) return;
+    waiting.shrink_to_fit();
+    if (hasOldCopies) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void TextureStore::FreeAbandoned() {

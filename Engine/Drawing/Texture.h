@@ -2,10 +2,13 @@
 
 #include "Engine/Drawing/Image.h"
 #include "Engine/Math/Vector2.h"
+#include "Engine/Tasks/ErrorReporter.h"
 
 #include <cstdint>
 #include <functional>
+#include <future>
 #include <memory>
+#include <vector>
 
 namespace Engine::Drawing {
 
@@ -18,8 +21,9 @@ public:
     // Mipmaps keep a picture smooth that is drawn smaller than it is. With them, leave 4 transparent pixels around each
     // sprite of a page, or neighbours shine through.
     explicit Texture(Image image, Mipmaps mipmaps = Mipmaps::Yes);
-    // One whose picture is made, in this size, when it is first seen.
-    Texture(int width, int height, std::function<Image()> make);
+    // One whose picture is made, in this size, when it is first seen, or on a thread of its own before. If `make` throws,
+    // `errors` hears of it, and nothing is seen.
+    Texture(int width, int height, std::function<Image()> make, const ErrorReporter& errors);
     ~Texture();
 
     Texture(const Texture&) = delete;
@@ -41,23 +45,36 @@ public:
 private:
     friend class TextureStore;
 
-    void Make() const;
-
+    // Of the picture, or of one of its smaller copies, each half as large as the one before.
     struct Part {
+        int level;
         int x;
         int y;
         Image image;
+        int rowsOnCard = 0;
     };
+    struct Made {
+        std::vector<Part> parts;
+        std::vector<std::uint32_t> opaque;
+    };
+
+    static Made MakeAnywhere(const std::function<Image()>& make);
+    static std::vector<Part> WithSmallerCopies(Image image);
+    // Has the picture made beside the game; true once it is.
+    bool MakeSoon() const;
+    void Make() const;
 
     int m_width;
     int m_height;
     PixelFormat m_format;
     Mipmaps m_mipmaps;
     std::uint64_t m_version;
+    const ErrorReporter* m_errors = nullptr;
     mutable std::function<Image()> m_make;
+    mutable std::future<Made> m_making;
     // How many squares of its picture are opaque between the upper left corner and each of them.
     mutable std::vector<std::uint32_t> m_opaque;
-    // What the card has yet to get: the whole picture first, then its changes.
+    // What the card has yet to get: the whole picture first, then its smaller copies and its changes.
     mutable std::vector<Part> m_waiting;
     mutable unsigned m_id = 0;
     mutable std::weak_ptr<std::vector<unsigned>> m_abandoned;

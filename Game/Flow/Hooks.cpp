@@ -1,5 +1,6 @@
 #include "Game/Flow/Hooks.h"
 
+#include "Engine/Application/Application.h"
 #include "Game/Flow/GameRootTree.h"
 #include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
@@ -189,6 +190,7 @@ class MenuTransitionCompleteHook : public Hook {
     }
     Task<> AfterEnterAsync(MemoryContext, CancellationToken) override {
         Get<Session::MenuStateTransitionAwaiter>().Complete();
+        co_await Get<Engine::Application>().Prepared();
         co_await Get<StartupLoadingWindowLifetime>().CloseAsync();
     }
 };

@@ -24,7 +24,7 @@ namespace Engine::Movement {
 //             <event at="0.3" name="Flipped" number="9"/>
 //         </clip>
 //         <clip name="Open"/>
-//         <clip name="Glow" loops="true">
+//         <clip name="Glow" loops="true" rate="30">
 //             <move object="Root/Glow" SpriteRenderer.color.a="0: 0.4; 0.5: 1; 1: 0.4"/>
 //         </clip>
 //         <go from="Open" to="Glow" when="Picked" over="0.1"/>
@@ -35,7 +35,8 @@ namespace Engine::Movement {
 // What is moved is written as in templates: the words of objects, the members of their place, and after a dot those of
 // components; a further dot picks one axis. (In the interface it is `offset` that moves things.) Each key is a time, a
 // value and the ease with which it is reached; one value alone holds from the start. A clip lasts until its last key or
-// event, unless it says `length`.
+// event, unless it says `length`. With a `rate` it moves only so often in a second: for what drifts for ever and slower than
+// about a pixel a frame. All such clips move in the same frame, so that hardly anything is drawn in the others.
 //
 // A clip that is left early leaves everything as it would have been at its end. So it need not care what comes next.
 class ClipLibrary {

@@ -1,5 +1,6 @@
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 
+#include "Engine/Application/Application.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
@@ -84,6 +85,7 @@ Task<> LoadingScreenService::CloseAsync() {
 Task<> LoadingScreenService::LeaveAsync() {
     const double shown = m_frame.Time(Engine::TimeKind::Real) - m_acquired;
     if (shown < MinTimeToShowInSeconds) co_await m_frame.Seconds(MinTimeToShowInSeconds - shown);
+    if (m_holders == 0) co_await Get<Engine::Application>().Prepared();
     if (m_holders > 0) co_return;
     co_await std::exchange(m_window, {}).CloseAsync();
     // Whoever has waited for this goes on, though somebody else may want the screen again.

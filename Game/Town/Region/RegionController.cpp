@@ -1,5 +1,7 @@
 #include "Game/Town/Region/RegionController.h"
 
+#include "Engine/Application/Application.h"
+#include "Engine/Interface/Canvas.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 
 namespace Game::Town {
@@ -15,7 +17,7 @@ Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, Cancella
             if (RegionObject* view = scene.Find(object.objectId)) view->ShowStep(object.purchasedSteps);
         }
     }
-    scene.SetVisible(true);
+    co_await ShowSceneAsync();
 
     auto& logger = Get<Velmora::Logging::IGlobalLogger>();
     logger.Debug("{0} region scene ready: {1}", LogTag, context.regionId);
@@ -45,6 +47,20 @@ Task<MetaSceneRoot*> RegionController::LoadSceneAsync(const std::string& regionI
     if (!scene) throw std::runtime_error("[Meta] region scene has no MetaSceneRoot: " + regionId);
     m_scene = *scene;
     co_return scene;
+}
+
+// Its pictures get ready behind the sky, which is there already.
+Task<> RegionController::ShowSceneAsync() {
+    constexpr int32_t BehindSky = -30, BeforeSky = -10;  // see Town/Sky
+    const auto stand = [this](int32_t order) {
+        if (!m_scene) return;
+        m_scene->Owner().Get<Engine::Canvas>()->order = order;
+        m_scene->Owner().Get<Engine::Area>()->TreeChanged();
+    };
+    stand(BehindSky);
+    m_scene->SetVisible(true);
+    co_await Get<Engine::Application>().Prepared();
+    stand(BeforeSky);
 }
 
 void RegionController::OnStop() {

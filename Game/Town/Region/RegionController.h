@@ -21,6 +21,7 @@ private:
     Task<RegionExit> GameAsyncFlow(RegionContext context, Engine::CancellationToken flowToken) override;
     void OnStop() override;
     Task<MetaSceneRoot*> LoadSceneAsync(const std::string& regionId, Engine::CancellationToken token);
+    Task<> ShowSceneAsync();
 
     Velmora::Memory::MemoryContextSource m_memory;
     Engine::Handle<MetaSceneRoot> m_scene;

@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 namespace Engine::Drawing {
 
 namespace {
@@ -48,6 +50,9 @@ protected:
         return Texture(std::move(image), Mipmaps::No);
     }();
     Sprite sprite{.texture = &fourColours, .source = {0, 0, 4, 4}, .pixelsPerUnit = 1};
+
+    int reported = 0;
+    ErrorReporter errors{[this](std::exception_ptr) { ++reported; }};
 
     Window window{{.title = "Test", .width = size, .height = size, .display = Display::None}};
     Painter painter{window};
@@ -196,16 +201,19 @@ TEST_F(PainterTest, AFrameThatLooksLikeTheLastOneCostsNoCall) {
 
 TEST_F(PainterTest, WhatIsCoveredMayChangeUnseen) {
     // A blue page with a hole in its middle.
-    Texture page(size, size, [] {
-        Image image(size, size);
-        const std::uint32_t packed = blue.Premultiplied();
-        for (int y = 0; y < size; ++y) {
-            for (int x = 0; x < size; ++x) {
-                if (x / 8 != 4 || y / 8 != 4) std::memcpy(image.At(x, y), &packed, 4);
+    Texture page(
+        size, size,
+        [] {
+            Image image(size, size);
+            const std::uint32_t packed = blue.Premultiplied();
+            for (int y = 0; y < size; ++y) {
+                for (int x = 0; x < size; ++x) {
+                    if (x / 8 != 4 || y / 8 != 4) std::memcpy(image.At(x, y), &packed, 4);
+                }
             }
-        }
-        return image;
-    });
+            return image;
+        },
+        errors);
     const Sprite holed{.texture = &page, .source = {0, 0, size, size}, .pixelsPerUnit = 1};
     const auto drawFrame = [&](float x, Color cover) {
         Begin();
@@ -228,6 +236,53 @@ TEST_F(PainterTest, WhatIsCoveredMayChangeUnseen) {
     painter.Draw(holed, {}, Rect{-size, -size, 3 * size, 3 * size});
     EXPECT_EQ(At(44, 20), red);
     EXPECT_EQ(At(2, 2), blue);
+}
+
+TEST_F(PainterTest, WhatIsCoveredGetsReadyBesideTheGame) {
+    constexpr int pageSize = 1024;  // too large for one frame
+    std::thread::id maker;
+    for (const int frames : {0, 1, 3, 1000}) {
+        const Texture page(
+            pageSize, pageSize,
+            [&maker] {
+                maker = std::this_thread::get_id();
+                Image image(pageSize, pageSize);
+                for (int y = 0; y < pageSize; ++y) {
+                    const std::uint32_t packed = (y < pageSize / 2 ? red : blue).Premultiplied();
+                    for (int x = 0; x < pageSize; ++x) std::memcpy(image.At(x, y), &packed, 4);
+                }
+                return image;
+            },
+            errors);
+        const Sprite picture{.texture = &page, .source = {0, 0, pageSize, pageSize}, .pixelsPerUnit = 1};
+        int covered = 0;
+        for (; covered < frames && (covered == 0 || !painter.IsPrepared()); ++covered) {
+            Begin();
+            painter.Draw(picture, {}, Rect{0, 0, size, size});
+            FillWith(green);
+            EXPECT_EQ(At(8, 8), green);
+            std::this_thread::sleep_for(std::chrono::milliseconds(5));
+        }
+        if (frames == 1000) {
+            EXPECT_GT(covered, 3);
+            EXPECT_LT(covered, frames);
+        }
+        Begin();
+        painter.Draw(picture, {}, Rect{0, 0, size, size});
+        EXPECT_EQ(At(8, 8), blue) << frames;
+        EXPECT_EQ(At(8, 56), red) << frames;
+        EXPECT_EQ(maker != std::this_thread::get_id(), frames > 0);
+    }
+}
+
+TEST_F(PainterTest, APageThatCannotBeMadeIsReportedAndStaysEmpty) {
+    const Texture page(size, size, []() -> Image { throw std::runtime_error("damaged"); }, errors);
+    const Sprite picture{.texture = &page, .source = {0, 0, size, size}, .pixelsPerUnit = 1};
+    Begin();
+    FillWith(red);
+    painter.Draw(picture, {}, Rect{0, 0, size, size});
+    EXPECT_EQ(At(8, 8), red);
+    EXPECT_EQ(reported, 1);
 }
 
 // Whatever changes, a window that was drawn in parts looks as if it had been drawn whole.

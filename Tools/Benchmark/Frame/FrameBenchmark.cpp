@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <cstdio>
 #include <ctime>
+#include <thread>
 
 #include "Engine/Application/Application.h"
+#include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/ScrollView.h"
 #include "Engine/Movement/Properties.h"
 #include "Engine/Scene/Camera.h"
@@ -104,6 +106,50 @@ double Median(std::vector<double> times) {
     return times[times.size() / 2];
 }
 
+// The longest frame of the main thread in which a region of the town comes, whose pictures nobody has seen before: at once,
+// or after they got ready behind the sky.
+double FirstSight(bool isCoveredFirst) {
+    constexpr int MostFrames = 300, BehindSky = -30;
+    ManualClock clock;
+    ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
+    Application application({.window = {.display = Drawing::Display::None}}, clock, errors);
+    Flow::AddGameTypes(application);
+    auto& root = application.world.Root();
+    Object& sky = application.templates.Create("Town/Sky", root);
+    double longest = 0;
+    const auto run = [&] {
+        const double start = Milliseconds(CLOCK_THREAD_CPUTIME_ID);
+        application.RunFrame(FrameTime);
+        longest = std::max(longest, Milliseconds(CLOCK_THREAD_CPUTIME_ID) - start);
+        std::this_thread::sleep_for(std::chrono::milliseconds(4));
+    };
+    for (int i = 0; i < 10; ++i) run();
+    Object& region = application.templates.Create("Regions/village", root);
+    region.Find("View")->SetActive(true);
+    application.interface.LayOut();
+    longest = 0;
+    if (isCoveredFirst) {
+        region.Get<Canvas>()->order = BehindSky;
+        region.Get<Area>()->TreeChanged();
+        const auto ready = application.Prepared();
+        for (int i = 0; i < MostFrames && !ready.IsDone(); ++i) run();
+    }
+    sky.Destroy();
+    for (int i = 0; i < 10; ++i) run();
+    return longest;
+}
+
+void ReportFirstSight() {
+    std::vector<double> atOnce, covered;
+    for (int i = 0; i < 5; ++i) {
+        atOnce.push_back(FirstSight(false));
+        covered.push_back(FirstSight(true));
+    }
+    std::printf(
+        "\nThe longest frame when a region is first seen: %.1f ms at once, %.1f ms if it got ready behind the sky: %.2f\n",
+        Median(atOnce), Median(covered), Median(covered) / Median(atOnce));
+}
+
 void Nothing(FullScreen&) {}
 
 // Prepares the screen once, and does something before each frame.
@@ -141,5 +187,6 @@ int main() {
     Report(
         "a shop scrolls over the board", [](FullScreen& screen) { screen.OpenShop(); },
         [](FullScreen& screen) { screen.ScrollShop(); });
+    ReportFirstSight();
     return 0;
 }
