@@ -50,7 +50,7 @@ public:
             m_cards.push_back(&card);
         }
         m_interface = &m_application.templates.Create("Gallery/MainScreen", root);
-        m_interface->Find("Landscape")->SetActive(false);
+        m_interface->Find("World")->SetActive(false);
     }
 
     void MoveCards() {
