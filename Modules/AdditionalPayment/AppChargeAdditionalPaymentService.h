@@ -57,8 +57,9 @@ public:
     Engine::Task<CheckoutData> PurchaseAsync(std::string product, PurchaseInfo purchaseInfo,
                                              Engine::CancellationToken token) override;
 
-    Engine::Task<OrdersData> CompletedTransactionAsync(Engine::CancellationToken token) override {
-        return m_api.RequestCompletedTransaction(std::move(token));
+    Engine::Task<OrdersData> CompletedTransactionAsync(Engine::CancellationToken token,
+                                                       std::vector<int64_t> given) override {
+        return m_api.RequestCompletedTransaction(std::move(token), std::move(given));
     }
     Engine::Task<OrdersData> NonCompletedTransactionAsync(Engine::CancellationToken token) override {
         return m_api.RequestNonCompletedTransaction(std::move(token));

@@ -26,6 +26,13 @@ struct AppChargeInitialRequest : Http::AuthorizedRequest {
 RECORD_MEMBERS_OF(AppChargeInitialRequest, Http::AuthorizedRequest, "Velmora.AdditionalPayment.AppChargeInitialRequest",
                   product, firebase_id)
 
+struct CompletedTransactionsRequest : Http::AuthorizedRequest {
+    std::vector<int64_t> given;
+    RECORD(CompletedTransactionsRequest);
+};
+RECORD_MEMBERS_OF(CompletedTransactionsRequest, Http::AuthorizedRequest,
+                  "Velmora.AdditionalPayment.CompletedTransactionsRequest", given)
+
 struct OrderDataResponse {
     int64_t id = 0;
     std::string platform;
@@ -90,23 +97,29 @@ Task<CheckoutDataContainer> AppChargeApiService::RequestCheckout(std::string pro
     co_return std::move(*answer.response);
 }
 
-Task<OrdersData> AppChargeApiService::RequestCompletedTransaction(CancellationToken token) {
-    return RequestOrders("transactions/completed", "completed transactions", std::move(token));
+Task<OrdersData> AppChargeApiService::RequestCompletedTransaction(CancellationToken token, std::vector<int64_t> given) {
+    CompletedTransactionsRequest request;
+    request.given = std::move(given);
+    return RequestOrders("transactions/completed", "completed transactions", std::move(request), std::move(token));
 }
 
 Task<OrdersData> AppChargeApiService::RequestNonCompletedTransaction(CancellationToken token) {
-    return RequestOrders("transactions/non-completed", "non-completed transactions", std::move(token));
+    return RequestOrders("transactions/non-completed", "non-completed transactions", Http::AuthorizedRequest(),
+                         std::move(token));
 }
 
 Task<ProductsData> AppChargeApiService::RequestAllProducts(CancellationToken token) {
-    auto rows = co_await RequestRows<ProductData>(BuildRoute("appcharge/offers"), "all products", std::move(token));
+    auto rows = co_await RequestRows<ProductData>(BuildRoute("appcharge/offers"), "all products", Http::AuthorizedRequest(),
+                                                  std::move(token));
     ProductsData products{.status = rows ? DataStatus::Success : DataStatus::Failed};
     if (rows) products.offers = std::move(*rows);
     co_return products;
 }
 
-Task<OrdersData> AppChargeApiService::RequestOrders(std::string_view path, std::string_view name, CancellationToken token) {
-    auto rows = co_await RequestRows<OrderDataResponse>(BuildRoute(path), name, std::move(token));
+Task<OrdersData> AppChargeApiService::RequestOrders(std::string_view path, std::string_view name,
+                                                    Http::AuthorizedHttpRequestData::Content content,
+                                                    CancellationToken token) {
+    auto rows = co_await RequestRows<OrderDataResponse>(BuildRoute(path), name, std::move(content), std::move(token));
     OrdersData orders{.status = rows ? DataStatus::Success : DataStatus::Failed};
     for (auto& row : rows.value_or(std::vector<OrderDataResponse>())) {
         orders.orders.push_back({.id = row.id,
@@ -122,10 +135,10 @@ Task<OrdersData> AppChargeApiService::RequestOrders(std::string_view path, std::
 
 template <class Row>
 Task<std::optional<std::vector<Row>>> AppChargeApiService::RequestRows(std::string route, std::string_view name,
+                                                                       Http::AuthorizedHttpRequestData::Content content,
                                                                        CancellationToken token) {
     m_logger.Information("{0} requesting {1}. Route: {2}", Tag, name, route);
-    auto answer =
-        co_await m_http.Request<RowsResponse<Row>>(BuildRequest(route, Http::AuthorizedRequest()), std::move(token));
+    auto answer = co_await m_http.Request<RowsResponse<Row>>(BuildRequest(route, std::move(content)), std::move(token));
     if (!answer.IsSuccess() || !answer.response) {
         m_logger.Warning("{0} {1} request failed. Error: {2}", Tag, name, Engine::NameOf(answer.errorType));
         co_return std::nullopt;

@@ -36,15 +36,18 @@ public:
 
     Engine::Task<CheckoutDataContainer> RequestCheckout(std::string product, PurchaseInfo purchaseInfo,
                                                         Engine::CancellationToken token);
-    Engine::Task<OrdersData> RequestCompletedTransaction(Engine::CancellationToken token);
+    Engine::Task<OrdersData> RequestCompletedTransaction(Engine::CancellationToken token, std::vector<int64_t> given);
     Engine::Task<OrdersData> RequestNonCompletedTransaction(Engine::CancellationToken token);
     Engine::Task<ProductsData> RequestAllProducts(Engine::CancellationToken token);
 
 private:
-    Engine::Task<OrdersData> RequestOrders(std::string_view path, std::string_view name, Engine::CancellationToken token);
+    Engine::Task<OrdersData> RequestOrders(std::string_view path, std::string_view name,
+                                           Http::AuthorizedHttpRequestData::Content content,
+                                           Engine::CancellationToken token);
     // The rows of a list, or none if it did not come.
     template <class Row>
     Engine::Task<std::optional<std::vector<Row>>> RequestRows(std::string route, std::string_view name,
+                                                              Http::AuthorizedHttpRequestData::Content content,
                                                               Engine::CancellationToken token);
     std::string BuildRoute(std::string_view path) const;
     Http::AuthorizedHttpRequestService::BuildRequest BuildRequest(std::string route,

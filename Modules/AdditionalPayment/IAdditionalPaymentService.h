@@ -99,7 +99,9 @@ public:
     virtual Engine::Task<CheckoutData> PurchaseAsync(std::string product, PurchaseInfo purchaseInfo,
                                                      Engine::CancellationToken token = {}) = 0;
 
-    virtual Engine::Task<OrdersData> CompletedTransactionAsync(Engine::CancellationToken token = {}) = 0;
+    // `given` are orders that the player has got, which is on the disk: the backend need not tell of them any more.
+    virtual Engine::Task<OrdersData> CompletedTransactionAsync(Engine::CancellationToken token = {},
+                                                               std::vector<int64_t> given = {}) = 0;
     virtual Engine::Task<OrdersData> NonCompletedTransactionAsync(Engine::CancellationToken token = {}) = 0;
     virtual Engine::Task<ProductsData> AllProductsAsync(Engine::CancellationToken token = {}) = 0;
 };

@@ -9,7 +9,8 @@ namespace Platform::Backend {
 
 RECORD_MEMBERS(SocialNetwork, "Platform.Backend.SocialNetwork", social, id)
 RECORD_MEMBERS(Progress, "Platform.Backend.Progress", mergeState, progress, timestamp)
-RECORD_MEMBERS(Order, "Platform.Backend.Order", id, purchaseId, offerId, paymentStatus, createdAt, daysTold, lastDayTold)
+RECORD_MEMBERS(Order, "Platform.Backend.Order", id, purchaseId, offerId, paymentStatus, createdAt, isGiven, daysTold,
+               lastDayTold)
 RECORD_MEMBERS(Account, "Platform.Backend.Account", userId, installations, socialNetworks, platform, version, updatedAt,
                configHash, progress, orders)
 RECORD_MEMBERS(Accounts::File, "Platform.Backend.Accounts.File", lastUserId, accounts)

@@ -32,12 +32,14 @@ struct Order {
     std::string offerId;
     std::string paymentStatus = "initiate";
     std::string createdAt;  // "2026-12-23T16:00:00Z"
+    bool isGiven = false;   // the game has said that the player has what was paid for
     // On how many days the game has been told how it ended, and which was the last of them.
     int32_t daysTold = 0;
     int64_t lastDayTold = 0;
     RECORD(Order);
 
     bool IsOpen() const { return paymentStatus == "initiate"; }
+    bool IsPaid() const { return paymentStatus == "success"; }
 };
 
 struct Account {

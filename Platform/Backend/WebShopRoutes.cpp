@@ -73,12 +73,14 @@ Answer ListOffers(Call& call) {
     return list;
 }
 
-// The game remembers what it has given by the last 64 ids of purchases, those of the store among them. So it is told of recent
-// orders only. Days on which nobody has played don't count: what was paid for waits.
+// What was paid for is told until the game says that it was given; how other pages have ended, on some days. The game remembers
+// the last 64 purchases, those of the store among them, so it must not have to give more at once.
 constexpr int32_t DaysToTell = 7;
 constexpr size_t MostToTell = 32;
 
-bool IsToBeTold(const Order& order) { return !order.IsOpen() && order.daysTold < DaysToTell; }
+bool IsToBeTold(const Order& order) {
+    return order.IsPaid() ? !order.isGiven : !order.IsOpen() && order.daysTold < DaysToTell;
+}
 
 struct InitiateRequest {
     std::string product;
@@ -110,15 +112,25 @@ Answer PrepareCheckout(Call& call) {
     return Describe(call.world, order);
 }
 
+struct CompletedRequest {
+    std::vector<int64_t> given;
+    RECORD(CompletedRequest);
+};
+RECORD_MEMBERS(CompletedRequest, "Platform.Backend.CompletedRequest", given)
+
 Answer ListCompleted(Call& call) {
+    const auto given = call.Read<CompletedRequest>().given;
     const int64_t today = UnixSeconds() / 86400;
     Rows<OrderRow> list;
+    size_t paid = 0;
+    size_t others = 0;
     for (auto order = call.player->orders.rbegin(); order != call.player->orders.rend(); ++order) {
-        if (!IsToBeTold(*order) || list.rows.size() == MostToTell) continue;
+        order->isGiven |= order->IsPaid() && std::ranges::find(given, order->id) != given.end();
+        if (!IsToBeTold(*order) || (order->IsPaid() ? paid : others)++ >= MostToTell) continue;
         list.rows.push_back(Describe(call.world, *order));
         if (std::exchange(order->lastDayTold, today) != today) ++order->daysTold;
     }
-    if (!list.rows.empty()) call.world.accounts.Save();
+    if (!list.rows.empty() || !given.empty()) call.world.accounts.Save();
     return list;
 }
 

@@ -52,11 +52,8 @@ public:
             m_clock, m_errors);
         m_game = std::make_unique<Flow::GameApplication>(
             *m_engine,
-            Flow::GameSettings{.dataFolder = m_folder.Path() / "phone",
-                               .backend = backend,
-                               .isQuiet = true,
-                               .level = level,
-                               .useNewUI = useNewUI},
+            Flow::GameSettings{
+                .dataFolder = Folder(), .backend = backend, .isQuiet = true, .level = level, .useNewUI = useNewUI},
             [this](Engine::Container& container) {
                 container
                     .Single<Platform::NotificationCenterStandIn>([](Engine::Container& c) {
@@ -85,19 +82,18 @@ public:
     }
     // The same for a moment within a frame: what is written later is lost.
     void NoteMoment() {
-        const fs::path left = NotedMoment();
-        fs::remove_all(left);
-        fs::create_directory(left);
-        for (const auto& entry : fs::directory_iterator(m_folder.Path() / "phone")) {
-            if (entry.path().filename() != "lock")
-                fs::copy(entry, left / entry.path().filename(), fs::copy_options::recursive);
+        // Not while the game writes its files; and once more if the backend has moved one of its own meanwhile.
+        for (int attempt = 0; !Get<Engine::Worker>().RunNow([this] { return CopyFolder(); }); ++attempt) {
+            if (attempt == 50) throw std::runtime_error("the phone's files never lie still");
         }
     }
     void KillAtNotedMoment() {
         Close();
-        fs::remove_all(m_folder.Path() / "phone");
-        fs::rename(NotedMoment(), m_folder.Path() / "phone");
+        fs::remove_all(Folder());
+        fs::rename(NotedMoment(), Folder());
     }
+    // Where the game keeps everything.
+    fs::path Folder() const { return m_folder.Path() / "phone"; }
 
     void Wait(double seconds) {
         constexpr double FrameTime = 1.0 / 60;
@@ -224,6 +220,19 @@ public:
 
 private:
     fs::path NotedMoment() const { return m_folder.Path() / "left"; }
+    bool CopyFolder() const {
+        try {
+            fs::remove_all(NotedMoment());
+            fs::create_directory(NotedMoment());
+            for (const auto& entry : fs::directory_iterator(Folder())) {
+                if (entry.path().filename() != "lock")
+                    fs::copy(entry, NotedMoment() / entry.path().filename(), fs::copy_options::recursive);
+            }
+            return true;
+        } catch (const fs::filesystem_error&) {
+            return false;
+        }
+    }
 
     std::vector<Engine::Task<>> m_work;
     std::function<void(Engine::Container&)> m_change;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/Offers/OfferRewardProcessor.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
@@ -236,6 +237,41 @@ TEST(StorePurchaseTest, APackWithoutAdvertisementsThatComesTooLateBringsAllThatI
     EXPECT_EQ(player.result, true);
     player.Wait(3);
     EXPECT_EQ(player.Coins() - coins, NoAdsPackCoins);
+    EXPECT_FALSE(player.HasOrdersLeft());
+}
+
+TEST(StorePurchaseTest, ATapThatTheStoreRefusesTakesNothingFromTheOrderBeforeIt) {
+    Buyer player;
+    const int32_t coins = player.Coins();
+    player.Store().answerSeconds = 14;
+    player.Buy(NoAdsPack);
+    player.Wait(12);
+    EXPECT_EQ(player.result, false);
+    player.Store().answerSeconds = 0;
+    player.Store().refusesWith = "ExistingPurchasePending";
+    player.Buy(NoAdsPack);
+    player.Wait(0.5);
+    EXPECT_EQ(player.result, false);
+    player.Wait(3);
+    EXPECT_EQ(player.Coins() - coins, NoAdsPackCoins);
+    EXPECT_FALSE(player.HasOrdersLeft());
+}
+
+TEST(StorePurchaseTest, APackBringsWhatThePlayerSawEvenIfItIsNoLongerSold) {
+    Buyer player;
+    const int32_t coins = player.Coins();
+    player.Store().sheet = [](const auto&) -> Engine::Task<bool> { co_return co_await Engine::TaskSource<bool>().Wait(); };
+    player.Buy();
+    player.WaitUntil([&] { return player.Store().IsAskingPlayer(); });
+    player.Kill();
+    player.Start();
+    player.ComeHome();
+    player.Get<Services::Configuration::ShopConfig>().shopBlocks.coinPacks.clear();
+    const Platform::StoreOrder order{.transactionId = "GPA.late", .products = {Pack}};
+    player.Store().AddOrder(order);
+    player.Store().PurchasePending.Fire(order);
+    player.Wait(1);
+    EXPECT_EQ(player.Coins() - coins, PackCoins);
     EXPECT_FALSE(player.HasOrdersLeft());
 }
 

@@ -186,6 +186,12 @@ TEST(WebShopTest, HoweverThePlayerBehavesWhatIsPaidForArrivesOnce) {
              player.PutAside(3 * 86400);
              player.Answer("pay");
          }},
+        {"there is less in the pack by now",
+         [](Customer& player) {
+             player.Choose("Alternative");
+             for (auto& pack : player.Get<Services::Configuration::ShopConfig>().shopBlocks.coinPacks) pack.amount = 1;
+             player.Answer("pay");
+         }},
     };
     Customer player;
     player.StartShopping();
@@ -223,11 +229,9 @@ TEST(WebShopTest, ADiskThatRefusesOnceDoesNotBringThePackTwice) {
     EXPECT_EQ(player.Coins(), coins + PackCoins);
 }
 
-// The game may end at any moment after the player has paid, with the browser still open. What was paid for is there after the next
-// start, and twice only if the game has ended between the save and the note that it was given.
+// The game may end at any moment after the player has paid, with the browser still open.
 TEST(WebShopTest, WhatWasPaidOutlastsTheGameWheneverThatEnds) {
     Customer player;
-    int twice = 0;
     for (const int frames : {0, 2, 4, 6, 8, 12, 20, 60}) {
         player.StartShopping();
         player.Wait(3);
@@ -239,10 +243,8 @@ TEST(WebShopTest, WhatWasPaidOutlastsTheGameWheneverThatEnds) {
         player.StartShopping();
         player.WaitUntil([&] { return player.Coins() != coins; });
         player.Wait(3);
-        EXPECT_EQ((player.Coins() - coins) % PackCoins, 0) << frames;
-        twice += player.Coins() > coins + PackCoins;
+        EXPECT_EQ(player.Coins(), coins + PackCoins) << frames;
     }
-    EXPECT_LE(twice, 1);
 }
 
 TEST(WebShopTest, AShopThatDoesNotAnswerIsAskedAgainWhenThePlayerComesBack) {

@@ -94,7 +94,7 @@ TEST(WebShopTest, WhatIsBoughtOnThePageIsToldToTheGameAndKept) {
     EXPECT_THAT(customer.Orders(), ElementsAre("web_largecoinpack Canceled", "web_mediumcoinpack Success"));
 }
 
-TEST(WebShopTest, WhatWasPaidOutlastsTheBackendAndIsToldUntilTheGameMustHaveIt) {
+TEST(WebShopTest, WhatWasPaidOutlastsTheBackendAndIsToldUntilTheGameHasIt) {
     auto backend = std::make_unique<TestBackend>();
     const auto settings = backend->settings;
     Customer customer(*backend);
@@ -115,20 +115,24 @@ TEST(WebShopTest, WhatWasPaidOutlastsTheBackendAndIsToldUntilTheGameMustHaveIt) 
         Engine::Files::Write(next.accounts, accounts);
         return next;
     };
-    const auto ordersAt = [&](Platform::Backend::Server& server) {
+    std::vector<int64_t> paid;
+    const auto ordersAt = [&](Platform::Backend::Server& server, std::vector<int64_t> given = {}) {
         Phone phone(*backend, "phone", server.Url());
         phone.SignIn();
         std::vector<PaymentStatus> statuses;
         for (const auto& order :
-             phone.Finish(phone.container->Get<IAdditionalPaymentService>().CompletedTransactionAsync()).orders) {
+             phone.Finish(phone.container->Get<IAdditionalPaymentService>().CompletedTransactionAsync({}, given)).orders) {
             statuses.push_back(order.paymentStatus);
+            if (order.paymentStatus == PaymentStatus::Success) paid = {order.id};
         }
         return statuses;
     };
     Platform::Backend::Server next(copy("next", "", ""));
     EXPECT_THAT(ordersAt(next), ElementsAre(PaymentStatus::Expired, PaymentStatus::Success));
     EXPECT_THAT(customer.Visit(next.Url() + openPage, "pay"), testing::HasSubstr("data-state=\"expired\""));
-    Platform::Backend::Server muchLater(copy("later", "\"daysTold\":0", "\"daysTold\":7"));
+    Platform::Backend::Server muchLater(copy("later", "\"daysTold\":0", "\"daysTold\":700"));
+    EXPECT_THAT(ordersAt(muchLater, {1, 2}), ElementsAre(PaymentStatus::Expired, PaymentStatus::Success));
+    EXPECT_THAT(ordersAt(muchLater, paid), ElementsAre(PaymentStatus::Expired));
     EXPECT_THAT(ordersAt(muchLater), ElementsAre(PaymentStatus::Expired));
 }
 

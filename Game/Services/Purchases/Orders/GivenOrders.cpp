@@ -47,24 +47,28 @@ GivenOrders::GivenOrders(Engine::Container& services)
     Saver().KeepWith(services.Get<Saves::UserDataService>().Saver());
 }
 
-void GivenOrders::StartPaying(const std::string& productId, std::vector<Rewards::GameRewardEntry> seen) {
-    EndPaying(productId);
-    if (!seen.empty()) Data().started.push_back({.productId = productId, .rewards = std::move(seen)});
+void GivenOrders::StartPaying(const std::string& purchase, std::vector<Rewards::GameRewardEntry> seen) {
+    EndPaying(purchase);
+    if (seen.empty()) return;
+    auto& started = Data().started;
+    started.push_back({.productId = purchase, .rewards = std::move(seen)});
+    if (started.size() > GivenOrdersData::MaxStarted) started.erase(started.begin());
 }
 
-void GivenOrders::EndPaying(const std::string& productId) {
-    std::erase_if(Data().started, [&](const auto& purchase) { return purchase.productId == productId; });
+void GivenOrders::EndPaying(const std::string& purchase) {
+    std::erase_if(Data().started, [&](const auto& started) { return started.productId == purchase; });
     RequestSave();
 }
 
-Engine::DisposableAction GivenOrders::Give(std::string productId) {
-    m_arriving = std::move(productId);
-    return Engine::DisposableAction([this] { m_arriving.clear(); });
+Engine::DisposableAction GivenOrders::Give(std::string productId, std::string purchase) {
+    m_arriving = {std::move(productId), std::move(purchase)};
+    return Engine::DisposableAction([this] { m_arriving = {}; });
 }
 
 std::vector<Rewards::GameRewardEntry> GivenOrders::GetPackContent(std::string_view packId, ContentId) const {
-    const auto purchase = std::ranges::find(Data().started, packId, &Saves::StartedPurchase::productId);
-    return purchase == Data().started.end() ? std::vector<Rewards::GameRewardEntry>() : purchase->rewards;
+    const auto purchase = std::ranges::find(Data().started, m_arriving.purchase, &Saves::StartedPurchase::productId);
+    return !IsValidFor(packId) || purchase == Data().started.end() ? std::vector<Rewards::GameRewardEntry>()
+                                                                   : purchase->rewards;
 }
 
 Engine::Task<> GivenOrders::DeleteDataAsync() {

@@ -21,7 +21,9 @@ struct GivenOrdersData {
     static constexpr size_t MaxOrders = 64;
 
     std::vector<GivenOrder> orders;
-    // What the player saw in a product when they began to pay for it in the store.
+    // What the player saw in a product when they began to pay for it, under the name of the purchase. Nobody pays on all the pages
+    // that are opened: the latest are kept.
+    static constexpr size_t MaxStarted = 16;
     std::vector<Saves::StartedPurchase> started;
     RECORD(GivenOrdersData);
 
@@ -45,19 +47,23 @@ class GivenOrders : public Storage::DataServiceBase<GivenOrdersData>,
 public:
     explicit GivenOrders(Engine::Container& services);
 
-    // Products have their short names here.
-    void StartPaying(const std::string& productId, std::vector<Rewards::GameRewardEntry> seen);
-    void EndPaying(const std::string& productId);
+    // Products have their short names here. A purchase is named after its product in the store, which sells one of each at a
+    // time, and after the order in the web shop.
+    void StartPaying(const std::string& purchase, std::vector<Rewards::GameRewardEntry> seen);
+    void EndPaying(const std::string& purchase);
     // Until the result goes, what the player saw is in the product, whatever is sold under its name by now.
-    [[nodiscard]] Engine::DisposableAction Give(std::string productId);
-    bool IsValidFor(std::string_view packId) const override { return packId == m_arriving; }
+    [[nodiscard]] Engine::DisposableAction Give(std::string productId, std::string purchase);
+    bool IsValidFor(std::string_view packId) const override { return packId == m_arriving.productId; }
     std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
 
     // What they brought is gone, but they have been given.
     Engine::Task<> DeleteDataAsync() override;
 
 private:
-    std::string m_arriving;
+    struct {
+        std::string productId;
+        std::string purchase;
+    } m_arriving;
 };
 
 }

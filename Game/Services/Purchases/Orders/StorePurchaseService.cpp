@@ -127,6 +127,7 @@ Task<bool> StorePurchaseService::PurchaseItem(std::string productId) {
     const std::string id = ShortId(product->id);
     m_transactions.SetPurchaseStarted(id, true);
     m_givenOrders.StartPaying(id, Get<IPackContentProvider>().GetPackContent(id));
+    m_work.Run(m_givenOrders.SaveData(Storage::SaveOption::Immediately));
     Engine::TaskSource<bool> answer;
     m_inFlight = {product->id, answer};
     const Engine::DisposableAction over([this] { m_inFlight.reset(); });
@@ -243,7 +244,7 @@ bool StorePurchaseService::Open(const StoreOrder& order, const std::string& prod
     }
     const bool isRestored = !wasAskedFor && !item->IsConsumable();
     const std::string grant = GrantId(order, productId);
-    const auto giving = m_givenOrders.Give(id);
+    const auto giving = m_givenOrders.Give(id, id);
     if (!alreadyGranted) {
         m_transactions.MarkTransactionGranted(grant,
                                               isRestored ? Rewards() : Get<IPackContentProvider>().GetPackContent(id));

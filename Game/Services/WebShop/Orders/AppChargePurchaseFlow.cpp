@@ -28,6 +28,7 @@ Task<bool> AppChargePurchaseFlow::PurchaseAsync(std::string offerId, std::string
                          Engine::NameOf(checkout.status));
     if (checkout.status != CheckoutStatus::Opened) co_return false;
     m_pendingCheckout.MarkOpened(offerId, checkout.id);
+    Get<AppChargeRewardGranter>().StartPaying(checkout.id, offerId);
     m_reconciler.AllowConfirmationCascade();
     co_return true;
 }

@@ -92,7 +92,7 @@ Task<AppChargeReconcileOutcome> AppChargeReconciler::ReconcilePassAsync(Mode mod
         mode == Mode::WithRewardScreens || (mode == Mode::Silent && m_pendingCheckout.HasPending());
     OrdersData orders;
     try {
-        orders = co_await m_payments.CompletedTransactionAsync(token);
+        orders = co_await m_payments.CompletedTransactionAsync(token, m_granter.GivenOrders());
     } catch (const std::exception& error) {
         m_logger.Warning(error, "IAP | {0} | Transactions request threw an exception", LogKey);
     }
@@ -156,7 +156,8 @@ Task<bool> AppChargeReconciler::TryGrant(const OrderData& order, std::optional<P
         if (!offers) offers = co_await m_offers.GetOffersAsync();
         co_return co_await m_granter.TryGrantAsync(order, *offers, showRewardScreen);
     } catch (const std::exception& error) {
-        m_logger.Error(error, "IAP | {0} | Granting tx '{1}' failed, continue with next", LogKey, GetTransactionId(order));
+        m_logger.Error(error, "IAP | {0} | Granting tx '{1}' failed, continue with next", LogKey,
+                       GetTransactionId(order.id));
         co_return false;
     }
 }

@@ -1,5 +1,7 @@
 #include "Game/Services/WebShop/Orders/AppChargeRewardGranter.h"
 
+#include <charconv>
+
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Saves/Records/Progress.h"
@@ -19,7 +21,9 @@ using Velmora::AdditionalPayment::OrderData;
 static constexpr const char* LogKey = "AC | AppChargeRewardGranter";
 static constexpr const char* BonusKey = "AC | AppChargeBonusProvider";
 
-std::string GetTransactionId(const OrderData& order) { return "ac_" + std::to_string(order.id); }
+static constexpr std::string_view TransactionPrefix = "ac_";
+
+std::string GetTransactionId(int64_t orderId) { return std::string(TransactionPrefix) + std::to_string(orderId); }
 
 static int32_t SumCoins(const std::vector<GameRewardEntry>& rewards) {
     int32_t coins = 0;
@@ -54,8 +58,24 @@ void AppChargeBonusProvider::ApplyBonus(int32_t amount, const std::string& produ
                                                                 .deferCoins = showRewardAnimations});
 }
 
+void AppChargeRewardGranter::StartPaying(int64_t orderId, std::string_view offerId) {
+    const std::string productId = m_products.TryResolveProductId(offerId);
+    m_givenOrders.StartPaying(GetTransactionId(orderId), Get<Purchases::IPackContentProvider>().GetPackContent(productId));
+}
+
+std::vector<int64_t> AppChargeRewardGranter::GivenOrders() const {
+    std::vector<int64_t> given;
+    for (const auto& order : m_givenOrders.Data().orders) {
+        if (!order.id.starts_with(TransactionPrefix)) continue;
+        int64_t id = 0;
+        std::from_chars(order.id.data() + TransactionPrefix.size(), order.id.data() + order.id.size(), id);
+        given.push_back(id);
+    }
+    return given;
+}
+
 Task<bool> AppChargeRewardGranter::TryGrantAsync(OrderData order, ProductsData offers, bool showRewardScreen) {
-    const std::string transactionId = GetTransactionId(order);
+    const std::string transactionId = GetTransactionId(order.id);
     if (m_transactions.IsTransactionGranted(transactionId)) {
         m_logger.Debug("IAP | {0} | Transaction '{1}' was already granted, skip", LogKey, transactionId);
         co_return false;
@@ -66,15 +86,7 @@ Task<bool> AppChargeRewardGranter::TryGrantAsync(OrderData order, ProductsData o
                          transactionId);
         co_return false;
     }
-    const int32_t bonus = m_bonus.CalculateBonusAmount(productId);
-    Rewards rewards = BuildRewardsForScreen(productId, bonus);
-    m_transactions.MarkTransactionGranted(transactionId, rewards);
-    try {
-        Give(productId, bonus, showRewardScreen);
-    } catch (...) {
-        m_transactions.UnmarkTransaction(transactionId);
-        throw;
-    }
+    Rewards rewards = Open(transactionId, productId, showRewardScreen);
     co_await Saves::SaveWhatWasGiven(m_userData, Get<Engine::Frame>(), [&](const std::string& error) {
         m_logger.Error("IAP | {0} | Saving what tx '{1}' has brought failed: {2}", LogKey, transactionId, error);
     });
@@ -85,6 +97,22 @@ Task<bool> AppChargeRewardGranter::TryGrantAsync(OrderData order, ProductsData o
     m_reporter.ReportCompleted(productId, transactionId, order.storeIdentifierOriginal, offers.FindOffer(order.product),
                                showRewardScreen ? std::move(rewards) : Rewards());
     co_return true;
+}
+
+AppChargeRewardGranter::Rewards AppChargeRewardGranter::Open(const std::string& transactionId, const std::string& productId,
+                                                             bool showRewardScreen) {
+    const auto giving = m_givenOrders.Give(productId, transactionId);
+    const int32_t bonus = m_bonus.CalculateBonusAmount(productId);
+    Rewards rewards = BuildRewardsForScreen(productId, bonus);
+    m_transactions.MarkTransactionGranted(transactionId, rewards);
+    try {
+        Give(productId, bonus, showRewardScreen);
+    } catch (...) {
+        m_transactions.UnmarkTransaction(transactionId);
+        throw;
+    }
+    m_givenOrders.EndPaying(transactionId);
+    return rewards;
 }
 
 void AppChargeRewardGranter::Give(const std::string& productId, int32_t bonus, bool showRewardScreen) {

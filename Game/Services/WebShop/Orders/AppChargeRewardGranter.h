@@ -11,7 +11,7 @@
 namespace Game::Services::WebShop::inline Orders {
 
 // By which it is remembered that an order was given, beside the transactions of the store.
-std::string GetTransactionId(const Velmora::AdditionalPayment::OrderData& order);
+std::string GetTransactionId(int64_t orderId);
 
 // The coins that come on top of what is bought in the web shop.
 class AppChargeBonusProvider : public IAppChargeBonusProvider, Engine::ServiceUser {
@@ -32,6 +32,11 @@ class AppChargeRewardGranter : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
+    // The player is about to pay: what they see now is what they have to get.
+    void StartPaying(int64_t orderId, std::string_view offerId);
+    // The latest orders that the player has got.
+    std::vector<int64_t> GivenOrders() const;
+
     // Whether the order was given now. Throws if it could not be, and then the next call tries again. Ends when it is on the disk
     // that the player has it; nobody may call it for the same order before.
     Engine::Task<bool> TryGrantAsync(Velmora::AdditionalPayment::OrderData order, ProductsData offers,
@@ -40,11 +45,14 @@ public:
 private:
     using Rewards = std::vector<Services::Rewards::GameRewardEntry>;
 
+    // Gives it, and notes that. What it has brought.
+    Rewards Open(const std::string& transactionId, const std::string& productId, bool showRewardScreen);
     void Give(const std::string& productId, int32_t bonus, bool showRewardScreen);
     void DisableAdsIfNoAdsVariant(std::string_view productId);
     Rewards BuildRewardsForScreen(std::string_view productId, int32_t bonus) const;
 
     Purchases::IAPTransactionsRepository& m_transactions = Get();
+    Purchases::GivenOrders& m_givenOrders = Get();
     const IAppChargeOfferProductMapper& m_products = Get();
     AppChargeBonusProvider& m_bonus = Get();
     AppChargePurchaseReporter& m_reporter = Get();

@@ -1,0 +1,97 @@
+#include <gtest/gtest.h>
+
+#include "Game/Services/Login/LoginFlowService.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/Flow/Shopper.h"
+
+namespace Game {
+namespace {
+
+using Services::CloudSave::CloudSaveService;
+using Services::Windows::GameWindowsNames::CloudSaveConflictPopup;
+
+// Starts the game until it goes on with the player's game in the cloud, which it takes if somebody asks.
+void GoOn(Shopper& phone) {
+    phone.Start();
+    for (int starts = 0; starts < 4; ++starts) {
+        phone.WaitUntil([&] {
+            if (phone.IsOpen(CloudSaveConflictPopup)) phone.Press("Cloud/Keep");
+            return phone.Application().HasQuit() || phone.Get<CloudSaveService>().IsSyncing();
+        });
+        if (phone.Application().HasQuit()) {
+            phone.Start();
+            continue;
+        }
+        phone.WaitForShops();
+        phone.Wait(20);  // the web shop has been asked
+        if (!phone.Application().HasQuit()) return;
+        phone.Start();
+    }
+    FAIL() << "the game never goes on";
+}
+
+// Ends when the player has the account's game, or is asked which one it shall be.
+void SignIn(Shopper& phone) {
+    auto signingIn =
+        phone.Get<Services::Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
+    phone.WaitUntil([&] {
+        return signingIn.IsDone() || phone.IsOpen(CloudSaveConflictPopup) || phone.Application().HasQuit();
+    });
+    phone.Keep(std::move(signingIn));
+}
+
+void WaitUntilSynced(Shopper& phone) {
+    phone.Wait(5);
+    phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
+}
+
+// Bought here and there, before and after a sign-in: it is all there, once, on whatever phone the player goes on.
+TEST(OrdersOnTheWayTest, WhatWasPaidForFollowsThePlayerFromPhoneToPhone) {
+    Services::SharedBackend cloud;
+    Shopper first, second, third;
+    for (Shopper* phone : {&first, &second, &third}) phone->backend = cloud.Url();
+
+    GoOn(first);
+    first.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 40;
+    int32_t coins = first.Coins() + Shopper::StoreCoins + Shopper::WebCoins;
+    first.BuyInStore();
+    first.BuyOnTheWeb();
+    first.WaitUntil([&] { return first.Coins() == coins; });
+    SignIn(first);
+    WaitUntilSynced(first);
+    first.Close();
+
+    // Another game, in which something was bought as well. The player goes on with the first one.
+    GoOn(second);
+    second.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 7;
+    const int32_t other = second.Coins() + Shopper::StoreCoins + Shopper::WebCoins;
+    second.BuyInStore();
+    second.BuyOnTheWeb();
+    second.WaitUntil([&] { return second.Coins() == other; });
+    second.Wait(5);
+    SignIn(second);
+    second.WaitUntil([&] {
+        if (second.IsOpen(CloudSaveConflictPopup)) second.Press("Cloud/Keep");
+        return second.Application().HasQuit();
+    });
+    GoOn(second);
+    coins += Shopper::StoreCoins + Shopper::WebCoins;
+    EXPECT_EQ(second.Coins(), coins);
+    WaitUntilSynced(second);
+    second.Wait(30);
+    second.Close();
+
+    GoOn(third);
+    SignIn(third);
+    third.WaitUntil([&] { return third.Application().HasQuit(); });
+    GoOn(third);
+    EXPECT_EQ(third.Coins(), coins);
+    third.Close();
+
+    GoOn(first);
+    EXPECT_EQ(first.Coins(), coins);
+}
+
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "Engine/Web/Client.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Purchases/IAPPurchaseService.h"
+#include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
+#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+
+// Somebody who buys a pack of coins, now in the platform's store and now in the web shop.
+struct Shopper : Phone {
+    static constexpr const char* Pack = "com.velmoragames.quillbrook.largecoinpack";
+    static constexpr int32_t StoreCoins = 18000;
+    static constexpr int32_t WebCoins = 18000 + 2700;
+
+    void WaitForShops() {
+        WaitUntil([this] {
+            return Get<Services::Purchases::IAPPurchaseService>().IsInitialized() &&
+                   Get<Services::Purchases::IPaymentChoiceAvailability>().WillShowPaymentChoice(Pack);
+        });
+    }
+    void BuyInStore() { Buy("native"); }
+    // Pays on the page. The coins come a little later.
+    void BuyOnTheWeb() {
+        Buy("appcharge");
+        auto answer = Get<Engine::Web::Client>().Send({.method = Engine::Web::Method::Post,
+                                                       .url = browser.opened.back(),
+                                                       .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
+                                                       .body = "choice=pay"});
+        WaitUntil([&] { return answer.IsDone(); });
+    }
+    // Those that fly to their counter are the player's, too.
+    int32_t Coins() {
+        Get<Services::Economy::CoinAwardService>().FlushPending();
+        return Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount;
+    }
+
+private:
+    void Buy(const std::string& provider) {
+        auto buying = Get<Services::Purchases::IPurchaseOrchestrator>().PurchaseItem(Pack, "shop", provider);
+        WaitUntil([&] { return buying.IsDone(); });
+        if (!buying.Take()) throw std::runtime_error("nothing was sold by " + provider);
+    }
+};
+
+}
