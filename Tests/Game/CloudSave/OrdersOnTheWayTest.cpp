@@ -35,9 +35,8 @@ void GoOn(Shopper& phone) {
 void SignIn(Shopper& phone) {
     auto signingIn =
         phone.Get<Services::Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
-    phone.WaitUntil([&] {
-        return signingIn.IsDone() || phone.IsOpen(CloudSaveConflictPopup) || phone.Application().HasQuit();
-    });
+    phone.WaitUntil(
+        [&] { return signingIn.IsDone() || phone.IsOpen(CloudSaveConflictPopup) || phone.Application().HasQuit(); });
     phone.Keep(std::move(signingIn));
 }
 

@@ -3,8 +3,8 @@
 #include "Engine/Crypto/JsonAesCbcHmacCrypto.h"
 #include "Game/Services/Levels/Progress/LevelProgressData.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
-#include "Game/Services/Purchases/GivenOrders.h"
-#include "Game/Services/RewardsBuffer/PendingRewards.h"
+#include "Game/Services/Purchases/Orders/GivenOrders.h"
+#include "Game/Services/RewardsBuffer/RewardsDataStorage.h"
 #include "Game/Services/Storage/FileStorage.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Modules/FileStorage/FileStorageService.h"
@@ -62,18 +62,29 @@ private:
     Services::Storage::FileStorage m_storage;
 };
 
-// What a player has, and what a level has got for it.
-std::string Describe(const Services::Saves::UserData& player, const Services::Levels::Progress::LevelProgressData& level) {
-    const auto& progress = player.userProgress;
-    const auto& state = level.levelProgress;
-    int jokers = 0;
-    for (const auto& card : state.allCards.value_or(std::vector<Core::Levels::CardSaveDto>())) {
-        jokers += card.cardType == Core::CardType::Joker;
+constexpr int32_t LevelInPlay = 12;
+
+// What a player has, what a level has got for it, and what was won there and has not arrived yet.
+std::string Describe(const Services::Saves::UserData& player, const Services::Levels::Progress::LevelProgressData& progress,
+                     const Services::RewardsBuffer::PendingRewardsData& pending) {
+    const auto& level = progress.levelProgress;
+    const auto cards = level.allCards.value_or(std::vector<Core::Levels::CardSaveDto>());
+    const auto count = [&](Core::CardType type) {
+        return std::ranges::count(cards, type, &Core::Levels::CardSaveDto::cardType);
+    };
+    std::ostringstream text;
+    text << "level " << player.userProgress.currentLevel << ", coins " << player.userProgress.coinsCount;
+    for (const auto& award : player.pendingCoinAwards.awards) text << " and " << award.amount << " on their way";
+    text << ", undos " << player.userProgress.boosterUndoCount << ", jokers " << player.userProgress.boosterWildJokerCount
+         << ", magnets " << player.starterBoosterData.magnetCardCount << ", hammers "
+         << player.starterBoosterData.hammerCardCount << " | won " << Services::RewardsBuffer::ToLogString(pending.rewards);
+    // What is kept of a level that was won means nothing any more.
+    if (player.userProgress.currentLevel == LevelInPlay) {
+        text << " | moves left " << level.currentSteps << ", turns " << level.paidRestoreCount << ", jokers "
+             << count(Core::CardType::Joker) << ", magnets " << count(Core::CardType::Magnet) << ", hammers "
+             << count(Core::CardType::Hammer);
     }
-    return "coins " + std::to_string(progress.coinsCount) + ", undos " + std::to_string(progress.boosterUndoCount) +
-           ", jokers " + std::to_string(progress.boosterWildJokerCount) + " | level " + std::to_string(state.levelId) +
-           ", moves left " + std::to_string(state.currentSteps) + ", turns " + std::to_string(state.paidRestoreCount) +
-           ", jokers " + std::to_string(jokers);
+    return text.str();
 }
 
 TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
@@ -81,17 +92,16 @@ TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
     phone.Start();
     phone.WaitFor(GameplayWindow);
     phone.SkipTutorials();
-    auto* save = &phone.Get<Services::Saves::UserDataService>().Data();
-    save->userProgress.boosterUndoCount = save->userProgress.boosterWildJokerCount = 2;
-    save->userProgress.coinsCount = 5000;
+    phone.LeaveLevel();
+    phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+    auto& save = phone.Get<Services::Saves::UserDataService>().Data();
+    auto& progress = save.userProgress;
+    progress.currentLevel = LevelInPlay;
+    progress.coinsCount = 5000;
+    progress.boosterUndoCount = progress.boosterWildJokerCount = 2;
+    save.starterBoosterData.magnetCardCount = save.starterBoosterData.hammerCardCount = 2;
     phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-    phone.Wait(0.5);
-    phone.level = 7;
-    phone.Start();
-    phone.WaitFor(GameplayWindow);
     phone.Wait(3);
-    save = &phone.Get<Services::Saves::UserDataService>().Data();
-    const auto& board = phone.Get<Session::LevelOnTable>().level->Board().View();
 
     // All that was true at the end of a frame, in its order.
     std::vector<std::string> ledger;
@@ -99,48 +109,54 @@ TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
     const auto live = [&](double seconds) {
         for (double time = 0; time < seconds; time += 1.0 / 60) {
             phone.Wait(1.0 / 60);
-            ledger.push_back(Describe(*save, phone.Get<Services::Levels::Progress::LevelSaveProgressService>().Data()));
+            ledger.push_back(Describe(save, phone.Get<Services::Levels::Progress::LevelSaveProgressService>().Data(),
+                                      phone.Get<Services::RewardsBuffer::RewardsDataStorage>().Data()));
             now = ledger.size();
         }
     };
-    live(1.0 / 60);
+    live(0.1);
     EveryKill kills(phone.Folder(), [&]() -> size_t { return now; });
-    // The stock is turned over three times: for nothing, and then for coins.
-    for (int turns = 0; turns < 3;) {
-        turns += board.stock->IsShowingRestore();
-        const auto place = board.camera->ToScreen(board.stock->stockCards->WorldPosition());
-        phone.Application().touches.Down(0, place);
-        live(0.1);
-        phone.Application().touches.Up(0, place);
-        live(0.5);
-    }
-    const auto draw = [&] {
+    phone.Press("Play");
+    live(1);
+    for (const auto& booster : phone.Application().world.Root().Find("Layers/**/Boosters")->Children())
+        phone.Press(*booster);
+    live(0.5);
+    phone.Press("Panel/Play");
+    live(8);
+    ASSERT_EQ(phone.OpenWindows(), "GameplayWindow");
+
+    const auto& board = phone.Get<Session::LevelOnTable>().level->Board().View();
+    const auto tapStock = [&] {
         const auto place = board.camera->ToScreen(board.stock->stockCards->WorldPosition());
         phone.Application().touches.Down(0, place);
         live(0.1);
         phone.Application().touches.Up(0, place);
         live(0.5);
     };
-    draw();
+    // It is turned over for nothing, and then for coins.
+    for (int turns = 0; turns < 2;) {
+        turns += board.stock->IsShowingRestore();
+        tapStock();
+    }
+    tapStock();
     phone.Press("Undo");
     live(1);
     phone.Press("WildJoker");
     live(0.5);
     phone.Press("Stacks/StackButton");
     live(2);
+    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::ForceUpdateLevelStateEvent{});
+    live(8);
+    phone.LeaveLevel();
+    live(8);
+    EXPECT_GT(progress.coinsCount, 5000);
 
-    const auto moments = kills.Take();
-    std::cout << moments.size() << "\n";
-    for (const auto& moment : moments) {
+    for (const auto& moment : kills.Take()) {
         LeftRecords left(phone, moment);
         const auto found = Describe(left.Read<Services::Saves::UserData>("playerSaveData2"),
-                                    left.Read<Services::Levels::Progress::LevelProgressData>("playerLevelProgress2"));
-        EXPECT_TRUE(std::ranges::count(ledger, found)) << moment.place << " " << found;
-    }
-    for (auto& l : ledger) {
-        static std::string last;
-        if (l != last) std::cout << l << "\n";
-        last = l;
+                                    left.Read<Services::Levels::Progress::LevelProgressData>("playerLevelProgress2"),
+                                    left.Read<Services::RewardsBuffer::PendingRewardsData>("pending_rewards2"));
+        EXPECT_TRUE(std::ranges::count(ledger, found)) << "never was " << found << "\nbut then " << ledger[moment.place - 1];
     }
 }
 
@@ -162,9 +178,12 @@ TEST(EveryKillTest, WhatIsBoughtIsGivenOnceOrStillToCome) {
     player.BuyInStore();
     player.Wait(20);
 
+    const auto worth = [](const std::string& order) {
+        return order.starts_with("ac_") ? Shopper::WebCoins : Shopper::StoreCoins;
+    };
     std::set<std::string> paid;
+    std::vector<int32_t> owedAfter;
     const auto moments = kills.Take();
-    std::cout << moments.size() << "\n";
     for (const auto& moment : moments) {
         LeftRecords left(player, moment);
         const auto save = left.Read<Services::Saves::UserData>("playerSaveData2");
@@ -174,7 +193,7 @@ TEST(EveryKillTest, WhatIsBoughtIsGivenOnceOrStillToCome) {
         int32_t expected = coins;
         std::set<std::string> known;
         for (const auto& order : left.Read<Services::Purchases::GivenOrdersData>("givenOrders").orders) {
-            expected += order.id.starts_with("ac_") ? Shopper::WebCoins : Shopper::StoreCoins;
+            expected += worth(order.id);
             known.insert(order.id);
         }
         EXPECT_EQ(owned, expected);
@@ -183,8 +202,21 @@ TEST(EveryKillTest, WhatIsBoughtIsGivenOnceOrStillToCome) {
             known.insert(orders.begin(), orders.end());
         }
         EXPECT_TRUE(std::ranges::includes(known, paid)) << "an order is lost";
+        owedAfter.push_back(coins);
+        for (const auto& order : paid) owedAfter.back() += worth(order);
     }
     EXPECT_EQ(paid.size(), 3u);
+
+    // And the game, started again from some of these moments, says the same.
+    for (size_t i = 0; i < moments.size(); i += 17) {
+        player.Close();
+        fs::remove_all(player.Folder());
+        moments[i].PutInto(player.Folder());
+        player.Start();
+        player.WaitForShops();
+        player.Wait(20);
+        EXPECT_EQ(player.Coins(), owedAfter[i]) << "after change " << i;
+    }
 }
 
 }

@@ -2,9 +2,9 @@
 
 #include "Engine/Web/Client.h"
 #include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/Purchases/IAPPurchaseService.h"
 #include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

@@ -166,5 +166,27 @@ TEST(KilledPlayerTest, NothingIsLostAndNothingIsPaidTwice) {
     munmap(&ledger, sizeof(Ledger));
 }
 
+// The one file has what the other gave: whichever of them the disk damages, both still belong together.
+TEST(KilledPlayerTest, ADamagedFileTakesNothingAndBringsNothingTwice) {
+    const Engine::TemporaryFolder folder;
+    for (const char* file : {"pending_rewards2", "playerSaveData2"}) {
+        int64_t coins = 0;
+        {
+            PlayerParts player(folder.Path());
+            player.Start();
+            auto& rewards = player.Get<RewardsBufferService>();
+            rewards.Add(RewardType::Coins, 50, RewardOrigin::Common);
+            player.Wait(
+                Storage::RecordSaver::SaveTogether({&player.Get<Saves::UserDataService>().Saver(), &rewards.Saver()}));
+            player.Wait(rewards.ClaimAllAsync());
+            coins = Count(player).owned;
+        }
+        folder.Write(std::string("Data/") + file + ".bin", "damage");
+        PlayerParts player(folder.Path());
+        player.Start();
+        EXPECT_EQ(Count(player).owned, coins) << file;
+    }
+}
+
 }
 }
