@@ -141,6 +141,8 @@ void Animator::SetNumber(std::string_view name, float value) {
 }
 
 void Animator::SetTrigger(std::string_view name) {
+    // It was for what plays now. Nothing does, and later it would be a surprise.
+    if (!IsActive()) return;
     m_parameters.insert_or_assign(std::string(name), Parameter{1, true});
     m_hasNews = true;
 }

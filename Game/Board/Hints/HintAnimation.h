@@ -24,6 +24,8 @@ public:
     // What happens then: a copy of its top card turns over on its way to the waste. A hand shows where to tap.
     void ShowDraw(Core::CardHandle topCard);
     void Stop();
+    // Also in the moment before it can be seen.
+    bool IsOn() const { return static_cast<bool>(m_hint); }
 
 private:
     void Fly(Engine::Object& hint, Engine::Vector2 target);

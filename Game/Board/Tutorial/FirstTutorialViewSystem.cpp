@@ -90,6 +90,16 @@ void FirstTutorialViewSystem::ProcessQueue() {
     }
 }
 
+// Every touch takes the hand away, also a mere tap. It comes back unless that was what it had asked for.
+void FirstTutorialViewSystem::ProcessFrame() {
+    if (m_tutorial.tutorialStepEntities.Length() == 0 || m_hint.IsOn()) return;
+    TutorialStepEntity& step = m_tutorial.tutorialStepEntities[CurrentStep()];
+    const bool isCardInPlace = m_viewWorld.cardViewEntities[step.cardIndex].isLaid;
+    if (step.stateType != TutorialStepStateType::InProgress || !isCardInPlace) return;
+    step.stateType = TutorialStepStateType::NotStarted;
+    ShowTutorialStep(step);
+}
+
 void FirstTutorialViewSystem::ProcessPlacement(const Core::CardEventData& placement) {
     const uint16_t index = CurrentStep();
     TutorialStepEntity& step = m_tutorial.tutorialStepEntities[index];

@@ -20,6 +20,7 @@ public:
 
     void Initialize() override;
     void ProcessQueue() override;
+    void ProcessFrame() override;
     void Destroy() override { m_hint.Stop(); }
 
 private:

@@ -2,7 +2,6 @@
 
 #include <random>
 
-#include "Engine/Interface/Button.h"
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Analytics/Senders/IItemsAnalyticsService.h"
 #include "Game/Services/Inventory/InventoryService.h"
@@ -110,14 +109,8 @@ private:
         }
         // Lives come back with time.
         if (windows.ends_with("NeedMoreLivesPopup") && Chance(0.3)) return m_phone.PutAside(3 * 3600);
-        std::vector<Engine::Object*> buttons;
-        auto& interface = m_phone.Application().interface;
-        interface.LayOut();
-        m_phone.Application().world.Root().Find("Layers")->ForEach<Engine::Button>([&](Engine::Button& button) {
-            if (!button.IsActive() || !button.interactable || IsLeftAlone(button.Owner())) return;
-            const Engine::Object* hit = interface.HitTest(CenterOf(button.Owner()));
-            if (hit && (hit == &button.Owner() || hit->IsBelow(button.Owner()))) buttons.push_back(&button.Owner());
-        });
+        std::vector<Engine::Object*> buttons = m_phone.Buttons();
+        std::erase_if(buttons, [](const auto* each) { return IsLeftAlone(*each); });
         // Whoever has bought for minutes wants to play again.
         if (m_time - m_levelBegan > 300) std::erase_if(buttons, [](const auto* each) { return each->Name() == "Buy"; });
         // Now and then one has to look where one is.

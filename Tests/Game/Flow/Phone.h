@@ -4,6 +4,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Engine/Frame/Worker.h"
+#include "Engine/Interface/Button.h"
 #include "Engine/Interface/Interface.h"
 #include "Engine/Interface/Label.h"
 #include "Engine/Web/Client.h"
@@ -182,6 +183,19 @@ public:
         Wait(0.1);
         m_engine->touches.Up(0, place);
         Wait(0.1);
+    }
+
+    // All that a finger would press right now.
+    std::vector<Engine::Object*> Buttons() {
+        std::vector<Engine::Object*> buttons;
+        auto& interface = m_engine->interface;
+        interface.LayOut();
+        m_engine->world.Root().Find("Layers")->ForEach<Engine::Button>([&](Engine::Button& button) {
+            if (!button.IsActive() || !button.interactable) return;
+            const Engine::Object* hit = interface.HitTest(button.Owner().Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f}));
+            if (hit && (hit == &button.Owner() || hit->IsBelow(button.Owner()))) buttons.push_back(&button.Owner());
+        });
+        return buttons;
     }
 
     bool IsShown(const std::string& name) {

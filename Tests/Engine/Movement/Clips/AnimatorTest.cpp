@@ -196,8 +196,9 @@ TEST_F(AnimatorTest, ParametersLeadFromClipToClip) {
     animator.SetEnabled(true);
     EXPECT_EQ(now(), "Full");
     card->SetActive(false);
+    animator.SetTrigger("Hit");
     card->SetActive(true);
-    EXPECT_EQ(now(), "Idle");
+    EXPECT_EQ(now(), "Idle") << "a trigger has waited for somebody to switch it on";
 }
 
 TEST_F(AnimatorTest, AClipCanBeAwaitedWhateverItsEventsDo) {

@@ -1,0 +1,165 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "Game/Board/Table/BoardView.h"
+#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Session/PlayedLevel.h"
+#include "Game/SingleLevel/SolverPlayer.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using Core::GameplayState;
+
+// Somebody who has just installed the game and reads nothing: taps cards in place of dragging them, taps while others
+// still fly, taps what is not meant, and closes every window at once. Where a tutorial leads the way, only that is done
+// which a hand shows.
+class Newcomer {
+public:
+    explicit Newcomer(uint32_t seed) : m_random(seed) {
+        phone.isGreeted = true;
+        phone.Start();
+    }
+
+    void PlayTo(int32_t level) {
+        while (Level() < level) {
+            const int32_t reached = Level();
+            const double end = m_time + MostSecondsForALevel;
+            while (Level() == reached) {
+                if (m_time > end) Fail("the level does not end");
+                Act();
+            }
+        }
+    }
+
+    Phone phone;
+
+private:
+    static constexpr double MostSecondsForALevel = 600;
+
+    void Act() {
+        const int32_t coins =
+            phone.Get<Services::Inventory::InventoryService>().Get(Services::Inventory::InventoryElements::Coins).count;
+        if (coins < std::exchange(m_coins, coins)) Fail("coins are gone, and nobody has bought anything");
+        auto* level = phone.Get<Session::LevelOnTable>().level;
+        const bool isPlaying = phone.OpenWindows() == "GameplayWindow" && level &&
+                               level->Rules().World().gameState.currentState == GameplayState::Game;
+        if (!isPlaying) return CloseWhatIsOpen();
+        // The only thing that can be touched then.
+        if (phone.IsShown("WildJokerTutorial")) return phone.Press("WildJoker");
+        if (std::exchange(m_level, level) != level) return LookForPause();
+        WaitForHand(*level);
+        for (int slips = Number(0, 2); slips > 0; --slips) Slip(*level);
+        WaitForHand(*level);
+        MakeMove(*level);
+    }
+
+    // From the second level on one can always leave.
+    void LookForPause() {
+        if (Level() == 0) return;
+        std::vector<Engine::Object*> buttons;
+        auto pause = buttons.end();
+        for (const double end = m_time + 8; pause == buttons.end() || (*pause)->Scale().x < 0.9f; Wait(0.1)) {
+            if (phone.IsShown("WildJokerTutorial")) phone.Press("WildJoker");
+            if (phone.OpenWindows() != "GameplayWindow") CloseWhatIsOpen();
+            if (m_time > end) Fail("there is no pause");
+            buttons = phone.Buttons();
+            pause = std::ranges::find(buttons, "Pause", &Engine::Object::Name);
+        }
+        phone.Press(**pause);
+        Wait(0.5);
+        if (!phone.IsOpen(Services::Windows::WindowsNames::PauseWindow)) Fail("the pause does not open");
+    }
+
+    void Slip(const Session::PlayedLevel& level) {
+        const Board::BoardView& board = level.Board().View();
+        const auto& world = level.Rules().World();
+        const auto& stacks = world.playStackContainerEntities;
+        const auto& guided = level.Board().Table().GuidedMove();
+        const auto touched = guided ? guided->source : stacks[Number(0, static_cast<int>(stacks.size()) - 1)];
+        const auto& cards = world.containerEntities[touched].cardList;
+        if (touched == Core::LogicWorld::StockID || cards.empty() || Number(0, 3) == 0) {
+            // The bare table.
+            return Tap(board.camera->ToScreen(board.homeSlots->WorldPosition() + Engine::Vector2{0, 2.5f}));
+        }
+        Tap(board.camera->ToScreen(level.Board().Table().CardOf(cards.back()).Owner().WorldPosition()));
+    }
+
+    void WaitForHand(Session::PlayedLevel& level) {
+        const auto& guided = level.Board().Table().GuidedMove();
+        if (!guided) return;
+        for (const double end = m_time + 8; !IsHandShown(level); Wait(0.1)) {
+            if (!level.Board().Table().GuidedMove()) return;
+            if (m_time > end) Fail("nothing can be touched, and nobody says what to do");
+        }
+    }
+    static bool IsHandShown(const Session::PlayedLevel& level) {
+        return std::ranges::any_of(level.Board().View().Owner().Children(), [](const auto& child) {
+            const Engine::Object* hand = child->Find("Hand");
+            return hand && hand->IsActive();
+        });
+    }
+
+    // One of those that lead to the end, and the finger is up again.
+    void MakeMove(const Session::PlayedLevel& level) {
+        const SingleLevel::SolverPlayer hand(phone.Services());
+        const int moves = level.Rules().CurrentStepsCount();
+        const auto& current = phone.Get<Session::LevelOnTable>().level;
+        for (const double end = m_time + 10; current == &level && moves == level.Rules().CurrentStepsCount();) {
+            if (m_time > end) Fail("no move is possible");
+            Wait(1.0 / 60);
+        }
+    }
+
+    // At once, or else with what leads on.
+    void CloseWhatIsOpen() {
+        const auto buttons = phone.Buttons();
+        for (const char* name :
+             {"Close", "KeepPlaying", "Next", "Play", "Ok", "Skip", "Continue", "StackButton", "Screen"}) {
+            const auto button = std::ranges::find(buttons, name, &Engine::Object::Name);
+            if (button == buttons.end() || (button != buttons.end() - 1 && Number(0, 3) == 0)) continue;
+            phone.Press(**button);
+            break;
+        }
+        Wait(0.3);
+    }
+
+    void Tap(Engine::Vector2 place) {
+        phone.Application().touches.Down(0, place);
+        Wait(0.05);
+        phone.Application().touches.Up(0, place);
+        Wait(0.1);
+    }
+    void Wait(double seconds) {
+        phone.Wait(seconds);
+        m_time += seconds;
+    }
+    int Number(int least, int most) { return std::uniform_int_distribution(least, most)(m_random); }
+    int32_t Level() { return phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel; }
+    [[noreturn]] void Fail(const std::string& what) {
+        std::string story =
+            "level " + std::to_string(Level() + 1) + ": " + what + "; open are " + phone.OpenWindows() + " with";
+        for (const auto* button : phone.Buttons()) story += " " + button->Name();
+        throw std::runtime_error(story);
+    }
+
+    std::mt19937 m_random;
+    const Session::PlayedLevel* m_level = nullptr;
+    int32_t m_coins = 0;
+    double m_time = 0;
+};
+
+struct NewcomerTest : testing::TestWithParam<uint32_t> {};
+
+TEST_P(NewcomerTest, WhoReadsNothingPlaysFromTheFirstStartToLevelTwelve) {
+    Newcomer newcomer(GetParam());
+    newcomer.PlayTo(11);
+    EXPECT_TRUE(newcomer.phone.errors.empty()) << newcomer.phone.errors.front();
+}
+
+INSTANTIATE_TEST_SUITE_P(Players, NewcomerTest, testing::Range(1u, 4u));
+
+}
+}
