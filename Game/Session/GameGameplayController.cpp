@@ -4,9 +4,12 @@
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Ads/IAdsService.h"
+#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Lives/ILivesService.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Modules/Input/TouchService.h"
 
 namespace Game::Session {
 
@@ -29,6 +32,11 @@ void GameGameplayController::Initialize() {
     m_activity.Start();
     m_subscriptions.push_back(Get<Velmora::Lifecycle::ApplicationEventsInvoker>().AddListener(
         *this, Velmora::Lifecycle::ListenerPriorityLevel::High));
+
+    auto& touches = Get<Velmora::Input::ITouchService>();
+    for (auto* touched : {&touches.FingerDown, &touches.FingerUpdate, &touches.FingerUp}) {
+        m_subscriptions.push_back(touched->Subscribe([this](const auto&) { m_activity.NotifyUserActivity(); }));
+    }
 
     Hear<GameplayUIStateEvent>([this](const auto& wish) { Answer(wish); });
     Hear<CustomGamePlayUIStateEvent>([this](const auto& event) {
@@ -197,6 +205,7 @@ Task<> GameGameplayController::LaunchAsync(Attempt attempt) {
         // Nobody shall miss how the cards are dealt.
         co_await m_uncovered.Wait();
         m_level->Begin();
+        TellOfLives();
     } else {
         m_layers.Send(GameplayUIStateEvent{State::Home, TriggerSource::Gameplay});
     }
@@ -241,6 +250,14 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
         m_observation.Resume(StartupFlowPauseScope);
     }
     m_cascadeEvents.OnLevelEnter();
+}
+
+// From this level on there are lives, of which nobody has heard yet.
+void GameGameplayController::TellOfLives() {
+    const auto* lives = Services().Try<Services::Lives::ILivesService>();
+    const int32_t first = Get<Services::Configuration::LivesConfig>().minLevel;
+    const int32_t level = Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel;
+    if (lives && lives->IsEnable() && level == first) m_window->SetDescriptionText("GameScreen/Lives");
 }
 
 void GameGameplayController::MarkFailedAndFlush() {

@@ -56,6 +56,7 @@ private:
     void Cover();
     Engine::Task<> LaunchAsync(Attempt attempt);
     void Play(LevelLaunchPlan plan);
+    void TellOfLives();
     void MarkFailedAndFlush();
     void OnForeground(bool isInForeground);
     void Save(Core::SaveOption option);

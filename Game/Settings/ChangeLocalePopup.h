@@ -4,6 +4,7 @@
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Windows/Window.h"
+#include "Game/Settings/ChangeLocaleConfirmPopup.h"
 
 namespace Game::Settings {
 
@@ -61,7 +62,7 @@ class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
         Tell(code);
         TaskSource<bool> confirmed;
         co_await Windows().ShowAsync(Resolve(GameWindowsNames::ChangeLocaleConfirmPopup),
-                                     ChangeLocaleConfirmPopupPayload{confirmed});
+                                     ChangeLocaleQuestion{{confirmed}, code});
         if (!co_await confirmed.Wait()) co_return;
         Tell("apply");
         if (co_await m_changeLocale.TryApplyLocaleAsync(code)) co_await CloseAsync();

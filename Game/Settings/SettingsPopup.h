@@ -96,6 +96,9 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
             Tell("music");
             m_audio.ChangeMusicState(isOn);
             m_feedback.Play();
+            // It may have been off since the game began.
+            if (isOn)
+                Get<Services::Audio::AudioSourceManager>().PlayMusic(Services::Audio::AudioClipType::MainBackgroundMusic);
         });
         On(View().VibrationStateChanged, [this](bool isOn) {
             Tell("vibration");

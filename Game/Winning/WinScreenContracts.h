@@ -56,6 +56,8 @@ struct IShopWinScreen : IAdvancedWinScreen {
     // Ends when the last number stands.
     virtual Task<> CountCoinsAsync(CoinsOfLevel coins) = 0;
     virtual void CoinsTextBounce() = 0;
+    // How many of the coins are for good moves in a row.
+    virtual void NameStreakCoins(int32_t coins) = 0;
 
     // More coins come out of the safe: those of the streak. Tells when it begins, for each coin, when all are out and when it is over.
     struct StageComplete {

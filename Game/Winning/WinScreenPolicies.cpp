@@ -1,12 +1,14 @@
 #include "Game/Winning/WinScreenPolicies.h"
 
 #include "Engine/Frame/Frame.h"
+#include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/InternetReachability/INoInternetGameChecker.h"
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
 #include "Game/Services/Offers/IStarterOfferService.h"
 #include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Session/MainFlowVariantProvider.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
@@ -20,7 +22,14 @@ using Levels::GameplayState;
 using Levels::GameplayUIStateEvent;
 using Velmora::Layers::LayerCommunicatorService;
 
+LegacyWinScreenContinuePolicy::LegacyWinScreenContinuePolicy(Engine::Container& services)
+    : ServiceUser(services), m_saving(Get<Engine::Frame>().Errors()) {}
+
+// The main screen, where rewards arrive, is passed over: what the win has brought can be spent in the next level.
 void LegacyWinScreenContinuePolicy::Execute(TriggerSource source) {
+    auto& rewards = Get<RewardsBuffer::RewardsBufferService>();
+    m_saving.Run(rewards.ClaimAsync(rewards.GetAllUnclaimed()));
+    Get<Economy::CoinAwardService>().FlushPending();
     auto& layers = Get<LayerCommunicatorService>();
     layers.Send(UpdateShopPlacementEvent{"in_game"});
     layers.Send(GameplayUIStateEvent{GameplayState::NextLevel, source});

@@ -20,9 +20,12 @@ public:
 
 class LegacyWinScreenContinuePolicy : public IWinScreenContinuePolicy, Engine::ServiceUser {
 public:
-    using ServiceUser::ServiceUser;
+    explicit LegacyWinScreenContinuePolicy(Engine::Container& services);
     bool ShouldOpenStarterBoosterSelectionPopup() const override { return true; }
     void Execute(TriggerSource source) override;
+
+private:
+    Engine::TaskScope m_saving;
 };
 
 class MainFlowWinScreenContinuePolicy : public IWinScreenContinuePolicy, Engine::ServiceUser {

@@ -113,6 +113,10 @@ public:
         co_await CountAsync(coins.collected, coins.toDisplay, MultiplySeconds);
     }
     void CoinsTextBounce() override { m_number->Play("bounce"); }
+    void NameStreakCoins(int32_t coins) override {
+        m_streakCoins->Owner().SetActive(coins > 0);
+        m_streakCoins->Say("WinScreen/Streak", {std::to_string(coins)});
+    }
 
     void PlayStageCompleteAnimation(IShopWinScreen::StageComplete tell) override {
         m_tell = std::move(tell);
@@ -177,6 +181,7 @@ private:
     Control<Animator> m_number{this, "CoinsText"};
     Control<Animator> m_badge{this, "Badge"};
     Control<Label> m_multiplier{this, "Badge/Text"};
+    Control<Label> m_streakCoins{this, "StreakCoins"};
     Control<ShopWinScreenCoinsAnimator> m_flight{this, "Flight"};
     Control<ShopWinScreenCoinsAnimator> m_piggyFlight{this, "PiggyFlight"};
     Control<PiggyBankWinWidgetView> m_piggyWidget{this, "PiggyWidget"};

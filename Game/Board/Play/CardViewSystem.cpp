@@ -292,6 +292,7 @@ void CardViewSystem::ActivateJoker(const CardEventData& joker) {
              m_table.CardOf(cardID).SetFacade(CardFacade::Fresh, true);
              m_table.Release(cardID);
          }});
+    m_table.BlockWhile([this, cardID = joker.cardID] { return m_viewWorld.cardViewEntities[cardID.index].isHeldBack; });
 }
 
 // Jokers go up in smoke when they have been used.

@@ -22,7 +22,7 @@ void StockContainer::Show(int cardsLeft, Restore restore) {
         onRestoreStockShown.Fire();
     }
     count->Owner().Parent()->SetActive(cardsLeft > 0 || m_isShowingRestore);
-    if (std::exchange(m_cardsLeft, cardsLeft) != cardsLeft) ShowCount(cardsLeft);
+    if (std::exchange(m_cardsLeft, cardsLeft) != cardsLeft || count->text.empty()) ShowCount(cardsLeft);
 }
 
 // It swells with every change.

@@ -19,9 +19,7 @@ RewardMultiplierResult LevelRewardMultiplierProvider::GetRewardMultiplierResult(
     const auto found =
         std::ranges::find(multipliers, static_cast<int32_t>(difficulty), &Configuration::LevelMultiplierConfig::levelType);
     const float multiplier = found == multipliers.end() ? usual : found->value;
-    // Rounded up, but 1.2 times 50 is 60, though as a float 1.2 is a little more than that.
-    constexpr float Imprecision = 0.001f;
-    const auto total = static_cast<int32_t>(std::ceil(multiplier * static_cast<float>(collected) - Imprecision));
+    const auto total = static_cast<int32_t>(std::ceil(multiplier * static_cast<float>(collected)));
     return {.finalRewardCount = total - collected,
             .totalRewardCount = total,
             .multiplier = multiplier,

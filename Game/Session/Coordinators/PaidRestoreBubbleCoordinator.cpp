@@ -19,8 +19,8 @@ using namespace Services::Windows;
 using Velmora::Layers::LayerCommunicatorService;
 
 PaidRestoreBubbleCoordinator::PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock,
-                                                           Board::GameplaySignals& signals)
-    : ServiceUser(services), m_stock(stock), m_view(stock.restoreStockView.Get()),
+                                                           Board::GameplaySignals& signals, IGameWindowView& window)
+    : ServiceUser(services), m_window(window), m_stock(stock), m_view(stock.restoreStockView.Get()),
       m_bubble(services, m_view ? m_view->restartBubbleView.Get() : nullptr), m_work(Get<Engine::Frame>().Errors()) {
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
     keep(signals.onRestoreStockUndone.Subscribe([this] { m_restores.RefundRestore(); }));
@@ -44,9 +44,14 @@ Engine::Task<> PaidRestoreBubbleCoordinator::WatchStock(Board::GameplaySignals& 
 void PaidRestoreBubbleCoordinator::OnRestoreStockShown() {
     m_view->UpdateButtonDisplay(m_restores.IsFeatureEnabled(), m_restores.IsFreeRestoreAvailable(),
                                 m_restores.CurrentRestoreCost());
+    if (!m_restores.IsFeatureEnabled() || m_restores.IsFreeRestoreAvailable()) return;
+    m_pricedAt = Get<Engine::Frame>().Time();
+    const bool isFirstPaid = m_restores.PaidRestoreCount() == 1;
+    if (isFirstPaid) m_window.SetDescriptionText("Stock/Price");
 }
 
 void PaidRestoreBubbleCoordinator::OnRestoreCardClicked() {
+    if (Get<Engine::Frame>().Time() - m_pricedAt < SecondsToSeeThePrice) return m_view->UnlockClick();
     if (m_restores.IsFeatureEnabled()) {
         m_analytics.SendScreenActionEvent("gamescreen", "gamescreen", "restore_stock_click",
                                           {{"paid_restore_enabled", true},

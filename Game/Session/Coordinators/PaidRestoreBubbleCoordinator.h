@@ -3,6 +3,7 @@
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/Table/StockContainer.h"
 #include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Windows/Contracts/IGameWindowView.h"
 #include "Game/Session/Coordinators/RestartBubbleController.h"
 
 namespace Game::Session::Coordinators {
@@ -11,7 +12,8 @@ namespace Game::Session::Coordinators {
 // back.
 class PaidRestoreBubbleCoordinator : Engine::ServiceUser {
 public:
-    PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock, Board::GameplaySignals& signals);
+    PaidRestoreBubbleCoordinator(Engine::Container& services, Board::StockContainer& stock, Board::GameplaySignals& signals,
+                                 Services::Windows::IGameWindowView& window);
 
     // The player comes back to the level.
     void OnGameplayResumed() { m_bubble.CheckCoins(); }
@@ -23,13 +25,17 @@ private:
     Engine::Task<> WatchStock(Board::GameplaySignals& signals);
     Engine::Task<> OnBubbleClicked();
 
+    // Whoever taps through the stock does not buy the next one by the way.
+    static constexpr double SecondsToSeeThePrice = 1;
     // The level is dealt first.
     static constexpr double BubbleEvaluateDelay = 0.85;
     Services::Economy::PaidRestoreStockService& m_restores = Get();
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
+    Services::Windows::IGameWindowView& m_window;
     Board::StockContainer& m_stock;
     Board::RestoreStockView* m_view;
     RestartBubbleController m_bubble;
+    double m_pricedAt = -SecondsToSeeThePrice;
     std::vector<Engine::Subscription> m_subscriptions;
     Engine::TaskScope m_work;
 };

@@ -138,7 +138,10 @@ TEST(GameTest, AWinLeadsToTheNextLevelAndOutlastsTheGame) {
     phone.Start();
     phone.WinLevel();
     EXPECT_EQ(LevelOf(phone), 1);
+    const int32_t coins = CoinsOf(phone);
     phone.Press("Next");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    EXPECT_EQ(CoinsOf(phone), coins + 50) << "what was won can't be spent";
     phone.WinLevel();
     EXPECT_EQ(LevelOf(phone), 2);
 

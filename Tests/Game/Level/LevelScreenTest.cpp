@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Ads/InstantAds.h"
+#include "Game/Services/Economy/PaidRestoreStockService.h"
+#include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -83,6 +86,44 @@ TEST_F(LevelScreenTest, ABoosterIsUsedBoughtEarnedOrSoldInTheShop) {
         EXPECT_EQ(phone.TextOf("Hint/Count"), std::to_string(hintsAfter));
         EXPECT_EQ(phone.OpenWindows(), "GameplayWindow");
     }
+}
+
+TEST_F(LevelScreenTest, WhoTapsThroughTheStockBuysNothing) {
+    EnterKnowingAll(7);
+    Progress().coinsCount = 1000;
+    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
+        Services::LayerCommunication::MovesAmountChangeCheatEvent{200});
+    const Board::BoardView& board = phone.Get<Session::LevelOnTable>().level->Board().View();
+    const auto& restores = phone.Get<Services::Economy::PaidRestoreStockService>();
+    const auto tap = [&] {
+        const auto place = board.camera->ToScreen(board.stock->stockCards->WorldPosition());
+        phone.Application().touches.Down(0, place);
+        phone.Wait(0.05);
+        phone.Application().touches.Up(0, place);
+        phone.Wait(0.1);
+    };
+    const auto hasPrice = [&] { return restores.PaidRestoreCount() == 1 && board.stock->IsShowingRestore(); };
+    for (int taps = 0; taps < 300 && !hasPrice(); ++taps) tap();
+    ASSERT_TRUE(hasPrice());
+    for (int taps = 0; taps < 4; ++taps) tap();
+    EXPECT_EQ(Progress().coinsCount, 1000);
+    EXPECT_EQ(phone.TextOf("Box/Text"), "From now on, a new stock costs coins");
+    phone.Wait(1);
+    tap();
+    EXPECT_EQ(Progress().coinsCount, 940) << "whoever wants it gets it";
+}
+
+TEST_F(LevelScreenTest, WhoPlaysIsNotOfferedAHint) {
+    EnterKnowingAll(7);
+    const auto& activity = phone.Get<Services::Time::InactivityService>();
+    for (int touches = 0; touches < 4; ++touches) {
+        phone.Wait(8);
+        EXPECT_FALSE(activity.IsIdle());
+        for (const auto phase : {Engine::Drawing::TouchEvent::Phase::Down, Engine::Drawing::TouchEvent::Phase::Up})
+            phone.Application().windowEvent.Fire(Engine::Drawing::TouchEvent{phase, 0, {20, 1500}});
+    }
+    phone.Wait(16);
+    EXPECT_TRUE(activity.IsIdle());
 }
 
 TEST_F(LevelScreenTest, BoostersLieBelowWhatIsWon) {

@@ -6,6 +6,7 @@
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Settings/ChangeLocaleConfirmPopup.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game {
@@ -60,10 +61,12 @@ TEST(SettingsWindowsTest, WhoeverRestoresTwiceReadsTheSecondAnswer) {
 TEST(SettingsWindowsTest, AQuestionIsAnsweredOnceAndAlsoWhenItsWindowIsTakenAway) {
     Player player;
     const auto ask = [&](Engine::TaskSource<bool>& answer) {
-        player.Open(GameWindowsNames::ChangeLocaleConfirmPopup, ChangeLocaleConfirmPopupPayload{answer});
+        player.Open(GameWindowsNames::ChangeLocaleConfirmPopup, Settings::ChangeLocaleQuestion{{answer}, "de"});
     };
     Engine::TaskSource<bool> yes;
     ask(yes);
+    const std::string& question = player.Find("Panel/Text").Get<Engine::Label>()->text;
+    EXPECT_TRUE(question.starts_with("Change from English to Deutsch?")) << question;
     player.Press("Apply");
     auto answered = [](Engine::TaskSource<bool> source) -> Engine::Task<bool> { co_return co_await source.Wait(); }(yes);
     EXPECT_TRUE(answered.Take());

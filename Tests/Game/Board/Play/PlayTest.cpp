@@ -106,7 +106,9 @@ TEST_P(PlayTest, AJokerComesFromItsButton) {
     const Engine::Object& flying = *table.Board().View().Owner().Children().back();
     EXPECT_LT(Distance(camera.ToScreen(flying.WorldPosition()), table.Window().WildJokerButtonTransform().WorldPosition()),
               100);
+    EXPECT_TRUE(table.Board().Table().IsBlocked()) << "a tap meanwhile costs a move";
     table.Run(1);
+    EXPECT_FALSE(table.Board().Table().IsBlocked());
     table.ExpectTrue("with a joker");
 }
 

@@ -43,6 +43,11 @@ TEST_F(StockContainerTest, ARestoreIsAskedForOnceEachTimeItIsOffered) {
     EXPECT_EQ(taps, 2) << "there is nothing to turn over";
 }
 
+TEST_F(StockContainerTest, AnEmptyStockSaysSoFromTheBeginning) {
+    stock.Show(0, Possible);
+    EXPECT_EQ(stock.count->text, "0");
+}
+
 TEST_F(StockContainerTest, ARestoreSaysWhatItCosts) {
     const auto shown = [this] {
         return std::array{restore.restoreDefaultLabel->IsActiveSelf(), restore.restoreFreeLabel->IsActiveSelf(),

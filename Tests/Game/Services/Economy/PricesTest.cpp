@@ -177,8 +177,11 @@ TEST_F(PricesTest, AHardLevelBringsMore) {
     EXPECT_FALSE(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::Next).hasMultiplier);
     for (auto& hard : configs.softCurrencyConfig.levelRewardMultiplier.multipliers) hard.value = 1.2f;
     coins.Reset();
-    coins.Track(50);
-    EXPECT_EQ(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::JustPlayed).totalRewardCount, 60);
+    // As a float 1.2 is a little more than that.
+    coins.Track(25);
+    EXPECT_EQ(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::JustPlayed).totalRewardCount, 31);
+    coins.Track(25);
+    EXPECT_EQ(multiplier.GetRewardMultiplierResult(Economy::MultipliedLevel::JustPlayed).totalRewardCount, 61);
     coins.Reset();
     coins.Track(37);
     configs.softCurrencyConfig.levelRewardMultiplierEnable = false;

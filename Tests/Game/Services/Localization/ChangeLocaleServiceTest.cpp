@@ -84,7 +84,15 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsSpokenWhenItsLevelsAreThere) {
         player.Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<LayerCommunication::UpdatePlayButtonStateEvent>(
             [&](const auto&) { ++refreshed; });
     auto& languages = player.Get<LocalizationManager>();
+    // In the middle of a level, which begins anew.
+    auto& played = player.Get<Levels::Progress::LevelSaveProgressService>().Data();
+    played.levelProgress.levelId = 3;
+    played.hintUsed = 2;
+    const auto& hints = player.Get<Saves::UserDataService>().Data().userProgress.boosterHintCount;
+    const int32_t before = hints;
     EXPECT_TRUE(Change("de"));
+    EXPECT_EQ(hints, before + 2);
+    EXPECT_EQ(played.levelProgress.levelId, -1);
     EXPECT_EQ(languages.SelectedLocaleCode(), "de");
     EXPECT_EQ(refreshed, 1);
     EXPECT_EQ(player.Get<ILocaleCodesProvider>().GetAvailableCodesForChange(), (std::vector<std::string>{"de", "en", "es"}));
