@@ -77,7 +77,14 @@ void LimitedLivesModule::AddLives(int32_t amount) {
     OnLifeRestored.Fire();
 }
 
-void LimitedLivesModule::RestoreLife() { AddLives(m_config.restoreAmountByTime); }
+// The next step has begun when this one ended, however late that is noticed.
+void LimitedLivesModule::RestoreLife() {
+    Data().currentLives = WithinLimits(int64_t{CurrentLives()} + m_config.restoreAmountByTime);
+    Data().startRestoreTime = std::min(m_timer.FinishTime(), m_clock.Now());
+    CatchUp();
+    m_userData.SavePlayerData();
+    OnLifeRestored.Fire();
+}
 
 Engine::UtcTime LimitedLivesModule::GetUtcTimeAtFullLivesRestored() const {
     int64_t seconds = int64_t{m_config.lifeRestoreSec} * (m_config.maxAmount - CurrentLives());

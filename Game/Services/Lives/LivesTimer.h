@@ -18,7 +18,7 @@ private:
     const Engine::Clock& m_clock;
 };
 
-// Counts down to a moment on that clock.
+// Counts down to a moment on that clock, also while the device sleeps with the game in front.
 class LivesTimer {
 public:
     struct Callbacks {
@@ -31,9 +31,10 @@ public:
 
     void StartUntil(int64_t finishTime) {
         m_finishTime = finishTime;
-        m_timer = m_timers.AddTimer({.periodicCallback = [this](double) { m_callbacks.onChanged(); },
-                                     .timeRange = static_cast<double>(finishTime - m_clock.Now()),
-                                     .endCallback = [this] { Finish(); }});
+        m_timer = m_timers.AddTimer(
+            {.periodicCallback = [this](double) { SecondsLeft() > 0 ? m_callbacks.onChanged() : Finish(); },
+             .timeRange = static_cast<double>(finishTime - m_clock.Now()),
+             .endCallback = [this] { Finish(); }});
         m_callbacks.onChanged();
     }
     void Stop() {

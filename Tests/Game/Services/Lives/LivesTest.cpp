@@ -111,6 +111,19 @@ TEST_F(LivesTest, LivesComeBackOneAfterAnotherWhateverThePlayerDoesMeanwhile) {
     }
 }
 
+TEST_F(LivesTest, LivesComeBackWhileTheDeviceSleepsWithTheGameInFront) {
+    for (int i = 0; i < 4; ++i) EXPECT_TRUE(player->lives.TrySpendLife());
+    player->clock.SetUtcNow(player->clock.UtcNow() + std::chrono::seconds(4000));
+    player->Pass(2);
+    EXPECT_EQ(player->Left(), 3);
+    EXPECT_NEAR(static_cast<double>(player->Next()), 3 * 1800 - 4002, 1);
+    player->lives.AddInfiniteLivesFor(600);
+    player->clock.SetUtcNow(player->clock.UtcNow() + std::chrono::seconds(4000));
+    player->Pass(2);
+    EXPECT_EQ(player->Left(), 5);
+    EXPECT_EQ(player->saved.infiniteLivesFinishTime, 0);
+}
+
 TEST_F(LivesTest, ALostLevelCostsALifeAndWaitingBringsItBack) {
     int restored = 0;
     const auto onRestored = player->lives.OnLifeRestored.Subscribe([&] { ++restored; });
