@@ -3,6 +3,7 @@
 #include <httplib.h>
 
 #include <condition_variable>
+#include <deque>
 #include <map>
 #include <mutex>
 #include <thread>
@@ -59,6 +60,48 @@ std::string Envelope(const Answer& answer, const std::string& secret) {
 
 }
 
+// As many threads as there have been callers at a time, so that slow ones hold up nobody else.
+class Callers : public httplib::TaskQueue {
+public:
+    void enqueue(std::function<void()> call) override {
+        std::scoped_lock lock(m_mutex);
+        m_calls.push_back(std::move(call));
+        if (m_calls.size() > m_idle) m_threads.emplace_back([this] { Work(); });
+        m_wake.notify_one();
+    }
+    void shutdown() override {
+        {
+            std::scoped_lock lock(m_mutex);
+            m_isOver = true;
+        }
+        m_wake.notify_all();
+        for (std::thread& thread : m_threads) thread.join();
+    }
+
+private:
+    void Work() {
+        std::unique_lock lock(m_mutex);
+        for (;;) {
+            ++m_idle;
+            m_wake.wait(lock, [this] { return !m_calls.empty() || m_isOver; });
+            --m_idle;
+            if (m_calls.empty()) return;
+            const auto call = std::move(m_calls.front());
+            m_calls.pop_front();
+            lock.unlock();
+            call();
+            lock.lock();
+        }
+    }
+
+    std::mutex m_mutex;
+    std::condition_variable m_wake;
+    std::deque<std::function<void()>> m_calls;
+    std::vector<std::thread> m_threads;
+    size_t m_idle = 0;
+    bool m_isOver = false;
+};
+
 class Server::State {
     // The page of an order, and behind it how the player has decided.
     static constexpr const char* CheckoutAddress = "/checkout/([0-9a-f]+)(/result)?";
@@ -72,8 +115,8 @@ public:
                   .configuration = settings.configuration,
                   .content = settings.content,
                   .webShop = settings.webShop} {
-        m_server.new_task_queue = [] { return new httplib::ThreadPool(32); };
-        // A connection that is kept holds a thread.
+        m_server.new_task_queue = [] { return new Callers; };
+        // A connection that is kept would hold its thread.
         m_server.set_keep_alive_max_count(1);
         if (!settings.content.empty()) m_server.set_mount_point("/content", settings.content.string());
         m_server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
@@ -81,9 +124,11 @@ public:
             const bool isAnswered = isContent && IsInTrouble(request.path.substr(1), response);
             return isAnswered ? httplib::Server::HandlerResponse::Handled : httplib::Server::HandlerResponse::Unhandled;
         });
-        m_server.Post("/trouble", [this](const httplib::Request& request, httplib::Response&) {
-            Cause(Engine::FromJson<Trouble>(request.body).value_or(Trouble()));
-        });
+        if (settings.takesTrouble) {
+            m_server.Post("/trouble", [this](const httplib::Request& request, httplib::Response&) {
+                Cause(Engine::FromJson<Trouble>(request.body).value_or(Trouble()));
+            });
+        }
         const auto visit = [this](const httplib::Request& request, httplib::Response& response) {
             Visit(request, response);
         };

@@ -18,6 +18,9 @@ struct ServerSettings {
     std::filesystem::path configuration;  // the file with the sections of the game's configuration
     std::filesystem::path content;        // the folder that is served as "/content"
     std::filesystem::path webShop;        // the folder of what the web shop sells
+
+    // Whether whoever can reach it may cause trouble at "/trouble". Any web page can.
+    bool takesTrouble = false;
 };
 
 // Something that goes wrong on purpose.
@@ -33,7 +36,8 @@ struct Trouble {
 };
 
 // The maker's backend, on this machine: it signs players in, keeps their progress, and says no when it should. It runs by
-// itself as long as it lives and answers only programs on the same machine. While it runs it can be given trouble:
+// itself as long as it lives and answers only programs on the same machine. With `takesTrouble` it can be given trouble from
+// outside:
 //
 //     curl -d '{"route": "configuration", "delaySeconds": 3, "times": 5}' http://127.0.0.1:PORT/trouble
 class Server {

@@ -8,7 +8,7 @@ namespace Game::Services::Backend {
 
 static constexpr const char* SettingsFile = "Assets/Settings/Backend.json";
 
-BackendChoice::BackendChoice(const std::string& url, const std::filesystem::path& dataFolder) {
+BackendChoice::BackendChoice(const std::string& url, const std::filesystem::path& dataFolder, TakesTrouble takesTrouble) {
     const std::string settings = Engine::Files::Read(SettingsFile).value_or("");
     const auto fault = Engine::OverwriteFromJson(m_configuration, settings);
     Engine::OverwriteFromJson(m_settings, settings);
@@ -25,7 +25,8 @@ BackendChoice::BackendChoice(const std::string& url, const std::filesystem::path
                                           .accounts = dataFolder / "Backend" / "accounts.json",
                                           .configuration = "Assets/Backend/Configuration.json",
                                           .content = "build/default/server",
-                                          .webShop = "Assets/Backend/WebShop"});
+                                          .webShop = "Assets/Backend/WebShop",
+                                          .takesTrouble = takesTrouble == TakesTrouble::Yes});
     environment->serverUrl = m_standIn->Url();
 }
 

@@ -9,11 +9,14 @@
 
 namespace Game::Services::Backend {
 
+enum class TakesTrouble : uint8_t { No, Yes };
+
 // The backend that this run of the game talks to: the one at `url`, or else the one of the settings. If they name none, a
 // stand-in runs inside the application and keeps its players in `dataFolder`.
 class BackendChoice {
 public:
-    BackendChoice(const std::string& url, const std::filesystem::path& dataFolder);
+    BackendChoice(const std::string& url, const std::filesystem::path& dataFolder,
+                  TakesTrouble takesTrouble = TakesTrouble::No);
 
     const Velmora::Http::AuthorizedRequestBuilderConfiguration& Configuration() const { return m_configuration; }
     const Velmora::BackendSettings& Settings() const { return m_settings; }

@@ -64,7 +64,7 @@ int ShowAccount(const Engine::Arguments& arguments) {
 }
 
 int ServeBackend(const Engine::Arguments&) {
-    BackendChoice backend("", Platform::DataFolder());
+    BackendChoice backend("", Platform::DataFolder(), TakesTrouble::Yes);
     if (!backend.IsHere()) throw std::runtime_error("the settings name a backend elsewhere: " + backend.Url());
     std::printf("The backend runs until you press Ctrl+C. Use it with --backend %s\n", backend.Url().c_str());
     std::fflush(stdout);

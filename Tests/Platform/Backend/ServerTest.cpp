@@ -9,6 +9,30 @@
 namespace Platform::Backend {
 namespace {
 
+TEST(ServerTest, SlowCallersHoldUpNobodyAndStrangersCauseNoTrouble) {
+    const Engine::TemporaryFolder folder;
+    folder.Write("content/level.json", "a level");
+    for (const bool takesTrouble : {false, true}) {
+        Server server({.gameEndPoint = "game", .content = folder / "content", .takesTrouble = takesTrouble});
+        Engine::LiveFrame live;
+        Engine::Web::Client client(live.frame);
+        live.Finish(client.Send({.method = Engine::Web::Method::Post,
+                                 .url = server.Url() + "/trouble",
+                                 .body = R"({"route":"level","status":503})"}));
+        const Engine::Web::Request level{.url = server.Url() + "/content/level.json"};
+        EXPECT_EQ(live.Finish(client.Send(level)).status, takesTrouble ? 503 : 200);
+
+        constexpr int Callers = 32;  // as many as one client has at a time
+        server.Cause({.route = "level", .times = Callers, .delaySeconds = 600});
+        Engine::Web::Client others(live.frame);
+        std::vector<Engine::Task<Engine::Web::Answer>> slow;
+        for (int i = 0; i < Callers; ++i) slow.push_back(others.Send(level));
+        EXPECT_TRUE(live.RunUntil([&] { return server.CallsTo("content/level.json") == 1 + Callers; }));
+        EXPECT_EQ(live.Finish(client.Send(level)).status, 200);
+        server.EndTrouble();
+    }
+}
+
 TEST(ServerTest, ServesTheFilesOfItsFolderAndNoOthers) {
     const Engine::TemporaryFolder folder;
     folder.Write("secret", "secret");
