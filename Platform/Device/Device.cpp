@@ -109,8 +109,14 @@ std::string_view LanguageName(std::string_view locale) {
 std::filesystem::path DataFolder() {
     const char* shared = std::getenv("XDG_DATA_HOME");
     const char* home = std::getenv("HOME");
-    if (shared && *shared) return std::filesystem::path(shared) / "quillbrook";
-    return std::filesystem::path(home ? home : ".") / ".local/share/quillbrook";
+    const std::filesystem::path folder = shared && *shared
+                                             ? std::filesystem::path(shared) / "quillbrook"
+                                             : std::filesystem::path(home ? home : ".") / ".local/share/quillbrook";
+    // Nobody else on this machine has any business there.
+    std::error_code ignored;
+    std::filesystem::create_directories(folder, ignored);
+    std::filesystem::permissions(folder, std::filesystem::perms::owner_all, ignored);
+    return folder;
 }
 
 // One that leads somewhere: not the machine itself, and not what an interface calls itself as long as nobody answers it.

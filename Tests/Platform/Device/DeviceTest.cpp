@@ -20,6 +20,15 @@ TEST(DeviceTest, HasAnIdOfItsOwnThatItKeeps) {
     EXPECT_EQ(ThisDevice("/proc/quillbrook").id.size(), 32u);
 }
 
+TEST(DeviceTest, NobodyElseReadsTheFolderOfThePlayersData) {
+    const Engine::TemporaryFolder home;
+    setenv("XDG_DATA_HOME", home.Path().c_str(), 1);
+    // Also one that a former version has left open.
+    std::filesystem::create_directory(home / "quillbrook");
+    EXPECT_EQ(std::filesystem::status(DataFolder()).permissions(), std::filesystem::perms::owner_all);
+    unsetenv("XDG_DATA_HOME");
+}
+
 TEST(DeviceTest, CallsLanguagesByTheirEnglishNames) {
     const std::pair<const char*, const char*> cases[] = {
         {"de_DE.UTF-8", "German"},
