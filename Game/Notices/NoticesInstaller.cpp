@@ -2,6 +2,7 @@
 
 #include "Game/Notices/BubbleBanner.h"
 #include "Game/Notices/CompensationPopup.h"
+#include "Game/Notices/FullDiskNotice.h"
 #include "Game/Notices/HouseAd.h"
 #include "Game/Notices/LoaderWithSpinner.h"
 #include "Game/Notices/NoInternetPopup.h"
@@ -11,6 +12,7 @@
 #include "Game/Notices/UpdatePopup.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
+#include "Modules/Boot/CallStep.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::Notices {
@@ -22,6 +24,12 @@ void InstallNotices(Engine::Container& container) {
     windows.RegisterPresenter<BubbleBannerPresenter, BubbleBannerView>()
         .As(GameWindowsNames::BubbleBanner)
         .WithReference("Notices/BubbleBanner", Looks::Both);
+    Register<FullDiskNotice>(container);
+    Velmora::Boot::AddCallStep<Velmora::Boot::IPostBootStep>(container, "FullDiskNotice",
+                                                             [](Engine::Container& c, Engine::CancellationToken) -> Task<> {
+                                                                 c.Get<FullDiskNotice>();
+                                                                 co_return;
+                                                             });
     windows.RegisterPresenter<LoaderWithSpinnerPresenter, LoaderWithSpinnerView>()
         .As(Services::Popups::LoaderWithSpinnerPopupService::RegistrationId)
         .WithReference("Notices/LoaderWithSpinner", Looks::Both);

@@ -112,6 +112,7 @@ Engine::Task<StorageResult<bool>> FileStorage::Write(std::string key, FormatType
         m_logger.Information("[StorageService] Saved key '{0}' (format: {1})", key, format);
         co_return StorageResult<bool>::Success(true);
     } catch (const std::exception&) {
+        NotWritten.Fire();
         co_return Failed<bool>(m_logger, "SaveAsync", key);
     }
 }
@@ -128,6 +129,7 @@ Engine::Task<StorageResult<bool>> FileStorage::WriteTogether(std::vector<RecordT
         m_logger.Information("[StorageService] Saved keys '{0}' together", keys);
         co_return StorageResult<bool>::Success(true);
     } catch (const std::exception&) {
+        NotWritten.Fire();
         co_return Failed<bool>(m_logger, "SaveTogetherAsync", keys);
     }
 }
@@ -144,6 +146,7 @@ Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> FileStorage::WriteDe
         m_logger.Information("[StorageService] Staged key '{0}' (format: {1})", key, format);
         co_return Result::Success(std::make_unique<PendingWrite>(std::move(pending), key, m_logger));
     } catch (const std::exception&) {
+        NotWritten.Fire();
         co_return Failed<std::unique_ptr<IPendingWrite>>(m_logger, "SaveDeferredAsync", key);
     }
 }

@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "Engine/Crypto/JsonAesCbcHmacCrypto.h"
+#include "Engine/Events/Signal.h"
 #include "Game/Services/Storage/IStorageService.h"
 #include "Modules/Logging/ILogger.h"
 
@@ -14,6 +15,9 @@ public:
     FileStorage(std::filesystem::path dataFolder, Velmora::FileStorage::IFileStorage& fileStorage,
                 Velmora::Logging::ILogger& logger, const Engine::Crypto::JsonAesCbcHmacCrypto& crypto)
         : m_dataFolder(std::move(dataFolder)), m_fileStorage(fileStorage), m_logger(logger), m_crypto(crypto) {}
+
+    // The disk has refused a record.
+    Engine::Signal<> NotWritten;
 
     Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) override;
     Engine::Task<StorageResult<bool>> RestoreAsync(std::string key) override;

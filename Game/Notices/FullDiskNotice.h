@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Game/Services/Localization/ILocalizationManager.h"
+#include "Game/Services/Storage/FileStorage.h"
+#include "Game/Services/Windows/Window.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Windows/WindowsService.h"
+
+namespace Game::Notices {
+
+// Tells the player once that the disk does not take what they win: they can make room while the game still has it.
+class FullDiskNotice : Engine::ServiceUser {
+public:
+    explicit FullDiskNotice(Engine::Container& services)
+        : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()),
+          m_notWritten(Get<Services::Storage::FileStorage>().NotWritten.Subscribe([this] {
+              if (!std::exchange(m_isTold, true)) m_work.Run(TellAsync());
+          })) {}
+
+private:
+    Task<> TellAsync() {
+        constexpr float Seconds = 10;
+        const std::string text =
+            co_await Get<Services::Localization::ILocalizationManager>().GetLocalizedStringAsync("BubbleBanner/FullDisk");
+        const auto bubble = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::BubbleBanner);
+        co_await Get<Velmora::Windows::WindowsService>().ShowAsync(
+            bubble, BubbleBannerPayload{.description = text, .showDuration = Seconds},
+            Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
+    }
+
+    bool m_isTold = false;
+    Engine::TaskScope m_work;
+    Engine::Subscription m_notWritten;
+};
+
+}
