@@ -9,9 +9,9 @@ using Engine::Task;
 
 BackgroundProcessorStep::BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading,
                                                  std::vector<IBootStep*> sequence, Engine::Frame& frame,
-                                                 Logging::ILogger& logger)
+                                                 Logging::ILogger& logger, std::function<bool()> canDoWithout)
     : m_backgroundLoading(backgroundLoading), m_sequence(std::move(sequence)), m_frame(frame), m_logger(logger),
-      m_background(frame.Errors()) {}
+      m_canDoWithout(std::move(canDoWithout)), m_background(frame.Errors()) {}
 
 Task<InitializeResult> BackgroundProcessorStep::InitializeAsync(CancellationToken token) {
     auto sequence = InitializeSteps(token);
@@ -39,6 +39,8 @@ Task<> BackgroundProcessorStep::InitializeSteps(CancellationToken token) {
     }
 }
 
-Task<> BackgroundProcessorStep::WaitingTime(CancellationToken token) { co_await m_frame.Seconds(SyncWaitingTime, token); }
+Task<> BackgroundProcessorStep::WaitingTime(CancellationToken token) {
+    if (!m_canDoWithout || !m_canDoWithout()) co_await m_frame.Seconds(SyncWaitingTime, token);
+}
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "Engine/Frame/Frame.h"
@@ -9,12 +10,13 @@
 
 namespace Velmora::Boot {
 
-// Steps one after the other, for which the start waits five seconds at most: signing in on a slow network must not keep
-// anybody from playing. What is not done by then goes on in the background. The results do not count.
+// Steps one after the other, for which the start waits five seconds at most, and not at all if it can do without: signing in on
+// a slow network must not keep anybody from playing. What is not done by then goes on in the background. The results do not
+// count.
 class BackgroundProcessorStep : public IBootStep {
 public:
     BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading, std::vector<IBootStep*> sequence,
-                            Engine::Frame& frame, Logging::ILogger& logger);
+                            Engine::Frame& frame, Logging::ILogger& logger, std::function<bool()> canDoWithout = {});
 
     std::string_view StepName() const override { return "BackgroundProcessorState"; }
     bool IsAvailableRetry() const override { return false; }
@@ -31,6 +33,7 @@ private:
     std::vector<IBootStep*> m_sequence;
     Engine::Frame& m_frame;
     Logging::ILogger& m_logger;
+    const std::function<bool()> m_canDoWithout;
     Engine::TaskScope m_background;
 };
 

@@ -1,7 +1,7 @@
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 
 #include "Engine/Json/JsonReader.h"
-#include "Engine/Records/ReadableJson.h"
+#include "Engine/Records/RecordJson.h"
 
 namespace Velmora::Segmentation {
 
@@ -15,12 +15,24 @@ RECORD_MEMBERS(RemoteSegmentationSettings, "Velmora.Segmentation.RemoteSegmentat
 
 namespace {
 
+// What the backend says beside the sections of the game.
+struct NoSections {
+    RECORD(NoSections);
+};
+RECORD_MEMBERS(NoSections, "Velmora.Segmentation.NoSections")
+
 struct SegmentationCheckResponse {
     bool isChanged = false;
     RECORD(SegmentationCheckResponse);
 };
 RECORD_MEMBERS(SegmentationCheckResponse, "Velmora.Segmentation.SegmentationCheckResponse", isChanged)
 
+}
+
+// Former versions also kept the configuration that they were shipped with. It was chosen for nobody, and newer ones are shipped.
+static bool IsShipped(const std::string& kept) {
+    const auto answer = Engine::FromJson<RemoteData<NoSections>>(kept);
+    return answer && answer->data.user.id == 0 && answer->data.configHash.empty();
 }
 
 // The configuration in an answer of the backend, as it is written there. Empty if there is none.
@@ -55,9 +67,9 @@ Engine::Task<> RemoteSegmentationService::Initialize() {
     m_logger.Information("{0} Initialize", Tag);
     if (m_adapt) m_adapt();
     const std::string cached = co_await m_worker.Run([cache = m_cache] { return cache.Load(); });
-    if (!cached.empty() && Apply(cached)) co_return;
-    m_logger.Information("{0} Can't find local configs will be using default", Tag);
-    co_await Save(Engine::ToReadableJson(m_type, m_configuration));
+    if (cached.empty() || IsShipped(cached) || !Apply(cached)) {
+        m_logger.Information("{0} Can't find local configs will be using default", Tag);
+    }
 }
 
 bool RemoteSegmentationService::Apply(const std::string& text) {

@@ -47,7 +47,9 @@ LevelProvider::LevelProvider(Content::BackendFilesLoader& loader, const Configur
 
 Task<> LevelProvider::InitAsync(std::string localeCode) {
     if (m_isInitialized) co_return;
-    m_levels = co_await LoadBasicLevelMapDataAsync(localeCode, m_configuration.contentDownloadConfig.foregroundTimeout);
+    const int32_t timeout = m_configuration.contentDownloadConfig.foregroundTimeout;
+    m_levels = co_await LoadBasicLevelMapDataAsync(localeCode, timeout, Downloading::Off);
+    if (!m_levels.map) m_levels = co_await LoadBasicLevelMapDataAsync(localeCode, timeout);
     m_isInitialized = true;
 }
 
@@ -65,9 +67,10 @@ Task<bool> LevelProvider::TrySafelyReinitAsync(std::string localeCode, int32_t i
 
 // ---- The list of levels
 
-Task<LevelProvider::LocaleLevels> LevelProvider::LoadBasicLevelMapDataAsync(std::string localeCode, int32_t timeout) {
+Task<LevelProvider::LocaleLevels> LevelProvider::LoadBasicLevelMapDataAsync(std::string localeCode, int32_t timeout,
+                                                                            Downloading downloading) {
     m_logger.Debug("LevelProvider: Пытаюсь получить карту уровней для <{0}> локали;", localeCode);
-    auto map = co_await LoadNewestLevelMap(localeCode, timeout);
+    auto map = co_await LoadNewestLevelMap(localeCode, timeout, downloading);
     if (!map) {
         m_logger.Error("LevelProvider: Не удалось получить никакую версию запрашиваемого файла!");
         co_return {localeCode, nullptr};
@@ -76,15 +79,16 @@ Task<LevelProvider::LocaleLevels> LevelProvider::LoadBasicLevelMapDataAsync(std:
     co_return {localeCode, std::make_shared<LevelMapData>(*std::move(map))};
 }
 
-Task<std::optional<LevelMapData>> LevelProvider::LoadNewestLevelMap(std::string localeCode, int32_t timeout) {
-    const auto load = [&](const std::string& name, Downloading downloading) {
-        return m_loader.LoadDataFromJsonFileAsync<LevelMapData>(localeCode, name, timeout, downloading);
+Task<std::optional<LevelMapData>> LevelProvider::LoadNewestLevelMap(std::string localeCode, int32_t timeout,
+                                                                    Downloading downloading) {
+    const auto load = [&](const std::string& name, Downloading allowed) {
+        return m_loader.LoadDataFromJsonFileAsync<LevelMapData>(localeCode, name, timeout, allowed);
     };
     const std::string lastNameKey = "lastFileName_BasicLevelMap_" + localeCode;
 
     const std::string preferred = m_configuration.GetLevelMapFileNamesForLocale(localeCode).Basic();
     m_logger.Debug("LevelProvider: Пытаюсь получить предпочтительный файл <{0}>;", preferred);
-    if (auto map = co_await load(preferred, Downloading::Allowed)) {
+    if (auto map = co_await load(preferred, downloading)) {
         m_preferences.Save(lastNameKey, preferred);
         co_return map;
     }

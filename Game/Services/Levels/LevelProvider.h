@@ -18,7 +18,8 @@ public:
                   InternetReachability::IServerReachabilityProvider& server, Storage::PlayerPrefsStorage& preferences,
                   Engine::Frame& frame, Velmora::Logging::ILogger& logger);
 
-    // Loads the list of levels of a language, the first time that it is called. There is none if nothing can be read.
+    // Loads the list of levels of a language, the first time that it is called. The server is asked only if the device has none;
+    // there is none if nothing can be read.
     Engine::Task<> InitAsync(std::string localeCode);
 
     // Changes to another language once its list and the level at `index` are loaded. Otherwise, or if it is cancelled,
@@ -42,8 +43,10 @@ private:
         std::shared_ptr<const LevelMapData> map;
     };
 
-    Engine::Task<LocaleLevels> LoadBasicLevelMapDataAsync(std::string localeCode, int32_t timeout);
-    Engine::Task<std::optional<LevelMapData>> LoadNewestLevelMap(std::string localeCode, int32_t timeout);
+    Engine::Task<LocaleLevels> LoadBasicLevelMapDataAsync(std::string localeCode, int32_t timeout,
+                                                          Content::Downloading downloading = Content::Downloading::Allowed);
+    Engine::Task<std::optional<LevelMapData>> LoadNewestLevelMap(std::string localeCode, int32_t timeout,
+                                                                 Content::Downloading downloading);
     Engine::Task<std::optional<LevelToPlay>> LoadLevelOrNextAsync(LocaleLevels levels, int32_t index);
     Engine::Task<std::optional<LevelToPlay>> LoadLevelAsync(LocaleLevels levels, int32_t index);
     Core::Levels::LevelDifficulty DifficultyOf(const LevelMapElement& entry) const;

@@ -6,6 +6,7 @@
 #include "Game/Session/PlayedLevel.h"
 #include "Game/SingleLevel/SolverPlayer.h"
 #include "Platform/Device/Device.h"
+#include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -63,6 +64,27 @@ TEST(KillTest, WhoIsThrownOutGoesOnWhereTheyWere) {
     }
 }
 
+// As a player sees it: what has nothing to do with the network may take real time.
+double SecondsBehindTheLogo(Phone& phone) {
+    phone.Start();
+    constexpr double FrameTime = 1.0 / 60;
+    double seconds = 0;
+    for (; seconds < 15 && phone.OpenWindows().find("StartupLoadingScreen") == std::string::npos; seconds += FrameTime) {
+        phone.Wait(FrameTime);
+        std::this_thread::sleep_for(std::chrono::duration<double>(FrameTime));
+    }
+    return seconds;
+}
+
+TEST(StartTest, ABackendThatNeverAnswersHoldsNobodyBehindTheLogo) {
+    Services::SharedBackend silent;
+    silent.Cause({.times = 10'000, .delaySeconds = 600});
+    Phone phone;
+    phone.backend = silent.Url();
+    EXPECT_LT(SecondsBehindTheLogo(phone), 6) << "a new player gets the configuration that is right for them";
+    EXPECT_LT(SecondsBehindTheLogo(phone), 1);
+}
+
 TEST(StartTest, WithoutANetworkTheGameIsReadyInASecond) {
     Phone phone([](Engine::Container& container) {
         container.Single<Platform::Device>([](Engine::Container&) {
@@ -71,15 +93,7 @@ TEST(StartTest, WithoutANetworkTheGameIsReadyInASecond) {
             return device;
         });
     });
-    phone.Start();
-    // As a player sees it: what has nothing to do with the network may take real time.
-    constexpr double FrameTime = 1.0 / 60;
-    double seconds = 0;
-    for (; seconds < 5 && phone.OpenWindows().find("StartupLoadingScreen") == std::string::npos; seconds += FrameTime) {
-        phone.Wait(FrameTime);
-        std::this_thread::sleep_for(std::chrono::duration<double>(FrameTime));
-    }
-    EXPECT_LT(seconds, 1);
+    EXPECT_LT(SecondsBehindTheLogo(phone), 1);
 }
 
 }

@@ -89,13 +89,22 @@ TEST_F(SegmentationTest, AnalyticsKnowsTheConfigurationThatHolds) {
     EXPECT_EQ(analytics.hashes, (std::vector<std::string>{"shipped", "new"}));
 }
 
+TEST_F(SegmentationTest, WhoHasNeverReachedTheBackendPlaysWithWhatThisVersionIsShippedWith) {
+    EXPECT_EQ(Game(backend).Values().lives.maximum, 5);
+    EXPECT_FALSE(std::filesystem::exists(cache));
+    // Former versions kept theirs.
+    Config former;
+    former.data.configs.lives.maximum = 3;
+    Engine::Files::Write(cache, Engine::Compression::Gzip(Engine::ToJson(former)));
+    EXPECT_EQ(Game(backend).Values().lives.maximum, 5);
+}
+
 TEST_F(SegmentationTest, DamageNeverKeepsTheGameFromStarting) {
     for (const std::string& damaged :
          {std::string("no gzip"), Engine::Compression::Gzip("no JSON"), Engine::Compression::Gzip(R"({"data":)")}) {
         Engine::Files::Write(cache, damaged);
         Game game(backend);
         EXPECT_EQ(game.Values().lives.maximum, 5);
-        EXPECT_TRUE(Engine::Compression::Gunzip(*Engine::Files::Read(cache), 10'000)->starts_with(R"({"data":{"configs":)"));
     }
     // A folder in the place of the file stands for a disk that takes nothing.
     std::filesystem::remove(cache);

@@ -21,7 +21,7 @@ public:
     // In capitals, as folders have it.
     const std::string& Locale() const { return m_locale; }
     const std::string& FullName() const { return m_fullName; }
-    // Levels come in bundles, everything else is JSON.
+    // Levels come in bundles, lists of them as JSON.
     bool IsBundle() const { return m_fullName.ends_with(BundleExtension); }
     // By which testers see whether the server can be reached. It is kept as it comes, whatever it holds.
     bool IsReachabilityTest() const { return m_fullName.find("SERVER_REACHABILITY_TEST") != std::string::npos; }

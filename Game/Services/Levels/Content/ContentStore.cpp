@@ -1,8 +1,10 @@
 #include "Game/Services/Levels/Content/ContentStore.h"
 
+#include <algorithm>
+
 #include "Engine/Assets/BundleFile.h"
 #include "Engine/Files/Files.h"
-#include "Engine/Json/JsonReader.h"
+#include "Game/Services/Texts/Blank.h"
 
 namespace Game::Services::Levels::Content {
 
@@ -10,9 +12,17 @@ using Engine::Task;
 
 static constexpr std::string_view ManifestNames[] = {"DownloadedFilesManifest.json", "FilesManifest.json"};
 
+bool IsUsable(const LevelMapData& list) {
+    return std::ranges::any_of(list.levels, [](const LevelMapElement& level) { return !Texts::IsBlank(level.id); });
+}
+
 static void Check(const ContentFile& file, const std::string& bytes) {
     if (file.IsReachabilityTest()) return;
-    if (!file.IsBundle()) return Engine::JsonReader::Validate(bytes);
+    if (!file.IsBundle()) {
+        const auto levels = Engine::FromJson<LevelMapData>(bytes);
+        if (!levels || !IsUsable(*levels)) throw std::runtime_error("this is no list of levels");
+        return;
+    }
     std::string problem;
     if (!Engine::Assets::BundleFile::Read(std::as_bytes(std::span(bytes)), problem)) throw std::runtime_error(problem);
 }

@@ -21,6 +21,9 @@ struct LoadDataResult {
 
 enum class Origin : uint8_t { Downloaded, Included };
 
+// Whether there is a level in a list that has a name. Without one, nobody could play.
+bool IsUsable(const LevelMapData& list);
+
 // The content files that are on the device: those that came with the application, and those that were downloaded since and go
 // before them. A manifest beside each kind says which files there are, and their versions.
 //
@@ -60,7 +63,11 @@ public:
     // The same for a file of JSON.
     template <class T>
     Engine::Task<LoadDataResult<T>> LoadRecord(ContentFile file) {
-        return Load(std::move(file), RecordReader<T>());
+        return Load(std::move(file), [read = RecordReader<T>()](const std::string& bytes) {
+            T record = read(bytes);
+            if (!IsUsable(record)) throw std::runtime_error("there is nothing in it");
+            return record;
+        });
     }
 
     // Takes a file as the server sent it. One that is damaged, or finds no room, changes nothing.

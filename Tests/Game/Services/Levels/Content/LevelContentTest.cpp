@@ -36,9 +36,10 @@ TEST_F(LevelContentTest, ALevelThatChangesOnTheServerArrives) {
 
     content.Write({{1, "shipped"}, {2, "better"}, {3, "new"}});
     Start();
+    EXPECT_EQ(run->Play(0), "shipped") << "nobody waits for newer levels";
+    DownloadNext();
     EXPECT_EQ(run->provider.BasicMapLevels().size(), 3u);
     EXPECT_EQ(run->Play(2), "new");
-    DownloadNext();
     EXPECT_EQ(run->Play(1), "better");
     // Once here, it is here without the server as well.
     Start(false);
@@ -113,6 +114,26 @@ TEST_F(LevelContentTest, WhatIsDamagedOnTheDeviceComesAgain) {
     }
 }
 
+TEST_F(LevelContentTest, AListWithoutLevelsHasNotBeenReceived) {
+    content.Write({{1, "old"}});
+    Start();
+    DownloadNext();
+    for (const char* list : {"{}", R"({"levels":[]})", R"({"levels":[{"id":""}]})", "[]", "<html>"}) {
+        content.Write({{1, "old"}, {2, list}});
+        served.Write("quillbrook/android/EN/BasicLevelMap.json", list);
+        Start();
+        DownloadNext();
+        EXPECT_EQ(run->Play(0), "old") << list;
+        Start(false);
+        EXPECT_EQ(run->Play(0), "old") << list;
+    }
+    // One that was kept at an earlier time gives way.
+    device.Write("Data/EN/BasicLevelMap.json", TestContent::Guard().EncryptJsonToBase64("{}"));
+    content.Write({{1, "old"}});
+    Start();
+    EXPECT_EQ(run->Play(0), "old");
+}
+
 TEST_F(LevelContentTest, TheServersListIsAskedForOnlyWhenItHasChanged) {
     content.Write({{1, "old"}});
     // At the first start only its hash arrives. That does not keep the list from being asked for again.
@@ -126,6 +147,7 @@ TEST_F(LevelContentTest, TheServersListIsAskedForOnlyWhenItHasChanged) {
     EXPECT_EQ(CallsTo("FilesManifest.json"), calls);
     content.Write({{1, "new"}});
     Start();
+    DownloadNext();
     EXPECT_EQ(CallsTo("FilesManifest.json"), calls + 1);
 }
 
@@ -178,6 +200,7 @@ TEST_F(LevelContentTest, TheListIsTheNewestThatCanBeHad) {
         run->isOnline = isOnline;
         run->configuration.levelMapFileNamesEn.basic = name;
         run->live.Finish(run->provider.InitAsync("en"));
+        DownloadNext();
         return run->provider.BasicMapLevels().size();
     };
     EXPECT_EQ(sizeOfMap("Summer.json", false), 1u);
