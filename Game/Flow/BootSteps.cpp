@@ -44,9 +44,7 @@
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 #include "Modules/Input/TouchService.h"
 #include "Modules/Input/VibrationService.h"
-#include "Modules/Login/LoginService.h"
 #include "Modules/NetworkQuality/NetworkQualityService.h"
-#include "Modules/Privacy/ConsentCleanerService.h"
 #include "Modules/Privacy/ConsentService.h"
 #include "Modules/Segmentation/ConfigBackgroundUpdateInfoProvider.h"
 #include "Modules/Segmentation/RemoteSegmentationService.h"
@@ -180,17 +178,11 @@ constexpr Step Opened[] = {
      }},
 };
 
-// The start waits for these for a while, and then goes on without them.
+// The first start waits for these for a while: a new player gets the configuration that is right for them. Everybody else plays
+// with what the device has, and newer things come while the name of the game is seen.
 constexpr Step Background[] = {
     {"LoginStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         // Whoever wanted to be forgotten is, and then plays on as somebody new.
-         if (c.Get<Engine::Files::Preferences>().Has(Velmora::Privacy::ConsentCleanerService::PendingDeletionKey)) {
-             auto& login = c.Get<Velmora::Login::LoginService>();
-             co_await login.InitializeAsync();
-             co_await login.SignInAutomaticallyAsync({});
-             co_await c.Get<Velmora::Privacy::ConsentCleanerService>().RepeatPendingDeletion();
-         }
          co_await c.Get<Login::LoginFlowService>().ExecuteStartupLoginFlowAsync({});
      }},
     {"GameplayRemoteConfigsFetchStep", OnFailure::GoOn,
@@ -381,7 +373,8 @@ void InstallBootSteps(Container& container) {
         .Single<Velmora::Boot::BackgroundProcessorStep>([](Container& c) {
             return std::make_unique<Velmora::Boot::BackgroundProcessorStep>(
                 c.Get<Velmora::Boot::BackgroundLoadingProvider>(), c.Get<Groups>().Make(Background, c),
-                c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
+                c.Get<Engine::Frame>(), c.Get<IGlobalLogger>(),
+                [&c] { return c.Get<Velmora::Sessions::SessionService>().SessionNumber() > 1; });
         })
         .As<IBootStep>();
     Add(container, WithTheSave);

@@ -20,6 +20,8 @@ public:
     // Begins to send. To be called once; what happened before waits for it.
     virtual void Initialize(const BaseParams& params) = 0;
     virtual void ConfigureParams(const RuntimeParams& params) = 0;
+    // The player wants to be forgotten, and the game ends: what waits is deleted, and nothing more is taken.
+    virtual void ForgetPlayer() {}
 };
 
 }

@@ -4,6 +4,10 @@
 
 namespace Velmora::Privacy {
 
+static constexpr const char* PendingDeletionKey = "gdpr_pending_user";
+// The player was not signed in. It is the one whom the device signs in next.
+static constexpr int32_t WhoeverComesNext = -1;
+
 namespace {
 
 struct GdprRequest : Http::AuthorizedRequest {
@@ -22,13 +26,15 @@ RECORD_MEMBERS(GdprResponse, "Velmora.Privacy.GdprResponse", gdprStatus)
 
 Engine::Task<GdprStatus> ConsentCleanerService::CleanGdprData() {
     auto& logger = Get<Logging::IGlobalLogger>();
+    // The game may end before there is an answer.
+    if (m_user.Account() || !m_preferences.Has(PendingDeletionKey)) {
+        m_preferences.SetInt(PendingDeletionKey, m_user.Account() ? m_user.Account()->userId : WhoeverComesNext);
+        m_preferences.Save();
+    }
     if (!m_user.IsAuthorized()) {
         logger.Error("[ConsentCleaner] User is not authorized");
         co_return GdprStatus::Canceled;
     }
-    // The game may end before there is an answer.
-    m_preferences.SetInt(PendingDeletionKey, m_user.Account() ? m_user.Account()->userId : 0);
-    m_preferences.Save();
 
     const auto& builder = Get<Http::AuthorizedRequestBuilder>();
     const auto answer = co_await Get<Http::AuthorizedHttpRequestService>().Request<GdprResponse>([&] {
@@ -43,11 +49,14 @@ Engine::Task<GdprStatus> ConsentCleanerService::CleanGdprData() {
     co_return answer.response ? answer.response->gdprStatus : GdprStatus::Pending;
 }
 
-// Somebody else who plays here now keeps their data.
 Engine::Task<bool> ConsentCleanerService::RepeatPendingDeletion() {
-    const int32_t pending = m_preferences.GetInt(PendingDeletionKey);
-    if (pending == 0 || !m_user.Account() || m_user.Account()->userId != pending) co_return false;
-    co_return co_await CleanGdprData() != GdprStatus::Canceled;
+    co_return IsLeaving(m_preferences, m_user) && co_await CleanGdprData() != GdprStatus::Canceled;
+}
+
+// Somebody else who plays here now keeps their data.
+bool ConsentCleanerService::IsLeaving(const Engine::Files::Preferences& preferences, const User::UserService& user) {
+    const int32_t pending = preferences.GetInt(PendingDeletionKey);
+    return user.Account() && (pending == WhoeverComesNext || (pending != 0 && pending == user.Account()->userId));
 }
 
 }

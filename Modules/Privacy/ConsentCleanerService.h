@@ -10,18 +10,20 @@ namespace Velmora::Privacy {
 enum class GdprStatus : int32_t { Pending, InProgress, Completed, Canceled };
 ENUM_NAMES(GdprStatus, Pending, InProgress, Completed, Canceled)
 
-// Asks the backend to delete what it knows of the player. A request that it has not accepted is repeated at every start, as
-// soon as the player is signed in, until it has.
+// Asks the backend to delete what it knows of the player. A request that it has not accepted, or that could not be sent, is
+// repeated whenever the player has signed in, until it has.
 class ConsentCleanerService : Engine::ServiceUser {
 public:
-    static constexpr const char* PendingDeletionKey = "gdpr_pending_user";
-
     using ServiceUser::ServiceUser;
 
-    // Canceled if there is nobody to delete, or if the request has to be repeated.
+    // Canceled if the request has to be repeated.
     Engine::Task<GdprStatus> CleanGdprData();
-    // Sends it again, if that is needed. True if the player has gone with that, and has to sign in anew.
+    // Sends it again, if that is needed. To be called when the device has signed in by itself. True if the player has gone with
+    // that, and has to sign in anew.
     Engine::Task<bool> RepeatPendingDeletion();
+
+    // Whether this player wants to be forgotten, and the backend has not agreed yet.
+    static bool IsLeaving(const Engine::Files::Preferences& preferences, const User::UserService& user);
 
 private:
     Engine::Files::Preferences& m_preferences = Get();

@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/Services/Deletion/IDeletionDataListener.h"
 #include "Game/Services/Saves/CoreUserDataService.h"
+#include "Modules/Analytics/IInHouseAnalyticsInitializer.h"
 #include "Modules/Privacy/ConsentCleanerService.h"
 #include "Modules/Privacy/ConsentService.h"
 
@@ -26,6 +27,8 @@ Engine::Task<> UserDeletionService::Delete() {
     co_await request.Settled();
     if (request.Error()) logger.Error(request.Error(), "[UserDeletionService] The backend was not asked");
     if (failure) std::rethrow_exception(failure);
+    // Last, because all that went before has told of itself.
+    if (auto* events = Services().Try<Velmora::Analytics::IInHouseAnalyticsInitializer>()) events->ForgetPlayer();
     Get<Velmora::Privacy::IConsentService>().Reset();
     Get<Engine::Application>().Quit();
 }

@@ -6,6 +6,7 @@
 #include "Game/Services/Configuration/EcpmProvider.h"
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Modules/Http/AuthorizedHttpRequestService.h"
+#include "Modules/Privacy/ConsentCleanerService.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Platform/Analytics/AppsflyerSdk.h"
 #include "Platform/CrashReports/CrashReporter.h"
@@ -53,6 +54,11 @@ Task<> LoginFlowService::ExecuteStartupLoginFlowAsync(CancellationToken token) {
 Task<> LoginFlowService::ExecuteDefaultFlowAsync(CancellationToken token) {
     m_logger.Information("{0} Logging in, IsUniqueSession: {1}", Tag, Get<Velmora::User::UserService>().IsUniqueSession());
     auto result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
+    // Whoever wanted to be forgotten is, and then plays on as somebody new.
+    if (result.result == AuthResult::Success &&
+        co_await Get<Velmora::Privacy::ConsentCleanerService>().RepeatPendingDeletion()) {
+        result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
+    }
     co_await ProcessAsync(std::move(result), std::move(token));
 }
 

@@ -14,7 +14,8 @@ Engine::Task<> CoreUserDataService::Load() {
 }
 
 void CoreUserDataService::SetLevel(int32_t level) {
-    if (m_userData) m_userData->userLevel = level;
+    if (!m_userData) m_userData.emplace();
+    m_userData->userLevel = level;
 }
 
 Engine::Task<> CoreUserDataService::SaveAsync() {

@@ -19,7 +19,7 @@ public:
     // None before it is loaded and after it was cleared.
     const std::optional<CoreUserData>& UserData() const { return m_userData; }
 
-    // Changes the record. Whoever does that saves it, too.
+    // Changes the record, and makes one if it was cleared and the game goes on. Whoever does that saves it, too.
     void SetLevel(int32_t level);
     Engine::Task<> SaveAsync();
     Engine::Task<> SaveWaiting() override { return SaveAsync(); }

@@ -30,9 +30,20 @@ void InHouseAnalyticsElement::Initialize(const BaseParams& params) {
     m_work.Run(Update());
 }
 
+void InHouseAnalyticsElement::ForgetPlayer() {
+    m_files.DeleteAll();
+    m_work.EndAll();
+    m_listening.End();
+    m_isInitialized = false;
+    m_isForgetting = true;
+    m_intake.clear();
+    m_buffer.clear();
+}
+
 // ---- What comes
 
 void InHouseAnalyticsElement::SendEvent(const EventParams& event) {
+    if (m_isForgetting) return;
     if (m_intake.size() + m_buffer.size() >= MostInMemory) {
         m_buffer.empty() ? m_intake.pop_front() : m_buffer.pop_front();
     }

@@ -29,6 +29,7 @@ public:
     void SendEvent(const EventParams& event) override;
     void Initialize(const BaseParams& params) override;
     void ConfigureParams(const RuntimeParams& params) override { m_configHash = params.configHash; }
+    void ForgetPlayer() override;
 
     Engine::Task<> OnPause(bool isPaused) override;
     Engine::Task<> OnFocus(bool hasFocus) override;
@@ -61,6 +62,7 @@ private:
     int32_t m_sessionId = 0;
     std::string m_configHash;
     bool m_isInitialized = false;
+    bool m_isForgetting = false;
     bool m_isInBackground = false;
     bool m_sendsInBackground = false;  // once
     std::optional<Engine::CancellationSource> m_underWay;

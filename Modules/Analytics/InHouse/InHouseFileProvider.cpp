@@ -52,6 +52,12 @@ void InHouseFileProvider::Recover(const fs::path& temporary) const {
     }
 }
 
+void InHouseFileProvider::DeleteAll() {
+    fs::remove_all(m_folder);
+    m_files.clear();
+    m_sent.clear();
+}
+
 void InHouseFileProvider::RefreshFiles() {
     m_files.clear();
     for (const auto& entry : fs::directory_iterator(m_folder)) {

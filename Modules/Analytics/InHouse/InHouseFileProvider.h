@@ -29,6 +29,8 @@ public:
     // nothing is sent twice, and cut another time.
     bool RemoveBatchFromFile(const std::vector<EventInfo>& sent);
 
+    void DeleteAll();
+
 private:
     void Recover(const std::filesystem::path& temporary) const;
     void RefreshFiles();

@@ -1,9 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "Game/Services/Deletion/IDeletionDataListener.h"
+#include "Game/Services/Deletion/UserDeletionService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Login/LoginService.h"
 #include "Modules/Windows/StateWindows.h"
+#include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -37,6 +40,39 @@ TEST(DeletionTest, ThePlayerIsForgottenAfterSomeSecondsInWhichToThinkBetterOfIt)
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_EQ(coins(), before);
+}
+
+TEST(DeletionTest, WhoIsForgottenWithoutANetworkIsForgottenByTheBackendAfterTheNextSignIn) {
+    Services::SharedBackend cloud;
+    Phone phone;
+    phone.backend = cloud.Url();
+    const auto isSignedIn = [&] { return phone.Get<Velmora::Login::LoginService>().IsSignedIn(); };
+    const auto userId = [&] { return phone.Get<Velmora::User::UserService>().Account()->userId; };
+    phone.Start();
+    phone.WaitUntil(isSignedIn);
+    const int32_t forgotten = userId();
+    phone.Close();
+
+    // Nobody answers: neither at the deletion nor at the next start.
+    phone.backend = "http://127.0.0.1:1";
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    EXPECT_TRUE(fs::exists(phone.Folder() / "event_stream"));
+    phone.Keep(phone.Get<Services::Deletion::UserDeletionService>().Delete());
+    phone.WaitUntil([&] { return phone.Application().HasQuit(); });
+    phone.Close();
+    EXPECT_FALSE(fs::exists(phone.Folder() / "event_stream"));
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Close();
+    EXPECT_EQ(cloud.CallsTo("api/gdpr/create"), 0);
+
+    phone.backend = cloud.Url();
+    for (int start = 0; start < 2; ++start) {
+        phone.Start();
+        phone.WaitUntil([&] { return isSignedIn() && userId() != forgotten; });
+        EXPECT_EQ(cloud.CallsTo("api/gdpr/create"), 1);
+    }
 }
 
 TEST(DeletionTest, WhatIsStillHereIsNotCalledDeleted) {

@@ -59,7 +59,9 @@ struct ConsentCleanerServiceTest : testing::Test {
 };
 
 TEST_F(ConsentCleanerServiceTest, ADeletionIsRepeatedUntilTheBackendHasAcceptedIt) {
-    EXPECT_EQ(phone.Finish(cleaner.CleanGdprData()), GdprStatus::Canceled) << "there is nobody to delete";
+    EXPECT_EQ(phone.Finish(cleaner.CleanGdprData()), GdprStatus::Canceled) << "nobody is signed in";
+    phone.SignIn();
+    EXPECT_TRUE(phone.Finish(cleaner.RepeatPendingDeletion()));
     phone.SignIn();
     EXPECT_FALSE(phone.Finish(cleaner.RepeatPendingDeletion()));
     const int32_t userId = phone.user.Account()->userId;

@@ -47,6 +47,13 @@ TEST_F(LevelCounterServiceTest, CountsLevelsAndAttemptsAcrossRuns) {
     Wait(counter->SaveWaiting());
     EXPECT_FALSE(Start());
     EXPECT_EQ(counter->LevelNum(), 1);
+
+    // What the player has reached is kept again when the game goes on.
+    Wait(coreUserData.ClearAsync());
+    counter->CompleteLevel(5, "win");
+    worker.Finish();
+    Wait(coreUserData.Load());
+    EXPECT_EQ(coreUserData.UserData()->userLevel, 2);
 }
 
 }
