@@ -18,11 +18,9 @@ CloudSaveClient::~CloudSaveClient() { DropParkedResolve(false); }
 
 bool CloudSaveClient::IsEnabled() const {
     // Somebody who wants to be forgotten gets nothing back while the backend has not agreed yet.
-    const auto& account = Get<Velmora::User::UserService>().Account();
-    const int32_t leaving =
-        Get<Engine::Files::Preferences>().GetInt(Velmora::Privacy::ConsentCleanerService::PendingDeletionKey);
-    if (account && account->userId == leaving) return false;
-    return Get<Configuration::SocialLoginConfig>().enableCloudSave;
+    using Velmora::Privacy::ConsentCleanerService;
+    return !ConsentCleanerService::IsLeaving(Get<Engine::Files::Preferences>(), Get<Velmora::User::UserService>()) &&
+           Get<Configuration::SocialLoginConfig>().enableCloudSave;
 }
 
 void CloudSaveClient::Initialize() {

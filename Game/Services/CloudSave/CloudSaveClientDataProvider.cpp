@@ -1,5 +1,7 @@
 #include "Game/Services/CloudSave/CloudSaveClientDataProvider.h"
 
+#include <algorithm>
+
 #include "Engine/Records/AJson.h"
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Rewards/IRewardService.h"
@@ -69,6 +71,7 @@ Task<> CloudSaveClientDataProvider::WaitUntilReadyAsync() {
     co_await m_level.WaitInitialization();
     co_await m_rewards.WaitInitialization();
     co_await m_transactions.WaitInitialization();
+    co_await m_orders.WaitInitialization();
 }
 
 MergeStateProgress CloudSaveClientDataProvider::GetMergeStateProgress() const {
@@ -77,6 +80,8 @@ MergeStateProgress CloudSaveClientDataProvider::GetMergeStateProgress() const {
 }
 
 bool CloudSaveClientDataProvider::IsOnboarding() const {
+    const auto hasBrought = [](const Purchases::GivenOrder& order) { return !order.rewards.empty(); };
+    if (std::ranges::any_of(m_orders.Data().orders, hasBrought)) return false;
     return m_userData.Data<Saves::UserProgressData>().currentLevel <=
            Get<Configuration::SocialLoginConfig>().onboardingMaxLevel;
 }
@@ -97,7 +102,6 @@ std::string CloudSaveClientDataProvider::CaptureProgress() const {
 
 // Gives the game that takes the place of this one what was paid for here and is unknown there.
 void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) const {
-    if (!progress.userDataSection || !progress.userDataSection->userData) return;
     if (!progress.ordersSection) progress.ordersSection.emplace();
     if (!progress.rewardsSection) progress.rewardsSection.emplace();
     auto& orders = progress.ordersSection->givenOrders;
@@ -123,6 +127,13 @@ void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) c
     }
 }
 
+// Whether somebody can have got so far.
+static bool IsPossible(const Saves::UserData& data) {
+    constexpr int32_t HighestLevel = 1'000'000;
+    const auto& [level, coins] = std::pair(data.userProgress.currentLevel, data.userProgress.coinsCount);
+    return level >= 0 && level <= HighestLevel && coins >= 0;
+}
+
 // What a section carries, or else what the device has.
 template <class Section, class Service, class Record>
 static Storage::RecordSaver::Replacement Choose(const std::optional<Section>& section,
@@ -131,7 +142,7 @@ static Storage::RecordSaver::Replacement Choose(const std::optional<Section>& se
     return {service.Saver(), hasRecord ? &*((*section).*record) : &service.Data()};
 }
 
-Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string progressJson) {
+Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string progressJson, std::string uploadId) {
     CloudSaveProgress progress;
     try {
         // First by itself: a later version may have written all the rest in another way.
@@ -142,18 +153,25 @@ Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string pr
             co_return version > CurrentFormatVersion ? ApplyResult::TooNew : ApplyResult::Unusable;
         }
         progress = Engine::AJson::Deserialize<CloudSaveProgress>(progressJson);
+        const auto& player = progress.userDataSection;
+        if (!player || !player->userData || !IsPossible(*player->userData)) {
+            m_logger.Error("{0} ApplyProgressAsync - this is nobody's game", ClientTag);
+            co_return ApplyResult::Unusable;
+        }
         TakeOrdersAlong(progress);
     } catch (const std::exception& error) {
         m_logger.Error("{0} ApplyProgressAsync - progress deserialize failed: {1}", ClientTag, error.what());
         co_return ApplyResult::Unusable;
     }
+    const TakenSaveData taken{std::move(uploadId)};
     try {
         co_await Storage::RecordSaver::ReplaceTogether(
             {Choose(progress.userDataSection, &UserDataSection::userData, m_userData),
              Choose(progress.levelProgressSection, &LevelProgressSection::levelProgress, m_level),
              Choose(progress.rewardsSection, &RewardsSection::pendingRewards, m_rewards),
              Choose(progress.iapSection, &IapSection::iapTransactions, m_transactions),
-             Choose(progress.ordersSection, &OrdersSection::givenOrders, m_orders)});
+             Choose(progress.ordersSection, &OrdersSection::givenOrders, m_orders),
+             {m_taken.Saver(), &taken}});
     } catch (const std::exception& error) {
         m_logger.Error(error, "{0} ApplyProgressAsync - the progress could not be written", ClientTag);
         co_return ApplyResult::DeviceFailed;

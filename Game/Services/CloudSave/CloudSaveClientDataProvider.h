@@ -2,6 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/CloudSave/CloudSaveContracts.h"
+#include "Game/Services/CloudSave/TakenSave.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Purchases/Orders/IAPTransactionsRepository.h"
 #include "Game/Services/RewardsBuffer/RewardsDataStorage.h"
@@ -16,7 +17,7 @@ namespace Game::Services::CloudSave {
 //      "rewardsSection":{"pendingRewards":{...}},"iapSection":{"iapTransactions":{...}},
 //      "ordersSection":{"givenOrders":{...}}}
 //
-// A section that is null or missing leaves that part of the device as it is. The last one is only there when something was paid
+// A section that is null or missing leaves that part of the device as it is, but for the player's own. The last one is only there when something was paid
 // for: what was paid for on the device and is unknown to a game that takes its place waits there to be given.
 class CloudSaveClientDataProvider : public ICloudSaveClientDataProvider, Engine::ServiceUser {
 public:
@@ -29,7 +30,7 @@ public:
     bool IsOnboarding() const override;
     std::string CaptureProgress() const override;
     // All parts are written in one step, or none. The game that runs keeps its own until its end, and saves no more of it.
-    Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson) override;
+    Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::string uploadId = {}) override;
 
 private:
     void TakeOrdersAlong(struct CloudSaveProgress& progress) const;
@@ -39,6 +40,7 @@ private:
     RewardsBuffer::RewardsDataStorage& m_rewards = Get();
     Purchases::IAPTransactionsRepository& m_transactions = Get();
     Purchases::GivenOrders& m_orders = Get();
+    TakenSave& m_taken = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 };
 

@@ -31,11 +31,11 @@ public:
     virtual std::vector<Engine::Subscription> OnProgressChanged(std::function<void()> handler) = 0;
     virtual Engine::Task<> WaitUntilReadyAsync() = 0;
     virtual MergeStateProgress GetMergeStateProgress() const = 0;
-    // Of a new player nothing is uploaded yet.
+    // Of a new player nothing is uploaded yet. Whoever has paid for something is none.
     virtual bool IsOnboarding() const = 0;
     virtual std::string CaptureProgress() const = 0;
-    // For the next start: the game that runs has to end now.
-    virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson) = 0;
+    // For the next start: the game that runs has to end now. `uploadId` says by which upload it came into the cloud.
+    virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::string uploadId) = 0;
 };
 
 enum class CloudSaveChoicePopupType : int32_t { AccountConflict, OlderSaveFound };

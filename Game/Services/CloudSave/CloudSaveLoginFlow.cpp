@@ -13,6 +13,11 @@ using Engine::Task;
 
 static constexpr double DownloadRetryDelay = 0.5;
 
+// Nothing is decided then: the next sign-in may know more.
+struct UnreadableSaveException : CloudSaveUnexpectedStateException {
+    UnreadableSaveException() : CloudSaveUnexpectedStateException("the account has a save that cannot be read") {}
+};
+
 // Waits for what the player does. If the token is cancelled meanwhile, the question goes with the wait.
 template <class T>
 static Task<T> Ask(Task<T> question, CancellationToken token) {
@@ -24,9 +29,14 @@ static Task<T> Ask(Task<T> question, CancellationToken token) {
 }
 
 Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo account, CancellationToken token) {
-    const std::string& mergeState = account.progress.mergeState;
-    const Cloud cloud{m_operations.ReadCloudState(mergeState), account.progress.timestamp};
-    const CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, cloud.timestamp);
+    const auto& [mergeState, timestamp] = account.progress;
+    const Cloud cloud{m_operations.ReadCloudState(mergeState), timestamp};
+    CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
+    if (flow == CloudSaveFlow::CloudIsEmpty && cloud.state) throw UnreadableSaveException();
+    // All that follow have to do with another game than the one here.
+    if (flow > CloudSaveFlow::CloudHasOurNewerSave && co_await m_taken.IsOf(cloud.state->uploadId)) {
+        flow = CloudSaveFlow::CloudHasOurNewerSave;
+    }
     m_analytics.ReportCloudStateRead(cloud.state ? std::optional(cloud.state->level) : std::nullopt, m_data.IsOnboarding());
     m_analytics.ReportPreviousRunUpload(cloud.state && IsSame(m_operations.UploadId(), cloud.state->uploadId));
     m_analytics.ReportCheck(flow);
@@ -135,13 +145,11 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
     const int32_t deviceLevel = m_data.GetMergeStateProgress().level;
     const CloudResponseData cloud = co_await DownloadWithRetryAsync(token);
     m_analytics.ReportDownloadSucceeded();
-    if (cloud.IsEmpty())
-        co_return GiveUpOnCloud("the cloud returned an empty save although a cloud save was resolved", deviceLevel);
     auto progress = Unpack(cloud.progress);
     if (!progress) co_return GiveUpOnCloud("the cloud progress could not be unpacked", deviceLevel);
     if (progress->empty()) co_return GiveUpOnCloud("the cloud progress unpacked to nothing", deviceLevel);
 
-    switch (co_await m_data.ApplyProgressAsync(std::move(*progress))) {
+    switch (co_await m_data.ApplyProgressAsync(std::move(*progress), UploadIdOf(cloud))) {
         case ApplyResult::Applied:
             break;
         case ApplyResult::Unusable:
@@ -160,6 +168,14 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
     m_logger.Debug("{0} ApplyCloudAsync Success - the cloud save is on the device, a restart is needed", LogTag);
     m_analytics.ReportApply(ApplyOutcome::Applied, deviceLevel);
     co_return LoginResolution::HardRebootNeeded;
+}
+
+// As the save says itself, or else as it was announced.
+std::string CloudSaveLoginFlow::UploadIdOf(const CloudResponseData& cloud) {
+    if (const auto state = m_operations.ReadCloudState(cloud.mergeState)) return state->uploadId;
+    const auto& account = Get<Velmora::User::UserService>().Account();
+    const auto announced = account ? m_operations.ReadCloudState(account->progress.mergeState) : std::nullopt;
+    return announced ? announced->uploadId : "";
 }
 
 LoginResolution CloudSaveLoginFlow::GiveUpOnCloud(const std::string& why, int32_t deviceLevel) {
@@ -189,9 +205,11 @@ Task<CloudResponseData> CloudSaveLoginFlow::DownloadWithRetryAsync(CancellationT
 // ---- Two accounts
 
 AccountSaveInfo CloudSaveLoginFlow::ReadSave(const UserInfo& account) {
-    if (account.progress.timestamp <= 0) return {};
-    auto state = m_operations.ReadCloudState(account.progress.mergeState);
-    return state ? AccountSaveInfo{std::move(state), account.progress.timestamp} : AccountSaveInfo();
+    const auto& [mergeState, timestamp] = account.progress;
+    if (mergeState.empty() && timestamp == 0) return {};
+    AccountSaveInfo save{m_operations.ReadCloudState(mergeState), timestamp};
+    if (!save.HasSave()) throw UnreadableSaveException();
+    return save;
 }
 
 CloudSaveUserChoice CloudSaveLoginFlow::PickAutomatically(const UserInfo& account, const AccountSaveInfo& save,

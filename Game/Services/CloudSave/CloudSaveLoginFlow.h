@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/CloudSave/CloudSaveOperations.h"
+#include "Game/Services/CloudSave/TakenSave.h"
 #include "Modules/User/UserService.h"
 
 namespace Game::Services::CloudSave {
@@ -50,8 +51,10 @@ private:
     Engine::Task<LoginResolution> ApplyCloudAsync(Engine::CancellationToken token);
     Engine::Task<LoginResolution> DownloadAndApplyAsync(Engine::CancellationToken token);
     Engine::Task<CloudResponseData> DownloadWithRetryAsync(Engine::CancellationToken token);
+    std::string UploadIdOf(const CloudResponseData& cloud);
     LoginResolution GiveUpOnCloud(const std::string& why, int32_t deviceLevel);
 
+    // Throws a CloudSaveUnexpectedStateException if there is a save of which nobody can tell anything.
     AccountSaveInfo ReadSave(const UserInfo& account);
     CloudSaveUserChoice PickAutomatically(const UserInfo& account, const AccountSaveInfo& save, std::string_view reason);
     const UserInfo& FindOurDeviceAccount(const UserInfo& first, const UserInfo& second);
@@ -59,6 +62,7 @@ private:
     CloudSaveOperations& m_operations = Get();
     ICloudSaveNotificationListener& m_player = Get();
     ICloudSaveClientDataProvider& m_data = Get();
+    TakenSave& m_taken = Get();
     ICloudSaveAnalytics& m_analytics = Get();
     ICloudSaveErrorReporter& m_errors = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();

@@ -84,6 +84,11 @@ void CloudSaveOperations::SetUploadId(std::string uploadId) {
     m_logger.Debug("{0} SetUploadId - '{1}'", LogTag, m_uploadId);
 }
 
+Task<> CloudSaveOperations::OnNewGameAsync() {
+    if (m_syncPoint != 0 || !m_uploadId.empty()) Remember(0, {});
+    co_return;
+}
+
 // In one step, so that they always belong together.
 void CloudSaveOperations::Remember(int64_t syncPoint, std::string uploadId) {
     m_syncPoint = syncPoint;
@@ -127,7 +132,8 @@ Task<std::optional<CloudResponseData>> CloudSaveOperations::LoadCloudDataAsync(C
     auto answer = co_await Get<ICloudStorage>().TryLoad<CloudResponseData>("api/user-progress/get", CloudRetryConfig(),
                                                                            std::move(token));
     if (answer.result == CloudProcessResult::SessionError) throw CloudSaveSessionException("download");
-    co_return answer.result == CloudProcessResult::Success ? std::move(answer.data) : std::nullopt;
+    const bool isSave = answer.result == CloudProcessResult::Success && answer.data && answer.data->timestamp >= 1;
+    co_return isSave ? std::move(answer.data) : std::nullopt;
 }
 
 Task<std::optional<CloudStateResponseData>> CloudSaveOperations::GetLastServerSaveAsync() {

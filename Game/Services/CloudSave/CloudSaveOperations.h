@@ -3,6 +3,7 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Tasks/Cancellation.h"
 #include "Game/Services/CloudSave/CloudSaveContracts.h"
+#include "Game/Services/Saves/INewGameListener.h"
 #include "Modules/Logging/ILogger.h"
 
 namespace Game::Services::CloudSave {
@@ -18,7 +19,6 @@ struct CloudResponseData {
     std::string progress;
     int64_t timestamp = 0;
     RECORD(CloudResponseData);
-    bool IsEmpty() const { return timestamp == 0 && mergeState.empty() && progress.empty(); }
 };
 
 struct CloudStateResponseData {
@@ -32,7 +32,7 @@ std::string Pack(std::string_view progressJson);
 std::optional<std::string> Unpack(std::string_view payload);
 
 // The calls to the backend, and the two things by which the device remembers on what both have agreed.
-class CloudSaveOperations : Engine::ServiceUser {
+class CloudSaveOperations : public Saves::INewGameListener, Engine::ServiceUser {
 public:
     explicit CloudSaveOperations(Engine::Container& services);
 
@@ -42,11 +42,13 @@ public:
     // Of the last upload that was made ready here.
     const std::string& UploadId() const { return m_uploadId; }
     void SetUploadId(std::string uploadId);
+    // They are of a game that the device has lost: the cloud still has it, and is asked as by a new device.
+    Engine::Task<> OnNewGameAsync() override;
     // By which this device marks all that it writes.
     const std::string& SaveIdentifier();
 
     // Each is tried once. They throw a CloudSaveSessionException when the player went on elsewhere, and give nothing for all
-    // else that fails. The first gives the time under which the save is kept.
+    // else that fails; a save without a time is none. The first gives the time under which the save is kept.
     Engine::Task<std::optional<int64_t>> SaveToCloudAsync(CloudUpdateDataRequest request);
     Engine::Task<std::optional<CloudResponseData>> LoadCloudDataAsync(Engine::CancellationToken token);
     Engine::Task<std::optional<CloudStateResponseData>> GetLastServerSaveAsync();

@@ -11,7 +11,8 @@ using Engine::Container;
 void InstallSaves(Container& container) {
     container.Single<UserDataLoader>([](Container& c) {
         return std::make_unique<UserDataLoader>(c.Get<Storage::IStorageService>(), c.Get<Engine::Frame>().Clock(),
-                                                c.Get<Velmora::Logging::IGlobalLogger>(), Storage::ToCrashReports(c));
+                                                c.Get<Velmora::Logging::IGlobalLogger>(), Storage::ToCrashReports(c),
+                                                [&c] { return c.All<INewGameListener>(); });
     });
     container
         .Single<UserDataService>([](Container& c) {

@@ -13,13 +13,32 @@ using Storage::LoadOptions;
 static constexpr const char* FormerKey = "playerSaveData";
 
 UserDataLoader::UserDataLoader(Storage::IStorageService& storage, const Engine::Clock& clock,
-                               Velmora::Logging::ILogger& logger, Storage::RecordMigration::SetCustomKey setCustomKey)
+                               Velmora::Logging::ILogger& logger, Storage::RecordMigration::SetCustomKey setCustomKey,
+                               FindListeners findListeners)
     : MigratingDataLoader(Storage::RecordMigration(
           {.storageKey = StorageKey, .versionKey = "migrationVersion", .name = "user data", .reportName = "user_data"},
           storage, logger, std::move(setCustomKey))),
-      m_storage(storage), m_clock(clock), m_logger(logger) {}
+      m_storage(storage), m_clock(clock), m_logger(logger), m_findListeners(std::move(findListeners)) {}
 
 Engine::Task<std::optional<UserData>> UserDataLoader::LoadFormer() {
+    std::optional<UserData> former;
+    std::exception_ptr unreadable;
+    try {
+        former = co_await FindFormer();
+    } catch (const std::filesystem::filesystem_error&) {
+        throw;
+    } catch (const std::exception&) {
+        unreadable = std::current_exception();
+    }
+    if (former) co_return former;
+    if (m_findListeners) {
+        for (INewGameListener* listener : m_findListeners()) co_await listener->OnNewGameAsync();
+    }
+    if (unreadable) std::rethrow_exception(unreadable);
+    co_return std::nullopt;
+}
+
+Engine::Task<std::optional<UserData>> UserDataLoader::FindFormer() {
     std::exception_ptr error;
     try {
         if (const auto former = co_await Storage::LoadFormerRecord<_1_13_0::UserData>(m_storage, FormerKey)) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Frame/Clock.h"
+#include "Game/Services/Saves/INewGameListener.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Storage/MigratingDataLoader.h"
 
@@ -12,17 +13,22 @@ class UserDataLoader : public Storage::MigratingDataLoader<UserData> {
 public:
     static constexpr const char* StorageKey = "playerSaveData2";
 
+    using FindListeners = std::function<std::vector<INewGameListener*>()>;
+
     UserDataLoader(Storage::IStorageService& storage, const Engine::Clock& clock, Velmora::Logging::ILogger& logger,
-                   Storage::RecordMigration::SetCustomKey setCustomKey);
+                   Storage::RecordMigration::SetCustomKey setCustomKey, FindListeners findListeners = {});
 
 protected:
     Engine::Task<std::optional<UserData>> LoadFormer() override;
     void Repair(UserData& data) override;
 
 private:
+    Engine::Task<std::optional<UserData>> FindFormer();
+
     Storage::IStorageService& m_storage;
     const Engine::Clock& m_clock;
     Velmora::Logging::ILogger& m_logger;
+    const FindListeners m_findListeners;
 };
 
 }

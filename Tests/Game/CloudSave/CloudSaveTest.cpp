@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Engine/Records/RecordJson.h"
 #include "Game/Services/CloudSave/CloudSaveClient.h"
 #include "Game/Services/CloudSave/CloudSaveClientDataProvider.h"
 #include "Game/Services/Configuration/Sections/Application.h"
@@ -66,6 +67,38 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreNotTheSameBecauseTheyAreOfTheSameSeco
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }, 100)) << "nobody asked";
 }
 
+// Two accounts become one, and the game of the other is deleted.
+TEST_F(CloudSaveTest, AnAccountWhoseSaveCannotBeReadIsNotMergedAway) {
+    const struct {
+        const char* progress;
+        bool isMerged;
+    } cases[] = {
+        {"null", true},
+        {R"({"mergeState":"","timestamp":0})", true},
+        {R"({"mergeState":"{\"level\":","timestamp":1000})", false},
+        {R"({"mergeState":"","timestamp":1000})", false},
+        {R"({"mergeState":"{\"level\":30}","timestamp":0})", false},
+        {R"({"mergeState":"{\"level\":30}","timestamp":"soon"})", false},
+    };
+    for (const auto& [progress, isMerged] : cases) {
+        const auto other = Engine::FromJson<UserInfo>(R"({"userId":8,"progress":)" + std::string(progress) + "}");
+        auto choosing = client.GetUserChoiceAsync(UserInfo{.userId = 7}, *other, {});
+        EXPECT_TRUE(phone.PassUntil([&] { return choosing.IsDone(); }));
+        EXPECT_EQ(choosing.Take().account.has_value(), isMerged) << progress;
+    }
+}
+
+TEST_F(CloudSaveTest, WhoHasPaidOnANewPhoneIsAskedBeforeAnotherGameTakesItsPlace) {
+    phone.secondsToThink = 1000;
+    phone.Owned().currentLevel = 0;
+    SignIn();
+    EXPECT_FALSE(phone.PassUntil([&] { return phone.covers == 1; }, 100));
+    phone.container.Get<Purchases::GivenOrders>().Data().Add(
+        {"order", {{.type = Rewards::RewardType::Coins, .amount = 500}}});
+    SignIn();
+    EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }, 100));
+}
+
 TEST_F(CloudSaveTest, WhatALaterVersionHasWrittenIsNoRubbish) {
     const struct {
         const char* progress;
@@ -76,11 +109,16 @@ TEST_F(CloudSaveTest, WhatALaterVersionHasWrittenIsNoRubbish) {
         {R"({"userDataSection":null})", ApplyResult::Unusable},
         {R"({"formatVersion":1,"userDataSection":7})", ApplyResult::Unusable},
         {R"({"formatVersion":2,"userDataSection":{"userData":[1,2,3]}})", ApplyResult::TooNew},
-        {R"({"formatVersion":1,"rewardsSection":null})", ApplyResult::Applied},
+        {R"({"formatVersion":1,"rewardsSection":null})", ApplyResult::Unusable},
+        {R"({"formatVersion":1,"userDataSection":{"userData":{"userProgress":{"coinsCount":-5}}}})", ApplyResult::Unusable},
+        {R"({"formatVersion":1,"userDataSection":{"userData":{"userProgress":{"currentLevel":1000000000}}}})",
+         ApplyResult::Unusable},
+        {R"({"formatVersion":1,"userDataSection":{"userData":{"userProgress":{"currentLevel":3,"coinsCount":5}}}})",
+         ApplyResult::Applied},
     };
     auto& data = phone.container.Get<ICloudSaveClientDataProvider>();
     for (const auto& [progress, result] : cases) {
-        auto applying = data.ApplyProgressAsync(progress);
+        auto applying = data.ApplyProgressAsync(progress, {});
         phone.PassUntil([&] { return applying.IsDone(); });
         EXPECT_EQ(applying.Take(), result) << progress;
     }
@@ -91,7 +129,7 @@ TEST_F(CloudSaveTest, AGameThatTheDiskRefusesLeavesTheOneThatIsThere) {
     const std::string other = data.CaptureProgress();
     EXPECT_TRUE(phone.WinLevel());
     const auto apply = [&] {
-        auto applying = data.ApplyProgressAsync(other);
+        auto applying = data.ApplyProgressAsync(other, {});
         phone.PassUntil([&] { return applying.IsDone(); });
         return applying.Take();
     };
@@ -140,6 +178,67 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
     EXPECT_TRUE(phone.PassUntil([&] { return pushing.IsDone(); }));
     EXPECT_FALSE(pushing.Take());
     EXPECT_EQ(uploads(), before);
+}
+
+// Two phones of a player, of which the first has a game in the cloud.
+struct TakenGameTest : testing::Test {
+    TakenGameTest() {
+        Play("first", [](PlainPhone& phone) {
+            while (phone.Owned().currentLevel < 5) EXPECT_TRUE(phone.WinLevel());
+            auto pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
+            EXPECT_TRUE(phone.PassUntil([&] { return pushing.IsDone(); }));
+            EXPECT_TRUE(pushing.Take());
+        });
+    }
+
+    // Signs in, and does something if the game does not end with that. Gives the level at which it ended.
+    int32_t Play(const std::string& name, const std::function<void(PlainPhone&)>& play = {}) {
+        PlainPhone phone(folder / name, backend.Url());
+        if (prepare) std::exchange(prepare, nullptr)(phone);
+        phone.Start(true);
+        EXPECT_TRUE(phone.PassUntil([&] {
+            return phone.isOver || (phone.IsSyncing() && phone.IsLinked() && !phone.isBusy && phone.covers == 0);
+        })) << testing::PrintToString(phone.errors);
+        hasEnded = phone.isOver;
+        questions = phone.questions;
+        if (!phone.isOver && play) play(phone);
+        return phone.Owned().currentLevel;
+    }
+
+    Engine::TemporaryFolder folder;
+    SharedBackend backend;
+    std::function<void(PlainPhone&)> prepare;
+    bool hasEnded = false;
+    int questions = 0;
+};
+
+TEST_F(TakenGameTest, AGameIsTakenOverOnceWhateverTimeTheBackendGivesIt) {
+    // Not one of these answers is a save.
+    backend.Cause({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
+    Play("second");
+    EXPECT_TRUE(hasEnded);
+    // The game was killed before it knew what it had taken, or another time was named before.
+    for (const int64_t syncPoint : {int64_t{0}, int64_t{1}, int64_t{1} << 40}) {
+        prepare = [=](PlainPhone& phone) { phone.container.Get<CloudSaveOperations>().SetSyncPoint(syncPoint); };
+        EXPECT_EQ(Play("second"), 5) << syncPoint;
+        EXPECT_FALSE(hasEnded) << syncPoint;
+        EXPECT_EQ(questions, 0) << syncPoint;
+    }
+}
+
+TEST_F(TakenGameTest, AGameThatTheDiskHasLostComesBackFromTheCloud) {
+    for (const char* copy : {"", ".copy", ".last"}) {
+        std::filesystem::remove(folder / "first/Data" / (std::string("playerSaveData2.bin") + copy));
+    }
+    {
+        PlainPhone phone(folder / "first", backend.Url());
+        phone.Start(false);
+        EXPECT_EQ(phone.Owned().currentLevel, 0);
+        EXPECT_TRUE(phone.WinLevel());
+    }
+    Play("first");
+    EXPECT_TRUE(hasEnded);
+    EXPECT_EQ(Play("first"), 5);
 }
 
 struct EventRecorder : Velmora::Analytics::IAnalyticsService {

@@ -22,6 +22,7 @@
 #include "Modules/BackendAccess.h"
 #include "Modules/Framework.h"
 #include "Modules/Logging/LoggingInstaller.h"
+#include "Modules/Privacy/ConsentCleanerService.h"
 #include "Platform/StandIns.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
 
@@ -67,6 +68,7 @@ public:
         CloudSave::InstallCloudSave(container);
         Engine::Register<CloudSave::ICloudSaveAnalytics>(container);
         Engine::Register<NobodyCounts, Analytics::IItemsAnalyticsService>(container);
+        Engine::Register<Velmora::Privacy::ConsentCleanerService>(container);
         Engine::Register<Login::LoginFlowService>(container);
         container.Instance(*this)
             .As<CloudSave::ICloudSaveNotificationListener, Login::ILoginFlowUiService, CloudSave::IAppRebootService>();
@@ -121,6 +123,7 @@ public:
     Engine::Task<bool> RequestUserChoiceAsync(CloudSave::CloudMergeState local, CloudSave::CloudMergeState cloud, int64_t,
                                               CloudSave::CloudSaveChoicePopupType) override {
         const Cover cover(*this);
+        ++questions;
         co_await frame.Seconds(secondsToThink);
         co_return cloud.level > local.level;
     }
@@ -148,6 +151,7 @@ public:
     Engine::Signal<const Engine::Drawing::WindowEvent&> windowEvent;
     double secondsToThink = 0.5;
     int covers = 0;
+    int questions = 0;
     bool isBusy = false;
     bool isOver = false;
     Engine::Container container;
@@ -163,6 +167,7 @@ private:
         co_await container.Get<Saves::UserDataService>().Initialize();
         co_await container.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
         co_await container.Get<RewardsBuffer::RewardsBufferService>().InitializeAsync();
+        co_await container.Get<Purchases::GivenOrders>().InitializeAsync();
         co_await container.Get<Purchases::IAPTransactionsRepository>().InitializeAsync();
     }
     Engine::Task<> SignIn() {
