@@ -219,9 +219,6 @@ public:
     Engine::Container& GameServices() { return m_game->Services(); }
     Engine::Application& Application() { return *m_engine; }
 
-    // Of what the game keeps.
-    fs::path Folder() const { return m_folder.Path() / "phone"; }
-
     // Set before `Start`, the game goes straight into this level, counted from 0.
     std::optional<int32_t> level;
     std::optional<bool> useNewUI;
