@@ -2,6 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Button.h"
+#include "Engine/Interface/Cover.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Label.h"
 #include "Engine/Interface/ParticleImage.h"
@@ -31,6 +32,7 @@ void AddEngineTypes(Application& application) {
     types.Add<CanvasGroup>("CanvasGroup");
     types.Add<Clip>("Clip");
     types.Add<SafeArea>("SafeArea");
+    types.Add<Cover>("Cover");
     types.Add<LayoutElement>("LayoutElement");
     types.Add<FitContent>("FitContent");
     types.Add<RowLayout>("RowLayout");

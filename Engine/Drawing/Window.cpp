@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <cmath>
 #include <cstdlib>
 #include <mutex>
 #include <stdexcept>
@@ -332,8 +333,20 @@ std::span<const WindowEvent> Window::Events() {
 
 void Window::SetTextInput(bool isOn) { isOn ? SDL_StartTextInput() : SDL_StopTextInput(); }
 
+void Window::SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+std::string Window::Clipboard() const {
+    const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
+    return text ? text.get() : "";
+}
+
 void Window::SetTargetFrameRate(int framesPerSecond) {
     m_state->frameTime = std::chrono::nanoseconds(framesPerSecond > 0 ? 1'000'000'000 / framesPerSecond : 0);
+}
+
+int Window::TargetFrameRate() const {
+    const auto time = m_state->frameTime.count();
+    return time > 0 ? static_cast<int>(std::lround(1e9 / static_cast<double>(time))) : 0;
 }
 
 bool Window::IsSeen() const {

@@ -46,8 +46,13 @@ public:
     // Text events come only while this is on; phones then show their keyboard.
     void SetTextInput(bool isOn);
 
+    // What the player can paste elsewhere.
+    void SetClipboard(const std::string& text);
+    std::string Clipboard() const;
+
     // Frames a second at most; 0 or less leaves it to the display.
     void SetTargetFrameRate(int framesPerSecond);
+    int TargetFrameRate() const;
 
     // False while the window is minimised, or the application in the background.
     bool IsSeen() const;

@@ -107,6 +107,9 @@ private:
 GameApplication::GameApplication(Engine::Application& engine, const GameSettings& settings,
                                  const std::function<void(Container&)>& change)
     : m_backend(settings.backend, settings.dataFolder), m_start(engine.frame.Errors()) {
+    // More would empty the battery and show nothing new.
+    engine.window.SetTargetFrameRate(60);
+    engine.touches.SetMultiTouch(false);
     AddGameTypes(engine);
     Engine::RegisterParts(engine, m_container);
     InstallGame(m_container, settings, m_backend);

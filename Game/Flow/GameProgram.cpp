@@ -10,11 +10,15 @@
 #include "Game/Services/Levels/ShippedLevels.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Game/SingleLevel/SolverPlayer.h"
+#include "Modules/Utils/NativeHeapControl.h"
 #include "Platform/Device/Device.h"
 
 namespace Game::Flow {
 
 namespace {
+
+// What the game needs beyond its start, so that the heap does not grow in the middle of a level.
+constexpr size_t ReservedMemory = 8 << 20;
 
 // A player who is forgotten when the game ends.
 struct PassingPlayer {
@@ -62,6 +66,7 @@ void EnterHome() {
 }
 
 int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine::Container&)>& change) {
+    Velmora::Utils::ReserveMemory(ReservedMemory);
     Engine::Program program(arguments);
     if (!program.OpensWindow() && !program.TakesPicture()) {
         std::fputs("There is no display here to play on. Add --screenshot FILE for a picture.\n", stderr);

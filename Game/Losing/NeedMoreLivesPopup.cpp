@@ -26,6 +26,11 @@ void NeedMoreLivesPopupView::Initialize() {
     On(m_heart->event, [this](const Engine::Movement::ClipEvent&) { ShowCurrentLivesAmount(m_newLivesAmount); });
 }
 
+void NeedMoreLivesPopupView::ShowCurrentLivesAmount(int32_t currentLives) {
+    m_amount->SetText(std::to_string(currentLives));
+    m_title->Say(currentLives > 0 ? "NeedMoreLivesPopup/Left" : "NeedMoreLivesPopup/Title", {std::to_string(currentLives)});
+}
+
 void NeedMoreLivesPopupView::ShowCurrentLivesAmountAnimated(int32_t currentLives) {
     m_newLivesAmount = currentLives;
     m_heart->Play("pulse");
@@ -40,6 +45,7 @@ void NeedMoreLivesPopupPresenter::Initialize() {
     On(View().ClosePressed, [this] { return OnClosePressed(); });
     On(View().GetLivesByAdsPressed, [this] { return OnAdsPressed(); });
     On(View().GetLivesByCurrencyPressed, [this] { OnCurrencyPressed(); });
+    On(View().PlayPressed, [this] { return OnPlayPressed(); });
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::NeedMoreLivesPopup));
 
     On(m_lives.OnLifeRestored, [this] { OnLivesChanged(); });
@@ -70,6 +76,7 @@ void NeedMoreLivesPopupPresenter::SetupView() {
                               (!m_lives.HasAdsRestoreLimit() || m_lives.AdsLeftInDayAmount() > 0));
     View().SetCurrencyButtonActive(m_lives.LifeRestoreByCurrencyEnable());
     View().ShowPurchasePrice(m_lives.GetPurchaseByCurrencyPrice());
+    ShowPlayButton();
 }
 
 void NeedMoreLivesPopupPresenter::ShowTimer() {
@@ -80,6 +87,7 @@ void NeedMoreLivesPopupPresenter::ShowTimer() {
 
 void NeedMoreLivesPopupPresenter::OnLivesChanged() {
     View().ShowCurrentLivesAmountAnimated(m_lives.CurrentLives());
+    ShowPlayButton();
     if (m_lives.AreLivesFull()) Run(CloseWithTransitionAsync());
 }
 
@@ -124,6 +132,13 @@ Task<> NeedMoreLivesPopupPresenter::CloseWithTransitionAsync() {
     if (std::exchange(m_closeRequested, true)) co_return;
     co_await CloseAsync();
     if (Payload().calledInGame) co_await Get<Session::LevelFailedPopupService>().ShowAsync(false);
+}
+
+Task<> NeedMoreLivesPopupPresenter::OnPlayPressed() {
+    if (std::exchange(m_closeRequested, true)) co_return;
+    Track("close");
+    co_await CloseAsync();
+    Payload().wantsToPlay.SetValue(true);
 }
 
 Task<> NeedMoreLivesPopupPresenter::OnClosePressed() {

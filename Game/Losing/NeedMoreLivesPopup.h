@@ -8,7 +8,7 @@
 namespace Game::Losing {
 
 struct INeedMoreLivesPopupView : IContract, IOfferBannerViewHost {
-    Signal<> ClosePressed, GetLivesByAdsPressed, GetLivesByCurrencyPressed;
+    Signal<> ClosePressed, GetLivesByAdsPressed, GetLivesByCurrencyPressed, PlayPressed;
     virtual void ShowCurrentLivesAmount(int32_t currentLives) = 0;
     // The number changes with the heart's beat.
     virtual void ShowCurrentLivesAmountAnimated(int32_t currentLives) = 0;
@@ -16,22 +16,31 @@ struct INeedMoreLivesPopupView : IContract, IOfferBannerViewHost {
     virtual void DisplayTimerValue(const std::string& time, float part) = 0;
     virtual void SetAdsButtonActive(bool isActive) = 0;
     virtual void SetCurrencyButtonActive(bool isActive) = 0;
+    // Where there is one, it is the first choice.
+    virtual void SetPlayButtonActive(bool isActive) = 0;
     virtual void ShowPurchasePrice(int32_t price) = 0;
 };
 
 class NeedMoreLivesPopupView : public LivesPopupView<INeedMoreLivesPopupView> {
     void Initialize() override;
-    void ShowCurrentLivesAmount(int32_t currentLives) override { m_amount->SetText(std::to_string(currentLives)); }
+    void ShowCurrentLivesAmount(int32_t currentLives) override;
     void ShowCurrentLivesAmountAnimated(int32_t currentLives) override;
     void DisplayTimerValue(const std::string& time, float part) override;
     void SetAdsButtonActive(bool isActive) override { m_ads->Owner().SetActive(isActive); }
     void SetCurrencyButtonActive(bool isActive) override { m_currency->Owner().SetActive(isActive); }
+    void SetPlayButtonActive(bool isActive) override {
+        m_play->Owner().SetActive(isActive);
+        m_currencyGround->SetSprite(isActive ? "button-blue" : "button-green");
+    }
     void ShowPurchasePrice(int32_t price) override { m_price->SetText("<sprite=0> " + std::to_string(price)); }
 
     Control<Object> m_ribbon{this, "Ribbon"};
+    Control<Label> m_title{this, "Ribbon"};
+    Control<Button> m_play{this, "Play", PlayPressed};
     Control<Button> m_close{this, "Close", ClosePressed};
     Control<Button> m_ads{this, "GetByAds", GetLivesByAdsPressed};
     Control<Button> m_currency{this, "GetByCurrency", GetLivesByCurrencyPressed};
+    Control<Image> m_currencyGround{this, "GetByCurrency"};
     Control<Label> m_price{this, "GetByCurrency/Price"};
     Control<Label> m_amount{this, "Amount"};
     Control<Label> m_time{this, "Time"};
@@ -50,11 +59,13 @@ private:
     void Dispose() override { m_banner.Release(); }
 
     void SetupView();
+    void ShowPlayButton() { View().SetPlayButtonActive(Payload().wantsToPlay && m_lives.CurrentLives() > 0); }
     void ShowTimer();
     void OnLivesChanged();
     Task<> OnAdsPressed();
     void OnCurrencyPressed();
     Task<> OnClosePressed();
+    Task<> OnPlayPressed();
     Task<> TellThatOfflineAsync();
 
     void OnLifeBought();

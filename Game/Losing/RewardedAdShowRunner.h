@@ -8,8 +8,8 @@
 
 namespace Game::Losing {
 
-// Waits until there is an advertisement to watch, and shows it. After some seconds in vain the player is told that there is no
-// connection, and can try again there. Each window has one of its own.
+// Waits until there is an advertisement to watch, and shows it. After some seconds in vain the player is told what is missing,
+// and can try again there. Each window has one of its own.
 class RewardedAdShowRunner : Engine::ServiceUser {
 public:
     struct Show {

@@ -41,10 +41,11 @@ class CompensationPopupPresenter : public Presenter<ICompensationPopupView, Comp
 
     Task<> ClaimAsync() {
         View().ClaimPressed.Block();
+        // Whoever waits goes on, whether the coins can fly or not.
+        const Engine::DisposableAction claimed([answer = Payload().completionSource]() mutable { answer.SetValue(true); });
         m_analytics.SendPopupActionEvent({.placement = "main", .screenName = "reset_gift", .action = "claim"});
         Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::CoinsWinScreenClip);
         co_await FlyCoins();
-        Payload().completionSource.SetValue(true);
     }
 
     Task<> FlyCoins() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/Windows/Window.h"
 #include "Modules/Input/VibrationService.h"
 
@@ -9,6 +10,7 @@ namespace Game::Notices {
 struct INoInternetPopupView : IContract {
     Signal<> RetryPressed, ClosePressed;
     virtual void SetAsServerUnavailable() = 0;
+    virtual void SetAsNoVideo() = 0;
     virtual void SetManualCloseAvailable(bool isAvailable) = 0;
 };
 
@@ -19,15 +21,22 @@ public:
 
 private:
     void SetAsServerUnavailable() override { m_text->Say("NoInternet/Server"); }
+    void SetAsNoVideo() override {
+        m_title->Say("NoInternet/NoVideoTitle");
+        m_text->Say("NoInternet/NoVideo");
+        m_icon->SetSprite("television");
+    }
     void SetManualCloseAvailable(bool isAvailable) override { m_close->Owner().SetActive(isAvailable); }
 
     Control<Button> m_retry{this, "Retry", RetryPressed, Blocked::DuringShow};
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Label> m_title{this, "Ribbon"};
     Control<Label> m_text{this, "Text"};
+    Control<Image> m_icon{this, "Icon"};
 };
 
-// Says that the network, or the game's server, cannot be reached. Whoever opens it, with NoInternetPopupService, decides what
-// the buttons do, and closes it.
+// Says that the network or the game's server cannot be reached, or that there is no video to watch. Whoever opens it, with
+// NoInternetPopupService, decides what the buttons do, and closes it.
 class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoInternetPopupPayload> {
     using Presenter::Presenter;
 
@@ -38,11 +47,17 @@ class NoInternetPopupPresenter : public Presenter<INoInternetPopupView, NoIntern
         On(View().ClosePressed, [this] {
             if (const auto close = Payload().onClose) close();
         });
+        // The shop, and whoever writes to us, keep their coins.
+        const std::string& placement = Payload().placement;
+        if (placement != "contact_us" && placement != "shop") {
+            KeepWhileOpen(Get<Services::TopBar::CoinsButtonStateService>().PushSuppression());
+        }
         if (Payload().showAsServerUnavailable) View().SetAsServerUnavailable();
+        if (Payload().showAsNoVideo) View().SetAsNoVideo();
         View().SetManualCloseAvailable(Payload().onClose != nullptr);
         const char* screen = Payload().showAsServerUnavailable ? "server_connection_lost" : "connection_lost";
         Get<Services::Analytics::GameplayScreenAnalytics>().SendPopupShowEvent(
-            {.placement = Payload().placement, .screenName = screen});
+            {.placement = placement, .screenName = screen});
         Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::Failure);
     }
 };

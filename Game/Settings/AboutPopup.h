@@ -5,15 +5,16 @@
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/Support/SupportSettings.h"
 #include "Game/Services/Windows/Window.h"
+#include "Game/Settings/AddressView.h"
 #include "Platform/Device/UrlOpener.h"
 
 namespace Game::Settings {
 
-struct IAboutPopupView : IContract {
+struct IAboutPopupView : IAddressHost {
     Signal<> ClosePressed, PrivacySettingsPressed, PolicyPressed, TermsOfServicePressed;
 };
 
-class AboutPopupView : public GameAnimatedWindowView, public IAboutPopupView {
+class AboutPopupView : public AddressHostView<IAboutPopupView> {
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
     Control<Button> m_privacySettings{this, "PrivacySettings", PrivacySettingsPressed, Blocked::DuringShow};
     Control<Button> m_policy{this, "Policy", PolicyPressed, Blocked::DuringShow};
@@ -36,6 +37,8 @@ class AboutViewPopupPresenter : public Presenter<IAboutPopupView> {
         });
         On(View().TermsOfServicePressed, [this] { return OpenAsync("terms", m_addresses.termsOfService); });
         On(View().PolicyPressed, [this] { return OpenAsync("policy", m_addresses.privacyPolicy); });
+        On(View().AddressCopied,
+           [this](const std::string& address) { Get<Engine::Application>().window.SetClipboard(address); });
         m_analytics.SendPopupShowEvent({.placement = "settings", .screenName = "about_popup"});
     }
 
@@ -44,7 +47,7 @@ class AboutViewPopupPresenter : public Presenter<IAboutPopupView> {
         Get<Services::Audio::ButtonFeedback>().Play();
         // The button is seen to rise before the browser covers it.
         co_await Get<Engine::Frame>().Frames(3);
-        Get<Platform::UrlOpener>().Open(address);
+        if (!Get<Platform::UrlOpener>().Open(address)) View().ShowAddress(address);
     }
 
     void Track(const char* action) {

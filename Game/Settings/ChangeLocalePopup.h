@@ -64,8 +64,9 @@ class ChangeLocalePopupPresenter : public Presenter<IChangeLocalePopupView> {
         co_await Windows().ShowAsync(Resolve(GameWindowsNames::ChangeLocaleConfirmPopup),
                                      ChangeLocaleQuestion{{confirmed}, code});
         if (!co_await confirmed.Wait()) co_return;
+        if (!co_await m_changeLocale.TryApplyLocaleAsync(code)) co_return;
         Tell("apply");
-        if (co_await m_changeLocale.TryApplyLocaleAsync(code)) co_await CloseAsync();
+        co_await CloseAsync();
     }
 
     void Tell(const std::string& action) { m_analytics.SendScreenActionEvent("settings", "language", action); }

@@ -6,11 +6,13 @@
 #include "Game/Services/Device/EmailSender.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
+#include "Game/Services/Support/SupportSettings.h"
 #include "Game/Services/Windows/Window.h"
+#include "Game/Settings/AddressView.h"
 
 namespace Game::Settings {
 
-struct IContactUsView : IContract {
+struct IContactUsView : IAddressHost {
     Signal<> CloseSignal, SendSignal;
     Signal<bool> OnToggleChangedSignal;
     // As the player reads it.
@@ -18,7 +20,7 @@ struct IContactUsView : IContract {
 };
 
 // The topics are rows of which one is ticked.
-class ContactUsView : public GameAnimatedWindowView, public IContactUsView {
+class ContactUsView : public AddressHostView<IContactUsView> {
     void PreInitialize() override {
         for (const auto& topic : m_topics->Children()) {
             On(topic->Get<Toggle>()->changed, [this, topic = topic.get()](bool isOn) {
@@ -56,6 +58,8 @@ class ContactUsPresenter : public Presenter<IContactUsView, ContactUsPayload> {
         });
         On(View().SendSignal, [this] { return SendAsync(); });
         On(View().OnToggleChangedSignal, [this](bool) { Get<Services::Audio::ButtonFeedback>().Play(); });
+        On(View().AddressCopied,
+           [this](const std::string& address) { Get<Engine::Application>().window.SetClipboard(address); });
         m_analytics.SendPopupShowEvent({.placement = Payload().placement, .screenName = "contact_us"});
     }
 
@@ -69,9 +73,9 @@ class ContactUsPresenter : public Presenter<IContactUsView, ContactUsPayload> {
             co_await popup.CloseAsync();
             if (!m_internet.IsReachable()) co_return;
         }
-        if (const auto mailId = Get<Services::Device::EmailSender>().TrySend(View().SelectedTheme())) {
-            Get<Services::Analytics::ContactUsAnalytics>().SendAnalytics(*mailId);
-        }
+        const auto mailId = Get<Services::Device::EmailSender>().TrySend(View().SelectedTheme());
+        if (!mailId) co_return View().ShowAddress(Services::Support::ReadSupportSettings().emailAddress);
+        Get<Services::Analytics::ContactUsAnalytics>().SendAnalytics(*mailId);
         co_await ClosePopup();
     }
 

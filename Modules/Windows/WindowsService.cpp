@@ -43,7 +43,8 @@ bool WindowsInstanceToken::WasClosed() const { return !m_opening || m_opening->w
 Task<> WindowsInstanceToken::CloseAsync() {
     const auto opening = m_opening;
     if (!opening || std::exchange(opening->wasClosed, true) || !*opening->isServiceAlive) co_return;
-    co_await opening->service.CloseAsync(opening->id);
+    // It may have closed itself, or with the back key.
+    if (opening->service.Find(opening->id.Id())) co_await opening->service.CloseAsync(opening->id);
 }
 
 WindowsService::WindowsService(Engine::Container& services)

@@ -56,6 +56,7 @@ public:
 
 private:
     friend class WindowsServiceScope;
+    friend class WindowsInstanceToken;
     struct WindowData;
     using Window = std::shared_ptr<WindowData>;
 

@@ -15,7 +15,9 @@ using Core::CardEventData;
 using Core::GameplayState;
 using Core::operator&;
 
-static constexpr std::string_view MoveHintsUndo = "MoveHints/Undo";
+static constexpr std::string_view NothingToUndo = "MoveHints/Undo";
+static constexpr std::string_view OnlyLastMoveUndone = "MoveHints/UndoOnce";
+static constexpr std::string_view MoveIsFinal = "MoveHints/UndoTooLate";
 
 GameStateViewSystem::GameStateViewSystem(Core::LogicWorld& logicWorld, ViewWorld& viewWorld,
                                          const Core::AnimationWorld& animationWorld, Tabletop& table,
@@ -105,6 +107,7 @@ void GameStateViewSystem::ProcessCardEvent(CardEvent event, const CardEventData&
     switch (event) {
         case CardEvent::OnCardPlaced:
             if (!payload.isActionSuccessful) return;
+            m_hasJustUndone = false;
             ShowBoosterStates();
             m_context.signals.adBreakSignal.Fire(AdBreakTriggerType::MovesMade);
             ShowSteps();
@@ -118,6 +121,7 @@ void GameStateViewSystem::ProcessCardEvent(CardEvent event, const CardEventData&
         case CardEvent::OnStock:
         case CardEvent::OnStockRestored:
         case CardEvent::OnUseUndo:
+            m_hasJustUndone = event == CardEvent::OnUseUndo;
             ShowSteps();
             ShowBoosterStates();
             return;
@@ -126,6 +130,7 @@ void GameStateViewSystem::ProcessCardEvent(CardEvent event, const CardEventData&
         case CardEvent::OnRestoreStockRequest:
             return m_context.signals.adBreakSignal.Fire(AdBreakTriggerType::RestoreStock);
         case CardEvent::OnJokerActivated:
+            m_hasJustUndone = false;
             SetCardsTouchable(true);
             ShowBoosterStates();
             return;
@@ -168,8 +173,13 @@ void GameStateViewSystem::ProcessUndoRequest() {
     if (CanUndo()) {
         m_world.cardSwapEventQueue.Add(CardEvent::OnUseUndoRequest);
     } else {
-        m_context.window.SetDescriptionText(MoveHintsUndo);
+        m_context.window.SetDescriptionText(WhyNoUndo());
     }
+}
+
+std::string_view GameStateViewSystem::WhyNoUndo() const {
+    if (m_world.gameState.movesCount == 0) return NothingToUndo;
+    return m_hasJustUndone ? OnlyLastMoveUndone : MoveIsFinal;
 }
 
 void GameStateViewSystem::ProcessWildJokerRequest(int playStack) {

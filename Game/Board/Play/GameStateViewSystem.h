@@ -32,6 +32,7 @@ private:
     void ProcessCardEvent(Core::CardEvent event, const Core::CardEventData& payload);
 
     void ProcessUndoRequest();
+    std::string_view WhyNoUndo() const;
     void ProcessWildJokerRequest(int playStack);
     void SendWildJokerSelectionData(bool isActive, const WildJokerSelectionAnswer& answer);
     bool CanTakeJoker(const Core::ContainerEntity& playStack) const;
@@ -49,6 +50,7 @@ private:
     std::vector<Engine::Subscription> m_subscriptions;
     GameplayWindowParameters m_windowParameters;
     float m_aspect = 0;
+    bool m_hasJustUndone = false;
 };
 
 }

@@ -47,13 +47,21 @@ class LevelAvailabilityStep : public Step {
     using Step::Step;
     Task<LaunchDecision> RunAsync(LevelStartContext& context) override {
         using Session::LevelStartResult;
-        context.check = co_await Get<Session::LevelStartService>().CanStartLevelAsync("main");
-        if (context.check.result == LevelStartResult::FailNotEnoughLife) {
-            (void)Get<StateWindows>().ShowAsync(
-                Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::NeedMoreLivesPopup),
-                NeedMoreLivesPopupPayload{.allowMultiplePurchase = true});
+        auto& levels = Get<Session::LevelStartService>();
+        context.check = co_await levels.CanStartLevelAsync("main");
+        if (context.check.result == LevelStartResult::FailNotEnoughLife && co_await GetLifeAsync()) {
+            context.check = co_await levels.CanStartLevelAsync("main");
         }
         co_return context.check.IsSuccess() ? LaunchDecision::Continue : LaunchDecision::Abort;
+    }
+
+    // Whether the player has got one there and plays on.
+    Task<bool> GetLifeAsync() {
+        TaskSource<bool> wantsToPlay;
+        co_await Get<StateWindows>().ShowAsync(
+            Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::NeedMoreLivesPopup),
+            NeedMoreLivesPopupPayload{.allowMultiplePurchase = true, .wantsToPlay = wantsToPlay});
+        co_return co_await wantsToPlay.Wait();
     }
 };
 

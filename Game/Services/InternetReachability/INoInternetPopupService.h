@@ -11,6 +11,7 @@ struct NoInternetPopupPayload {
     std::function<void()> onRetry;
     std::function<void()> onClose;         // without it the player cannot close the popup
     bool showAsServerUnavailable = false;  // there is a network, but the game's server does not answer
+    bool showAsNoVideo = false;            // there is a network, but no advertisement to watch
     std::string placement;                 // where the player was, for the statistics
     std::string sortingLayerName;
     int32_t sortingOrder = 0;

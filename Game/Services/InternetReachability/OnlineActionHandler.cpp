@@ -53,7 +53,8 @@ Task<bool> OnlineActionHandler::TryRunOnlineActionWithRetryAsync(Action action, 
         m_logger.Error("{0} cancelled", LogKey);
         co_return false;
     }
-    ShowPopup(Missing::Internet, {std::move(action), std::move(placement), std::move(token)});
+    ShowPopup(m_internet.IsReachable() ? Missing::Video : Missing::Internet,
+              {std::move(action), std::move(placement), std::move(token)});
     co_return false;
 }
 
@@ -68,7 +69,9 @@ bool OnlineActionHandler::TryRun(const Action& action) {
 }
 
 void OnlineActionHandler::ShowPopup(Missing missing, Attempt attempt) {
-    NoInternetPopupPayload payload{.showAsServerUnavailable = missing == Missing::Server, .placement = attempt.placement};
+    NoInternetPopupPayload payload{.showAsServerUnavailable = missing == Missing::Server,
+                                   .showAsNoVideo = missing == Missing::Video,
+                                   .placement = attempt.placement};
     payload.onRetry = [this, missing, attempt = std::move(attempt)] { m_background.Run(Retry(missing, attempt)); };
     m_background.Run(m_popup.ShowAsync(std::move(payload)));
 }
@@ -77,7 +80,7 @@ void OnlineActionHandler::ShowPopup(Missing missing, Attempt attempt) {
 // knew: the action may need one of its own.
 Task<> OnlineActionHandler::Retry(Missing missing, Attempt attempt) {
     co_await m_popup.CloseAsync();
-    const bool isThere = missing == Missing::Internet ? m_internet.IsReachable() : co_await m_server.IsServerReachable();
+    const bool isThere = missing == Missing::Server ? co_await m_server.IsServerReachable() : m_internet.IsReachable();
     if (isThere && attempt.action && !attempt.token.IsCancelled()) attempt.action();
 }
 

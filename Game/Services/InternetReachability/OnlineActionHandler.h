@@ -33,15 +33,16 @@ public:
     // The same for those who go on by themselves if both are there: `retry` runs only when the player tries again.
     Engine::Task<bool> IsOnlineAsync(Action retry, std::string placement, Engine::CancellationToken token = {});
 
-    // Waits until `condition` holds, such as that an advertisement has been loaded, and asks for it every `pollInterval`
-    // seconds. After `timeout` seconds in vain the connection is taken for the cause. The token also ends the wait.
+    // Waits until `condition` holds, which is that an advertisement has been loaded, and asks for it every `pollInterval`
+    // seconds. After `timeout` seconds in vain the player hears what is missing: the connection, or only a video. The token
+    // also ends the wait.
     Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition,
                                                         std::string placement, Engine::CancellationToken token = {},
                                                         double timeout = DelayBeforeNoInternet,
                                                         double pollInterval = DefaultPollInterval);
 
 private:
-    enum class Missing { Internet, Server };
+    enum class Missing { Internet, Server, Video };
 
     struct Attempt {
         Action action;

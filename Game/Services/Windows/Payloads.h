@@ -187,6 +187,8 @@ struct NeedMoreLivesPopupPayload {
     bool allowMultiplePurchase = false;
     bool transferOnMainMenuAfterCloseClicked = false;
     bool calledInGame = false;
+    // Of somebody who wants to play: true if they go on with a life that they got here.
+    Answer<bool> wantsToPlay;
 };
 
 using InternetReachability::NoInternetPopupPayload;

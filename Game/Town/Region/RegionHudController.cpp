@@ -74,6 +74,10 @@ void RegionHudController::RenderHeader() {
     m_view->SetRegionName(TextOf(m_balance->regionId, m_isEvening ? "/Complete" : ""));
     const auto steps = region ? region->steps : Progression{m_balance->totalSteps, m_balance->totalSteps};
     m_view->SetProgress(steps.current, steps.total);
+    const int32_t xp = region ? region->xp.current : m_balance->totalXp;
+    const auto next = std::ranges::find_if(m_balance->xpRewards, [xp](const auto& gift) { return gift.requiredXp > xp; });
+    if (next == m_balance->xpRewards.end()) return m_view->HideNextGift();
+    m_view->SetNextGift(xp, next->requiredXp);
 }
 
 void RegionHudController::RenderOffers() {
@@ -105,6 +109,10 @@ Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntent
         bubble.Bind(TextOf(step.objectId), step.costStars, Stars() >= step.costStars);
         m_view->PlaceBubble(bubble, AnchorOf(step.objectId), index);
         intents.push_back(when(bubble.BuyClicked, {Purchase, step}));
+        intents.push_back(bubble.TooDearClicked.Subscribe([this, cost = step.costStars] {
+            Get<Services::Audio::ButtonFeedback>().Play();
+            m_view->ExplainStars(cost - Stars());
+        }));
     }
     const Engine::DisposableAction release([life = m_view->Life(), view = m_view, &bubbles] {
         for (auto* bubble : bubbles) {

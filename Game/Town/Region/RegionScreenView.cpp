@@ -7,6 +7,7 @@ void RegionObjectBubbleView::Bind(const std::string& title, int32_t costStars, b
     m_cost->SetText(std::to_string(costStars));
     m_group->alpha = isAffordable ? 1.0f : 0.5f;
     m_buy->SetInteractable(isAffordable);
+    m_tooDear->Owner().SetActive(!isAffordable);
 }
 
 Task<> RegionObjectBubbleView::ShowAsync(float delay) {
@@ -17,7 +18,12 @@ Task<> RegionObjectBubbleView::ShowAsync(float delay) {
 
 void RegionScreenView::SetProgress(int32_t current, int32_t total) {
     m_fill->anchor.max.x = total < 1 ? 0 : static_cast<float>(current) / static_cast<float>(total);
-    m_progress->SetText(std::to_string(current) + " / " + std::to_string(total));
+    m_progress->SetText(std::to_string(current) + "/" + std::to_string(total));
+}
+
+void RegionScreenView::SetNextGift(int32_t current, int32_t required) {
+    m_giftText->SetText(std::to_string(current) + "/" + std::to_string(required));
+    m_gift->SetActive(true);
 }
 
 void RegionScreenView::OfferCompleteCity(const std::string& text, int32_t costStars) {
@@ -34,6 +40,12 @@ void RegionScreenView::OfferNext(const std::string& text) {
 void RegionScreenView::HideOffers() {
     m_completeCity->Owner().SetActive(false);
     m_next->Owner().SetActive(false);
+    m_stars->Owner().SetActive(false);
+}
+
+void RegionScreenView::ExplainStars(int32_t missing) {
+    m_starsText->Say("Town/Stars", {std::to_string(missing)});
+    m_stars->Owner().SetActive(true);
 }
 
 RegionObjectBubbleView& RegionScreenView::AcquireBubble() {

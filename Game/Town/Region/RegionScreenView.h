@@ -9,6 +9,8 @@ namespace Game::Town {
 class RegionObjectBubbleView : public BaseView {
 public:
     Signal<> BuyClicked;
+    // It costs more than there is.
+    Signal<> TooDearClicked;
 
     void Bind(const std::string& title, int32_t costStars, bool isAffordable);
     // Grows from nothing, a little later than those before it.
@@ -17,6 +19,7 @@ public:
 
 private:
     Control<Button> m_buy{this, "Buy", BuyClicked};
+    Control<Button> m_tooDear{this, "TooDear", TooDearClicked};
     Control<Engine::CanvasGroup> m_group{this, "Buy"};
     Control<Label> m_title{this, "Title"};
     Control<Label> m_cost{this, "Cost"};
@@ -32,6 +35,9 @@ public:
 
     void SetRegionName(const std::string& name) { m_name->SetText(name); }
     void SetProgress(int32_t current, int32_t total);
+    // What the numbers that rise over buildings count for: the next gift on the way, if there is one.
+    void SetNextGift(int32_t current, int32_t required);
+    void HideNextGift() { m_gift->SetActive(false); }
     // Comes into view, once it shows what is so.
     void Appear() { m_animator->Play("show"); }
     // Leaves the screen to something that is built, and comes back.
@@ -43,6 +49,8 @@ public:
     // "On to the harbor!"
     void OfferNext(const std::string& text);
     void HideOffers();
+    // How many stars are missing, and where they come from.
+    void ExplainStars(int32_t missing);
 
     // Bubbles stand over `anchor`, or without one below each other. Those that are given back are used again.
     RegionObjectBubbleView& AcquireBubble();
@@ -67,6 +75,10 @@ private:
     Control<Label> m_completeCityText{this, "CompleteCity/Row/Text"};
     Control<Label> m_completeCityCost{this, "CompleteCity/Row/Cost"};
     Control<Label> m_nextText{this, "Next/Text"};
+    Control<Object> m_gift{this, "Gift"};
+    Control<Label> m_giftText{this, "Gift/Text"};
+    Control<Animator> m_stars{this, "Stars"};
+    Control<Label> m_starsText{this, "Stars/Text"};
     Control<Object> m_bubblesLayer{this, "Bubbles"};
     Control<Object> m_flyLayer{this, "Flying"};
     Control<Object> m_starsSource{this, "StarsSource"};

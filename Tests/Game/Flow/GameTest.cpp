@@ -42,6 +42,12 @@ TEST(GameTest, WhatALevelHasBroughtIsThePlayersOnce) {
     }
 }
 
+TEST(GameTest, AFastDisplayDoesNotEmptyTheBattery) {
+    Phone phone;
+    phone.Start();
+    EXPECT_EQ(phone.Application().window.TargetFrameRate(), 60);
+}
+
 TEST(GameTest, WhoComesHomeIsRemindedLater) {
     Phone phone;
     phone.Start();

@@ -157,7 +157,7 @@ TEST(TownVisitTest, WhoLeavesWhileSomethingIsBuiltFindsItThere) {
     for (const char* tab : {"ProgressMap", "MainWindow", "ProgressMap", "MainWindow", "ProgressMap"}) player.OpenTab(tab);
     phone.WaitFor(Region);
     phone.Wait(1);
-    EXPECT_EQ(phone.TextOf("Progress/Text"), "5 / 10");
+    EXPECT_EQ(phone.TextOf("Progress/Text"), "5/10");
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
@@ -172,9 +172,13 @@ TEST(TownVisitTest, TheFirstHouseIsFreeAndWithoutStarsTheWayHomeIsOpen) {
     const int32_t built = player.Town().active->steps.current;
     EXPECT_GT(built, 1) << "it brings the stars for what comes next";
     EXPECT_FALSE(player.phone.IsShown("CompleteCity"));
+    EXPECT_FALSE(player.phone.IsShown("Stars/Text"));
     player.phone.Press("Bubble/Buy");
     player.phone.Wait(1);
     EXPECT_EQ(player.Town().active->steps.current, built);
+    EXPECT_NE(player.phone.TextOf("Stars/Text").find("You win stars"), std::string::npos) << "the tap is answered";
+    EXPECT_TRUE(player.phone.IsShown("Stars/Text"));
+    EXPECT_TRUE(player.phone.IsShown("Gift/Text")) << "what the numbers over buildings count for";
     player.phone.Press("Close");
     player.phone.WaitFor(MainWindow);
 }

@@ -118,7 +118,8 @@ TEST_P(ControlsTest, APopupAnswersOnceAndIsInNobodysWayWhenItHasGone) {
     visitor.Tap("Popup/Panel/Video");
     visitor.Tap("Popup/Panel/Video");
     EXPECT_EQ(presses, 1);
-    EXPECT_EQ(visitor.application.interface.HitTest(visitor.PlaceOf("Popup/Panel/Video")), &visitor.Find("Ground"));
+    const Object* behind = visitor.application.interface.HitTest(visitor.PlaceOf("Popup/Panel/Video"));
+    EXPECT_TRUE(behind && behind->IsBelow(visitor.Find("Ground")));
     visitor.Wait(2);
     visitor.Tap("Popup/Panel/Video");
     EXPECT_EQ(presses, 2);

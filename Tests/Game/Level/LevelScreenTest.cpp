@@ -143,6 +143,21 @@ TEST_F(LevelScreenTest, ThereIsNothingToPayWhereThereIsNothingToTakeBack) {
     phone.Wait(0.5);
     EXPECT_EQ(Progress().boosterUndoCount, 2);
     EXPECT_EQ(phone.TextOf("Box/Text"), "There is nothing to undo");
+
+    const Board::BoardView* board = phone.Application().world.Root().GetInChildren<Board::BoardView>();
+    const auto stock = board->camera->ToScreen(board->stock->pile->Owner().WorldPosition());
+    for (int draws = 0; draws < 3; ++draws) {
+        phone.Application().touches.Down(0, stock);
+        phone.Wait(0.1);
+        phone.Application().touches.Up(0, stock);
+        phone.Wait(1);
+    }
+    phone.Press("Undo");
+    phone.Wait(1);
+    phone.Press("Undo");
+    phone.Wait(0.5);
+    EXPECT_EQ(Progress().boosterUndoCount, 1);
+    EXPECT_EQ(phone.TextOf("Box/Text"), "Only the last move can be taken back");
 }
 
 TEST_F(LevelScreenTest, AJokerIsSpentWhenItHasAStack) {

@@ -1,14 +1,18 @@
 #include <gtest/gtest.h>
 
+#include <cmath>
 #include <random>
 
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Services/Ads/InstantAds.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Economy/ItemPriceProvider.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Lives/ILivesService.h"
+#include "Game/Services/Revive/ReviveMovesOffer.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -184,6 +188,20 @@ TEST(LosingTest, WhoHasNoLifeLeftGetsOneAndPlaysOn) {
     player.WaitFor(WindowsNames::MainWindow);
     EXPECT_EQ(player.Lives(), 0);
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
+}
+
+// Below the window stands nothing that makes a fool of whoever presses its button.
+TEST(LosingTest, NoOfferUndercutsTheButtonAboveIt) {
+    Loser player;
+    const auto& offer = player.Get<Services::Configuration::RevivesMovesOfferConfig>();
+    const auto& button = player.Get<Services::Configuration::SoftCurrencyConfig>().outOfMoves;
+    const double dearest = button.price * std::pow(button.coefficient, button.countOfMultiplay);
+    EXPECT_GE(offer.reviveOfferCoinsCost, dearest);
+    EXPECT_FALSE(offer.notPaidReviveOfferTypeRv || offer.paidReviveOfferTypeRv) << "moves for nothing";
+    for (int32_t cards = offer.reviveOfferMinMoves + 1; cards < 60; ++cards) {
+        EXPECT_GT(Services::Revive::CalculateReviveMoves(offer, cards),
+                  player.Get<Services::Configuration::BoosterConfig>().amountMovesRevive);
+    }
 }
 
 // Whenever the game is killed, what was paid for is there, and what was not paid is still to be had.

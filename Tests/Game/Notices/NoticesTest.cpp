@@ -2,6 +2,7 @@
 
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/Windows/Window.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -33,6 +34,32 @@ TEST(NoticesTest, WhoeverSaysThatThereIsNoNetworkHearsWhatThePlayerWants) {
     player.Press("Retry");
     EXPECT_EQ(retried, 2);
     EXPECT_TRUE(player.IsOpen(NoInternetPopupService::RegistrationId));
+}
+
+TEST(NoticesTest, TheWindowSaysWhatIsMissingAndOnlySomeLeaveTheCoinsAsTheyAre) {
+    const struct {
+        NoInternetPopupPayload missing;
+        const char* title;
+        bool canBuyCoins;
+    } cases[] = {
+        {{.placement = "shop"}, "No connection", true},
+        {{.placement = "contact_us"}, "No connection", true},
+        {{.showAsServerUnavailable = true, .placement = "settings"}, "No connection", false},
+        {{.showAsNoVideo = true, .placement = "in_game"}, "No video", false},
+    };
+    Player player;
+    const auto& coinsButton = player.Get<Services::TopBar::CoinsButtonStateService>().IsActive();
+    auto& popup = player.Get<NoInternetPopupService>();
+    for (const auto& [missing, title, canBuyCoins] : cases) {
+        SCOPED_TRACE(missing.placement);
+        const auto shown = popup.ShowAsync(missing);
+        player.Wait(0.5);
+        EXPECT_EQ(player.Find("Ribbon").Get<Label>()->text, title);
+        EXPECT_EQ(coinsButton.Value(), canBuyCoins);
+        const auto closed = popup.CloseAsync();
+        player.Wait(0.5);
+        EXPECT_TRUE(coinsButton.Value());
+    }
 }
 
 TEST(NoticesTest, ASpinnerSaysHowFarItIs) {

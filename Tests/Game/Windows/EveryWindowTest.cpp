@@ -7,6 +7,8 @@
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Label.h"
 #include "Engine/Interface/ScrollView.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Town/Region/RegionScene.h"
 #include "Modules/Windows/WindowsRegistration.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -116,9 +118,43 @@ TEST_P(EveryWindowTest, ShowsAllItsTextsAndClosesByItsButton) {
     }
 }
 
+// The window of a computer has any shape, and changes it while something is open.
+TEST(ScreenGroundTest, NoScreenHasAGapInAnyShape) {
+    using namespace Services::Windows;
+    Player player;
+    player.application.background = Color::Hex(0xFF00FF);
+    const auto isGap = [](const uint8_t* pixel) { return pixel[0] == 255 && pixel[1] == 0 && pixel[2] == 255; };
+    const auto look = [&](const std::string& screen) {
+        for (const auto& [width, height] : {std::pair(1920, 1080), {1200, 1200}, {1080, 2400}, {2560, 1080}, {1080, 1920}}) {
+            player.application.window.Resize(width, height);
+            player.Wait(0.1);
+            const Drawing::Image picture = player.application.Photograph();
+            int gaps = 0;
+            for (int y = 0; y < picture.Height(); y += 8) {
+                for (int x = 0; x < picture.Width(); x += 8) gaps += isGap(picture.At(x, y));
+            }
+            EXPECT_EQ(gaps, 0) << screen << " at " << width << "x" << height;
+        }
+    };
+    for (const auto& window :
+         {WindowsNames::MainWindow, GameWindowsNames::ShopView, GameWindowsNames::RewardsScreen, WindowsNames::WinWindow}) {
+        player.Restart();
+        player.Open(window);
+        look(window.ToString());
+    }
+    player.stage.reset();
+    for (const char* scene : {"Town/Sky", "Regions/village", "Regions/harbour", "Regions/fairground", "Regions/castle"}) {
+        Object& ground = player.application.templates.Create(scene, player.application.world.Root());
+        if (auto* region = ground.Get<Town::MetaSceneRoot>()) region->SetVisible(true);
+        look(scene);
+        ground.Destroy();
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(Screens, EveryWindowTest,
                          testing::Values(Player::Screen{1080, 1920, "en"}, Player::Screen{1080, 2400, "de"},
-                                         Player::Screen{1536, 2048, "es"}),
+                                         Player::Screen{1536, 2048, "es"}, Player::Screen{1920, 1080, "de"},
+                                         Player::Screen{1200, 1200, "es"}),
                          [](const auto& screen) {
                              return screen.param.language + std::to_string(screen.param.width) + "x" +
                                     std::to_string(screen.param.height);

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/Services/Windows/Window.h"
+#include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/PresenterControllerBase.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -175,6 +176,18 @@ TEST_F(WindowsServiceTest, WhatAPressHasBegunIsDoneToItsEnd) {
     player.Open(Ask);
     EXPECT_EQ(opener.Heard(), 7);
     EXPECT_TRUE(player.IsOpen(Ask));
+}
+
+TEST_F(WindowsServiceTest, WhatHasClosedItselfNeedsNoOtherToCloseIt) {
+    auto opening = player.Get<WindowsService>().ShowAsync(Ask, AskPayload(),
+                                                          player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
+    player.Wait(0.6);
+    auto window = opening.Take();
+    player.Press("Close");
+    auto closed = window.CloseAsync();
+    player.Wait(0.1);
+    EXPECT_TRUE(closed.IsDone());
+    EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
 TEST_F(WindowsServiceTest, AnOpenerWhoIsRefusedOrCutOffHearsThatNothingWasAnswered) {

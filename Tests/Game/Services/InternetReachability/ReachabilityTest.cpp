@@ -182,11 +182,13 @@ TEST_F(ReachabilityTest, WaitsForTheConditionButNotForEver) {
     auto waits = start(7);
     Run(7.5);
     EXPECT_FALSE(waits.Take());
+    EXPECT_TRUE(popup.shown->showAsNoVideo) << "there is a network";
     popup.PressRetry();
     EXPECT_EQ(runs, 2);
     isLoaded = true;
+    device.network = NetworkReachability::None;
     EXPECT_FALSE(start(0).Take());
-    EXPECT_TRUE(popup.shown);
+    EXPECT_FALSE(popup.shown->showAsNoVideo);
 }
 
 }

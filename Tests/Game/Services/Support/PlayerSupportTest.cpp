@@ -10,6 +10,7 @@
 #include "Game/Services/Support/AppVersion.h"
 #include "Game/Services/Support/CompensationService.h"
 #include "Game/Services/Support/UpdatePopupService.h"
+#include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Tests/Game/Windows/Player.h"
@@ -78,6 +79,19 @@ TEST_F(PlayerSupportTest, EachPlayerGetsTheGiftOfTheirVersionOnce) {
     EXPECT_EQ(data.userProgress.coinsCount, 1100) << "nothing has gone wrong for a new player";
     configs.resetGiftPopup.updateVersions = {{"1.13", {}}};
     EXPECT_NO_THROW(service.CheckAndGiftCompensationIfNeededAsync().Take());
+}
+
+TEST_F(PlayerSupportTest, AGiftWhoseCoinsCannotFlyArrivesAllTheSame) {
+    CompensationService service(player.stage->Services());
+    configs.resetGiftPopup = {.enable = true, .updateVersions = {{"1.14.0", {"Coins", 500}}}};
+    data.userProgress.coinsCount = 0;
+    const auto gift = service.CheckAndGiftCompensationIfNeededAsync();
+    player.Wait(1);
+    player.stage->Services().Single<TopBar::HoodService>(
+        [](Engine::Container&) -> std::unique_ptr<TopBar::HoodService> { throw std::runtime_error("broken"); });
+    player.Press("Claim");
+    EXPECT_TRUE(gift.IsDone());
+    EXPECT_EQ(data.userProgress.coinsCount, 500);
 }
 
 struct Store : Platform::AppUpdateManager {

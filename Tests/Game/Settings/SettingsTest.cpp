@@ -1,0 +1,56 @@
+#include <gtest/gtest.h>
+
+#include "Game/Services/Analytics/ContextJson.h"
+#include "Game/Services/Localization/IChangeLocaleService.h"
+#include "Game/Services/Windows/Window.h"
+#include "Modules/Analytics/AnalyticsService.h"
+#include "Platform/Device/UrlOpener.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::Settings {
+namespace {
+
+TEST(SettingsTest, AnAddressThatNothingOpensCanBeCopied) {
+    Player player;
+    player.Get<Platform::UrlOpenerStandIn>().isThere = false;
+    const auto copied = [&](const char* way) {
+        player.Press(way);
+        player.Press("Address");
+        return player.application.window.Clipboard();
+    };
+    player.Open(GameWindowsNames::AboutPopupView);
+    EXPECT_EQ(copied("Terms"), "https://quillbrook.example/terms/");
+    EXPECT_EQ(copied("Policy"), "https://quillbrook.example/privacy-policy/");
+    player.Press("Close");
+    player.Open(GameWindowsNames::ContactUs);
+    EXPECT_EQ(copied("Send"), "support@quillbrook.example");
+    EXPECT_TRUE(player.IsOpen(GameWindowsNames::ContactUs));
+}
+
+TEST(SettingsTest, ALanguageCountsAsAppliedOnceItIsSpoken) {
+    struct Languages : Services::Localization::IChangeLocaleService {
+        Task<bool> TryApplyLocaleAsync(std::string, Engine::CancellationToken) override { co_return areThere; }
+        Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken) override { co_return areThere; }
+        bool areThere = false;
+    } languages;
+    Player player(
+        [&](Engine::Container& container) { container.Instance<Services::Localization::IChangeLocaleService>(languages); });
+    player.Get<Velmora::Analytics::AnalyticsCoreSettings>().invokedEventInfo = true;
+    int applied = 0;
+    const auto listening =
+        player.Get<Velmora::Analytics::IAnalyticsEventInfoInvoker>().EventInvoked.Subscribe([&](const auto& event) {
+            applied += Services::Analytics::WriteContext(event.parameters).find("\"apply\"") != std::string::npos;
+        });
+    player.Open(GameWindowsNames::ChangeLocalePopup);
+    for (const bool areThere : {false, true}) {
+        languages.areThere = areThere;
+        player.Press("Languages/Content", 1);
+        player.Press("Apply");
+        player.Wait(1);
+        EXPECT_EQ(applied, areThere ? 1 : 0);
+        EXPECT_EQ(player.IsOpen(GameWindowsNames::ChangeLocalePopup), !areThere);
+    }
+}
+
+}
+}
