@@ -15,9 +15,10 @@ struct TokenPair {
     std::string refreshToken;
 };
 
+// What the backend says of the progress that it keeps for an account.
 struct UserProgress {
     std::string mergeState;
-    int64_t timestamp = 0;
+    int64_t timestamp = -1;  // until it is told; 0 if there is none
     RECORD(UserProgress);
 };
 
@@ -37,10 +38,11 @@ struct UserInfo {
     std::string installCountry;
     std::string updatedAt;
     std::string installationToken;
-    UserProgress progress;
+    std::optional<UserProgress> progress;
     std::vector<SocialNetwork> socialNetworks;
     RECORD(UserInfo);
 
+    UserProgress Progress() const { return progress.value_or(UserProgress{.timestamp = 0}); }
     // For a log: without the token and the progress.
     std::string ToString() const;
 };

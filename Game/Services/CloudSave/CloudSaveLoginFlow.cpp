@@ -29,10 +29,10 @@ static Task<T> Ask(Task<T> question, CancellationToken token) {
 }
 
 Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo account, CancellationToken token) {
-    const auto& [mergeState, timestamp] = account.progress;
+    const auto [mergeState, timestamp] = account.Progress();
     const Cloud cloud{m_operations.ReadCloudState(mergeState), timestamp};
     CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
-    if (flow == CloudSaveFlow::CloudIsEmpty && cloud.state) throw UnreadableSaveException();
+    if (flow == CloudSaveFlow::CloudIsEmpty && (cloud.state || timestamp < 0)) throw UnreadableSaveException();
     // All that follow have to do with another game than the one here.
     if (flow > CloudSaveFlow::CloudHasOurNewerSave && co_await m_taken.IsOf(cloud.state->uploadId)) {
         flow = CloudSaveFlow::CloudHasOurNewerSave;
@@ -174,7 +174,7 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
 std::string CloudSaveLoginFlow::UploadIdOf(const CloudResponseData& cloud) {
     if (const auto state = m_operations.ReadCloudState(cloud.mergeState)) return state->uploadId;
     const auto& account = Get<Velmora::User::UserService>().Account();
-    const auto announced = account ? m_operations.ReadCloudState(account->progress.mergeState) : std::nullopt;
+    const auto announced = account ? m_operations.ReadCloudState(account->Progress().mergeState) : std::nullopt;
     return announced ? announced->uploadId : "";
 }
 
@@ -205,7 +205,7 @@ Task<CloudResponseData> CloudSaveLoginFlow::DownloadWithRetryAsync(CancellationT
 // ---- Two accounts
 
 AccountSaveInfo CloudSaveLoginFlow::ReadSave(const UserInfo& account) {
-    const auto& [mergeState, timestamp] = account.progress;
+    const auto [mergeState, timestamp] = account.Progress();
     if (mergeState.empty() && timestamp == 0) return {};
     AccountSaveInfo save{m_operations.ReadCloudState(mergeState), timestamp};
     if (!save.HasSave()) throw UnreadableSaveException();

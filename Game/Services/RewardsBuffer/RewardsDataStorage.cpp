@@ -5,12 +5,12 @@
 namespace Game::Services::RewardsBuffer {
 
 RewardsDataLoader::RewardsDataLoader(Storage::IStorageService& storage, Velmora::Logging::ILogger& logger,
-                                     Storage::RecordMigration::SetCustomKey setCustomKey)
+                                     Storage::CrashNotes crashNotes)
     : MigratingDataLoader(Storage::RecordMigration({.storageKey = StorageKey,
                                                     .versionKey = "rewardsMigrationVersion",
                                                     .name = "rewards data",
                                                     .reportName = "rewards_data"},
-                                                   storage, logger, std::move(setCustomKey))),
+                                                   storage, logger, std::move(crashNotes))),
       m_storage(storage) {}
 
 // The record was the same, and only its form another.

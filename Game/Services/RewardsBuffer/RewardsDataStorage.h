@@ -12,8 +12,7 @@ class RewardsDataLoader : public Storage::MigratingDataLoader<PendingRewardsData
 public:
     static constexpr const char* StorageKey = "pending_rewards2";
 
-    RewardsDataLoader(Storage::IStorageService& storage, Velmora::Logging::ILogger& logger,
-                      Storage::RecordMigration::SetCustomKey setCustomKey);
+    RewardsDataLoader(Storage::IStorageService& storage, Velmora::Logging::ILogger& logger, Storage::CrashNotes crashNotes);
 
 protected:
     Engine::Task<std::optional<PendingRewardsData>> LoadFormer() override;

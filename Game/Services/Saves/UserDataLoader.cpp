@@ -13,11 +13,11 @@ using Storage::LoadOptions;
 static constexpr const char* FormerKey = "playerSaveData";
 
 UserDataLoader::UserDataLoader(Storage::IStorageService& storage, const Engine::Clock& clock,
-                               Velmora::Logging::ILogger& logger, Storage::RecordMigration::SetCustomKey setCustomKey,
+                               Velmora::Logging::ILogger& logger, Storage::CrashNotes crashNotes,
                                FindListeners findListeners)
     : MigratingDataLoader(Storage::RecordMigration(
           {.storageKey = StorageKey, .versionKey = "migrationVersion", .name = "user data", .reportName = "user_data"},
-          storage, logger, std::move(setCustomKey))),
+          storage, logger, std::move(crashNotes))),
       m_storage(storage), m_clock(clock), m_logger(logger), m_findListeners(std::move(findListeners)) {}
 
 Engine::Task<std::optional<UserData>> UserDataLoader::LoadFormer() {

@@ -16,7 +16,7 @@ public:
     using FindListeners = std::function<std::vector<INewGameListener*>()>;
 
     UserDataLoader(Storage::IStorageService& storage, const Engine::Clock& clock, Velmora::Logging::ILogger& logger,
-                   Storage::RecordMigration::SetCustomKey setCustomKey, FindListeners findListeners = {});
+                   Storage::CrashNotes crashNotes, FindListeners findListeners = {});
 
 protected:
     Engine::Task<std::optional<UserData>> LoadFormer() override;

@@ -20,7 +20,7 @@ static void ThrowDiskError(const std::exception_ptr& error) {
 }
 
 void RecordMigration::Report(std::string_view what, const std::string& value) const {
-    m_setCustomKey(m_settings.reportName + std::string(what), value);
+    m_crashNotes.setCustomKey(m_settings.reportName + std::string(what), value);
 }
 
 Engine::Task<> RecordMigration::Load(const Engine::RecordType& type, void* record,
@@ -38,7 +38,10 @@ Engine::Task<> RecordMigration::Load(const Engine::RecordType& type, void* recor
         co_await WriteVersion();
         co_return;
     }
-    if (version == CurrentVersion) m_logger.Warning("Current {0} load failed, falling back to migration", m_settings.name);
+    if (version == CurrentVersion) {
+        m_logger.Warning("Current {0} load failed, falling back to migration", m_settings.name);
+        m_crashNotes.log("Current load failed, falling back to migration");
+    }
     co_await LoadFormer(type, record, std::move(loadFormer));
     const auto written = co_await m_storage.Write(m_settings.storageKey, FormatType::EncryptedJson, type, record, {});
     if (written.isSuccess) co_await WriteVersion();

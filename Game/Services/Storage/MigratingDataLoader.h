@@ -24,15 +24,25 @@ struct MigrationSettings {
     std::string reportName;  // as crash reports call it: "user_data"
 };
 
+// How crash reports learn what happened to a record. Where nobody reads their lines, a function that takes the keys is enough.
+struct CrashNotes {
+    using SetCustomKey = std::function<void(const std::string& key, const std::string& value)>;
+
+    template <std::convertible_to<SetCustomKey> Function>
+    CrashNotes(
+        Function setKey, std::function<void(const char* line)> addLine = [](const char*) {})
+        : setCustomKey(std::move(setKey)), log(std::move(addLine)) {}
+
+    SetCustomKey setCustomKey;
+    std::function<void(const char* line)> log;
+};
+
 // Finds the record to go on with. See MigratingDataLoader.
 class RecordMigration {
 public:
-    // `setCustomKey` tells crash reports what happened.
-    using SetCustomKey = std::function<void(const std::string& key, const std::string& value)>;
-
     RecordMigration(MigrationSettings settings, IStorageService& storage, Velmora::Logging::ILogger& logger,
-                    SetCustomKey setCustomKey)
-        : m_settings(std::move(settings)), m_storage(storage), m_logger(logger), m_setCustomKey(std::move(setCustomKey)) {}
+                    CrashNotes crashNotes)
+        : m_settings(std::move(settings)), m_storage(storage), m_logger(logger), m_crashNotes(std::move(crashNotes)) {}
 
     // `loadFormer` fills `record` from an earlier version, or says that there is none.
     Engine::Task<> Load(const Engine::RecordType& type, void* record, std::function<Engine::Task<bool>()> loadFormer);
@@ -46,7 +56,7 @@ private:
     MigrationSettings m_settings;
     IStorageService& m_storage;
     Velmora::Logging::ILogger& m_logger;
-    SetCustomKey m_setCustomKey;
+    CrashNotes m_crashNotes;
 };
 
 // Loads the record of a data service: the current one if there is any that can be read, or else one that an earlier version

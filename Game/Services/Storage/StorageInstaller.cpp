@@ -62,10 +62,14 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
         .As<Engine::EntryPoint>();
 }
 
-RecordMigration::SetCustomKey ToCrashReports(Container& container) {
-    return [reporter = container.Try<Platform::CrashReporter>()](const std::string& key, const std::string& value) {
-        if (reporter) reporter->SetCustomKey(key, value);
-    };
+CrashNotes ToCrashReports(Container& container) {
+    auto* reporter = container.Try<Platform::CrashReporter>();
+    return {[reporter](const std::string& key, const std::string& value) {
+                if (reporter) reporter->SetCustomKey(key, value);
+            },
+            [reporter](const char* line) {
+                if (reporter) reporter->Log(line);
+            }};
 }
 
 }

@@ -14,6 +14,6 @@ namespace Game::Services::Storage {
 void InstallStorage(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 // For the loaders of records: what they find out stands in later crash reports, if there are any.
-RecordMigration::SetCustomKey ToCrashReports(Engine::Container& container);
+CrashNotes ToCrashReports(Engine::Container& container);
 
 }

@@ -79,6 +79,7 @@ TEST_F(CloudSaveTest, AnAccountWhoseSaveCannotBeReadIsNotMergedAway) {
         {R"({"mergeState":"","timestamp":1000})", false},
         {R"({"mergeState":"{\"level\":30}","timestamp":0})", false},
         {R"({"mergeState":"{\"level\":30}","timestamp":"soon"})", false},
+        {R"({"mergeState":30,"timestamp":"soon"})", false},
     };
     for (const auto& [progress, isMerged] : cases) {
         const auto other = Engine::FromJson<UserInfo>(R"({"userId":8,"progress":)" + std::string(progress) + "}");

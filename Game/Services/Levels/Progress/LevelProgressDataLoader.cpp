@@ -7,12 +7,12 @@
 namespace Game::Services::Levels::Progress {
 
 LevelProgressDataLoader::LevelProgressDataLoader(Storage::IStorageService& storage, Velmora::Logging::ILogger& logger,
-                                                 Storage::RecordMigration::SetCustomKey setCustomKey)
+                                                 Storage::CrashNotes crashNotes)
     : MigratingDataLoader(Storage::RecordMigration({.storageKey = StorageKey,
                                                     .versionKey = "levelProgressMigrationVersion",
                                                     .name = "level progress data",
                                                     .reportName = "level_progress_data"},
-                                                   storage, logger, std::move(setCustomKey))),
+                                                   storage, logger, std::move(crashNotes))),
       m_storage(storage) {}
 
 Engine::Task<std::optional<LevelProgressData>> LevelProgressDataLoader::LoadFormer() {

@@ -11,7 +11,7 @@ public:
     static constexpr const char* StorageKey = "playerLevelProgress2";
 
     LevelProgressDataLoader(Storage::IStorageService& storage, Velmora::Logging::ILogger& logger,
-                            Storage::RecordMigration::SetCustomKey setCustomKey);
+                            Storage::CrashNotes crashNotes);
 
 protected:
     Engine::Task<std::optional<LevelProgressData>> LoadFormer() override;

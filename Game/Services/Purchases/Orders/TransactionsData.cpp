@@ -19,12 +19,12 @@ RECORD_MEMBERS(IAPTransactionsData, "Game.Services.IAP.TransactionsRepository._1
 }
 
 IAPTransactionsDataLoader::IAPTransactionsDataLoader(Storage::IStorageService& storage, Velmora::Logging::ILogger& logger,
-                                                     Storage::RecordMigration::SetCustomKey setCustomKey)
+                                                     Storage::CrashNotes crashNotes)
     : MigratingDataLoader(Storage::RecordMigration({.storageKey = StorageKey,
                                                     .versionKey = "iapTransactionsMigrationVersion",
                                                     .name = "IAP transactions data",
                                                     .reportName = "iap_transactions_data"},
-                                                   storage, logger, std::move(setCustomKey))),
+                                                   storage, logger, std::move(crashNotes))),
       m_storage(storage) {}
 
 Engine::Task<std::optional<IAPTransactionsData>> IAPTransactionsDataLoader::LoadFormer() {

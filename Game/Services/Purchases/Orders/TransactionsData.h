@@ -22,7 +22,7 @@ public:
     static constexpr const char* StorageKey = "transactionsData2";
 
     IAPTransactionsDataLoader(Storage::IStorageService& storage, Velmora::Logging::ILogger& logger,
-                              Storage::RecordMigration::SetCustomKey setCustomKey);
+                              Storage::CrashNotes crashNotes);
 
 protected:
     Engine::Task<std::optional<IAPTransactionsData>> LoadFormer() override;

@@ -27,8 +27,10 @@ struct PurseLoader : MigratingDataLoader<Purse> {
 
 struct MigratingDataLoaderTest : StorageFixture {
     std::map<std::string, std::string> report;
+    std::string lines;
     PurseLoader loader{RecordMigration({"purse2", "purseVersion", "purse data", "purse_data"}, storage, log,
-                                       [this](const std::string& key, const std::string& value) { report[key] = value; })};
+                                       {[this](const std::string& key, const std::string& value) { report[key] = value; },
+                                        [this](const char* line) { lines += line; }})};
 
     int32_t Load() {
         log.lines.clear();
@@ -84,6 +86,7 @@ TEST_F(MigratingDataLoaderTest, ADamagedRecordGivesWayToItsCopyAndThenToTheOneBe
     loader.former = Purse{70};
     EXPECT_EQ(Load(), 70);
     EXPECT_TRUE(log.Has("Current purse data load failed, falling back to migration"));
+    EXPECT_EQ(lines, "Current load failed, falling back to migration");
 }
 
 TEST_F(MigratingDataLoaderTest, ARecordThatCannotBeOpenedIsNotDamaged) {
