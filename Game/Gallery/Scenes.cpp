@@ -10,6 +10,7 @@
 #include "Game/Gallery/Scenes/StoryScenes.h"
 #include "Game/Gallery/Scenes/TestersScenes.h"
 #include "Game/Gallery/Scenes/TownScenes.h"
+#include "Game/Gallery/Scenes/WinStreakScenes.h"
 #include "Game/Gallery/Scenes/WinningScenes.h"
 #include "Game/Gallery/Workbench/EffectScenes.h"
 #include "Game/Gallery/Workbench/EventsScene.h"
@@ -47,6 +48,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : LevelScreenScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TownScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : PiggyBankScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : WinStreakScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StarterOfferScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TestersScenes()) scenes.push_back(std::move(scene));
     return scenes;

@@ -2,11 +2,8 @@
 
 #include "Engine/Json/JsonWriter.h"
 #include "Game/Board/Events/ICascadeEventStatus.h"
-#include "Game/Services/Time/InactivityService.h"
 
 namespace Game::Losing {
-
-using Services::Ads::RewardedPlacement;
 
 void AreYouSureGeneralPopupView::ShowLosses(std::vector<AreYouSureProgressLossData> losses) {
     static constexpr std::string_view Templates[] = {"Losing/WinStreakLoss", "Losing/CascadeLoss", "Losing/LavaQuestLoss"};
@@ -26,7 +23,6 @@ void AreYouSureGeneralPopupView::ShowLosses(std::vector<AreYouSureProgressLossDa
 }
 
 void AreYouSurePopupGeneralPresenter::Initialize() {
-    const AreYouSureCallingSource from = Payload().callingSource;
     View().ShowLosses(Payload().progressLooseList);
     if (Payload().progressLooseList.empty() && CanShowLivesProgressLoose()) {
         m_isLivesProgressShown = true;
@@ -35,37 +31,13 @@ void AreYouSurePopupGeneralPresenter::Initialize() {
     FollowMovesOffer();
     Open({.window = GameWindowsNames::AreYouSureGeneralPopup,
           .screenName = "are_you_sure",
-          .rescue = IsFromPause()                              ? nullptr
-                    : from == AreYouSureCallingSource::NoMoves ? &AJoker
-                                                               : &MoreMoves,
-          .callingSource = Services::Revive::ToReviveBoxCallingSource(from),
+          .rescue = RescueFor(),
+          .callingSource = Services::Revive::ToReviveBoxCallingSource(From()),
           .source = Services::Levels::TriggerSource::WinStreakAreYouSure,
           .cardsLeft = Payload().cardsLeft,
           .footerPlacement = "in_game",
           .missingAd = &AJoker,
           .showBannerOnRelease = true});
-}
-
-void AreYouSurePopupGeneralPresenter::ShowOffer(bool isSoftCurrencyActive, int32_t cost) {
-    const auto& amounts = m_boostersConfig;
-    switch (Payload().callingSource) {
-        case AreYouSureCallingSource::PauseMenu:
-            return View().SetPauseState();
-        case AreYouSureCallingSource::NoMoves:
-            return View().SetNoMovesJokerState(isSoftCurrencyActive, cost);
-        case AreYouSureCallingSource::OutOfMoves:
-            return View().SetOutOfMovesState(isSoftCurrencyActive, cost, amounts.amountMovesRevive,
-                                             amounts.amountMovesReviveAds);
-    }
-}
-
-Task<> AreYouSurePopupGeneralPresenter::OnBuyPressed() {
-    if (!IsFromPause()) co_return co_await PreLosePresenter::OnBuyPressed();
-    m_analytics.SendScreenActionEvent(Gameplay, "are_you_sure", "close");
-    Get<Services::Time::InactivityService>().Resume("Pause");
-    m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
-    m_winStreak.SetUserAcceptedLoseStreak(false);
-    co_await CloseAsync();
 }
 
 // From a pause, the first press shows that a life goes as well.
@@ -77,11 +49,7 @@ Task<> AreYouSurePopupGeneralPresenter::OnTryAgainPressed() {
     }
     CancelAd();
     TrackGivingUp();
-    const auto placement = IsFromPause()                                                 ? RewardedPlacement::settings
-                           : Payload().callingSource == AreYouSureCallingSource::NoMoves ? RewardedPlacement::no_moves_left
-                                                                                         : RewardedPlacement::out_of_moves;
-    co_await RestartAsync("no_moves_left", std::string(Engine::NameOf(placement)),
-                          Services::Levels::TriggerSource::LevelFailedPopup);
+    co_await RestartAsync("no_moves_left", RestartPlacement(), Services::Levels::TriggerSource::LevelFailedPopup);
 }
 
 void AreYouSurePopupGeneralPresenter::TrackGivingUp() {

@@ -3,17 +3,84 @@
 #include "Game/Losing/BasePreLosePopupView.h"
 #include "Game/Losing/PreLosePresenter.h"
 #include "Game/Services/Lives/ILivesService.h"
+#include "Game/Services/Time/InactivityService.h"
 
 namespace Game::Losing {
 
-struct IAreYouSureGeneralPopupView : IRewardedLoseView {
-    virtual void ShowLosses(std::vector<AreYouSureProgressLossData> losses) = 0;
-    virtual void SwitchViewToLivesProgress() = 0;
-    virtual void TriggerTokensToLivesAnimation() = 0;
+// Somebody is about to give up a level, and can still go on as in the window before.
+struct IAreYouSureView : IRewardedLoseView {
     // From a pause the player simply plays on.
     virtual void SetPauseState() = 0;
     virtual void SetNoMovesJokerState(bool softCurrencyActive, int32_t cost) = 0;
     virtual void SetOutOfMovesState(bool softCurrencyActive, int32_t cost, int32_t movesCount, int32_t adsMovesCount) = 0;
+};
+
+template <class TContract>
+class AreYouSureViewOf : public BasePreLosePopupView<TContract> {
+public:
+    void SetPauseState() override {
+        this->OfferCoins(true);
+        this->m_buyText->Say("WinStreak/Lose/Button");
+    }
+    void SetNoMovesJokerState(bool softCurrencyActive, int32_t cost) override {
+        this->OfferCoins(softCurrencyActive);
+        this->SayJoker(cost);
+        this->m_rewardedText->Say("NoMovesPopup/UseJoker");
+    }
+    void SetOutOfMovesState(bool softCurrencyActive, int32_t cost, int32_t movesCount, int32_t adsMovesCount) override {
+        this->OfferCoins(softCurrencyActive);
+        this->m_buyText->Say("OutOfMovesPopup/BuyMoves", {std::to_string(movesCount), std::to_string(cost)});
+        this->m_rewardedText->Say("OutOfMovesPopup/AddMoves", {std::to_string(adsMovesCount)});
+    }
+};
+
+// Its payload says by `callingSource` which window was before: a pause, one without moves, or one without a card that fits.
+template <class TContract, class TPayload>
+class AreYouSurePresenterOf : public PreLosePresenter<TContract, TPayload> {
+public:
+    using PreLosePresenter<TContract, TPayload>::PreLosePresenter;
+
+protected:
+    AreYouSureCallingSource From() const { return static_cast<AreYouSureCallingSource>(this->Payload().callingSource); }
+    bool IsFromPause() const { return From() == AreYouSureCallingSource::PauseMenu; }
+    const Rescue* RescueFor() const {
+        return IsFromPause() ? nullptr : From() == AreYouSureCallingSource::NoMoves ? &AJoker : &MoreMoves;
+    }
+    // Of what stands between a lost level and the next try.
+    std::string RestartPlacement() const {
+        using Services::Ads::RewardedPlacement;
+        return std::string(Engine::NameOf(IsFromPause()                                ? RewardedPlacement::settings
+                                          : From() == AreYouSureCallingSource::NoMoves ? RewardedPlacement::no_moves_left
+                                                                                       : RewardedPlacement::out_of_moves));
+    }
+
+    void ShowOffer(bool isSoftCurrencyActive, int32_t cost) override {
+        const auto& amounts = this->m_boostersConfig;
+        switch (From()) {
+            case AreYouSureCallingSource::PauseMenu:
+                return this->View().SetPauseState();
+            case AreYouSureCallingSource::NoMoves:
+                return this->View().SetNoMovesJokerState(isSoftCurrencyActive, cost);
+            case AreYouSureCallingSource::OutOfMoves:
+                return this->View().SetOutOfMovesState(isSoftCurrencyActive, cost, amounts.amountMovesRevive,
+                                                       amounts.amountMovesReviveAds);
+        }
+    }
+
+    Task<> OnBuyPressed() override {
+        if (!IsFromPause()) co_return co_await PreLosePresenter<TContract, TPayload>::OnBuyPressed();
+        this->m_analytics.SendScreenActionEvent(Gameplay, this->GetTerms().screenName, "close");
+        this->template Get<Services::Time::InactivityService>().Resume("Pause");
+        this->m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
+        this->m_winStreak.SetUserAcceptedLoseStreak(false);
+        co_await this->CloseAsync();
+    }
+};
+
+struct IAreYouSureGeneralPopupView : IAreYouSureView {
+    virtual void ShowLosses(std::vector<AreYouSureProgressLossData> losses) = 0;
+    virtual void SwitchViewToLivesProgress() = 0;
+    virtual void TriggerTokensToLivesAnimation() = 0;
 };
 
 // Something that would be lost, and how much of it.
@@ -31,25 +98,10 @@ private:
     Control<Animator> m_animator{this, ""};
 };
 
-class AreYouSureGeneralPopupView : public BasePreLosePopupView<IAreYouSureGeneralPopupView> {
+class AreYouSureGeneralPopupView : public AreYouSureViewOf<IAreYouSureGeneralPopupView> {
     void ShowLosses(std::vector<AreYouSureProgressLossData> losses) override;
     void SwitchViewToLivesProgress() override { m_progress->Show("lives", 1); }
     void TriggerTokensToLivesAnimation() override { m_progress->Play("lives"); }
-
-    void SetPauseState() override {
-        OfferCoins(true);
-        m_buyText->Say("WinStreak/Lose/Button");
-    }
-    void SetNoMovesJokerState(bool softCurrencyActive, int32_t cost) override {
-        OfferCoins(softCurrencyActive);
-        SayJoker(cost);
-        m_rewardedText->Say("NoMovesPopup/UseJoker");
-    }
-    void SetOutOfMovesState(bool softCurrencyActive, int32_t cost, int32_t movesCount, int32_t adsMovesCount) override {
-        OfferCoins(softCurrencyActive);
-        m_buyText->Say("OutOfMovesPopup/BuyMoves", {std::to_string(movesCount), std::to_string(cost)});
-        m_rewardedText->Say("OutOfMovesPopup/AddMoves", {std::to_string(adsMovesCount)});
-    }
 
     Control<Animator> m_progress{this, "Progress"};
     Control<Object> m_firstRow{this, "FirstRow"};
@@ -57,17 +109,14 @@ class AreYouSureGeneralPopupView : public BasePreLosePopupView<IAreYouSureGenera
 };
 
 // Whoever gives a level up is told what would go with it, and can still go on as in the window before.
-class AreYouSurePopupGeneralPresenter : public PreLosePresenter<IAreYouSureGeneralPopupView, AreYouSureGeneralPayload> {
-    using PreLosePresenter::PreLosePresenter;
+class AreYouSurePopupGeneralPresenter : public AreYouSurePresenterOf<IAreYouSureGeneralPopupView, AreYouSureGeneralPayload> {
+    using AreYouSurePresenterOf::AreYouSurePresenterOf;
 
     void Initialize() override;
-    void ShowOffer(bool isSoftCurrencyActive, int32_t cost) override;
-    Task<> OnBuyPressed() override;
     Task<> OnTryAgainPressed() override;
     void OnGivenUp(bool) override { m_winStreak.LoseStreak(); }
     void TrackGivingUp() override;
 
-    bool IsFromPause() const { return Payload().callingSource == AreYouSureCallingSource::PauseMenu; }
     bool CanShowLivesProgressLoose() const;
 
     Services::Lives::ILivesService& m_lives = Get();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Losing/WinStreakProgressAnimation.h"
 #include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
@@ -13,19 +14,23 @@ namespace Game::Losing {
 
 struct ILevelRestartConfirmationPopupView : IContract {
     Signal<> RestartPressed, ContinuePressed;
-    virtual void ShowWinStreakTooltip() = 0;
+    virtual void ShowWinStreakTooltip(const Services::LiveOps::StageProgressInfo& stage) = 0;
     virtual void SwitchToLifeLostTooltip() = 0;
     virtual void ShowLifeLostTooltip() = 0;
 };
 
 class LevelRestartConfirmationPopupView : public GameAnimatedWindowView, public ILevelRestartConfirmationPopupView {
-    void ShowWinStreakTooltip() override { m_progress->Play("losses"); }
+    void ShowWinStreakTooltip(const Services::LiveOps::StageProgressInfo& stage) override {
+        Add<WinStreakProgressAnimation>(*m_streak, "Losing/StreakRunsOut").Show(stage);
+        m_progress->Play("losses");
+    }
     void SwitchToLifeLostTooltip() override { m_progress->Play("lives"); }
     void ShowLifeLostTooltip() override { m_progress->Show("lives", 1); }
 
     Control<Button> m_restart{this, "Restart", RestartPressed};
     Control<Button> m_continue{this, "Continue", ContinuePressed};
     Control<Animator> m_progress{this, "Progress"};
+    Control<Object> m_streak{this, "Streak"};
 };
 
 // Warns of what it costs to begin a level anew: the streak first, if there is one, and then a life.
@@ -41,7 +46,7 @@ class LevelRestartConfirmationPopupPresenter
         On(View().ContinuePressed,
            [this] { return LeaveAsync(GameplayState::Resume, LevelTrigger::LevelRestartConfirmationPopup); });
         if (m_isStreakAtStake) {
-            View().ShowWinStreakTooltip();
+            View().ShowWinStreakTooltip(Get<Services::LiveOps::IWinStreakService>().CurrentStageProgressInfo());
         } else {
             View().ShowLifeLostTooltip();
         }

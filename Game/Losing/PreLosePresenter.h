@@ -88,6 +88,7 @@ protected:
         int32_t toldCardsLeft = -1;
         // With the offers below, and the advertisement that is not there.
         std::string footerPlacement = screenName;
+        std::string footerContext = screenName;
         const Rescue* missingAd = rescue;
         bool showBannerOnRelease = false;
     };
@@ -220,7 +221,7 @@ private:
         const int32_t cost = rescue && !isOwned ? m_prices.GetItemCostByType(rescue->purchase) : 0;
         ShowOffer(isSoftCurrencyActive, cost);
         if (rescue && !isOwned) m_rewardedState.Apply(View(), isSoftCurrencyActive, rescue->payerPlacement);
-        m_footer.Setup(View(), {.context = {m_terms.screenName, m_terms.callingSource, cost, m_terms.cardsLeft},
+        m_footer.Setup(View(), {.context = {m_terms.footerContext, m_terms.callingSource, cost, m_terms.cardsLeft},
                                 .requestScreenKey = m_terms.footerPlacement,
                                 .isSoftCurrencyActive = isSoftCurrencyActive,
                                 .showBannerOnRelease = m_terms.showBannerOnRelease});

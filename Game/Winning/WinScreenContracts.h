@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Windows/Contracts/CoreWindows.h"
 
 namespace Game::Services::TopBar {
@@ -79,6 +80,9 @@ struct IShopWinScreen : IAdvancedWinScreen {
 // The same with the streak of won levels, which grows by the keys of this one.
 struct IWinStreakWinPopup : IShopWinScreen {
     Engine::Signal<> InfoPressed;
+    // The chest that the keys of this level go into.
+    virtual void Setup(const Services::LiveOps::StageProgressInfo& stage, int32_t keys) = 0;
+    virtual void SetTime(const std::string& text) = 0;
     virtual Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) = 0;
 };
 

@@ -114,6 +114,12 @@ protected:
         return true;
     }
 
+    Task<> TryShowInterstitial() {
+        if (m_adsConfig.onWinScreenAds) {
+            co_await this->template Get<Services::Ads::IAdsFlowService>().RequestInterstitialShowAsync("win");
+        }
+    }
+
     template <class T>
     T& Policy() const {
         return this->template Get<MainFlowVariantProvider<T>>().Get();
@@ -148,12 +154,6 @@ private:
         co_await TryShowRateUs();
         co_await Policy<IWinScreenStarterOfferPolicy>().ExecuteAsync("win");
         co_await Policy<IWinScreenPiggyBankPolicy>().ExecuteAsync("win");
-    }
-
-    Task<> TryShowInterstitial() {
-        if (m_adsConfig.onWinScreenAds) {
-            co_await this->template Get<Services::Ads::IAdsFlowService>().RequestInterstitialShowAsync("win");
-        }
     }
 
     Task<> TryShowRateUs() {

@@ -95,9 +95,8 @@ public:
 
     // The coins have no tile, and come to the middle when there are no others.
     void SetUpRewardsContainer(int32_t totalRewardsCount) override {
-        constexpr float Lower = 130;
         WinScreenViewOf<TContract>::SetUpRewardsContainer(totalRewardsCount - 1);
-        m_won->offset.y = totalRewardsCount > 1 ? 0 : -Lower;
+        m_won->offset.y = HeightOfCoins(totalRewardsCount > 1);
     }
 
     Task<> CountCoinsAsync(CoinsOfLevel coins) override {
@@ -155,6 +154,7 @@ public:
 
 protected:
     std::string_view TitleKey() const override { return "WinScreen/CoinsTitle"; }
+    virtual float HeightOfCoins(bool hasTiles) const { return hasTiles ? 0 : -130; }
 
 private:
     Task<> CountAsync(int32_t from, int32_t to, double seconds) {

@@ -19,39 +19,34 @@ class WinScreenPresenter : public WinScreenPresenterBase<IAdvancedWinScreen> {
 };
 
 // The coins of the level count up. What becomes of them then is up to the flow.
-class CoinsWinScreenPresenter : public WinScreenPresenterBase<IShopWinScreen> {
+template <class TContract>
+class CoinsWinScreenPresenterOf : public WinScreenPresenterBase<TContract> {
 public:
-    using WinScreenPresenterBase::WinScreenPresenterBase;
-    void Release() override { m_flow.Dispose(); }
+    using WinScreenPresenterBase<TContract>::WinScreenPresenterBase;
+    void Release() override { Flow().Dispose(); }
 
 protected:
-    virtual void SetupPiggyBank(const WinCoinsContext&) {}
-    // The coins are where they belong.
-    virtual void ContinueAfterRewardsFlow() { WinScreenPresenterBase::ContinueAfterWinScreen(); }
+    virtual IWinScreenFlow& Flow() = 0;
+    // Gives the flow what it works with, and shows what else there is on this screen.
+    virtual void Prepare(const WinCoinsContext& coins) = 0;
 
     Task<> SetupExtraData() override {
-        m_layers.Send(
-            Services::LayerCommunication::UpdateHoodStateEvent{Services::LayerCommunication::InvokeSource::WinScreen});
+        using namespace Services::LayerCommunication;
+        this->m_layers.Send(UpdateHoodStateEvent{InvokeSource::WinScreen});
         WinCoinsContext coins;
         Services::Economy::RewardMultiplierResult multiplied;
         try {
-            coins = Get<Session::WinCoinsContextProvider>().Get();
-            multiplied = Get<Services::Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(
+            coins = this->template Get<Session::WinCoinsContextProvider>().Get();
+            multiplied = this->template Get<Services::Economy::LevelRewardMultiplierProvider>().GetRewardMultiplierResult(
                 Services::Economy::MultipliedLevel::JustPlayed);
         } catch (const std::exception&) {
             // What there is to show is missing. What there is to pay lies with the pending rewards.
-            LogError(std::current_exception(), "WinCoinsContext");
+            this->LogError(std::current_exception(), "WinCoinsContext");
         }
         if (multiplied.hasMultiplier) coins.coinsForLevelToDisplay = multiplied.totalRewardCount;
-        m_flow.Initialize(
-            View(), coins,
-            {.canPlayWithoutInternet =
-                 [this] { return Get<Services::InternetReachability::INoInternetGameChecker>().CanPlayWithoutInternet(); },
-             .showNoInternetPopup = [this] { Get<LegacyWinScreenNextPressedHandler>().ShowNoInternet(); },
-             .continueFromWinScreen = Safe([this] { ContinueAfterRewardsFlow(); })});
-        SetupPiggyBank(coins);
-        m_flow.Setup();
-        m_counting = View().CountCoinsAsync(
+        Prepare(coins);
+        Flow().Setup();
+        m_counting = this->View().CountCoinsAsync(
             {.collected = coins.coinsForLevelCollected,
              .toDisplay = coins.coinsForLevelToDisplay,
              .multiplier = multiplied.hasMultiplier ? Services::Ui::WithOneDigit(multiplied.multiplier) : std::string(),
@@ -61,22 +56,58 @@ protected:
 
     Task<> PlayCoinsAsync() override {
         co_await m_counting.Settled();
-        if (!IsMainFlow()) View().TriggerPuzzleEventRewardAnimation();
-        View().TriggerCascadeEventRewardAnimation();
-        co_await m_flow.PlayAsync();
+        if (!this->IsMainFlow()) this->View().TriggerPuzzleEventRewardAnimation();
+        this->View().TriggerCascadeEventRewardAnimation();
+        co_await Flow().PlayAsync();
     }
 
-    void PayAndContinue() { Run(m_flow.OnNextPressedAsync()); }
+    void PayAndContinue() { this->Run(Flow().OnNextPressedAsync()); }
+
+    int32_t RewardsCount() const override {
+        return WinScreenPresenterBase<TContract>::RewardsCount() + m_isPiggyRewardEnabled;
+    }
+    void ShowPiggyBankReward(const WinCoinsContext& coins) {
+        m_isPiggyRewardEnabled = coins.isPiggyBankAvailable;
+        const auto* bank = this->Services().template Try<Services::Offers::IPiggyBankService>();
+        if (const std::string icon = bank ? bank->WinCurrencyIcon() : ""; !icon.empty()) this->View().SetPiggyBankIcon(icon);
+        this->View().SetPiggyBankCoinsText(coins.piggyBankCoinsCollected);
+        this->View().SetupPiggyBankReward(m_isPiggyRewardEnabled);
+    }
+
+    bool CanPlayWithoutInternet() const {
+        return this->template Get<Services::InternetReachability::INoInternetGameChecker>().CanPlayWithoutInternet();
+    }
+    void ShowNoInternet() const { this->template Get<LegacyWinScreenNextPressedHandler>().ShowNoInternet(); }
 
 private:
     std::string_view DifficultyKey() const {
         using enum Core::Levels::LevelDifficulty;
-        const auto difficulty = Get<Services::Levels::ILevelProvider>().LevelDifficulty();
+        const auto difficulty = this->template Get<Services::Levels::ILevelProvider>().LevelDifficulty();
         return difficulty == SuperHard ? "WinScreen/SuperHard" : difficulty >= Hard1 ? "WinScreen/Hard" : "WinScreen/Medium";
     }
 
-    IShopWinFlow& m_flow = Policy<IShopWinFlow>();
+    bool m_isPiggyRewardEnabled = false;
     Task<> m_counting;
+};
+
+class CoinsWinScreenPresenter : public CoinsWinScreenPresenterOf<IShopWinScreen> {
+public:
+    using CoinsWinScreenPresenterOf::CoinsWinScreenPresenterOf;
+
+protected:
+    // The coins are where they belong.
+    virtual void ContinueAfterRewardsFlow() { WinScreenPresenterBase::ContinueAfterWinScreen(); }
+
+    IWinScreenFlow& Flow() override { return m_flow; }
+    void Prepare(const WinCoinsContext& coins) override {
+        m_flow.Initialize(View(), coins,
+                          {.canPlayWithoutInternet = [this] { return CanPlayWithoutInternet(); },
+                           .showNoInternetPopup = [this] { ShowNoInternet(); },
+                           .continueFromWinScreen = Safe([this] { ContinueAfterRewardsFlow(); })});
+    }
+
+private:
+    IShopWinFlow& m_flow = Policy<IShopWinFlow>();
 };
 
 // Boosters for the next level are offered before the coins fly.
@@ -95,13 +126,9 @@ class RewardedWinScreenPresenter : public CoinsWinScreenPresenter {
     using CoinsWinScreenPresenter::CoinsWinScreenPresenter;
 
     const WindowId& Id() const override { return GameWindowsNames::RewardedWinScreen; }
-    int32_t RewardsCount() const override { return CoinsWinScreenPresenter::RewardsCount() + m_isPiggyRewardEnabled; }
-    void SetupPiggyBank(const WinCoinsContext& coins) override {
-        m_isPiggyRewardEnabled = coins.isPiggyBankAvailable;
-        const auto* bank = Services().Try<Services::Offers::IPiggyBankService>();
-        if (const std::string icon = bank ? bank->WinCurrencyIcon() : ""; !icon.empty()) View().SetPiggyBankIcon(icon);
-        View().SetPiggyBankCoinsText(coins.piggyBankCoinsCollected);
-        View().SetupPiggyBankReward(m_isPiggyRewardEnabled);
+    void Prepare(const WinCoinsContext& coins) override {
+        CoinsWinScreenPresenter::Prepare(coins);
+        ShowPiggyBankReward(coins);
     }
     void OnNextLevelPressed() override {
         if (m_isPaid) {
@@ -116,7 +143,6 @@ class RewardedWinScreenPresenter : public CoinsWinScreenPresenter {
         if (!TryShowStarterBoosterSelectionPopup()) ContinueAfterWinScreen();
     }
 
-    bool m_isPiggyRewardEnabled = false;
     bool m_isPaid = false;
 };
 

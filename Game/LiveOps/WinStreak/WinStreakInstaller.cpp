@@ -1,8 +1,12 @@
 #include "Game/LiveOps/WinStreak/WinStreakInstaller.h"
 
+#include "Game/LiveOps/WinStreak/WinStreakAreYouSurePopup.h"
 #include "Game/LiveOps/WinStreak/WinStreakInfoPopup.h"
 #include "Game/LiveOps/WinStreak/WinStreakLocalNotifications.h"
+#include "Game/LiveOps/WinStreak/WinStreakMainScreen.h"
+#include "Game/LiveOps/WinStreak/WinStreakPostWinOrchestrator.h"
 #include "Game/LiveOps/WinStreak/WinStreakWidget.h"
+#include "Game/LiveOps/WinStreak/WinStreakWinPopup.h"
 #include "Game/Services/RewardsBuffer/RewardsAppliers.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
@@ -14,6 +18,7 @@ void InstallWinStreak(Engine::Container& container) {
     RegisterEvent<WinStreakService, Services::LiveOps::IWinStreakService, Services::LiveOps::IWinStreakRewardsService>(
         container);
     RegisterWidget<WinStreakWidget>(container);
+    Register<WinStreakPostWinOrchestrator, Winning::IWinStreakPostWinOrchestrator>(container);
     Register<WinStreakLocalNotifications, Services::Notifications::INotificationsDataProvider>(container);
     container
         .Single<RewardsBuffer::WinStreakKeysRewardsApplier>([](Engine::Container& c) {
@@ -26,6 +31,15 @@ void InstallWinStreak(Engine::Container& container) {
     windows.RegisterPresenter<WinStreakInfoPopupPresenter, WinStreakInfoPopupView>()
         .As(GameWindowsNames::WinStreakInfoPopup)
         .WithReference("LiveOps/WinStreak/Info", Velmora::Windows::Looks::Both);
+    windows.RegisterPresenter<WinStreakMainScreenPresenter, WinStreakMainScreenView>()
+        .As(GameWindowsNames::WinStreakMainScreen)
+        .WithReference("LiveOps/WinStreak/Main", Velmora::Windows::Looks::Both);
+    windows.RegisterPresenter<WinStreakWinPopupPresenter, WinStreakWinPopupView>()
+        .As(GameWindowsNames::WinStreakWinPopup)
+        .WithReference("LiveOps/WinStreak/Win", Velmora::Windows::Looks::Both);
+    windows.RegisterPresenter<WinStreakAreYouSurePopupPresenter, WinStreakAreYouSurePopupView>()
+        .As(GameWindowsNames::WinStreakAreYouSurePopup)
+        .WithReference("LiveOps/WinStreak/AreYouSure", Velmora::Windows::Looks::Both);
 }
 
 }

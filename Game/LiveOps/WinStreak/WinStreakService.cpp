@@ -20,6 +20,27 @@ WinStreakService::WinStreakService(Engine::Container& services)
 
 // ---- When it runs
 
+Task<> WinStreakService::InitializeAsync() {
+    ConvertFormerTimes();
+    return WeeklyEvent::InitializeAsync();
+}
+
+// Older versions kept the end in the player's own time, and no beginning.
+void WinStreakService::ConvertFormerTimes() {
+    auto& streak = Streak();
+    if (!streak.eventEndTimeStoredAsUtc) {
+        streak.eventEndTimeStoredAsUtc = true;
+        if (streak.eventEndTime.IsNever()) return;
+        const UtcTime end = StoredTime(streak.eventEndTime.Local()).Utc();
+        streak.eventEndTime = end;
+        streak.utcOffsetHours = GetUtcOffsetHours(end);
+        Save();
+    }
+    if (!streak.hasPlayerStartedEvent || !streak.eventStartTime.IsNever() || streak.eventEndTime.IsNever()) return;
+    streak.eventStartTime = Run().period.end - Config().Duration();
+    Save();
+}
+
 EventRun WinStreakService::Run() const {
     const auto& streak = Streak();
     const auto toUtc = [&](StoredTime time) { return Services::Time::ToUtcInstant(time, streak.utcOffsetHours); };
@@ -64,6 +85,11 @@ void WinStreakService::OnHome() {
     SetUserAcceptedLoseStreak(false);
 }
 
+void WinStreakService::ResetWinStreak() {
+    Streak().eventStartTime = Streak().eventEndTime = StoredTime();
+    Leave();
+}
+
 Task<> WinStreakService::TryLeaveEvent() {
     Follow();
     co_return;
@@ -97,7 +123,7 @@ void WinStreakService::GainProgress(int32_t keys) {
     auto& filling = streak.currentStreakMilestoneInfo;
     for (const StageFill& fill : FillStages(targets, filling.stageIndex, filling.currentProgress, keys)) {
         filling = {fill.stage, fill.to, fill.target};
-        if (fill.IsFull()) filling = {fill.stage + 1, 0, 0};
+        if (fill.IsFull()) filling = {fill.stage + 1, 0, Stage(fill.stage + 1).resourceInfo.maxProgress};
     }
     Save();
     m_fillBefore = shown == ShownStage(streak) ? before : 0;
@@ -122,7 +148,18 @@ void WinStreakService::SetUserAcceptedLoseStreak(bool hasAccepted) {
 StageProgressInfo WinStreakService::Stage(int32_t stage) const {
     if (StageCount() == 0) return {};
     stage = std::clamp(stage, 0, StageCount() - 1);
-    return {{KeysIn(Streak(), stage), Streak().winStreakMilestones[static_cast<size_t>(stage)].maxProgress}, stage};
+    const auto& chest = Streak().winStreakMilestones[static_cast<size_t>(stage)];
+    StageProgressInfo info{{KeysIn(Streak(), stage), chest.maxProgress}, stage, chest.chestId.value_or("")};
+    for (const auto& reward : RewardsOf(chest)) {
+        if (const auto type = reward.Type()) info.rewards.push_back({*type, reward.amount});
+    }
+    return info;
+}
+
+std::vector<StageProgressInfo> WinStreakService::AllStagesProgressInfo() const {
+    std::vector<StageProgressInfo> stages;
+    for (int32_t stage = 0; stage < StageCount(); ++stage) stages.push_back(Stage(stage));
+    return stages;
 }
 
 StageProgressInfo WinStreakService::CurrentStageProgressInfo() const {
@@ -147,6 +184,10 @@ void WinStreakService::ClaimAllRewards() {
     }
     if (TakesPart() && Streak().lastClaimedMilestoneIndex == StageCount() - 1) Leave();
     Follow();
+}
+
+void WinStreakService::UpdateLastShownStageProgress(int32_t progress) {
+    if (std::exchange(Streak().lastShownStageProgress, progress) != progress) Save();
 }
 
 void WinStreakService::MarkInfoPopupShown() {

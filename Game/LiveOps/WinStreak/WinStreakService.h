@@ -17,6 +17,7 @@ class WinStreakService : public WeeklyEvent,
                          public Services::LiveOps::IWinStreakRewardsService {
 public:
     explicit WinStreakService(Engine::Container& services);
+    Task<> InitializeAsync() override;
 
     bool IsPlayerInWinStreakEvent() const override { return TakesPart(); }
     std::string CurrentCalendarRunId() const override { return RunId(Id()); }
@@ -30,12 +31,17 @@ public:
     void SetUserAcceptedLoseStreak(bool hasAccepted) override;
 
     // Chests.
+    std::vector<StageProgressInfo> AllStagesProgressInfo() const;
     StageProgressInfo CurrentStageProgressInfo() const override;
     StageProgressInfo FirstUnclaimedStageProgressInfo() const override;
+    int32_t LastClaimedMilestoneIndex() const { return Streak().lastClaimedMilestoneIndex; }  // -1 before the first
     bool HasUnclaimedRewards() const override;
     // Gives what is in all full chests. After the last one it is over.
     void ClaimAllRewards();
 
+    // The keys that its window showed last: from there it goes on.
+    int32_t LastShownStageProgress() const { return Streak().lastShownStageProgress; }
+    void UpdateLastShownStageProgress(int32_t progress);
     // What the button on the main screen has not shown yet.
     std::optional<float> FillBefore() const { return m_fillBefore; }
     void ClearWidgetProgressAnimation() override { m_fillBefore.reset(); }
@@ -44,6 +50,7 @@ public:
     void MarkInfoPopupShown();
     bool IsWinStreakForceShowRequested() const override { return m_isForceShowRequested; }
     void SetRequestWinStreakForceShow(bool isRequested) override { m_isForceShowRequested = isRequested; }
+    void ResetWinStreak() override;
     Task<> TryLeaveEvent() override;
 
     const WinStreakConfig& Config() const { return Get<WinStreakConfig>(); }
@@ -57,6 +64,7 @@ private:
     void End() override { Streak().hasPlayerStartedEvent = false; }
     void OnHome() override;
 
+    void ConvertFormerTimes();
     bool CanJoin() const;
     int32_t PendingKeys() const;
     void GainProgress(int32_t keys);

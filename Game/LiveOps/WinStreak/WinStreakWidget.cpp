@@ -10,8 +10,8 @@ namespace Game::LiveOps::WinStreak {
 using namespace Services::Windows;
 
 Task<> WinStreakWidget::HandleTapAsync() {
-    const auto window = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::WinStreakInfoPopup);
-    co_await Get<Velmora::Windows::StateWindows>().ShowAsync(window, WinStreakInfoPopupPayload());
+    const auto window = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::WinStreakMainScreen);
+    co_await Get<Velmora::Windows::StateWindows>().ShowAsync(window, WinStreakMainScreenPayload());
 }
 
 void WinStreakWidget::Decorate(FeatureWidgetState& state) const {

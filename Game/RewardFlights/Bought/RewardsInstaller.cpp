@@ -13,6 +13,7 @@ namespace Game::RewardFlights::Bought {
 void InstallRewards(Engine::Container& container) {
     Register<RewardItemFactory>(container);
     InstallCallbackProcesses(container);
+    Register<RewardsShow>(container);
     Register<RewardConvertor>(container);
     Register<RewardsCompleteFlow, Services::Purchases::IRewardsCompleteFlow>(container);
     Velmora::Windows::WindowsBuilder(container)

@@ -2,8 +2,10 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "Engine/Tasks/Task.h"
+#include "Game/Services/Rewards/Reward.h"
 
 namespace Game::Services::LiveOps {
 
@@ -13,10 +15,15 @@ struct StageProgressResourceInfo {
     bool IsCompleted() const { return currentProgress >= maxProgress; }
 };
 
+// A chest: the keys that it has and needs, and what is in it.
 struct StageProgressInfo {
     StageProgressResourceInfo resourceInfo;
     int32_t stageIndex = 0;  // from 0
+    std::string chestID = {};
+    std::vector<Rewards::GameRewardEntry> rewards = {};
     bool IsCompleted() const { return resourceInfo.IsCompleted(); }
+    // The dearest one is.
+    bool IsVioletReward() const { return chestID == "chest5"; }
 };
 
 // The event for levels won in a row. A lost one takes what the current stage has gathered.
@@ -45,6 +52,8 @@ public:
     virtual void ClearWidgetProgressAnimation() {}
     // Its own screen comes next, whether or not there is anything new.
     virtual void SetRequestWinStreakForceShow([[maybe_unused]] bool isRequested) {}
+    // Forgets the run and when it was, so that the next win begins another one.
+    virtual void ResetWinStreak() {}
     // The player begins a new level: an event that is over goes, unless there are rewards to take.
     virtual Engine::Task<> TryLeaveEvent() { co_return; }
 };

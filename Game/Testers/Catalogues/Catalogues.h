@@ -17,6 +17,7 @@ CheatCatalog GoldenCardCheats();
 CheatCatalog CurrencyCheats();
 CheatCatalog GameplayCheats();
 CheatCatalog LocalizationCheats();
+CheatCatalog WinStreakCheats();
 CheatCatalog RewardsBufferCheats();
 CheatCatalog LivesCheats();
 CheatCatalog MetaCheats();
@@ -28,10 +29,10 @@ CheatCatalog AppChargeCheats();
 // In the order in which they are shown.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
-        RevivePopupsCheats(),  DebugLogsCheats(),  SystemCheats(),   InfrastructureCheats(), AdsCheats(),
-        AnimationsCheats(),    GoldenCardCheats(), CurrencyCheats(), GameplayCheats(),       LocalizationCheats(),
-        RewardsBufferCheats(), LivesCheats(),      MetaCheats(),     PiggyBankCheats(),      TestCheats(),
-        ConfigurationCheats(), AppChargeCheats(),
+        RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),    InfrastructureCheats(), AdsCheats(),
+        AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),  GameplayCheats(),       LocalizationCheats(),
+        WinStreakCheats(),    RewardsBufferCheats(), LivesCheats(),     MetaCheats(),           PiggyBankCheats(),
+        TestCheats(),         ConfigurationCheats(), AppChargeCheats(),
     };
 }
 

@@ -1,0 +1,67 @@
+#include "Game/Gallery/Scenes/WinStreakScenes.h"
+
+#include "Engine/Application/Application.h"
+#include "Game/Gallery/WindowStage.h"
+#include "Game/LiveOps/WinStreak/WinStreakService.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Windows/WindowsNames.h"
+
+namespace Game::Gallery::inline Scenes {
+
+using namespace Services::Windows;
+using Velmora::Windows::AnyPayload;
+using Velmora::Windows::WindowRegistrationId;
+
+static std::shared_ptr<void> ShowStreak(Engine::Application& application, int32_t chest, int32_t keys,
+                                        const WindowRegistrationId& window, const AnyPayload& payload) {
+    using namespace std::chrono;
+    using Services::LiveOps::LiveOpsService;
+    application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
+    auto stage = std::make_shared<WindowStage>(application);
+    auto& services = stage->Services();
+    const auto& configuration = services.Get<Services::Configuration::GameplayRemoteConfigs>();
+    const auto now = application.frame.Clock().UtcNow();
+    auto& save = services.Get<Services::Saves::UserDataService>().Data().winStreakData;
+    save.hasPlayerStartedEvent = save.eventEndTimeStoredAsUtc = true;
+    save.eventStartTime = now - hours(40);
+    save.eventEndTime = now + hours(32) + minutes(30);
+    save.winStreakMilestones = LiveOps::WinStreak::MakeStages(configuration.winStreakConfig);
+    save.currentStreakMilestoneInfo = {chest, keys, 0};
+    save.lastClaimedMilestoneIndex = std::min(chest, 3) - 1;
+    save.lastShownStageProgress = 2;
+    services.Get<LiveOpsService>()
+        .BootAsync(configuration.liveOpsConfig, {&services.Get<LiveOps::WinStreak::WinStreakService>()})
+        .Take();
+    stage->Open(GameWindowsNames::Hood);
+    stage->Open(window, payload);
+    return stage;
+}
+
+std::vector<Scene> WinStreakScenes() {
+    struct State {
+        const char* name;
+        int32_t chest;
+        int32_t keys;
+        WindowRegistrationId window;
+        AnyPayload payload;
+    };
+    const std::vector<State> states{
+        {"one key is missing", 3, 3, GameWindowsNames::WinStreakMainScreen, {}},
+        {"a chest can be opened", 4, 0, GameWindowsNames::WinStreakMainScreen, {}},
+        {"after a won level", 3, 2, GameWindowsNames::WinStreakWinPopup, {}},
+        {"would be lost", 3, 3, GameWindowsNames::WinStreakAreYouSurePopup,
+         WinStreakAreYouSurePayload{WinStreakAreYouSureCallingSource::OutOfMoves}},
+        {"would be lost by a new start", 3, 3, GameWindowsNames::LevelRestartConfirmationPopup, {}}};
+    std::vector<Scene> scenes;
+    for (const State& state : states) {
+        scenes.push_back({std::string("Win streak/") + state.name, [state](Engine::Application& application) {
+                              return ShowStreak(application, state.chest, state.keys, state.window, state.payload);
+                          }});
+    }
+    return scenes;
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+
+#include "Engine/Frame/Frame.h"
+#include "Game/LiveOps/Events/WeeklyEvent.h"
+#include "Game/Services/Localization/ITimerFormatter.h"
+
+namespace Game::LiveOps::inline Events {
+
+// Says at once, and then every second, how much time an event has left; at the end, that it is over. For Label::Write.
+inline Task<> CountDownAsync(Engine::Container& services, const WeeklyEvent& event, std::string over,
+                             std::function<void(const std::string&)> show) {
+    const auto& formatter = services.Get<Services::Localization::ITimerFormatter>();
+    while (event.TimeLeft() > Ticks()) {
+        show(formatter.FormatTime(std::chrono::ceil<std::chrono::seconds>(event.TimeLeft())));
+        co_await services.Get<Engine::Frame>().Seconds(1);
+    }
+    show(over);
+}
+
+}

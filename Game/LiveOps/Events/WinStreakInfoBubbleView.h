@@ -1,0 +1,49 @@
+#pragma once
+
+#include <algorithm>
+
+#include "Game/Services/Windows/Window.h"
+#include "Game/Shop/RewardTileView.h"
+
+namespace Game::LiveOps::inline Events {
+
+// What is in a chest that was tapped. It goes after ten seconds, or with the next tap. Its template is LiveOps/RewardsBubble, whose parent is
+// as wide as the screen.
+class WinStreakInfoBubbleView : public BaseView {
+public:
+    // `x` is where the chest stands, from the middle of the screen. The bubble never reaches beyond the screen's edges.
+    void Show(float x, std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder) {
+        constexpr float TileWidth = 176, Edges = 56, MostReach = 506;
+        while (!m_rewards->Children().empty()) m_rewards->Children().back()->Destroy();
+        builder.Build(rewards, [this]() -> Shop::IShopItemView& {
+            return Add<Shop::RewardTileView>(*m_rewards, "LiveOps/BubbleReward");
+        });
+        const float width = TileWidth * static_cast<float>(std::max<size_t>(rewards.size(), 1)) + Edges;
+        const float reach = std::max(0.0f, MostReach - width / 2);
+        m_body->size.x = width;
+        m_body->offset.x = std::clamp(x, -reach, reach);
+        m_tail->offset.x = x;
+        Owner().SetActive(true);
+        m_staying = StayAsync();
+    }
+    void Hide() {
+        m_staying = {};
+        Owner().SetActive(false);
+    }
+
+private:
+    Task<> StayAsync() {
+        co_await Seconds(10);
+        Owner().SetActive(false);
+    }
+
+    Engine::Signal<> m_tappedElsewhere;
+    Engine::Subscription m_hears = m_tappedElsewhere.Subscribe([this] { Hide(); });
+    Control<Button> m_elsewhere{this, "Elsewhere", m_tappedElsewhere};
+    Control<Engine::Area> m_body{this, "Body"};
+    Control<Engine::Area> m_tail{this, "Tail"};
+    Control<Object> m_rewards{this, "Body"};
+    Task<> m_staying;
+};
+
+}

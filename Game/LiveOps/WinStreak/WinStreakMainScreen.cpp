@@ -1,0 +1,152 @@
+#include "Game/LiveOps/WinStreak/WinStreakMainScreen.h"
+
+#include "Game/LiveOps/Events/EventCountdown.h"
+#include "Game/RewardFlights/Landing.h"
+#include "Game/Services/Analytics/Senders/LevelAnalytics.h"
+#include "Game/Services/Analytics/Vocabulary.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Session/LevelStartService.h"
+#include "Game/Session/MainFlow.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::LiveOps::WinStreak {
+
+using namespace Services::Analytics;
+using Services::Audio::AudioClipType;
+using Services::LayerCommunication::StartGameFromBoosterSelectionPopupEvent;
+using Services::LayerCommunication::StartGameFromBoosterSelectionPopupSource;
+using Velmora::Input::VibrationType;
+
+void WinStreakMainScreenPresenter::Initialize() {
+    Get<Services::LoadingScreen::LoadingScreenService>().ForceRelease();
+    KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::WinStreakMainScreen));
+    KeepWhileOpen(Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<StartGameFromBoosterSelectionPopupEvent>(
+        [this](const auto& event) {
+            if (event.source == StartGameFromBoosterSelectionPopupSource::WinStreak) {
+                Run(LeaveAsync(WinStreakMainScreenResult::Play));
+            }
+        }));
+    On(View().OkPressed, [this] { ClaimAndThen(Then::Play); });
+    On(View().ClosePressed, [this] { ClaimAndThen(Then::Leave); });
+    On(View().ClaimPressed, [this] { ClaimAndThen(Then::Stay); });
+    On(View().ChestClicked, [this] { ClaimAndThen(Then::Stay); });
+    On(View().InfoBubblePressed, [this] { Vibrate(VibrationType::RigidImpact); });
+    On(View().InfoPressed, [this] {
+        Track(ScreenAnalyticsKeys::WinStreakTutorAction);
+        return Windows().ShowAsync(Resolve(GameWindowsNames::WinStreakInfoPopup), WinStreakInfoPopupPayload());
+    });
+
+    const StageProgressInfo stage = m_streak.FirstUnclaimedStageProgressInfo();
+    View().SetupView(m_streak.AllStagesProgressInfo(), m_streak.LastClaimedMilestoneIndex(),
+                     m_streak.GetResourceRewardAmountForWin(), Get<Shop::SpecialPackViewContentBuilder>());
+    View().AnimateProgressFromLastShownValueToNew(m_streak.LastShownStageProgress());
+    m_streak.UpdateLastShownStageProgress(stage.resourceInfo.currentProgress);
+    RunWhileOpen([this] {
+        return CountDownAsync(Services(), m_streak, "WinStreak/Timer/Finished",
+                              [this](const std::string& text) { View().SetTime(text); });
+    });
+
+    m_analytics.SendPopupShowEvent({.placement = "main", .screenName = ScreenAnalyticsKeys::WinStreakAward});
+    m_streak.SetRequestWinStreakForceShow(false);
+    Vibrate(VibrationType::Success);
+}
+
+void WinStreakMainScreenPresenter::Release() {
+    if (auto* widgets = Services().Try<Services::Widgets::MainWidgetsOrchestrator>()) widgets->RefreshAll();
+}
+
+void WinStreakMainScreenPresenter::Track(const char* action) {
+    m_analytics.SendPopupActionEvent(
+        {.placement = "main", .screenName = ScreenAnalyticsKeys::WinStreakAward, .action = action});
+}
+
+void WinStreakMainScreenPresenter::ClaimAndThen(Then then) {
+    if (!m_isClaimInProgress && !m_isClosing) RunWhileOpen([this, then] { return ClaimAsync(then); });
+}
+
+// The player has everything before anything of it is seen, so the window may go at any moment.
+Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
+    if (m_streak.HasUnclaimedRewards()) {
+        m_isClaimInProgress = true;
+        const auto suppression = Get<Services::TopBar::CoinsButtonStateService>().PushSuppression();
+        Track(ScreenAnalyticsKeys::WinStreakClaimAction);
+        const std::vector<StageProgressInfo> stages = m_streak.AllStagesProgressInfo();
+        auto chest = stages.begin() + m_streak.LastClaimedMilestoneIndex() + 1;
+        m_streak.ClaimAllRewards();
+        for (; chest != stages.end() && chest->IsCompleted(); ++chest) {
+            // Never longer than one chest, so that a long row does not look like a mistake.
+            const auto blocked = Get<Velmora::Input::BlockableInput>().Hold();
+            co_await ShowRewardsAsync(chest->rewards);
+            if (chest + 1 != stages.end()) {
+                co_await View().AnimateChestTransitionAsync();
+            } else {
+                View().SetFinishedState();
+            }
+        }
+        // What the next chest holds already has been seen.
+        m_streak.UpdateLastShownStageProgress(chest == stages.end() ? 0 : chest->resourceInfo.currentProgress);
+        m_isClaimInProgress = false;
+    }
+    // These go on when the window has gone.
+    if (then == Then::Play) Run(PlayAsync());
+    if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
+}
+
+Task<> WinStreakMainScreenPresenter::ShowRewardsAsync(std::vector<Services::Rewards::GameRewardEntry> rewards) {
+    using Services::Rewards::RewardType;
+    constexpr double LookSeconds = 0.4;
+    // Counters count what waits for its flight, whatever becomes of that.
+    const Engine::DisposableAction landed([&services = Services()] {
+        RewardFlights::CreditCoins(services);
+        RewardFlights::CreditInfiniteLives(services);
+    });
+    const auto isCoins = [](const auto& reward) { return reward.type == RewardType::Coins; };
+    const bool hasCoins = std::ranges::any_of(rewards, isCoins);
+    const bool hasOthers = !std::ranges::all_of(rewards, isCoins);
+
+    Vibrate(VibrationType::Success);
+    m_audio.PlayClip(AudioClipType::CorgiRaceChest);
+    co_await View().PlayChestOpenAsync();
+    if (hasOthers) m_audio.PlayClip(AudioClipType::CorgiRaceBoostersMany);
+    auto& show = Get<RewardFlights::Bought::RewardsShow>();
+    const auto items = co_await show.PrepareAsync(View(), std::move(rewards), std::string(m_streak.Id()));
+    co_await View().PlayAppearAsync();
+    co_await Get<Engine::Frame>().Seconds(LookSeconds);
+    co_await show.FlyAsync(View(), items);
+    if (hasCoins) m_audio.PlayClip(AudioClipType::CoinClip);
+}
+
+Task<> WinStreakMainScreenPresenter::PlayAsync() {
+    using Session::LevelStartResult;
+    Get<LevelAnalytics>().SetCurrentPlacement(LevelAnalyticsPlacement::WinStreak);
+    Track("play");
+    if (Get<Services::Levels::LevelAvailabilityService>().IsMaxLevelReached()) {
+        co_return co_await LeaveAsync(WinStreakMainScreenResult::Close);
+    }
+    const auto start = co_await Get<Session::LevelStartService>().CanStartLevelAsync("win_streak");
+    if (start.IsSuccess()) {
+        if (m_isClosing) co_return;
+        co_await LeaveAsync(WinStreakMainScreenResult::Play);
+        Get<Session::GameplayNavigator>().RequestGoToGameplay(LevelAnalyticsPlacement::WinStreak);
+    } else if (start.result == LevelStartResult::FailNotEnoughLife) {
+        co_await Windows().ShowAsync(Resolve(GameWindowsNames::NeedMoreLivesPopup),
+                                     NeedMoreLivesPopupPayload{.allowMultiplePurchase = true});
+    } else {
+        co_await LeaveAsync(WinStreakMainScreenResult::Close);
+    }
+}
+
+// Whoever has opened it hears at once how it ends.
+Task<> WinStreakMainScreenPresenter::LeaveAsync(WinStreakMainScreenResult result) {
+    if (std::exchange(m_isClosing, true)) co_return;
+    Payload().resultAwaiter.SetValue(result);
+    Payload().awaiter.SetValue();
+    co_await CloseAsync();
+}
+
+}

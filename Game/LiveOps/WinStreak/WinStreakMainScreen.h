@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Game/LiveOps/WinStreak/WinStreakMainScreenView.h"
+#include "Game/LiveOps/WinStreak/WinStreakService.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Modules/Input/VibrationService.h"
+
+namespace Game::LiveOps::WinStreak {
+
+// The window of the streak: the chest that is being filled, and all the others. A full one is opened here. Whoever wants to play
+// or to leave gets what is in it first.
+class WinStreakMainScreenPresenter : public Presenter<IWinStreakMainScreen, WinStreakMainScreenPayload> {
+public:
+    using Presenter::Presenter;
+
+private:
+    enum class Then : uint8_t { Stay, Play, Leave };
+
+    void Initialize() override;
+    // However it closes, the button on the main screen says what is true.
+    void Release() override;
+
+    void ClaimAndThen(Then then);
+    Task<> ClaimAsync(Then then);
+    Task<> ShowRewardsAsync(std::vector<Services::Rewards::GameRewardEntry> rewards);
+    Task<> PlayAsync();
+    Task<> LeaveAsync(WinStreakMainScreenResult result);
+    void Track(const char* action);
+    void Vibrate(Velmora::Input::VibrationType type) { Get<Velmora::Input::IVibrationService>().Play(type); }
+
+    WinStreakService& m_streak = Get<WinStreakService>();
+    Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
+    Services::Audio::AudioSourceManager& m_audio = Get();
+    bool m_isClaimInProgress = false;
+    bool m_isClosing = false;
+};
+
+}

@@ -1,0 +1,90 @@
+#include "Game/LiveOps/WinStreak/WinStreakWinPopup.h"
+
+namespace Game::LiveOps::WinStreak {
+
+using namespace Services::Levels;
+
+void WinStreakWinPopupView::PreInitialize() {
+    ShopWinScreenOf::PreInitialize();
+    m_keys = Tile("Keys");
+    m_bubble = &Add<WinStreakInfoBubbleView>(*m_bubblePlace, "LiveOps/RewardsBubble");
+}
+
+void WinStreakWinPopupView::Setup(const StageProgressInfo& stage, int32_t keys) {
+    const auto [held, needed] = stage.resourceInfo;
+    m_picture->SetSprite(Services::LiveOps::ChestPicture(stage.chestID));
+    m_needed = static_cast<float>(std::max(needed, 1));
+    ShowProgress(static_cast<float>(held));
+    keys > 0 ? Show(m_keys, keys) : Hide(m_keys);
+    // As it is when the keys of this level are in it.
+    const int32_t missing = needed - held - keys;
+    const int32_t wins = keys > 0 ? (missing + keys - 1) / keys : missing;
+    if (wins < 1) return m_hint->Say("WinStreak/Full");
+    m_hint->Say(wins == 1 ? "WinStreak/OneWin" : "WinStreak/Wins", {std::to_string(wins)});
+}
+
+void WinStreakWinPopupView::ShowProgress(float value) {
+    m_shown = value;
+    m_filled->anchor.max.x = std::clamp(value / m_needed, 0.0f, 1.0f);
+    m_progress->SetText(std::to_string(std::lround(value)) + " / " + std::to_string(std::lround(m_needed)));
+}
+
+Task<> WinStreakWinPopupView::AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) {
+    constexpr int32_t MostKeys = 5;
+    constexpr double FillSeconds = 0.4;
+    m_keyFlight->minCoinRandomRange = std::clamp(keys, 1, MostKeys);
+    m_keyFlight->maxCoinRandomRange = m_keyFlight->minCoinRandomRange + 1;
+    co_await m_keyFlight->FlyAsync(m_progress->Owner().WorldPosition(), [] {});
+    const float from = m_shown;
+    const auto to = static_cast<float>(newValue);
+    for (double elapsed = 0; elapsed < FillSeconds; elapsed += World().Frame().Delta()) {
+        ShowProgress(std::lerp(from, to, static_cast<float>(elapsed / FillSeconds)));
+        co_await Seconds(0);
+    }
+    ShowProgress(to);
+}
+
+void WinStreakWinPopupView::ShowInfoBubble(const StageProgressInfo& stage,
+                                           const Shop::SpecialPackViewContentBuilder& rewards) {
+    m_bubble->Show(m_chest->Owner().Get<Engine::Area>()->offset.x, stage.rewards, rewards);
+}
+
+void WinStreakWinPopupPresenter::Prepare(const Session::WinCoinsContext& coins) {
+    On(View().InfoPressed, [this] {
+        m_streak.SetRequestWinStreakForceShow(true);
+        return GoToWinStreakMainScreenAsync();
+    });
+    On(View().ChestClicked, [this] {
+        Get<Velmora::Input::IVibrationService>().Play(Velmora::Input::VibrationType::RigidImpact);
+        View().ShowInfoBubble(m_streak.FirstUnclaimedStageProgressInfo(), Get<Shop::SpecialPackViewContentBuilder>());
+    });
+    View().Setup(m_streak.FirstUnclaimedStageProgressInfo(), m_keys);
+    RunWhileOpen([this] {
+        return CountDownAsync(Services(), m_streak, "WinStreak/Timer/Finished",
+                              [this](const std::string& text) { View().SetTime(text); });
+    });
+    ShowPiggyBankReward(coins);
+    m_flow.Initialize(View(), coins,
+                      {.continueToNextLevelLegacy = Safe([this] { ContinueToNextLevel(); }),
+                       .goToWinStreakMainScreen = Safe([this] { Run(GoToWinStreakMainScreenAsync()); }),
+                       .leaveWinStreakEvent = [&streak = m_streak] { streak.Follow(); },
+                       .tryShowInterstitial = Safe([this] { Run(TryShowInterstitial()); }),
+                       .canPlayWithoutInternet = [this] { return CanPlayWithoutInternet(); },
+                       .showNoInternetPopup = [this] { ShowNoInternet(); }});
+}
+
+void WinStreakWinPopupPresenter::ContinueToNextLevel() {
+    View().NextLevelPressed.Block();
+    if (!TryShowStarterBoosterSelectionPopup()) ContinueAfterWinScreen();
+}
+
+// The way home closes this window.
+Task<> WinStreakWinPopupPresenter::GoToWinStreakMainScreenAsync() {
+    Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
+    m_layers.Send(Services::LayerCommunication::LevelWinContinued{});
+    m_layers.Send(GameplayUIStateEvent{GameplayState::Home, TriggerSource::WinStreak});
+    co_await Get<Engine::Frame>().Frames(1);
+    if (auto* widgets = Services().Try<Services::Widgets::MainWidgetsOrchestrator>()) widgets->RefreshAll();
+}
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Game/LiveOps/Events/EventCountdown.h"
+#include "Game/LiveOps/Events/WinStreakInfoBubbleView.h"
+#include "Game/LiveOps/WinStreak/WinStreakService.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/LiveOps/ChestPictures.h"
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Winning/WinScreenViews.h"
+#include "Game/Winning/WinScreens.h"
+#include "Game/Winning/WinStreakWinPopupFlow.h"
+
+namespace Game::LiveOps::WinStreak {
+
+// The contract stands with the flow that plays the screen.
+struct IWinStreakWinPopupView : Winning::IWinStreakWinPopup {
+    Signal<> ChestClicked;
+    virtual void ShowInfoBubble(const StageProgressInfo& stage, const Shop::SpecialPackViewContentBuilder& rewards) = 0;
+};
+
+class WinStreakWinPopupView : public Winning::ShopWinScreenOf<IWinStreakWinPopupView> {
+public:
+    void PreInitialize() override;
+    void Setup(const StageProgressInfo& stage, int32_t keys) override;
+    void SetTime(const std::string& text) override { m_time->Write(text); }
+    Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) override;
+    void ShowInfoBubble(const StageProgressInfo& stage, const Shop::SpecialPackViewContentBuilder& rewards) override;
+
+private:
+    float HeightOfCoins(bool) const override { return 150; }
+    void ShowProgress(float value);
+
+    Control<Button> m_info{this, "Info", InfoPressed, Velmora::Windows::Blocked::DuringShow};
+    Control<Button> m_chest{this, "StreakChest", ChestClicked};
+    Control<Image> m_picture{this, "StreakChest"};
+    Control<Label> m_time{this, "Time"};
+    Control<Engine::Area> m_filled{this, "Filled"};
+    Control<Label> m_progress{this, "KeysText"};
+    Control<Label> m_hint{this, "Hint"};
+    Control<Object> m_bubblePlace{this, "BubblePlace"};
+    Control<Winning::ShopWinScreenCoinsAnimator> m_keyFlight{this, "KeyFlight"};
+    WinStreakInfoBubbleView* m_bubble = nullptr;
+    Reward m_keys;
+    float m_shown = 0;
+    float m_needed = 1;
+};
+
+// After a won level, as long as the streak runs: its keys go into the chest.
+class WinStreakWinPopupPresenter : public Winning::CoinsWinScreenPresenterOf<IWinStreakWinPopupView> {
+public:
+    using CoinsWinScreenPresenterOf::CoinsWinScreenPresenterOf;
+
+private:
+    const Velmora::Windows::WindowId& Id() const override { return GameWindowsNames::WinStreakWinPopup; }
+    Services::Levels::TriggerSource ContinueTriggerSource() const override {
+        return Services::Levels::TriggerSource::WinStreak;
+    }
+    Winning::IWinScreenFlow& Flow() override { return m_flow; }
+    void Prepare(const Session::WinCoinsContext& coins) override;
+    int32_t RewardsCount() const override { return CoinsWinScreenPresenterOf::RewardsCount() + (m_keys > 0); }
+    void OnNextLevelPressed() override { PayAndContinue(); }
+    void ContinueToNextLevel();
+    Task<> GoToWinStreakMainScreenAsync();
+
+    WinStreakService& m_streak = Get<WinStreakService>();
+    Winning::IWinStreakWinPopupFlow& m_flow = Policy<Winning::IWinStreakWinPopupFlow>();
+    const int32_t m_keys = m_streak.GetResourceRewardAmountForWin();
+};
+
+}

@@ -1,0 +1,48 @@
+#include "Game/RewardFlights/Bought/RewardsStage.h"
+
+#include "Game/RewardFlights/Bought/RewardAnimationCallbackProcesses.h"
+#include "Game/RewardFlights/Bought/RewardItemFactory.h"
+#include "Game/Services/TopBar/HoodService.h"
+
+namespace Game::RewardFlights::Bought {
+
+using Services::TopBar::HoodCounterId;
+
+RECORD_MEMBERS(RewardTargetAnchor, "RewardTargetAnchor", target)
+
+void RewardTargetAnchor::Await() {
+    if (auto* animator = Owner().Get<Animator>()) animator->SetFlag("Awaits", true);
+}
+
+void RewardTargetAnchor::Land() {
+    if (auto* animator = Owner().Get<Animator>()) animator->Play("land");
+}
+
+Task<std::vector<IRewardItemView*>> RewardsShow::PrepareAsync(IRewardsStage& stage,
+                                                              std::vector<Services::Rewards::GameRewardEntry> rewards,
+                                                              std::string featureId) {
+    std::vector<IRewardItemView*> items;
+    for (const auto& reward : rewards) {
+        if (!IsDisplayable(reward)) continue;
+        items.push_back(co_await Get<RewardItemFactory>().CreateAsync(reward, stage.RewardsRoot(), featureId));
+    }
+    co_return items;
+}
+
+Task<> RewardsShow::FlyAsync(IRewardsStage& stage, std::vector<IRewardItemView*> items, float stagger) {
+    RewardResolveContextBuilder builder;
+    builder.WithView([this, &stage](RewardTargetId target) { return GetTargetWorld(stage, target); }, &stage.TokensRoot())
+        .WithProvider(Get<RewardAnimationCallbackProcessProvider>());
+    co_await stage.ResolveSequentialAsync(std::move(items), stagger, builder.Build());
+}
+
+Engine::Vector2 RewardsShow::GetTargetWorld(IRewardsStage& stage, RewardTargetId target) const {
+    if (target == RewardTargetId::CoinsCounter || target == RewardTargetId::LivesCounter) {
+        const auto id = target == RewardTargetId::CoinsCounter ? HoodCounterId::Coins : HoodCounterId::Lives;
+        const auto* counter = Get<Services::TopBar::HoodService>().GetCounterView(id);
+        if (counter) return counter->IncrementAnimationTarget().WorldPosition();
+    }
+    return stage.GetTargetWorld(target);
+}
+
+}
