@@ -113,6 +113,14 @@ Task<> MainFlowWinStreakWinPopupFlow::PlayAsync() {
     SetCoinsButtonState(true);
 }
 
+// They get the keys at home. Here the chest shows what they will do there.
+Task<> MainFlowWinStreakWinPopupFlow::BeforePostWinAsync() {
+    const int32_t keys = Amount(Get<RewardsBufferService>().GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
+    if (keys < 1 || !Streak()) co_return;
+    const auto [held, needed] = Streak()->FirstUnclaimedStageProgressInfo().resourceInfo;
+    co_await View().AnimateProgressBarToANewValue(std::min(held + keys, needed), keys);
+}
+
 Task<> MainFlowWinStreakWinPopupFlow::OnContinueAsync() {
     UnblockUi();
     co_return;

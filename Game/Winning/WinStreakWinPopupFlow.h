@@ -83,6 +83,7 @@ public:
     Task<> OnNextPressedAsync() override;
 
 protected:
+    Task<> BeforePostWinAsync() override;
     Task<> OnContinueAsync() override;
 };
 

@@ -126,7 +126,11 @@ Task<> WinStreakMainScreenView::AnimateChestTransitionAsync() {
     ++m_shown;
     ShowRow();
     ShowChest();
-    AnimateProgressFromLastShownValueToNew(0);
+    if (Shown().IsCompleted()) {
+        m_open->Owner().SetActive(false);  // it opens by itself
+    } else {
+        AnimateProgressFromLastShownValueToNew(0);
+    }
     co_await m_stage->PlayToEnd("arrive");
 }
 

@@ -37,7 +37,7 @@ private:
     Control<Label> m_time{this, "Time"};
     Control<Engine::Area> m_filled{this, "Filled"};
     Control<Label> m_progress{this, "KeysText"};
-    Control<Label> m_hint{this, "Hint"};
+    Control<Label> m_hint{this, "StreakHint"};
     Control<Object> m_bubblePlace{this, "BubblePlace"};
     Control<Winning::ShopWinScreenCoinsAnimator> m_keyFlight{this, "KeyFlight"};
     WinStreakInfoBubbleView* m_bubble = nullptr;

@@ -21,6 +21,8 @@ void RewardTargetAnchor::Land() {
 Task<std::vector<IRewardItemView*>> RewardsShow::PrepareAsync(IRewardsStage& stage,
                                                               std::vector<Services::Rewards::GameRewardEntry> rewards,
                                                               std::string featureId) {
+    // Those of the last time keep their places, but are not seen any more.
+    while (!stage.RewardsRoot().Children().empty()) stage.RewardsRoot().Children().back()->Destroy();
     std::vector<IRewardItemView*> items;
     for (const auto& reward : rewards) {
         if (!IsDisplayable(reward)) continue;

@@ -114,11 +114,12 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
     std::set<std::string> diggings;
     std::set<std::string> over;
     std::map<std::string, int32_t> chests;  // claimed in each run
+    std::map<std::string, int32_t> lost;    // keys
     const int32_t hints = player.Save().userProgress.boosterHintCount;
 
     for (int step = 0; step < 280 && !testing::Test::HasFailure(); ++step) {
         SCOPED_TRACE("step " + std::to_string(step));
-        const auto what = random() % 12;
+        const auto what = random() % 14;
         if (what < 3) player.Pass(hours(2 + random() % 28));
         if (what == 3) {
             constexpr const char* Zones[] = {"UTC", "Asia/Tokyo", "America/Los_Angeles", "Asia/Kolkata", "America/St_Johns"};
@@ -134,6 +135,12 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
         }
         if (what > 5 && what < 11) player.WinLevel(random() % 8);
         if (what == 11) player.Streak().ClaimAllRewards();
+        if (what == 12) player.Pass(-hours(random() % 20));  // somebody has set a clock back
+        if (what == 13 && player.Streak().ShouldPreventStreakLoss()) {
+            const auto chest = player.Streak().CurrentStageProgressInfo().resourceInfo;
+            lost[player.Streak().CurrentCalendarRunId()] += chest.currentProgress;
+            player.Streak().LoseStreak();
+        }
         player.phone.Wait(0.02 * static_cast<double>(random() % 100));
 
         auto& save = player.Save();
@@ -149,7 +156,10 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
                 if (win.streak == "next") win.streak = run;
                 won += win.streak == run;
             }
-            EXPECT_EQ(std::min(keys, 15), std::min(won, 15)) << run;
+            // When every chest is full, further keys are worth nothing.
+            if (keys < 15) {
+                EXPECT_EQ(keys + lost[run], won) << run;
+            }
         } else if (player.Time().isSynced) {
             over.insert(player.Streak().CurrentCalendarRunId());
         }

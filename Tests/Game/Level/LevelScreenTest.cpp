@@ -129,7 +129,7 @@ TEST_F(LevelScreenTest, WhoPlaysIsNotOfferedAHint) {
 TEST_F(LevelScreenTest, BoostersLieBelowWhatIsWon) {
     EnterKnowingAll(7);
     phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::ForceUpdateLevelStateEvent{});
-    phone.WaitUntil([&] { return phone.IsShown("WinCoins"); });
+    phone.WaitUntil([&] { return phone.IsShown("CoinsText"); });
     phone.Wait(0.1);
     const auto* hint = phone.Application().world.Root().Find("Layers/**/Hint");
     const auto* seen = phone.Application().interface.HitTest(hint->Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f}));

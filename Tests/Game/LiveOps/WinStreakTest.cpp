@@ -1,12 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/WinStreak/WinStreakLocalNotifications.h"
+#include "Game/LiveOps/WinStreak/WinStreakWidgetView.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Widgets/FeatureContracts.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -105,6 +107,67 @@ TEST(WinStreakTest, ItRemindsThoseWhoKnowIt) {
     ASSERT_EQ(plans.size(), 1);
     EXPECT_EQ(plans[0].type, "WinStreakEnd");
     EXPECT_EQ(plans[0].intervalSeconds, (69h).count() * 3600);
+}
+
+// Older versions wrote down what the player's clock would show at the end, and no beginning.
+TEST(WinStreakTest, ARunOfAFormerVersionGoesOnToItsEnd) {
+    setenv("TZ", "Asia/Tokyo", 1);
+    tzset();
+    Saves::WinStreakData former;
+    former.hasPlayerStartedEvent = true;
+    former.eventEndTime = Engine::StoredTime::Unspecified(Engine::LocalTime((Tuesday + 82h).time_since_epoch()));
+    former.winStreakMilestones = {{std::nullopt, "chest1", 3}};
+    former.currentStreakMilestoneInfo = {0, 2, 3};
+    StreakPlayer player(Tuesday + 20h, former);
+    const auto end = player.Streak().TimeLeft();
+    const auto day = player.Streak().CurrentCalendarRunId();
+    setenv("TZ", "UTC", 1);
+    tzset();
+    EXPECT_EQ(end, 82h - 9h - 20h);
+    EXPECT_EQ(day, "win_streak_20260106");
+    EXPECT_EQ(player.Data().winStreakData.utcOffsetHours, 9);
+}
+
+TEST(WinStreakTest, AfterAResetTheNextWinBeginsAnotherRun) {
+    StreakPlayer player;
+    player.Win(2);
+    player.Streak().ResetWinStreak();
+    EXPECT_FALSE(player.Streak().TakesPart());
+    player.Win(1);
+    EXPECT_EQ(player.Streak().CurrentStageProgressInfo().resourceInfo.currentProgress, 1);
+}
+
+// Whoever leaves gets what is in full chests first, and has it whatever becomes of the window.
+TEST(WinStreakTest, ItsWindowGivesWhatIsInFullChestsBeforeItShowsAnything) {
+    for (const bool isThrownOut : {false, true}) {
+        StreakPlayer player;
+        for (auto& award : player.Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards) {
+            award.rewards = {{"Hint", 1}, {"Coins", 50}};
+        }
+        const int32_t hints = player.Data().userProgress.boosterHintCount;
+        const int32_t coins = player.Data().userProgress.coinsCount;
+        player.Win(8);
+        player.Open(Services::Windows::GameWindowsNames::WinStreakMainScreen);
+        player.Press("Close");
+        player.Press("Close");  // impatient
+        EXPECT_EQ(player.Data().userProgress.boosterHintCount, hints + 2);
+        if (isThrownOut) {
+            auto closed = player.Get<Velmora::Windows::StateWindows>().CloseAllAsync();
+            player.Wait(1);
+        } else {
+            player.Wait(12);
+        }
+        EXPECT_FALSE(player.IsOpen(Services::Windows::GameWindowsNames::WinStreakMainScreen));
+        EXPECT_EQ(player.Data().userProgress.boosterHintCount, hints + 2);
+        EXPECT_EQ(player.Data().userProgress.coinsCount, coins + 100);
+    }
+}
+
+TEST(WinStreakTest, ASmallButtonShowsAlsoALittle) {
+    for (const auto& [progress, seen] :
+         {std::pair(0.0f, 0.0f), {0.001f, 0.02f}, {0.1f, 0.1875f}, {0.5f, 0.55f}, {0.9f, 0.8875f}, {2.0f, 1.0f}}) {
+        EXPECT_NEAR(WinStreakWidgetView::ComputeVisualProgress(progress), seen, 1e-4) << progress;
+    }
 }
 
 }

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <algorithm>
+
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::LiveOps::WinStreak {
+
+struct IWinStreakWidgetView : IContract {
+    Signal<> WidgetPressed;
+    virtual void SetTime(const std::string& text) = 0;
+    virtual void SetupProgress(float progress) = 0;
+};
+
+// The streak as a small window of its own. The main screen shows the WinStreakWidget in its place, and nobody opens this one.
+class WinStreakWidgetView : public AnimatedWindowView, public IWinStreakWidgetView {
+public:
+    void SetTime(const std::string& text) override { m_time->Write(text); }
+    void SetupProgress(float progress) override { m_filled->anchor.max.x = ComputeVisualProgress(progress); }
+
+    // How full it looks: the little at the beginning is seen, and it goes fastest in the middle.
+    static float ComputeVisualProgress(float progress) {
+        constexpr float MidStart = 0.2f, MidEnd = 0.8f, MidOutStart = 0.25f, MidOutEnd = 0.85f, MinVisible = 0.02f;
+        const float part = std::clamp(progress, 0.0f, 1.0f);
+        if (part == 0) return 0;
+        if (part <= MidStart) {
+            const float left = 1 - part / MidStart;
+            return std::max(MinVisible, (1 - left * left) * MidOutStart);
+        }
+        if (part <= MidEnd) return std::lerp(MidOutStart, MidOutEnd, (part - MidStart) / (MidEnd - MidStart));
+        const float beyond = (part - MidEnd) / (1 - MidEnd);
+        return MidOutEnd + beyond * beyond * (1 - MidOutEnd);
+    }
+
+private:
+    Control<Button> m_widget{this, "", WidgetPressed, Velmora::Windows::Blocked::DuringShow};
+    Control<Label> m_time{this, "Text"};
+    Control<Engine::Area> m_filled{this, "Progress/Fill"};
+};
+
+}

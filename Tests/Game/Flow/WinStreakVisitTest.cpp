@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/WinStreak/WinStreakService.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Widgets/FeatureContracts.h"
+#include "Game/Testers/CheatRegistry.h"
+#include "Game/Testers/TestersInstaller.h"
+#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+
+namespace Game {
+namespace {
+
+using namespace Services::Windows;
+using namespace std::chrono;
+
+// Wednesday, when the streak runs, whatever day it is.
+void LiveOnWednesday(Engine::Container& container) {
+    Testers::InstallTesters(container);
+    container
+        .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
+            auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+            time->shift = sys_days(January / 7 / 2026) + hours(12) - c.Get<Engine::Frame>().Clock().UtcNow();
+            return time;
+        })
+        .As<Services::Time::IServerTimeProvider>();
+}
+
+// The win streak in the game itself, from the first key to the last chest.
+TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
+    Phone phone(LiveOnWednesday);
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.SkipTutorials();
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
+    // They have bought the pack for new players.
+    phone.Get<Services::Saves::UserDataService>().Data().starterOfferData.finishReasonType = 1;
+    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+    phone.Close();
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.isGreeted = true;
+    auto& popups = phone.Get<Services::Configuration::PopupsConfig>();
+    std::erase_if(popups.popupItems, [](const auto& item) { return item.featureId != "win-streak"; });
+    popups.maxPopupsPerSession = 2;
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+
+    // The first key is explained where it is won, and opens the first chest at home.
+    phone.Press("Play");
+    phone.WinLevel();
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakInfoPopup); });
+    EXPECT_EQ(phone.TextOf("KeysText"), "1 / 1");
+    phone.Wait(1);
+    phone.Press("Screen");
+    phone.Wait(1);
+    phone.Press(*phone.Application().world.Root().Find("Layers/FullScreen")->Children().back()->Find("**/Next"));
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakMainScreen); });
+    phone.Wait(2);
+    auto& progress = phone.Get<Services::Saves::UserDataService>().Data().userProgress;
+    const int32_t coins = progress.coinsCount;
+    phone.Press("Open");
+    phone.WaitUntil([&] { return phone.IsShown("Play") && phone.TextOf("StageText") == "2 more wins open it"; });
+    EXPECT_EQ(progress.coinsCount, coins + 100);
+    phone.Wait(1);
+    phone.Press("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
+
+    // The other fourteen.
+    auto& cheats = phone.Get<Testers::CheatRegistry>();
+    cheats.EnsureInitialized();
+    for (int key = 0; key < 14; ++key) cheats.TryGet("[WinStreak] Gain Win Progress")->action();
+    const int32_t hints = progress.boosterHintCount;
+    const int32_t jokers = progress.boosterWildJokerCount;
+    for (auto* action : phone.Services().All<Services::Widgets::IFeatureWidgetTapAction>()) {
+        if (action->FeatureId() == "win_streak") phone.Keep(action->HandleTapAsync());
+    }
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakMainScreen); });
+    phone.Wait(2);
+    phone.Press("Open");
+    phone.WaitUntil([&] { return phone.TextOf("StageText") == "All chests are open!"; });
+    EXPECT_EQ(progress.boosterHintCount, hints + 2);
+    EXPECT_EQ(progress.boosterWildJokerCount, jokers + 3);
+    EXPECT_EQ(progress.coinsCount, coins + 100 + 200 + 1000);
+    EXPECT_FALSE(phone.Get<LiveOps::WinStreak::WinStreakService>().TakesPart());
+    phone.Wait(1);
+    phone.Press("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+}
+}
