@@ -1,6 +1,7 @@
 #include "Game/Gallery/Scenes/WinStreakScenes.h"
 
 #include "Engine/Application/Application.h"
+#include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
@@ -47,9 +48,11 @@ std::vector<Scene> WinStreakScenes() {
         int32_t keys;
         WindowRegistrationId window;
         AnyPayload payload;
+        const char* tapped = nullptr;  // the last button in it
     };
     const std::vector<State> states{
         {"one key is missing", 3, 3, GameWindowsNames::WinStreakMainScreen, {}},
+        {"what is in the last chest", 3, 3, GameWindowsNames::WinStreakMainScreen, {}, "Layers/**/Row"},
         {"a chest can be opened", 4, 0, GameWindowsNames::WinStreakMainScreen, {}},
         {"after a won level", 3, 2, GameWindowsNames::WinStreakWinPopup, {}},
         {"would be lost", 3, 3, GameWindowsNames::WinStreakAreYouSurePopup,
@@ -58,7 +61,12 @@ std::vector<Scene> WinStreakScenes() {
     std::vector<Scene> scenes;
     for (const State& state : states) {
         scenes.push_back({std::string("Win streak/") + state.name, [state](Engine::Application& application) {
-                              return ShowStreak(application, state.chest, state.keys, state.window, state.payload);
+                              auto stage = ShowStreak(application, state.chest, state.keys, state.window, state.payload);
+                              if (state.tapped) {
+                                  const auto& row = *application.world.Root().Find(state.tapped);
+                                  row.Children().back()->Get<Engine::Button>()->clicked.Fire();
+                              }
+                              return stage;
                           }});
     }
     return scenes;

@@ -75,26 +75,34 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
         m_isClaimInProgress = true;
         const auto suppression = Get<Services::TopBar::CoinsButtonStateService>().PushSuppression();
         Track(ScreenAnalyticsKeys::WinStreakClaimAction);
-        const std::vector<StageProgressInfo> stages = m_streak.AllStagesProgressInfo();
-        auto chest = stages.begin() + m_streak.LastClaimedMilestoneIndex() + 1;
+        auto stages = m_streak.AllStagesProgressInfo();
+        stages.erase(stages.begin(), stages.begin() + m_streak.LastClaimedMilestoneIndex() + 1);
         m_streak.ClaimAllRewards();
-        for (; chest != stages.end() && chest->IsCompleted(); ++chest) {
-            // Never longer than one chest, so that a long row does not look like a mistake.
-            const auto blocked = Get<Velmora::Input::BlockableInput>().Hold();
-            co_await ShowRewardsAsync(chest->rewards);
-            if (chest + 1 != stages.end()) {
-                co_await View().AnimateChestTransitionAsync();
-            } else {
-                View().SetFinishedState();
-            }
-        }
-        // What the next chest holds already has been seen.
-        m_streak.UpdateLastShownStageProgress(chest == stages.end() ? 0 : chest->resourceInfo.currentProgress);
+        auto showing = OpenChestsAsync(std::move(stages));
+        co_await showing.Settled();
         m_isClaimInProgress = false;
+        if (const auto error = showing.Error()) {
+            Get<Velmora::Logging::IGlobalLogger>().Error(error, "{0} a chest could not be shown", "[win_streak]");
+            if (then == Then::Stay) then = Then::Leave;
+        }
     }
     // These go on when the window has gone.
     if (then == Then::Play) Run(PlayAsync());
     if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
+}
+
+// All that are full, and then the one that comes next.
+Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressInfo> stages) {
+    for (const StageProgressInfo& chest : stages) {
+        // What the next one holds already is seen when it comes.
+        m_streak.UpdateLastShownStageProgress(chest.resourceInfo.currentProgress);
+        if (!chest.IsCompleted()) co_return;
+        // Never longer than one chest, so that a long row does not look like a mistake.
+        const auto blocked = Get<Velmora::Input::BlockableInput>().Hold();
+        co_await ShowRewardsAsync(chest.rewards);
+        if (&chest != &stages.back()) co_await View().AnimateChestTransitionAsync();
+    }
+    View().SetFinishedState();
 }
 
 Task<> WinStreakMainScreenPresenter::ShowRewardsAsync(std::vector<Services::Rewards::GameRewardEntry> rewards) {

@@ -23,6 +23,7 @@ private:
 
     void ClaimAndThen(Then then);
     Task<> ClaimAsync(Then then);
+    Task<> OpenChestsAsync(std::vector<StageProgressInfo> stages);
     Task<> ShowRewardsAsync(std::vector<Services::Rewards::GameRewardEntry> rewards);
     Task<> PlayAsync();
     Task<> LeaveAsync(WinStreakMainScreenResult result);
