@@ -1,6 +1,7 @@
 #include "Engine/Application/EngineTypes.h"
 
 #include "Engine/Application/Application.h"
+#include "Engine/Interface/Arrival.h"
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Cover.h"
 #include "Engine/Interface/Image.h"
@@ -41,6 +42,7 @@ void AddEngineTypes(Application& application) {
     add.operator()<Label>("Label", application.interface, application.textStyles, application.texts);
     add.operator()<ParticleImage>("ParticleImage", application.interface, application.frame);
     add.operator()<Button>("Button", application.tweens);
+    add.operator()<Arrival>("Arrival", application.tweens);
     add.operator()<Toggle>("Toggle", application.tweens);
     types.Add<Slider>("Slider");
     add.operator()<ScrollView>("ScrollView", application.frame);

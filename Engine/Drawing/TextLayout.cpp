@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <cassert>
 #include <memory>
+#include <ranges>
 
 #include <hb.h>
 
@@ -180,12 +181,23 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
 void TextLayout::ChooseSize() {
     const bool shrinks = m_style.smallestSize > 0 && m_style.smallestSize < m_style.size;
     const float smallest = shrinks ? m_style.smallestSize : m_style.size;
-    // A word that is too long even for its hyphens is easier to read small than torn.
-    if (FindSize(smallest, m_style.size, false) || FindSize(smallest, m_style.size, true) ||
-        (shrinks && FindSize(smallest / 2, smallest, true))) {
+    if (!FindSize(smallest, m_style.size, false)) {
+        // A word that is too long even for its hyphens is easier to read small than torn.
+        const bool fits = FindSize(smallest, m_style.size, true) || (shrinks && FindSize(smallest / 2, smallest, true));
+        if (!fits) Fits(smallest, true);
         return;
     }
-    Fits(smallest, true);
+    // Whole words stand in lines of much the same length, so that no single one is left for the last: they are as short as they
+    // can be without a further one.
+    const std::size_t count = m_lines.size();
+    if (count < 2) return;
+    float enough = std::ranges::max(m_lines | std::views::transform([this](const Line& line) { return Width(line); }));
+    const auto isEnough = [&](float width) { return FillLines(width, false) && m_lines.size() == count; };
+    for (float tooShort = enough / 2; enough - tooShort > 0.02f * enough;) {
+        const float middle = (enough + tooShort) / 2;
+        (isEnough(middle) ? enough : tooShort) = middle;
+    }
+    isEnough(enough + 0.001f);
 }
 
 // Takes the largest size that fits.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Engine/Interface/Arrival.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Interface.h"
 
@@ -37,6 +38,7 @@ void Button::ScaleTo(float factor, float seconds, Movement::Easing easing) {
 void Button::OnPointerDown(const Pointer&) {
     if (!Answers()) return;
     Rest();
+    if (auto* arrival = Owner().Get<Arrival>()) arrival->End();
     // A finger at its edge stays on it while it gives way.
     if (auto* area = Owner().Get<Area>()) {
         m_ownMargin = area->touchMargin;

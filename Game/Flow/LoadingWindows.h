@@ -2,6 +2,7 @@
 
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Movement/Clips/Animator.h"
+#include "Game/Services/LoadingScreen/StartupLoadingWindowLifetime.h"
 #include "Game/Services/Localization/ILocalizationFontDownloadProgress.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/Window.h"
@@ -76,10 +77,21 @@ class StartupLoadingScreenPresenter : public Presenter<IStartupLoadingScreenView
     Task<> InitializeAsync();
 };
 
-// The short one, between the menu and the levels.
-class LoadingScreenPresenter : public Presenter<> {
-    using Presenter::Presenter;
+struct ILoadingScreenView : IContract {
+    virtual void ShowFullBar() = 0;
 };
-class LoadingScreenView : public AnimatedWindowView, public IContract {};
+
+// The short one, between the menu and the levels. It has no bar of its own, but that of the start stays until there is something
+// to play.
+class LoadingScreenPresenter : public Presenter<ILoadingScreenView> {
+    using Presenter::Presenter;
+    void Initialize() override {
+        if (Get<Services::LoadingScreen::StartupLoadingWindowLifetime>().IsOpen()) View().ShowFullBar();
+    }
+};
+class LoadingScreenView : public AnimatedWindowView, public ILoadingScreenView {
+    void ShowFullBar() override { m_fullBar->SetActive(true); }
+    Control<Object> m_fullBar{this, "FullBar"};
+};
 
 }

@@ -10,7 +10,7 @@ namespace Game::MainScreen {
 
 // The screen to which the player comes home: the way into the next level, the buttons of events and offers at both sides, and the
 // places from and to which rewards fly.
-class MainWindowView : public WindowView {
+class MainWindowView : public AnimatedWindowView {
 public:
     Signal<> PlayPressed, SettingsPressed;
 

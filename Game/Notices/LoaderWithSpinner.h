@@ -11,6 +11,11 @@ struct ILoaderWithSpinnerView : IContract {
 };
 
 class LoaderWithSpinnerView : public AnimatedWindowView, public ILoaderWithSpinnerView {
+public:
+    // The window that has to wait stays where it is.
+    LoaderWithSpinnerView() { windowType = Velmora::Windows::WindowType::Modal; }
+
+private:
     void SetProgressTextSource(std::function<std::string()> source) override {
         m_text->Owner().SetActive(source != nullptr);
         m_update.End();

@@ -7,7 +7,7 @@
 // What every flight of coins and lives does, whichever screen shows it.
 namespace Game::RewardFlights {
 
-// They are the player's when they set out, and their counters count them when they have arrived.
+// They are the player's when they set out, and their counters count them from the first one that arrives.
 void CreditCoins(Engine::Container& services);
 void CreditInfiniteLives(Engine::Container& services);
 

@@ -5,19 +5,16 @@
 namespace Game::Settings {
 
 struct ChangeLocaleQuestion : ChangeLocaleConfirmPopupPayload {
-    std::string localeCode;  // of the language that is wanted
+    std::string localeCode = "en";  // of the language that is wanted
 };
 
 struct IChangeLocaleConfirmPopupView : IContract {
     Signal<> ClosePressed, ApplyPressed;
-    // Their names.
-    virtual void SetLanguages(const std::string& now, const std::string& wanted) = 0;
+    virtual void SetLanguage(const std::string& name) = 0;
 };
 
 class ChangeLocaleConfirmPopupView : public GameAnimatedWindowView, public IChangeLocaleConfirmPopupView {
-    void SetLanguages(const std::string& now, const std::string& wanted) override {
-        m_question->Say("ChangeLocale/Question", {now, wanted});
-    }
+    void SetLanguage(const std::string& name) override { m_question->Say("ChangeLocale/Question", {name}); }
 
     Control<Label> m_question{this, "Text"};
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
@@ -29,8 +26,7 @@ class ChangeLocaleConfirmPopupPresenter : public Presenter<IChangeLocaleConfirmP
     using Presenter::Presenter;
 
     void Initialize() override {
-        const auto& texts = Get<Engine::Texts>();
-        View().SetLanguages(texts.Say("Languages/" + texts.Locale()), texts.Say("Languages/" + Payload().localeCode));
+        View().SetLanguage(Get<Engine::Texts>().Say("ChangeLocale/" + Payload().localeCode));
         On(View().ClosePressed, [this] { return SayAsync(false); });
         On(View().ApplyPressed, [this] { return SayAsync(true); });
     }

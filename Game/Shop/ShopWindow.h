@@ -35,8 +35,8 @@ struct IShopWindowView : IContract {
     virtual void PlayShowAnimation() = 0;
 };
 
-// Large packs on pages, coins below them, and the game without advertisements.
-class ShopWindowView : public GameAnimatedWindowView, public IShopWindowView {
+// Large packs on pages, coins below them, and the game without advertisements. What is behind it goes when it is covered.
+class ShopWindowView : public AnimatedWindowView, public IShopWindowView {
 public:
     void Initialize(const PackViewTools& tools, bool useNewUi) override;
     void SetCloseAvailable(bool isAvailable) override;
@@ -53,7 +53,7 @@ public:
     void PlayShowAnimation() override { m_appearing->Play("show"); }
 
 private:
-    using GameAnimatedWindowView::Initialize;
+    using AnimatedWindowView::Initialize;
 
     void FillScreen();
     std::vector<SpecialPackView*> ShownPacks() const;

@@ -1,5 +1,6 @@
 #include "Game/TopBar/HoodCoinsCounter.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Engine/Objects/World.h"
@@ -40,20 +41,46 @@ void HoodCoinsCounterView::Release() {
 }
 
 void HoodCoinsCounterView::SetValue(int32_t value, bool needToAnimate) {
+    constexpr double Seconds = 0.5;
     m_counting.End();
-    if (needToAnimate && animationEnabled) {
-        m_counting = CountTo(value);
-    } else {
+    m_value = value;
+    m_before = m_shown;
+    if (!needToAnimate || !animationEnabled) {
         HoodCounterView::SetValue(m_shown = value);
+    } else if (m_landed > 0) {
+        CountLanded();
+    } else {
+        m_counting = CountTo(value, Seconds);
     }
 }
 
-Task<> HoodCoinsCounterView::CountTo(int32_t value) {
-    constexpr double Duration = 0.5;
+void HoodCoinsCounterView::LandCoin(int32_t count) {
+    SetAddCoinsActive(true);
+    ++m_landed;
+    m_landing = std::max(count, m_landed);
+    CountLanded();
+}
+
+void HoodCoinsCounterView::SetAddCoinsActive(bool isActive) {
+    m_coin->SetFlag("AddCoins", isActive);
+    if (isActive || m_landed == 0) return;
+    m_landing = m_landed;
+    CountLanded();
+    m_landed = 0;
+}
+
+void HoodCoinsCounterView::CountLanded() {
+    constexpr double Seconds = 0.12;
+    const double part = static_cast<double>(m_landed) / m_landing;
+    m_counting.End();
+    m_counting = CountTo(m_before + static_cast<int32_t>(std::lround(part * (m_value - m_before))), Seconds);
+}
+
+Task<> HoodCoinsCounterView::CountTo(int32_t value, double seconds) {
     auto& frame = World().Frame();
     const double from = m_shown;
-    for (double elapsed = frame.Delta(); elapsed < Duration; elapsed += frame.Delta()) {
-        m_shown = static_cast<int32_t>(std::nearbyint(from + elapsed / Duration * (value - from)));
+    for (double elapsed = frame.Delta(); elapsed < seconds; elapsed += frame.Delta()) {
+        m_shown = static_cast<int32_t>(std::nearbyint(from + elapsed / seconds * (value - from)));
         HoodCounterView::SetValue(m_shown);
         co_await frame.Next();
     }

@@ -28,18 +28,25 @@ public:
         m_sparks->SetActive(active);
         SetGlowing(active);
     }
+    // One of `count` coins has landed. The number comes as far as they have, and is right with the last one.
+    void LandCoin(int32_t count);
     // It hops for as long as coins land.
-    void SetAddCoinsActive(bool isActive) { m_coin->SetFlag("AddCoins", isActive); }
+    void SetAddCoinsActive(bool isActive);
 
 protected:
     void OnDestroy() override { m_counting.End(); }
 
 private:
-    Engine::Task<> CountTo(int32_t value);
+    Engine::Task<> CountTo(int32_t value, double seconds);
+    void CountLanded();
 
     Velmora::Windows::Control<Engine::Animator> m_coin{this, "Icon"};
     Velmora::Windows::Control<Engine::Object> m_sparks{this, "Sparks"};
     int32_t m_shown = 0;
+    int32_t m_value = 0;   // what it counts to
+    int32_t m_before = 0;  // and from
+    int32_t m_landed = 0;
+    int32_t m_landing = 0;
     Engine::Task<> m_counting;
 };
 

@@ -35,7 +35,7 @@ void LivesIconAnimationTriggerHandler::OnAwake() {
 
 void HoodLivesCounterView::Setup(const Services::Localization::ITimerFormatter& timerFormatter) {
     m_timerFormatter = &timerFormatter;
-    m_timer->SetText("");
+    ShowText("");
     m_tooltip->Owner().SetActive(false);
     m_pulses = m_pulse->HeartPulsed.Subscribe([this] {
         if (const auto count = std::exchange(m_countAfterPulse, {})) SetLivesCount(*count);
@@ -56,7 +56,7 @@ void HoodLivesCounterView::SetLivesCountAnimated(int32_t count) {
 // "29:41", or "25:00:00".
 void HoodLivesCounterView::SetTimerValue(float seconds) {
     const std::string clock = m_timerFormatter->FormatClock(seconds);
-    m_timer->SetText(clock.starts_with("00:") ? clock.substr(3) : clock);
+    ShowText(clock.starts_with("00:") ? clock.substr(3) : clock);
 }
 
 void HoodLivesCounterView::ShowTooltip(Engine::Object& shown, Engine::Object& other) {

@@ -59,7 +59,6 @@ private:
 
     Velmora::Windows::Control<Engine::Animator> m_heart{this, "Icon"};
     Velmora::Windows::Control<LivesIconAnimationTriggerHandler> m_pulse{this, "Icon"};
-    Velmora::Windows::Control<Engine::Label> m_timer{this, "Value"};
     Velmora::Windows::Control<Engine::Object> m_full{this, "Full"};
     Velmora::Windows::Control<Engine::Object> m_infinity{this, "Infinity"};
     Velmora::Windows::Control<Engine::Animator> m_tooltip{this, "Tooltip"};

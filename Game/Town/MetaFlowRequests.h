@@ -4,10 +4,11 @@
 
 namespace Game::Town {
 
-// How others ask to go to the town, and to leave it.
+// How others ask to go to the town, and to leave it, and hear that it can be seen.
 struct MetaFlowRequests {
     Engine::Signal<> EnterRegionRequested;
     Engine::Signal<> LeaveRegionRequested;
+    Engine::Signal<> RegionShown;
 };
 
 }

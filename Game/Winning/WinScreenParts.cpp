@@ -67,9 +67,9 @@ Task<> ShopWinScreenCoinsAnimator::SpawnAndMoveResources(Services::TopBar::HoodC
         view->SetAddCoinsActive(false);
         view->StopCoinAnimation();
     });
-    co_await FlyAsync(coins->IncrementAnimationTarget().WorldPosition(), [view, onCoinFlyFinished] {
-        if (view) view->SetAddCoinsActive(true);
+    co_await FlyAsync(coins->IncrementAnimationTarget().WorldPosition(), [this, view, onCoinFlyFinished] {
         if (onCoinFlyFinished) onCoinFlyFinished();
+        if (view) view->LandCoin(m_count);
     });
 }
 
@@ -95,7 +95,8 @@ Task<> ShopWinScreenCoinsAnimator::RunAsync(Vector2 target, std::function<void()
 
     const float unit = coinsParent->WorldMatrix().MeanScale();
     const float excess = std::max(0.0f, Owner().Scale().x - 1);
-    ScatterFlyBatchRequest flight{.count = std::uniform_int_distribution(minCoinRandomRange, maxCoinRandomRange - 1)(random),
+    m_count = std::uniform_int_distribution(minCoinRandomRange, maxCoinRandomRange - 1)(random);
+    ScatterFlyBatchRequest flight{.count = m_count,
                                   .startWorldPosition = startPosition->WorldPosition(),
                                   .targetWorldPosition = target,
                                   .scatterRadius = scatterRadius * unit,

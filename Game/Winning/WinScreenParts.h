@@ -95,6 +95,7 @@ private:
     std::optional<Services::Ui::ScatterTokenPool> m_coinPool;
     std::optional<Services::Ui::ScatterFlyBatch> m_batch;
     std::optional<Engine::TaskScope> m_run;
+    int32_t m_count = 0;  // of coins that fly
 };
 
 }

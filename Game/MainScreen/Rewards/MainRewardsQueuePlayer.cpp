@@ -13,13 +13,18 @@ Task<> MainRewardsQueuePlayer::PlayAsync(std::vector<Services::RewardsBuffer::Re
     RewardFlights::Home::RewardResolveContextBuilder builder;
     builder.WithView([&view](MainFlowRewardTargetId target) { return view.GetTargetWorld(target); }, &view.TokensRoot())
         .WithProvider(Get<RewardFlights::Home::RewardAnimationCallbackProcessProvider>());
-    const auto answer = [&hood = Get<Services::TopBar::HoodService>()](const IMainRewardItemView& item, bool isLanding) {
+    const auto counterOf = [&hood = Get<Services::TopBar::HoodService>()](const IMainRewardItemView& item) {
         auto* counter = hood.GetCounterView(Services::TopBar::HoodCounterId::Coins);
-        auto* coins = dynamic_cast<TopBar::HoodCoinsCounterView*>(counter);
-        if (coins && item.Type() == Services::Rewards::RewardType::Coins) coins->SetAddCoinsActive(isLanding);
+        return item.Type() == Services::Rewards::RewardType::Coins ? dynamic_cast<TopBar::HoodCoinsCounterView*>(counter)
+                                                                   : nullptr;
     };
-    builder.AddTokenHook([=](IMainRewardItemView& item, int32_t, int32_t) { answer(item, true); })
-        .AddFinishHook([=](IMainRewardItemView& item) { answer(item, false); });
+    builder
+        .AddTokenHook([=](IMainRewardItemView& item, int32_t, int32_t tokenCount) {
+            if (auto* coins = counterOf(item)) coins->LandCoin(tokenCount);
+        })
+        .AddFinishHook([=](IMainRewardItemView& item) {
+            if (auto* coins = counterOf(item)) coins->SetAddCoinsActive(false);
+        });
     std::vector<Task<>> flights;
     for (const auto& reward : rewards) {
         auto* item = co_await Get<RewardItemFactory>().CreateAsync(reward, view.RewardsRoot());

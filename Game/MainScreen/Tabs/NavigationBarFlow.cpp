@@ -7,6 +7,8 @@
 #include "Game/MainScreen/Tabs/WindowNavigationHandler.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
+#include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Windows/WindowsRegistration.h"
@@ -30,22 +32,41 @@ Task<ControllerEmptyResult> NavigationBarRootController::ViewAsyncFlow(Velmora::
         m_tabs.SetBarActive(false);
         m_tabs.ClearOpenTab(m_openTab);
     });
+    auto& frame = Get<Engine::Frame>();
+    std::optional<Tab> before;
     while (true) {
+        m_isShown = false;
         m_tabs.SetOpenTab(m_openTab);
         view.SetSelectedTab(m_openTab);
-        m_tab = Engine::CancellationSource::Linked({token});
-        auto tab = HoldTabAsync(m_openTab, context.memoryContext, m_tab.Token());
-        co_await tab.Settled();
-        token.ThrowIfCancelled();
-        const bool isHome = m_openTab == NavigationBarTabIds::Home;
-        if (tab.Error() && isHome) std::rethrow_exception(tab.Error());
-        if (tab.Error()) Get<Engine::Frame>().Errors().Report(tab.Error());
-        // From a page that cannot be shown the way leads home.
-        if (tab.Error() && m_requestedTab.empty()) m_requestedTab = NavigationBarTabIds::Home;
-        // One that ends by itself at once must not hold up the game.
-        co_await Get<Engine::Frame>().Next();
+        Tab tab{m_openTab, Engine::CancellationSource::Linked({token}), {}};
+        tab.work = HoldTabAsync(m_openTab, context.memoryContext, tab.end.Token());
+        // The player never looks at nothing: one page stays until the next one has covered it, or takes too long.
+        constexpr double Patience = 0.8;
+        const double late = frame.Time(Engine::TimeKind::Unscaled) + Patience;
+        const auto isOver = [&] { return tab.work.IsDone() || token.IsCancelled(); };
+        co_await frame.Until([&] { return m_isShown || isOver() || frame.Time(Engine::TimeKind::Unscaled) >= late; });
+        if (before) co_await EndAsync(*before);
+
+        co_await frame.Until([&] { return !m_requestedTab.empty() || isOver(); });
+        before.reset();
+        if (isOver()) {
+            co_await EndAsync(tab);
+            token.ThrowIfCancelled();
+        } else {
+            before = std::move(tab);
+        }
         if (!m_requestedTab.empty()) m_openTab = std::exchange(m_requestedTab, {});
     }
+}
+
+Task<> NavigationBarRootController::EndAsync(Tab& tab) {
+    tab.end.Cancel();
+    co_await tab.work.Settled();
+    const auto error = tab.work.Error();
+    if (!error) co_return;
+    if (tab.id == NavigationBarTabIds::Home) std::rethrow_exception(error);
+    Get<Engine::Frame>().Errors().Report(error);
+    if (m_requestedTab.empty() && m_openTab == tab.id) m_requestedTab = NavigationBarTabIds::Home;
 }
 
 Task<> NavigationBarRootController::CreateButtonsAsync(NavigationBarView& view, MemoryContext memory) {
@@ -55,7 +76,7 @@ Task<> NavigationBarRootController::CreateButtonsAsync(NavigationBarView& view, 
     if (!config.IsSuccess()) throw std::runtime_error("[NavigationBar] navigation config is not a NavigationBarConfig");
     const bool isNew = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
     const std::string look = isNew ? "new" : "classic";
-    // The sky shows through for a moment while one page gives way to another.
+    // Should there be nothing behind a page for a moment, it is sky.
     Get<Engine::Application>().background = Engine::Color::Hex(isNew ? 0x4A3C96 : 0x7FD3F7);
     const auto made = CreateButtons(*config.asset, view.Content(), {&Get<Engine::Templates>(), look},
                                     [&gate = Get<INavigationBarTabGate>()](auto id) { return gate.IsAvailable(id); });
@@ -80,28 +101,35 @@ void NavigationBarRootController::BindEvents(NavigationBarView& view) {
     auto& presence = Get<NavigationBarPresence>();
     m_events.Bind(presence.Changed, [&] { view.SetLook(presence.Look()); });
     view.SetLook(presence.Look());
-    m_events.Bind(view.TabTapped, [this](const std::string& tabId) { OnTabRequested(tabId); });
-    m_events.Bind(Get<NavigationBarTabRequests>().TabRequested, [this](const std::string& tabId) { OnTabRequested(tabId); });
+    m_events.Bind(view.TabTapped, [&](const std::string& tabId) { OnTabRequested(view, tabId); });
+    m_events.Bind(Get<NavigationBarTabRequests>().TabRequested,
+                  [&](const std::string& tabId) { OnTabRequested(view, tabId); });
 }
 
-// Of several wishes the last one counts, also if it is to stay here.
-void NavigationBarRootController::OnTabRequested(const std::string& tabId) {
-    if (tabId == m_openTab && m_requestedTab.empty()) return;
-    m_requestedTab = tabId;
-    m_tab.Cancel();
+// Of several wishes the last one counts, also if it is to stay here. The tab lights up at the tap.
+void NavigationBarRootController::OnTabRequested(NavigationBarView& view, const std::string& tabId) {
+    m_requestedTab = tabId == m_openTab ? "" : tabId;
+    view.SetSelectedTab(tabId);
 }
 
 Task<> NavigationBarRootController::HoldTabAsync(std::string tabId, MemoryContext memory, Engine::CancellationToken token) {
     if (tabId == NavigationBarTabIds::Home) {
+        const auto shown = Get<Services::Windows::MenuFlowSignals>().IsRootScreenShown.Subscribe(
+            [this](bool isShown) { m_isShown = m_isShown || isShown; });
         co_await StartAndWaitResult(ControllerBlueprint<MainScreenController>({.memoryContext = memory}), token);
     } else if (tabId == NavigationBarTabIds::ProgressMap) {
-        // The player's world lies behind the menu, and now it can be seen. Whatever becomes of it, the way home is open.
-        auto bar = Get<Services::TopBar::HoodAccessService>().Access("ProgressMap");
-        bar.SetNavigationBar({.isInteractable = true});
-        co_await TaskSource<>().Wait(std::move(token));
+        co_await HoldTownAsync(std::move(token));
     } else {
         co_await HoldPageAsync(std::move(tabId), std::move(token));
     }
+}
+
+// The player's world lies behind the menu, and now it can be seen. Whatever becomes of it, the way home is open.
+Task<> NavigationBarRootController::HoldTownAsync(Engine::CancellationToken token) {
+    auto bar = Get<Services::TopBar::HoodAccessService>().Access("ProgressMap");
+    bar.SetNavigationBar({.isInteractable = true});
+    const auto shown = Get<Town::MetaFlowRequests>().RegionShown.Subscribe([this] { m_isShown = true; });
+    co_await TaskSource<>().Wait(std::move(token));
 }
 
 static Task<> UntilCancelled(Engine::CancellationToken token) { co_await TaskSource<>().Wait(std::move(token)); }
@@ -121,6 +149,7 @@ Task<> NavigationBarRootController::HoldPageAsync(std::string tabId, Engine::Can
     co_await Engine::FirstOf(opening, leaving);
     if (!opening.IsDone()) co_return;
     opening.Take();
+    m_isShown = true;
     co_await leaving.Settled();
     co_await pages.CloseAsync();
 }

@@ -24,14 +24,23 @@ protected:
 private:
     Task<> CreateButtonsAsync(NavigationBarView& view, Velmora::Memory::MemoryContext memory);
     void BindEvents(NavigationBarView& view);
-    void OnTabRequested(const std::string& tabId);
+    void OnTabRequested(NavigationBarView& view, const std::string& tabId);
+
+    struct Tab {
+        std::string id;
+        Engine::CancellationSource end;
+        Task<> work;
+    };
+    // Ends when it has gone. What went wrong with it leads home.
+    Task<> EndAsync(Tab& tab);
     Task<> HoldTabAsync(std::string tabId, Velmora::Memory::MemoryContext memory, Engine::CancellationToken token);
+    Task<> HoldTownAsync(Engine::CancellationToken token);
     Task<> HoldPageAsync(std::string tabId, Engine::CancellationToken token);
 
     Services::NavigationBar::NavigationBarTabState& m_tabs = Get();
     std::string m_openTab{Services::NavigationBar::NavigationBarTabIds::Home};
     std::string m_requestedTab;
-    Engine::CancellationSource m_tab;  // ends the open one
+    bool m_isShown = false;  // the open one has covered what was there before
     Engine::EventBinder m_events;
 };
 

@@ -59,8 +59,9 @@ void CoinsCallbackProcess::ProcessStart(IRewardItemView&) {
     if (m_audioLimiter.TryConsume()) Get<AudioSourceManager>().PlayClip(AudioClipType::CoinsWinScreenClip);
 }
 
-void CoinsCallbackProcess::ProcessTokenUpdate(IRewardItemView&, int32_t, int32_t) {
-    if (m_counter) m_counter->SetAddCoinsActive(true);
+void CoinsCallbackProcess::ProcessTokenUpdate(IRewardItemView&, int32_t, int32_t tokenCount) {
+    CreditCoins(Services());
+    if (m_counter) m_counter->LandCoin(tokenCount);
 }
 
 void CoinsCallbackProcess::ProcessFinish(IRewardItemView&) {

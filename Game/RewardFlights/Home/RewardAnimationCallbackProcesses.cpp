@@ -15,6 +15,7 @@ void CoinsCallbackProcess::ProcessStart(IMainRewardItemView&) {
 }
 
 void CoinsCallbackProcess::ProcessTokenUpdate(IMainRewardItemView&, int32_t, int32_t) {
+    CreditCoins(Services());
     m_vibration.Play(Velmora::Input::VibrationType::LightImpact);
 }
 

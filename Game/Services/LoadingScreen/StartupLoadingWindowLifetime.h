@@ -10,6 +10,7 @@ namespace Game::Services::LoadingScreen {
 class StartupLoadingWindowLifetime {
 public:
     void Set(Velmora::Windows::WindowsInstanceToken window) { m_window = std::move(window); }
+    bool IsOpen() const { return !m_window.WasClosed(); }
 
     // Only the first to call waits until it has gone.
     Engine::Task<> CloseAsync() { return std::exchange(m_window, {}).CloseAsync(); }

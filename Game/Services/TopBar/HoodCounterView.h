@@ -17,10 +17,12 @@ public:
     virtual void Release() { Unbind(); }
 
     virtual void SetValue(int32_t value);
+    // In place of a number, such as the time until there is more.
+    void ShowText(std::string text);
     // The second number, on the picture.
     void SetIconValue(int32_t value);
     void SetIconValueObjectActive(bool isActive) { SetPartActive("IconValue", isActive); }
-    void SetValueObjectActive(bool isActive) { SetPartActive("Value", isActive); }
+    void SetValueObjectActive(bool isActive);
     // A plus. The number makes room for it.
     void SetAddIconObjectActive(bool isActive);
 
@@ -49,6 +51,7 @@ public:
 private:
     void Play(bool isShown, std::string_view clip);
     void SetPartActive(std::string_view name, bool isActive);
+    void FitText();
 
     Velmora::Windows::Control<Engine::Animator> m_animator{this, ""};
     Velmora::Windows::Control<Ui::CanvasSortingOrderComponent> m_sorting{this, ""};

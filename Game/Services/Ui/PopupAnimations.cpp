@@ -1,5 +1,9 @@
 #include "Game/Services/Ui/PopupAnimations.h"
 
+#include <algorithm>
+
+#include "Engine/Interface/Arrival.h"
+#include "Engine/Interface/Button.h"
 #include "Engine/Movement/Properties.h"
 
 namespace Game::Services::Ui {
@@ -7,6 +11,7 @@ namespace Game::Services::Ui {
 using Engine::Task;
 
 RECORD_MEMBERS(MetaQuestsPopupAnimationsComponent, "MetaQuestsPopupAnimations", content, root, background, contentGroup)
+RECORD_MEMBERS(ButtonsArriveInTurn, "ButtonsArriveInTurn", after, apart)
 RECORD_MEMBERS(MoveInScreenBehaviour, "MoveInScreen", duration, ease)
 
 void MetaQuestsPopupAnimationsComponent::Fade(float at, float alpha, float seconds) {
@@ -37,6 +42,28 @@ Task<> MetaQuestsPopupAnimationsComponent::PlayHide(Engine::CancellationToken to
     Fade(0.33f, 0, 0.25f);
     // Whatever ends it early, such as another show, decides what is seen.
     if (co_await m_sequence.Ended(token) == Engine::Ending::Completed) Owner().SetActive(false);
+}
+
+// Whether `part` is seen whenever `whole` is.
+static bool IsShownWith(const Engine::Object& part, const Engine::Object& whole) {
+    for (const auto* object = &part; object != &whole; object = object->Parent()) {
+        if (!object->IsActiveSelf()) return false;
+    }
+    return true;
+}
+
+void ButtonsArriveInTurn::OnEnable() {
+    AreaPart::OnEnable();
+    // Of many, the last ones come together, so that nobody waits for them.
+    constexpr int Most = 5;
+    int place = 0;
+    for (const auto* button : Owner().GetAll<Engine::Button>()) {
+        Engine::Object& object = button->Owner();
+        if (!IsShownWith(object, Owner())) continue;
+        auto* arrival = object.Get<Engine::Arrival>();
+        if (!arrival) arrival = &object.Add<Engine::Arrival>(m_tweens);
+        arrival->Begin(after + apart * static_cast<float>(std::min(place++, Most)));
+    }
 }
 
 void MoveInScreenBehaviour::Initialize() {

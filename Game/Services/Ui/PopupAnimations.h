@@ -30,6 +30,22 @@ private:
     Engine::Sequence m_sequence;
 };
 
+// On a window: its buttons arrive last, one after the other.
+class ButtonsArriveInTurn : public Engine::AreaPart {
+public:
+    explicit ButtonsArriveInTurn(Engine::Tweens& tweens) : m_tweens(tweens) {}
+
+    float after = 0.15f;  // seconds
+    float apart = 0.05f;
+    RECORD(ButtonsArriveInTurn);
+
+protected:
+    void OnEnable() override;
+
+private:
+    Engine::Tweens& m_tweens;
+};
+
 inline constexpr std::string_view MoveInAnimationType = "MoveIn";
 inline constexpr std::string_view MoveOutAnimationType = "MoveOut";
 enum class MoveDirection : int32_t { Left, Right, Up, Down };

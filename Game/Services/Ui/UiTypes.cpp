@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/Services/Audio/ButtonWithAudio.h"
 #include "Game/Services/Ui/CascadeEventAnimations.h"
+#include "Game/Services/Ui/DarkGround.h"
 #include "Game/Services/Ui/Flights/ScatterFlyToTargetResolve.h"
 #include "Game/Services/Ui/Layouts/GridGroups.h"
 #include "Game/Services/Ui/Paginator/PaginatorPeekFitter.h"
@@ -34,6 +35,9 @@ void AddUiTypes(Engine::Application& application) {
     types.Add<CenteredLastRowGridLayoutGroup>("CenteredLastRowGridLayoutGroup");
     types.Add<ClampedHorizontalSizeFitter>("ClampedHorizontalSizeFitter");
 
+    types.Add<Darkens>("Darkens");
+    add.operator()<ButtonsArriveInTurn>("ButtonsArriveInTurn", tweens);
+    add.operator()<DarkGround>("DarkGround", tweens);
     add.operator()<ProgressBarComponent>("ProgressBar", tweens);
     add.operator()<MetaQuestsPopupAnimationsComponent>("MetaQuestsPopupAnimations", tweens);
     add.operator()<MoveInScreenBehaviour>("MoveInScreen", tweens);

@@ -41,7 +41,8 @@ void FeatureWidgetView::Render(const Catalogues::FeatureWidgetState& state) {
     SetProgress(state.progress01);
     if (auto* extra = Owner().Find("**/Extra")) extra->SetActive(state.hasEnrichElements);
     m_progress->SetActive(state.progress01 > 0);
-    if (state.hasStartAnimation) m_animator->Play("start");
+    // Those of a column come one after the other.
+    if (state.hasStartAnimation) m_arrival->Begin(0.04f * static_cast<float>(Owner().SiblingIndex()));
 }
 
 void FeatureWidgetView::SetProgress(float to) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Interface/Arrival.h"
 #include "Engine/Movement/Clips/Animator.h"
 #include "Game/Services/Widgets/FeatureContracts.h"
 #include "Modules/Windows/Control.h"
@@ -62,6 +63,7 @@ public:
 private:
     Velmora::Windows::Control<Engine::Button> m_button{this, "", OnClick};
     Velmora::Windows::Control<Engine::Animator> m_animator{this, ""};
+    Velmora::Windows::Control<Engine::Arrival> m_arrival{this, ""};
     Velmora::Windows::Control<Engine::Label> m_text{this, "Text"};
     Velmora::Windows::Control<Engine::Image> m_textGround{this, "Text"};
     Velmora::Windows::Control<Engine::Label> m_mark{this, "Mark"};

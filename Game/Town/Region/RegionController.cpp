@@ -2,6 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Canvas.h"
+#include "Game/Town/MetaFlowRequests.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 
 namespace Game::Town {
@@ -25,8 +26,12 @@ Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, Cancella
     screen.memoryContext = m_memory;
     screen.regionId = context.regionId;
     screen.scene = scene;
-    const RegionExit exit = co_await StartAndWaitResult(
-        Velmora::Controllers::ControllerBlueprint<RegionHudController>(std::move(screen)), flowToken);
+    auto visit =
+        StartAndWaitResult(Velmora::Controllers::ControllerBlueprint<RegionHudController>(std::move(screen)), flowToken);
+    co_await visit.Settled();
+    // It is there until the page that follows has covered it.
+    if (flowToken.IsCancelled()) co_await Get<Engine::Frame>().Seconds(0.15);
+    const RegionExit exit = visit.Take();
     logger.Debug("{0} region closed: {1}", LogTag, context.regionId);
     co_return exit;
 }
@@ -61,6 +66,7 @@ Task<> RegionController::ShowSceneAsync() {
     m_scene->SetVisible(true);
     co_await Get<Engine::Application>().Prepared();
     stand(BeforeSky);
+    Get<MetaFlowRequests>().RegionShown.Fire();
 }
 
 void RegionController::OnStop() {

@@ -62,6 +62,16 @@ TEST_F(TextLayoutTest, JapaneseBreaksBetweenItsLettersButNotBeforeACommaOrInside
     EXPECT_NEAR(Lay("私のアイス", letter * 4.5f, 400).Bounds().width, letter * 3, 0.01f);
 }
 
+TEST_F(TextLayoutTest, NoWordIsLeftAloneInTheLastLine) {
+    const std::string_view text = "There is a new version of the game with fewer mistakes";
+    const float whole = TextLayout::Measure(text, style).x;
+    for (const auto& [part, lines] : {std::pair(0.9f, 2u), std::pair(0.47f, 3u)}) {
+        const TextLayout layout = Lay(text, whole * part, 400);
+        EXPECT_EQ(layout.LineCount(), lines);
+        EXPECT_LT(layout.Bounds().width, whole / static_cast<float>(lines) * 1.2f) << "all are of much the same length";
+    }
+}
+
 TEST_F(TextLayoutTest, WhatWasMeasuredFitsExactly) {
     for (const char* text : {"A", "WAVE Tokyo", "one two three four five", "<size=150%>12</size> of 15"}) {
         const Vector2 size = TextLayout::Measure(text, style);
