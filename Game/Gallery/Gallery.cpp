@@ -26,6 +26,9 @@ void ShowTemplate(Engine::Application& application, const std::string& address) 
         // A part of a screen stands in the middle of an empty one.
         auto& canvas = application.templates.Create("Gallery/Stage", root);
         object.SetParent(*canvas.Find("Content"));
+        // It arrives where it stands.
+        object.SetActive(false);
+        object.SetActive(true);
     }
 }
 

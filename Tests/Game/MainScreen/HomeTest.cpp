@@ -223,6 +223,23 @@ TEST(HomeTest, WhoeverChangesTabsAllTheTimeIsAlwaysWhereTheLastTapLed) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
+TEST(HomeTest, BetweenTwoTabsThereIsAlwaysAPage) {
+    Phone phone;
+    SettleIn(phone);
+    const auto& pages = *phone.Application().world.Root().Find("Layers/FullScreen");
+    for (const char* tab : {"ShopView", "MainWindow", "ShopView"}) {
+        phone.Get<NavigationBarTabRequests>().TabRequested.Fire(tab);
+        for (int frame = 0; frame < 60; ++frame) {
+            phone.Wait(0.01);
+            float seen = 0;
+            for (const auto& page : pages.Children()) {
+                if (page->IsActive()) seen = std::max(seen, page->Get<Engine::CanvasGroup>()->alpha);
+            }
+            ASSERT_EQ(seen, 1) << "on the way to " << tab << " in frame " << frame;
+        }
+    }
+}
+
 TEST(HomeTest, WhoeverLeavesWithAPopupIsNotFollowedByTheNextOne) {
     struct WayOut : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
         using ServiceUser::ServiceUser;

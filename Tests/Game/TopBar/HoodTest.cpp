@@ -165,6 +165,41 @@ TEST_F(HoodTest, CoinsAreCountedUp) {
     EXPECT_EQ(Says(Coins), "10 000");
 }
 
+TEST_F(HoodTest, CoinsAreCountedAsTheyLand) {
+    auto& coins = dynamic_cast<HoodCoinsCounterView&>(*hood.GetCounterView(Coins));
+    const auto win = [&] {
+        player.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Coins, 1000);
+    };
+    win();
+    for (const char* number : {"2 700", "2 950", "3 200", "3 450"}) {
+        coins.LandCoin(4);
+        player.Wait(0.15);
+        EXPECT_EQ(Says(Coins), number);
+    }
+    coins.SetAddCoinsActive(false);
+    win();
+    coins.LandCoin(4);
+    coins.SetAddCoinsActive(false);
+    player.Wait(0.15);
+    EXPECT_EQ(Says(Coins), "4 450") << "the others were cut off";
+}
+
+TEST_F(HoodTest, NoCounterMovesForALongNumber) {
+    const auto places = [&] {
+        std::vector<Engine::Vector2> all;
+        for (const auto id : {Coins, Lives})
+            all.push_back(hood.GetCounterView(id)->IncrementAnimationTarget().WorldPosition());
+        return all;
+    };
+    const auto before = places();
+    const auto& pill = *hood.GetCounterView(Coins)->Owner().Find("**/Button")->Get<Engine::Area>();
+    const float width = pill.LocalRect().width;
+    player.Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Coins, 1234567);
+    player.Wait(1);
+    EXPECT_GT(pill.LocalRect().width, width) << "it grows before the number gets smaller";
+    EXPECT_EQ(places(), before);
+}
+
 struct LivesCounterTest : HoodTest {
     bool Shows(const std::string& part) { return hood.GetCounterView(Lives)->Owner().Find("**/" + part)->IsActive(); }
     std::string OnHeart() { return hood.GetCounterView(Lives)->Owner().Find("**/IconValue")->Get<Label>()->text; }

@@ -66,7 +66,7 @@ TEST(SettingsWindowsTest, AQuestionIsAnsweredOnceAndAlsoWhenItsWindowIsTakenAway
     Engine::TaskSource<bool> yes;
     ask(yes);
     const std::string& question = player.Find("Panel/Text").Get<Engine::Label>()->text;
-    EXPECT_TRUE(question.starts_with("Change from English to Deutsch?")) << question;
+    EXPECT_TRUE(question.starts_with("Switch to German?")) << question;
     player.Press("Apply");
     auto answered = [](Engine::TaskSource<bool> source) -> Engine::Task<bool> { co_return co_await source.Wait(); }(yes);
     EXPECT_TRUE(answered.Take());
