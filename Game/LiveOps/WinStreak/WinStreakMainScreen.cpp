@@ -131,22 +131,26 @@ Task<> WinStreakMainScreenPresenter::ShowRewardsAsync(std::vector<Services::Rewa
 
 Task<> WinStreakMainScreenPresenter::PlayAsync() {
     using Session::LevelStartResult;
+    if (std::exchange(m_isStarting, true)) co_return;
+    const Engine::DisposableAction ended([this] { m_isStarting = false; });
     Get<LevelAnalytics>().SetCurrentPlacement(LevelAnalyticsPlacement::WinStreak);
     Track("play");
     if (Get<Services::Levels::LevelAvailabilityService>().IsMaxLevelReached()) {
         co_return co_await LeaveAsync(WinStreakMainScreenResult::Close);
     }
-    const auto start = co_await Get<Session::LevelStartService>().CanStartLevelAsync("win_streak");
-    if (start.IsSuccess()) {
-        if (m_isClosing) co_return;
-        co_await LeaveAsync(WinStreakMainScreenResult::Play);
-        Get<Session::GameplayNavigator>().RequestGoToGameplay(LevelAnalyticsPlacement::WinStreak);
-    } else if (start.result == LevelStartResult::FailNotEnoughLife) {
+    auto& starts = Get<Session::LevelStartService>();
+    auto result = (co_await starts.CanStartLevelAsync("win_streak")).result;
+    while (result == LevelStartResult::FailNotEnoughLife) {
+        TaskSource<bool> wantsToPlay;
         co_await Windows().ShowAsync(Resolve(GameWindowsNames::NeedMoreLivesPopup),
-                                     NeedMoreLivesPopupPayload{.allowMultiplePurchase = true});
-    } else {
-        co_await LeaveAsync(WinStreakMainScreenResult::Close);
+                                     NeedMoreLivesPopupPayload{.allowMultiplePurchase = true, .wantsToPlay = wantsToPlay});
+        if (!co_await wantsToPlay.Wait()) co_return;
+        result = (co_await starts.CanStartLevelAsync("win_streak")).result;
     }
+    if (m_isClosing) co_return;
+    const bool canStart = result == LevelStartResult::Success;
+    co_await LeaveAsync(canStart ? WinStreakMainScreenResult::Play : WinStreakMainScreenResult::Close);
+    if (canStart) Get<Session::GameplayNavigator>().RequestGoToGameplay(LevelAnalyticsPlacement::WinStreak);
 }
 
 // Whoever has opened it hears at once how it ends.

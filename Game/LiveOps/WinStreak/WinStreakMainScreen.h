@@ -34,6 +34,7 @@ private:
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
     Services::Audio::AudioSourceManager& m_audio = Get();
     bool m_isClaimInProgress = false;
+    bool m_isStarting = false;
     bool m_isClosing = false;
 };
 

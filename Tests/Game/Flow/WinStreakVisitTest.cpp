@@ -83,8 +83,11 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     EXPECT_EQ(progress.coinsCount, coins + 100 + 200 + 1000);
     EXPECT_FALSE(phone.Get<LiveOps::WinStreak::WinStreakService>().TakesPart());
     phone.Wait(1);
-    phone.Press("Close");
-    phone.WaitFor(WindowsNames::MainWindow);
+
+    // From there one plays on, impatiently.
+    phone.Press(*phone.Application().world.Root().Find("Layers/Popup")->Children().back()->Find("**/Play"));
+    phone.Press(*phone.Application().world.Root().Find("Layers/Popup")->Children().back()->Find("**/Play"));
+    phone.WaitFor(WindowsNames::GameplayWindow);
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
