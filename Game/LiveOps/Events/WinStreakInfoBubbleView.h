@@ -7,8 +7,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// What is in a chest that was tapped. It goes after ten seconds, or with the next tap. Its template is LiveOps/RewardsBubble, whose parent is
-// as wide as the screen.
+// What is in a chest that was tapped. It goes after ten seconds, or with the next tap. Its template is LiveOps/RewardsBubble,
+// and its parent stands in the middle of the screen.
 class WinStreakInfoBubbleView : public BaseView {
 public:
     // `x` is where the chest stands, from the middle of the screen. The bubble never reaches beyond the screen's edges.
