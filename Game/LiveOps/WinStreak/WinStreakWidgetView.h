@@ -12,7 +12,8 @@ struct IWinStreakWidgetView : IContract {
     virtual void SetupProgress(float progress) = 0;
 };
 
-// The streak as a small window of its own. The main screen shows the WinStreakWidget in its place, and nobody opens this one.
+// The streak as a small window of its own, LiveOps/WinStreak/WidgetWindow. The main screen shows the WinStreakWidget in its
+// place, and nobody opens this one.
 class WinStreakWidgetView : public AnimatedWindowView, public IWinStreakWidgetView {
 public:
     void SetTime(const std::string& text) override { m_time->Write(text); }
@@ -33,7 +34,7 @@ public:
     }
 
 private:
-    Control<Button> m_widget{this, "", WidgetPressed, Velmora::Windows::Blocked::DuringShow};
+    Control<Button> m_widget{this, "Widget", WidgetPressed, Velmora::Windows::Blocked::DuringShow};
     Control<Label> m_time{this, "Text"};
     Control<Engine::Area> m_filled{this, "Progress/Fill"};
 };

@@ -10,6 +10,7 @@
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
+#include "Modules/Windows/WindowsBuilder.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::WinStreak {
@@ -161,6 +162,30 @@ TEST(WinStreakTest, ItsWindowGivesWhatIsInFullChestsBeforeItShowsAnything) {
         EXPECT_EQ(player.Data().userProgress.boosterHintCount, hints + 2);
         EXPECT_EQ(player.Data().userProgress.coinsCount, coins + 100);
     }
+}
+
+struct WidgetPresenter : Presenter<IWinStreakWidgetView> {
+    using Presenter::Presenter;
+    void Initialize() override {
+        View().SetTime("01d 08h");
+        View().SetupProgress(0.5f);
+        On(View().WidgetPressed, [this] { return CloseAsync(); });
+    }
+};
+
+TEST(WinStreakTest, ItsButtonCanBeAWindow) {
+    Player player([](Engine::Container& services) {
+        Velmora::Windows::WindowsBuilder(services)
+            .RegisterPresenter<WidgetPresenter, WinStreakWidgetView>()
+            .As(Services::Windows::GameWindowsNames::WinStreakWidgetView)
+            .WithReference("LiveOps/WinStreak/WidgetWindow", Velmora::Windows::Looks::Both);
+    });
+    player.Open(Services::Windows::GameWindowsNames::WinStreakWidgetView);
+    for (const auto& problem : player.Problems()) ADD_FAILURE() << problem;
+    EXPECT_EQ(player.Find("Text").Get<Engine::Label>()->text, "01d 08h");
+    EXPECT_FLOAT_EQ(player.Find("Fill").Get<Engine::Area>()->anchor.max.x, 0.55f);
+    player.Press("Widget");
+    EXPECT_FALSE(player.IsOpen(Services::Windows::GameWindowsNames::WinStreakWidgetView));
 }
 
 TEST(WinStreakTest, ASmallButtonShowsAlsoALittle) {
