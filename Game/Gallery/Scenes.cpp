@@ -1,6 +1,7 @@
 #include "Game/Gallery/Gallery.h"
 #include "Game/Gallery/Scenes/AccountScenes.h"
 #include "Game/Gallery/Scenes/BoardScenes.h"
+#include "Game/Gallery/Scenes/CascadeEventScenes.h"
 #include "Game/Gallery/Scenes/LevelScenes.h"
 #include "Game/Gallery/Scenes/LosingScenes.h"
 #include "Game/Gallery/Scenes/OfferScenes.h"
@@ -49,6 +50,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : TownScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : PiggyBankScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : WinStreakScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : CascadeEventScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StarterOfferScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TestersScenes()) scenes.push_back(std::move(scene));
     return scenes;

@@ -5,6 +5,7 @@
 #include "Engine/Application/RegisterParts.h"
 #include "Engine/Files/Preferences.h"
 #include "Game/Flow/GameInstaller.h"
+#include "Game/Gallery/Scenes/CascadeEventScenes.h"
 #include "Game/Gallery/Scenes/RewardScenes.h"
 #include "Game/Gallery/StandIns/StandIns.h"
 #include "Game/Services/Ads/Policies/RewardedAdsLimitationServices.h"
@@ -121,6 +122,7 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     // Without anything to show these would close at once.
     using namespace ::Game::Services::Windows;
     if (!payload && id.Id().starts_with(GameWindowsNames::RewardsScreen.id)) payload = RewardsToShow();
+    if (!payload && id.Id().starts_with(GameWindowsNames::CascadeEventPopup.id)) payload = CrownsToShow();
     if (!payload && id.Id().starts_with(GameWindowsNames::DecoyOfferPopup.id)) {
         payload = DecoyOfferPopupPayload{.timerSecondsLeft = 44 * 3600, .placement = "main", .eventId = "weekend"};
     }

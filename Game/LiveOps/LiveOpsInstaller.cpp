@@ -1,6 +1,7 @@
 #include "Game/LiveOps/LiveOpsInstaller.h"
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferInstaller.h"
+#include "Game/LiveOps/CascadeEvents/CascadeEventsInstaller.h"
 #include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
 #include "Game/LiveOps/Digging/DiggingInstaller.h"
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
@@ -19,6 +20,7 @@ void InstallLiveOps(Engine::Container& container) {
     BirthdayOffer::InstallBirthdayOffer(container);
     PiggyBank::InstallPiggyBank(container);
     WinStreak::InstallWinStreak(container);
+    CascadeEvents::InstallCascadeEvents(container);
     Digging::InstallDigging(container);
     InstallLiveOpsAnalytics(container);
 }

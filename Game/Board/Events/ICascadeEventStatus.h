@@ -21,6 +21,7 @@ struct ActiveEventContext {
 
 // What a won level has brought.
 struct CascadeEventFinalizedLevelProgressData {
+    int32_t stageIndexOnFinalization = 0;  // the stage that was being filled
     int32_t tokensCollected = 0;
     int32_t multiplierValue = 1;
     bool hasActiveMultiplier = false;
@@ -39,6 +40,8 @@ public:
     // Whether this level has brought tokens, which go with it if the player gives it up.
     virtual bool ShouldPreventTokenLoss() const { return false; }
     virtual std::string CascadeEventId() const { return {}; }
+    // In seconds.
+    virtual float EventTimeLeft() const { return 0; }
     virtual CascadeEventFinalizedLevelProgressData FinalizedLevelProgress() const { return {}; }
 };
 

@@ -21,6 +21,7 @@ CheatCatalog WinStreakCheats();
 CheatCatalog RewardsBufferCheats();
 CheatCatalog LivesCheats();
 CheatCatalog MetaCheats();
+CheatCatalog CascadeEventsCheats();
 CheatCatalog PiggyBankCheats();
 CheatCatalog TestCheats();
 CheatCatalog ConfigurationCheats();
@@ -29,10 +30,10 @@ CheatCatalog AppChargeCheats();
 // In the order in which they are shown.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
-        RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),    InfrastructureCheats(), AdsCheats(),
-        AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),  GameplayCheats(),       LocalizationCheats(),
-        WinStreakCheats(),    RewardsBufferCheats(), LivesCheats(),     MetaCheats(),           PiggyBankCheats(),
-        TestCheats(),         ConfigurationCheats(), AppChargeCheats(),
+        RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),        InfrastructureCheats(), AdsCheats(),
+        AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),      GameplayCheats(),       LocalizationCheats(),
+        WinStreakCheats(),    RewardsBufferCheats(), LivesCheats(),         CascadeEventsCheats(),  MetaCheats(),
+        PiggyBankCheats(),    TestCheats(),          ConfigurationCheats(), AppChargeCheats(),
     };
 }
 

@@ -1,4 +1,6 @@
+#include "Game/Board/Events/ICascadeEventStatus.h"
 #include "Game/MainScreen/TestFeature/TestDynamicFeature.h"
+#include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Revive/RevivePopupFooterBoxService.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Testers/Catalogues/PiggyBankCheatService.h"
@@ -17,6 +19,14 @@ constexpr Cheat RevivePopups[] = {
     {"Disable revive footer paginator", SetPaginator<false>},
 };
 
+constexpr Cheat CascadeEvents[] = {
+    {"Gain Token Progress",
+     [](Tester& t) {
+         const bool noRestarts = t.Get<Services::Levels::Progress::LevelSaveProgressService>().GetLevelAttempts() < 2;
+         t.Get<Board::ICascadeEventProgressTrigger>().OnEventTokenEarned(noRestarts);
+     }},
+};
+
 constexpr Cheat PiggyBank[] = {
     {"Add 100 PiggyBank coins", [](Tester& t) { PiggyBankCheatService(t.Services()).AddCoins(100); }},
     {"Fill PiggyBank", [](Tester& t) { PiggyBankCheatService(t.Services()).FillToMax(); }},
@@ -30,6 +40,7 @@ constexpr Cheat Test[] = {
 }
 
 CheatCatalog RevivePopupsCheats() { return {CheatGroup::RevivePopups, RevivePopups}; }
+CheatCatalog CascadeEventsCheats() { return {CheatGroup::CascadeEvents, CascadeEvents}; }
 CheatCatalog PiggyBankCheats() { return {CheatGroup::PiggyBank, PiggyBank}; }
 CheatCatalog TestCheats() { return {CheatGroup::Test, Test}; }
 

@@ -37,6 +37,9 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
     phone.Press("Screen");
     phone.Wait(1);
     phone.Press("Go");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CascadeEventPopup); });
+    phone.Wait(1);
+    phone.Press("Panel/Close");
     phone.WaitFor(WindowsNames::MainWindow);
 
     auto& bank = phone.Get<Services::Offers::IPiggyBankService>();

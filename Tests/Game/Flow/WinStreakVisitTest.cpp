@@ -40,6 +40,9 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.isGreeted = true;
+    // They know the crowns that levels bring, too.
+    auto& crowns = phone.Get<Services::Saves::UserDataService>().Data().cascadeEventsData;
+    crowns.progressData.hasShownEntryFlow = crowns.persistentData.hasShownBarUnlock = true;
     auto& popups = phone.Get<Services::Configuration::PopupsConfig>();
     std::erase_if(popups.popupItems, [](const auto& item) { return item.featureId != "win-streak"; });
     popups.maxPopupsPerSession = 2;

@@ -74,44 +74,6 @@ struct SketchedLavaQuest : WeeklyEvent {
     void End() override { Quest().currentEventId.clear(); }
 };
 
-// Two events take turns, and a level that has begun with one ends with it.
-struct SketchedCrowns : WeeklyEvent {
-    explicit SketchedCrowns(Engine::Container& c)
-        : WeeklyEvent(c, "cascade-events", "[crowns]", Configuration::FeatureFlags::CascadeEvents) {}
-    Saves::CascadeEventsProgressData& Crowns() const { return Data().cascadeEventsData.progressData; }
-    bool isInLevel = false;
-
-    EventRun Run() const override {
-        const auto& event = Crowns().domainSaveData;
-        const UtcTime start = ToUtcInstant(Crowns().eventStartTime, Crowns().utcOffsetHours);
-        const seconds duration(event ? event->durationSeconds : 0);
-        return {{start, start + duration, Crowns().utcOffsetHours}, !Crowns().activeEventId.value_or("").empty()};
-    }
-    std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
-        std::optional<Period> next;
-        for (const auto& event : Get<Configuration::GameplayRemoteConfigs>().cascadeEventsConfig.events) {
-            const auto period = GetWeeklyPeriod(event.schedule.start, event.schedule.durationSeconds, now, hours);
-            if (period && period->Contains(now)) return period;
-            if (period && (!next || period->start < next->start)) next = period;
-        }
-        return next;
-    }
-    bool MayBegin(Occasion occasion) const override {
-        return occasion != Occasion::Win && !isInLevel &&
-               LevelNumber() >= Get<Configuration::GameplayRemoteConfigs>().cascadeEventsConfig.minLevel;
-    }
-    bool IsOwed() const override { return isInLevel; }
-    void Begin(const Period& period) override {
-        Crowns().Reset();
-        Crowns().activeEventId = "event";
-        Crowns().eventStartTime = period.start;
-        Crowns().utcOffsetHours = period.utcOffsetHours;
-        Crowns().domainSaveData = Saves::CascadeEventDomainSaveData{
-            .durationSeconds = static_cast<int32_t>(std::chrono::duration_cast<seconds>(period.Duration()).count())};
-    }
-    void End() override { Crowns().activeEventId = ""; }
-};
-
 struct SketchedPuzzle : WeeklyEvent {
     explicit SketchedPuzzle(Engine::Container& c)
         : WeeklyEvent(c, "puzzle_event", "[puzzle]", Configuration::FeatureFlags::FeatureFlagPuzzleEvent) {}

@@ -3,6 +3,7 @@
 #include <random>
 #include <set>
 
+#include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
 #include "Game/LiveOps/Digging/DiggingService.h"
 #include "Game/LiveOps/Events/EventWidget.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
@@ -33,7 +34,6 @@ struct Visitor : Player {
                }).As<Services::Time::IServerTimeProvider>();
               RegisterEvent<SketchedRace>(c);
               RegisterEvent<SketchedLavaQuest>(c);
-              RegisterEvent<SketchedCrowns>(c);
               RegisterEvent<SketchedPuzzle>(c);
               RegisterEvent<SketchedTreasure>(c);
           }) {
@@ -44,7 +44,7 @@ struct Visitor : Player {
         auto& c = stage->Services();
         events = {&c.Get<SketchedRace>(),
                   &c.Get<SketchedLavaQuest>(),
-                  &c.Get<SketchedCrowns>(),
+                  &c.Get<CascadeEvents::CascadeEventsService>(),
                   &c.Get<SketchedPuzzle>(),
                   &c.Get<SketchedTreasure>(),
                   &c.Get<Digging::DiggingService>(),
@@ -130,7 +130,7 @@ TEST(WeeklyEventTest, WhatIsOwedKeepsARunWhoseTimeIsUp) {
 // Crowns for categories are followed at once by crowns for golden cards.
 TEST(WeeklyEventTest, TheButtonCountsOnWhenTheNextRunBeginsAtOnce) {
     struct CrownsButton : EventWidget {
-        explicit CrownsButton(Engine::Container& c) : EventWidget(c, c.Get<SketchedCrowns>()) {}
+        explicit CrownsButton(Engine::Container& c) : EventWidget(c, c.Get<CascadeEvents::CascadeEventsService>()) {}
         Task<> HandleTapAsync() override { co_return; }
     };
     Visitor player(sys_days(2026y / 1 / 7));
@@ -138,7 +138,7 @@ TEST(WeeklyEventTest, TheButtonCountsOnWhenTheNextRunBeginsAtOnce) {
     player.ComeHome();
     double left = 0;
     const auto counting = button.Subscribe([&](auto time) { left = time.count(); }, true);
-    const auto& crowns = player.Get<SketchedCrowns>();
+    const auto& crowns = player.Get<CascadeEvents::CascadeEventsService>();
     const std::string first = crowns.RunId("crowns");
     player.clock.SetUtcNow(*crowns.Now() + crowns.TimeLeft() - seconds(2));
     player.Wait(4);

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "Game/Services/Localization/ITimerFormatter.h"
+#include "Game/Services/Ui/CascadeEventAnimations.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::LiveOps::CascadeEvents {
+
+using Services::Ui::CascadeEventBarAnimationTrigger;
+
+// The bar of crowns on the main screen. It is closed, open, or done.
+class CascadeEventsProgressBarView : public BaseView {
+public:
+    Signal<> OpenPopup;
+
+    void DisableAllViews();
+    void SetBarViewToActiveState();
+    void SetBarViewToInActiveState(bool shouldHaveText);
+    void SetBarViewToCompletedEventState(bool hasActiveTimer);
+
+    void SetClosedEventText(int32_t minLevel) {
+        m_closedText->Say("CascadeEvents/General/barUnlockText", {std::to_string(minLevel)});
+    }
+    void SetTime(float seconds);
+    void SetCurrentProgress(int32_t current, int32_t total);
+    void SetStagePrize(const CascadeEventRewardData& reward, const Services::Localization::ITimerFormatter& formatter);
+    void HideStageReward() { m_prize->Owner().SetActive(false); }
+
+    void TriggerBarAnimation(CascadeEventBarAnimationTrigger trigger);
+    // The prize leaves its place. To be awaited.
+    Task<> TriggerPrizeGetAnimation();
+    void ShowNextPrize() { m_prize->Play("come"); }
+
+    Services::Ui::CascadeEventMenuBarAnimationSettings BarFillAnimationSettings() const;
+    // Crowns that fly into the bar, and prizes that leave it for `target`.
+    Services::Ui::CascadeEventMenuRewardsAnimationSettings TokenAnimationSettings() const;
+    Services::Ui::CascadeEventMenuRewardsAnimationSettings PrizeAnimationSettings(Object* target) const;
+    // A place to fly to that is no counter.
+    Object& PocketAt(Engine::Vector2 place) {
+        m_pocket->SetWorldPosition(place);
+        return *m_pocket;
+    }
+
+private:
+    Control<Animator> m_animator{this, ""};
+    Control<Button> m_button{this, "Bar", OpenPopup};
+    Control<Object> m_open{this, "Running"};
+    Control<Engine::Area> m_fill{this, "Fill"};
+    Control<Object> m_shine{this, "Shine"};
+    Control<Label> m_progress{this, "Progress"};
+    Control<Engine::Area> m_crown{this, "Crown"};
+    Control<Animator> m_prize{this, "Prize"};
+    Control<Image> m_prizeIcon{this, "Prize/Icon"};
+    Control<Object> m_prizeLight{this, "Prize/Light"};
+    Control<Label> m_prizeAmount{this, "PrizeAmount"};
+    Control<Label> m_time{this, "Time"};
+    Control<Object> m_closed{this, "Closed"};
+    Control<Label> m_closedText{this, "Closed/Text"};
+    Control<Object> m_done{this, "Done"};
+    Control<Engine::Area> m_source{this, "Source"};
+    Control<Object> m_pocket{this, "Pocket"};
+    Control<Object> m_flights{this, "Flights"};
+};
+
+}

@@ -1,0 +1,86 @@
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Testers/Catalogues/Catalogues.h"
+#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+
+namespace Game {
+namespace {
+
+using namespace Services::Windows;
+using LiveOps::CascadeEvents::CascadeEventsService;
+
+// It is Monday noon, and the player is at home.
+struct CrownsPhone : Phone {
+    CrownsPhone()
+        : Phone([](Engine::Container& container) {
+              container
+                  .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
+                      auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+                      time->shift = std::chrono::hours(12);
+                      return time;
+                  })
+                  .As<Services::Time::IServerTimeProvider>();
+          }) {
+        Start();
+        WaitFor(WindowsNames::GameplayWindow);
+        SkipTutorials();
+        Save().userProgress.currentLevel = 12;
+        Get<Services::Saves::UserDataService>().SavePlayerData();
+        Close();
+        ComeHome();
+    }
+    void ComeHome() {
+        Start();
+        WaitFor(WindowsNames::MainWindow);
+        Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    }
+    Services::Saves::UserData& Save() { return Get<Services::Saves::UserDataService>().Data(); }
+    Services::Saves::CascadeEventsProgressData& Crowns() { return Save().cascadeEventsData.progressData; }
+
+    // In the level that is played, as testers do.
+    void GainCrowns(int count) {
+        Testers::Tester tester(Services());
+        for (int i = 0; i < count; ++i) Testers::CascadeEventsCheats().cheats[0].run(tester);
+    }
+    // The level that has been entered.
+    void WinWithCrowns(int count) {
+        WaitFor(WindowsNames::GameplayWindow);
+        GainCrowns(count);
+        WinLevel();
+        Wait(3);
+        Press(*Application().world.Root().Find("Layers/FullScreen")->Children().back()->Find("**/Next"));
+        WaitFor(WindowsNames::MainWindow);
+    }
+};
+
+TEST(CrownsVisitTest, CrownsOfALevelFlyIntoTheBarAndItsPrizesOutOfIt) {
+    CrownsPhone phone;
+    phone.Press("Play");
+    phone.WinWithCrowns(8);
+    const int32_t stars = phone.Save().metaData.stars;
+    phone.WaitUntil([&] { return phone.Crowns().stagesData.empty(); });
+    phone.Wait(3);
+    EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "6/15") << "twice eight, ten of them for the first stage";
+
+    // A tap on the bar tells more, and leads on.
+    phone.Press("CascadeBar/**/Bar");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CascadeEventPopup); });
+    phone.Wait(1);
+    phone.Press("Panel/Play");
+
+    // The game ends while the player still looks at what was won.
+    phone.WinWithCrowns(5);
+    phone.WaitUntil([&] { return phone.Save().metaData.stars > stars; });
+    phone.Kill();
+    phone.ComeHome();
+    phone.Wait(2);
+    EXPECT_EQ(phone.Save().metaData.stars, stars + 2);
+    EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "1/20");
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+}
+}
