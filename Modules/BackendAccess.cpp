@@ -10,9 +10,6 @@
 namespace Velmora {
 
 using Engine::Container;
-using Logging::ModuleLog;
-
-static Logging::ILogger& LoggerOf(Container& c, ModuleLog module) { return c.Get<Logging::ModuleLoggers>().Of(module); }
 
 static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConfiguration backend) {
     using namespace Http;
@@ -20,7 +17,7 @@ static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConf
         [](Container& c) { return std::make_unique<Engine::Web::Client>(c.Get<Engine::Frame>()); });
     container.Single<HttpService>([](Container& c) {
         return std::make_unique<HttpService>(c.Get<Engine::Web::Client>(), c.Get<Engine::Frame>(),
-                                             LoggerOf(c, ModuleLog::HttpLogger));
+                                             c.Get<Logging::HttpLogger>());
     });
     container.Single<User::UserService>([](Container&) { return std::make_unique<User::UserService>(); });
     container.Single<AuthorizedRequestBuilder>([backend = std::move(backend)](Container& c) {
@@ -34,13 +31,13 @@ static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConf
         .Single<CloudStorage::CloudStorage>([](Container& c) {
             return std::make_unique<CloudStorage::CloudStorage>(
                 c.Get<BackendSettings>().cloudStorage, c.Get<AuthorizedHttpRequestService>(),
-                c.Get<AuthorizedRequestBuilder>(), c.Get<User::UserService>(), LoggerOf(c, ModuleLog::CloudStorageLogger));
+                c.Get<AuthorizedRequestBuilder>(), c.Get<User::UserService>(), c.Get<Logging::CloudStorageLogger>());
         })
         .As<CloudStorage::ICloudStorage>();
     container.Single<NetworkQuality::NetworkQualityService>([](Container& c) {
         return std::make_unique<NetworkQuality::NetworkQualityService>(
             c.Get<HttpService>(), c.Get<AuthorizedRequestBuilder>(), c.Get<BackendSettings>().networkQuality,
-            c.Get<Platform::Device>(), LoggerOf(c, ModuleLog::NetworkQualityLogger));
+            c.Get<Platform::Device>(), c.Get<Logging::NetworkQualityLogger>());
     });
 }
 
@@ -49,13 +46,13 @@ static void InstallServerTime(Container& container) {
     container.Single<UtcServerTimeService>([](Container& c) {
         return std::make_unique<UtcServerTimeService>(
             c.Get<BackendSettings>().utcServerTime, c.Get<Http::HttpService>(), c.Get<Http::AuthorizedRequestBuilder>(),
-            c.Get<Engine::Files::Preferences>(), c.Get<Engine::Frame>(), LoggerOf(c, ModuleLog::ServerTimeLogger));
+            c.Get<Engine::Files::Preferences>(), c.Get<Engine::Frame>(), c.Get<Logging::ServerTimeLogger>());
     });
     container.Single<LocalServerTimeService>([](Container& c) {
         return std::make_unique<LocalServerTimeService>(
             c.Get<BackendSettings>().localServerTime, c.Get<Http::AuthorizedHttpRequestService>(),
             c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(), c.Get<Engine::Files::Preferences>(),
-            c.Get<Engine::Frame>(), LoggerOf(c, ModuleLog::ServerTimeLogger));
+            c.Get<Engine::Frame>(), c.Get<Logging::ServerTimeLogger>());
     });
 }
 
@@ -66,7 +63,7 @@ static void InstallSocialAdapter(Container& container, Login::AuthAdapterId id, 
         .Single<Login::SocialAuthAdapter>([=](Container& c) {
             return std::make_unique<Login::SocialAuthAdapter>(
                 id, logTag, c.Get<BackendSettings>().*settings, c.Get<Sdk>(), c.Get<Login::LoginRequestService>(),
-                c.Get<Engine::Files::Preferences>(), LoggerOf(c, ModuleLog::LoginLogger));
+                c.Get<Engine::Files::Preferences>(), c.Get<Logging::LoginLogger>());
         })
         .template As<Login::AuthAdapter>();
 }
@@ -75,27 +72,26 @@ static void InstallLogin(Container& container) {
     using namespace Login;
     container.Single<InstallationTokenProvider>([](Container& c) {
         return std::make_unique<InstallationTokenProvider>(c.Get<Engine::Files::Preferences>(), c.Get<Platform::Device>(),
-                                                           c.Get<Engine::Frame>().Clock(),
-                                                           LoggerOf(c, ModuleLog::LoginLogger));
+                                                           c.Get<Engine::Frame>().Clock(), c.Get<Logging::LoginLogger>());
     });
     container.Single<LoginRequestService>([](Container& c) {
         return std::make_unique<LoginRequestService>(
             c.Get<BackendSettings>().login, c.Get<Http::HttpService>(), c.Get<Http::AuthorizedHttpRequestService>(),
             c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(), c.Get<Platform::Device>(),
-            c.Get<InstallationTokenProvider>(), LoggerOf(c, ModuleLog::LoginLogger));
+            c.Get<InstallationTokenProvider>(), c.Get<Logging::LoginLogger>());
     });
 
     container
         .Single<AnonymousLoginAdapter>([](Container& c) {
             return std::make_unique<AnonymousLoginAdapter>(c.Get<LoginRequestService>(), c.Get<Engine::Files::Preferences>(),
-                                                           LoggerOf(c, ModuleLog::LoginLogger));
+                                                           c.Get<Logging::LoginLogger>());
         })
         .As<AuthAdapter>();
     container.Single<GoogleSdkAdapter>(
         [](Container& c) { return std::make_unique<GoogleSdkAdapter>(c.Get<Platform::PlayGamesPlatform>()); });
     container.Single<FacebookSdkAdapter>([](Container& c) {
         return std::make_unique<FacebookSdkAdapter>(c.Get<BackendSettings>().facebook.permissions,
-                                                    c.Get<Platform::FacebookSdk>(), LoggerOf(c, ModuleLog::LoginLogger));
+                                                    c.Get<Platform::FacebookSdk>(), c.Get<Logging::LoginLogger>());
     });
     container.Single<SocialSdkAdapter>([](Container&) { return std::make_unique<SocialSdkAdapter>(); });
     // The order in which the player's social accounts are tried at the start.
@@ -109,14 +105,14 @@ static void InstallLogin(Container& container) {
     container.Single<LoginService>([](Container& c) {
         return std::make_unique<LoginService>(c.All<AuthAdapter>(), c.Get<LoginRequestService>(), c.Get<User::UserService>(),
                                               c.Get<ILoginStatusListener>(), c.Get<Engine::Frame>().Errors(),
-                                              LoggerOf(c, ModuleLog::LoginLogger));
+                                              c.Get<Logging::LoginLogger>());
     });
 }
 
 static void InstallAdditionalPayment(Container& container) {
     using namespace AdditionalPayment;
     container.Single<NullAdditionalPaymentListener>([](Container& c) {
-        return std::make_unique<NullAdditionalPaymentListener>(LoggerOf(c, ModuleLog::AppChargeMediationLogger));
+        return std::make_unique<NullAdditionalPaymentListener>(c.Get<Logging::AppChargeMediationLogger>());
     });
     container
         .Single<AppChargeAdditionalPaymentService>([](Container& c) {
@@ -126,7 +122,7 @@ static void InstallAdditionalPayment(Container& container) {
             return std::make_unique<AppChargeAdditionalPaymentService>(
                 settings, c.Get<Http::AuthorizedHttpRequestService>(), c.Get<Http::AuthorizedRequestBuilder>(),
                 c.Get<User::UserService>(), c.Get<Platform::WebShop::PaymentLinksController>(), *listener,
-                c.Get<Engine::Frame>(), LoggerOf(c, ModuleLog::AppChargeMediationLogger));
+                c.Get<Engine::Frame>(), c.Get<Logging::AppChargeMediationLogger>());
         })
         .As<IAdditionalPaymentService>();
 }

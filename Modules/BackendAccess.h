@@ -23,14 +23,13 @@ void InstallSegmentation(Engine::Container& container, const std::filesystem::pa
     container
         .Single<RemoteSegmentationServiceOf<Config>>(
             [cache = dataFolder / "remote_config_data.config"](Engine::Container& c) {
-                auto& loggers = c.Get<Logging::ModuleLoggers>();
+                auto& logger = c.Get<Logging::RemoteSegmentationLogger>();
                 auto& config = c.Get<Config>();
                 auto* adapter = c.Try<ConfigAdapter<Config>>();
                 return std::make_unique<RemoteSegmentationServiceOf<Config>>(
                     config, c.Get<BackendSettings>().segmentation, c.Get<Http::AuthorizedHttpRequestService>(),
-                    c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(),
-                    SegmentationCache(cache, loggers.Global()), c.Get<Engine::Worker>(), c.Get<Engine::Frame>().Errors(),
-                    loggers.Of(Logging::ModuleLog::RemoteSegmentationLogger), [adapter, &config] {
+                    c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(), SegmentationCache(cache, logger),
+                    c.Get<Engine::Worker>(), c.Get<Engine::Frame>().Errors(), logger, [adapter, &config] {
                         if (adapter) adapter->AdaptConfig(config);
                     });
             })

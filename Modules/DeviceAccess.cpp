@@ -9,15 +9,13 @@
 namespace Velmora {
 
 using Engine::Container;
-using Logging::ModuleLog;
-using Logging::ModuleLoggers;
 using Notifications::NotificationProvider;
 
 void InstallDeviceAccess(Container& container) {
     container.Single<NotificationProvider>([](Container& c) {
         return std::make_unique<NotificationProvider>(c.Get<Platform::NotificationCenter>(),
                                                       Notifications::LocalNotificationSettings(), c.Get<Engine::Frame>(),
-                                                      c.Get<ModuleLoggers>().Of(ModuleLog::LocalNotificationsLogger));
+                                                      c.Get<Logging::LocalNotificationsLogger>());
     });
     Boot::AddCallStep<Boot::IPostBootStep>(container, "GameplayNotificationsStep",
                                            [](Container& c, Engine::CancellationToken token) {
@@ -25,8 +23,7 @@ void InstallDeviceAccess(Container& container) {
                                            });
     container.Single<StoreCountry::StoreCountryResolver>([](Container& c) {
         return std::make_unique<StoreCountry::StoreCountryResolver>(
-            c.Get<Platform::StoreCountryBridge>(), c.Get<Engine::Frame>(),
-            c.Get<ModuleLoggers>().Of(ModuleLog::StoreCountryResolverLogger));
+            c.Get<Platform::StoreCountryBridge>(), c.Get<Engine::Frame>(), c.Get<Logging::StoreCountryResolverLogger>());
     });
     container.Single<Watchdog::AnrWatchdog>([](Container& c) {
         return std::make_unique<Watchdog::AnrWatchdog>(c.Get<Engine::Frame>(),

@@ -65,15 +65,16 @@ void EnterHome() {
     std::filesystem::current_path(folder);
 }
 
-int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine::Container&)>& change) {
+int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine::Container&)>& change,
+            std::filesystem::path dataFolder) {
     Velmora::Utils::ReserveMemory(ReservedMemory);
     Engine::Program program(arguments);
     if (!program.OpensWindow() && !program.TakesPicture()) {
         std::fputs("There is no display here to play on. Add --screenshot FILE for a picture.\n", stderr);
         return 1;
     }
-    const auto folder = arguments.File("--data");
-    GameSettings settings{.dataFolder = folder.empty() ? Platform::DataFolder() : folder,
+    if (dataFolder.empty()) dataFolder = arguments.File("--data");
+    GameSettings settings{.dataFolder = dataFolder.empty() ? Platform::DataFolder() : dataFolder,
                           .backend = arguments.Value("--backend"),
                           .language = arguments.Value("--language"),
                           .isQuiet = program.TakesPicture()};

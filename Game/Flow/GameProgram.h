@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 
 namespace Engine {
@@ -13,7 +14,8 @@ namespace Game::Flow {
 void EnterHome();
 
 // ./run: plays the game, or takes pictures of it. With --level the player goes straight into one, and is forgotten afterwards.
-// `change` adds services, or puts them in the place of others.
-int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine::Container&)>& change = {});
+// `change` adds services, or puts them in the place of others. The player is the one in `dataFolder`, if it is named.
+int RunGame(const Engine::Arguments& arguments, const std::function<void(Engine::Container&)>& change = {},
+            std::filesystem::path dataFolder = {});
 
 }

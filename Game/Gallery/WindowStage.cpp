@@ -25,6 +25,7 @@
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Town/MetaService.h"
 #include "Modules/Framework.h"
+#include "Modules/Logging/ModuleLoggers.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/StateWindows.h"
 #include "Modules/Windows/WindowsRegistration.h"
@@ -80,6 +81,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     Engine::RegisterParts(application, container);
     container.Instance(m_game->preferences);
     container.Instance(m_game->log).As<Velmora::Logging::IGlobalLogger>();
+    Velmora::Logging::InstallModuleLoggers(container);
     Velmora::InstallFramework(container);
     Flow::InstallRooms(container);
     InstallStandIns(container);

@@ -12,7 +12,7 @@
 #include "Game/Services/Backend/BackendPrograms.h"
 #include "Game/Services/Levels/LevelList.h"
 #include "Game/SimulationServer/SimulationServer.h"
-#include "Game/Testers/TestersInstaller.h"
+#include "Game/Testers/EndToEnd/TestersProgram.h"
 
 namespace {
 
@@ -29,6 +29,9 @@ constexpr struct {
     {"--account", Game::Services::Backend::ShowAccount},
     {"--backend-server", Game::Services::Backend::ServeBackend},
     {"--simulation-server", Game::SimulationServer::RunSimulationServer},
+    {"--cheats", Game::Testers::EndToEnd::RunForTesters},
+    {"--record", Game::Testers::EndToEnd::RunForTesters},
+    {"--play", Game::Testers::EndToEnd::RunForTesters},
 };
 
 std::string ReadHelp() {
@@ -58,7 +61,7 @@ int main(int count, char** values) {
         for (const auto& command : Commands) {
             if (arguments.Has(command.option)) return command.run(arguments);
         }
-        return Game::Flow::RunGame(arguments, arguments.Has("--cheats") ? Game::Testers::InstallTesters : nullptr);
+        return Game::Flow::RunGame(arguments);
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -97,6 +97,12 @@ struct Varialbles : ConsoleVariables {
     Variable<int32_t> LavaQuestRegenerateSeed{*this, "Lava Quest Regenerate Seed", 12345};
 };
 
+struct EndToEndVariables : ConsoleVariables {
+    using ConsoleVariables::ConsoleVariables;
+
+    Variable<std::string> TestName{*this, "Test Name", "My test"};
+};
+
 struct RewardsBufferCheatsVariables : ConsoleVariables {
     using ConsoleVariables::ConsoleVariables;
 

@@ -1,6 +1,7 @@
 #include "Game/Testers/TestersInstaller.h"
 
 #include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/EndToEnd/RecorderContainer.h"
 #include "Game/Testers/QuickCheatsOverlay.h"
 #include "Game/Testers/SlackLogSender.h"
 #include "Modules/Boot/CallStep.h"
@@ -9,12 +10,24 @@ namespace Game::Testers {
 
 using Engine::Container;
 
+// Tests are recorded and played in a program that can go from game to game.
+static void InstallEndToEnd(Container& container) {
+    Register<EndToEndVariables, ConsoleVariables>(container);
+    Register<EndToEnd::RecorderContainer, Engine::Activity>(container);
+    // Before the game reads its save.
+    Velmora::Boot::AddCallStep<Velmora::Boot::IPreBootStep>(
+        container, "EndToEndStep", [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+            if (c.Try<EndToEnd::TestRuns>()) co_await c.Get<EndToEnd::RecorderContainer>().Initialize();
+        });
+}
+
 void InstallTesters(Container& container) {
     Register<Tester, Engine::Activity>(container);
     Register<Varialbles, ConsoleVariables>(container);
     Register<RewardsBufferCheatsVariables, ConsoleVariables>(container);
     container.Single<CheatRegistry>(
         [](Container& c) { return std::make_unique<CheatRegistry>(c.Get<Tester>(), AllCatalogues()); });
+    InstallEndToEnd(container);
     Register<QuickCheatsService>(container);
     Register<SlackLogSender>(container);
     Velmora::Boot::AddCallStep<Velmora::Boot::IPostBootStep>(container, "CheatsInitializeStep",
@@ -24,6 +37,9 @@ void InstallTesters(Container& container) {
                                                              });
     Velmora::Boot::AddCallStep<Velmora::Boot::IPostBootStep>(container, "QuickCheatsOverlayInitializer",
                                                              [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                                                 // Nothing of ours covers what a test touches.
+                                                                 const auto* runs = c.Try<EndToEnd::TestRuns>();
+                                                                 if (runs && runs->IsPlaying()) co_return;
                                                                  c.Get<CheatRegistry>().EnsureInitialized();
                                                                  QuickCheatsOverlay::Create(c);
                                                                  co_return;

@@ -5,7 +5,7 @@
 #include "Modules/Ads/AdsStatesService.h"
 #include "Modules/Ads/DependedNetworks.h"
 #include "Modules/Ads/IAdsElement.h"
-#include "Modules/Logging/ILogger.h"
+#include "Modules/Logging/ModuleLoggers.h"
 
 namespace Velmora::Ads {
 
@@ -56,7 +56,7 @@ protected:
 
 private:
     AdsStatesService& m_states = Get();
-    Logging::IGlobalLogger& m_logger = Get();
+    Logging::IAdsLogger& m_logger = Get();
     AdsShowPayload m_payload;  // of the last one that was shown
     AdsFloorLogicConfig m_floorConfig;
     bool m_isLoadingStarted = false;

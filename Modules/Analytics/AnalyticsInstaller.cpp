@@ -5,6 +5,7 @@
 #include "Modules/Analytics/InHouse/InHouseAnalyticsElement.h"
 #include "Modules/Analytics/OutsideElements.h"
 #include "Modules/BackendSettings.h"
+#include "Modules/Logging/ModuleLoggers.h"
 
 namespace Velmora::Analytics {
 
@@ -17,7 +18,7 @@ void InstallAnalyticsCore(Container& container) {
     container
         .Single<AnalyticsService>([](Container& c) {
             return std::make_unique<AnalyticsService>(c.All<IAnalyticsElement>(), c.Get<IAnalyticsEventFilter>(),
-                                                      c.Get<AnalyticsCoreSettings>(), c.Get<Logging::IGlobalLogger>());
+                                                      c.Get<AnalyticsCoreSettings>(), c.Get<Logging::AnalyticsCoreLogger>());
         })
         .As<IAnalyticsService, IAnalyticsEventInfoInvoker>();
 }

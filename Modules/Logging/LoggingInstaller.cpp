@@ -28,6 +28,7 @@ void InstallLogging(Container& container, const std::filesystem::path& dataFolde
     });
     container.Single<ModuleLoggers>(
         [](Container& c) { return std::make_unique<ModuleLoggers>(c.Get<LogManager>(), c.Get<LoggingSettings>()); });
+    InstallModuleLoggers(container);
     container.Single<IGlobalLogger>([](Container& c) { return Borrow(c.Get<ModuleLoggers>().Global()); });
     container.Single<IGameLogger>([](Container& c) { return Borrow(c.Get<ModuleLoggers>().Game()); });
 }

@@ -1,7 +1,8 @@
 #pragma once
 
-#include <vector>
+#include <algorithm>
 
+#include "Engine/Composition/Container.h"
 #include "Modules/Logging/LogManager.h"
 
 namespace Velmora::Logging {
@@ -9,7 +10,7 @@ namespace Velmora::Logging {
 // Passes messages on to another logger while its switch is on. The switch is asked at every message, so turning it in a
 // live record of settings takes effect at once.
 template <class Contract = ILogger>
-class GatedLogger final : public Contract {
+class GatedLogger : public Contract {
 public:
     // Both have to live as long as this logger.
     GatedLogger(ILogger& inner, const bool& isOn) : m_inner(inner), m_isOn(isOn) {}
@@ -37,29 +38,7 @@ struct LoggingSettings {
     RECORD(LoggingSettings);
 };
 
-// Modules with a log of their own, which is the category of their messages.
-enum class ModuleLog : uint8_t {
-    StorageCoreLogger,
-    CloudStorageLogger,
-    HttpLogger,
-    LoginLogger,
-    LocalNotificationsLogger,
-    NetworkQualityLogger,
-    RemoteSegmentationLogger,
-    ServerTimeLogger,
-    StoreCountryResolverLogger,
-    AdsLogger,
-    ApplovinFloorLogger,
-    AnalyticsCoreLogger,
-    InHouseAnalyticsLogger,
-    ConsentServiceLogger,
-    AppChargeMediationLogger,
-};
-ENUM_NAMES(ModuleLog, StorageCoreLogger, CloudStorageLogger, HttpLogger, LoginLogger, LocalNotificationsLogger,
-           NetworkQualityLogger, RemoteSegmentationLogger, ServerTimeLogger, StoreCountryResolverLogger, AdsLogger,
-           ApplovinFloorLogger, AnalyticsCoreLogger, InHouseAnalyticsLogger, ConsentServiceLogger, AppChargeMediationLogger)
-
-// The loggers that the modules get from the application.
+// The two loggers that everybody shares.
 class ModuleLoggers {
 public:
     ModuleLoggers(LogManager& manager, const LoggingSettings& settings);
@@ -67,14 +46,54 @@ public:
     IGlobalLogger& Global() { return m_global; }
     IGameLogger& Game() { return m_game; }
 
-    // The log of one module. It tells every detail, access tokens and configuration included, and is therefore silent:
-    // whoever hunts a fault turns it on in the source, never by a setting.
-    ILogger& Of(ModuleLog module) { return m_modules[static_cast<size_t>(module)]; }
-
 private:
     GatedLogger<IGlobalLogger> m_global;
     GatedLogger<IGameLogger> m_game;
-    std::vector<GatedLogger<>> m_modules;
 };
+
+// The name that stands before each message in the log.
+template <size_t Size>
+struct LogCategory {
+    char name[Size];
+    constexpr LogCategory(const char (&text)[Size]) { std::ranges::copy(text, name); }
+};
+
+// Modules tell every detail, access tokens and configuration included, and are therefore silent: whoever hunts a fault turns
+// this on in the source, never by a setting.
+inline constexpr bool IsVerbose = false;
+
+// The log of one module. Each is a type of its own, by which a container finds it.
+template <LogCategory Category, class Contract = ILogger>
+class ModuleLogger final : public GatedLogger<Contract> {
+public:
+    explicit ModuleLogger(LogManager& manager, const bool& isOn = IsVerbose)
+        : GatedLogger<Contract>(manager.GetLogger(Category.name), isOn) {}
+};
+
+// What everything around advertisements logs with.
+class IAdsLogger : public ILogger {};
+
+using StorageCoreLogger = ModuleLogger<"StorageCoreLogger">;
+using CloudStorageLogger = ModuleLogger<"CloudStorageLogger">;
+using HttpLogger = ModuleLogger<"HttpLogger">;
+using LoginLogger = ModuleLogger<"Velmora.Module.Login.Core.Spi.LoginLogger">;
+using LocalNotificationsLogger = ModuleLogger<"Velmora.Service.LocalNotifications.Internal.Impl.LocalNotificationsLogger">;
+using NetworkQualityLogger = ModuleLogger<"Velmora.Service.NetworkQuality.Internal.NetworkQualityLogger">;
+using RemoteSegmentationLogger = ModuleLogger<"Velmora.Service.Remote.Segmentation.Internal.RemoteSegmentationLogger">;
+using ServerTimeLogger = ModuleLogger<"Velmora.Module.Service.ServerTime.Internal.ServerTimeLogger">;
+using StoreCountryResolverLogger =
+    ModuleLogger<"Velmora.Module.Service.StoreCountryResolver.Internal.StoreCountryResolverLogger">;
+using AdsLogger = ModuleLogger<"com.velmora.modules.ads_service.AdsLogger", IAdsLogger>;
+using ApplovinFloorLogger = ModuleLogger<"Global", IAdsLogger>;
+using AnalyticsCoreLogger = ModuleLogger<"com.velmora.modules.analytics_core.Internal.AnalyticsService">;
+using InHouseAnalyticsLogger = ModuleLogger<"Velmora.Analytics.InHouse.Internal.InHouseAnalyticsElement">;
+using ConsentServiceLogger = ModuleLogger<"Velmora.Gdpr.Service.ConsentServiceLogger">;
+using AppChargeMediationLogger =
+    ModuleLogger<"Velmora.Module.IAP.AdditionalPayment.Adapter.AppCharge.Internal.AppChargeMediationLogger">;
+// The one that a setting turns on. It is registered with that.
+using AppsflyerLogger = ModuleLogger<"com.velmora.modules.appsflyer_service.AppsflyerLogger">;
+
+// Registers those of all modules. The container has to know the LogManager.
+void InstallModuleLoggers(Engine::Container& container);
 
 }

@@ -13,7 +13,7 @@ void InstallStorageService(Container& container, const std::filesystem::path& da
     container.Single<StorageService>([dataFolder](Container& c) {
         return std::make_unique<StorageService>(c.Get<Engine::Files::Preferences>(), dataFolder, c.Get<IAsyncFileAdapter>(),
                                                 c.Try<CloudStorage::ICloudStorage>(), c.Get<Engine::Worker>(),
-                                                c.Get<Logging::ModuleLoggers>().Of(Logging::ModuleLog::StorageCoreLogger));
+                                                c.Get<Logging::StorageCoreLogger>());
     });
 }
 

@@ -5,6 +5,7 @@
 #include "Engine/Drawing/WindowEvent.h"
 #include "Engine/Files/Preferences.h"
 #include "Modules/Framework.h"
+#include "Modules/Logging/ModuleLoggers.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
 #include "Tests/Modules/Logging/LogRecorder.h"
 
@@ -34,6 +35,10 @@ public:
         container.Instance(preferences);
         container.Instance(windowEvent);
         container.Instance(logger).As<Logging::IGlobalLogger>();
+        container.Single<Logging::LogManager>([this](Engine::Container&) {
+            return std::make_unique<Logging::LogManager>(folder.Path(), Logging::InTerminal::No);
+        });
+        Logging::InstallModuleLoggers(container);
         InstallFramework(container);
     }
 

@@ -15,6 +15,7 @@ using namespace Velmora::Privacy;
 using Engine::Container;
 using Velmora::Attribution::AppsflyerModuleSettings;
 using Velmora::Attribution::AppsflyerService;
+using Velmora::Logging::AppsflyerLogger;
 using Velmora::Logging::IGlobalLogger;
 
 static constexpr const char* SettingsFile = "Assets/Settings/Privacy.json";
@@ -43,7 +44,7 @@ void InstallPrivacy(Container& container) {
     container
         .Single<ConsentService>([](Container& c) {
             return std::make_unique<ConsentService>(c.Get<Platform::ConsentSdk>(), c.Get<PrivacySettings>().consent,
-                                                    c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
+                                                    c.Get<Engine::Frame>(), c.Get<Velmora::Logging::ConsentServiceLogger>());
         })
         .As<IConsentService>();
     Register<ConsentCleanerService>(container);
@@ -57,9 +58,13 @@ void InstallPrivacy(Container& container) {
     container.Single<AppTrackingTransparency>([](Container& c) {
         return std::make_unique<AppTrackingTransparency>(c.Get<Platform::AdvertisingIdClient>(), c.Get<IGlobalLogger>());
     });
+    container.Single<AppsflyerLogger>([](Container& c) {
+        return std::make_unique<AppsflyerLogger>(c.Get<Velmora::Logging::LogManager>(),
+                                                 c.Get<PrivacySettings>().attribution.isDebugging);
+    });
     container.Single<AppsflyerService>([](Container& c) {
         return std::make_unique<AppsflyerService>(c.Get<Platform::AppsflyerSdk>(), c.Get<PrivacySettings>().attribution,
-                                                  c.Get<Platform::Device>(), c.Get<IGlobalLogger>());
+                                                  c.Get<Platform::Device>(), c.Get<AppsflyerLogger>());
     });
 }
 

@@ -26,6 +26,7 @@ CheatCatalog PiggyBankCheats();
 CheatCatalog TestCheats();
 CheatCatalog ConfigurationCheats();
 CheatCatalog AppChargeCheats();
+CheatCatalog EndToEndCheats();
 
 // In the order in which they are shown.
 inline std::vector<CheatCatalog> AllCatalogues() {
@@ -33,7 +34,7 @@ inline std::vector<CheatCatalog> AllCatalogues() {
         RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),        InfrastructureCheats(), AdsCheats(),
         AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),      GameplayCheats(),       LocalizationCheats(),
         WinStreakCheats(),    RewardsBufferCheats(), LivesCheats(),         CascadeEventsCheats(),  MetaCheats(),
-        PiggyBankCheats(),    TestCheats(),          ConfigurationCheats(), AppChargeCheats(),
+        PiggyBankCheats(),    TestCheats(),          ConfigurationCheats(), AppChargeCheats(),      EndToEndCheats(),
     };
 }
 

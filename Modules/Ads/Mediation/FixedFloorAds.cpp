@@ -1,5 +1,7 @@
 #include "Modules/Ads/Mediation/FixedFloorAds.h"
 
+#include "Modules/Logging/ModuleLoggers.h"
+
 namespace Velmora::Ads::Mediation {
 
 static const std::string& PlatformOf(Engine::Container& services) { return services.Get<Platform::Device>().platform; }
@@ -30,7 +32,7 @@ void NoFloorAd::InternalInit() {
     if (!ids.dynamicId.empty()) {
         Network().Initialize(Type(), m_isOptimized, ids);
     } else if (m_isOptimized) {
-        Get<Logging::IGlobalLogger>().Error("[NoFloorAd] There are no places for the optimiser, {0}", Type());
+        Get<Logging::IAdsLogger>().Error("[NoFloorAd] There are no places for the optimiser, {0}", Type());
     }
 }
 

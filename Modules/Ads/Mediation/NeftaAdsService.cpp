@@ -5,6 +5,7 @@
 #include "Modules/Ads/Mediation/DynamicV3FloorAd.h"
 #include "Modules/Ads/Mediation/DynamicV4FloorAd.h"
 #include "Modules/Ads/Mediation/UnitIdsProviders.h"
+#include "Modules/Logging/ModuleLoggers.h"
 #include "Modules/Privacy/ConsentService.h"
 
 namespace Velmora::Ads::Mediation {
@@ -66,7 +67,7 @@ void NeftaAdsService::InternalInit() {
     });
     const std::string& appId = Get<AdNetworksSettings>().nefta.GetAppId(Get<Platform::Device>().platform);
     if (appId.empty() && std::exchange(FloorLogicConfig().enableMediationOptimization, false)) {
-        Get<Logging::IGlobalLogger>().Error("[NeftaAdsService] Without an application id nothing is optimised");
+        Get<Logging::IAdsLogger>().Error("[NeftaAdsService] Without an application id nothing is optimised");
     }
     nefta.InitWithAppId(appId, [this](const std::string&) {
         m_isNeftaReady = true;
@@ -145,13 +146,13 @@ static void InstallFloors(Engine::Container& container) {
         const auto& settings = c.Get<AdNetworksSettings>().floors;
         if (!settings.enableFloorLogic) return std::make_unique<Floor::NullFloorService>();
         return std::make_unique<Floor::ApplovinFloorService>(settings, c.Get<Platform::MaxSdk>(), c.Get<Platform::Device>(),
-                                                             c.Get<Logging::IGlobalLogger>());
+                                                             c.Get<Logging::ApplovinFloorLogger>());
     });
     container.Single<Floor::DynamicFloorApiService>([](Engine::Container& c) {
         return std::make_unique<Floor::DynamicFloorApiService>(
             c.Get<AdNetworksSettings>().floors, c.Get<Http::AuthorizedHttpRequestService>(),
             c.Get<Http::AuthorizedRequestBuilder>(), c.Get<User::UserService>(), c.Get<Engine::Frame>(),
-            c.Get<Logging::IGlobalLogger>());
+            c.Get<Logging::ApplovinFloorLogger>());
     });
     Register<DynamicV4Session>(container);
 }
@@ -198,13 +199,13 @@ void InstallNeftaAds(Engine::Container& container, const AdNetworksSettings& set
         .Single<NeftaMarketingEventsSystem>([](Engine::Container& c) {
             return std::make_unique<NeftaMarketingEventsSystem>(
                 c.Get<Platform::NeftaSdk>(), c.Get<Platform::MaxSdk>(), c.Get<AdsAnalyticsTracker>(),
-                c.Get<Platform::AppsflyerSdk>(), c.Get<Engine::Frame>(), c.Get<Logging::IGlobalLogger>());
+                c.Get<Platform::AppsflyerSdk>(), c.Get<Engine::Frame>(), c.Get<Logging::IAdsLogger>());
         })
         .As<BaseMarketingEventsSystem>();
     container
         .Single<NeftaUnitIdsProvider>([](Engine::Container& c) {
             return std::make_unique<NeftaUnitIdsProvider>(c.Get<AdNetworksSettings>(), c.Get<Platform::Device>().platform,
-                                                          c.Get<Logging::IGlobalLogger>());
+                                                          c.Get<Logging::IAdsLogger>());
         })
         .As<IUnitsIdsProvider>();
     Register<NeftaNetworks>(container);

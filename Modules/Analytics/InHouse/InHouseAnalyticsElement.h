@@ -10,6 +10,7 @@
 #include "Modules/Analytics/InHouse/InHouseSending.h"
 #include "Modules/Http/AuthorizedHttpRequestService.h"
 #include "Modules/Lifecycle/ApplicationEventsInvoker.h"
+#include "Modules/Logging/ModuleLoggers.h"
 
 namespace Velmora::Analytics::InHouse {
 
@@ -50,7 +51,7 @@ private:
     const InHouseAnalyticsSettings& m_settings;
     const User::UserService& m_user = Get();
     Engine::Frame& m_frame = Get();
-    Logging::ILogger& m_logger = Get<Logging::IGlobalLogger>();
+    Logging::ILogger& m_logger = Get<Logging::InHouseAnalyticsLogger>();
 
     std::deque<PoolEventInfo> m_intake;
     std::deque<EventInfo> m_buffer;

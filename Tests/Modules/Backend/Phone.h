@@ -83,7 +83,9 @@ private:
         auto parts = std::make_unique<Engine::Container>();
         parts->Instance(backend.live.frame);
         parts->Instance(preferences);
+        parts->Instance(logs);
         parts->Instance(loggers);
+        Logging::InstallModuleLoggers(*parts);
         parts->Instance(worker);
         Platform::InstallStandIns(*parts, folder);
         InstallBackendAccess(*parts, TestBackend::ConfigurationFor(url));

@@ -43,10 +43,28 @@ TEST_F(LoggingTest, ASwitchTurnsALogOnAndOffWhileItIsInUse) {
     EXPECT_TRUE(loggers.Global().IsEnabled(LogLevel::Error));
     settings.globalLogger.isLogging = true;
     loggers.Global().Error("two");
-    loggers.Of(ModuleLog::LoginLogger).Error("token");
     EXPECT_EQ(Written().find("one"), std::string::npos);
     EXPECT_NE(Written().find("two"), std::string::npos);
-    EXPECT_EQ(Written().find("token"), std::string::npos);
+}
+
+TEST_F(LoggingTest, AModuleIsSilentUnlessItsOwnSwitchIsOnAndAnswersForTheLogBehindIt) {
+    Engine::Container container;
+    InstallLogging(container, folder.Path(), InTerminal::No);
+    auto& login = container.Get<LoginLogger>();
+    login.Error(std::runtime_error("token"), "refused");
+    EXPECT_TRUE(login.IsEnabled(LogLevel::Error));
+    EXPECT_FALSE(login.IsEnabled(LogLevel::Debug));
+    EXPECT_EQ(&container.Get<IAdsLogger>(), &container.Get<AdsLogger>());
+
+    bool isDebugging = false;
+    AppsflyerLogger attribution(container.Get<LogManager>(), isDebugging);
+    attribution.Information("one");
+    isDebugging = true;
+    attribution.Information("two {0}", 2);
+    EXPECT_EQ(Written().find("refused"), std::string::npos);
+    EXPECT_EQ(Written().find("one"), std::string::npos);
+    EXPECT_NE(Written().find("[info] [com.velmora.modules.appsflyer_service.AppsflyerLogger] two 2"), std::string::npos)
+        << Written();
 }
 
 TEST_F(LoggingTest, AnApplicationGetsItsLoggersWithTheSwitchesOfItsSettings) {

@@ -1,0 +1,59 @@
+#include "Engine/Application/Application.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/ConsoleVariables.h"
+#include "Game/Testers/EndToEnd/PlayerSnapshot.h"
+#include "Game/Testers/EndToEnd/RecorderContainer.h"
+#include "Modules/Logging/LogManager.h"
+#include "Modules/Segmentation/SegmentationCache.h"
+
+namespace Game::Testers {
+
+using namespace EndToEnd;
+
+namespace {
+
+const std::string& TestName(Tester& t) { return t.Get<EndToEndVariables>().TestName.Value(); }
+
+// The game ends, another one begins with the test, and after that the tester's own comes back.
+void Start(Tester& t, InEditorState state) {
+    t.Get<TestRuns>().next = {{state, TestName(t)}, {}};
+    t.Get<Engine::Application>().Quit();
+}
+
+// It begins with the player as they are now.
+void Record(Tester& t) {
+    const auto& tests = t.Get<TestRuns>().tests;
+    tests.WritePlayerData(TestName(t), PlayerSnapshot::Take(t.Get<Services::Saves::UserDataService>().Data()));
+    const auto folder = t.Get<Velmora::Logging::LogManager>().PathToLogs().parent_path();
+    const std::string configs = Velmora::Segmentation::SegmentationCache(folder / "remote_config_data.config",
+                                                                         t.Get<Velmora::Logging::IGlobalLogger>())
+                                    .Load();
+    if (!configs.empty()) tests.WriteConfigs(TestName(t), configs);
+    Start(t, InEditorState::Recording);
+}
+
+void FinishRecording(Tester& t) {
+    if (t.Get<TestRuns>().state.currentState != InEditorState::Recording) throw std::runtime_error("nothing is recorded");
+    t.Get<Engine::Application>().Quit();
+}
+
+void Play(Tester& t) {
+    const auto names = t.Get<TestRuns>().tests.Names();
+    if (std::ranges::find(names, TestName(t)) == names.end()) throw std::runtime_error("there is no test " + TestName(t));
+    Start(t, InEditorState::Playing);
+}
+
+template <void (*Run)(Tester&)>
+void InProgram(Tester& t) {
+    t.Services().Try<TestRuns>() ? Run(t) : t.Say("[EndToEnd] Tests are recorded and played by ./run --cheats");
+}
+
+constexpr Cheat Tests[] = {
+    {"Record Test", InProgram<Record>}, {"Finish Recording", InProgram<FinishRecording>}, {"Play Test", InProgram<Play>}};
+
+}
+
+CheatCatalog EndToEndCheats() { return {CheatGroup::Test, Tests}; }
+
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Game/Testers/EndToEnd/Report/EventValidator.h"
+#include "Game/Testers/EndToEnd/Report/HtmlReportService.h"
+
+namespace Game::Testers::EndToEnd {
+
+// Does again what somebody has done, at the same pace, and compares what analytics hears of it. A step that cannot be done ends
+// the test.
+class Player : Engine::ServiceUser {
+public:
+    Player(Engine::Container& services, const ComponentsContainer& components, Report::HtmlReportService& report);
+
+    Engine::Signal<const RecordingEntry&> InteractionReceived;
+    Engine::Signal<const AnalyticsEntry&> EventReceived;
+    Engine::Signal<const Report::TestResult&> PlayingCompleted;
+
+    void SubscribeToAnalytics(Velmora::Analytics::IAnalyticsEventInfoInvoker& source);
+    // Throws if there is nothing to play.
+    void Play(RecordingData test);
+
+private:
+    Engine::Task<> ProcessReplay();
+    Engine::Task<bool> BecomesPossible(const RecordingEntry& step) const;
+    Engine::Task<bool> Touch(const RecordingEntry& step);
+    Engine::Task<> ValidateWithDelay(AnalyticsEntry event);
+    Engine::Task<> TryReportMissingEvents();
+    void SettleEvents();
+    void FillEventsContainer(const RecordingEntry& step);
+    void LogFailure(const std::string& name, Report::IssueSummaryResult summary);
+    void FinalizeReplay();
+
+    const ComponentsContainer& m_components;
+    Report::HtmlReportService& m_report;
+    Engine::Frame& m_frame = Get();
+    Recording m_recording;
+    std::optional<IgnoringEvents> m_ignoringEvents;
+    // Of the step that was done last.
+    std::vector<Report::EventContainer> m_eventContainers;
+    bool m_isEventsCompleted = true;
+    Report::TestResult m_currentTestResult;
+    Engine::UtcTime m_replayStartTime;
+    Engine::Subscription m_listening;
+    Engine::TaskScope m_work;
+};
+
+}
