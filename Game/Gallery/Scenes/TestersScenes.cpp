@@ -1,6 +1,7 @@
 #include "Game/Gallery/Scenes/TestersScenes.h"
 
 #include "Game/Gallery/WindowStage.h"
+#include "Game/Testers/JsonBenchmark/AJsonBenchBehaviour.h"
 #include "Game/Testers/QuickCheatsOverlay.h"
 #include "Game/Testers/ServerTimeMgui.h"
 #include "Game/Testers/TestersInstaller.h"
@@ -58,6 +59,8 @@ std::vector<Scene> TestersScenes() {
                      }),
         TestersScene("Testers/ServerTime", "Moves the clock of the game",
                      [](auto& services, auto&) { Testers::ServerTimeMgui::Create(services, ClockByItself(services)); }),
+        TestersScene("Testers/JsonBenchmark", "Times how ours and other serializers write and read JSON",
+                     [](auto& services, auto&) { Testers::JsonBenchmark::AJsonBenchBehaviour::Create(services); }),
     };
 }
 

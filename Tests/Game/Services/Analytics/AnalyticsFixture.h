@@ -7,6 +7,7 @@
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
+#include "Modules/Logging/ModuleLoggers.h"
 #include "Modules/User/UserService.h"
 #include "Tests/Game/Services/Economy/PlayerParts.h"
 
@@ -37,6 +38,8 @@ struct AnalyticsFixture : testing::Test,
         container.Instance<ILocaleCodesProvider>(*this);
         container.Instance<ILocalizationCodeSource>(*this);
         container.Instance<IInternetReachabilityProvider>(*this);
+        container.Instance(logs);
+        Velmora::Logging::InstallModuleLoggers(container);
         container.Instance(preferences);
         container.Instance(remote);
         container.Instance(account);
@@ -70,6 +73,7 @@ struct AnalyticsFixture : testing::Test,
     std::string told;
     Ear inHouse{AnalyticsType::InHouse, told}, firebase{AnalyticsType::Firebase, told},
         appsflyer{AnalyticsType::Appsflyer, told}, facebook{AnalyticsType::Facebook, told};
+    Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
     Engine::Files::Preferences file{folder / "preferences.json", errors};
     Storage::PlayerPrefsStorage preferences{file};
     Configuration::RemoteConfiguration remote;
