@@ -29,7 +29,7 @@ void HoodCounterView::SetValueObjectActive(bool isActive) {
 
 // A long number has the pill grow to the right, as far as there is room, before it gets smaller itself. Nothing else moves.
 void HoodCounterView::FitText() {
-    constexpr float MostGrowth = 34;
+    constexpr float MostGrowth = 24;
     auto& pill = *m_button->Owner().Get<Engine::Area>();
     const float place = Owner().Get<Engine::Area>()->size.x;
     const float wanted = m_value.Get() && m_value->IsActive() ? m_value->ContentWidth() : 0;

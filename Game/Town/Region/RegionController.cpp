@@ -67,6 +67,9 @@ Task<> RegionController::ShowSceneAsync() {
     co_await Get<Engine::Application>().Prepared();
     stand(BeforeSky);
     Get<MetaFlowRequests>().RegionShown.Fire();
+    // The page that was there before fades, and then the region has its own screen.
+    constexpr double PageFadeSeconds = 0.2;
+    co_await Get<Engine::Frame>().Seconds(PageFadeSeconds);
 }
 
 void RegionController::OnStop() {
