@@ -59,6 +59,19 @@ TEST(GameTest, WhoComesHomeIsRemindedLater) {
     EXPECT_EQ(center.scheduled.begin()->second.group, "Reengagement");
 }
 
+TEST(GameTest, TheFullBarOfTheStartStaysUntilThereIsSomethingToPlay) {
+    Phone phone;
+    phone.Start();
+    const auto isLoading = [&] { return phone.IsOpen(GameWindowsNames::LoadingScreen); };
+    phone.WaitUntil(isLoading);
+    EXPECT_TRUE(phone.IsShown("FullBar"));
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    EXPECT_FALSE(isLoading());
+    phone.LeaveLevel();
+    phone.WaitUntil(isLoading);
+    EXPECT_FALSE(phone.IsShown("FullBar")) << "on the way home there is none";
+}
+
 TEST(GameTest, AStartThatCannotGoOnSaysSo) {
     Phone phone(Phone::Broken<Services::Levels::Content::ContentFormatMigrator>());
     phone.Start();
