@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Engine/Interface/Image.h"
 #include "Engine/Movement/Properties.h"
 
 namespace Game::Services::Ui {
@@ -19,6 +20,14 @@ void LoaderRotator::OnEnable() {
                  .Relative()
                  .Eased(Engine::Movement::Ease::Linear)
                  .Looped(Engine::Forever, Engine::Loop::Onward);
+    // A wait of less than half a second is none.
+    auto* picture = Owner().Get<Engine::Image>();
+    if (!picture) return;
+    picture->color.a = 0;
+    m_tweens.Run(*picture, 0.0f, 1.0f, 0.15f, [picture](float alpha) { picture->color.a = alpha; })
+        .Delayed(0.5f)
+        .Unscaled()
+        .WhileActive();
 }
 
 void LoaderRotator::OnDisable() {

@@ -60,11 +60,12 @@ TEST(PopupTest, AShortWaitIsNotSeenAndTheWindowThatWaitsStays) {
     auto showing = spinner.ShowAsync();
     player.Wait(0.4);
     ASSERT_TRUE(showing.IsDone());
-    EXPECT_FALSE(player.Find("Spinner").IsActive());
+    const auto& seen = player.Find("Spinner").Get<Engine::Image>()->color.a;
+    EXPECT_EQ(seen, 0);
     EXPECT_TRUE(settings.IsActive());
     player.Press("Language");
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::ChangeLocalePopup)) << "nothing answers meanwhile";
-    EXPECT_TRUE(player.Find("Spinner").IsActive() && settings.IsActive());
+    EXPECT_TRUE(seen == 1 && settings.IsActive());
     auto closing = spinner.CloseAsync();
     player.Wait(0.1);
     player.Press("Language");
