@@ -30,10 +30,13 @@ Task<> WinScreenRewardView::TryPlayRewardAnimation(int32_t startValue, int32_t e
     if (endValue < 1) co_return;
     auto& frame = World().Frame();
     co_await frame.Seconds(RewardBounceDelay);
+    // Its window may have been closed, also further below.
+    if (!IsAlive()) co_return;
     RewardTextBounce();
     for (double elapsed = 0; startValue != endValue && elapsed < RewardTextBounceDuration; elapsed += frame.Delta()) {
         SetRewardValue(startValue + static_cast<int32_t>((endValue - startValue) * elapsed / RewardTextBounceDuration));
         co_await frame.Next();
+        if (!IsAlive()) co_return;
     }
     SetRewardValue(endValue);
 }
