@@ -125,10 +125,10 @@ Task<> CascadeEventsProgressBarPresenter::TriggerBarReinitialize() {
 
 Task<> CascadeEventsProgressBarPresenter::TriggerBarAnimationsIfNeeded() {
     if (!m_view || m_isPlaying) co_return;
+    if (m_payload.isActive && !IsOpen()) TriggerBarUnlockAnimation();  // its turn has not come yet, but crowns have
     m_payload = m_events.PrepareAndReturnRewardsBarPayload();
     auto& stages = m_payload.stagesData;
     if (!m_payload.isActive || stages.empty()) co_return;
-    if (!IsOpen()) TriggerBarUnlockAnimation();  // its turn has not come yet, but crowns have
 
     {
         m_isPlaying = true;
