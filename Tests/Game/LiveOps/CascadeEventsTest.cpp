@@ -129,6 +129,18 @@ TEST(CascadeEventsTest, ALevelEndsWithTheEventWithWhichItBegan) {
     EXPECT_EQ(later.Crowns().totalTokens, 0);
 }
 
+TEST(CascadeEventsTest, AClockThatWasWrongOnceLocksNobodyOut) {
+    Climber player(Monday + days(1456));
+    player.ComeHome();
+    player.Win(5);
+    player.clock.SetUtcNow(Monday);
+    player.ComeHome();
+    player.WatchTheBar();
+    EXPECT_EQ(player.Save().metaData.stars, 1) << "what was won stays";
+    EXPECT_TRUE(player.events.TryScheduleNextEvent(false));
+    EXPECT_EQ(player.events.TimeLeft(), hours(70));
+}
+
 TEST(CascadeEventsTest, WhatCannotBeReadLeavesTheGameWithoutTheseEvents) {
     const struct {
         void (*change)(Configuration::CascadeEventData&);
