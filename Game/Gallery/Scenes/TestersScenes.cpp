@@ -1,6 +1,7 @@
 #include "Game/Gallery/Scenes/TestersScenes.h"
 
 #include "Game/Gallery/WindowStage.h"
+#include "Game/Testers/EndToEnd/UIElementHighlighter.h"
 #include "Game/Testers/JsonBenchmark/AJsonBenchBehaviour.h"
 #include "Game/Testers/QuickCheatsOverlay.h"
 #include "Game/Testers/ServerTimeMgui.h"
@@ -18,6 +19,18 @@ static Testers::TimeCheatTarget ClockByItself(Engine::Container& services) {
             [shift] { return *shift; },
             [shift](Engine::Ticks moved) { *shift = moved; },
             []() -> Engine::Task<> { co_return; }};
+}
+
+static void HighlightEditButton(Engine::Container& services, Testers::QuickCheatsOverlay& overlay) {
+    overlay.ShowStrip(true);
+    services.Get<Testers::Tester>().Start(
+        [](Engine::Frame& frame, Engine::Container& c, const Engine::Object& button) -> Engine::Task<> {
+            co_await frame.Frames(2);  // until it has its place
+            const auto place = button.Get<Engine::Area>()->WindowRect();
+            Testers::EndToEnd::UIElementHighlighter highlighter(c);
+            co_await highlighter.Show(place, place.Center());
+            co_await frame.Until([] { return false; });
+        }(services.Get<Engine::Frame>(), services, *overlay.Owner().Find("SafeArea/Strip/EditButton")));
 }
 
 static void InstallTestersHere(Engine::Container& container) {
@@ -59,6 +72,8 @@ std::vector<Scene> TestersScenes() {
                      }),
         TestersScene("Testers/ServerTime", "Moves the clock of the game",
                      [](auto& services, auto&) { Testers::ServerTimeMgui::Create(services, ClockByItself(services)); }),
+        TestersScene("Testers/Highlight", "What a test is about to touch",
+                     [](auto& services, auto& overlay) { HighlightEditButton(services, overlay); }),
         TestersScene("Testers/JsonBenchmark", "Times how ours and other serializers write and read JSON",
                      [](auto& services, auto&) { Testers::JsonBenchmark::AJsonBenchBehaviour::Create(services); }),
     };

@@ -5,8 +5,7 @@
 namespace Game::Testers::EndToEnd {
 
 Recorder::Recorder(Engine::Container& services, ComponentsContainer& components, EventsBlackList blackList)
-    : ServiceUser(services), m_blackList(std::move(blackList)), m_lastActionTime(m_frame.Clock().UtcNow()),
-      m_work(m_frame.Errors()) {
+    : ServiceUser(services), m_blackList(std::move(blackList)), m_lastActionTime(m_frame.Time()), m_work(m_frame.Errors()) {
     m_recording.entries.push_back({.id = GetRecordingId(), .elementUniqueId = StartStep, .actionType = ActionType::System});
     m_listening.push_back(components.Interacted.Subscribe(
         [this](const ComponentsContainer::InteractionPayload& touched) { OnInteracted(touched); }));
@@ -18,16 +17,13 @@ void Recorder::SubscribeToAnalytics(Velmora::Analytics::IAnalyticsEventInfoInvok
         [this](const Velmora::Analytics::AnalyticEventInfo& event) { OnEventReceived(event); }));
 }
 
-int64_t Recorder::MillisecondsSinceLast() const {
-    const std::chrono::duration<double, std::milli> passed = m_frame.Clock().UtcNow() - m_lastActionTime;
-    return std::llrint(passed.count());
-}
+int64_t Recorder::MillisecondsSinceLast() const { return std::llrint((m_frame.Time() - m_lastActionTime) * 1000); }
 
 void Recorder::OnInteracted(const ComponentsContainer::InteractionPayload& touched) {
     const int64_t passed = MillisecondsSinceLast();
     ++m_currentEventId;
     m_recording.entries.push_back({GetRecordingId(), touched.containerId, passed, ActionType::User, touched.payload});
-    m_lastActionTime = m_frame.Clock().UtcNow();
+    m_lastActionTime = m_frame.Time();
     InteractionReceived.Fire(m_recording.entries.back());
 }
 

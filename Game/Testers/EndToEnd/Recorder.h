@@ -33,7 +33,7 @@ private:
     Engine::Frame& m_frame = Get();
     const EventsBlackList m_blackList;
     Recording m_recording;
-    Engine::UtcTime m_lastActionTime;
+    double m_lastActionTime;  // of the game, which stands still while the tester is elsewhere
     int32_t m_currentEventId = 0;
     std::vector<Engine::Subscription> m_listening;
     Engine::TaskScope m_work;
