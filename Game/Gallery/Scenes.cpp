@@ -2,6 +2,7 @@
 #include "Game/Gallery/Scenes/AccountScenes.h"
 #include "Game/Gallery/Scenes/BoardScenes.h"
 #include "Game/Gallery/Scenes/CascadeEventScenes.h"
+#include "Game/Gallery/Scenes/DailyRewardsScenes.h"
 #include "Game/Gallery/Scenes/LevelScenes.h"
 #include "Game/Gallery/Scenes/LosingScenes.h"
 #include "Game/Gallery/Scenes/OfferScenes.h"
@@ -52,6 +53,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : WinStreakScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : CascadeEventScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StarterOfferScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : DailyRewardsScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TestersScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }

@@ -4,7 +4,6 @@
 
 #include "Game/Board/Events/ICascadeEventStatus.h"
 #include "Game/Services/Analytics/ContextJson.h"
-#include "Game/Services/LiveOps/IDailyRewardsService.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Offers/IDecoyOfferService.h"
 #include "Game/Services/Offers/IEndlessTreasureService.h"
@@ -72,19 +71,6 @@ void EndlessTreasureAnalytics::Contribute(EventParams& event, const GameplayScre
 }
 
 // ---- Events
-
-void DailyRewardsAnalytics::Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& screen) {
-    const auto* rewards = Services().Try<Services::LiveOps::IDailyRewardsService>();
-    if (!rewards || !IsOnScreen(event, {ScreenAnalyticsKeys::DailyRewards})) return;
-    const auto context = rewards->GetAnalyticsContext();
-    const std::string own = WriteContext({{"entry_point", context.entryPoint},
-                                          {"day_in_week", context.dayInWeek},
-                                          {"week_index", context.weekIndex},
-                                          {"reward_available", context.rewardAvailable},
-                                          {"days_total", context.daysTotal},
-                                          {"milestone_available", context.milestoneAvailable}});
-    event.Add(AnalyticsParams::Context, screen.contextOverrideJson.value_or(own));
-}
 
 void WinStreakAnalytics::Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext&) {
     const auto* streak = Services().Try<Services::LiveOps::IWinStreakService>();

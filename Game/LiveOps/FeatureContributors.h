@@ -29,12 +29,6 @@ public:
     void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override;
 };
 
-class DailyRewardsAnalytics : public IScreenAnalyticsContributor, Engine::ServiceUser {
-public:
-    using ServiceUser::ServiceUser;
-    void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override;
-};
-
 class EndlessTreasureAnalytics : public IScreenAnalyticsContributor, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

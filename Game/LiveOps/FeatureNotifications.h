@@ -19,8 +19,10 @@ public:
 protected:
     // Nothing is planned before the time is known.
     virtual void Plan(UtcTime now) = 0;
+    // What is due at night does not come at all, or waits for the morning.
+    enum class AtNight : uint8_t { Skip, Wait };
     // `type` is by which the configuration gives it a text. Says whether it will come.
-    bool Remind(std::string_view type, UtcTime when);
+    bool Remind(std::string_view type, UtcTime when, AtNight atNight = AtNight::Skip);
 
 private:
     const std::string m_channel;

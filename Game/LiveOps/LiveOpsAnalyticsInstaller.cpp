@@ -1,5 +1,6 @@
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
 #include "Game/LiveOps/CascadeEvents/CascadeEventAnalytics.h"
+#include "Game/LiveOps/DailyRewards/DailyRewardsAnalytics.h"
 #include "Game/LiveOps/Digging/DiggingAnalytics.h"
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureAnalytics.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestAnalytics.h"
@@ -11,6 +12,7 @@
 namespace Game::LiveOps {
 
 using namespace CascadeEvents;
+using namespace DailyRewards;
 using namespace Digging;
 using namespace EndlessTreasure;
 using namespace LavaQuest;

@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferInstaller.h"
 #include "Game/LiveOps/CascadeEvents/CascadeEventsInstaller.h"
+#include "Game/LiveOps/DailyRewards/DailyRewardsInstaller.h"
 #include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
 #include "Game/LiveOps/Digging/DiggingInstaller.h"
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
@@ -21,6 +22,7 @@ void InstallLiveOps(Engine::Container& container) {
     PiggyBank::InstallPiggyBank(container);
     WinStreak::InstallWinStreak(container);
     CascadeEvents::InstallCascadeEvents(container);
+    DailyRewards::InstallDailyRewards(container);
     Digging::InstallDigging(container);
     InstallLiveOpsAnalytics(container);
 }

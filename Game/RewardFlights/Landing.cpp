@@ -11,4 +11,9 @@ void CreditInfiniteLives(Engine::Container& services) {
     if (auto* lives = services.Try<Services::Lives::IInfiniteLivesAwardService>()) lives->FlushPending();
 }
 
+void CreditAll(Engine::Container& services) {
+    CreditCoins(services);
+    CreditInfiniteLives(services);
+}
+
 }

@@ -10,6 +10,7 @@ namespace Game::RewardFlights {
 // They are the player's when they set out, and their counters count them from the first one that arrives.
 void CreditCoins(Engine::Container& services);
 void CreditInfiniteLives(Engine::Container& services);
+void CreditAll(Engine::Container& services);
 
 // Of many that fly together, not each is felt.
 class LimitedVibration : Engine::ServiceUser {

@@ -23,7 +23,7 @@ Task<> RewardsCompleteFlow::ShowAsync(std::string productId, std::vector<GameRew
         Get<Velmora::Logging::IGlobalLogger>().Warning(
             "IAP | {0} | No displayable rewards for productId '{1}', skipping the rewards screen", "RewardsCompleteFlow",
             productId);
-        CreditPending();
+        CreditAll(Services());
     } else if (!IsOpened()) {
         m_showing.Run(OpenAsync(std::move(rewards)));
     }
@@ -37,7 +37,7 @@ Task<> RewardsCompleteFlow::WaitForCloseAsync() {
 Task<> RewardsCompleteFlow::OpenAsync(std::vector<GameRewardEntry> rewards) {
     m_closed.emplace();
     const Engine::DisposableAction close([this] {
-        CreditPending();
+        CreditAll(Services());
         auto closed = std::exchange(m_closed, {});
         closed->SetValue();
     });
@@ -48,11 +48,6 @@ Task<> RewardsCompleteFlow::OpenAsync(std::vector<GameRewardEntry> rewards) {
         PurchaseSuccessRewardsPayload{
             .rewards = std::move(rewards), .awaiter = seen, .appearStaggerSec = 0.06f, .flyStaggerSec = 0.1f});
     co_await seen.Wait();
-}
-
-void RewardsCompleteFlow::CreditPending() const {
-    CreditCoins(Services());
-    CreditInfiniteLives(Services());
 }
 
 }

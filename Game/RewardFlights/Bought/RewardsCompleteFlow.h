@@ -19,7 +19,6 @@ public:
 
 private:
     Engine::Task<> OpenAsync(std::vector<Services::Rewards::GameRewardEntry> rewards);
-    void CreditPending() const;
 
     std::optional<Engine::TaskSource<>> m_closed;
     Engine::TaskScope m_showing;

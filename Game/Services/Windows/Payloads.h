@@ -105,12 +105,11 @@ struct CompensationPopupPayload {
     Answer<bool> completionSource;
 };
 
-// The callbacks get the index of the gift.
+// The awaiter is told when the rewards have flown.
 struct DailyRewardsGiftPopupPayload {
-    int32_t giftIndex = 0;
+    Answer<> awaiter;
     std::vector<GameRewardEntry> rewards;
-    std::function<void(int32_t)> onGiftAnimationEnded;
-    std::function<void(int32_t)> onResolved;
+    std::function<void()> onGiftAnimationEnded;
 };
 
 struct DailyRewardsPopupPayload {

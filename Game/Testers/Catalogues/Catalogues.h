@@ -19,6 +19,7 @@ CheatCatalog GameplayCheats();
 CheatCatalog LocalizationCheats();
 CheatCatalog WinStreakCheats();
 CheatCatalog RewardsBufferCheats();
+CheatCatalog DailyRewardsCheats();
 CheatCatalog LivesCheats();
 CheatCatalog MetaCheats();
 CheatCatalog CascadeEventsCheats();
@@ -33,7 +34,7 @@ inline std::vector<CheatCatalog> AllCatalogues() {
     return {
         RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),        InfrastructureCheats(), AdsCheats(),
         AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),      GameplayCheats(),       LocalizationCheats(),
-        WinStreakCheats(),    RewardsBufferCheats(), LivesCheats(),         CascadeEventsCheats(),  MetaCheats(),
+        WinStreakCheats(),    RewardsBufferCheats(), DailyRewardsCheats(), LivesCheats(),         CascadeEventsCheats(),  MetaCheats(),
         PiggyBankCheats(),    TestCheats(),          ConfigurationCheats(), AppChargeCheats(),      EndToEndCheats(),
     };
 }

@@ -1,4 +1,5 @@
 #include "Game/Board/Events/ICascadeEventStatus.h"
+#include "Game/LiveOps/DailyRewards/DailyRewardsTimeSource.h"
 #include "Game/MainScreen/TestFeature/TestDynamicFeature.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Revive/RevivePopupFooterBoxService.h"
@@ -32,6 +33,22 @@ constexpr Cheat PiggyBank[] = {
     {"Fill PiggyBank", [](Tester& t) { PiggyBankCheatService(t.Services()).FillToMax(); }},
 };
 
+using DailyRewardsSwitches = LiveOps::DailyRewards::DailyRewardsCheatService;
+
+template <bool DailyRewardsSwitches::* Switch, bool IsOn>
+void SwitchDailyRewards(Tester& t) {
+    auto& cheats = t.Get<DailyRewardsSwitches>();
+    cheats.*Switch = IsOn;
+    cheats.Changed.Fire();
+}
+
+constexpr Cheat DailyRewards[] = {
+    {"Enable popup reward reset test mode", SwitchDailyRewards<&DailyRewardsSwitches::isPopupRewardResetEnabled, true>},
+    {"Disable popup reward reset test mode", SwitchDailyRewards<&DailyRewardsSwitches::isPopupRewardResetEnabled, false>},
+    {"Use UTC now instead of server time", SwitchDailyRewards<&DailyRewardsSwitches::isLocalUtcNowTimeEnabled, true>},
+    {"Use server time", SwitchDailyRewards<&DailyRewardsSwitches::isLocalUtcNowTimeEnabled, false>},
+};
+
 constexpr Cheat Test[] = {
     {"Start Test Dynamic Feature",
      [](Tester& t) { t.Get<MainScreen::TestFeature::TestDynamicFeatureHandler>().StartRequested.Fire(); }},
@@ -42,6 +59,7 @@ constexpr Cheat Test[] = {
 CheatCatalog RevivePopupsCheats() { return {CheatGroup::RevivePopups, RevivePopups}; }
 CheatCatalog CascadeEventsCheats() { return {CheatGroup::CascadeEvents, CascadeEvents}; }
 CheatCatalog PiggyBankCheats() { return {CheatGroup::PiggyBank, PiggyBank}; }
+CheatCatalog DailyRewardsCheats() { return {CheatGroup::DailyRewards, DailyRewards}; }
 CheatCatalog TestCheats() { return {CheatGroup::Test, Test}; }
 
 }

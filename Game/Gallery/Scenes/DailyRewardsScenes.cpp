@@ -1,0 +1,63 @@
+#include "Game/Gallery/Scenes/DailyRewardsScenes.h"
+
+#include "Engine/Application/Application.h"
+#include "Game/Gallery/WindowStage.h"
+#include "Game/Services/Saves/Records/DailyRewards.h"
+#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Windows/WindowsNames.h"
+
+namespace Game::Gallery::inline Scenes {
+
+using Services::Windows::GameWindowsNames::DailyRewardsGiftPopup;
+using Services::Windows::GameWindowsNames::DailyRewardsPopup;
+
+namespace {
+
+// How many days of the week and of the month have been received, and how many gifts. The last one was long ago.
+struct Day {
+    const char* name;
+    int32_t week;
+    int32_t received;
+    int32_t count;
+    int32_t gifts;
+};
+constexpr Day Days[] = {{"first day", 0, 0, 0, 0},
+                        {"day 10", 1, 3, 10, 1},
+                        {"last of the week", 1, 6, 13, 1},
+                        {"last of the month", 1, 6, 27, 3}};
+
+std::shared_ptr<WindowStage> MakeStage(Engine::Application& to) {
+    to.templates.Create("Gallery/Stage", to.world.Root(), {{"look", "classic"}});
+    return std::make_shared<WindowStage>(to);
+}
+
+}
+
+std::vector<Scene> DailyRewardsScenes() {
+    std::vector<Scene> scenes{{"Events/Daily rewards, gift", [](Engine::Application& to) -> std::shared_ptr<void> {
+                                   using enum Services::Rewards::RewardType;
+                                   auto stage = MakeStage(to);
+                                   stage->Open(DailyRewardsGiftPopup, Services::Windows::DailyRewardsGiftPopupPayload{
+                                                                          .rewards = {{Joker, 2}, {Stars, 10}}});
+                                   return stage;
+                               }}};
+    for (const Day& day : Days) {
+        scenes.push_back(
+            {"Events/Daily rewards, " + std::string(day.name), [&day](Engine::Application& to) -> std::shared_ptr<void> {
+                 auto stage = MakeStage(to);
+                 stage->Services().Get<Services::Saves::UserDataService>().Data<Services::Saves::DailyRewardsData>() = {
+                     .lastReceivedRewardDayOfYear = 1,
+                     .lastReceivedRewardIndex = day.received - 1,
+                     .receivedRewardsCount = day.count,
+                     .lastReceivedGiftIndex = day.gifts - 1,
+                     .actualRewardWeekIndex = day.week,
+                     .lastReceivedRewardYear = 2020};
+                 stage->Open(DailyRewardsPopup);
+                 return stage;
+             }});
+    }
+    return scenes;
+}
+
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Game/Services/Analytics/AnalyticsSender.h"
+#include "Game/Services/LiveOps/IDailyRewardsService.h"
+
+namespace Game::LiveOps::DailyRewards {
+
+std::string GetAnalyticsContextJson(const Services::LiveOps::DailyRewardsAnalyticsContext& context);
+
+// Says with each event of the calendar how it stands.
+class DailyRewardsAnalytics : public Services::Analytics::IScreenAnalyticsContributor, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Contribute(Services::Analytics::EventParams& event,
+                    const Services::Analytics::GameplayScreenAnalyticsEventContext& screen) override;
+};
+
+}

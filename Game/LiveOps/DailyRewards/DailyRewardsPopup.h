@@ -1,0 +1,95 @@
+#pragma once
+
+#include "Game/LiveOps/DailyRewards/DailyRewardsPopupParts.h"
+#include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
+#include "Game/RewardFlights/Bought/RewardsStage.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+
+namespace Game::LiveOps::DailyRewards {
+
+struct IDailyRewardsPopupView : RewardFlights::Bought::IRewardsStage {
+    Signal<> ClosePressed;
+    Signal<int32_t> DayPressed, GiftPressed;  // counted from 0
+
+    // The bar stops a day short of a gift that waits: `ShowDaysAsync` has it arrive.
+    virtual void Setup(const DailyRewardsState& state, const Shop::SpecialPackViewContentBuilder& builder) = 0;
+    virtual Task<> ShowDaysAsync(int32_t days) = 0;
+    virtual void SetCloseEnabled(bool isEnabled) = 0;
+
+    virtual void OpenDay(int32_t day) = 0;
+    virtual void OpenGift(int32_t gift) = 0;
+    // Each over its picture in the cell of that day, from where it sets out.
+    virtual void PutOverDay(int32_t day, std::span<IRewardItemView* const> items) = 0;
+
+    // For two seconds, and one at a time. A second tap on the same gift hides what is in it.
+    virtual void ShowWhenNextDayComes(int32_t nextDay) = 0;
+    virtual bool ToggleGiftContent(int32_t gift, std::span<const Shop::GameRewardEntry> rewards,
+                                   const Shop::SpecialPackViewContentBuilder& builder) = 0;
+    virtual void HideInfo() = 0;
+};
+
+class DailyRewardsPopupView
+    : public RewardFlights::Bought::RewardsStageView<GameAnimatedWindowView, IDailyRewardsPopupView> {
+public:
+    void PreInitialize() override;
+    void Setup(const DailyRewardsState& state, const Shop::SpecialPackViewContentBuilder& builder) override;
+    Task<> ShowDaysAsync(int32_t days) override;
+    void SetCloseEnabled(bool isEnabled) override { m_close->interactable = isEnabled; }
+
+    void OpenDay(int32_t day) override { m_days.at(static_cast<size_t>(day))->Open(); }
+    void OpenGift(int32_t gift) override;
+    void PutOverDay(int32_t day, std::span<IRewardItemView* const> items) override {
+        m_days.at(static_cast<size_t>(day))->PutOver(items);
+    }
+
+    void ShowWhenNextDayComes(int32_t nextDay) override;
+    bool ToggleGiftContent(int32_t gift, std::span<const Shop::GameRewardEntry> rewards,
+                           const Shop::SpecialPackViewContentBuilder& builder) override;
+    void HideInfo() override;
+
+private:
+    void SetupGifts(const DailyRewardsState& state);
+    // How much of the bar is full: every gift has the same share of it.
+    float FillAt(int32_t days) const;
+    void ShowDays(int32_t days);
+
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Object> m_milestones{this, "Milestones"};
+    Control<Label> m_count{this, "Count"};
+    Control<Engine::Area> m_fill{this, "Fill"};
+    Control<Object> m_giftsPlace{this, "Gifts"};
+    Control<Object> m_week{this, "Week"};
+    Control<Object> m_lastDay{this, "LastDay"};
+    Control<Object> m_infos{this, "Infos"};
+
+    std::vector<DailyRewardsDayView*> m_days;
+    std::vector<DailyRewardsGiftView*> m_gifts;
+    std::vector<int32_t> m_giftDays;
+    int32_t m_shownDays = 0;
+    InfoView* m_dayInfo = nullptr;
+    InfoView* m_giftInfo = nullptr;
+    int32_t m_shownGift = 0;  // what is in m_giftInfo
+};
+
+// The calendar: a week of rewards, of which today's can be received, and above it the way to the gifts for many days.
+class DailyRewardsPopupPresenter : public Presenter<IDailyRewardsPopupView, DailyRewardsPopupPayload> {
+public:
+    using Presenter::Presenter;
+    void Initialize() override;
+
+private:
+    void OnDayPressed(int32_t day);
+    void OnGiftPressed(int32_t gift);
+    Task<> ReceiveDayAsync(int32_t day);
+    // Whether there was something to see.
+    Task<bool> FlyDayAsync(int32_t day, std::vector<Services::Rewards::GameRewardEntry> rewards);
+    Task<> ReceiveGiftAsync(int32_t gift);
+    void TellAction(const char* action, std::string context);
+
+    DailyRewardsService& m_service = Get();
+    Shop::SpecialPackViewContentBuilder& m_rewards = Get();
+    bool m_isReceiving = false;
+    std::string m_contextOfGift;  // how the calendar stood before the last gift
+};
+
+}

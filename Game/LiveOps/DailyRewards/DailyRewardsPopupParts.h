@@ -1,0 +1,65 @@
+#pragma once
+
+#include <span>
+
+#include "Game/LiveOps/DailyRewards/DailyRewardsState.h"
+#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Windows/Window.h"
+#include "Game/Shop/RewardTileView.h"
+
+// What the calendar of daily rewards is made of.
+namespace Game::LiveOps::DailyRewards {
+
+// A day of the week with its rewards.
+class DailyRewardsDayView : public BaseView {
+public:
+    enum class ViewState : uint8_t { Received, Available, NotAvailable };
+
+    Signal<> Pressed;
+
+    void Setup(int32_t day, ViewState state, const RewardPack& pack, const Shop::SpecialPackViewContentBuilder& builder);
+    void Open() { m_animator->Play("open"); }
+    void PutOver(std::span<IRewardItemView* const> items) const;
+
+private:
+    Control<Button> m_button{this, "", Pressed};
+    Control<Animator> m_animator{this, ""};
+    Control<Label> m_title{this, "Title"};
+    Control<Object> m_rewards{this, "Rewards"};
+};
+
+// A gift on the way of many days, and the number of days that it takes.
+class DailyRewardsGiftView : public BaseView {
+public:
+    Signal<> Pressed;
+
+    void Setup(int32_t daysRequired, bool isReached, bool isReceived);
+    void Reach();
+    void Open();
+    bool IsReceived() const { return m_isReceived; }
+
+private:
+    Control<Button> m_button{this, "Gift", Pressed};
+    Control<Animator> m_gift{this, "Gift"};
+    Control<Animator> m_point{this, "Point"};
+    Control<Label> m_days{this, "Days"};
+    bool m_isReached = false;
+    bool m_isReceived = false;
+};
+
+// A bubble that tells something for two seconds. It never takes touches.
+class InfoView : public BaseView {
+public:
+    void SetRewards(std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder);
+    // Its tip points to the middle of `place`; the bubble itself stays on the screen.
+    void ShowAt(const Object& place);
+    void Hide();
+    bool IsShown() const { return m_animator->Current().name == "show"; }
+
+private:
+    Control<Animator> m_animator{this, ""};
+    Control<Engine::Area> m_body{this, "Body"};
+    Control<Object> m_content{this, "Body"};
+};
+
+}

@@ -1,0 +1,27 @@
+#include "Game/LiveOps/DailyRewards/FlyRewards.h"
+
+#include <algorithm>
+
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::LiveOps::DailyRewards {
+
+using Services::LayerCommunication::UpdateParticleStateEvent;
+
+Task<> FlyRewardsAsync(Engine::Container& services, RewardFlights::Bought::IRewardsStage& stage,
+                       std::vector<IRewardItemView*> items) {
+    constexpr double CoinFxStartDelay = 0.25;
+    constexpr float FlyStagger = 0.1f;
+    const bool hasCoins =
+        std::ranges::any_of(items, [](const auto* item) { return item->Type() == Services::Rewards::RewardType::Coins; });
+    const auto light = [&](bool isOn) {
+        if (hasCoins) services.Get<Velmora::Layers::LayerCommunicatorService>().Send(UpdateParticleStateEvent{isOn});
+    };
+    light(true);
+    const Engine::DisposableAction done([&] { light(false); });
+    co_await services.Get<Engine::Frame>().Seconds(CoinFxStartDelay, {}, Engine::TimeKind::Unscaled);
+    co_await services.Get<RewardFlights::Bought::RewardsShow>().FlyAsync(stage, std::move(items), FlyStagger);
+}
+
+}

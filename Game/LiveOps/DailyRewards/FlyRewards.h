@@ -1,0 +1,11 @@
+#pragma once
+
+#include "Game/RewardFlights/Bought/RewardsStage.h"
+
+namespace Game::LiveOps::DailyRewards {
+
+// Sends rewards from a window to where they are kept, one after the other. The counter of coins lights up before the first.
+Task<> FlyRewardsAsync(Engine::Container& services, RewardFlights::Bought::IRewardsStage& stage,
+                       std::vector<IRewardItemView*> items);
+
+}

@@ -1,0 +1,157 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
+#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+
+namespace Game {
+namespace {
+
+using namespace std::chrono;
+using LiveOps::DailyRewards::DailyRewardsService;
+using Services::Rewards::RewardType;
+
+using Balance = std::map<RewardType, int32_t>;
+
+struct Calendar {
+    Calendar() {
+        phone.Start();
+        phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+        phone.SkipTutorials();
+        Save().userProgress.currentLevel = 30;
+        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+        phone.Close();
+        Start();
+        first = Count();
+    }
+    ~Calendar() { unsetenv("TZ"), tzset(); }
+
+    void Start() {
+        phone.Start();
+        phone.WaitUntil([&] { return phone.IsOpen(Services::Windows::WindowsNames::MainWindow); });
+        phone.Wait(1);
+    }
+    Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
+    DailyRewardsService& Days() { return phone.Get<DailyRewardsService>(); }
+
+    // All that the player has, also what has not arrived.
+    Balance Count() {
+        Balance all;
+        for (const RewardType type :
+             {RewardType::Hint, RewardType::Undo, RewardType::Joker, RewardType::Magnet, RewardType::Stars}) {
+            all[type] = phone.Get<Services::Rewards::IRewardService>().GetBalance(type).count;
+        }
+        all[RewardType::Coins] = Save().userProgress.coinsCount;
+        for (const auto& award : Save().pendingCoinAwards.awards) all[RewardType::Coins] += award.amount;
+        return all;
+    }
+    // What so many days and gifts have to have brought.
+    Balance Expect(int32_t days, int32_t gifts) {
+        const auto& config = phone.Get<Services::Configuration::DailyRewardsConfig>();
+        Balance all = first;
+        const auto add = [&](const auto& rewards) {
+            for (const auto& reward : rewards) {
+                if (reward.type != RewardType::InfiniteLives) all[reward.type] += reward.amount;
+            }
+        };
+        for (int32_t day = 0; day < days; ++day) {
+            const auto& weeks = config.rewardsByWeek;
+            add(weeks[static_cast<size_t>(day / 7) % weeks.size()].rewardsByDay[static_cast<size_t>(day % 7)].rewards);
+        }
+        for (int32_t gift = 0; gift < gifts; ++gift) {
+            add(config.monthlyRewards[static_cast<size_t>(gift) % config.monthlyRewards.size()].rewards);
+        }
+        return all;
+    }
+
+    Engine::Ticks shift{};
+    bool isTimeKnown = true;
+    Balance first;
+    Phone phone{[this](Engine::Container& container) {
+        container
+            .Single<Services::Time::TestServerTime>([this](Engine::Container& c) {
+                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+                time->shift = shift;
+                time->isSynced = isTimeKnown;
+                return time;
+            })
+            .As<Services::Time::IServerTimeProvider>();
+    }};
+};
+
+// Months of somebody who travels, forgets days, and whose game ends at any moment.
+TEST(DailyRewardsMonthsTest, EveryDayBringsItsRewardOnceWhateverHappens) {
+    Calendar player;
+    std::mt19937 random(5);
+    int32_t days = 0, gifts = 0;
+    std::optional<LiveOps::DailyRewards::RewardDate> last;
+    for (int step = 0; step < 150 && !testing::Test::HasFailure(); ++step) {
+        SCOPED_TRACE("step " + std::to_string(step));
+        player.shift += hours(random() % 40) - hours(random() % 8 == 0 ? 30 : 0);
+        player.phone.Get<Services::Time::TestServerTime>().shift = player.shift;
+        if (random() % 6 == 0) {
+            constexpr const char* Zones[] = {"UTC", "Asia/Tokyo", "America/Los_Angeles", "Asia/Kolkata",
+                                             "Pacific/Kiritimati"};
+            setenv("TZ", Zones[random() % std::size(Zones)], 1);
+            tzset();
+        }
+        // The game may end before it has saved, or after that and without a network.
+        const auto end = random() % 10;
+        if (end == 0) {
+            player.phone.Wait(2);
+            player.phone.NoteMoment();
+        }
+
+        const auto today = player.phone.Get<LiveOps::DailyRewards::DailyRewardsTimeSource>().CurrentRewardDate();
+        const int32_t daysBefore = days, giftsBefore = gifts;
+        const auto lastBefore = last;
+        if (player.Days().TryReceiveDayReward(days % 7)) {
+            EXPECT_TRUE(!last || *last < *today) << "a day has come twice";
+            last = today;
+            ++days;
+        } else {
+            EXPECT_TRUE(last && *last >= *today) << "a day was missed";
+        }
+        EXPECT_FALSE(player.Days().TryReceiveDayReward(days % 7));
+        if (random() % 3 > 0 && player.Days().HasUnclaimedGift()) {
+            EXPECT_TRUE(player.Days().TryReceiveGift(gifts % 4));
+            ++gifts;
+        }
+        if (end < 3) {
+            if (end == 0) {
+                player.phone.KillAtNotedMoment();
+                days = daysBefore, gifts = giftsBefore, last = lastBefore;
+            } else {
+                player.phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+                player.phone.Close();
+            }
+            player.isTimeKnown = end != 2;
+            player.Start();
+            if (!std::exchange(player.isTimeKnown, true)) {
+                EXPECT_FALSE(player.Days().HasUnclaimedRewards()) << "nobody knows which day it is";
+                player.phone.Keep(player.phone.Get<Services::Time::TestServerTime>().ForceUpdateServerTimeAsync({}));
+                player.phone.Wait(0.1);
+            }
+        }
+        // Before the calendar opens again, what was not seen is given all the same.
+        if (player.Days().HasUnclaimedGift() && random() % 2 == 0) {
+            player.Days().CanShowPopup("main");
+            ++gifts;
+        }
+        EXPECT_EQ(player.Count(), player.Expect(days, gifts));
+        EXPECT_EQ(player.phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("daily_rewards")->hasNotification,
+                  player.Days().HasUnclaimedRewards());
+    }
+    EXPECT_GT(days, 60);
+    EXPECT_GT(gifts, 6);
+    for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
+}
+
+}
+}
