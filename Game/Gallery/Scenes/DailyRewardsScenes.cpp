@@ -32,6 +32,19 @@ std::shared_ptr<WindowStage> MakeStage(Engine::Application& to) {
     return std::make_shared<WindowStage>(to);
 }
 
+std::shared_ptr<WindowStage> ShowDay(Engine::Application& to, const Day& day) {
+    auto stage = MakeStage(to);
+    stage->Services().Get<Services::Saves::UserDataService>().Data<Services::Saves::DailyRewardsData>() = {
+        .lastReceivedRewardDayOfYear = 1,
+        .lastReceivedRewardIndex = day.received - 1,
+        .receivedRewardsCount = day.count,
+        .lastReceivedGiftIndex = day.gifts - 1,
+        .actualRewardWeekIndex = day.week,
+        .lastReceivedRewardYear = 2020};
+    stage->Open(DailyRewardsPopup);
+    return stage;
+}
+
 }
 
 std::vector<Scene> DailyRewardsScenes() {
@@ -43,19 +56,8 @@ std::vector<Scene> DailyRewardsScenes() {
                                    return stage;
                                }}};
     for (const Day& day : Days) {
-        scenes.push_back(
-            {"Events/Daily rewards, " + std::string(day.name), [&day](Engine::Application& to) -> std::shared_ptr<void> {
-                 auto stage = MakeStage(to);
-                 stage->Services().Get<Services::Saves::UserDataService>().Data<Services::Saves::DailyRewardsData>() = {
-                     .lastReceivedRewardDayOfYear = 1,
-                     .lastReceivedRewardIndex = day.received - 1,
-                     .receivedRewardsCount = day.count,
-                     .lastReceivedGiftIndex = day.gifts - 1,
-                     .actualRewardWeekIndex = day.week,
-                     .lastReceivedRewardYear = 2020};
-                 stage->Open(DailyRewardsPopup);
-                 return stage;
-             }});
+        scenes.push_back({"Events/Daily rewards, " + std::string(day.name),
+                          [&day](Engine::Application& to) -> std::shared_ptr<void> { return ShowDay(to, day); }});
     }
     return scenes;
 }

@@ -32,10 +32,11 @@ CheatCatalog EndToEndCheats();
 // In the order in which they are shown.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
-        RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),        InfrastructureCheats(), AdsCheats(),
-        AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),      GameplayCheats(),       LocalizationCheats(),
-        WinStreakCheats(),    RewardsBufferCheats(), DailyRewardsCheats(), LivesCheats(),         CascadeEventsCheats(),  MetaCheats(),
-        PiggyBankCheats(),    TestCheats(),          ConfigurationCheats(), AppChargeCheats(),      EndToEndCheats(),
+        RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),       InfrastructureCheats(), AdsCheats(),
+        AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),     GameplayCheats(),       LocalizationCheats(),
+        WinStreakCheats(),    RewardsBufferCheats(), DailyRewardsCheats(), LivesCheats(),          CascadeEventsCheats(),
+        MetaCheats(),         PiggyBankCheats(),     TestCheats(),         ConfigurationCheats(),  AppChargeCheats(),
+        EndToEndCheats(),
     };
 }
 

@@ -25,6 +25,7 @@ struct Calendar {
         phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
         phone.SkipTutorials();
         Save().userProgress.currentLevel = 30;
+        Save().dailyRewardsData = {};
         phone.Get<Services::Saves::UserDataService>().SavePlayerData();
         phone.Close();
         Start();

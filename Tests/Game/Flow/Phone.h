@@ -147,7 +147,7 @@ public:
         return names;
     }
 
-    // Somebody who has read all that levels explain.
+    // Somebody who has read all that levels explain, and has today's reward, which would greet them before everything else.
     void SkipTutorials() {
         auto& save = Get<Services::Saves::UserDataService>().Data();
         save.inGameStreakData.shouldShowInGameStreakTutorial = false;
@@ -155,6 +155,7 @@ public:
         save.orderedCategoryTutorialData.isTutorialShown = save.puzzleCardTutorialData.isTutorialShown = true;
         save.starterBoosterData.isMagnetCardTutorialShown = save.starterBoosterData.isHammerCardTutorialShown = true;
         save.cascadeEventsData.persistentData.isGoldenCardTutorialShown = true;
+        save.dailyRewardsData = {.lastReceivedRewardDayOfYear = 1, .lastReceivedRewardYear = 9999};
     }
     // Wins the level at once, as testers do.
     void WinLevel() {
