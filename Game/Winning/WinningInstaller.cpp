@@ -26,7 +26,7 @@ static void InstallWindows(Engine::Container& container) {
     windows.RegisterPresenter<StarterBoosterSelectionPopupPresenter, StarterBoosterSelectionPopupView>()
         .As(GameWindowsNames::StarterBoosterSelectionPopup)
         .WithReference("Winning/StarterBoosterSelection", Looks::Both);
-    windows.RegisterPresenter<StarterBoosterSelectionPopupFailLevelPresenter, StarterBoosterSelectionPopupView>()
+    windows.RegisterPresenter<StarterBoosterSelectionPopupFailLevelPresenter, StarterBoosterSelectionPopupFailLevelView>()
         .As(GameWindowsNames::StarterBoosterSelectionPopupFailLevel)
         .WithReference("Winning/StarterBoosterSelectionFailLevel", Looks::Both);
 }

@@ -1,6 +1,7 @@
 #include "Game/Level/Screen/BoosterControlsView.h"
 
 #include <stdexcept>
+#include <utility>
 
 #include "Engine/Movement/Properties.h"
 
@@ -99,6 +100,12 @@ Engine::Sequence BoosterControlsView::Bounce(Engine::Object& button) {
                                      : Engine::Tween(step).Eased(bounceCurve);
     };
     return m_tweens.NewSequence(button).Append(to(1.15f, 0.85f)).Append(to(0.8f, 1.1f)).Append(to(1, 1));
+}
+
+void BoosterControlsView::MakeRoom(bool isNeeded) {
+    constexpr float Height = 400, Duration = 0.2f;
+    if (std::exchange(m_isAway, isNeeded) == isNeeded) return;
+    m_tweens.To(MemberOf(*m_buttons, &Engine::Area::offset), Engine::Vector2{0, isNeeded ? -Height : 0}, Duration);
 }
 
 void BoosterControlsView::WildJokerTutorial(bool isActive) {

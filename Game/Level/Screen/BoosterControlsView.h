@@ -87,6 +87,9 @@ public:
     void BounceUndoNewUI() { m_undo->SetTrigger("shake"); }
     void StopBounceUndoNewUI() { m_undo->SetTrigger("idle"); }
 
+    // Away downwards, while a window has offers there.
+    void MakeRoom(bool isNeeded);
+
     void WildJokerTutorial(bool isActive);
     void SetWildJokerSelectionButtonState(bool isPopupActive);
 
@@ -102,10 +105,12 @@ private:
     Engine::Tweens& m_tweens;
     Engine::Sequence m_hintAnimation;
     bool m_undoButtonState = false;
+    bool m_isAway = false;
 
     Control<BoosterButtonView> m_hint{this, "Hint"};
     Control<BoosterButtonView> m_undo{this, "Undo"};
     Control<BoosterButtonView> m_wildJoker{this, "WildJoker"};
+    Control<Engine::Area> m_buttons{this, "Buttons"};
     Control<Engine::CanvasGroup> m_tutorial{this, "WildJokerTutorial"};
     Control<Engine::Object> m_hand{this, "Hand"};
 };

@@ -49,6 +49,11 @@ void GameWindowView::RestoreSteps(int32_t steps, bool withAnimation) {
     m_header->RestoreStepsCount(steps, withAnimation);
 }
 
+void GameWindowView::MakeRoomForCounters(bool areShown) {
+    m_header->MakeRoom(areShown);
+    m_boosters->MakeRoom(areShown);
+}
+
 void GameWindowView::SetInGameStreakView(bool isEnabled, bool isNewUI, int32_t) {
     if (!isNewUI) {
         // Pause makes room for the streak.

@@ -53,7 +53,7 @@ public:
     }
     void SetWildJokerButtonState(bool isVisible) override { m_boosters->SetWildJokerButtonState(isVisible); }
     void SetWildJokerSelectionButtonState(bool isPopupActive) override;
-    void MakeRoomForCounters(bool areShown) override { m_header->MakeRoom(areShown); }
+    void MakeRoomForCounters(bool areShown) override;
     void WildJokerTutorial(bool isActive) override { m_boosters->WildJokerTutorial(isActive); }
 
     void BounceHint(bool isOn) override { m_boosters->BounceHint(isOn); }

@@ -70,7 +70,7 @@ void BirthdayOfferFooterBoxView::Initialize(const BirthdayOfferFooterPayload& da
 
     const float scale = Shop::ShouldUseBigRewardItem(data.rewards) ? 1.3f : 1;
     const auto nextItem = [&](Object& row) -> Shop::IShopItemView& {
-        auto& item = Add<Shop::RewardTileView>(row, "Losing/BirthdayOfferBoxItem");
+        auto& item = Add<Shop::RewardTileView>(row, "Losing/OfferBoxItem");
         item.Owner().SetScale(scale);
         return item;
     };

@@ -34,6 +34,8 @@ struct IStarterBoosterSelectionPopupView : IContract {
     virtual void SetLevelReward(int32_t reward) = 0;
     virtual void InitializeRewardMultiplier(bool isVisible, float multiplier) = 0;
     virtual void SetupTheme(LevelDifficulty difficulty) = 0;
+    // Only a lost level has cost one.
+    virtual void ShowLostLife(int32_t livesLeft) {}
 
     virtual void SetState(BoosterType type, BoosterState state) = 0;
     virtual void SetBoosterCount(BoosterType type, int32_t count) = 0;
@@ -93,10 +95,10 @@ class StarterBoosterSelectionPopupView : public GameAnimatedWindowView, public I
 public:
     void PreInitialize() override {
         m_magnet = &Add<StarterBoosterButtonView>(
-            *m_boosters, "Winning/StarterBooster",
+            *m_boosters, BoosterTemplate(),
             {{"icon", "magnet"}, {"name", "StarterBooster/Magnet"}, {"about", "StarterBooster/MagnetAbout"}});
         m_hammer = &Add<StarterBoosterButtonView>(
-            *m_boosters, "Winning/StarterBooster",
+            *m_boosters, BoosterTemplate(),
             {{"icon", "hammer"}, {"name", "StarterBooster/Hammer"}, {"about", "StarterBooster/HammerAbout"}});
         BlockDuringShow(MagnetClicked);
         BlockDuringShow(HammerClicked);
@@ -136,6 +138,9 @@ public:
         for (auto* clicked : {&MagnetClicked, &HammerClicked}) isInteractable ? clicked->Unblock() : clicked->Block();
     }
 
+protected:
+    virtual std::string_view BoosterTemplate() const { return "Winning/StarterBooster"; }
+
 private:
     StarterBoosterButtonView& Find(BoosterType type) { return type == BoosterType::Magnet ? *m_magnet : *m_hammer; }
 
@@ -148,6 +153,19 @@ private:
     Control<Object> m_boosters{this, "Boosters"};
     StarterBoosterButtonView* m_magnet = nullptr;
     StarterBoosterButtonView* m_hammer = nullptr;
+};
+
+// After a lost level: the life that it has cost, and what helps in the next try.
+class StarterBoosterSelectionPopupFailLevelView : public StarterBoosterSelectionPopupView {
+    std::string_view BoosterTemplate() const override { return "Winning/StarterBoosterAgain"; }
+    void ShowLostLife(int32_t livesLeft) override {
+        m_heart->Show("break", 1);
+        m_text->Say(livesLeft > 0 ? "StarterBooster/LifeLost" : "LevelFailedPopup/LastLife", {std::to_string(livesLeft)});
+    }
+
+    Control<Button> m_home{this, "Home", CloseClicked, Blocked::DuringShow};
+    Control<Animator> m_heart{this, "Heart"};
+    Control<Label> m_text{this, "Question"};
 };
 
 template <class TPayload>
@@ -318,14 +336,15 @@ class StarterBoosterSelectionPopupFailLevelPresenter
     void OnInitializeBeforeStates() override {
         AnalyticsPlacement = "fail";
         // However often this opens for the same loss, it costs one life.
+        auto& lives = Get<Services::Lives::ILivesService>();
         if (m_lifeToSpend.CanSpentLife()) {
-            auto& lives = Get<Services::Lives::ILivesService>();
             lives.TrySpendLife();
             m_lifeToSpend.RemoveMarkLifeCanBeSpent();
             if (!lives.HasInfinityLives()) {
                 Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::SpendLife);
             }
         }
+        View().ShowLostLife(lives.CurrentLives());
         Send(Services::LayerCommunication::LevelFailedPopupOpenedEvent{});
     }
     void SendPopupOpenedAnalytic() override {

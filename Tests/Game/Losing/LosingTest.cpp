@@ -190,6 +190,20 @@ TEST(LosingTest, WhoHasNoLifeLeftGetsOneAndPlaysOn) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
+TEST(LosingTest, BoostersMakeRoomForWhatIsOfferedAndComeBack) {
+    Loser player;
+    const auto* hint = player.Application().world.Root().Find("Layers/**/Boosters/**/Hint");
+    ASSERT_TRUE(hint);
+    const float place = hint->WorldPosition().y;
+    player.RunOutOfMoves();
+    player.Wait(0.5);
+    EXPECT_LT(hint->WorldPosition().y, 0);
+    player.Press("Panel/Buy");
+    player.WaitFor(WindowsNames::GameplayWindow);
+    player.Wait(1);
+    EXPECT_EQ(hint->WorldPosition().y, place);
+}
+
 // Below the window stands nothing that makes a fool of whoever presses its button.
 TEST(LosingTest, NoOfferUndercutsTheButtonAboveIt) {
     Loser player;
