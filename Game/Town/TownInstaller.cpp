@@ -84,7 +84,7 @@ static void InstallScreen(Container& container) {
     container.Transient<RegionController>([](Container& c) { return std::make_unique<RegionController>(c); });
     Velmora::Windows::WindowsBuilder(container)
         .RegisterControllerPresenter<RegionHudController, RegionScreenView>()
-        .WithReference("Town/MetaRegionScreenView");
+        .WithReference("Town/MetaRegionScreenView", Velmora::Windows::Looks::Both);
 }
 
 void InstallTownRules(Container& container) {

@@ -1,6 +1,7 @@
 #include "Game/Gallery/Scenes/TownScenes.h"
 
 #include "Game/Gallery/WindowStage.h"
+#include "Game/Services/NavigationBar/NavigationBarPresence.h"
 #include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Town/MetaFlowRequests.h"
@@ -17,6 +18,7 @@ struct TownStage {
 
     WindowStage stage;
     Engine::TaskScope flow;
+    Engine::Subscription bar;
 };
 
 // Buys steps of the region, each time for what has the fewest, as if all those before it were finished.
@@ -48,15 +50,22 @@ Engine::Task<> PlayAsync(Engine::Application& application, Then then) {
     if (then == Then::BuildsSomething) root.GetInChildren<Town::RegionObjectBubbleView>()->BuyClicked.Fire();
 }
 
-Scene RegionScene(const std::string& name, const std::string& regionId, int32_t steps, Then then = Then::Nothing) {
+Scene RegionScene(const std::string& name, const std::string& regionId, int32_t steps, Then then = Then::Nothing,
+                  bool isNew = false) {
     return {"Town/" + name, [=](Engine::Application& application) -> std::shared_ptr<void> {
                 auto town = std::make_shared<TownStage>(application);
                 Engine::Container& services = town->stage.Services();
                 services.Get<Services::Rewards::IRewardService>().Give(
                     Services::Rewards::GameRewardEntry{Services::Rewards::RewardType::Stars, 1000}, {});
                 BuildUntil(services, regionId, steps);
-                application.templates.Create("Gallery/Bar", application.world.Root());
-                town->stage.Open(GameWindowsNames::Hood);
+                Engine::Handle<Engine::Object> bar = application.templates.Create("Gallery/Bar", application.world.Root(),
+                                                                                  {{"look", isNew ? "new" : "classic"}});
+                auto& presence = services.Get<Services::NavigationBar::NavigationBarPresence>();
+                town->bar = presence.Changed.Subscribe([bar, &presence] {
+                    if (bar) bar->SetActive(presence.Look().isShown);
+                });
+                town->stage.Open(
+                    Velmora::Windows::WindowRegistrationId(GameWindowsNames::Hood.ToString() + (isNew ? "_NewUi" : "")));
                 using Root = Town::MetaRootFlowController;
                 town->flow.Run(
                     [](Engine::Container& all) -> Engine::Task<> {
@@ -84,6 +93,8 @@ std::vector<Scene> TownScenes() {
         scenes.push_back(RegionScene(std::string(id) + " grows", id, steps / 2, Then::BuildsSomething));
         scenes.push_back(RegionScene(std::string(id) + " finished", id, steps - 2, Then::BuildsTheRest));
     }
+    scenes.push_back(RegionScene("village half built_NewUi", "village", 5, Then::Nothing, true));
+    scenes.push_back(RegionScene("village finished_NewUi", "village", 8, Then::BuildsTheRest, true));
     return scenes;
 }
 

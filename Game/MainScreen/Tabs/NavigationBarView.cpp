@@ -26,7 +26,8 @@ void NavigationBarView::SetBadge(const std::string& tabId, bool hasBadge) {
 }
 
 void NavigationBarView::SetLook(const Services::NavigationBar::NavigationBarLook& look) {
-    m_bar->SetActive(look.isShown);
+    if (m_isShown != look.isShown) m_bar->Play(look.isShown ? "come" : "go");
+    m_isShown = look.isShown;
     m_group->interactable = look.isInteractable;
     if (look.sortingOverride) {
         m_sorting->OverrideSorting(*look.sortingOverride);

@@ -27,13 +27,14 @@ public:
     void SetLook(const Services::NavigationBar::NavigationBarLook& look);
 
 private:
-    Control<Object> m_bar{this, "Bar"};
+    Control<Animator> m_bar{this, "Bar"};
     Control<Engine::Canvas> m_canvas{this, "Bar"};
     Control<Engine::CanvasGroup> m_group{this, "Bar"};
     Control<Services::Ui::CanvasSortingOrderComponent> m_sorting{this, "Bar"};
     Control<Object> m_tabs{this, "Tabs"};
     std::vector<NavigationBarButtonView*> m_buttons;
     std::string m_selectedTab;
+    bool m_isShown = true;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "Game/Town/Region/MetaRootFlowController.h"
 
 #include "Engine/Events/WaitAsync.h"
+#include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Services/NavigationBar/NavigationBarConfig.h"
 #include "Game/Services/NavigationBar/NavigationBarTabs.h"
 #include "Game/Services/Windows/Window.h"
@@ -16,7 +17,9 @@ using Velmora::Logging::IGlobalLogger;
 
 // What is seen around a region, and where there is none yet.
 MetaRootFlowController::Surroundings MetaRootFlowController::ShowSurroundings(const std::string& note) const {
-    Engine::Handle<Object> sky = Get<Engine::Templates>().Create("Town/Sky", Get<Engine::World>().Root());
+    const bool isNew = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();
+    Engine::Handle<Object> sky =
+        Get<Engine::Templates>().Create("Town/Sky", Get<Engine::World>().Root(), {{"look", isNew ? "new" : "classic"}});
     sky->Find("Note")->SetActive(!note.empty());
     sky->Find("Note/Text")->Get<Label>()->SetText(note);
     return {Get<Services::TopBar::HoodAccessService>().AccessFrom(

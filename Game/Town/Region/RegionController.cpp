@@ -2,6 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Canvas.h"
+#include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 
@@ -13,6 +14,7 @@ using namespace Velmora::Assets;
 Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, CancellationToken flowToken) {
     m_memory = context.memoryContext.CreateChildContextSource();
     MetaSceneRoot& scene = *co_await LoadSceneAsync(context.regionId, flowToken);
+    if (Get<Services::Configuration::IUiVariantConfig>().UseNewUI()) scene.StandAtDusk();
     if (const auto& active = Get<IMetaStore>().State().active; active && active->regionId == context.regionId) {
         for (const ObjectState& object : active->objects) {
             if (RegionObject* view = scene.Find(object.objectId)) view->ShowStep(object.purchasedSteps);

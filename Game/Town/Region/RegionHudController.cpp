@@ -1,7 +1,6 @@
 #include "Game/Town/Region/RegionHudController.h"
 
-#include "Engine/Movement/Flight.h"
-#include "Engine/Movement/Properties.h"
+#include "Engine/Events/WaitAsync.h"
 #include "Engine/Tasks/Together.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
@@ -10,6 +9,7 @@
 #include "Game/Services/Localization/ITimerFormatter.h"
 #include "Game/Services/Rewards/RewardEntries.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/Ui/Flights/ScatterFly.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Town/MetaConfiguration.h"
@@ -34,12 +34,22 @@ Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, Re
     view.Appear();
 
     while (true) {
-        if (!ActiveRegion() && !m_isEvening) co_await CelebrateAsync(token);
+        if (!ActiveRegion() && !m_isEvening) {
+            // Nobody has to wait for the feast to end.
+            auto feast = Engine::CancellationSource::Linked({token});
+            const auto leave = m_view->CloseClicked.Subscribe([&] { feast.Cancel(); });
+            auto celebrating = CelebrateAsync(feast.Token());
+            co_await celebrating.Settled();
+            token.ThrowIfCancelled();
+            if (feast.IsCancelled()) co_return RegionExit::Home;
+            celebrating.Take();
+            if (m_store.State().ActiveRegionId() != m_balance->regionId) co_return RegionExit::NextRegion;
+        }
         co_await ReceiveRewardsAsync(token);
-        RenderOffers();
+        RenderOffer();
         const RegionScreenIntent intent = co_await WaitForIntentAsync(token);
         Get<Services::Audio::ButtonFeedback>().Play();
-        m_view->HideOffers();
+        m_view->HideOffer();
         switch (intent.kind) {
             case RegionScreenIntentKind::Purchase:
                 co_await PurchaseObjectAsync(intent.step, token);
@@ -47,8 +57,6 @@ Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, Re
             case RegionScreenIntentKind::CompleteCity:
                 co_await CompleteTheCityAsync(token);
                 break;
-            case RegionScreenIntentKind::Next:
-                co_return RegionExit::NextRegion;
             case RegionScreenIntentKind::Leave:
                 co_return RegionExit::Home;
         }
@@ -74,20 +82,19 @@ void RegionHudController::RenderHeader() {
     m_view->SetRegionName(TextOf(m_balance->regionId, m_isEvening ? "/Complete" : ""));
     const auto steps = region ? region->steps : Progression{m_balance->totalSteps, m_balance->totalSteps};
     m_view->SetProgress(steps.current, steps.total);
+    if (m_isEvening) m_view->HideProgress();
     const int32_t xp = region ? region->xp.current : m_balance->totalXp;
     const auto next = std::ranges::find_if(m_balance->xpRewards, [xp](const auto& gift) { return gift.requiredXp > xp; });
     if (next == m_balance->xpRewards.end()) return m_view->HideNextGift();
     m_view->SetNextGift(xp, next->requiredXp);
 }
 
-void RegionHudController::RenderOffers() {
-    const std::string& id = m_balance->regionId;
-    if (const ActiveRegionState* region = ActiveRegion()) {
-        const auto left = GetRemainingWork(*region, *m_balance);
-        if (!left.IsEmpty() && Stars() >= left.costStars) m_view->OfferCompleteCity(TextOf(id, "/Finish"), left.costStars);
-    } else if (const std::string next = m_store.State().ActiveRegionId(); next != id) {
-        m_view->OfferNext(TextOf(next, "/Next"));
-    }
+void RegionHudController::RenderOffer() {
+    const ActiveRegionState* region = ActiveRegion();
+    if (!region) return;
+    const auto left = GetRemainingWork(*region, *m_balance);
+    if (left.IsEmpty() || Stars() < left.costStars) return;
+    m_view->OfferCompleteCity(TextOf(m_balance->regionId, "/Finish"), left.costStars);
 }
 
 Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntentAsync(CancellationToken token) {
@@ -99,7 +106,6 @@ Task<RegionHudController::RegionScreenIntent> RegionHudController::WaitForIntent
     std::vector<Engine::Subscription> intents;
     intents.push_back(when(m_view->CloseClicked, {Leave}));
     intents.push_back(when(m_view->CompleteCityClicked, {CompleteCity}));
-    intents.push_back(when(m_view->NextClicked, {Next}));
 
     std::vector<RegionObjectBubbleView*> bubbles;
     const auto steps = ActiveRegion() ? CollectAvailableSteps(*ActiveRegion(), *m_balance) : std::vector<RegionObjectStep>();
@@ -165,22 +171,27 @@ const Object* RegionHudController::AnchorOf(const std::string& objectId) const {
 }
 
 Task<> RegionHudController::BuildObjectAsync(RegionObjectBuild build, CancellationToken token) {
-    co_await PlayStarsFlyAsync(AnchorOf(build.objectId), build.costStars, token);
+    const Object* place = AnchorOf(build.objectId);
+    const auto& stars = PlaceOf(Services::Windows::WindowsConstants::UiTokens::HoodStarsCounter, m_view->StarsSource());
+    co_await FlyAsync({.picture = "star",
+                       .from = stars.WorldPosition(),
+                       .to = (place ? place : &m_view->FlyLayer())->WorldPosition(),
+                       .count = build.costStars},
+                      token);
     m_audio.PlayClip(AudioClipType::HouseClip);
     if (AnchorOf(build.objectId)) co_await m_scene->Find(build.objectId)->PlayBuildAsync(build.targetStep, token);
     co_await PlayXpPopupAsync(AnchorOf(build.objectId), build.rewardXp, token);
 }
 
-Task<> RegionHudController::PlayStarsFlyAsync(const Object* target, int32_t count, CancellationToken token) {
+Task<> RegionHudController::FlyAsync(Stream stream, CancellationToken token) {
     // However many there are, they are there within a second and a half.
     constexpr float Apart = 0.1f, MostSeconds = 0.9f;
     const float scale = m_view->FlyLayer().WorldMatrix().MeanScale();
     Services::Ui::ScatterFlyBatch batch(Get<Engine::Tweens>(), Get<Engine::Frame>());
     co_await batch.RunAsync(
-        {.count = count,
-         .startWorldPosition =
-             PlaceOf(Services::Windows::WindowsConstants::UiTokens::HoodStarsCounter, m_view->StarsSource()).WorldPosition(),
-         .targetWorldPosition = (target ? target : &m_view->FlyLayer())->WorldPosition(),
+        {.count = stream.count,
+         .startWorldPosition = stream.from,
+         .targetWorldPosition = stream.to,
          .scatterRadius = 40 * scale,
          .motion = {.timing = {.scatterDuration = 0.08f, .flyDuration = 0.6f, .useUnscaledTime = true},
                     .useArcPath = true,
@@ -188,11 +199,15 @@ Task<> RegionHudController::PlayStarsFlyAsync(const Object* target, int32_t coun
                     .finalScale = 0.6f,
                     .scaleDownDelay = 0.35f,
                     .scaleDownDuration = 0.25f},
-         .spawnDelay = std::min(Apart, MostSeconds / static_cast<float>(std::max(count, 1))),
-         .acquire = [this](int32_t) -> Services::Ui::ScatterFlyToTargetInstanceDto {
-             return {Get<Engine::Templates>().Create("Town/Star", m_view->FlyLayer())};
+         .spawnDelay = std::min(Apart, MostSeconds / static_cast<float>(std::max(stream.count, 1))),
+         .acquire = [&](int32_t) -> Services::Ui::ScatterFlyToTargetInstanceDto {
+             return {Get<Engine::Templates>().Create("Town/Flying", m_view->FlyLayer(), {{"sprite", stream.picture}})};
          },
-         .onArrived = [this](int32_t) { m_audio.PlayClip(AudioClipType::RewardSingle, 0.6f); }},
+         .onArrived =
+             [&](int32_t) {
+                 m_audio.PlayClip(AudioClipType::RewardSingle, 0.6f);
+                 if (stream.onArrived) stream.onArrived();
+             }},
         std::move(token));
 }
 
@@ -210,9 +225,44 @@ Task<> RegionHudController::PlayXpPopupAsync(const Object* target, int32_t xp, C
 
 Task<> RegionHudController::CelebrateAsync(CancellationToken token) {
     m_isEvening = true;
-    RenderHeader();
+    const auto rewards = ClaimDueRewards();
+    m_view->StepAside();
+    // The windows go on lighting up meanwhile.
+    std::optional<Task<>> evening;
+    if (m_scene) evening = m_scene->FallEveningAsync(token);
+    co_await Get<Engine::Frame>().Seconds(1.2, token, Engine::TimeKind::Unscaled);
     m_audio.PlayClip(AudioClipType::WinScreenClip);
-    if (m_scene) co_await m_scene->FallEveningAsync(std::move(token));
+    RenderHeader();
+    m_view->ComeBack();
+    auto bar = Get<Services::TopBar::HoodAccessService>().Access("TownFinale");
+    bar.SetNavigationBar({.isShown = false});
+    co_await Get<Engine::Frame>().Seconds(0.8, token, Engine::TimeKind::Unscaled);
+
+    std::vector<Object*> pictures;
+    RegionFinaleView& finale = ShowFinale(rewards, pictures);
+    co_await WaitAsync(finale.GoOnClicked, token);
+    Get<Services::Audio::ButtonFeedback>().Play();
+    bar.Dispose();
+    finale.Hide();
+    co_await BringHomeAsync(rewards, std::move(pictures), token);
+}
+
+RegionFinaleView& RegionHudController::ShowFinale(const std::vector<RewardGrant>& rewards, std::vector<Object*>& pictures) {
+    const auto postcard = [this](const std::string& regionId) {
+        return Get<Engine::Templates>().Exists("Town/Postcards/" + regionId) ? regionId : "elsewhere";
+    };
+    const std::string next = m_store.State().ActiveRegionId();
+    const bool isLast = next == m_balance->regionId;
+    RegionFinaleView& finale = m_view->AddFinale(isLast ? "" : postcard(next));
+    if (isLast) {
+        for (const RegionBalance& region : Get<IMetaBalanceProvider>().Get().regions)
+            finale.AddPlace(postcard(region.regionId));
+    }
+    std::vector<RegionFinaleView::Reward> shown;
+    for (const RewardGrant& reward : rewards) shown.push_back({IconOf(reward), AmountOf(reward)});
+    pictures = finale.AddRewards(shown);
+    finale.Show(isLast ? "" : TextOf(next), isLast ? Get<Engine::Texts>().Say("Town/Collect") : TextOf(next, "/Next"));
+    return finale;
 }
 
 std::vector<RewardGrant> RegionHudController::ClaimDueRewards() {
@@ -245,16 +295,61 @@ std::vector<RewardGrant> RegionHudController::ClaimDueRewards() {
 }
 
 Task<> RegionHudController::ReceiveRewardsAsync(CancellationToken token) {
-    const auto grants = ClaimDueRewards();
-    if (grants.empty()) co_return;
-    std::vector<Task<>> flights;
-    for (const RewardGrant& grant : grants) {
-        const float place = static_cast<float>(flights.size()) - static_cast<float>(grants.size() - 1) / 2;
-        flights.push_back(ShowRewardAsync(grant, place, token));
+    const auto rewards = ClaimDueRewards();
+    if (rewards.empty()) co_return;
+    std::vector<Engine::Handle<Object>> items;
+    const Engine::DisposableAction gone([&items] {
+        for (const auto& item : items) {
+            if (item) item->Destroy();
+        }
+    });
+    std::vector<Object*> places;
+    std::vector<Task<bool>> arriving;
+    for (const RewardGrant& reward : rewards) {
+        const float place = static_cast<float>(items.size()) - static_cast<float>(rewards.size() - 1) / 2;
+        Object& item = Get<Engine::Templates>().Create("Town/Reward", m_view->FlyLayer());
+        Get<Engine::Templates>().Create("Common/Reward", *item.Find("Item"),
+                                        {{"icon", IconOf(reward)}, {"text", AmountOf(reward)}});
+        item.SetPosition(Vector2{208 * place, 0});
+        arriving.push_back(item.Get<Animator>()->PlayToEnd("show", token));
+        items.emplace_back(item);
+        places.push_back(&item);
     }
-    // Whoever leaves meanwhile gets them at once.
+    m_audio.PlayClip(AudioClipType::RewardMultiple);
+    for (auto& one : arriving) co_await std::move(one);
+    token.ThrowIfCancelled();
+    for (Object* item : places) item->Get<Animator>()->Play("leave");
+    co_await BringHomeAsync(rewards, std::move(places), token);
+}
+
+Task<> RegionHudController::BringHomeAsync(std::vector<RewardGrant> rewards, std::vector<Object*> from,
+                                           CancellationToken token) {
+    using namespace Services::Windows::WindowsConstants::UiTokens;
+    constexpr int32_t Most = 12;
+    // They are counted from the first one that lands. Whoever leaves before gets them at once.
+    std::optional<Task<>> counting;
+    const auto count = [&] {
+        if (!counting) counting = ClaimPendingAsync(Services());
+    };
+    std::vector<Task<>> flights;
+    for (size_t i = 0; i < rewards.size(); ++i) {
+        // Coins and stars have a counter above; everything else waits at home.
+        const RewardType type = rewards[i].type;
+        const bool isCounted = type == RewardType::Coins || type == RewardType::Stars;
+        const auto home = type == RewardType::Coins   ? HoodCoinsCounter
+                          : type == RewardType::Stars ? HoodStarsCounter
+                                                      : NavigationBar_HomeButton;
+        flights.push_back(FlyAsync({.picture = IconOf(rewards[i]),
+                                    .from = from[i]->WorldPosition(),
+                                    .to = PlaceOf(home, m_view->WayHome()).WorldPosition(),
+                                    .count = isCounted ? std::clamp(rewards[i].amount, 1, Most) : 1,
+                                    .onArrived = count},
+                                   token));
+    }
     co_await AllOf(std::move(flights));
-    co_await ClaimPendingAsync(Services());
+    token.ThrowIfCancelled();
+    count();
+    co_await std::move(*counting);
 }
 
 Task<> RegionHudController::ClaimPendingAsync(Engine::Container& services) {
@@ -264,27 +359,13 @@ Task<> RegionHudController::ClaimPendingAsync(Engine::Container& services) {
     co_await std::move(claiming);
 }
 
-Task<> RegionHudController::ShowRewardAsync(RewardGrant reward, float place, CancellationToken token) {
-    using namespace Services::Windows::WindowsConstants::UiTokens;
-    const auto text = GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>(),
-                                          Services::Rewards::LargeAmounts::Grouped);
-    Engine::Handle<Object> item = Get<Engine::Templates>().Create("Town/Reward", m_view->FlyLayer());
-    const Engine::DisposableAction gone([item] {
-        if (item) item->Destroy();
-    });
-    const std::string icon = Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(reward.type);
-    Get<Engine::Templates>().Create("Common/Reward", *item->Find("Item"), {{"icon", icon}, {"text", text}});
-    item->SetPosition(Vector2{208 * place, 0});
-    m_audio.PlayClip(AudioClipType::RewardMultiple);
-    co_await item->Get<Animator>()->PlayToEnd("show", token);
+std::string RegionHudController::IconOf(const RewardGrant& reward) const {
+    return Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(reward.type);
+}
 
-    // Coins have a counter above; everything else waits at home.
-    const bool isCoins = reward.type == RewardType::Coins;
-    const Object& target = PlaceOf(isCoins ? HoodCoinsCounter : NavigationBar_HomeButton, m_view->WayHome());
-    auto& tweens = Get<Engine::Tweens>();
-    tweens.To(Engine::ScaleOf(*item), {0.3f, 0.3f, 1}, 0.5f).Eased(Engine::Ease::InQuad).Unscaled();
-    co_await Engine::Fly(tweens, *item, item->WorldPosition(), target.WorldPosition(), 0.5f).Unscaled().Ended(token);
-    token.ThrowIfCancelled();
+std::string RegionHudController::AmountOf(const RewardGrant& reward) const {
+    return GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>(),
+                               Services::Rewards::LargeAmounts::Grouped);
 }
 
 const Object& RegionHudController::PlaceOf(std::string_view uiToken, const Object& otherwise) const {

@@ -31,7 +31,7 @@ public:
     static Task<> ClaimPendingAsync(Engine::Container& services);
 
 private:
-    enum class RegionScreenIntentKind : uint8_t { Leave, Purchase, CompleteCity, Next };
+    enum class RegionScreenIntentKind : uint8_t { Leave, Purchase, CompleteCity };
     struct RegionScreenIntent {
         RegionScreenIntentKind kind = RegionScreenIntentKind::Leave;
         RegionObjectStep step = {};
@@ -49,7 +49,7 @@ private:
     const Object* AnchorOf(const std::string& objectId) const;
     const Object& PlaceOf(std::string_view uiToken, const Object& otherwise) const;
     void RenderHeader();
-    void RenderOffers();
+    void RenderOffer();
     // The first thing that the player does.
     Task<RegionScreenIntent> WaitForIntentAsync(Engine::CancellationToken token);
 
@@ -57,14 +57,25 @@ private:
     // All that is left at once.
     Task<> CompleteTheCityAsync(Engine::CancellationToken token);
     Task<> BuildObjectAsync(RegionObjectBuild build, Engine::CancellationToken token);
-    Task<> PlayStarsFlyAsync(const Object* target, int32_t count, Engine::CancellationToken token);
+    // So many pictures, one after another. `onArrived` is called for each.
+    struct Stream {
+        std::string picture;
+        Engine::Vector2 from, to;
+        int32_t count = 1;
+        std::function<void()> onArrived = {};
+    };
+    Task<> FlyAsync(Stream stream, Engine::CancellationToken token);
     Task<> PlayXpPopupAsync(const Object* target, int32_t xp, Engine::CancellationToken token);
 
+    // Evening falls over a finished region, and the player sees what it has brought and where the way leads.
     Task<> CelebrateAsync(Engine::CancellationToken token);
+    RegionFinaleView& ShowFinale(const std::vector<RewardGrant>& rewards, std::vector<Object*>& pictures);
     // What is due of any region flies to where it belongs.
     Task<> ReceiveRewardsAsync(Engine::CancellationToken token);
     std::vector<RewardGrant> ClaimDueRewards();
-    Task<> ShowRewardAsync(RewardGrant reward, float place, Engine::CancellationToken token);
+    Task<> BringHomeAsync(std::vector<RewardGrant> rewards, std::vector<Object*> from, Engine::CancellationToken token);
+    std::string IconOf(const RewardGrant& reward) const;
+    std::string AmountOf(const RewardGrant& reward) const;
 
     IMetaService& m_service = Get();
     IMetaStore& m_store = Get();

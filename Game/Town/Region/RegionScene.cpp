@@ -87,23 +87,29 @@ constexpr float DuskSeconds = 1.2f;
 constexpr float LightSeconds = 0.3f;
 constexpr float LightsApart = 0.08f;
 
+void MetaSceneRoot::StandAtDusk() {
+    m_isDusk = true;
+    ShowEvening(0);
+}
+
 float MetaSceneRoot::EveningSeconds() const {
-    return DuskSeconds + LightSeconds + LightsApart * static_cast<float>(m_lights.size());
+    return DuskSeconds + LightSeconds + (m_isDusk ? 0 : LightsApart * static_cast<float>(m_lights.size()));
 }
 
 void MetaSceneRoot::ShowEvening(float seconds) {
     const auto part = [seconds](float from, float length) { return std::clamp((seconds - from) / length, 0.0f, 1.0f); };
-    const auto tint = Engine::Math::Lerp(Engine::Color(), Engine::Color::Hex(0x9DB2F2), part(0, DuskSeconds));
+    const auto before = m_isDusk ? Engine::Color::Hex(0xDCC4F0) : Engine::Color();
+    const auto tint = Engine::Math::Lerp(before, Engine::Color::Hex(0x9DB2F2), part(0, DuskSeconds));
     for (const Lit& lit : m_land) {
         if (lit.graphic) lit.graphic->color = lit.color * tint;
     }
     for (const Lit& lit : m_sky) {
-        if (lit.graphic) lit.graphic->color = lit.color.Faded(part(0, DuskSeconds));
+        if (lit.graphic) lit.graphic->color = lit.color.Faded(m_isDusk ? 1 : part(0, DuskSeconds));
     }
     fireworks->SetActive(seconds > DuskSeconds);
     float from = DuskSeconds * 0.7f;
     for (const Lit& lit : m_lights) {
-        if (lit.graphic) lit.graphic->color = lit.color.Faded(part(from, LightSeconds));
+        if (lit.graphic) lit.graphic->color = lit.color.Faded(m_isDusk ? 1 : part(from, LightSeconds));
         from += LightsApart;
     }
 }

@@ -57,6 +57,8 @@ public:
     Engine::Task<> LookAtAsync(const RegionObject& object, Engine::CancellationToken token);
     Engine::Task<> LookAtAllAsync(Engine::CancellationToken token);
 
+    // In the evening look of the game the sun sets while the player still builds, and there is light in the windows.
+    void StandAtDusk();
     // Evening over a finished region: what is called "Light" goes on, one after another, and "Evening" is seen only then.
     Engine::Task<> FallEveningAsync(Engine::CancellationToken token);
     void SetEvening() { ShowEvening(EveningSeconds()); }
@@ -77,6 +79,7 @@ private:
     std::vector<Lit> m_land;
     std::vector<Lit> m_lights;
     std::vector<Lit> m_sky;
+    bool m_isDusk = false;
 };
 
 }

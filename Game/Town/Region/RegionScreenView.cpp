@@ -1,10 +1,13 @@
 #include "Game/Town/Region/RegionScreenView.h"
 
+#include "Engine/Interface/Layout.h"
+
 namespace Game::Town {
 
 void RegionObjectBubbleView::Bind(const std::string& title, int32_t costStars, bool isAffordable) {
     m_title->SetText(title);
-    m_cost->SetText(std::to_string(costStars));
+    m_star->SetActive(costStars > 0);
+    costStars > 0 ? m_cost->SetText(std::to_string(costStars)) : m_cost->Say("Town/Free");
     m_group->alpha = isAffordable ? 1.0f : 0.5f;
     m_buy->SetInteractable(isAffordable);
     m_tooDear->Owner().SetActive(!isAffordable);
@@ -14,6 +17,29 @@ Task<> RegionObjectBubbleView::ShowAsync(float delay) {
     m_animator->Show("hide", 1);
     co_await Seconds(delay);
     co_await m_animator->PlayToEnd("show");
+}
+
+void RegionFinaleView::Show(const std::string& place, const std::string& goOn) {
+    if (!place.empty()) m_place->SetText(place);
+    m_goOnText->SetText(goOn);
+    m_animator->Play("show");
+}
+
+void RegionFinaleView::AddPlace(const std::string& postcard) {
+    Add<BaseView>(*m_panel->Find("Places"), "Town/BuiltPlace", {{"postcard", postcard}});
+}
+
+std::vector<Object*> RegionFinaleView::AddRewards(const std::vector<Reward>& rewards) {
+    // One that has the whole tile to itself fills it.
+    const bool isLarge =
+        rewards.size() == 1 && m_rewards->Get<Engine::RowLayout>()->direction == Engine::Direction::Vertical;
+    std::vector<Object*> pictures;
+    for (const auto& [icon, text] : rewards) {
+        Engine::Templates::Parameters parameters{{"icon", icon}, {"text", text}};
+        if (isLarge) parameters.insert({{"direction", "Vertical"}, {"size", "170"}, {"height", "260"}});
+        pictures.push_back(Add<BaseView>(*m_rewards, "Town/Won", std::move(parameters)).Owner().Find("Icon"));
+    }
+    return pictures;
 }
 
 void RegionScreenView::SetProgress(int32_t current, int32_t total) {
@@ -32,20 +58,19 @@ void RegionScreenView::OfferCompleteCity(const std::string& text, int32_t costSt
     m_completeCity->Owner().SetActive(true);
 }
 
-void RegionScreenView::OfferNext(const std::string& text) {
-    m_nextText->SetText(text);
-    m_next->Owner().SetActive(true);
-}
-
-void RegionScreenView::HideOffers() {
+void RegionScreenView::HideOffer() {
     m_completeCity->Owner().SetActive(false);
-    m_next->Owner().SetActive(false);
     m_stars->Owner().SetActive(false);
 }
 
 void RegionScreenView::ExplainStars(int32_t missing) {
     m_starsText->Say("Town/Stars", {std::to_string(missing)});
     m_stars->Owner().SetActive(true);
+}
+
+RegionFinaleView& RegionScreenView::AddFinale(const std::string& nextPostcard) {
+    if (nextPostcard.empty()) return Add<RegionFinaleView>(*m_finale, "Town/AllBuilt");
+    return Add<RegionFinaleView>(*m_finale, "Town/NextPlace", {{"postcard", nextPostcard}});
 }
 
 RegionObjectBubbleView& RegionScreenView::AcquireBubble() {

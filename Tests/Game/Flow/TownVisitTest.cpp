@@ -59,12 +59,14 @@ public:
     std::vector<const Engine::Object*> Bubbles() {
         std::vector<const Engine::Object*> found;
         for (auto* bubble : phone.Application().world.Root().GetAll<RegionObjectBubbleView>()) {
-            const auto* buy = bubble->Owner().Find("Buy");
-            if (buy->IsActive() && buy->Scale().x > 0.5f && buy->Get<Engine::Button>()->interactable) found.push_back(buy);
+            const auto* buy = bubble->Owner().Find("Offer/Buy");
+            if (buy->IsActive() && buy->Parent()->Scale().x > 0.5f && buy->Get<Engine::Button>()->interactable)
+                found.push_back(buy);
         }
         return found;
     }
     void BuyAny() {
+        phone.Wait(0.3);  // until those of the last build have gone
         phone.WaitUntil([this] { return !Bubbles().empty(); });
         phone.Wait(0.5);
         const auto bubbles = Bubbles();
@@ -127,13 +129,13 @@ TEST(TownVisitTest, SomebodyBuildsTheVillageInAnyOrderAndGoesOnToTheHarbour) {
     }
     phone.WaitUntil([&] { return phone.IsShown("Next"); });
     EXPECT_EQ(phone.TextOf("Title/Name"), "The village is complete!");
-    player.CheckLedger();
     EXPECT_TRUE(player.Town().FindRewards("village")->regionRewardsClaimed);
 
-    phone.Wait(0.5);
+    phone.Wait(0.8);
     phone.Press("Next");
     phone.WaitUntil([&] { return phone.TextOf("Title/Name") == "The harbor"; });
     phone.Wait(1);
+    player.CheckLedger();
     EXPECT_FALSE(player.Bubbles().empty());
     phone.Press("Close");
     phone.WaitFor(MainWindow);
@@ -161,19 +163,48 @@ TEST(TownVisitTest, WhoLeavesWhileSomethingIsBuiltFindsItThere) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
+TEST(TownVisitTest, WhateverEndsTheFeastOfARegionTheRewardsAreThere) {
+    for (const double seconds : {0.5, 1.6, 2.2, 3.5}) {
+        for (const bool isKilled : {false, true}) {
+            Builder player(10, 40);
+            Phone& phone = player.phone;
+            player.EnterTown();
+            phone.WaitUntil([&] { return phone.IsShown("CompleteCity"); });
+            phone.Wait(0.5);
+            phone.Press("CompleteCity");
+            phone.WaitUntil([&] { return phone.TextOf("Title/Name") == "The village is complete!"; });
+            phone.Wait(seconds);
+            if (isKilled) {
+                phone.Kill();
+                player.ComeHome();
+            } else {
+                phone.Press("Close");
+                phone.WaitFor(MainWindow);
+            }
+            phone.Wait(1);
+            player.CheckLedger();
+            // The bar at the foot is there again.
+            player.EnterTown();
+            EXPECT_EQ(phone.TextOf("Title/Name"), "The harbor");
+        }
+    }
+}
+
 TEST(TownVisitTest, TheFirstHouseIsFreeAndWithoutStarsTheWayHomeIsOpen) {
     Builder player(10, 0);
     player.EnterTown();
     ASSERT_EQ(player.Bubbles().size(), 1U);
     while (!player.Bubbles().empty()) {
         player.phone.Press(*player.Bubbles().front());
-        player.phone.Wait(6);
+        player.phone.Wait(8);
     }
     const int32_t built = player.Town().active->steps.current;
     EXPECT_GT(built, 1) << "it brings the stars for what comes next";
     EXPECT_FALSE(player.phone.IsShown("CompleteCity"));
     EXPECT_FALSE(player.phone.IsShown("Stars/Text"));
-    player.phone.Press("Bubble/Buy");
+    for (auto* bubble : player.phone.Application().world.Root().GetAll<RegionObjectBubbleView>()) {
+        if (const auto* buy = bubble->Owner().Find("Offer/Buy"); buy->IsActive()) player.phone.Press(*buy);
+    }
     player.phone.Wait(1);
     EXPECT_EQ(player.Town().active->steps.current, built);
     EXPECT_NE(player.phone.TextOf("Stars/Text").find("You win stars"), std::string::npos) << "the tap is answered";
