@@ -93,10 +93,13 @@ public:
         this->On(m_heap->event, [this](const Engine::Movement::ClipEvent& event) { Tell(event.name); });
     }
 
-    // The coins have no tile, and come to the middle when there are no others.
+    // The coins have no tile. When there are no others, they have the whole screen.
     void SetUpRewardsContainer(int32_t totalRewardsCount) override {
         WinScreenViewOf<TContract>::SetUpRewardsContainer(totalRewardsCount - 1);
-        m_won->offset.y = HeightOfCoins(totalRewardsCount > 1);
+        const CoinsPlace place = PlaceOfCoins(totalRewardsCount > 1);
+        m_won->offset.y = place.height;
+        m_won->Owner().SetScale(place.scale);
+        m_light->offset.y = place.lightHeight;
     }
 
     Task<> CountCoinsAsync(CoinsOfLevel coins) override {
@@ -154,7 +157,13 @@ public:
 
 protected:
     std::string_view TitleKey() const override { return "WinScreen/CoinsTitle"; }
-    virtual float HeightOfCoins(bool hasTiles) const { return hasTiles ? 0 : -130; }
+    // Above the middle of the screen.
+    struct CoinsPlace {
+        float height = 0;
+        float scale = 1;
+        float lightHeight = 240;
+    };
+    virtual CoinsPlace PlaceOfCoins(bool hasTiles) const { return hasTiles ? CoinsPlace() : CoinsPlace{-190, 1.35f, 150}; }
 
 private:
     Task<> CountAsync(int32_t from, int32_t to, double seconds) {
@@ -177,6 +186,7 @@ private:
     }
 
     Control<Engine::Area> m_won{this, "Won"};
+    Control<Engine::Area> m_light{this, "Light"};
     Control<Animator> m_heap{this, "Heap"};
     Control<Animator> m_number{this, "CoinsText"};
     Control<Animator> m_badge{this, "Badge"};

@@ -19,8 +19,9 @@ constexpr int FewestColumns = 4;
 // From the top of the board to the foot of its first row.
 constexpr float FirstRowHeight = 12;
 
-// Left and right of the widest row.
+// Left and right of the widest row, and so much of it can go where the screen is long: the board grows.
 constexpr float Margin = 1.15f;
+constexpr float MarginToSpare = 0.5f;
 
 // From the middle of the first column to that of the last.
 float SpanOf(int columns) { return static_cast<float>(std::max(FewestColumns, columns) - 1) * BoardView::SlotDistance; }
@@ -63,11 +64,14 @@ void FitToScreen(BoardView& board, const GameplayWindowParameters& window, Look 
     if (aspect <= tooSmall || share <= tooSmall) return;
 
     const float halfWidth = (WidthOf(board) + roomBeside) / 2;
-    const float halfHeight = std::max(halfWidth / aspect, HeightOf(board, look) / share / 2);
+    const float halfHeight = std::max((halfWidth - MarginToSpare) / aspect, HeightOf(board, look) / share / 2);
     board.camera->size = halfHeight;
     Cover(*board.ground, {2 * halfHeight * aspect, 2 * halfHeight});
 
-    const float top = halfHeight + 2 * halfHeight * std::min(window.gameAreaUpperBorderOffsetY, 0.0f) / window.canvasHeight;
+    // What is left of a long screen lies above the board and below it.
+    const float left = std::max(0.0f, 2 * halfHeight * share - HeightOf(board, look));
+    const float top =
+        halfHeight + 2 * halfHeight * std::min(window.gameAreaUpperBorderOffsetY, 0.0f) / window.canvasHeight - left / 2;
     // Wide boards are small ones: they need less room above.
     const float lowered = std::clamp(0.5f * static_cast<float>(board.PlayStackCount() - FewestColumns), 0.0f, 1.0f);
     board.upperLeft->SetPosition(Vector2{-halfWidth, top - lowered});

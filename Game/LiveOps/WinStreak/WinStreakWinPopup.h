@@ -28,7 +28,7 @@ public:
     void ShowInfoBubble(const StageProgressInfo& stage, const Shop::SpecialPackViewContentBuilder& rewards) override;
 
 private:
-    float HeightOfCoins(bool) const override { return 150; }
+    CoinsPlace PlaceOfCoins(bool) const override { return {.height = 150}; }
     void ShowProgress(float value);
 
     Control<Button> m_info{this, "Info", InfoPressed, Velmora::Windows::Blocked::DuringShow};
