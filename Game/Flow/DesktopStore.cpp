@@ -3,9 +3,12 @@
 #include <cstdio>
 
 #include "Game/Notices/StoreSheet.h"
+#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Purchases/PurchasesInstaller.h"
+#include "Game/Services/Rewards/RewardEntries.h"
 #include "Platform/Store/StoreStandIn.h"
 
 namespace Game::Flow {
@@ -24,6 +27,19 @@ static std::optional<std::string> PriceOf(Container& c, std::string_view product
     return text;
 }
 
+// Pictures of what is in a product, and how much of it.
+static std::string ContentOf(Container& c, std::string_view productId) {
+    std::string text;
+    const std::string_view id = Services::Purchases::TrimFullProductId(productId);
+    for (const auto& reward : c.Get<Services::Purchases::IPackContentProvider>().GetPackContent(id)) {
+        text += "<sprite=" + c.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(reward.type) + "> " +
+                GetRewardAmountText(reward, c.Get<Services::Localization::ITimerFormatter>(),
+                                    Services::Rewards::LargeAmounts::Grouped) +
+                "  ";
+    }
+    return text;
+}
+
 void InstallDesktopStore(Container& container, const std::filesystem::path& dataFolder, StoreWindow window) {
     Services::Purchases::InstallStore(container);
     container
@@ -33,8 +49,9 @@ void InstallDesktopStore(Container& container, const std::filesystem::path& data
             if (window == StoreWindow::Shown) {
                 store->sheet = [&c](const Platform::StoreProductDetails& product) {
                     Engine::TaskSource<bool> isBought;
-                    return Notices::ShowPlatformWindow(c, Notices::StoreSheetPayload{product.localizedPrice, isBought},
-                                                       isBought);
+                    Notices::StoreSheetPayload sheet{ContentOf(c, product.definition.id), product.localizedPriceString,
+                                                     isBought};
+                    return Notices::ShowPlatformWindow(c, std::move(sheet), isBought);
                 };
             }
             return store;

@@ -24,6 +24,8 @@ private:
     void SetAsNoVideo() override {
         m_title->Say("NoInternet/NoVideoTitle");
         m_text->Say("NoInternet/NoVideo");
+        m_signal->SetActive(false);
+        m_icon->Owner().SetActive(true);
         m_icon->SetSprite("television");
     }
     void SetManualCloseAvailable(bool isAvailable) override { m_close->Owner().SetActive(isAvailable); }
@@ -32,6 +34,7 @@ private:
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
     Control<Label> m_title{this, "Ribbon"};
     Control<Label> m_text{this, "Text"};
+    Control<Object> m_signal{this, "Signal"};
     Control<Image> m_icon{this, "Icon"};
 };
 

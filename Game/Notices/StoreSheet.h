@@ -7,28 +7,33 @@ namespace Game::Notices {
 struct StoreSheetPayload {
     static constexpr Velmora::Windows::WindowId WindowId{"StoreSheet"};
 
-    std::string price = "1.99";
+    std::string content = "<sprite=coin> 3 000";  // as a label shows it
+    std::string price = "$1.99";
     Answer<bool> isBought;
 };
 
 struct IStoreSheetView : IContract {
     Signal<> BuyPressed, CancelPressed;
-    virtual void Show(const std::string& price) = 0;
+    virtual void Show(const std::string& content, const std::string& price) = 0;
 };
 
 class StoreSheetView : public GameAnimatedWindowView, public IStoreSheetView {
-    void Show(const std::string& price) override { m_question->Say("StoreSheet/Question", {price}); }
+    void Show(const std::string& content, const std::string& price) override {
+        m_content->SetText(content);
+        m_price->Say("StoreSheet/Buy", {price});
+    }
 
     Control<Button> m_buy{this, "Buy", BuyPressed, Blocked::DuringShow};
     Control<Button> m_cancel{this, "Cancel", CancelPressed, Blocked::DuringShow};
-    Control<Label> m_question{this, "Question"};
+    Control<Label> m_price{this, "Buy"};
+    Control<Label> m_content{this, "Content"};
 };
 
 // Stands for the window in which a phone's store asks for the money. This one takes none.
 class StoreSheetPresenter : public Presenter<IStoreSheetView, StoreSheetPayload> {
     using Presenter::Presenter;
     void Initialize() override {
-        View().Show(Payload().price);
+        View().Show(Payload().content, Payload().price);
         On(View().BuyPressed, [this] { return SayAsync(true); });
         On(View().CancelPressed, [this] { return SayAsync(false); });
     }

@@ -31,6 +31,9 @@ private:
 class ChangeLocalePopupView : public GameAnimatedWindowView, public IChangeLocalePopupView {
     void PreInitialize() override { BlockDuringShow(ChangeLocaleRequest); }
     void ConstructView(const std::vector<std::string>& localeCodes) override {
+        // As high as its rows, and no higher than at first.
+        constexpr float Around = 168, Row = 146;
+        m_panel->size.y = std::min(m_panel->size.y, Around + Row * static_cast<float>(localeCodes.size()));
         for (const std::string& code : localeCodes) {
             auto& button = Add<LanguageButtonView>(*m_list, "Settings/LanguageButton");
             button.Init(code, code == localeCodes.front());
@@ -39,6 +42,7 @@ class ChangeLocalePopupView : public GameAnimatedWindowView, public IChangeLocal
     }
 
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Engine::Area> m_panel{this, "Panel"};
     Control<Object> m_list{this, "Languages/Content"};
 };
 
