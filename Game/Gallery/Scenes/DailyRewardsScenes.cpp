@@ -1,7 +1,9 @@
 #include "Game/Gallery/Scenes/DailyRewardsScenes.h"
 
 #include "Engine/Application/Application.h"
+#include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
+#include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
 #include "Game/Services/Saves/Records/DailyRewards.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
@@ -45,16 +47,37 @@ std::shared_ptr<WindowStage> ShowDay(Engine::Application& to, const Day& day) {
     return stage;
 }
 
+// Somebody collects the last day of the week after a second, and its gift when that is open.
+struct Collecting {
+    explicit Collecting(Engine::Application& to) : stage(ShowDay(to, Days[2])), tapping(to.frame.Errors()) {
+        auto& services = stage->Services();
+        tapping.Run(services.Get<Services::LiveOps::LiveOpsService>().BootAsync(
+            {{{.id = "daily_rewards", .enable = true, .autoEnableOnBoot = true}}},
+            {&services.Get<LiveOps::DailyRewards::DailyRewardsService>()}));
+        tapping.Run([&to]() -> Engine::Task<> {
+            for (const auto& [name, delay] : {std::pair("Layers/**/LastDay", 1.2), std::pair("Layers/**/Screen", 7.0)}) {
+                co_await to.frame.Seconds(delay);
+                auto* object = to.world.Root().Find(name);
+                if (auto* button = object ? object->GetInChildren<Engine::Button>() : nullptr) button->clicked.Fire();
+            }
+        });
+    }
+    std::shared_ptr<WindowStage> stage;
+    Engine::TaskScope tapping;
+};
+
 }
 
 std::vector<Scene> DailyRewardsScenes() {
-    std::vector<Scene> scenes{{"Events/Daily rewards, gift", [](Engine::Application& to) -> std::shared_ptr<void> {
-                                   using enum Services::Rewards::RewardType;
-                                   auto stage = MakeStage(to);
-                                   stage->Open(DailyRewardsGiftPopup, Services::Windows::DailyRewardsGiftPopupPayload{
-                                                                          .rewards = {{Joker, 2}, {Stars, 10}}});
-                                   return stage;
-                               }}};
+    std::vector<Scene> scenes{
+        {"Events/Daily rewards, collecting", [](Engine::Application& to) { return std::make_shared<Collecting>(to); }},
+        {"Events/Daily rewards, gift", [](Engine::Application& to) -> std::shared_ptr<void> {
+             using enum Services::Rewards::RewardType;
+             auto stage = MakeStage(to);
+             stage->Open(DailyRewardsGiftPopup,
+                         Services::Windows::DailyRewardsGiftPopupPayload{.rewards = {{Joker, 2}, {Stars, 10}}});
+             return stage;
+         }}};
     for (const Day& day : Days) {
         scenes.push_back({"Events/Daily rewards, " + std::string(day.name),
                           [&day](Engine::Application& to) -> std::shared_ptr<void> { return ShowDay(to, day); }});
