@@ -6,6 +6,7 @@
 #include "Game/Services/NavigationBar/NavigationBarButtons.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/SingleLevel/SolverPlayer.h"
+#include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/EndToEnd/PlayerSnapshot.h"
 #include "Game/Testers/EndToEnd/RecorderContainer.h"
 #include "Game/Testers/TestersInstaller.h"
@@ -34,8 +35,9 @@ struct EndToEndTest : testing::Test {
         runs.tests.WritePlayerData(Name, PlayerSnapshot::Take(save));
     }
 
-    std::unique_ptr<Phone> Start(InEditorState state) {
-        runs.state = {state, Name};
+    std::unique_ptr<Phone> Start(InEditorState state) { return Start({state, Name}); }
+    std::unique_ptr<Phone> Start(ETEStateData state) {
+        runs.state = std::move(state);
         auto phone = std::make_unique<Phone>([this](Engine::Container& container) {
             container.Instance(runs);
             InstallTesters(container);
@@ -123,6 +125,23 @@ TEST_F(EndToEndTest, WhatCannotBeTouchedEndsTheTestWithAPictureOfTheMoment) {
     const std::string picture = "Screenshots/" + std::string(Name) + "/" + failure->screenshotName + ".png";
     EXPECT_NE(page.find("src=\"" + picture + "\""), std::string::npos);
     EXPECT_GT(fs::file_size(runs.report.Page().parent_path() / picture), 10'000);
+}
+
+TEST_F(EndToEndTest, FromTheConsoleATestBeginsWithThePlayerAsTheyAre) {
+    auto phone = Start(InEditorState::None);
+    phone->WaitFor(WindowsNames::GameplayWindow);
+    phone->Get<Services::Saves::UserDataService>().Data().userProgress.coinsCount = 777;
+    phone->Get<CheatRegistry>().TryGet("[Test] Record Test")->action();
+    EXPECT_TRUE(phone->Application().HasQuit());
+    phone->Close();
+
+    ASSERT_EQ(runs.next.size(), 2u);
+    EXPECT_EQ(runs.next.back().currentState, InEditorState::None) << "the tester's own game comes back";
+    phone = Start(runs.next.front());
+    phone->WaitFor(WindowsNames::GameplayWindow);
+    EXPECT_EQ(SaveOf(*phone).userProgress.coinsCount, 777);
+    phone->Close();
+    EXPECT_TRUE(runs.tests.Names().empty()) << "nothing was touched";
 }
 
 // ---- How an event of now is compared with one of then
