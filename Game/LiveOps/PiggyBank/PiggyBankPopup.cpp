@@ -86,6 +86,7 @@ void PiggyBankPopupPresenter::ShowBank(const PiggyBankContentInfo& bank) {
     View().SetCoinsCount(Payload().needShowProgress ? bank.earnedCoins : 0, bank.coinsMinTarget, bank.coinsMaxTarget);
     View().SetPopupIcon(Get<PiggyBankVisualStorageProvider>().PopupIcon(m_bank.GetArt()), bank.isRoyal,
                         bank.earnedCoins >= bank.coinsMaxTarget);
+    if (m_bank.UseAlternativeIcon()) View().SayCoinBank();
     ShowButtons();
 }
 

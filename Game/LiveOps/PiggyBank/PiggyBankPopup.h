@@ -18,6 +18,8 @@ struct IPiggyBankPopupView : IOfferPopupView {
     virtual void SetButtonsContent(bool isPurchaseEnabled, const Shop::PackPrice& price) = 0;
     virtual void SetBuyButtonLoaderState() = 0;
     virtual void SetPopupIcon(const std::string& icon, bool isRoyal, bool isFull) = 0;
+    // For players who would rather not have a pig.
+    virtual void SayCoinBank() = 0;
 };
 
 class PiggyBankPopupView : public OfferPopupView<IPiggyBankPopupView> {
@@ -31,11 +33,13 @@ public:
     void SetButtonsContent(bool isPurchaseEnabled, const Shop::PackPrice& price) override;
     void SetBuyButtonLoaderState() override { m_buy->SetLoading(); }
     void SetPopupIcon(const std::string& icon, bool isRoyal, bool isFull) override;
+    void SayCoinBank() override { m_title->Say("PiggyBank/CoinBank"); }
 
 private:
     Task<> CountCoinsAsync();
     void ShowCoins(int32_t value);
 
+    Control<Label> m_title{this, "Ribbon"};
     Control<Button> m_info{this, "Info", InfoPressed, Blocked::DuringShow};
     Control<PriceButton> m_buy{this, "Buy", BuyPressed, Blocked::DuringShow};
     Control<Button> m_go{this, "Go", GoPressed, Blocked::DuringShow};
