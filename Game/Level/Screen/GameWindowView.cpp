@@ -116,8 +116,12 @@ void GameWindowView::UpdateMovesPanelLayout(Vector2 anchor, Vector2 worldSize) {
     const Vector2 local = parent.WorldMatrix().Inverse() * place;
     const Engine::Rect& room = parent.Get<Engine::Area>()->LocalRect();
     const Vector2 middle = Lerp(m_movesPanel->anchor.min, m_movesPanel->anchor.max, 0.5f);
-    m_movesPanel->Owner().SetScale(std::max(Standard.x / worldSize.x, Standard.y / worldSize.y));
-    m_movesPanel->offset = local - room.At(middle);
+    const float scale = std::max(Standard.x / worldSize.x, Standard.y / worldSize.y);
+    m_movesPanel->Owner().SetScale(scale);
+    // It is wider than a card, and the first one stands near the edge.
+    constexpr float HalfWidth = 150, Margin = 24;
+    const Vector2 kept{std::max(local.x, room.Left() + HalfWidth * scale + Margin), local.y};
+    m_movesPanel->offset = kept - room.At(middle);
     m_movesPanel->Owner().SetActive(true);
 }
 
