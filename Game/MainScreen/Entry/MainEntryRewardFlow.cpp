@@ -1,6 +1,7 @@
 #include "Game/MainScreen/Entry/MainEntryRewardFlow.h"
 
 #include "Game/Services/LiveOps/IDailyRewardsService.h"
+#include "Game/Services/LoadingScreen/LoadingScreenService.h"
 
 namespace Game::MainScreen {
 
@@ -40,6 +41,7 @@ Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
     co_await m_steps.RunAsync("Rewards", [this] { return m_rewards.ClaimAllAsync(); });
     Get<Services::Economy::CoinAwardService>().FlushPending();
     co_await m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
+    co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     const auto block = BlockInput();
     co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(); });
 }
@@ -47,6 +49,8 @@ Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
 Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     m_coinsButton.SetBaseActive(false);
     co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
+    // The player comes home first. What arrives there is seen to arrive.
+    co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     co_await Get<Engine::Frame>().Seconds(PostTransitionDelaySec);
 
     auto& mainFlow = Get<MainScreenMainFlow>();

@@ -43,6 +43,10 @@ void LoadingScreenService::ForceRelease(TaskSource<> gone) {
     CloseOrFinish();
 }
 
+Task<> LoadingScreenService::UntilGoneAsync() {
+    co_await m_frame.Until([this] { return !m_window && !m_isOpening && !m_startupWindow.IsOpen(); });
+}
+
 // What is under way asks again when it has ended.
 void LoadingScreenService::CloseOrFinish() {
     if (m_isOpening) return;

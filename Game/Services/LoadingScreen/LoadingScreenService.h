@@ -34,6 +34,9 @@ public:
     // The same for all who hold it.
     void ForceRelease(Engine::TaskSource<> gone = {});
 
+    // Ends when the player sees what was covered, also by the window of the start.
+    Engine::Task<> UntilGoneAsync();
+
 private:
     Engine::Task<> ShowAsync();
     Engine::Task<> OpenAsync();
