@@ -4,6 +4,7 @@
 
 #include "Engine/Frame/Frame.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/LoadingScreen/LoadingScreenService.h"
 
 namespace Game::Level {
 
@@ -38,6 +39,8 @@ void GameplayStartupFlowOrchestrator::CompleteStep(const GameplayStartupStepComp
 }
 
 Task<> GameplayStartupFlowOrchestrator::ShowStepsAsync() {
+    // What explains something is seen to arrive.
+    if (!m_queue.empty()) co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     while (!m_queue.empty()) {
         m_currentStep = m_queue.front();
         m_queue.pop_front();
