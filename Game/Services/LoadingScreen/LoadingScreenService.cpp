@@ -44,7 +44,7 @@ void LoadingScreenService::ForceRelease(TaskSource<> gone) {
 }
 
 Task<> LoadingScreenService::UntilGoneAsync() {
-    co_await m_frame.Until([this] { return !m_window && !m_isOpening && !m_startupWindow.IsOpen(); });
+    co_await m_frame.Until([this] { return !m_window && !m_isOpening && !m_isClosing && !m_startupWindow.IsOpen(); });
 }
 
 // What is under way asks again when it has ended.
