@@ -2,6 +2,10 @@
 #include "Engine/Records/StoredTime.h"
 
 #include "Game/LiveOps/Digging/DiggingAnalytics.h"
+#include "Game/LiveOps/Digging/Ground/DiggingStageAwardController.h"
+#include "Game/LiveOps/Digging/Ground/DiggingStageJsonLoader.h"
+#include "Game/Services/Catalogues/Products.h"
+#include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Texts/IgnoringCase.h"
@@ -15,6 +19,39 @@ using Services::Inventory::InventoryElements::DiggingToken;
 DiggingService::DiggingService(Engine::Container& services)
     : WeeklyEvent(services, Services::LiveOps::FeatureIds::Digging, "[digging]",
                   Configuration::FeatureFlags::FeatureFlagDigging) {}
+
+Task<> DiggingService::EnableAsync() {
+    co_await WeeklyEvent::EnableAsync();
+    LoadStages();
+}
+
+Task<> DiggingService::DisableAsync() {
+    co_await WeeklyEvent::DisableAsync();
+    m_loading.EndAll();
+    Get<DiggingStageJsonLoader>().ReleaseAsset();
+}
+
+void DiggingService::LoadStages() {
+    if (!m_loading.IsIdle() || Get<DiggingStageJsonLoader>().IsLoaded()) return;
+    m_loading.Run([this]() -> Task<> {
+        co_await Get<DiggingStageJsonLoader>().EnsureLoadedAsync();
+        if (Get<DiggingStageJsonLoader>().IsLoaded()) Changed.Fire();
+    });
+}
+
+// Whoever had no network then has one now, perhaps.
+void DiggingService::OnHome() {
+    if (m_liveOps.IsEnabled(m_id)) LoadStages();
+}
+
+bool DiggingService::CanEnter() const { return IsRunning() && Get<DiggingStageJsonLoader>().IsLoaded(); }
+
+Task<> DiggingService::RunMainMenuFlow() { co_return; }
+
+void DiggingService::MarkTutorialShown() {
+    Data<Saves::DiggingTutorialData>().isTutorialShown = true;
+    Save();
+}
 
 // ---- When it runs
 
@@ -55,11 +92,12 @@ void DiggingService::Begin(const Period& period) {
                           .tokenOfferAmount = offer ? offer->PrimaryAmount() : 0,
                           .offerId = offer ? std::optional(offer->id) : std::nullopt};
     ++event.eventLaunchCount;
-    const bool knowsIt = Data<Saves::DiggingTutorialData>().isTutorialShown;
-    AddTokens(knowsIt ? event.frozenConfig->tokenAmountStart : event.frozenConfig->tokenAmountTutorial, "main", "", "");
+    AddTokens(IsTutorialShown() ? event.frozenConfig->tokenAmountStart : event.frozenConfig->tokenAmountTutorial, "main", "",
+              "");
 }
 
 void DiggingService::End() {
+    Get<DiggingStageAwardController>().GrantStageReward();
     auto& event = Event();
     event.frozenConfig.reset();
     event.isStarted = false;
@@ -68,7 +106,12 @@ void DiggingService::End() {
     event.currentStage = 1;
 }
 
-Task<> DiggingService::RunMainMenuFlow() { co_return; }
+void DiggingService::StartNow() {
+    const UtcTime now = Now().value_or(Get<Engine::Frame>().Clock().UtcNow());
+    Begin({now, now + days(1), 0});
+    Save();
+    Changed.Fire();
+}
 
 // ---- Spades
 
@@ -78,23 +121,65 @@ void DiggingService::AddTokens(int32_t amount, const std::string& placement, con
     Get<InventoryService>()
         .Add(DiggingToken, amount)
         .TrackEvent({.source = "digging", .placement = placement, .contentId = contentId});
-    if (tokenSource.empty()) return;
-    Get<DiggingAnalytics>().SendTokenCollected({.liveOpsId = RunId("digging"), .stageNum = Event().currentStage},
-                                               tokenSource);
+    if (!tokenSource.empty()) {
+        Get<DiggingAnalytics>().SendTokenCollected({.liveOpsId = EventId(), .stageNum = Event().currentStage}, tokenSource);
+    }
+    OnTokensChanged.Fire();
+}
+
+void DiggingService::KeepTokens(int32_t amount, const std::string& placement, const std::string& contentId,
+                                const std::string& tokenSource) {
+    if (IsRunning() && !IsCompleted()) return AddTokens(amount, placement, contentId, tokenSource);
+    if (amount < 1) return;
+    Event().owedTokens = Services::RewardsBuffer::AddAmounts(Event().owedTokens, amount);
+    Save();
+}
+
+void DiggingService::PayOwedTokens() {
+    if (Event().owedTokens < 1 || !IsRunning() || IsCompleted()) return;
+    AddTokens(std::exchange(Event().owedTokens, 0), "token_offer",
+              Services::Catalogues::IAPProductsConstants::DiggingTokenPackKey, "iap_offer");
+}
+
+void DiggingService::Process(const Services::Rewards::GameRewardEntry& reward,
+                             const Services::Rewards::RewardContext& context) {
+    KeepTokens(reward.amount, context.placement, context.contentId, context.source);
 }
 
 bool DiggingService::TrySpendTokens(int32_t amount, const std::string& placement, const std::string& reason) {
     if (amount < 1) return true;
     const auto spent = Get<InventoryService>().TrySpend(DiggingToken, amount);
     spent.TrackEvent({.source = "digging", .placement = placement, .reason = reason});
-    if (spent) Get<DiggingAnalytics>().SendTokenSpent({.liveOpsId = RunId("digging"), .stageNum = Event().currentStage});
-    return spent.success;
+    if (!spent) return false;
+    Get<DiggingAnalytics>().SendTokenSpent({.liveOpsId = EventId(), .stageNum = Event().currentStage});
+    OnTokensChanged.Fire();
+    return true;
 }
+
+int32_t DiggingService::TokenAmountWin() const {
+    return Event().frozenConfig ? Event().frozenConfig->tokenAmountWin : Config().diggingTokenAmountWin;
+}
+
+int32_t DiggingService::TokenAmountTutorial() const {
+    return Event().frozenConfig ? Event().frozenConfig->tokenAmountTutorial : Config().diggingTokenAmountTutorial;
+}
+
+int32_t DiggingService::TokenOfferAmount() const {
+    if (Event().frozenConfig) return Event().frozenConfig->tokenOfferAmount;
+    return Config().PrimaryOffer() ? Config().PrimaryOffer()->PrimaryAmount() : 0;
+}
+
+bool DiggingService::BringsTokens() const {
+    return IsWidgetAvailable() && TokenAmountWin() > 0 &&
+           Get<Services::InternetReachability::IInternetReachabilityProvider>().IsReachable();
+}
+
+bool DiggingService::IsRewardAvailable() const { return BringsTokens() && IsTutorialShown(); }
 
 void DiggingService::Collect() {
     using namespace Services::RewardsBuffer;
-    if (!IsRunning() || IsCompleted()) return;
-    Get<RewardsBufferService>().Add(RewardType::DiggingTokens, Event().frozenConfig->tokenAmountWin, RewardOrigin::Events);
+    if (!BringsTokens()) return;
+    Get<RewardsBufferService>().Add(RewardType::DiggingTokens, TokenAmountWin(), RewardOrigin::Events);
 }
 
 }

@@ -43,7 +43,9 @@ void PuzzlesRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
 }
 
 void DiggingTokensRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
-    m_tokens.AddTokens(reward.amount, "win", "", "level_win");
+    if (reward.origin == RewardOrigin::Events) return m_tokens.AddTokens(reward.amount, "win", "", "level_win");
+    // An order that was given on another phone.
+    m_tokens.KeepTokens(reward.amount, "token_offer", "", "iap_offer");
 }
 
 }

@@ -14,7 +14,7 @@ RECORD_MEMBERS(DiggingStageState, "Game.Common.User.Models.Current.DiggingStageS
                cellDurability, cellOpened, hiddenObjects, bonuses, isCompleted, isRewardPending, isRewardClaimed, moles)
 RECORD_MEMBERS(DiggingEventData, "Game.Common.User.Models.Current.DiggingEventData", startDateTicks, endDateTicks, utcDelta,
                isStarted, isFinished, isCompleted, tokens, currentStage, frozenConfig, currentStageState, isFirstShowDone,
-               eventLaunchCount)
+               eventLaunchCount, owedTokens)
 RECORD_MEMBERS(DiggingTutorialData, "Game.Common.User.Models.Current.DiggingTutorialData", isTutorialShown, playerSeed)
 
 DiggingShapeType ParseDiggingShape(std::string_view text) {

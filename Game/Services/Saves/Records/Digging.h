@@ -96,6 +96,7 @@ struct DiggingEventData {
     std::optional<DiggingStageState> currentStageState;  // none until the player comes to the stage
     bool isFirstShowDone = false;                        // the screen opens by itself once in each event
     int32_t eventLaunchCount = 0;                        // from the second event on, the stages are mixed
+    int32_t owedTokens = 0;  // spades that were paid for while there was no event. The next one begins with them
 
     RECORD(DiggingEventData);
 
@@ -118,26 +119,6 @@ struct DiggingTutorialData {
     int32_t playerSeed = 0;  // 0 until it is drawn
 
     RECORD(DiggingTutorialData);
-};
-
-// Where the player is in that tutorial. Only its end is saved.
-enum class DiggingTutorialStep : int32_t { NotStarted, FirstCellTap, SecondCellTap, ShovelHint, RewardsBarHint, Completed };
-
-// What the bar of rewards shows of a stage.
-struct DiggingRewardItem {
-    std::string iconId;
-    int32_t amount = 0;
-};
-
-struct DiggingStageRewardInfo {
-    int32_t stageNumber = 0;  // counted from 1
-    bool isCurrent = false;
-    bool isFinal = false;
-    bool isClaimed = false;
-    bool isChest = false;  // the rewards lie in a chest
-    std::string chestIconId;
-    DiggingRewardItem primaryItem;  // the first one, unless there is a chest
-    std::vector<DiggingRewardItem> allItems;
 };
 
 }

@@ -1,0 +1,26 @@
+#include "Game/LiveOps/Digging/Ground/DiggingStage.h"
+
+#include "Game/Services/Texts/IgnoringCase.h"
+
+namespace Game::LiveOps::Digging::inline Ground {
+
+using Services::Rewards::RewardType;
+using Services::Texts::EqualIgnoringCase;
+
+RECORD_MEMBERS(DiggingStageElement, "Game.Digging.DiggingStageElement", type, col, row, cols, rows, subType, amount)
+RECORD_MEMBERS(DiggingStageCell, "Game.Digging.DiggingStageCell", col, row)
+RECORD_MEMBERS_OF(DiggingStageHitCount, DiggingStageCell, "Game.Digging.DiggingStageHitCount", hits)
+RECORD_MEMBERS_OF(DiggingStageMole, DiggingStageCell, "Game.Digging.DiggingStageMole", orientation, direction)
+RECORD_MEMBERS(DiggingStage, "Game.Digging.DiggingStage", level, gridSize, elements, unbreakable, hitCounts, moles)
+RECORD_MEMBERS(DiggingStageJsonLibrary, "Game.Digging.DiggingStageJsonLibrary", stages)
+RECORD_MEMBERS(DiggingDynamicAsset, "Game.Digging.DiggingDynamicAsset", stageLibrary)
+
+std::optional<RewardType> ResolveReward(std::string_view text) {
+    std::string name(text);
+    std::erase_if(name, [](char letter) { return letter == '_' || letter == '-' || letter == ' '; });
+    if (EqualIgnoringCase(name, "DiggingToken") || EqualIgnoringCase(name, "Spades")) return RewardType::DiggingTokens;
+    const auto type = Services::Texts::ParseIgnoringCase<RewardType>(name);
+    return type == RewardType::None ? std::nullopt : type;
+}
+
+}

@@ -1,0 +1,39 @@
+#include "Game/LiveOps/Digging/Ground/DiggingStageJsonLoader.h"
+
+#include "Game/Services/Configuration/Sections/Events.h"
+#include "Modules/Assets/AssetsLoaderService.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+
+namespace Game::LiveOps::Digging::inline Ground {
+
+using Velmora::Assets::FeatureVariantReference;
+
+Task<> DiggingStageJsonLoader::EnsureLoadedAsync() {
+    if (m_library) co_return;
+    const std::string variant = Get<Configuration::DiggingConfig>().dynamicAssetVariant;
+    auto memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource();
+    if (!variant.empty()) {
+        const auto loaded = co_await Get<Velmora::Assets::AssetsLoaderService>().LoadAssetAsync<DiggingDynamicAsset>(
+            FeatureVariantReference<DiggingDynamicAsset>(variant), memory);
+        if (loaded.IsSuccess()) {
+            m_library = &loaded.asset->stageLibrary;
+            m_memory = std::move(memory);
+        }
+    }
+    if (m_library) {
+        m_logger.Information("[Digging] Stage library loaded (variant='{0}', stages={1}).", variant, StageCount());
+    } else {
+        m_logger.Warning("[Digging] Stage library NOT loaded, there is nothing to dig. Variant '{0}' unavailable", variant);
+    }
+}
+
+void DiggingStageJsonLoader::ReleaseAsset() {
+    m_library = nullptr;
+    m_memory.Release();
+}
+
+const DiggingStage* DiggingStageJsonLoader::Load(int32_t stageIndex) const {
+    return stageIndex >= 0 && stageIndex < StageCount() ? &m_library->stages[static_cast<size_t>(stageIndex)] : nullptr;
+}
+
+}

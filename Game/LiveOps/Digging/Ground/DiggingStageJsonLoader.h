@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Game/LiveOps/Digging/Ground/DiggingStage.h"
+#include "Game/LiveOps/FeaturePart.h"
+#include "Modules/Memory/MemoryContext.h"
+
+namespace Game::LiveOps::Digging::inline Ground {
+
+// Has the stages, which are downloaded. Without a network there are none, and there is nothing to dig.
+class DiggingStageJsonLoader : FeaturePart {
+public:
+    explicit DiggingStageJsonLoader(Engine::Container& services) : FeaturePart(services) {}
+
+    // Does nothing if they are there. Whoever leaves, leaves them as they are.
+    Task<> EnsureLoadedAsync();
+    void ReleaseAsset();
+    // Stages from elsewhere, which outlast their use here.
+    void Use(const DiggingStageJsonLibrary& library) { m_library = &library; }
+
+    bool IsLoaded() const { return m_library != nullptr; }
+    int32_t StageCount() const { return m_library ? static_cast<int32_t>(m_library->stages.size()) : 0; }
+    // Stages count from 0 here. Null if there is no such one.
+    const DiggingStage* Load(int32_t stageIndex) const;
+
+private:
+    const DiggingStageJsonLibrary* m_library = nullptr;
+    Velmora::Memory::MemoryContextSource m_memory;
+};
+
+}

@@ -1,0 +1,172 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "Game/LiveOps/Digging/DiggingTokenPack.h"
+#include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Saves/Records/UserData.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::LiveOps::Digging {
+namespace {
+
+using namespace std::chrono;
+using enum DiggingCellTapResult;
+
+constexpr UtcTime Monday = sys_days(January / 5 / 2026) + hours(12);
+
+// Three stages of two cells each: a ring, and a bonus beside it.
+DiggingStageJsonLibrary SmallStages() {
+    DiggingStageJsonLibrary library;
+    for (const char* bonus : {"Coins", "DiggingToken", "Hint"}) {
+        library.stages.push_back(
+            {.gridSize = 2, .elements = {{.type = "2x1", .cols = 2, .rows = 1}, {.row = 1, .subType = bonus, .amount = 3}}});
+    }
+    return library;
+}
+
+struct Digger : Player {
+    explicit Digger(UtcTime now = Monday, const Saves::UserData* saved = nullptr) {
+        clock.SetUtcNow(now);
+        Save().userProgress.currentLevel = 20;
+        if (saved) Save() = *saved;
+        Get<DiggingStageJsonLoader>().Use(library);
+        Get<Services::LiveOps::LiveOpsService>()
+            .BootAsync(Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig, {&Event()})
+            .Take();
+        Event().OnMainScreenEntered();
+    }
+    Saves::UserData& Save() { return Get<Saves::UserDataService>().Data(); }
+    DiggingService& Event() { return Get<DiggingService>(); }
+    DiggingStageController& Ground() { return Get<DiggingStageController>(); }
+    void Buy() { Get<DiggingTokenPack>().GiveReward(DiggingTokenPack::ProductId, "digging_tokens", true); }
+    void Win() {
+        Event().Collect();
+        Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync().Take();
+    }
+    void ComeBackOn(UtcTime time) {
+        clock.SetUtcNow(time);
+        Event().OnMainScreenEntered();
+    }
+
+    const DiggingStageJsonLibrary library = SmallStages();
+};
+
+TEST(DiggingTest, EveryStrokeCostsASpadeAndTheLastStageEndsIt) {
+    Digger player;
+    auto& ground = player.Ground();
+    EXPECT_EQ(player.Event().Tokens(), 12);
+    EXPECT_EQ(ground.TryTapCell(0, 0).result, Ignored) << "there is no ground yet";
+    ground.EnsureStageGenerated();
+    EXPECT_EQ(ground.TotalStages(), 3) << "there are more awards than ground";
+    EXPECT_EQ(ground.TryTapCell(0, 0).result, Opened);
+    EXPECT_EQ(ground.TryTapCell(0, 0).result, Ignored);
+    EXPECT_EQ(player.Event().Tokens(), 11);
+    EXPECT_EQ(ground.TryTapCell(1, 0).result, StageCompleted);
+    EXPECT_EQ(ground.TryTapCell(0, 1).result, Ignored);
+    EXPECT_TRUE(ground.HasPendingReward());
+    ground.ClaimStageReward();
+    player.Get<Services::Economy::CoinAwardService>().FlushPending();
+    EXPECT_EQ(player.Save().userProgress.coinsCount, 2450 + 50);
+    EXPECT_EQ(ground.CurrentStageNumber(), 2);
+
+    EXPECT_EQ(ground.TryTapCell(0, 1).result, BonusCollected);
+    EXPECT_EQ(player.Event().Tokens(), 10 - 1 + 3);
+    player.Save().diggingEventData.tokens = 1;
+    ground.TryTapCell(0, 0);
+    EXPECT_EQ(ground.TryTapCell(1, 0).result, NotEnoughTokens);
+    EXPECT_FALSE(ground.CurrentState()->cellOpened[1]);
+    player.Win();
+    EXPECT_EQ(player.Event().Tokens(), 4);
+    EXPECT_EQ(ground.TryTapCell(1, 0).result, StageCompleted);
+    ground.ClaimStageReward();
+    EXPECT_EQ(player.Event().Tokens(), 3 + 6);
+    ground.TryTapCell(0, 0);
+    EXPECT_EQ(ground.TryTapCell(1, 0).result, AllStagesCompleted);
+    EXPECT_TRUE(player.Event().IsWidgetAvailable());
+    ground.ClaimStageReward();
+    EXPECT_TRUE(player.Event().IsCompleted());
+    EXPECT_FALSE(player.Event().IsWidgetAvailable());
+    player.Win();
+    EXPECT_EQ(player.Event().Tokens(), 7) << "there is nothing to dig for any more";
+}
+
+TEST(DiggingTest, SpadesThatArePaidForWhileNobodyDigsWaitForTheNextEvent) {
+    Digger player;
+    player.Buy();
+    EXPECT_EQ(player.Event().Tokens(), 12 + 40);
+    player.clock.SetUtcNow(Monday + days(5));
+    player.Buy();
+    EXPECT_EQ(player.Save().diggingEventData.tokens, 52) << "that event is over";
+    player.ComeBackOn(Monday + days(5));
+    EXPECT_EQ(player.Event().Tokens(), 0);
+    player.Event().AddTokens(10, "cheat", "", "");
+    EXPECT_EQ(player.Event().Tokens(), 0);
+    player.ComeBackOn(Monday + weeks(1));
+    EXPECT_EQ(player.Event().Tokens(), 12 + 40);
+
+    player.Save().diggingEventData.isCompleted = true;
+    player.Buy();
+    player.ComeBackOn(Monday + weeks(2));
+    EXPECT_EQ(player.Event().Tokens(), 12 + 40);
+    player.ComeBackOn(Monday + weeks(3));
+    EXPECT_EQ(player.Event().Tokens(), 12) << "once";
+}
+
+// Money is counted on paper beside the game, which may end at any moment.
+TEST(DiggingTest, TheLedgerIsRightWhateverHappens) {
+    std::mt19937 random(5);
+    UtcTime now = Monday;
+    auto player = std::make_unique<Digger>(now);
+    int32_t spades = 12;
+    int32_t owed = 0;
+    int32_t runs = 1;
+    for (int step = 0; step < 3000 && !testing::Test::HasFailure(); ++step) {
+        SCOPED_TRACE("step " + std::to_string(step));
+        const bool canDig = player->Event().IsWidgetAvailable();
+        auto& ground = player->Ground();
+        const auto what = random() % 16;
+        if (what == 0) {
+            player->Buy();
+            (canDig ? spades : owed) += 40;
+        } else if (what < 3) {
+            player->Win();
+            if (canDig) spades += 4;
+        } else if (what == 3) {
+            const Saves::UserData disk = player->Save();
+            player.reset();
+            player = std::make_unique<Digger>(now, &disk);
+        } else if (what == 4) {
+            now += hours(random() % 30);
+            player->ComeBackOn(now);
+        } else if (canDig) {
+            ground.EnsureStageGenerated();
+            const int32_t stage = ground.CurrentStageNumber();
+            const auto tap = ground.TryTapCell(static_cast<int32_t>(random() % 2), static_cast<int32_t>(random() % 2));
+            if (tap.result != Ignored && tap.result != NotEnoughTokens) --spades;
+            if (tap.result == NotEnoughTokens) {
+                EXPECT_EQ(spades, 0);
+            }
+            if (tap.collectedBonus && stage == 2) spades += 3;
+            if (ground.HasPendingReward() && random() % 2) {
+                ground.ClaimStageReward();
+                if (stage == 2) spades += 6;
+            }
+        }
+        auto& event = player->Save().diggingEventData;
+        if (event.eventLaunchCount > runs) {
+            runs = event.eventLaunchCount;
+            spades = 12 + std::exchange(owed, 0);
+        }
+        if (!event.isStarted) spades = 0;
+        EXPECT_EQ(event.tokens, spades);
+        EXPECT_EQ(event.owedTokens, owed);
+    }
+    EXPECT_GT(runs, 5);
+}
+
+}
+}
