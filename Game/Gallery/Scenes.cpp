@@ -7,6 +7,7 @@
 #include "Game/Gallery/Scenes/LosingScenes.h"
 #include "Game/Gallery/Scenes/OfferScenes.h"
 #include "Game/Gallery/Scenes/PiggyBankScenes.h"
+#include "Game/Gallery/Scenes/PuzzleEventScenes.h"
 #include "Game/Gallery/Scenes/RewardScenes.h"
 #include "Game/Gallery/Scenes/ShopScenes.h"
 #include "Game/Gallery/Scenes/StoryScenes.h"
@@ -52,6 +53,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : PiggyBankScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : WinStreakScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : CascadeEventScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : PuzzleEventScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StarterOfferScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : DailyRewardsScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TestersScenes()) scenes.push_back(std::move(scene));

@@ -123,7 +123,9 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     services.Get<::Game::Services::Configuration::ApplicationConfig>().useNewUI = registration->look == "new";
     // Without anything to show these would close at once.
     using namespace ::Game::Services::Windows;
-    if (!payload && id.Id().starts_with(GameWindowsNames::RewardsScreen.id)) payload = RewardsToShow();
+    for (const auto& rewards : {GameWindowsNames::RewardsScreen, GameWindowsNames::PuzzleEventRewardScreen}) {
+        if (!payload && id.Id().starts_with(rewards.id)) payload = RewardsToShow();
+    }
     if (!payload && id.Id().starts_with(GameWindowsNames::CascadeEventPopup.id)) payload = CrownsToShow();
     if (!payload && id.Id().starts_with(GameWindowsNames::DecoyOfferPopup.id)) {
         payload = DecoyOfferPopupPayload{.timerSecondsLeft = 44 * 3600, .placement = "main", .eventId = "weekend"};

@@ -8,6 +8,7 @@
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
 #include "Game/LiveOps/Offers/StartedPurchases.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankInstaller.h"
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventInstaller.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferInstaller.h"
 #include "Game/LiveOps/WinStreak/WinStreakInstaller.h"
 
@@ -24,6 +25,7 @@ void InstallLiveOps(Engine::Container& container) {
     CascadeEvents::InstallCascadeEvents(container);
     DailyRewards::InstallDailyRewards(container);
     Digging::InstallDigging(container);
+    PuzzleEvent::InstallPuzzleEvent(container);
     InstallLiveOpsAnalytics(container);
 }
 

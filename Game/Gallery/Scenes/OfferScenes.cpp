@@ -1,9 +1,6 @@
 #include "Game/Gallery/Scenes/OfferScenes.h"
 
-#include <stdexcept>
-
-#include "Engine/Assets/BundleFile.h"
-#include "Engine/Files/Files.h"
+#include "Game/Gallery/LentBundle.h"
 #include "Game/Gallery/StandIns/WebShopStandIns.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
@@ -14,37 +11,16 @@
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
-#include "Modules/FeatureAssets/AssetAddress.h"
 
 namespace Game::Gallery::inline Scenes {
 
-using Engine::DisposableAction;
 using Velmora::FeatureAssets::AssetAddress;
 
 namespace {
 
-// What the build made of a folder in Assets/Backend/Bundles, as if it had been downloaded for that variant.
-std::vector<DisposableAction> LendBundle(Engine::Application& application, const std::string& name,
-                                         const AssetAddress& variant) {
-    for (const auto& entry : std::filesystem::directory_iterator("build/default/server/quillbrook/v2")) {
-        if (!entry.path().filename().string().starts_with(name + ".")) continue;
-        const std::string bytes = Engine::Files::Read(entry.path()).value();
-        std::string problem;
-        auto bundle = Engine::Assets::BundleFile::Read(std::as_bytes(std::span(bytes)), problem).value();
-        std::vector<DisposableAction> lent;
-        lent.push_back(application.sprites.Lend(std::move(bundle.pictures)));
-        for (const auto& [file, text] : bundle.texts) {
-            const std::string field = std::filesystem::path(file).stem();
-            lent.push_back(application.templates.Lend(variant.ToAsset(field).ToString(), text));
-        }
-        return lent;
-    }
-    throw std::runtime_error("there is no bundle " + name);
-}
-
 struct BirthdayOffer {
     explicit BirthdayOffer(Engine::Application& application)
-        : skin(LendBundle(application, "birthday_cake", AssetAddress("BirthdayOfferSkin", "cake"))), stage(application) {
+        : skin(application, "birthday_cake", AssetAddress("BirthdayOfferSkin", "cake")), stage(application) {
         const auto& edition = stage.Services().Get<Services::Configuration::BirthdayOfferConfig>().editions.at(0);
         const auto& pictures = edition.offerTypes.at(0).contents.at(0).assets;
         stage.Open(Services::Windows::GameWindowsNames::BirthdayOfferPopup,
@@ -53,7 +29,7 @@ struct BirthdayOffer {
                                                                 .illustrationTemplate = pictures.popupIllustrationAssetKey});
         stage.Services().Get<LiveOps::BirthdayOffer::BirthdayOfferNotifier>().TimerStart.Fire(std::chrono::hours(22));
     }
-    std::vector<DisposableAction> skin;
+    LentBundle skin;
     WindowStage stage;
 };
 

@@ -1,0 +1,168 @@
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventArtworkPopup.h"
+
+#include "Engine/Interface/Canvas.h"
+#include "Game/LiveOps/Events/EventCountdown.h"
+#include "Game/RewardFlights/Landing.h"
+#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::LiveOps::PuzzleEvent {
+
+using Services::Audio::AudioClipType;
+using Services::LayerCommunication::PuzzleEventLayerEvent;
+using Velmora::Input::VibrationType;
+
+// ---- What is seen
+
+void PuzzleEventArtworkPopupView::PreInitialize() {
+    m_grandPrize = &Add<PuzzleEventGrandPrizeView>(*m_grandPrizePlace, "LiveOps/PuzzleEvent/GrandPrize");
+    m_artwork = &Add<PuzzleEventArtworkView>(*m_artworkPlace, "LiveOps/PuzzleEvent/Framed");
+}
+
+void PuzzleEventArtworkPopupView::ShowArtwork(int32_t number, const PuzzleEventPicture& image, const ArtworkParts& parts,
+                                              int32_t tokensPerWin) {
+    m_title->Say("PuzzleEvent/Picture", {std::to_string(number)});
+    m_perWin->Say("PuzzleEvent/PerWin", {std::to_string(tokensPerWin)});
+    m_artwork->Show(image, parts, PuzzleEventArtworkView::Prices::Shown);
+    On(m_artwork->PartPressed, [this](int32_t part) { PartPressed.Fire(part); });
+}
+
+void PuzzleEventArtworkPopupView::ShowAward(std::span<const Shop::GameRewardEntry> award,
+                                            const Shop::SpecialPackViewContentBuilder& builder) {
+    m_award->Parent()->SetActive(!award.empty());
+    builder.Build(award, [this]() -> Shop::IShopItemView& {
+        return Add<Shop::RewardTileView>(*m_award, "LiveOps/PuzzleEvent/Award");
+    });
+}
+
+void PuzzleEventArtworkPopupView::UpdateCurrency(int32_t tokens) {
+    m_tokens->SetText(std::to_string(tokens));
+    m_artwork->SetTokens(tokens);
+}
+
+void PuzzleEventArtworkPopupView::Unlock(int32_t part) {
+    m_tutorial->SetActive(false);
+    m_artwork->Unlock(part);
+}
+
+void PuzzleEventArtworkPopupView::ShowTutorialHand(int32_t part) {
+    // The part lies before the dark ground of the tutorial, which takes all other touches.
+    m_artwork->Cover(part)->Owner().Add<Engine::Canvas>().order = m_tutorial->Get<Engine::Canvas>()->order + 1;
+    m_tutorial->SetActive(true);
+    m_hand->SetParent(m_artwork->Cover(part)->Owner());
+    m_hand->Get<Engine::Area>()->offset = {40, -110};
+}
+
+Task<> PuzzleEventArtworkPopupView::CelebrateAsync(bool isLast) {
+    constexpr double LastPart = 0.5;
+    co_await Seconds(LastPart);
+    m_artwork->Join();
+    co_await m_celebration->PlayToEnd(isLast ? "celebrate-last" : "celebrate");
+}
+
+// ---- What it does
+
+void PuzzleEventArtworkPopupPresenter::Initialize() {
+    KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::PuzzleEventArtworkPopupView));
+    On(View().ClosePressed, [this] { return LeaveAsync(false); });
+    On(View().ToGalleryPressed, [this] { return LeaveAsync(true); });
+    On(View().InfoPressed, [this] {
+        TapFeedback();
+        return m_puzzle.ShowForceTutorialPopup();
+    });
+    On(View().PartPressed, [this](int32_t part) { Buy(part); });
+    KeepWhileOpen(
+        Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<PuzzleEventLayerEvent>([this](const auto& event) {
+            if (event.eventType == PuzzleLayerEventType::UpdateCurrencyAmount)
+                View().UpdateCurrency(m_puzzle.TokensAmount());
+        }));
+
+    const auto& builder = Get<Shop::SpecialPackViewContentBuilder>();
+    const auto* artwork = m_puzzle.FindArtwork(Payload().puzzleId);
+    const auto parts = artwork ? artwork->parts.value_or(ArtworkParts()) : ArtworkParts();
+    View().ShowArtwork(artwork ? static_cast<int32_t>(artwork - m_puzzle.Artworks().data()) + 1 : 1, Payload().image, parts,
+                       m_puzzle.RewardPerLevel());
+    View().ShowAward(
+        artwork && !artwork->isRewardClaimed ? m_puzzle.AwardOf(*artwork) : std::vector<Shop::GameRewardEntry>(), builder);
+    View().GrandPrize().Show(m_puzzle.ArtworksComplete(), m_puzzle.Artworks().size(), m_puzzle.GrandAward(), builder);
+    View().UpdateCurrency(m_puzzle.TokensAmount());
+    RunWhileOpen([this] {
+        return CountDownAsync(Services(), m_puzzle, "Widget/Timer/Finished",
+                              [this](const std::string& text) { View().UpdateTimer(text); });
+    });
+
+    const auto next = std::ranges::find_if(
+        parts, [this](const auto& part) { return !part.isBought && part.currencyPrice <= m_puzzle.TokensAmount(); });
+    if (!m_puzzle.IsBuyPuzzleTutorialShown() && next != parts.end()) {
+        RunWhileOpen([this, part = static_cast<int32_t>(next - parts.begin())]() -> Task<> {
+            co_await Get<Engine::Frame>().Seconds(0.5);
+            if (!m_puzzle.IsBuyPuzzleTutorialShown()) View().ShowTutorialHand(part);
+        });
+    }
+    Get<PuzzleEventAnalytics>().SendPopupShowEvent(PuzzleEventAnalyticsKeys::ArtworkPopup, Payload().placement);
+}
+
+void PuzzleEventArtworkPopupPresenter::TapFeedback() {
+    m_audio.PlayClip(AudioClipType::ButtonClip);
+    m_vibration.Play(VibrationType::RigidImpact);
+}
+
+void PuzzleEventArtworkPopupPresenter::Buy(int32_t part) {
+    m_vibration.Play(VibrationType::RigidImpact);
+    if (!m_puzzle.TryUnlockPuzzlePart(Payload().puzzleId, part)) {
+        m_audio.PlayClip(AudioClipType::PuzzleEventFailTap);
+        return View().Refuse(part);
+    }
+    View().Unlock(part);
+    const auto& artwork = *m_puzzle.FindArtwork(Payload().puzzleId);
+    m_audio.PlayClip(!artwork.isCompleted       ? AudioClipType::PuzzleEventPart
+                     : m_puzzle.IsLast(artwork) ? AudioClipType::PuzzleEventLastWin
+                                                : AudioClipType::PuzzleEventFullPic);
+    if (artwork.isCompleted) Run(ClaimRewardAsync());
+}
+
+// The award is owed since the last part was bought. If the game ends here, it comes at the next start.
+Task<> PuzzleEventArtworkPopupPresenter::ClaimRewardAsync() {
+    View().BlockTouches();
+    const auto suppression = Get<Services::TopBar::CoinsButtonStateService>().PushSuppression();
+    const auto& artwork = *m_puzzle.FindArtwork(Payload().puzzleId);
+    const auto award = m_puzzle.AwardOf(artwork);
+    View().GrandPrize().SetProgress(m_puzzle.ArtworksComplete());
+    auto celebrating = View().CelebrateAsync(m_puzzle.IsLast(artwork));
+    co_await celebrating.Settled();
+    {
+        // Counters count what waits for its flight, whatever becomes of that.
+        const Engine::DisposableAction credited([&services = Services()] {
+            RewardFlights::CreditCoins(services);
+            RewardFlights::CreditInfiniteLives(services);
+        });
+        TaskSource<bool> landed;
+        TaskSource<> tapped;
+        if (!award.empty()) {
+            co_await Windows().ShowAsync(Resolve(GameWindowsNames::PuzzleEventRewardScreen),
+                                         PurchaseSuccessRewardsPayload{.rewards = award,
+                                                                       .awaiter = landed,
+                                                                       .waitForTapBeforeFly = true,
+                                                                       .appearStaggerSec = 0.06f,
+                                                                       .flyStaggerSec = 0.1f,
+                                                                       .tapAwaiter = tapped,
+                                                                       .rewardVariantId = std::string(m_puzzle.Id())});
+            co_await tapped.Wait();
+        }
+        m_puzzle.ClaimReward(Payload().puzzleId, PuzzleEventSystem::Coins::Fly);
+        if (!award.empty()) co_await landed.Wait();
+    }
+    co_await LeaveAsync(true);
+}
+
+Task<> PuzzleEventArtworkPopupPresenter::LeaveAsync(bool toGallery) {
+    constexpr double NextScreenOpenDelaySec = 0.3;
+    if (std::exchange(m_isLeaving, true)) co_return;
+    TapFeedback();
+    co_await CloseAsync();
+    if (toGallery) co_await Get<Engine::Frame>().Seconds(NextScreenOpenDelaySec);
+    Payload().toGallery.SetValue(toGallery);
+}
+
+}

@@ -1,0 +1,91 @@
+#pragma once
+
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventArtworkView.h"
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Modules/Input/VibrationService.h"
+
+namespace Game::LiveOps::PuzzleEvent {
+
+// It answers whether the player goes on to the gallery. Otherwise they leave the event.
+struct PuzzleEventArtworkPayload {
+    std::string puzzleId;
+    PuzzleEventPicture image;
+    std::string placement;
+    Answer<bool> toGallery;
+};
+
+struct IPuzzleEventArtworkPopup : IContract {
+    Signal<> ClosePressed, ToGalleryPressed, InfoPressed;
+    Signal<int32_t> PartPressed;
+
+    virtual void ShowArtwork(int32_t number, const PuzzleEventPicture& image, const ArtworkParts& parts,
+                             int32_t tokensPerWin) = 0;
+    virtual void ShowAward(std::span<const Shop::GameRewardEntry> award,
+                           const Shop::SpecialPackViewContentBuilder& builder) = 0;
+    virtual PuzzleEventGrandPrizeView& GrandPrize() = 0;
+    virtual void UpdateCurrency(int32_t tokens) = 0;
+    virtual void UpdateTimer(const std::string& text) = 0;
+    virtual void Unlock(int32_t part) = 0;
+    virtual void Refuse(int32_t part) = 0;
+    // A hand shows the part to buy, and nothing else can be pressed until then.
+    virtual void ShowTutorialHand(int32_t part) = 0;
+    virtual void BlockTouches() = 0;
+    // The picture steps forward, and for the last one the chest opens.
+    virtual Task<> CelebrateAsync(bool isLast) = 0;
+};
+
+class PuzzleEventArtworkPopupView : public AnimatedWindowView, public IPuzzleEventArtworkPopup {
+public:
+    void PreInitialize() override;
+
+private:
+    void ShowArtwork(int32_t number, const PuzzleEventPicture& image, const ArtworkParts& parts,
+                     int32_t tokensPerWin) override;
+    void ShowAward(std::span<const Shop::GameRewardEntry> award,
+                   const Shop::SpecialPackViewContentBuilder& builder) override;
+    PuzzleEventGrandPrizeView& GrandPrize() override { return *m_grandPrize; }
+    void UpdateCurrency(int32_t tokens) override;
+    void UpdateTimer(const std::string& text) override { m_time->Write(text); }
+    void Unlock(int32_t part) override;
+    void Refuse(int32_t part) override { m_artwork->Cover(part)->Refuse(); }
+    void ShowTutorialHand(int32_t part) override;
+    void BlockTouches() override { ChangeInteractable(false); }
+    Task<> CelebrateAsync(bool isLast) override;
+
+    Control<Animator> m_celebration{this, "Content"};
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Button> m_gallery{this, "ToGallery", ToGalleryPressed, Blocked::DuringShow};
+    Control<Button> m_info{this, "Info", InfoPressed, Blocked::DuringShow};
+    Control<Label> m_title{this, "Title"};
+    Control<Label> m_time{this, "Time"};
+    Control<Object> m_grandPrizePlace{this, "GrandPrize"};
+    PuzzleEventGrandPrizeView* m_grandPrize = nullptr;
+    Control<Object> m_artworkPlace{this, "Artwork"};
+    PuzzleEventArtworkView* m_artwork = nullptr;
+    Control<Label> m_tokens{this, "TokensCount"};
+    Control<Label> m_perWin{this, "PerWin"};
+    Control<Object> m_award{this, "Award"};
+    Control<Object> m_tutorial{this, "Tutorial"};
+    Control<Object> m_hand{this, "Hand"};
+};
+
+// Here the player buys one part after the other. Whoever has them all gets the award, and goes on to the gallery.
+class PuzzleEventArtworkPopupPresenter : public Presenter<IPuzzleEventArtworkPopup, PuzzleEventArtworkPayload> {
+public:
+    using Presenter::Presenter;
+
+private:
+    void Initialize() override;
+    void Buy(int32_t part);
+    Task<> ClaimRewardAsync();
+    Task<> LeaveAsync(bool toGallery);
+    void TapFeedback();
+
+    PuzzleEventSystem& m_puzzle = Get<PuzzleEventSystem>();
+    Services::Audio::AudioSourceManager& m_audio = Get();
+    Velmora::Input::IVibrationService& m_vibration = Get();
+    bool m_isLeaving = false;
+};
+
+}

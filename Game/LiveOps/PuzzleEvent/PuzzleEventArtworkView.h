@@ -1,0 +1,77 @@
+#pragma once
+
+#include "Game/LiveOps/Events/WinStreakInfoBubbleView.h"
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventPictures.h"
+#include "Game/Services/Saves/Records/PuzzleEvent.h"
+
+// What both screens of the event show.
+namespace Game::LiveOps::PuzzleEvent {
+
+using ArtworkParts = std::vector<Services::Saves::PuzzleEventArtworkPartData>;
+
+// Lies over a part that has not been bought, and says what it costs.
+class PuzzleEventPuzzleView : public BaseView {
+public:
+    Signal<> OnBuyPressed;
+
+    // `part` counts from 0.
+    void Show(size_t part, size_t parts, int32_t price);
+    void SetPriceVisible(bool isVisible) { m_price->SetActive(isVisible); }
+    void SetAffordable(bool isAffordable) { m_priceGround->SetSprite(isAffordable ? "badge-green" : "badge-grey"); }
+    // It swells and fades. The picture below is seen at once.
+    void Unlock();
+    void Refuse() { m_animator->Play("refuse"); }
+
+private:
+    Control<Animator> m_animator{this, ""};
+    Control<Button> m_button{this, "", OnBuyPressed};
+    Control<Image> m_piece{this, "Piece"};
+    Control<Object> m_price{this, "Price"};
+    Control<Image> m_priceGround{this, "Price"};
+    Control<Label> m_amount{this, "Amount"};
+};
+
+// A picture in its frame: what the player has of it, and covers over the rest.
+class PuzzleEventArtworkView : public BaseView {
+public:
+    Signal<int32_t> PartPressed;
+
+    enum class Prices : uint8_t { Hidden, Shown };
+    void Show(const PuzzleEventPicture& picture, const ArtworkParts& parts, Prices prices);
+    void SetTokens(int32_t tokens);
+    PuzzleEventPuzzleView* Cover(int32_t part) { return m_covers.at(static_cast<size_t>(part)); }
+    void Unlock(int32_t part);
+    // The last seams go.
+    void Join() { m_animator->Play("join"); }
+
+private:
+    void Draw(const PuzzleEventPicture& picture);
+
+    Control<Animator> m_animator{this, ""};
+    Control<Image> m_ground{this, "Ground"};
+    Control<Object> m_things{this, "Things"};
+    Control<Image> m_seams{this, "Seams"};
+    Control<Object> m_places{this, "Covers"};
+    std::vector<PuzzleEventPuzzleView*> m_covers;  // null where the player has the part
+    ArtworkParts m_parts;
+};
+
+// How many pictures are whole, and the chest for all of them, which tells what it holds.
+class PuzzleEventGrandPrizeView : public BaseView {
+public:
+    void Show(int32_t complete, size_t total, std::vector<Shop::GameRewardEntry> award,
+              const Shop::SpecialPackViewContentBuilder& builder);
+    void SetProgress(int32_t complete);
+
+private:
+    Signal<> m_chestPressed;
+    Control<Button> m_chest{this, "Chest", m_chestPressed};
+    Control<Label> m_progress{this, "Progress"};
+    Control<Object> m_steps{this, "Steps"};
+    Control<Object> m_bubblePlace{this, "BubblePlace"};
+    WinStreakInfoBubbleView* m_bubble = nullptr;
+    std::vector<Object*> m_ticks;
+    Engine::Subscription m_hears;
+};
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Game/LiveOps/FeatureNotifications.h"
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
+
+namespace Game::LiveOps::PuzzleEvent {
+
+// Says when there are new pictures, and reminds of them every day until the end.
+class PuzzleEventLocalNotifications : public FeatureNotifications {
+public:
+    explicit PuzzleEventLocalNotifications(Engine::Container& services)
+        : FeatureNotifications(services, "PuzzleEvent_channel") {}
+
+private:
+    void Plan(UtcTime) override {
+        const auto& puzzle = Get<PuzzleEventSystem>();
+        const auto coming = puzzle.ComingPeriod();
+        const int32_t minLevel = Get<Configuration::PuzzleEventRemoteConfig>().minNotifyLevel;
+        if (!puzzle.IsEnabled() || !coming || LevelNumber() < minLevel) return;
+        Remind("PuzzleEventStart", coming->start);
+        for (UtcTime day = coming->start + std::chrono::days(1); day < coming->end; day += std::chrono::days(1)) {
+            Remind("PuzzleEventRemind", day);
+        }
+    }
+};
+
+}

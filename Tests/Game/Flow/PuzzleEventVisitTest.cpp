@@ -1,0 +1,201 @@
+#include <gtest/gtest.h>
+
+#include <random>
+
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Session/LevelLifecycleService.h"
+#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+
+namespace Game {
+namespace {
+
+using namespace Services::Windows;
+using namespace std::chrono;
+using LiveOps::PuzzleEvent::PuzzleEventSystem;
+
+// Somebody on the first level of the event, on a Friday, when it runs.
+class PuzzlePlayer {
+public:
+    PuzzlePlayer() {
+        phone.Start();
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        phone.SkipTutorials();
+        Save().userProgress.currentLevel = 15;
+        Save().starterOfferData.finishReasonType = 1;
+        Save().cascadeEventsData.progressData.hasShownEntryFlow = true;
+        Save().cascadeEventsData.persistentData.hasShownBarUnlock = true;
+        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+        phone.Close();
+        phone.Start();
+    }
+    Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
+    PuzzleEventSystem& Puzzle() { return phone.Get<PuzzleEventSystem>(); }
+
+    // What is under a finger: a name in the uppermost window.
+    Engine::Object& Find(const std::string& name) {
+        for (const char* layer : {"Layers/Overlay", "Layers/Popup"}) {
+            const auto windows = phone.Application().world.Root().Find(layer)->Children();
+            for (size_t i = windows.size(); i-- > 0;) {
+                if (auto* found = windows[i]->IsActive() ? windows[i]->Find("**/" + name) : nullptr) return *found;
+            }
+        }
+        throw std::runtime_error("nothing is called " + name);
+    }
+    void Press(const std::string& name) { phone.Press(Find(name)); }
+    bool Sees(const Velmora::Windows::WindowId& window) { return phone.IsOpen(window); }
+
+    Phone phone{[](Engine::Container& container) {
+        container
+            .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
+                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+                time->shift = sys_days(January / 9 / 2026) + hours(12) - c.Get<Engine::Frame>().Clock().UtcNow();
+                return time;
+            })
+            .As<Services::Time::IServerTimeProvider>();
+    }};
+};
+
+TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches) {
+    PuzzlePlayer player;
+    Phone& phone = player.phone;
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.WaitUntil([&] { return player.Puzzle().IsInitialized(); });
+    EXPECT_TRUE(player.Puzzle().NeedShowMainFlowAsync().Take());
+    phone.Keep(player.Puzzle().ShowMainFlowAsync());  // as at every homecoming
+
+    // The gift is enough for the first part, and a hand shows the way there.
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
+    phone.Wait(1);
+    player.Press("Confirm");
+    player.Press("Confirm");  // impatient
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventTutorialPopupView); });
+    EXPECT_EQ(player.Puzzle().TokensAmount(), 3);
+    phone.Wait(1);
+    player.Press("Confirm");
+    phone.Wait(1);
+    player.Press("Close");  // the hand is before everything else
+    EXPECT_TRUE(player.Sees(GameWindowsNames::PuzzleEventGalleryScreenView));
+    phone.Press(*player.Find("Artworks").Children()[0]);
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventArtworkPopupView); });
+    phone.Wait(2);
+    phone.Press(*player.Find("Covers").Children()[0]);
+    EXPECT_EQ(player.Puzzle().TokensAmount(), 0);
+    phone.Wait(1.5);
+    phone.Press(*player.Find("Covers").Children()[0]);  // too dear
+    EXPECT_EQ(player.Find("Covers").Children().size(), 3);
+    player.Press("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
+
+    // A won level brings more.
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    phone.Press("Play");
+    phone.WinLevel();
+    phone.Press("Next");
+    phone.Wait(2);
+    if (!phone.IsOpen(WindowsNames::MainWindow)) phone.LeaveLevel();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
+
+    // Twenty-four more levels, and everything is there.
+    player.Puzzle().ChangeCurrency(24 * 6, 0);
+    auto& progress = player.Save().userProgress;
+    phone.Wait(2);
+    const int32_t coins = progress.coinsCount, hints = progress.boosterHintCount, jokers = progress.boosterWildJokerCount;
+    player.Puzzle().ShowGame();
+    for (int picture = 0; picture < 4; ++picture) {
+        if (picture > 0) {
+            phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventGalleryScreenView); });
+            phone.Wait(2);
+            phone.Press(*player.Find("Artworks").Children()[static_cast<size_t>(picture)]);
+        }
+        phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventArtworkPopupView); });
+        phone.Wait(1);
+        while (!player.Find("Covers").Children().empty()) {
+            phone.Press(*player.Find("Covers").Children()[0]);
+            phone.Wait(1.2);
+        }
+        phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventRewardScreen); });
+        phone.Wait(2);
+        EXPECT_EQ(player.Puzzle().ArtworksComplete(), picture + 1);
+        player.Press("TapCatcher");
+    }
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventGalleryScreenView); });
+    EXPECT_EQ(player.Puzzle().TokensAmount(), 3 + 25 * 6 - 150);
+    EXPECT_EQ(progress.coinsCount, coins + 100 + 200 + 300 + 1000);
+    EXPECT_EQ(progress.boosterHintCount, hints + 1);
+    EXPECT_EQ(progress.boosterWildJokerCount, jokers + 2);
+    phone.Wait(2);
+    player.Press("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+// A plain ledger, kept from what the save tells of levels and parts, whenever the game is thrown out.
+TEST(PuzzleEventVisitTest, PiecesAndAwardsAreCountedOnceWheneverTheGameEnds) {
+    PuzzlePlayer player;
+    Phone& phone = player.phone;
+    const auto comeHome = [&] {
+        phone.WaitUntil([&] { return phone.IsOpen(WindowsNames::MainWindow); });
+        phone.WaitUntil([&] { return player.Puzzle().IsInitialized(); });
+        phone.Wait(0.5);
+    };
+    comeHome();
+    const auto owned = [&] {
+        const auto& progress = player.Save().userProgress;
+        return std::tuple(progress.boosterHintCount, progress.boosterWildJokerCount);
+    };
+    const auto [hints, jokers] = owned();
+    int32_t firstLevel = 0;
+    std::mt19937 random(5);
+    for (int step = 0; step < 90 && !testing::Test::HasFailure(); ++step) {
+        SCOPED_TRACE("step " + std::to_string(step));
+        phone.Get<Engine::Worker>().Finish();
+        phone.NoteMoment();
+        const bool hadGift = player.Save().puzzleEventData.isGiftPopupShown;
+        if (!hadGift) {
+            player.Puzzle().ClaimWelcomeGift();
+            firstLevel = player.Save().userProgress.currentLevel;
+        } else if (random() % 2 == 0) {
+            phone.Get<Session::LevelLifecycleService>().OnLevelWon();
+            if (random() % 2 == 0) phone.Keep(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
+        } else if (const auto* artwork = player.Puzzle().CurrentArtwork()) {
+            const std::string id = *artwork->puzzleId;
+            for (int32_t part = 0; part < std::ssize(*artwork->parts); ++part) {
+                if (random() % 3 > 0) player.Puzzle().TryUnlockPuzzlePart(id, part);
+            }
+            if (random() % 2 == 0) player.Puzzle().ClaimReward(id, PuzzleEventSystem::Coins::Fly);
+        }
+        const auto end = random() % 6;
+        phone.Wait(0.02 * static_cast<double>(random() % 20));
+        if (end == 0) phone.KillAtNotedMoment();
+        if (end == 1) phone.Kill();
+        if (end < 2) {
+            phone.Start();
+            comeHome();
+        }
+
+        const auto& event = player.Save().puzzleEventData;
+        int32_t spent = 0;
+        for (const auto& artwork : player.Puzzle().Artworks()) {
+            for (const auto& part : *artwork.parts) spent += part.isBought ? part.currencyPrice : 0;
+            EXPECT_TRUE(!artwork.isCompleted || artwork.isRewardClaimed || artwork.markForClaimReward);
+        }
+        const int32_t waiting =
+            Amount(phone.Get<Services::RewardsBuffer::RewardsBufferService>().GetAllUnclaimed(),
+                   Services::RewardsBuffer::RewardType::Puzzles, Services::RewardsBuffer::RewardOrigin::Events);
+        const int32_t wins = event.isGiftPopupShown ? player.Save().userProgress.currentLevel - firstLevel : 0;
+        if (!player.Puzzle().IsEventCompleted()) {
+            EXPECT_EQ(event.currencyAmount + waiting + spent, event.isGiftPopupShown ? 3 + 6 * wins : 0);
+        }
+        EXPECT_EQ(owned(), std::tuple(hints + player.Puzzle().Artworks()[1].isRewardClaimed,
+                                      jokers + 2 * player.Puzzle().Artworks()[3].isRewardClaimed));
+    }
+    EXPECT_GE(player.Puzzle().ArtworksComplete(), 2);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+}
+}
