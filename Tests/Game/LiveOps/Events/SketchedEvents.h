@@ -74,32 +74,6 @@ struct SketchedLavaQuest : WeeklyEvent {
     void End() override { Quest().currentEventId.clear(); }
 };
 
-struct SketchedPuzzle : WeeklyEvent {
-    explicit SketchedPuzzle(Engine::Container& c)
-        : WeeklyEvent(c, "puzzle_event", "[puzzle]", Configuration::FeatureFlags::FeatureFlagPuzzleEvent) {}
-    Saves::PuzzleEventData& Puzzle() const { return Data().puzzleEventData; }
-
-    EventRun Run() const override {
-        const auto utc = [&](StoredTime time) { return ToUtcInstant(time, Puzzle().utcOffsetHours); };
-        return {{utc(Puzzle().eventStarTimeTicks), utc(Puzzle().eventEndTimeTicks), Puzzle().utcOffsetHours},
-                Puzzle().isStarted};
-    }
-    std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
-        const auto& schedule = Get<Configuration::GameplayRemoteConfigs>().puzzleEventConfig.schedule;
-        return GetWeeklyPeriod(schedule.start, schedule.durationSec, now, hours);
-    }
-    bool MayBegin(Occasion) const override {
-        return LevelNumber() >= Get<Configuration::GameplayRemoteConfigs>().puzzleEventConfig.minLevel;
-    }
-    void Begin(const Period& period) override {
-        Puzzle().eventStarTimeTicks = period.start;
-        Puzzle().eventEndTimeTicks = period.end;
-        Puzzle().utcOffsetHours = period.utcOffsetHours;
-        Puzzle().isStarted = true;
-    }
-    void End() override { Puzzle().isStarted = false; }
-};
-
 // The hours of its first period count for ever.
 struct SketchedTreasure : WeeklyEvent {
     explicit SketchedTreasure(Engine::Container& c)

@@ -6,6 +6,7 @@
 #include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
 #include "Game/LiveOps/Digging/DiggingService.h"
 #include "Game/LiveOps/Events/EventWidget.h"
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/LiveOps/Events/SketchedEvents.h"
@@ -34,7 +35,6 @@ struct Visitor : Player {
                }).As<Services::Time::IServerTimeProvider>();
               RegisterEvent<SketchedRace>(c);
               RegisterEvent<SketchedLavaQuest>(c);
-              RegisterEvent<SketchedPuzzle>(c);
               RegisterEvent<SketchedTreasure>(c);
           }) {
         clock.SetUtcNow(now);
@@ -42,10 +42,11 @@ struct Visitor : Player {
         if (saved) save = *saved;
         save.userProgress.currentLevel = 30;
         auto& c = stage->Services();
+        Get<Configuration::PuzzleEventRemoteConfig>().dynamicAssetConfig = {{.variant = "Any"}};  // nothing is downloaded here
         events = {&c.Get<SketchedRace>(),
                   &c.Get<SketchedLavaQuest>(),
                   &c.Get<CascadeEvents::CascadeEventsService>(),
-                  &c.Get<SketchedPuzzle>(),
+                  &c.Get<PuzzleEvent::PuzzleEventSystem>(),
                   &c.Get<SketchedTreasure>(),
                   &c.Get<Digging::DiggingService>(),
                   &c.Get<WinStreak::WinStreakService>()};
