@@ -5,6 +5,7 @@
 #include "Game/LiveOps/DailyRewards/DailyRewardsInstaller.h"
 #include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
 #include "Game/LiveOps/Digging/DiggingInstaller.h"
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureInstaller.h"
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
 #include "Game/LiveOps/Offers/StartedPurchases.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankInstaller.h"
@@ -26,6 +27,7 @@ void InstallLiveOps(Engine::Container& container) {
     DailyRewards::InstallDailyRewards(container);
     Digging::InstallDigging(container);
     PuzzleEvent::InstallPuzzleEvent(container);
+    EndlessTreasure::InstallEndlessTreasure(container);
     InstallLiveOpsAnalytics(container);
 }
 

@@ -15,6 +15,25 @@ std::string EndlessTreasureEventAnalytics::BuildEventId(Engine::UtcTime periodSt
     return Keys::EventIdPrefix + Velmora::Utils::WriteTime(periodStart, "_%Y%m%d");
 }
 
+std::string EndlessTreasureEventAnalytics::BuildItemContentId(Engine::UtcTime periodStart, int32_t stage,
+                                                              EndlessTreasureStepKind kind, int32_t phase) {
+    return WriteContext({{"endless_treasure_id", BuildEventId(periodStart)},
+                         {"stage_num", stage},
+                         {"stage_id", StageIdOf(kind)},
+                         {"phase_num", phase}});
+}
+
+const char* EndlessTreasureEventAnalytics::StageIdOf(EndlessTreasureStepKind kind) {
+    switch (kind) {
+        case EndlessTreasureStepKind::Rewarded:
+            return Keys::StageIdRewardedVideo;
+        case EndlessTreasureStepKind::Paid:
+            return Keys::StageIdIap;
+        default:
+            return Keys::StageIdFree;
+    }
+}
+
 static std::string DescribeScreen(const std::string& eventId, const std::string& screenType, bool resourceEnabled) {
     return WriteContext(
         {{"endless_treasure_id", eventId}, {"event_screen_type", screenType}, {"resource_enabled", resourceEnabled}});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasurePopupState.h"
 #include "Game/LiveOps/Events/LiveOpsPhase.h"
 
 namespace Game::LiveOps::EndlessTreasure {
@@ -31,6 +32,11 @@ public:
 
     // "endless_treasure_20250301"
     static std::string BuildEventId(Engine::UtcTime periodStart);
+
+    // By which the rewards of a stage are known.
+    static std::string BuildItemContentId(Engine::UtcTime periodStart, int32_t stage, EndlessTreasureStepKind kind,
+                                          int32_t phase);
+    static const char* StageIdOf(EndlessTreasureStepKind kind);
 
     void SendScreenShow(const std::string& eventId, const std::string& screenType, bool resourceEnabled);
     void SendScreenAction(const std::string& eventId, const std::string& screenType, bool resourceEnabled,

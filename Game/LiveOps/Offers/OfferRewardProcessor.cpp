@@ -26,7 +26,7 @@ bool OfferRewardProcessor::GiveReward(const std::string& productId, const std::s
     Get<Services::Rewards::IRewardService>().Give(
         purchase.rewards, {.source = GetSource(purchase.show),
                            .placement = placement,
-                           .contentId = productId,
+                           .contentId = GetContentId(productId, purchase.show),
                            .levelId = std::to_string(Data<Saves::UserProgressData>().lastOpenedLevelId),
                            .deferCoins = showRewardAnimations});
     m_started.Forget(id);

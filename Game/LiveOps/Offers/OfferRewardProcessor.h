@@ -28,6 +28,8 @@ public:
 protected:
     // Who gives them, for analytics.
     virtual std::string GetSource(std::string_view /*show*/) const { return m_source; }
+    // The same for the product.
+    virtual std::string GetContentId(const std::string& productId, const std::string& /*show*/) const { return productId; }
     // What is in one of them now. Somebody may have paid for it already: if no content fits them, it is another one.
     virtual std::vector<GameRewardEntry> GetRewards(std::string_view productId) const = 0;
     // By which the offer knows its show that sells the product now. Nothing if a purchase ends more than a show.

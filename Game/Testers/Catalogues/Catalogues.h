@@ -24,6 +24,7 @@ CheatCatalog LivesCheats();
 CheatCatalog MetaCheats();
 CheatCatalog CascadeEventsCheats();
 CheatCatalog PiggyBankCheats();
+CheatCatalog EndlessTreasureCheats();
 CheatCatalog TestCheats();
 CheatCatalog ConfigurationCheats();
 CheatCatalog AppChargeCheats();
@@ -32,11 +33,11 @@ CheatCatalog EndToEndCheats();
 // In the order in which they are shown.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
-        RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),       InfrastructureCheats(), AdsCheats(),
-        AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),     GameplayCheats(),       LocalizationCheats(),
-        WinStreakCheats(),    RewardsBufferCheats(), DailyRewardsCheats(), LivesCheats(),          CascadeEventsCheats(),
-        MetaCheats(),         PiggyBankCheats(),     TestCheats(),         ConfigurationCheats(),  AppChargeCheats(),
-        EndToEndCheats(),
+        RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),          InfrastructureCheats(), AdsCheats(),
+        AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),        GameplayCheats(),       LocalizationCheats(),
+        WinStreakCheats(),    RewardsBufferCheats(), DailyRewardsCheats(),    LivesCheats(),          CascadeEventsCheats(),
+        MetaCheats(),         PiggyBankCheats(),     EndlessTreasureCheats(), TestCheats(),           ConfigurationCheats(),
+        AppChargeCheats(),    EndToEndCheats(),
     };
 }
 

@@ -4,10 +4,9 @@
 
 #include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
 #include "Game/Services/Inventory/InventoryService.h"
-#include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
-#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Flow/Balance.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"
 
 namespace Game {
@@ -15,9 +14,6 @@ namespace {
 
 using namespace std::chrono;
 using LiveOps::DailyRewards::DailyRewardsService;
-using Services::Rewards::RewardType;
-
-using Balance = std::map<RewardType, int32_t>;
 
 struct Calendar {
     Calendar() {
@@ -29,7 +25,7 @@ struct Calendar {
         phone.Get<Services::Saves::UserDataService>().SavePlayerData();
         phone.Close();
         Start();
-        first = Count();
+        first = CountAll(phone);
     }
     ~Calendar() { unsetenv("TZ"), tzset(); }
 
@@ -41,32 +37,16 @@ struct Calendar {
     Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
     DailyRewardsService& Days() { return phone.Get<DailyRewardsService>(); }
 
-    // All that the player has, also what has not arrived.
-    Balance Count() {
-        Balance all;
-        for (const RewardType type :
-             {RewardType::Hint, RewardType::Undo, RewardType::Joker, RewardType::Magnet, RewardType::Stars}) {
-            all[type] = phone.Get<Services::Rewards::IRewardService>().GetBalance(type).count;
-        }
-        all[RewardType::Coins] = Save().userProgress.coinsCount;
-        for (const auto& award : Save().pendingCoinAwards.awards) all[RewardType::Coins] += award.amount;
-        return all;
-    }
     // What so many days and gifts have to have brought.
     Balance Expect(int32_t days, int32_t gifts) {
         const auto& config = phone.Get<Services::Configuration::DailyRewardsConfig>();
         Balance all = first;
-        const auto add = [&](const auto& rewards) {
-            for (const auto& reward : rewards) {
-                if (reward.type != RewardType::InfiniteLives) all[reward.type] += reward.amount;
-            }
-        };
         for (int32_t day = 0; day < days; ++day) {
             const auto& weeks = config.rewardsByWeek;
-            add(weeks[static_cast<size_t>(day / 7) % weeks.size()].rewardsByDay[static_cast<size_t>(day % 7)].rewards);
+            Add(all, weeks[static_cast<size_t>(day / 7) % weeks.size()].rewardsByDay[static_cast<size_t>(day % 7)].rewards);
         }
         for (int32_t gift = 0; gift < gifts; ++gift) {
-            add(config.monthlyRewards[static_cast<size_t>(gift) % config.monthlyRewards.size()].rewards);
+            Add(all, config.monthlyRewards[static_cast<size_t>(gift) % config.monthlyRewards.size()].rewards);
         }
         return all;
     }
@@ -145,7 +125,7 @@ TEST(DailyRewardsMonthsTest, EveryDayBringsItsRewardOnceWhateverHappens) {
             player.Days().CanShowPopup("main");
             ++gifts;
         }
-        EXPECT_EQ(player.Count(), player.Expect(days, gifts));
+        EXPECT_EQ(CountAll(player.phone), player.Expect(days, gifts));
         EXPECT_EQ(player.phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("daily_rewards")->hasNotification,
                   player.Days().HasUnclaimedRewards());
     }

@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/Offers/OfferRewardProcessor.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
+#include "Game/Services/Configuration/Sections/Events.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
@@ -276,9 +277,11 @@ TEST(StorePurchaseTest, APackBringsWhatThePlayerSawEvenIfItIsNoLongerSold) {
 }
 
 TEST(StorePurchaseTest, WhatCannotBeGivenNowStaysPaidForAndKeepsNothingElseAway) {
-    Buyer player;
+    // One is from an event that there is no more.
+    Services::Configuration::EndlessTreasureConfig none;
+    Buyer player(
+        [&](Engine::Container& container) { container.Instance<Services::Configuration::EndlessTreasureConfig>(none); });
     const int32_t coins = player.Coins();
-    // One is from an event that is over.
     player.Store().AddOrder({.transactionId = "GPA.1", .products = {"com.velmoragames.quillbrook.treasure01", Pack}});
     for (int start = 0; start < 2; ++start) {
         player.Kill();

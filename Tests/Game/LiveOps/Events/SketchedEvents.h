@@ -74,31 +74,4 @@ struct SketchedLavaQuest : WeeklyEvent {
     void End() override { Quest().currentEventId.clear(); }
 };
 
-// The hours of its first period count for ever.
-struct SketchedTreasure : WeeklyEvent {
-    explicit SketchedTreasure(Engine::Container& c)
-        : WeeklyEvent(c, "treasure_event", "[treasure]", Configuration::FeatureFlags::EndlessTreasure) {}
-    Saves::EndlessTreasureData& Treasure() const { return Data().endlessTreasureData; }
-
-    EventRun Run() const override {
-        return {{Treasure().activePeriodStartUtc.Utc(), Treasure().activePeriodEndUtc.Utc(), Treasure().utcOffsetHours},
-                !Treasure().activePeriodStartUtc.IsNever() && Treasure().finishReasonType == 0};
-    }
-    std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
-        return GetRunningPeriod(Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.schedule, now,
-                                Treasure().utcOffsetFrozen ? Treasure().utcOffsetHours : hours, {"weekly", "biweekly"});
-    }
-    bool MayBegin(Occasion) const override {
-        return LevelNumber() >= Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.minLevel;
-    }
-    void Begin(const Period& period) override {
-        Treasure() = {.activePeriodStartUtc = period.start,
-                      .activePeriodEndUtc = period.end,
-                      .activeEventIndex = Treasure().activeEventIndex + 1,
-                      .utcOffsetHours = period.utcOffsetHours,
-                      .utcOffsetFrozen = true};
-    }
-    void End() override { Treasure().finishReasonType = 2; }
-};
-
 }

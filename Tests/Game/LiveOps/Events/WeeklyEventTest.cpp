@@ -5,6 +5,7 @@
 
 #include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
 #include "Game/LiveOps/Digging/DiggingService.h"
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
 #include "Game/LiveOps/Events/EventWidget.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
@@ -35,19 +36,19 @@ struct Visitor : Player {
                }).As<Services::Time::IServerTimeProvider>();
               RegisterEvent<SketchedRace>(c);
               RegisterEvent<SketchedLavaQuest>(c);
-              RegisterEvent<SketchedTreasure>(c);
           }) {
         clock.SetUtcNow(now);
         auto& save = Get<Saves::UserDataService>().Data();
         if (saved) save = *saved;
         save.userProgress.currentLevel = 30;
         auto& c = stage->Services();
-        Get<Configuration::PuzzleEventRemoteConfig>().dynamicAssetConfig = {{.variant = "Any"}};  // nothing is downloaded here
+        Get<Configuration::PuzzleEventRemoteConfig>().dynamicAssetConfig = {
+            {.variant = "Any"}};  // nothing is downloaded here
         events = {&c.Get<SketchedRace>(),
                   &c.Get<SketchedLavaQuest>(),
                   &c.Get<CascadeEvents::CascadeEventsService>(),
                   &c.Get<PuzzleEvent::PuzzleEventSystem>(),
-                  &c.Get<SketchedTreasure>(),
+                  &c.Get<EndlessTreasure::EndlessTreasureService>(),
                   &c.Get<Digging::DiggingService>(),
                   &c.Get<WinStreak::WinStreakService>()};
         const std::vector<Services::LiveOps::ILiveOps*> installed(events.begin(), events.end());

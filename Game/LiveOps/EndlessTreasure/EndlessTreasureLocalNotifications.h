@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
+#include "Game/LiveOps/FeatureNotifications.h"
+
+namespace Game::LiveOps::EndlessTreasure {
+
+// In the middle of a period the player hears that there is more. It is planned once.
+class EndlessTreasureLocalNotifications : public FeatureNotifications {
+public:
+    explicit EndlessTreasureLocalNotifications(Engine::Container& services)
+        : FeatureNotifications(services, "EndlessTreasure_channel") {}
+
+private:
+    void Plan(UtcTime) override {
+        const auto& treasure = Get<EndlessTreasureService>();
+        const auto period = treasure.ComingPeriod();
+        auto& planned = Data<Saves::EndlessTreasureData>().lastNotificationPeriodStartUtc;
+        if (!treasure.IsRunning() || !period || planned.Utc() == period->start) return;
+        if (!Remind("EndlessTreasureMidEvent", period->start + period->Duration() / 2)) return;
+        planned = period->start;
+        Save();
+    }
+};
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "Game/LiveOps/FeaturePart.h"
+#include "Game/Services/Saves/Records/DailyRewards.h"
+#include "Game/Services/Time/IServerTimeProvider.h"
+
+namespace Game::LiveOps::EndlessTreasure {
+
+// Which stage the player is in, for analytics. A stage is a step, and belongs to the bar that fills meanwhile: the phase. Both
+// are counted from 1, the stages anew with each phase.
+class EndlessTreasurePhaseState : FeaturePart {
+public:
+    explicit EndlessTreasurePhaseState(Engine::Container& services) : FeaturePart(services) {}
+
+    int32_t StageNum() const { return Treasure().phaseStageCounter; }
+    int32_t PhaseNum() const { return Treasure().phaseBarIndex + 1; }
+    // -1 if none has begun.
+    int32_t StartedStageIndex() const { return Treasure().phaseStartedStageIndex; }
+
+    void BeginStage(int32_t stageIndex, int32_t barIndex) {
+        auto& treasure = Treasure();
+        treasure.phaseStageCounter = barIndex == treasure.phaseBarIndex ? treasure.phaseStageCounter + 1 : 1;
+        treasure.phaseBarIndex = barIndex;
+        treasure.phaseStartedStageIndex = stageIndex;
+        treasure.phaseStartUtc = Now();
+        Save();
+    }
+    int32_t SecondsOnStage() const {
+        const StoredTime start = Treasure().phaseStartUtc;
+        if (start.IsNever()) return 0;
+        return static_cast<int32_t>(
+            std::max<int64_t>(0, std::chrono::duration_cast<std::chrono::seconds>(Now() - start.Utc()).count()));
+    }
+
+private:
+    Saves::EndlessTreasureData& Treasure() const { return Data<Saves::EndlessTreasureData>(); }
+    UtcTime Now() const {
+        const auto known = Get<Services::Time::IServerTimeProvider>().SyncedUtcTime();
+        return known ? *known : Get<Engine::Frame>().Clock().UtcNow();
+    }
+};
+
+}

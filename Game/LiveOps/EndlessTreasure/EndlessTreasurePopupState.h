@@ -1,0 +1,48 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <vector>
+
+#include "Engine/Frame/Clock.h"
+#include "Game/Services/Rewards/Reward.h"
+
+// What the window shows of the treasure. Made anew whenever somebody asks.
+namespace Game::LiveOps::EndlessTreasure {
+
+enum class EndlessTreasureStepKind : uint8_t { Free, Rewarded, Paid };
+enum class EndlessTreasureScreenType : uint8_t { Compact, Extended };
+
+// A gift of the chain. `index` counts those that hold something.
+struct EndlessTreasureStepViewData {
+    int32_t index = 0;
+    EndlessTreasureStepKind kind = EndlessTreasureStepKind::Free;
+    std::string productId;
+    int32_t resourceAmount = 0;
+    bool isCurrent = false;
+    std::vector<Services::Rewards::GameRewardEntry> rewards;
+};
+
+struct EndlessTreasurePopupState {
+    EndlessTreasureScreenType screenType = EndlessTreasureScreenType::Compact;
+    Engine::UtcTime eventStartUtc;
+    int32_t currentStepIndex = 0;
+    int32_t visibleStepCount = 0;
+    bool resourceEnabled = false;      // there is a bar, and something left to fill it for
+    bool resourceModeEnabled = false;  // there is a bar
+    int32_t resourceProgress = 0;
+    int32_t currentResourceTarget = 0;
+    int32_t currentResourceRewardIndex = 0;
+    bool hasPendingResourceReward = false;
+    bool isCompleted = false;
+    Engine::Ticks timeLeft{};
+    std::vector<Services::Rewards::GameRewardEntry> currentResourceRewards;
+    std::vector<EndlessTreasureStepViewData> allSteps;
+
+    // How full the bar is, from 0 to 1.
+    float Fill() const;
+    // The current step and those that follow, as many as have room.
+    std::span<const EndlessTreasureStepViewData> VisibleSteps() const;
+};
+
+}

@@ -1,0 +1,16 @@
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureRewardProcessor.h"
+
+#include "Game/Services/Purchases/Orders/ProductIds.h"
+
+namespace Game::LiveOps::EndlessTreasure {
+
+bool EndlessTreasureRewardProcessor::GiveReward(const std::string& productId, const std::string& placement,
+                                                bool showRewardAnimations) {
+    if (!OfferRewardProcessor::GiveReward(productId, placement, showRewardAnimations)) return false;
+    // The player has it, whatever becomes of the chain.
+    Get<Engine::Frame>().Errors().Guard(
+        [&] { Get<EndlessTreasureService>().OnProductGiven(Services::Purchases::TrimFullProductId(productId)); });
+    return true;
+}
+
+}

@@ -1,0 +1,86 @@
+#pragma once
+
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasurePhaseState.h"
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureRewardProvider.h"
+#include "Game/LiveOps/Events/WeeklyEvent.h"
+#include "Game/LiveOps/FeaturePopupController.h"
+#include "Game/Services/Offers/IEndlessTreasureService.h"
+
+namespace Game::LiveOps::EndlessTreasure {
+
+using Services::Offers::EndlessTreasureAnalyticsContext;
+
+class EndlessTreasurePopupController : public FeaturePopupController {
+public:
+    explicit EndlessTreasurePopupController(Engine::Container& services)
+        : FeaturePopupController(services, "Endless treasure") {}
+};
+
+enum class EndlessTreasureFinishReason : int32_t { None, Completed, Expired };
+
+// A chain of gifts: each one is free, for a video or for sale, and opens the next. Some bring tokens for a bar, which has gifts
+// of its own when it is full. The chain ends with its period, or with its last gift.
+class EndlessTreasureService : public WeeklyEvent, public Services::Offers::IEndlessTreasureService {
+public:
+    explicit EndlessTreasureService(Engine::Container& services);
+
+    Task<> InitializeAsync() override;
+    Task<> DisableAsync() override;
+    bool IsAvailable() const override { return TakesPart() && m_chain.HasEvents(); }
+
+    // It comes by itself once in each period.
+    Task<bool> CanShowPopupAsync(bool isWidget) override;
+    Task<> TryShowPopupAsync(std::string placement) override;
+    EndlessTreasurePopupState GetPopupState() const;
+    EndlessTreasureAnalyticsContext GetAnalyticsContext() const override;
+
+    // Gives the next gift, when its video was watched or it was bought, and says whether the player has it. One at a time; what
+    // has begun is done to its end. Coins and lives of those that cost no money are counted when they have arrived: see
+    // RewardFlights/Landing.h.
+    Task<bool> TryClaimCurrentStepAsync(std::string placement);
+    // Gives what the full bar holds.
+    bool HasPendingMilestoneReward() const { return Treasure().pendingResourceRewardIndex >= 0; }
+    bool TryClaimCurrentMilestoneReward(const std::string& placement);
+
+    // Somebody has paid for this product and has what is in it. If it is the next gift, the chain moves on.
+    void OnProductGiven(std::string_view productId);
+    // By which analytics knows what a step has brought.
+    std::string BuildItemContentId(const TreasureAwardConfig* step) const;
+
+    // For testers.
+    void ResetPeriodState();
+    void ResetActivationState();
+    void CompleteAllSteps();
+    void ForceShowPopup();
+    void ToggleLayout();
+
+private:
+    Saves::EndlessTreasureData& Treasure() const { return Data<Saves::EndlessTreasureData>(); }
+
+    EventRun Run() const override;
+    std::optional<Period> FindPeriod(UtcTime now, double utcOffsetHours) const override;
+    bool MayBegin(Occasion occasion) const override;
+    void Begin(const Period& period) override;
+    void End() override;
+    void OnHome() override;
+
+    void FollowConfiguration();
+    void ClaimPendingMilestoneSilently();
+    void Finish(EndlessTreasureFinishReason reason);
+    void Touch();
+
+    Task<bool> ClaimCurrentStepAsync(std::string placement);
+    Task<bool> WatchVideoAsync() const;
+    void GiveStep(const TreasureAwardConfig& step, const std::string& placement, bool isCurrent);
+    void FinalizeStepClaim();
+    void Give(std::span<const GameRewardEntry> rewards, Services::Rewards::RewardContext context,
+              const Saves::EndlessTreasureData& before);
+
+    EndlessTreasureRewardProvider& m_chain = Get();
+    EndlessTreasurePhaseState& m_phase = Get();
+    EndlessTreasurePopupController& m_popup = Get();
+    bool m_isClaiming = false;
+    Engine::TaskScope m_work;
+};
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <map>
+
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+
+// How much the player has of everything that can be counted.
+using Balance = std::map<Services::Rewards::RewardType, int32_t>;
+
+// Also what has not arrived at its counter.
+inline Balance CountAll(Phone& phone) {
+    using enum Services::Rewards::RewardType;
+    Balance all;
+    for (const auto type : {Hint, Undo, Joker, Magnet, Hammer, Stars}) {
+        all[type] = phone.Get<Services::Rewards::IRewardService>().GetBalance(type).count;
+    }
+    const auto& save = phone.Get<Services::Saves::UserDataService>().Data();
+    all[Coins] = save.userProgress.coinsCount;
+    for (const auto& award : save.pendingCoinAwards.awards) all[Coins] += award.amount;
+    return all;
+}
+
+// Lives without end are no number.
+template <class Rewards>
+void Add(Balance& all, const Rewards& rewards) {
+    for (const auto& reward : rewards) {
+        if (reward.type != Services::Rewards::RewardType::InfiniteLives) all[reward.type] += reward.amount;
+    }
+}
+
+}

@@ -1,0 +1,173 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureLocalNotifications.h"
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureRewardProcessor.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Windows/Window.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::LiveOps::EndlessTreasure {
+namespace {
+
+using namespace std::chrono;
+using Configuration::EndlessTreasureConfig;
+using Services::Rewards::RewardType;
+
+// Two chains that take turns, from Saturday at ten for two days. In the first, a step without rewards is no step.
+EndlessTreasureConfig SmallConfig() {
+    const auto step = [](const char* type, int32_t tokens, std::vector<GameRewardEntry> rewards, const char* product = "") {
+        return TreasureAwardConfig{type, product, tokens, std::move(rewards)};
+    };
+    return {
+        .minLevel = 20,
+        .schedule = {{"BiWeekly", {"sat", "10:00"}, 172800}},
+        .events = {{.id = "first",
+                    .eventScreenType = "type1",
+                    .resourceEnable = true,
+                    .resourceAwards = {{2, {{RewardType::Joker, 3}}}, {3, {{RewardType::Joker, 1}, {RewardType::Coins, 7}}}},
+                    .treasureAwards = {step("free", 9, {{RewardType::Hint, 0}}),
+                                       step("free", 1, {{RewardType::Hint, 1}, {RewardType::Hint, 5}}),
+                                       step("paid", 3, {{RewardType::Undo, 2}}, "treasure01"),
+                                       step("free", -4, {{RewardType::Hint, 2}})}},
+                   {.id = "second",
+                    .eventScreenType = "TYPE2",
+                    .treasureAwards = {step("free", 1, {{RewardType::Hint, 1}}),
+                                       step("paid", 0, {{RewardType::Undo, 9}}, "treasure02")}}}};
+}
+
+struct Finder : Player {
+    Finder()
+        : Player([](Engine::Container& container) {
+              container
+                  .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
+                      return std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+                  })
+                  .As<Services::Time::IServerTimeProvider>();
+          }) {
+        clock.SetUtcNow(sys_days(January / 10 / 2026) + hours(10));
+        Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig = SmallConfig();
+        Save().userProgress.currentLevel = 30;
+        const Configuration::LiveOpsConfig config{{{.id = "treasure_event", .enable = true, .autoEnableOnBoot = true}}};
+        Get<Services::LiveOps::LiveOpsService>().BootAsync(config, {&Treasure()}).Take();
+        Treasure().OnMainScreenEntered();
+    }
+    bool Claim() {
+        auto claiming = Treasure().TryClaimCurrentStepAsync("main");
+        Wait(1);
+        return claiming.Take();
+    }
+    bool Order(const char* product) {
+        const std::string id = std::string("com.velmoragames.quillbrook.") + product;
+        return Get<EndlessTreasureRewardProcessor>().GiveReward(id, "endless_treasure", false);
+    }
+    void NextWeek() {
+        clock.SetUtcNow(clock.UtcNow() + weeks(1));
+        Treasure().OnMainScreenEntered();
+    }
+    Saves::UserData& Save() { return Get<Saves::UserDataService>().Data(); }
+    EndlessTreasureService& Treasure() { return Get<EndlessTreasureService>(); }
+};
+
+TEST(EndlessTreasureTest, EachStepOpensTheNextAndFillsTheBar) {
+    Finder player;
+    const auto before = player.Save().userProgress;
+    const auto& now = player.Save().userProgress;
+    ASSERT_TRUE(player.Treasure().IsRunning());
+    EXPECT_EQ(player.Treasure().GetPopupState().allSteps.size(), 3);
+
+    EXPECT_TRUE(player.Claim());
+    EXPECT_EQ(now.boosterHintCount, before.boosterHintCount + 1) << "the first of a kind counts";
+    EXPECT_FALSE(player.Treasure().TryClaimCurrentMilestoneReward("main"));
+    EXPECT_TRUE(player.Order("treasure01"));
+    EXPECT_EQ(now.boosterUndoCount, before.boosterUndoCount + 2);
+    auto state = player.Treasure().GetPopupState();
+    EXPECT_EQ(state.currentStepIndex, 2);
+    EXPECT_EQ(state.resourceProgress, 4);
+    EXPECT_TRUE(state.hasPendingResourceReward);
+    EXPECT_EQ(state.VisibleSteps().size(), 1);
+
+    EXPECT_TRUE(player.Treasure().TryClaimCurrentMilestoneReward("main"));
+    EXPECT_FALSE(player.Treasure().TryClaimCurrentMilestoneReward("main"));
+    EXPECT_EQ(player.Treasure().GetPopupState().resourceProgress, 0) << "what is above a target is lost";
+    EXPECT_TRUE(player.Claim());
+    EXPECT_TRUE(player.Treasure().GetPopupState().isCompleted);
+    EXPECT_FALSE(player.Claim());
+    EXPECT_FALSE(player.Treasure().IsRunning());
+    player.Treasure().OnMainScreenEntered();
+    EXPECT_FALSE(player.Treasure().IsRunning()) << "once a week";
+    player.NextWeek();
+    EXPECT_EQ(player.Treasure().GetPopupState().allSteps.size(), 2) << "the other chain";
+    EXPECT_EQ(player.Treasure().GetPopupState().visibleStepCount, 6);
+    EXPECT_THAT(player.Problems(), testing::IsEmpty());
+}
+
+// Somebody pays, and the order takes a week, or comes to a phone that knows nothing of it.
+TEST(EndlessTreasureTest, WhatWasPaidForIsGivenWhateverRunsMeanwhile) {
+    Finder player;
+    const int32_t before = player.Save().userProgress.boosterUndoCount;
+    player.Get<EndlessTreasureRewardProcessor>().OnPurchaseStarted("com.velmoragames.quillbrook.treasure01");
+    player.NextWeek();
+    player.Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.events[0].treasureAwards[2].rewards = {
+        {RewardType::Undo, 1}};
+    EXPECT_TRUE(player.Order("treasure01"));
+    EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 2) << "as they saw it";
+    EXPECT_TRUE(player.Order("treasure01"));
+    EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 3);
+    EXPECT_TRUE(player.Order("treasure02"));
+    EXPECT_EQ(player.Save().userProgress.boosterUndoCount, before + 12);
+    EXPECT_EQ(player.Treasure().GetPopupState().currentStepIndex, 0) << "that was not its turn";
+    EXPECT_FALSE(player.Order("largecoinpack")) << "that is the shop's";
+    EXPECT_THAT(player.Problems(), testing::IsEmpty());
+}
+
+TEST(EndlessTreasureTest, AFullBarIsPaidAlsoIfTheGameEndedBefore) {
+    Finder player;
+    player.Claim();
+    player.Order("treasure01");
+    const int32_t jokers = player.Save().userProgress.boosterWildJokerCount;
+    player.NextWeek();
+    EXPECT_EQ(player.Save().userProgress.boosterWildJokerCount, jokers + 3);
+    EXPECT_FALSE(player.Treasure().HasPendingMilestoneReward());
+}
+
+TEST(EndlessTreasureTest, KeepsTheHoursOfItsFirstWeek) {
+    setenv("TZ", "Asia/Tokyo", 1);
+    tzset();
+    Finder player;  // seven in the evening
+    EXPECT_EQ(player.Treasure().GetPopupState().eventStartUtc, sys_days(January / 10 / 2026) + hours(1));
+    setenv("TZ", "America/Los_Angeles", 1);
+    tzset();
+    player.NextWeek();
+    EXPECT_EQ(player.Treasure().GetPopupState().eventStartUtc, sys_days(January / 17 / 2026) + hours(1));
+    unsetenv("TZ");
+    tzset();
+}
+
+TEST(EndlessTreasureTest, RemindsInTheMiddleOfAPeriod) {
+    Finder player;
+    auto& reminders = player.Get<EndlessTreasureLocalNotifications>();
+    const auto plans = reminders.BuildPlans();
+    ASSERT_EQ(plans.size(), 1);
+    EXPECT_EQ(plans[0].intervalSeconds, 86400);
+    EXPECT_TRUE(reminders.BuildPlans().empty()) << "once";
+}
+
+TEST(EndlessTreasureTest, StagesAreCountedAnewWithEachBar) {
+    Finder player;
+    auto& phase = player.Get<EndlessTreasurePhaseState>();
+    phase.BeginStage(0, 0);
+    phase.BeginStage(1, 0);
+    player.clock.SetUtcNow(player.clock.UtcNow() + seconds(12));
+    EXPECT_EQ(phase.SecondsOnStage(), 12);
+    EXPECT_EQ(player.Treasure().BuildItemContentId(nullptr),
+              R"({"endless_treasure_id":"endless_treasure_20260110","stage_num":2,"stage_id":"free","phase_num":1})");
+    phase.BeginStage(2, 1);
+    EXPECT_EQ(phase.StageNum(), 1);
+    EXPECT_EQ(phase.PhaseNum(), 2);
+}
+
+}
+}
