@@ -13,6 +13,7 @@
 #include "Game/Gallery/Scenes/StoryScenes.h"
 #include "Game/Gallery/Scenes/TestersScenes.h"
 #include "Game/Gallery/Scenes/TownScenes.h"
+#include "Game/Gallery/Scenes/WeekendRaceScenes.h"
 #include "Game/Gallery/Scenes/WinStreakScenes.h"
 #include "Game/Gallery/Scenes/WinningScenes.h"
 #include "Game/Gallery/Workbench/EffectScenes.h"
@@ -56,6 +57,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : PuzzleEventScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StarterOfferScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : DailyRewardsScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : WeekendRaceScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TestersScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }

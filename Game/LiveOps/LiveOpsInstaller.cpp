@@ -11,6 +11,7 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankInstaller.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventInstaller.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferInstaller.h"
+#include "Game/LiveOps/WeekendRace/WeekendRaceInstaller.h"
 #include "Game/LiveOps/WinStreak/WinStreakInstaller.h"
 
 namespace Game::LiveOps {
@@ -28,6 +29,7 @@ void InstallLiveOps(Engine::Container& container) {
     Digging::InstallDigging(container);
     PuzzleEvent::InstallPuzzleEvent(container);
     EndlessTreasure::InstallEndlessTreasure(container);
+    WeekendRace::InstallWeekendRace(container);
     InstallLiveOpsAnalytics(container);
 }
 

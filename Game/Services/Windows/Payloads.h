@@ -67,6 +67,20 @@ struct WinStreakAreYouSureNoMovesPayload : WinStreakAreYouSurePayload {
     using Base = WinStreakAreYouSurePayload;
 };
 
+struct WeekendRaceJoinPayload {
+    std::string placement;
+    Answer<bool> completionSource;  // whether the player has joined
+};
+
+struct WeekendRaceTablePayload {
+    std::string placement;
+    Answer<> completionSource;
+};
+
+struct WeekendRaceTutorialPayload {
+    Answer<> completionSource;
+};
+
 struct WinStreakInfoPopupPayload {
     Answer<> awaiter;
     WinStreakInfoPopupSource source = WinStreakInfoPopupSource::Main;

@@ -1,0 +1,118 @@
+#pragma once
+
+#include "Game/LiveOps/Events/WinStreakInfoBubbleView.h"
+#include "Game/LiveOps/WeekendRace/WeekendRaceJoinPopup.h"
+#include "Modules/Input/VibrationService.h"
+
+namespace Game::LiveOps::WeekendRace {
+
+using Services::Rewards::GameRewardEntry;
+
+struct IWeekendRaceTable : IContract {
+    Signal<> ClosePressed, InfoPressed;
+    Signal<int32_t> ChestPressed;  // of which place
+
+    // The boats lie where they were when the player last looked.
+    virtual void ShowParticipants(const std::vector<WeekendRaceParticipant>& participants, int32_t levelsGoal,
+                                  Velmora::Input::IVibrationService& vibrations) = 0;
+    // They sail to where they are now. Ends when all have arrived; a tap on the water brings them there at once.
+    virtual Task<> MoveParticipants() = 0;
+
+    // What the place is worth, beside its chest.
+    virtual void ShowPrize(int32_t place, const std::string& icon, const std::string& amount) = 0;
+    // All that is in the chest.
+    virtual void ShowContents(int32_t place, const std::vector<GameRewardEntry>& rewards,
+                              const Shop::SpecialPackViewContentBuilder& builder) = 0;
+    // It gets dark, and the chest flies to the middle and opens.
+    virtual Task<> OpenChest(int32_t place) = 0;
+
+    virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
+    // The race is over. Whoever gets nothing hears when the next one starts: at once, if it is in no time.
+    virtual void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
+};
+
+// The lane of one boat. It takes a hop for each level.
+class WeekendRaceParticipantItemView : public BaseView {
+public:
+    void Initialize(const WeekendRaceParticipant& participant, int32_t levelsGoal,
+                    Velmora::Input::IVibrationService& vibrations);
+    Task<> MoveToNewPosition();
+    void Skip() { m_isSkipped = true; }
+
+private:
+    bool IsUser() const { return m_participant.name.empty(); }
+    void Place(float progress);
+    // Plays a clip of the boat on its way.
+    Task<> Sail(const char* clip, float from, float to, double seconds);
+    void ShowFinish();
+
+    Control<Label> m_name{this, "Name"};
+    Control<Image> m_medal{this, "Medal"};
+    Control<Label> m_place{this, "Place"};
+    Control<Label> m_progress{this, "Progress"};
+    Control<Engine::Area> m_boat{this, "Boat"};
+    Control<Animator> m_movement{this, "Boat"};
+    Control<Image> m_finish{this, "Finish"};
+
+    Velmora::Input::IVibrationService* m_vibrations = nullptr;
+    WeekendRaceParticipant m_participant;
+    float m_levelsGoal = 1;
+    bool m_isSkipped = false;
+};
+
+class WeekendRaceTableView : public GameAnimatedWindowView, public IWeekendRaceTable {
+public:
+    void PreInitialize() override;
+    void ShowParticipants(const std::vector<WeekendRaceParticipant>& participants, int32_t levelsGoal,
+                          Velmora::Input::IVibrationService& vibrations) override;
+    Task<> MoveParticipants() override;
+    void ShowPrize(int32_t place, const std::string& icon, const std::string& amount) override;
+    void ShowContents(int32_t place, const std::vector<GameRewardEntry>& rewards,
+                      const Shop::SpecialPackViewContentBuilder& builder) override;
+    Task<> OpenChest(int32_t place) override;
+    void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) override {
+        SayTimeLeft(*m_time, formatter, timeLeft);
+    }
+    void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) override;
+
+private:
+    Object& Chest(int32_t place) const { return *m_chests->Children()[static_cast<size_t>(place - 1)]; }
+    Task<> FlyToFrame(Object& chest);
+
+    Control<Button> m_close{this, "Close", ClosePressed};
+    Control<Button> m_keep{this, "Keep", ClosePressed};
+    Control<Button> m_info{this, "Info", InfoPressed};
+    Control<Button> m_water{this, "Lanes"};
+    Control<Label> m_description{this, "Description"};
+    Control<Label> m_next{this, "Next"};
+    Control<Label> m_time{this, "Time"};
+    Control<Object> m_chests{this, "Chests"};
+    Control<Object> m_bubblePlace{this, "BubblePlace"};
+    Control<Animator> m_dusk{this, "Dusk"};
+    Control<Object> m_frame{this, "Dusk/Frame"};
+
+    Velmora::Input::IVibrationService* m_vibrations = nullptr;
+    std::vector<WeekendRaceParticipantItemView*> m_lanes;
+    WinStreakInfoBubbleView* m_bubble = nullptr;
+};
+
+// How the race stands. What has happened since the player last looked is played like a little story, which a tap skips. A race
+// that is over ends here: a prize is given with the tap on it, and whoever has none leaves.
+class WeekendRaceTablePresenter : public Presenter<IWeekendRaceTable, WeekendRaceTablePayload> {
+public:
+    using Presenter::Presenter;
+    void Initialize() override;
+
+private:
+    void ShowPrizes();
+    Task<> PlayAsync();
+    Task<> ShowPrizeAsync(int32_t place, std::vector<GameRewardEntry> rewards, TaskSource<bool> landed);
+    Task<> ClaimAsync(int32_t place, std::vector<GameRewardEntry> rewards);
+    Task<> LeaveAsync();
+
+    WeekendRaceSystem& m_race = Get();
+    WeekendRaceAnalytics& m_analytics = Get();
+    bool m_isBusy = false;  // a prize is on its way, and the window closes by itself
+};
+
+}

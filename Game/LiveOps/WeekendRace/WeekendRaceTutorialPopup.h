@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::LiveOps::WeekendRace {
+
+struct IWeekendRaceTutorial : IContract {
+    Signal<> ContinuePressed;
+};
+
+class WeekendRaceTutorialView : public AnimatedWindowView, public IWeekendRaceTutorial {
+    Control<Button> m_continue{this, "Screen", ContinuePressed};
+};
+
+// Explains the race. A tap anywhere closes it.
+class WeekendRaceTutorialPresenter : public Presenter<IWeekendRaceTutorial, WeekendRaceTutorialPayload> {
+    using Presenter::Presenter;
+    void Initialize() override {
+        On(View().ContinuePressed, [this] { return CloseAsync(); });
+    }
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Game/LiveOps/Events/EventWidget.h"
+#include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
+
+namespace Game::LiveOps::WeekendRace {
+
+// The button on the main screen: it invites to the race, and then says in which place the player is.
+class WeekendRaceWidget : public EventWidget {
+public:
+    explicit WeekendRaceWidget(Engine::Container& services) : EventWidget(services, services.Get<WeekendRaceSystem>()) {}
+
+    Task<> HandleTapAsync() override;
+
+private:
+    bool IsShown() const override;
+    void Decorate(FeatureWidgetState& state) const override;
+
+    WeekendRaceSystem& m_race = Get<WeekendRaceSystem>();
+    Engine::Subscription m_raceChanged = m_race.RaceChanged.Subscribe([this] { RefreshWidget(); });
+    Engine::TaskScope m_windows{Get<Engine::Frame>().Errors()};
+};
+
+}
