@@ -123,7 +123,8 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     services.Get<::Game::Services::Configuration::ApplicationConfig>().useNewUI = registration->look == "new";
     // Without anything to show these would close at once.
     using namespace ::Game::Services::Windows;
-    for (const auto& rewards : {GameWindowsNames::RewardsScreen, GameWindowsNames::PuzzleEventRewardScreen}) {
+    for (const auto& rewards : {GameWindowsNames::RewardsScreen, GameWindowsNames::PuzzleEventRewardScreen,
+                                GameWindowsNames::WeekendRaceRewardPopup}) {
         if (!payload && id.Id().starts_with(rewards.id)) payload = RewardsToShow();
     }
     if (!payload && id.Id().starts_with(GameWindowsNames::CascadeEventPopup.id)) payload = CrownsToShow();

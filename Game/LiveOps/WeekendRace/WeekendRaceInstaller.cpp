@@ -17,7 +17,7 @@ void InstallWeekendRace(Engine::Container& container) {
     Velmora::Windows::WindowsBuilder windows(container);
     windows.RegisterPresenter<WeekendRaceJoinPopupPresenter, WeekendRaceJoinPopupView>()
         .As(GameWindowsNames::WeekendRaceJoinPopup)
-        .WithReference("LiveOps/WeekendRace/Join", Looks::Both);
+        .WithReference("LiveOps/WeekendRace/Invitation", Looks::Both);
     windows.RegisterPresenter<WeekendRaceTablePresenter, WeekendRaceTableView>()
         .As(GameWindowsNames::WeekendRaceTable)
         .WithReference("LiveOps/WeekendRace/Table", Looks::Both);

@@ -18,6 +18,7 @@ CheatCatalog CurrencyCheats();
 CheatCatalog GameplayCheats();
 CheatCatalog LocalizationCheats();
 CheatCatalog WinStreakCheats();
+CheatCatalog WeekendRaceCheats();
 CheatCatalog RewardsBufferCheats();
 CheatCatalog DailyRewardsCheats();
 CheatCatalog LivesCheats();
@@ -35,7 +36,7 @@ inline std::vector<CheatCatalog> AllCatalogues() {
     return {
         RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),          InfrastructureCheats(), AdsCheats(),
         AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),        GameplayCheats(),       LocalizationCheats(),
-        WinStreakCheats(),    RewardsBufferCheats(), DailyRewardsCheats(),    LivesCheats(),          CascadeEventsCheats(),
+        WinStreakCheats(), WeekendRaceCheats(),    RewardsBufferCheats(), DailyRewardsCheats(),    LivesCheats(),          CascadeEventsCheats(),
         MetaCheats(),         PiggyBankCheats(),     EndlessTreasureCheats(), TestCheats(),           ConfigurationCheats(),
         AppChargeCheats(),    EndToEndCheats(),
     };

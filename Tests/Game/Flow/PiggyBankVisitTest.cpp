@@ -40,6 +40,10 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CascadeEventPopup); });
     phone.Wait(1);
     phone.Press("Panel/Close");
+    // The race of the weekend still goes on, but they have no time for it.
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WeekendRaceJoinPopup); });
+    phone.Wait(1);
+    phone.Press("Panel/Close");
     phone.WaitFor(WindowsNames::MainWindow);
 
     auto& bank = phone.Get<Services::Offers::IPiggyBankService>();

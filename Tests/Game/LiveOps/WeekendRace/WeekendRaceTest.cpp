@@ -1,5 +1,9 @@
 #include <gtest/gtest.h>
 
+#include <random>
+#include <set>
+
+#include "Engine/Events/DisposableAction.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceLocalNotifications.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceWidget.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
@@ -7,6 +11,7 @@
 #include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::WeekendRace {
@@ -16,11 +21,28 @@ using namespace std::chrono_literals;
 
 constexpr UtcTime Friday = std::chrono::sys_days(std::chrono::January / 9 / 2026) + 10h;
 
+void TravelTo(const char* zone) {
+    setenv("TZ", zone, 1);
+    tzset();
+}
+
 struct Racer : Player {
-    explicit Racer(UtcTime now = Friday + 1h, const Saves::UserData& saved = {}) {
+    explicit Racer(UtcTime now = Friday + 1h, const Saves::UserData& saved = {},
+                   const std::function<void(Engine::Container&)>& change = {})
+        : Player(change) {
         clock.SetUtcNow(now);
         Data() = saved;
         if (saved.userProgress.currentLevel == 0) Data().userProgress.currentLevel = 20;
+        ComeHome();
+    }
+    // The game ends, and only the save is left.
+    void Reopen() {
+        const Saves::UserData saved = Data();
+        Restart();
+        Data() = saved;
+        ComeHome();
+    }
+    void ComeHome() {
         Get<Services::LiveOps::LiveOpsService>()
             .BootAsync(Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig, {&Race()})
             .Take();
@@ -131,6 +153,74 @@ TEST(WeekendRaceTest, ItRemindsEveryDay) {
     EXPECT_EQ(plans(Friday - 48h, 20), "WeekendRaceStart 48h WeekendRaceRemind 72h WeekendRaceRemind 96h ");
     EXPECT_EQ(plans(Friday + 26h, 20), "WeekendRaceRemind 22h ");
     EXPECT_EQ(plans(Friday + 26h, 5), "");
+}
+
+// Somebody who lives on planes, whose phone was off, and whose game ends at any moment.
+TEST(WeekendRaceTest, EachWeekendComesOnceAndEachPrizeIsPaidOnce) {
+    Engine::Ticks shift{};
+    bool isTimeKnown = true;
+    Racer player(Friday, {}, [&](Engine::Container& container) {
+        container
+            .Single<Services::Time::TestServerTime>([&](Engine::Container& c) {
+                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+                time->shift = shift;
+                time->isSynced = isTimeKnown;
+                return time;
+            })
+            .As<Services::Time::IServerTimeProvider>();
+    });
+    const Engine::DisposableAction home([] { TravelTo("UTC"); });
+    std::mt19937 random(49);
+    std::set<std::string> weekends;
+    std::set<std::string> over;
+    int32_t stars = player.Stars();
+    int32_t prizes = 0;
+    int32_t late = 0;
+    for (int step = 0; step < 400 && !testing::Test::HasFailure(); ++step) {
+        SCOPED_TRACE("step " + std::to_string(step));
+        auto& race = player.Race();
+        const auto what = random() % 10;
+        if (what < 2) {
+            shift += std::chrono::hours(1 + random() % 30);
+            player.Get<Services::Time::TestServerTime>().shift = shift;
+            race.OnMainScreenEntered();
+        } else if (what == 2) {
+            constexpr const char* Zones[] = {"UTC", "Asia/Tokyo", "America/Los_Angeles", "Asia/Kolkata", "America/St_Johns"};
+            TravelTo(Zones[random() % std::size(Zones)]);
+        } else if (what == 3) {
+            isTimeKnown = random() % 3 > 0;
+            player.Reopen();
+            if (!std::exchange(isTimeKnown, true)) {
+                EXPECT_FALSE(player.Race().IsInteractionAvailable());
+                EXPECT_FALSE(player.Race().ShouldExitToMain());
+                auto asking = player.Get<Services::Time::TestServerTime>().ForceUpdateServerTimeAsync({});
+                player.Wait(0.1);
+            }
+        } else if (what < 6) {
+            auto joining = race.JoinRace();
+            player.Wait(0.05);
+        } else if (what < 9) {
+            player.Win(3);
+        } else if (race.IsRaceFinished()) {
+            for (const auto& reward : race.GetRewardForPlace(player.Place())) {
+                if (reward.type == Services::Rewards::RewardType::Stars) stars += reward.amount;
+            }
+            late += race.IsTimeUp();
+            ++prizes;
+            race.ClaimResult();
+        }
+        EXPECT_EQ(player.Stars(), stars);
+        const std::string weekend = player.Race().RunId("race");
+        if (player.Race().TakesPart()) {
+            weekends.insert(weekend);
+            EXPECT_FALSE(over.contains(weekend)) << weekend << " has come twice";
+        } else {
+            over.insert(weekend);
+        }
+    }
+    EXPECT_GT(weekends.size(), 5);
+    EXPECT_GT(prizes, 5);
+    EXPECT_GT(late, 0);
 }
 
 }

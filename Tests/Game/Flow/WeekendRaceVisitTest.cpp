@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Testers/CheatRegistry.h"
+#include "Game/Testers/TestersInstaller.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using namespace Services::Windows;
+using LiveOps::WeekendRace::WeekendRaceSystem;
+
+struct RacePhone : Phone {
+    RacePhone() : Phone(Testers::InstallTesters) {
+        Start();
+        WaitFor(WindowsNames::GameplayWindow);
+        SkipTutorials();
+        auto& save = Save();
+        save.userProgress.currentLevel = 20;
+        save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
+        save.winStreakData.shouldShowWinStreakInfoPopup = false;
+        Get<Services::Saves::UserDataService>().SavePlayerData();
+        Cheat("[WeekendRace] Register Race in 1 min.");
+        Wait(70);
+        ComeBack();
+    }
+    void ComeBack() {
+        Close();
+        Start();
+        WaitFor(WindowsNames::MainWindow);
+        // Offers would greet them, too.
+        Keep(Race().RunMainMenuFlow());
+    }
+    void Cheat(const std::string& name) {
+        auto& cheats = Get<Testers::CheatRegistry>();
+        cheats.EnsureInitialized();
+        cheats.TryGet("[WeekendRace] " + name)->action();
+    }
+    void WaitForWindow(const Velmora::Windows::WindowId& window) {
+        WaitUntil([&] { return IsOpen(window); });
+        Wait(1);
+    }
+    Services::Saves::UserData& Save() { return Get<Services::Saves::UserDataService>().Data(); }
+    WeekendRaceSystem& Race() { return Get<WeekendRaceSystem>(); }
+    int32_t Stars() {
+        return Get<Services::Rewards::IRewardService>().GetBalance(Services::Rewards::RewardType::Stars).count;
+    }
+};
+
+TEST(WeekendRaceVisitTest, FromTheInvitationToThePrize) {
+    RacePhone phone;
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
+    phone.Press("Join");
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceTutorialPopup);
+    phone.Press("Screen");
+    phone.Wait(1);
+    phone.Press("First");
+    phone.Wait(1);
+    phone.Press("Elsewhere");
+    phone.Press("Keep");
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_TRUE(phone.Race().IsJoined());
+
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    phone.Press("Play");
+    phone.WinLevel();
+    phone.Wait(4);
+    phone.Press(*phone.Application().world.Root().Find("Layers/FullScreen")->Children().back()->Find("**/Next"));
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_EQ(phone.Race().Participants().at(0).levelsProgress, 1);
+
+    // Killed when the prize is seen, and again when it has been given.
+    phone.Wait(5);  // what the level has brought has arrived
+    phone.Cheat("[WeekendRace] Finish at 1 place");
+    const int32_t coins = phone.Save().userProgress.coinsCount;
+    const int32_t stars = phone.Stars();
+    phone.ComeBack();
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceRewardPopup);
+    phone.Get<Engine::Worker>().Finish();
+    phone.Kill();
+    phone.ComeBack();
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceRewardPopup);
+    phone.Wait(2);
+    phone.Press("TapCatcher");
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
+    EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 500);
+    EXPECT_EQ(phone.Stars(), stars + 5);
+    EXPECT_EQ(phone.TextOf("StageNumber"), "Stage 2");
+    phone.Kill();
+    phone.ComeBack();
+    phone.Wait(3);
+    EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 500);
+    EXPECT_EQ(phone.Stars(), stars + 5);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+}
+}
