@@ -37,10 +37,6 @@ TEST(DecoyOfferVisitTest, TheyComeByThemselvesOnSaturdayAndStayUntilOneIsBought)
     phone.WaitUntil([&] { return phone.IsOpen(DecoyOfferPopup); });
     phone.Wait(1);
     phone.Press("Close");
-    // On weekends there is a race as well.
-    phone.WaitUntil([&] { return phone.IsOpen(Services::Windows::GameWindowsNames::WeekendRaceJoinPopup); });
-    phone.Wait(1);
-    phone.Press("Close");
     phone.WaitFor(MainWindow);
 
     const auto isOnScreen = [&] {

@@ -40,10 +40,6 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CascadeEventPopup); });
     phone.Wait(1);
     phone.Press("Panel/Close");
-    // The race of the weekend still goes on, but they have no time for it.
-    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WeekendRaceJoinPopup); });
-    phone.Wait(1);
-    phone.Press("Panel/Close");
     phone.WaitFor(WindowsNames::MainWindow);
 
     auto& bank = phone.Get<Services::Offers::IPiggyBankService>();
@@ -54,6 +50,10 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::RewardedWinScreen); });
     phone.Wait(3);
     phone.Press(*phone.Application().world.Root().Find("Layers/FullScreen")->Children().back()->Find("**/Next"));
+    // The race of the weekend still goes on, but they have no time for it.
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WeekendRaceJoinPopup); });
+    phone.Wait(1);
+    phone.Press("Panel/Close");
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Wait(5);
     EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().piggyBankData.earnedCoins, 250);
