@@ -34,11 +34,11 @@ CheatCatalog EndToEndCheats();
 // In the order in which they are shown.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
-        RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),          InfrastructureCheats(), AdsCheats(),
-        AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),        GameplayCheats(),       LocalizationCheats(),
-        WinStreakCheats(), WeekendRaceCheats(),    RewardsBufferCheats(), DailyRewardsCheats(),    LivesCheats(),          CascadeEventsCheats(),
-        MetaCheats(),         PiggyBankCheats(),     EndlessTreasureCheats(), TestCheats(),           ConfigurationCheats(),
-        AppChargeCheats(),    EndToEndCheats(),
+        RevivePopupsCheats(),  DebugLogsCheats(),   SystemCheats(),        InfrastructureCheats(),  AdsCheats(),
+        AnimationsCheats(),    GoldenCardCheats(),  CurrencyCheats(),      GameplayCheats(),        LocalizationCheats(),
+        WinStreakCheats(),     WeekendRaceCheats(), RewardsBufferCheats(), DailyRewardsCheats(),    LivesCheats(),
+        CascadeEventsCheats(), MetaCheats(),        PiggyBankCheats(),     EndlessTreasureCheats(), TestCheats(),
+        ConfigurationCheats(), AppChargeCheats(),   EndToEndCheats(),
     };
 }
 

@@ -11,37 +11,6 @@ namespace Game::LiveOps {
 using Services::Time::ToUtcInstant;
 using std::chrono::seconds;
 
-// Goes on until the race that the player has joined is claimed.
-struct SketchedRace : WeeklyEvent {
-    explicit SketchedRace(Engine::Container& c) : WeeklyEvent(c, "weekend_race", "[race]") {}
-    Saves::WeekendRaceEventData& Race() const { return Data().weekendRaceEventData; }
-
-    EventRun Run() const override {
-        const auto utc = [&](StoredTime time) { return ToUtcInstant(time, Race().utcDelta); };
-        return {{utc(Race().startDateTicks), utc(Race().endDateTicks), double(Race().utcDelta)}, Race().isStarted};
-    }
-    std::optional<Period> FindPeriod(UtcTime now, double hours) const override {
-        const auto& config = Get<Configuration::GameplayRemoteConfigs>().raceConfig;
-        return GetWeeklyPeriod(config.eventStart, SecondsBetween(config.eventStart, config.eventEnd), now, hours);
-    }
-    bool MayBegin(Occasion) const override {
-        return Data().userProgress.currentLevel >= Get<Configuration::GameplayRemoteConfigs>().raceConfig.minLevel;
-    }
-    bool IsOwed() const override { return Race().activeRaceData.has_value(); }
-    void Begin(const Period& period) override {
-        Race().startDateTicks = period.start;
-        Race().endDateTicks = period.end;
-        Race().utcDelta = static_cast<int32_t>(period.utcOffsetHours);
-        Race().isStarted = true;
-        Race().isFinished = Race().isWelcomePopupShown = false;
-        Race().currentStage = Race().raceNumber = 1;
-    }
-    void End() override {
-        Race().isStarted = false;
-        Race().isFinished = true;
-    }
-};
-
 // The clocks of all players show UTC for it. A run that was won waits for its claim.
 struct SketchedLavaQuest : WeeklyEvent {
     explicit SketchedLavaQuest(Engine::Container& c)

@@ -8,6 +8,7 @@
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
 #include "Game/LiveOps/Events/EventWidget.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
+#include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/LiveOps/Events/SketchedEvents.h"
@@ -34,7 +35,6 @@ struct Visitor : Player {
                    time->isSynced = isTimeKnown;
                    return time;
                }).As<Services::Time::IServerTimeProvider>();
-              RegisterEvent<SketchedRace>(c);
               RegisterEvent<SketchedLavaQuest>(c);
           }) {
         clock.SetUtcNow(now);
@@ -44,7 +44,7 @@ struct Visitor : Player {
         auto& c = stage->Services();
         Get<Configuration::PuzzleEventRemoteConfig>().dynamicAssetConfig = {
             {.variant = "Any"}};  // nothing is downloaded here
-        events = {&c.Get<SketchedRace>(),
+        events = {&c.Get<WeekendRace::WeekendRaceSystem>(),
                   &c.Get<SketchedLavaQuest>(),
                   &c.Get<CascadeEvents::CascadeEventsService>(),
                   &c.Get<PuzzleEvent::PuzzleEventSystem>(),
@@ -117,14 +117,15 @@ TEST(WeeklyEventTest, WhatIsOwedKeepsARunWhoseTimeIsUp) {
     const UtcTime friday = sys_days(2026y / 1 / 9) + hours(12);
     Visitor player(friday);
     player.ComeHome();
-    auto& race = player.Get<SketchedRace>();
+    auto& race = player.Get<WeekendRace::WeekendRaceSystem>();
+    auto& joined = player.Get<Saves::UserDataService>().Data().weekendRaceEventData.activeRaceData;
     EXPECT_TRUE(race.IsRunning());
-    race.Race().activeRaceData.emplace();
+    joined.emplace().isFinished = true;
     player.clock.SetUtcNow(friday + std::chrono::weeks(1));
     player.ComeHome();
     EXPECT_TRUE(race.IsTimeUp());
     EXPECT_EQ(race.RunId("race"), "race_20260109");
-    race.Race().activeRaceData.reset();
+    joined.reset();
     player.ComeHome();
     EXPECT_EQ(race.RunId("race"), "race_20260116") << "the next one begins at once";
 }
