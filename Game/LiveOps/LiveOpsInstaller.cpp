@@ -6,6 +6,7 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
 #include "Game/LiveOps/Digging/DiggingInstaller.h"
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureInstaller.h"
+#include "Game/LiveOps/LavaQuest/LavaQuestInstaller.h"
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
 #include "Game/LiveOps/Offers/StartedPurchases.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankInstaller.h"
@@ -30,6 +31,7 @@ void InstallLiveOps(Engine::Container& container) {
     PuzzleEvent::InstallPuzzleEvent(container);
     EndlessTreasure::InstallEndlessTreasure(container);
     WeekendRace::InstallWeekendRace(container);
+    LavaQuest::InstallLavaQuest(container);
     InstallLiveOpsAnalytics(container);
 }
 

@@ -156,7 +156,7 @@ struct LavaQuestRewardScreenPayload {
 };
 
 struct LavaQuestStartPopupPayload {
-    Answer<> closeCompletionSource;
+    Answer<> awaiter;
     std::string placement;
     bool closeButtonVisible = true;
     int32_t maxSteps = 7;

@@ -22,6 +22,7 @@ CheatCatalog WeekendRaceCheats();
 CheatCatalog RewardsBufferCheats();
 CheatCatalog DailyRewardsCheats();
 CheatCatalog LivesCheats();
+CheatCatalog LavaQuestCheats();
 CheatCatalog MetaCheats();
 CheatCatalog CascadeEventsCheats();
 CheatCatalog PiggyBankCheats();
@@ -34,11 +35,11 @@ CheatCatalog EndToEndCheats();
 // In the order in which they are shown.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
-        RevivePopupsCheats(),  DebugLogsCheats(),   SystemCheats(),        InfrastructureCheats(),  AdsCheats(),
-        AnimationsCheats(),    GoldenCardCheats(),  CurrencyCheats(),      GameplayCheats(),        LocalizationCheats(),
-        WinStreakCheats(),     WeekendRaceCheats(), RewardsBufferCheats(), DailyRewardsCheats(),    LivesCheats(),
-        CascadeEventsCheats(), MetaCheats(),        PiggyBankCheats(),     EndlessTreasureCheats(), TestCheats(),
-        ConfigurationCheats(), AppChargeCheats(),   EndToEndCheats(),
+        RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),        InfrastructureCheats(), AdsCheats(),
+        AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),      GameplayCheats(),       LocalizationCheats(),
+        WinStreakCheats(),    WeekendRaceCheats(),   RewardsBufferCheats(), DailyRewardsCheats(),   LivesCheats(),
+        LavaQuestCheats(),    CascadeEventsCheats(), MetaCheats(),          PiggyBankCheats(),      EndlessTreasureCheats(),
+        TestCheats(),         ConfigurationCheats(), AppChargeCheats(),     EndToEndCheats(),
     };
 }
 

@@ -117,7 +117,7 @@ private:
     void CloseWhatIsOpen() {
         const auto buttons = phone.Buttons();
         for (const char* name :
-             {"Close", "KeepPlaying", "Next", "Play", "Ok", "Skip", "Continue", "StackButton", "Screen"}) {
+             {"Close", "KeepPlaying", "Next", "Play", "Ok", "Skip", "Continue", "Join", "StackButton", "Screen"}) {
             const auto button = std::ranges::find(buttons, name, &Engine::Object::Name);
             if (button == buttons.end() || (button != buttons.end() - 1 && Number(0, 3) == 0)) continue;
             phone.Press(**button);

@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Configuration/Sections/Events.h"
 #include "Game/Services/Widgets/FeatureContracts.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
@@ -46,6 +47,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     auto& popups = phone.Get<Services::Configuration::PopupsConfig>();
     std::erase_if(popups.popupItems, [](const auto& item) { return item.featureId != "win-streak"; });
     popups.maxPopupsPerSession = 2;
+    phone.Get<Services::Configuration::LavaQuestSystemConfig>().minLevel = 100;
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
 
     // The first key is explained where it is won, and opens the first chest at home.

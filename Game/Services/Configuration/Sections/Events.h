@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -76,8 +77,8 @@ struct BotsDropRange {
 };
 
 struct StageSettings {
-    BotsAtFinalSettings botsAtFinal;
-    std::vector<BotsDropRange> botsDrop;  // for each step
+    std::optional<BotsAtFinalSettings> botsAtFinal;  // without it, those of the next stage hold
+    std::vector<BotsDropRange> botsDrop;             // for each step
     RECORD(StageSettings);
 };
 

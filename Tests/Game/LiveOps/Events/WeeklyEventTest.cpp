@@ -7,11 +7,13 @@
 #include "Game/LiveOps/Digging/DiggingService.h"
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
 #include "Game/LiveOps/Events/EventWidget.h"
+#include "Game/LiveOps/LavaQuest/LavaQuestService.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
+#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Saves/Records/UserData.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
-#include "Tests/Game/LiveOps/Events/SketchedEvents.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -35,7 +37,6 @@ struct Visitor : Player {
                    time->isSynced = isTimeKnown;
                    return time;
                }).As<Services::Time::IServerTimeProvider>();
-              RegisterEvent<SketchedLavaQuest>(c);
           }) {
         clock.SetUtcNow(now);
         auto& save = Get<Saves::UserDataService>().Data();
@@ -45,7 +46,7 @@ struct Visitor : Player {
         Get<Configuration::PuzzleEventRemoteConfig>().dynamicAssetConfig = {
             {.variant = "Any"}};  // nothing is downloaded here
         events = {&c.Get<WeekendRace::WeekendRaceSystem>(),
-                  &c.Get<SketchedLavaQuest>(),
+                  &c.Get<LavaQuest::LavaQuestService>(),
                   &c.Get<CascadeEvents::CascadeEventsService>(),
                   &c.Get<PuzzleEvent::PuzzleEventSystem>(),
                   &c.Get<EndlessTreasure::EndlessTreasureService>(),

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Interface/Area.h"
+#include "Engine/Movement/Tweens.h"
+#include "Engine/Objects/Handle.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Game/LiveOps/LavaQuest/Board/LavaQuestFormation.h"
+#include "Game/LiveOps/LavaQuest/LavaQuestAnimationData.h"
+#include "Game/Services/Rewards/Reward.h"
+
+namespace Game::LiveOps::LavaQuest {
+
+// The lake of lava behind the window of the quest: rocks that lead to the prize, and the crowd on the first of them. With each step
+// the rocks come nearer, so that the crowd always stands in front. What happens is played in two parts: the leap, and then those
+// who do not get across.
+class LavaQuestGameArea : Engine::ServiceUser {
+public:
+    // It stands below `parent` until this goes.
+    LavaQuestGameArea(Engine::Container& services, Engine::Object& parent);
+    ~LavaQuestGameArea();
+
+    // As it is before anything happens.
+    void Initialize(const LavaQuestAnimationData& data, const std::string& playerIcon,
+                    const Services::Rewards::GameRewardEntry& prize);
+
+    // After a won step it ends when the counters may change; otherwise when all is over.
+    Engine::Task<> PlayAnimation(LavaQuestAnimationData data);
+    Engine::Task<> PlaySinkAnimation(LavaQuestAnimationData data);
+    // Everybody stays where they are.
+    void KillAnimations();
+
+    // What a new player is told about stands before the window: the crowd, the rocks, the prize, or nothing.
+    enum class Part : uint8_t { Crowd, Rocks, Prize, Nothing };
+    void Highlight(Part part);
+
+private:
+    using Icon = Engine::Handle<Engine::Object>;
+    struct Fall {
+        Icon icon;
+        Vector2 target;
+        double delay = 0;
+    };
+
+    Engine::Object& Find(const char* name) const { return *m_root->Find(name); }
+    Vector2 PlaceOf(const char* name) const { return Find(name).Get<Engine::Area>()->offset; }
+    std::vector<LavaQuestBotSlotAssignment> Formation(int32_t count, int32_t seed) const;
+
+    Icon CreateIcon(const std::string& picture, Vector2 position, bool isPlayer);
+    void Sort(std::span<const Icon> icons, std::span<const LavaQuestBotSlotAssignment> places) const;
+    void PlaceRocks(float nearest);
+
+    void LeapToNextRock(const LavaQuestAnimationData& data);
+    void LeapToPrize(const LavaQuestAnimationData& data);
+    Engine::Task<> Jump(Icon icon, Vector2 target, float scale, double delay, bool isPlayer);
+    // In the order of `icons`. They stay in the lava, and are no part of the crowd any more.
+    void DropIntoLava(std::vector<Icon> icons, int32_t seed);
+    Engine::Task<> Drop(Fall fall);
+    Engine::Task<> SinkRock(int32_t rock, size_t drops);
+    void FlyTo(Icon icon, Vector2 target, float scale, float seconds, float arcHeight) const;
+
+    Engine::Frame& m_frame = Get();
+    Engine::Tweens& m_tweens = Get();
+    const Engine::Handle<Engine::Object> m_root;
+    std::vector<Icon> m_rocks;
+    std::vector<Icon> m_bots;
+    Icon m_player;
+    Engine::TaskScope m_moving;
+};
+
+}

@@ -1,0 +1,159 @@
+#include "Game/LiveOps/LavaQuest/LavaQuestMiniGame.h"
+
+#include "Game/Services/Ads/IAdsService.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Windows/IWindowsVariantResolver.h"
+#include "Modules/Windows/WindowsService.h"
+
+namespace Game::LiveOps::LavaQuest {
+
+using namespace Services::Windows;
+using enum LavaQuestAnimationType;
+using Services::TopBar::HoodCounterId;
+using Velmora::Windows::WindowsInstanceToken;
+using Velmora::Windows::WindowsService;
+
+void LavaQuestLauncher::Launch(std::string source) {
+    m_invokeSource = std::move(source);
+    Get<Session::MiniGameService>().LaunchMiniGame(MiniGameId());
+}
+
+std::unique_ptr<Session::IMiniGameLogicController> LavaQuestLauncher::CreateLogicController() {
+    return std::make_unique<LavaQuestMiniGameController>(Services());
+}
+
+bool LavaQuestLauncher::HasPending() const {
+    return m_quest.HasPendingAnimationData() || m_quest.EventState() == LavaQuestEventState::WaitingForRewardClaim;
+}
+
+LavaQuestMiniGameController::LavaQuestMiniGameController(Engine::Container& services)
+    : FeaturePart(services), m_memory(Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource()),
+      m_visit(Get<Engine::Frame>().Errors()) {}
+
+Task<> LavaQuestMiniGameController::Initialize(Session::MiniGameContext& context) {
+    if (auto* ads = Services().Try<Services::Ads::IAdsServiceProvider>()) ads->HideBanner();
+    m_data = m_quest.TakeAnimationData().value_or(m_quest.DescribeBoard());
+    try {
+        const auto rewards = m_quest.GetRewards();
+        m_area = std::make_unique<LavaQuestGameArea>(Services(), *context.container);
+        m_area->Initialize(m_data, m_quest.GetPlayerIcon(), rewards.empty() ? GameRewardEntry() : rewards[0]);
+    } catch (const std::exception& error) {
+        // Without a board the player goes home at once.
+        m_logger.Error(error, "[LavaQuestMiniGameController] There is no board");
+        m_area.reset();
+        if (context.exitAwaiter) context.exitAwaiter->SetValue();
+        co_return;
+    }
+    auto& tutorial = Get<LavaQuestTutorialNotifier>();
+    m_tutorial.push_back(tutorial.TutorialStepStarted.Subscribe([this](int32_t step) {
+        if (step < 3) m_area->Highlight(static_cast<LavaQuestGameArea::Part>(step));
+    }));
+    m_tutorial.push_back(tutorial.TutorialEnded.Subscribe([this] { m_area->Highlight(LavaQuestGameArea::Part::Nothing); }));
+    m_hood = Get<Services::TopBar::HoodAccessService>().AccessFrom(Services::TopBar::HoodAccessId{"LavaQuestMiniGame"});
+}
+
+void LavaQuestMiniGameController::OnReadyToShow() {
+    if (m_area) m_visit.Run(VisitAsync());
+}
+
+Task<> LavaQuestMiniGameController::DeInitialize() {
+    m_visit.EndAll();
+    m_tutorial.clear();
+    m_area.reset();
+    m_hood.Dispose();
+    co_return;
+}
+
+Task<WindowsInstanceToken> LavaQuestMiniGameController::Open(Velmora::Windows::WindowId window,
+                                                             Velmora::Windows::AnyPayload payload) {
+    const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(window);
+    auto token = co_await Get<WindowsService>().ShowAsync(id, std::move(payload), m_memory);
+    if (!token) throw std::runtime_error("the window has not opened");
+    co_return token;
+}
+
+Task<> LavaQuestMiniGameController::VisitAsync() {
+    try {
+        Talk talk;
+        co_await ShowWindowAsync(talk);
+        auto story = PlayStoryAsync(talk);
+        co_await Get<Engine::Frame>().Until([&] { return story.IsDone() || talk.closed.IsDone(); });
+        if (story.IsDone()) story.Take();
+        if (m_data.animationType == WinRun || m_quest.EventState() == LavaQuestEventState::WaitingForRewardClaim) {
+            co_await ShowRewardScreenAsync();
+        } else if (m_data.animationType == FailRunTimeExpired) {
+            m_quest.Follow();
+            co_await talk.closed.Wait();
+        } else {
+            co_await AwaitCloseOrTimeExpiredAsync(talk);
+        }
+    } catch (const std::exception& error) {
+        m_logger.Error(error, "[LavaQuestMiniGameController] The visit has failed");
+    }
+    // Whatever has happened, there is a way home.
+    if (m_window) Get<WindowsService>().CloseInBackground(m_window);
+    Get<Session::MiniGameService>().ExitMiniGame(Services::LiveOps::FeatureIds::LavaQuest);
+}
+
+Task<> LavaQuestMiniGameController::ShowWindowAsync(Talk talk) {
+    const auto type = m_data.animationType;
+    const int32_t before = m_data.preAnimationActiveParticipants, total = m_quest.TotalBotsCount() + 1;
+    if (type == FailRunTimeExpired) talk.timeIsUp.SetValue();
+    m_window =
+        co_await Open(GameWindowsNames::LavaQuestWindow,
+                      LavaQuestWindowPayload{.invokeSource = Get<LavaQuestLauncher>().InvokeSource(),
+                                             .closeCompletionSource = talk.closed,
+                                             .eventEndSecondsLeft = std::chrono::duration<float>(m_quest.TimeLeft()).count(),
+                                             .shouldAnimateCompetitors = type != None && type != FailRun,
+                                             .fromActiveParticipants = before,
+                                             .toActiveParticipants = std::max(before - m_data.competitorsDelta, 0),
+                                             .participantsCountChanged = m_data.competitorsDelta > 0,
+                                             .animationCompletionSource = talk.counted,
+                                             .playerFail = type == FailRun,
+                                             .shouldAnimateStageChange = m_data.IsWon(),
+                                             .shouldTrackEventTimer = type != FailRunTimeExpired,
+                                             .fromStep = m_data.startIslandIndex,
+                                             .toStep = m_data.startIslandIndex + (m_data.IsWon() ? 1 : 0),
+                                             .totalParticipants = std::max(total, before),
+                                             .stageChangeRequestSource = talk.mayCountSteps,
+                                             .stageChangeCompletionSource = talk.hasCountedSteps,
+                                             .timeExpiredRequestSource = talk.timeIsUp});
+}
+
+Task<> LavaQuestMiniGameController::PlayStoryAsync(Talk talk) {
+    auto moving = m_area->PlayAnimation(m_data);
+    if (m_data.IsWon()) {
+        co_await std::move(moving);
+        talk.mayCountSteps.SetValue();
+        co_await talk.hasCountedSteps.Wait();
+        moving = m_area->PlaySinkAnimation(m_data);
+    }
+    co_await talk.counted.Wait();
+    co_await std::move(moving);
+}
+
+Task<> LavaQuestMiniGameController::ShowRewardScreenAsync() {
+    Engine::TaskSource<> closed;
+    auto screen = co_await Open(GameWindowsNames::LavaQuestRewardScreen, LavaQuestRewardScreenPayload{closed});
+    m_hood.ShowCounter(HoodCounterId::Coins, true);
+    co_await closed.Wait();
+    co_await screen.CloseAsync();
+    m_hood.HideCounter(HoodCounterId::Coins, true);
+}
+
+// The time may run out while the player looks.
+Task<> LavaQuestMiniGameController::AwaitCloseOrTimeExpiredAsync(Talk talk) {
+    co_await Get<Engine::Frame>().Until([&] { return talk.closed.IsDone() || m_quest.HasPendingAnimationData(); });
+    if (talk.closed.IsDone()) co_return;
+    const auto data = m_quest.TakeAnimationData();
+    if (data && data->animationType == FailRunTimeExpired) {
+        talk.timeIsUp.SetValue();
+        co_await Get<Velmora::Input::BlockableInput>().WithBlockUI(m_area->PlayAnimation(*data));
+        m_quest.Follow();
+    }
+    co_await talk.closed.Wait();
+}
+
+}

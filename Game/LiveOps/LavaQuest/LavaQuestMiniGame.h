@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Game/LiveOps/LavaQuest/Board/LavaQuestGameArea.h"
+#include "Game/LiveOps/LavaQuest/LavaQuestLauncher.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Modules/Memory/MemoryContext.h"
+#include "Modules/Windows/AnyPayload.h"
+#include "Modules/Windows/WindowsInstanceToken.h"
+
+namespace Game::LiveOps::LavaQuest {
+
+// One visit to the lake: what has happened is played, a prize is given out, and the player leaves when they like. Whoever closes the
+// window earlier skips the rest and loses nothing.
+class LavaQuestMiniGameController : public Session::IMiniGameLogicController, FeaturePart {
+public:
+    explicit LavaQuestMiniGameController(Engine::Container& services);
+
+    Task<> Initialize(Session::MiniGameContext& context) override;
+    void OnReadyToShow() override;
+    Task<> DeInitialize() override;
+
+private:
+    // What window and board tell each other.
+    struct Talk {
+        Engine::TaskSource<> closed, counted, mayCountSteps, hasCountedSteps, timeIsUp;
+    };
+
+    Task<> VisitAsync();
+    Task<> ShowWindowAsync(Talk talk);
+    Task<> PlayStoryAsync(Talk talk);
+    Task<> ShowRewardScreenAsync();
+    Task<> AwaitCloseOrTimeExpiredAsync(Talk talk);
+    Task<Velmora::Windows::WindowsInstanceToken> Open(Velmora::Windows::WindowId window,
+                                                      Velmora::Windows::AnyPayload payload);
+
+    LavaQuestService& m_quest = Get();
+    LavaQuestAnimationData m_data;
+    std::unique_ptr<LavaQuestGameArea> m_area;
+    const Velmora::Memory::MemoryContextSource m_memory;
+    Velmora::Windows::WindowsInstanceToken m_window;
+    Services::TopBar::HoodAccess m_hood;
+    std::vector<Engine::Subscription> m_tutorial;
+    Engine::TaskScope m_visit;
+};
+
+}

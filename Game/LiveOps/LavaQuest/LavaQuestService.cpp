@@ -1,0 +1,370 @@
+#include "Game/LiveOps/LavaQuest/LavaQuestService.h"
+
+#include <cmath>
+#include <random>
+
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Time/Calendar.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
+
+namespace Game::LiveOps::LavaQuest {
+
+using namespace std::chrono;
+using enum LavaQuestEventState;
+using enum LavaQuestAnimationType;
+using Configuration::LavaQuestEventConfig;
+using Configuration::LavaQuestSystemConfig;
+using Services::Rewards::RewardType;
+using Services::Texts::EqualIgnoringCase;
+
+LavaQuestService::LavaQuestService(Engine::Container& services)
+    : WeeklyEvent(services, Services::LiveOps::FeatureIds::LavaQuest, "[lava_quest]",
+                  Configuration::FeatureFlags::LavaQuest) {}
+
+Task<> LavaQuestService::InitializeAsync() {
+    using Services::Levels::GameplayState;
+    auto& layers = Get<Velmora::Layers::LayerCommunicatorService>();
+    m_heard.push_back(layers.Subscribe<Services::LayerCommunication::LevelFailedPopupOpenedEvent>(
+        [this](const auto&) { FailRun(Story::Shown); }));
+    m_heard.push_back(layers.Subscribe<Services::Levels::GameplayUIStateEvent>([this](const auto& event) {
+        // Who plays the level again at once has seen enough of it.
+        if (event.state == GameplayState::TryAgain) FailRun(Story::Dropped);
+        if (event.state != GameplayState::Pause) KeepStepTime();
+        if (event.state == GameplayState::Home) Look();
+    }));
+    m_heard.push_back(Get<Velmora::Lifecycle::ApplicationEventsInvoker>().AddListener(
+        *this, Velmora::Lifecycle::ListenerPriorityLevel::High));
+    return WeeklyEvent::InitializeAsync();
+}
+
+Task<> LavaQuestService::EnableAsync() {
+    co_await Get<LavaQuestEventVisualDataProvider>().InitializeAsync();
+    // The game was closed before the player had seen the prize.
+    if (!m_hasWon) CollectReward("main", Coins::AtOnce);
+    m_stepTime.SetElapsedTime(Quest().stepGameTimeSeconds);
+    m_timer = Get<Services::Time::TimerHandler>().AddTimer({.periodicCallback = [this](double) {
+        Look();
+        Ticked.Fire();
+    }});
+    Look();
+    co_await WeeklyEvent::EnableAsync();
+}
+
+// ---- When it runs
+
+LavaQuestService::Occurrence LavaQuestService::FindOccurrence(UtcTime now) const {
+    Occurrence found;
+    for (const auto& event : Get<LavaQuestSystemConfig>().events) {
+        // One without steps would be won before it begins.
+        if (event.id.empty() || event.maxSteps < 1 || !EqualIgnoringCase(event.schedule.type, "weekly")) continue;
+        const auto period = GetWeeklyPeriod(event.schedule.startConfig, event.schedule.duration, now, 0);
+        if (!period) continue;
+        const bool runs = period->Contains(now), hasFound = found.period && found.period->Contains(now);
+        // Of several that run, the one that began last; of others, the one that comes first.
+        const bool isBetter =
+            !found.period || (runs && !hasFound) ||
+            (runs == hasFound && (runs ? period->start > found.period->start : period->start < found.period->start));
+        if (isBetter) found = {&event, period};
+    }
+    return found;
+}
+
+const LavaQuestEventDomainSaveData* LavaQuestService::Event() const {
+    const auto& quest = Quest();
+    return IsEnabled() && !quest.currentEventId.empty() && quest.cachedEventDomain ? &*quest.cachedEventDomain : nullptr;
+}
+
+EventRun LavaQuestService::Run() const {
+    const auto& quest = Quest();
+    EventRun run{.goesOn = !quest.currentEventId.empty()};
+    if (const auto& event = quest.cachedEventDomain; event && event->schedule) {
+        run.period.start = Services::Time::FromUnixSeconds(event->eventStartTimeUtcSeconds);
+        run.period.end = run.period.start + seconds(event->schedule->duration);
+    }
+    return run;
+}
+
+bool LavaQuestService::IsOwed() const {
+    // A prize waits, or the player has yet to see that the time was up.
+    return EventState() == WaitingForRewardClaim || (m_pending && m_pending->animationType == FailRunTimeExpired);
+}
+
+// What is configured later holds from the next event on.
+static LavaQuestEventDomainSaveData Freeze(const LavaQuestEventConfig& config, int64_t start) {
+    LavaQuestEventDomainSaveData event{.id = config.id,
+                                       .maxSteps = config.maxSteps,
+                                       .delayBetweenLosses = config.delayBetweenLosses,
+                                       .eventStartTimeUtcSeconds = start};
+    for (const auto& reward : config.rewards)
+        event.rewards.push_back({std::string(Engine::NameOf(reward.type)), reward.amount});
+    const auto& [type, startConfig, duration] = config.schedule;
+    event.schedule = {type, {{startConfig.weekday, startConfig.time}}, duration};
+    event.botsSettings = {config.botsSettings.totalBotsAmount, config.botsSettings.botIconsAmount, {}};
+    for (const auto& row : config.botsSettings.botsDropVisualMap) {
+        event.botsSettings->botsDropVisualMap.push_back({row.minDropsAmount, row.maxDropsAmount, row.iconDropsAmount});
+    }
+    for (const auto& stage : config.stageSettings) {
+        auto& frozen = event.stageSettings.emplace_back();
+        if (stage.botsAtFinal) frozen.botsAtFinal = {stage.botsAtFinal->minAmount, stage.botsAtFinal->maxAmount};
+        for (const auto& range : stage.botsDrop) frozen.botsDrop.push_back({range.minPercentage, range.maxPercentage});
+    }
+    return event;
+}
+
+void LavaQuestService::Begin(const Period& period) {
+    const auto& config = *FindOccurrence(*Now()).event;
+    Quest() = {.currentEventId = config.id,
+               .cachedEventDomain = Freeze(config, Services::Time::ToUnixSeconds(period.start))};
+    PrepareRun();
+}
+
+// ---- Where the player is in it
+
+LavaQuestEventState LavaQuestService::EventState() const {
+    const auto* event = Event();
+    if (!event || !IsForPlayer()) return NotStarted;
+    if (Quest().passedSteps >= event->maxSteps) return WaitingForRewardClaim;
+    if (IsTimeUp()) return TimeExpired;
+    if (Quest().isRunActive) return RunActive;
+    return NowSeconds() < Quest().runCooldownFinishTime ? CooldownBetweenAttempts : WaitingForRunJoin;
+}
+
+bool LavaQuestService::IsEventStarted() const {
+    const auto state = EventState();
+    return state != NotStarted && state != TimeExpired;
+}
+
+Ticks LavaQuestService::CooldownLeft() const {
+    return Now() ? seconds(std::max<int64_t>(Quest().runCooldownFinishTime - NowSeconds(), 0)) : Ticks();
+}
+
+void LavaQuestService::Look() {
+    const auto before = std::exchange(m_seen, EventState());
+    if (before == m_seen) return;
+    if (before == RunActive && m_seen == TimeExpired) GenerateTimeExpiredAnimationData();
+    if (before == CooldownBetweenAttempts && m_seen == WaitingForRunJoin) CooldownEnded.Fire();
+    Follow();
+    m_seen = EventState();
+    Changed.Fire();
+}
+
+void LavaQuestService::Refresh() {
+    Save();
+    Look();
+    Changed.Fire();
+}
+
+// ---- The run
+
+void LavaQuestService::PrepareRun(std::optional<int32_t> seed) {
+    static constexpr int32_t LargestSeed = std::numeric_limits<int32_t>::max() - 1;
+    auto& quest = Quest();
+    if (!quest.cachedEventDomain) return;
+    std::random_device random;
+    quest.seed = seed.value_or(std::uniform_int_distribution<int32_t>(1, LargestSeed)(random));
+    quest.botsDataAtStep = BuildBotsData(*quest.cachedEventDomain, quest.stage, quest.seed, m_logger);
+}
+
+void LavaQuestService::JoinRun() {
+    if (!Event() || Quest().isRunActive) return;
+    Quest().isRunActive = true;
+    Quest().stepGameTimeSeconds = 0;
+    m_stepTime.Reset();
+    Save();
+    Look();
+    Get<LavaQuestAnalytics>().SendPhaseStartEvent();
+}
+
+void LavaQuestService::Collect() {
+    Look();
+    if (EventState() != RunActive) return;
+    auto& analytics = Get<LavaQuestAnalytics>();
+    analytics.SendPhaseWinEvent();
+    GenerateWinAnimationData();
+    ++Quest().passedSteps;
+    Quest().stepGameTimeSeconds = 0;
+    m_stepTime.Reset();
+    m_hasWon = EventState() == WaitingForRewardClaim;
+    if (!m_hasWon) analytics.SendPhaseStartEvent();
+    Look();
+}
+
+void LavaQuestService::FailRun(Story story) {
+    Look();
+    if (EventState() == RunActive) {
+        if (story == Story::Shown) GenerateFailAnimationData();
+        Get<LavaQuestAnalytics>().SendPhaseLoseEvent();
+        auto& quest = Quest();
+        quest.isRunActive = false;
+        quest.passedSteps = 0;
+        quest.stepGameTimeSeconds = 0;
+        PrepareRun();
+        AddCooldown(quest.cachedEventDomain->delayBetweenLosses);
+    }
+    // That the time was up is worth knowing in any case.
+    if (story == Story::Dropped && m_pending && m_pending->animationType != FailRunTimeExpired) m_pending.reset();
+}
+
+void LavaQuestService::AddCooldown(int64_t duration) {
+    int64_t& end = Quest().runCooldownFinishTime;
+    end = std::max(end, NowSeconds()) + duration;
+    if (end <= NowSeconds()) end = 0;
+    Refresh();
+}
+
+bool LavaQuestService::Restart(Settings settings) {
+    auto event = Quest().cachedEventDomain;
+    if (settings == Settings::New) {
+        const auto& events = Get<LavaQuestSystemConfig>().events;
+        const auto config = std::ranges::find_if(
+            events, [&](const auto& candidate) { return EqualIgnoringCase(candidate.id, Quest().currentEventId); });
+        if (!event || config == events.end()) return false;
+        event = Freeze(*config, event->eventStartTimeUtcSeconds);
+    }
+    if (!event) return false;
+    Quest() = {.currentEventId = event->id, .cachedEventDomain = event};
+    PrepareRun();
+    Refresh();
+    return true;
+}
+
+// ---- The time of a step, for analytics
+
+int32_t LavaQuestService::PhaseGameTimeSeconds() const {
+    return Quest().isRunActive ? static_cast<int32_t>(std::nearbyint(m_stepTime.ElapsedTime())) : 0;
+}
+
+void LavaQuestService::KeepStepTime() {
+    if (!Quest().isRunActive) return;
+    Quest().stepGameTimeSeconds = static_cast<float>(m_stepTime.ElapsedTime());
+    Save();
+}
+
+Task<> LavaQuestService::OnFocus(bool hasFocus) {
+    m_stepTime.Pause(!hasFocus);
+    KeepStepTime();
+    co_return;
+}
+
+// ---- The prize
+
+std::vector<GameRewardEntry> LavaQuestService::GetRewards() const {
+    std::vector<GameRewardEntry> rewards;
+    if (!Event()) return rewards;
+    for (const auto& [type, amount] : Event()->rewards) {
+        rewards.push_back({Configuration::NamedReward{type, amount}.Type().value_or(RewardType::None), amount});
+    }
+    return rewards;
+}
+
+std::vector<GameRewardEntry> LavaQuestService::GetRewardsForOneParticipant() const {
+    auto rewards = GetRewards();
+    const int32_t winners = CountBots(Quest().botsDataAtStep, CurrentEventMaxSteps()) + 1;
+    for (auto& reward : rewards) {
+        const float share = std::floor(static_cast<float>(reward.amount) / static_cast<float>(winners));
+        reward.amount = static_cast<int32_t>(share);
+    }
+    return rewards;
+}
+
+std::vector<GameRewardEntry> LavaQuestService::CollectReward(const std::string& placement, Coins coins) {
+    if (EventState() != WaitingForRewardClaim) return {};
+    auto rewards = GetRewardsForOneParticipant();
+    std::erase_if(rewards, [](const auto& reward) { return reward.type == RewardType::None || reward.amount < 1; });
+    if (!rewards.empty()) {
+        const auto& progress = Data<Saves::UserProgressData>();
+        Get<Services::Rewards::IRewardService>().Give(rewards, {.source = "lava_quest_event",
+                                                                .placement = placement,
+                                                                .contentId = CurrentCalendarRunId(),
+                                                                .levelId = std::to_string(progress.lastOpenedLevelId),
+                                                                .deferCoins = coins == Coins::WhenLanded});
+    }
+    m_hasWon = false;
+    auto& quest = Quest();
+    quest.passedSteps = 0;
+    quest.isRunActive = false;
+    ++quest.stage;
+    PrepareRun();
+    Refresh();
+    return rewards;
+}
+
+// ---- What is shown later
+
+std::vector<std::string> LavaQuestService::GetCurrentBotIcons() const {
+    const auto* event = Event();
+    if (!event || !event->botsSettings) return {};
+    return m_faces.GetBotIconsByIndices(
+        ChooseIcons(*event->botsSettings, Quest().botsDataAtStep, Quest().passedSteps, m_faces.AllowedBotIconsCount()));
+}
+
+LavaQuestAnimationData LavaQuestService::DescribeBoard() const {
+    return {.preAnimationActiveParticipants = TotalBotsCount() + 1,
+            .animationSeed = GetAnimationSeedAtStep(PassedSteps()),
+            .startIslandIndex = PassedSteps(),
+            .crowdSeed = GetAnimationSeedAtStep(PassedSteps()),
+            .maxSteps = CurrentEventMaxSteps(),
+            .preAnimationBotIcons = GetCurrentBotIcons()};
+}
+
+LavaQuestAnimationData LavaQuestService::DescribeNextStep() const {
+    auto data = DescribeBoard();
+    const auto& bots = Quest().botsDataAtStep;
+    const int32_t before = ActiveBotsCount(), after = CountBots(bots, data.startIslandIndex + 1);
+    data.preAnimationActiveParticipants = before + 1;
+    data.competitorsDelta = std::max(before - after, 0);
+    if (Event() && Event()->botsSettings) data.visualDropCount = CountFallingIcons(*Event()->botsSettings, before, after);
+    data.animationSeed = GetAnimationSeedAtStep(data.startIslandIndex + 1);
+    return data;
+}
+
+void LavaQuestService::GenerateWinAnimationData() {
+    auto data = DescribeNextStep();
+    data.animationType = data.startIslandIndex + 1 < data.maxSteps ? WinStep : WinRun;
+    Store(std::move(data));
+}
+
+void LavaQuestService::GenerateFailAnimationData() {
+    auto data = DescribeNextStep();
+    data.animationType = LavaQuestAnimationType::FailRun;
+    ++data.competitorsDelta;  // the player
+    Store(std::move(data));
+}
+
+void LavaQuestService::GenerateTimeExpiredAnimationData() {
+    if (!Quest().isRunActive) return;
+    // Whoever has got across sees that, whatever happened since.
+    if (m_pending && m_pending->animationType == WinRun) return;
+    auto data = DescribeBoard();
+    data.animationType = FailRunTimeExpired;
+    data.competitorsDelta = data.preAnimationActiveParticipants = ActiveBotsCount() + 1;
+    Store(std::move(data));
+}
+
+void LavaQuestService::Store(LavaQuestAnimationData data) {
+    m_pending = std::move(data);
+    PendingAnimationDataChanged.Fire();
+}
+
+// ---- What the player has been told
+
+void LavaQuestService::MarkTutorialPassed() {
+    Data<Saves::LavaQuestsProfile>().isTutorialPassed = true;
+    Save();
+}
+
+bool LavaQuestService::WasAnnouncementShownToday() const {
+    constexpr int64_t Day = 86400;
+    const int64_t last = Quest().lastAnnouncementShowTime;
+    return last > 0 && NowSeconds() / Day <= last / Day;
+}
+
+void LavaQuestService::MarkAnnouncementPopupShown() {
+    Quest().lastAnnouncementShowTime = NowSeconds();
+    Save();
+}
+
+}

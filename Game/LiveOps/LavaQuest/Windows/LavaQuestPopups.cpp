@@ -1,0 +1,76 @@
+#include "Game/LiveOps/LavaQuest/Windows/LavaQuestPopups.h"
+
+#include "Game/Services/Texts/GroupedNumber.h"
+
+namespace Game::LiveOps::LavaQuest {
+
+// ---- The invitation
+
+void LavaQuestStartPopupView::SetDescription(int32_t steps, const GameRewardEntry& prize) {
+    m_description->Say("LavaQuest/LavaQuestPopupStartDescription", {std::to_string(steps)});
+    m_prize->Say("LavaQuest/ToShare", {"<sprite=0> " + Services::Texts::ToGroupedString(prize.amount)});
+    m_prize->Owner().SetActive(prize.type == Services::Rewards::RewardType::Coins);
+}
+
+void LavaQuestStartPopupPresenter::Initialize() {
+    auto& analytics = Get<LavaQuestAnalytics>();
+    On(View().ClosePressed, [this, &analytics] {
+        analytics.SendCloseButtonClickEvent(Payload().placement);
+        return LeaveAsync();
+    });
+    On(View().StartPressed, [this, &analytics] {
+        analytics.SendStartButtonClickEvent(Payload().placement);
+        m_quest.JoinRun();
+        return LeaveAsync();
+    });
+    const auto rewards = m_quest.GetRewards();
+    View().SetCloseButtonVisible(Payload().closeButtonVisible);
+    View().SetDescription(Payload().maxSteps, rewards.empty() ? GameRewardEntry() : rewards[0]);
+    View().SetTimerFormatter(Get<ITimerFormatter>());
+    View().SetTime(std::chrono::duration_cast<Ticks>(std::chrono::duration<float>(Payload().eventEndSecondsLeft)));
+    analytics.SendStartPopupShowEvent(Payload().placement);
+    On(m_quest.Ticked, [this] {
+        View().SetTime(m_quest.TimeLeft());
+        if (m_quest.TimeLeft() <= Ticks()) Payload().awaiter.SetValue();
+    });
+    if (Payload().eventEndSecondsLeft <= 0) Payload().awaiter.SetValue();
+}
+
+Task<> LavaQuestStartPopupPresenter::LeaveAsync() {
+    co_await View().PlayCloseAnimation();
+    if (!Payload().awaiter) co_return co_await CloseAsync();  // nobody else does
+    Payload().awaiter.SetValue();
+}
+
+// ---- Between two runs
+
+void LavaQuestCooldownPopupPresenter::Initialize() {
+    On(View().ClosePressed, [this] { return LeaveAsync(); });
+    On(View().OkPressed, [this] { return LeaveAsync(); });
+    View().SetTimerFormatter(Get<ITimerFormatter>());
+    View().SetTime(m_quest.CooldownLeft());
+    On(m_quest.Ticked, [this]() -> Task<> {
+        View().SetTime(m_quest.CooldownLeft());
+        if (!m_quest.IsOnCooldown()) co_await CloseAsync();
+    });
+}
+
+Task<> LavaQuestCooldownPopupPresenter::LeaveAsync() {
+    co_await View().PlayCloseAnimation();
+    co_await CloseAsync();
+}
+
+// ---- The rules
+
+void LavaQuestTutorialPopupView::SetTutorialTexts(int32_t participants, int32_t steps) {
+    m_first->Say("LavaQuest/TutorialPhases1", {std::to_string(participants)});
+    m_second->Say("LavaQuest/TutorialPhases2", {std::to_string(steps)});
+}
+
+void LavaQuestTutorialPopupPresenter::Initialize() {
+    const auto& quest = Get<LavaQuestService>();
+    On(View().ScreenTapped, [this] { return CloseAsync(); });
+    View().SetTutorialTexts(quest.TotalBotsCount() + 1, quest.CurrentEventMaxSteps());
+}
+
+}

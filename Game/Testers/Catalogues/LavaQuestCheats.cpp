@@ -1,0 +1,93 @@
+#include "Game/LiveOps/LavaQuest/LavaQuestService.h"
+#include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/ConsoleVariables.h"
+
+namespace Game::Testers {
+
+namespace {
+
+using LiveOps::LavaQuest::LavaQuestService;
+
+LavaQuestService& Quest(Tester& t) { return t.Get<LavaQuestService>(); }
+Services::Saves::LavaQuestProfile& Profile(Tester& t) {
+    return t.Get<Services::Saves::UserDataService>().Data<Services::Saves::LavaQuestsProfile>().profile;
+}
+
+void SetPassedSteps(Tester& t, int32_t steps) {
+    const int32_t most = Quest(t).CurrentEventMaxSteps();
+    if (most <= 0) return;
+    Profile(t).passedSteps = std::clamp(steps, 0, most);
+    Quest(t).Refresh();
+}
+
+// Whoever has to wait is on no run.
+void AddCooldown(Tester& t, int32_t seconds) {
+    if (seconds > 0 && Profile(t).isRunActive) {
+        Profile(t).isRunActive = false;
+        Profile(t).passedSteps = 0;
+    }
+    Quest(t).AddCooldown(seconds);
+}
+
+bool HasStepsLeft(Tester& t) { return Quest(t).PassedSteps() < Quest(t).CurrentEventMaxSteps(); }
+
+void LogQuestData(Tester& t) {
+    const auto& quest = Profile(t);
+    if (quest.currentEventId.empty()) return t.Say("[LavaQuestCheatService] No active Lava Quest event.");
+    t.Say(
+        "[LavaQuestCheatService] Event: {0} | Stage: {1} | MaxSteps: {2} | PassedSteps: {3} | IsRunActive: {4} | Seed: {5}",
+        quest.currentEventId, quest.stage, Quest(t).CurrentEventMaxSteps(), quest.passedSteps, quest.isRunActive,
+        quest.seed);
+    std::string icons;
+    for (const std::string& icon : Quest(t).GetCurrentBotIcons()) icons += (icons.empty() ? "" : ", ") + icon;
+    t.Say("[LavaQuestCheatService] CurrentBotIcons: [{0}]", icons);
+    for (const auto& step : quest.botsDataAtStep) {
+        t.Say("[LavaQuestCheatService] Step {0}: Bots={1} | IconSeed={2} | AnimationSeed={3}", step.step, step.totalAmount,
+              step.iconSeed, step.animationSeed);
+    }
+}
+
+constexpr Cheat LavaQuest[] = {
+    {"Increase PassedSteps by 1", [](Tester& t) { SetPassedSteps(t, Profile(t).passedSteps + 1); }},
+    {"Decrease PassedSteps by 1", [](Tester& t) { SetPassedSteps(t, Profile(t).passedSteps - 1); }},
+    {"Complete all steps", [](Tester& t) { SetPassedSteps(t, Quest(t).CurrentEventMaxSteps()); }},
+    {"Reset progress", [](Tester& t) { Quest(t).Restart(LavaQuestService::Settings::Frozen); }},
+    {"Reset PassedSteps", [](Tester& t) { SetPassedSteps(t, 0); }},
+    {"Add N seconds to cooldown timer",
+     [](Tester& t) { AddCooldown(t, t.Get<Varialbles>().LavaQuestCooldownAddSeconds.Value()); }},
+    {"Subtract N seconds from cooldown timer",
+     [](Tester& t) { AddCooldown(t, -t.Get<Varialbles>().LavaQuestCooldownSubtractSeconds.Value()); }},
+    {"Generate win animation",
+     [](Tester& t) {
+         if (HasStepsLeft(t)) Quest(t).GenerateWinAnimationData();
+     }},
+    {"Generate fail animation",
+     [](Tester& t) {
+         if (HasStepsLeft(t)) Quest(t).GenerateFailAnimationData();
+     }},
+    {"Generate run time expired animation", [](Tester& t) { Quest(t).GenerateTimeExpiredAnimationData(); }},
+    {"Reset tutorial",
+     [](Tester& t) {
+         t.Get<Services::Saves::UserDataService>().Data<Services::Saves::LavaQuestsProfile>().isTutorialPassed = false;
+         Quest(t).Refresh();
+     }},
+    {"Log quest data", LogQuestData},
+    {"Regenerate bots with seed",
+     [](Tester& t) {
+         Quest(t).PrepareRun(t.Get<Varialbles>().LavaQuestRegenerateSeed.Value());
+         Quest(t).Refresh();
+     }},
+    {"Resave config from remote",
+     [](Tester& t) {
+         if (!Quest(t).Restart(LavaQuestService::Settings::New)) {
+             t.Say("[LavaQuestCheatService] Cannot resave config: event '{0}' not found in remote config.",
+                   Profile(t).currentEventId);
+         }
+     }},
+};
+
+}
+
+CheatCatalog LavaQuestCheats() { return {CheatGroup::LavaQuest, LavaQuest}; }
+
+}

@@ -1,0 +1,141 @@
+#include <gtest/gtest.h>
+
+#include "Game/LiveOps/LavaQuest/LavaQuestService.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Widgets/FeatureWidgetViewBase.h"
+#include "Game/Testers/CheatRegistry.h"
+#include "Game/Testers/TestersInstaller.h"
+#include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
+
+namespace Game {
+namespace {
+
+using namespace Services::Windows;
+using enum Services::LiveOps::LavaQuestEventState;
+using Services::Levels::GameplayState;
+
+// Somebody who has played for a while, on a Wednesday, and has the cheats of testers.
+struct QuestPhone : Phone {
+    QuestPhone()
+        : Phone([](Engine::Container& container) {
+              Testers::InstallTesters(container);
+              container
+                  .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
+                      using namespace std::chrono;
+                      auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
+                      const auto day = floor<days>(time->frame.Clock().UtcNow());
+                      time->shift = (std::chrono::Wednesday - weekday(day)) + hours(12);
+                      return time;
+                  })
+                  .As<Services::Time::IServerTimeProvider>();
+          }) {
+        Start();
+        WaitFor(WindowsNames::GameplayWindow);
+        SkipTutorials();
+        Save().userProgress.currentLevel = 14;
+        Get<Services::Saves::UserDataService>().SavePlayerData();
+        Close();
+        ComeHome();
+    }
+    void ComeHome() {
+        Start();
+        WaitFor(WindowsNames::MainWindow);
+        Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+        Wait(1);
+    }
+    void Cheat(const std::string& name) {
+        auto& cheats = Get<Testers::CheatRegistry>();
+        cheats.EnsureInitialized();
+        cheats.TryGet("[LavaQuest] " + name)->action();
+    }
+    // The button on the main screen. It does not answer while something flies there.
+    void TapVolcano() {
+        WaitUntil([&] {
+            Engine::Object* volcano = nullptr;
+            Application().world.Root().Find("Layers")->ForEach<Services::Widgets::FeatureWidgetViewBase>([&](auto& view) {
+                if (view.featureId == "lava_quest") volcano = &view.Owner();
+            });
+            if (volcano) Press(*volcano);
+            return OpenWindows() != "MainWindow";
+        });
+    }
+    Services::Saves::UserData& Save() { return Get<Services::Saves::UserDataService>().Data(); }
+    LiveOps::LavaQuest::LavaQuestService& Quest() { return Get<LiveOps::LavaQuest::LavaQuestService>(); }
+};
+
+TEST(LavaQuestVisitTest, FromTheInvitationToThePrize) {
+    QuestPhone phone;
+    phone.TapVolcano();
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::LavaQuestStartPopup); });
+    phone.Wait(1);
+    phone.Press("Join");
+    phone.WaitFor(GameWindowsNames::LavaQuestWindow);
+    phone.Wait(1);
+    // A new player hears three things, and then the rules.
+    for (int i = 0; i < 3; ++i) {
+        phone.Press("Next");
+        phone.Wait(0.5);
+    }
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::LavaQuestTutorialPopup); });
+    phone.Wait(1);
+    phone.Press("Popup/**/Screen");
+    phone.WaitFor(GameWindowsNames::LavaQuestWindow);
+    phone.Press("Go");
+    phone.WaitFor(WindowsNames::MainWindow);
+
+    // After a won level the lake comes by itself, and whoever is in a hurry skips what happens there.
+    phone.Cheat("Increase PassedSteps by 1");
+    phone.Press("Play");
+    phone.WinLevel();
+    EXPECT_EQ(phone.Quest().PassedSteps(), 2);
+    phone.LeaveLevel();
+    phone.WaitFor(GameWindowsNames::LavaQuestWindow);
+    phone.Press("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_EQ(phone.Quest().PassedSteps(), 2);
+    phone.Wait(5);  // what the level has brought arrives
+
+    phone.Cheat("Complete all steps");
+    EXPECT_EQ(phone.Quest().EventState(), WaitingForRewardClaim);
+    const int32_t coins = phone.Save().userProgress.coinsCount;
+    const int32_t share = phone.Quest().GetRewardsForOneParticipant()[0].amount;
+    phone.TapVolcano();
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::LavaQuestRewardScreen); });
+    phone.Wait(1);
+    phone.Press("TapCatcher");
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + share);
+    EXPECT_EQ(phone.Quest().EventState(), WaitingForRunJoin);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+// The game may end between any two of these; what the player has won comes once.
+TEST(LavaQuestVisitTest, APrizeOutlivesTheGame) {
+    QuestPhone phone;
+    phone.Quest().JoinRun();
+    phone.Cheat("Complete all steps");
+    const int32_t coins = phone.Save().userProgress.coinsCount;
+    const int32_t share = phone.Quest().GetRewardsForOneParticipant()[0].amount;
+    phone.Wait(3);
+    phone.Kill();
+    phone.ComeHome();
+    EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + share);
+    phone.Wait(3);
+    phone.Kill();
+    phone.ComeHome();
+    EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + share);
+
+    // And so with a step that is won with the very last frame.
+    phone.Quest().JoinRun();
+    phone.Wait(3);
+    phone.Get<Session::LevelLifecycleService>().OnLevelWon();
+    phone.Get<Engine::Worker>().Finish();
+    phone.Kill();
+    phone.ComeHome();
+    EXPECT_EQ(phone.Quest().PassedSteps(), 1);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+}
+}
