@@ -74,7 +74,7 @@ void AppChargeStartup::Start() {
     m_initialization.StartInitialization();
     if (m_initialization.IsInitialized()) OnInitialized();
     // Finds out early in which country the player is.
-    m_running.Run([this]() -> Task<> { co_await Get<AppChargeAvailabilityService>().IsAvailableAsync(); });
+    m_running.Run([this]() -> Task<> { co_await m_availability.IsAvailableAsync(); });
 }
 
 // What was paid for while the game was closed is given, and prices are looked up, once.
@@ -82,7 +82,7 @@ void AppChargeStartup::OnInitialized() {
     if (!m_initialized.IsActive()) return;
     m_initialized.End();
     Get<AppChargeReconcileScheduler>().ReconcileOnStartup();
-    m_running.Run(Get<IAppChargeCatalog>().RefreshOffersAsync());
+    m_running.Run(m_catalog.RefreshOffersAsync());
 }
 
 void AppChargeStartup::OnLoggedIn() {

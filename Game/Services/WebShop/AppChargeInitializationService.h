@@ -41,7 +41,10 @@ private:
     void OnInitialized();
     void OnLoggedIn();
 
+    // Its work may wait for these when the game ends, so they have to outlast it.
     IAppChargeInitializationService& m_initialization = Get();
+    AppChargeAvailabilityService& m_availability = Get();
+    IAppChargeCatalog& m_catalog = Get();
     Engine::Subscription m_initialized;
     Engine::Subscription m_loggedIn;
     Engine::TaskScope m_running;
