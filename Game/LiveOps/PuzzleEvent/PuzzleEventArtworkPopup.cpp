@@ -43,6 +43,7 @@ void PuzzleEventArtworkPopupView::UpdateCurrency(int32_t tokens) {
 
 void PuzzleEventArtworkPopupView::Unlock(int32_t part) {
     m_tutorial->SetActive(false);
+    m_hand->SetActive(false);
     m_artwork->Unlock(part);
 }
 

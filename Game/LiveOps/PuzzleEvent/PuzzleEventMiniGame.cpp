@@ -14,7 +14,8 @@ PuzzleEventMiniGameController::PuzzleEventMiniGameController(Engine::Container& 
 Task<> PuzzleEventMiniGameController::Initialize(Session::MiniGameContext&) {
     m_memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource();
     m_pictures = co_await m_puzzle.LoadDynamicAsset(m_memory);
-    co_await ShowAsync(GameWindowsNames::PuzzleEventBackground, {});
+    co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
+        Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::PuzzleEventBackground));
 }
 
 Task<> PuzzleEventMiniGameController::DeInitialize() {

@@ -81,7 +81,10 @@ private:
 // Lies behind the screens of the event, and is all there is between them.
 class PuzzleEventBackgroundView : public WindowView, public IContract {
 public:
-    PuzzleEventBackgroundView() { windowType = Velmora::Windows::WindowType::Fullscreen; }
+    PuzzleEventBackgroundView() {
+        windowType = Velmora::Windows::WindowType::Fullscreen;
+        ignoreBackButton = true;
+    }
 };
 class PuzzleEventBackgroundPresenter : public Presenter<> {
 public:

@@ -68,6 +68,7 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
 
     // The gift is enough for the first part, and a hand shows the way there.
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
+    EXPECT_TRUE(player.Sees(GameWindowsNames::PuzzleEventBackground));
     phone.Wait(1);
     player.Press("Confirm");
     player.Press("Confirm");  // impatient
