@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
+#include "Game/LiveOps/PuzzleEvent/PuzzleEventWidget.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Session/LevelLifecycleService.h"
@@ -19,11 +19,11 @@ using LiveOps::PuzzleEvent::PuzzleEventSystem;
 // Somebody on the first level of the event, on a Friday, when it runs.
 class PuzzlePlayer {
 public:
-    PuzzlePlayer() {
+    explicit PuzzlePlayer(int32_t level = 16) {
         phone.Start();
         phone.WaitFor(WindowsNames::GameplayWindow);
         phone.SkipTutorials();
-        Save().userProgress.currentLevel = 15;
+        Save().userProgress.currentLevel = level - 1;
         Save().starterOfferData.finishReasonType = 1;
         Save().cascadeEventsData.progressData.hasShownEntryFlow = true;
         Save().cascadeEventsData.persistentData.hasShownBarUnlock = true;
@@ -131,6 +131,53 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     phone.Wait(2);
     player.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+TEST(PuzzleEventVisitTest, WhoeverComesTooEarlyIsToldOnceAndSeesTheLockFall) {
+    PuzzlePlayer player(15);
+    Phone& phone = player.phone;
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.WaitUntil([&] { return player.Puzzle().IsInitialized(); });
+    const auto button = [&] {
+        phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().RefreshWidget();
+        return *phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event");
+    };
+    EXPECT_TRUE(button().useAlternativeIcon);
+    EXPECT_EQ(button().title, "LVL 16");
+    phone.Keep(phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().HandleTapAsync());
+    phone.Wait(1);
+    EXPECT_EQ(phone.OpenWindows(), "MainWindow") << "the lock holds";
+
+    phone.Keep(player.Puzzle().ShowMainFlowAsync());
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomeUnderLevelPopupView); });
+    phone.Wait(1);
+    player.Press("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_FALSE(player.Puzzle().NeedShowMainFlowAsync().Take());
+    EXPECT_FALSE(player.Puzzle().IsRewardPerLevelAvailable());
+
+    ++player.Save().userProgress.currentLevel;
+    EXPECT_TRUE(button().hasEnrichElements);
+    EXPECT_FALSE(button().useAlternativeIcon);
+    phone.Wait(4);
+    EXPECT_FALSE(button().hasEnrichElements);
+    // Whoever leaves the gift where it is comes home, and is not sent back to it.
+    phone.Keep(player.Puzzle().ShowMainFlowAsync());
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
+    phone.Wait(1);
+    player.Press("Close");
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventTutorialPopupView); });
+    phone.Wait(1);
+    player.Press("Close");
+    phone.Wait(1);
+    phone.Press(*player.Find("Artworks").Children()[0]);
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventArtworkPopupView); });
+    phone.Wait(2);
+    player.Press("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_FALSE(player.Puzzle().NeedShowMainFlowAsync().Take());
+    EXPECT_TRUE(player.Puzzle().IsGiftPopupAvailable());
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
