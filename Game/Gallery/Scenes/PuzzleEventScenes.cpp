@@ -74,6 +74,12 @@ std::shared_ptr<void> ShowArtwork(Engine::Application& to, const std::string& na
     return puzzle;
 }
 
+std::shared_ptr<void> ShowChest(Engine::Application& to) {
+    auto puzzle = ShowGallery(to, "garden", 14);
+    to.world.Root().Find("Layers/**/Chest")->Get<Engine::Button>()->clicked.Fire();
+    return puzzle;
+}
+
 std::shared_ptr<void> ShowPopup(Engine::Application& to, const WindowId& window) {
     auto puzzle = std::make_shared<Puzzle>(to, "garden", 0, 0);
     puzzle->stage.Open(GameWindowsNames::PuzzleEventBackground);
@@ -86,6 +92,7 @@ std::shared_ptr<void> ShowPopup(Engine::Application& to, const WindowId& window)
 std::vector<Scene> PuzzleEventScenes() {
     std::vector<Scene> scenes{
         {"Puzzle/gallery", [](auto& to) { return ShowGallery(to, "garden", 14); }},
+        {"Puzzle/what is in the chest", ShowChest},
         {"Puzzle/gallery of a new player", [](auto& to) { return ShowGallery(to, "garden", 0); }},
         {"Puzzle/first picture", [](auto& to) { return ShowArtwork(to, "Artwork1", 0, 3, false); }},
         {"Puzzle/second picture", [](auto& to) { return ShowArtwork(to, "Artwork2", 6, 4, false); }},

@@ -43,7 +43,7 @@ void PuzzleEventArtworkPopupView::UpdateCurrency(int32_t tokens) {
 
 void PuzzleEventArtworkPopupView::Unlock(int32_t part) {
     m_tutorial->SetActive(false);
-    m_hand->SetActive(false);
+    if (auto* hand = m_hand.Get()) hand->SetActive(false);  // it goes with the part that it has shown
     m_artwork->Unlock(part);
 }
 
@@ -66,8 +66,14 @@ Task<> PuzzleEventArtworkPopupView::CelebrateAsync(bool isLast) {
 
 void PuzzleEventArtworkPopupPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::PuzzleEventArtworkPopupView));
-    On(View().ClosePressed, [this] { return LeaveAsync(false); });
-    On(View().ToGalleryPressed, [this] { return LeaveAsync(true); });
+    On(View().ClosePressed, [this] {
+        TapFeedback();
+        return LeaveAsync(false);
+    });
+    On(View().ToGalleryPressed, [this] {
+        TapFeedback();
+        return LeaveAsync(true);
+    });
     On(View().InfoPressed, [this] {
         TapFeedback();
         return m_puzzle.ShowForceTutorialPopup();
@@ -160,7 +166,6 @@ Task<> PuzzleEventArtworkPopupPresenter::ClaimRewardAsync() {
 Task<> PuzzleEventArtworkPopupPresenter::LeaveAsync(bool toGallery) {
     constexpr double NextScreenOpenDelaySec = 0.3;
     if (std::exchange(m_isLeaving, true)) co_return;
-    TapFeedback();
     co_await CloseAsync();
     if (toGallery) co_await Get<Engine::Frame>().Seconds(NextScreenOpenDelaySec);
     Payload().toGallery.SetValue(toGallery);

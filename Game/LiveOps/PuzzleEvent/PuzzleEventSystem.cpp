@@ -48,12 +48,16 @@ bool PuzzleEventSystem::MayBegin(Occasion) const {
     return LevelNumber() >= Config().minNotifyLevel && !Config().dynamicAssetConfig.empty();
 }
 
+// A picture whose parts have no jigsaw of their own gets the next larger one.
+static void FitToJigsaw(std::vector<Saves::PuzzleEventArtworkPartData>& parts) {
+    const auto* count = std::ranges::lower_bound(PartCounts, parts.size());
+    parts.resize(count == std::end(PartCounts) ? count[-1] : *count, {.currencyPrice = DefaultPartPrice});
+}
+
 static Saves::PuzzleEventArtworkData CreateArtworkData(const Configuration::ArtworkConfig& config) {
     std::vector<Saves::PuzzleEventArtworkPartData> parts;
     for (const auto& part : config.parts) parts.push_back({.currencyPrice = part.price});
-    // What has no jigsaw of its own gets the next larger one.
-    const auto* count = std::ranges::lower_bound(PartCounts, parts.size());
-    parts.resize(count == std::end(PartCounts) ? count[-1] : *count, {.currencyPrice = DefaultPartPrice});
+    FitToJigsaw(parts);
     return {.puzzleId = config.imageName, .parts = std::move(parts)};
 }
 
@@ -97,6 +101,8 @@ Task<> PuzzleEventSystem::InitializeAsync() {
         for (Artwork& artwork : *artworks) {
             artwork.shouldShowTransition = false;
             artwork.isCompleted |= artwork.isRewardClaimed;
+            if (!artwork.parts) artwork.parts.emplace();
+            if (!artwork.isCompleted) FitToJigsaw(*artwork.parts);
         }
     }
     co_await WeeklyEvent::InitializeAsync();

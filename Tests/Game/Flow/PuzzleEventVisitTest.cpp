@@ -87,6 +87,9 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     phone.Wait(1.5);
     phone.Press(*player.Find("Covers").Children()[0]);  // too dear
     EXPECT_EQ(player.Find("Covers").Children().size(), 3);
+    player.Puzzle().ChangeCurrency(3, 0);
+    phone.Press(*player.Find("Covers").Children()[0]);
+    EXPECT_EQ(player.Puzzle().TokensAmount(), 0);
     player.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
 
@@ -101,7 +104,7 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
 
     // Twenty-four more levels, and everything is there.
-    player.Puzzle().ChangeCurrency(24 * 6, 0);
+    player.Puzzle().ChangeCurrency(24 * 6 - 3, 0);
     auto& progress = player.Save().userProgress;
     phone.Wait(2);
     const int32_t coins = progress.coinsCount, hints = progress.boosterHintCount, jokers = progress.boosterWildJokerCount;
