@@ -22,6 +22,8 @@ RECORD_MEMBERS(Card, "Card", picture, body, shadow, liftedShadow, word, stripWor
 
 // No finger holds quite still while it taps.
 static constexpr float TapDistance = 0.3f;
+// For words. A frame of gold takes some of it.
+static constexpr float PlainRoom = 2.58f, GoldenRoom = 2.3f;
 
 Card::Card(Engine::Tweens& tweens, Engine::Colliders& colliders) : m_tweens(tweens), m_colliders(colliders) {}
 
@@ -71,8 +73,16 @@ void Card::SetKey(Core::LockerType colour) {
 }
 
 void Card::SetGolden(int health) {
+    FitWord(health > 0 ? GoldenRoom : PlainRoom);
     if (health > 0) golden->SetSprite((count ? "GoldenCardCategory" : "GoldenCardWord") + std::to_string(health));
     SetFacade(CardFacade::Golden, health > 0);
+}
+
+void Card::FitWord(float width) {
+    if (!word || word->size.x == width) return;
+    word->size.x = stripWord->size.x = width;
+    word->Restyle();
+    stripWord->Restyle();
 }
 
 void Card::SetBadge(int cards) {

@@ -154,6 +154,7 @@ public:
 private:
     void Show(Core::CardState state);
     void ShowParts();
+    void FitWord(float width);
     Engine::Object* PrintOn(CardSide side) const;
     void SlidePrint(CardSide from, CardSide to);
     void EndDrag(bool isDropped);

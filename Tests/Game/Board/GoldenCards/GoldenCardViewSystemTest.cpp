@@ -11,8 +11,10 @@ struct GoldenCardViewSystemTest : testing::Test {
 };
 
 TEST_F(GoldenCardViewSystemTest, AGoldenCardLosesAStoneWithEachMoveAndIsPlainInTheEnd) {
+    const float room = table.Show("a2").word->size.x;
     for (const char* frame : {"GoldenCardWord4", "GoldenCardWord3", "GoldenCardWord2", "GoldenCardWord1", ""}) {
         EXPECT_EQ(Frame(), frame);
+        EXPECT_EQ(table.Show("a1").word->size.x < room, *frame != '\0') << "a word keeps off the gold";
         table.Draw();
         table.Run(0.8);
     }
