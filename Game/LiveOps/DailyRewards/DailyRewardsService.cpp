@@ -97,7 +97,7 @@ void DailyRewardsService::TryReceivePendingGiftSilently() {
 
 bool DailyRewardsService::CanShowPopup(std::string_view placement) {
     TryReceivePendingGiftSilently();
-    return IsOpen() && (placement == "widget" || HasUnclaimedRewards());
+    return IsOpen() && (placement == "widget" || (HasUnclaimedRewards() && m_greeted != m_time.CurrentRewardDate()));
 }
 
 Task<> DailyRewardsService::ShowDailyRewardsPopupAsync(std::string placement) {
@@ -106,6 +106,7 @@ Task<> DailyRewardsService::ShowDailyRewardsPopupAsync(std::string placement) {
         Data<DailyRewardsData>().lastReceivedRewardDayOfYear = -1;
     }
     if (!CanShowPopup(placement) || m_popup.IsPopupOpen()) co_return;
+    if (placement != "widget") m_greeted = m_time.CurrentRewardDate();
     m_lastPopupPlacement = std::move(placement);
     co_await m_popup.ShowPopupAsync(Services::Windows::GameWindowsNames::DailyRewardsPopup,
                                     Services::Windows::DailyRewardsPopupPayload());

@@ -39,7 +39,8 @@ public:
     // For as long as there is a calendar: see `IsAvailable`.
     DailyRewardsState GetActualState() const;
 
-    // The popup comes by itself at "main", if there is something to receive, and for a tap on the button at "widget".
+    // The popup comes by itself at "main", once a day and if there is something to receive, and for a tap on the button at
+    // "widget". Whoever closes it wants to play.
     bool CanShowPopup(std::string_view placement) override;
     Task<> TryShowDailyRewardsPopupAsync(std::string placement) override { return ShowDailyRewardsPopupAsync(placement); }
     Task<> ShowDailyRewardsPopupAsync(std::string placement);
@@ -63,6 +64,7 @@ private:
     const Configuration::DailyRewardsConfig& m_config = Get<Configuration::DailyRewardsConfig>();
     std::string m_lastPopupPlacement = "main";
     bool m_hasProcessedFirstMainEntry = false;
+    std::optional<RewardDate> m_greeted;
     Engine::Subscription m_synced;
 };
 

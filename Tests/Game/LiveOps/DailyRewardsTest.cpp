@@ -154,6 +154,22 @@ TEST(DailyRewardsTest, WhatWasNotSeenIsThereAllTheSame) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
+// They are at home after every level.
+TEST(DailyRewardsTest, GreetsOnceADay) {
+    CalendarPlayer player;
+    for (int day = 0; day < 2; ++day) {
+        ASSERT_TRUE(player.Days().CanShowPopup("main"));
+        player.shown = player.Days().TryShowDailyRewardsPopupAsync("main");
+        player.Wait(1);
+        player.Press("Close");
+        player.Wait(1);
+        EXPECT_FALSE(player.Days().CanShowPopup("main")) << "whoever closes it wants to play";
+        EXPECT_TRUE(player.Days().CanShowPopup("widget"));
+        EXPECT_TRUE(player.Shines());
+        player.NextDay();
+    }
+}
+
 TEST(DailyRewardsTest, RemindsAtTheNextThreeNoons) {
     for (const auto& [hour, first] : {std::pair(11, 1), std::pair(12, 24)}) {
         CalendarPlayer player(hour);
