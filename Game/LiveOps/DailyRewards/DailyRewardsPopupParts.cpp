@@ -15,6 +15,7 @@ void DailyRewardsDayView::Setup(int32_t day, ViewState state, const RewardPack& 
         return Add<Shop::RewardTileView>(*m_rewards,
                                          isBeside ? "LiveOps/DailyRewards/RewardOfToday" : "LiveOps/DailyRewards/Reward");
     });
+    if (isBeside) m_tick->offset = {-30, -56};  // not on the amount
     m_animator->Play(state == ViewState::Received ? "received" : state == ViewState::Available ? "today" : "coming");
 }
 

@@ -26,6 +26,7 @@ private:
     Control<Animator> m_animator{this, ""};
     Control<Label> m_title{this, "Title"};
     Control<Object> m_rewards{this, "Rewards"};
+    Control<Engine::Area> m_tick{this, "Tick"};
 };
 
 // A gift on the way of many days, and the number of days that it takes.
