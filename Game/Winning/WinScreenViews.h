@@ -117,6 +117,10 @@ public:
     void CoinsTextBounce() override { m_number->Play("bounce"); }
     void NameStreakCoins(int32_t coins) override {
         m_streakCoins->Owner().SetActive(coins > 0);
+        // In the place of the badge, if there is none.
+        const Object& badge = m_badge->Owner();
+        if (!badge.IsActive())
+            m_streakCoins->Owner().template Get<Engine::Area>()->offset = badge.Get<Engine::Area>()->offset;
         m_streakCoins->Say("WinScreen/Streak", {std::to_string(coins)});
     }
 
