@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
+#include <numeric>
 #include <set>
 
 #include "Engine/Files/Files.h"
@@ -279,6 +280,76 @@ TEST_F(ShippedConfigurationTest, EveryRegionCanBeBuiltToTheEnd) {
         for (const auto& object : balance.objects) EXPECT_EQ(built[object.objectId], object.steps.size()) << object.objectId;
         for (const auto& reward : balance.xpRewards) EXPECT_LE(reward.requiredXp, xp) << region.regionId;
     }
+}
+
+// A month of somebody who has just reached level 10, wins three levels a day and builds as soon as they can. The daily gift
+// and crowns are enough for that; other events come on top.
+TEST_F(ShippedConfigurationTest, AFewLevelsADayBuildSomethingEveryOtherDay) {
+    constexpr int Days = 28, WinsADay = 3;
+    // What a win brings, with some that need a second try.
+    constexpr int CrownsForCategories = 7, CrownsForGoldenCards = 10;
+    int stars = 0;
+    const auto receive = [&](const auto& rewards) {
+        for (const auto& reward : rewards) stars += reward.type == RewardType::Stars ? reward.amount : 0;
+    };
+
+    const auto& table = configs.metaRegionBalanceConfigTable;
+    auto region = table.configs.begin();
+    std::map<std::string, size_t> built;
+    int32_t xp = 0;
+    const auto build = [&] {
+        for (const auto& object : region->objects) {
+            size_t& steps = built[object.objectId];
+            if (steps == object.steps.size() || object.steps[steps].costStars > stars) continue;
+            const auto& step = object.steps[steps];
+            if (!std::ranges::all_of(step.requires_,
+                                     [&](const auto& need) { return built[need.objectId] >= size_t(need.step); }))
+                continue;
+            ++steps;
+            stars -= step.costStars;
+            for (const auto& reward : region->xpRewards) {
+                if (xp < reward.requiredXp && reward.requiredXp <= xp + step.rewardXp) receive(reward.rewards);
+            }
+            xp += step.rewardXp;
+            return true;
+        }
+        return false;
+    };
+
+    const DailyRewardsConfig& daily = configs.dailyRewardsConfig;
+    std::array<int, Days / 7> daysWithBuilding{};
+    const CascadeEventData* event = nullptr;
+    int crowns = 0;
+    size_t stage = 0;
+    for (int day = 0; day < Days; ++day) {
+        receive(daily.rewardsByWeek[day / 7 % daily.rewardsByWeek.size()].rewardsByDay[day % 7].rewards);
+        for (const auto& gift : daily.monthlyRewards) {
+            if (gift.daysRequired == day + 1) receive(gift.rewards);
+        }
+        // From Monday to Wednesday categories bring crowns, and golden cards on the other days.
+        const bool isForCategories = day % 7 < 3;
+        const CascadeEventData& today = configs.cascadeEventsConfig.events.at(isForCategories ? 0 : 1);
+        if (std::exchange(event, &today) != &today) crowns = 0, stage = 0;
+        crowns += WinsADay * (isForCategories ? CrownsForCategories : CrownsForGoldenCards);
+        for (; stage < today.stages.size() && crowns >= today.stages[stage].crownsRequired; ++stage) {
+            crowns -= today.stages[stage].crownsRequired;
+            if (today.stages[stage].reward.Type() == RewardType::Stars) stars += today.stages[stage].reward.amount;
+        }
+
+        bool hasBuilt = false;
+        while (build()) {
+            hasBuilt = true;
+            const bool isComplete = std::ranges::all_of(
+                region->objects, [&](const auto& object) { return built[object.objectId] == object.steps.size(); });
+            if (!isComplete) continue;
+            ASSERT_NE(++region, table.configs.end()) << "the town is complete after " << day + 1 << " days";
+            built.clear();
+            xp = 0;
+        }
+        daysWithBuilding[day / 7] += hasBuilt;
+    }
+    for (const int days : daysWithBuilding) EXPECT_GE(days, 3);
+    EXPECT_GE(std::accumulate(daysWithBuilding.begin(), daysWithBuilding.end(), 0), Days / 2 + 2);
 }
 
 TEST_F(ShippedConfigurationTest, ALevelIsNotInterruptedUnlessItsDifficultyIsNamed) {
