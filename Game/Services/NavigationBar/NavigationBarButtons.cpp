@@ -15,6 +15,8 @@ void NavigationBarButtonView::SetSelected(bool isSelected) {
     if (m_isSelected == isSelected) return;
     // What a new button looks like was never anything else.
     m_animator->Play(isSelected ? "open" : "closed", m_isSelected ? 0.0f : 1.0f);
+    // How it comes back when a window has covered the bar.
+    m_animator->start = isSelected ? "open" : "closed";
     m_isSelected = isSelected;
     SortAs(isSelected);
 }

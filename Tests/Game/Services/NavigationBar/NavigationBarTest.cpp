@@ -68,6 +68,15 @@ TEST_F(NavigationBarTest, HasAButtonForEachTabThatThePlayerHas) {
     player.Wait(0.1);
     player.Tap(made.buttons[1]->Owner());
     EXPECT_THAT(clicked, ElementsAre("MainWindow"));
+
+    // A window covers the bar for a while.
+    made.buttons[1]->SetSelected(true);
+    for (const bool isSeen : {false, true}) {
+        screen.SetActive(isSeen);
+        player.Wait(1);
+    }
+    EXPECT_TRUE(made.buttons[1]->Owner().Find("Open")->IsActive());
+    EXPECT_FALSE(made.buttons[0]->Owner().Find("Open")->IsActive());
 }
 
 TEST(NavigationBarTabsTest, TellOnlyOfChanges) {
