@@ -97,10 +97,14 @@ void CascadeEventsPopupPresenter::Initialize() {
     On(View().PlayPressed, [this] { return CloseWith(CascadePopupUserDecision::PlayLevel); });
     RunWhileOpen([this]() -> Task<> {
         const auto* event = Services().Try<Board::ICascadeEventStatus>();
-        while (event && event->HasActiveEvent()) {
+        if (!event) co_return;
+        // The next one may begin while the player looks at this one.
+        const std::string id = event->CascadeEventId();
+        while (event->HasActiveEvent() && event->CascadeEventId() == id) {
             View().SetTime(event->EventTimeLeft());
             co_await Get<Engine::Frame>().Seconds(1, {}, Engine::TimeKind::Unscaled);
         }
+        View().SetTime(0);
     });
 }
 

@@ -5,6 +5,8 @@
 #include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Saves/Records/UserData.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Windows/StateWindows.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -103,6 +105,23 @@ TEST(CascadeEventsTest, CrownsFillOneStageAfterAnotherUntilAllPrizesAreWon) {
     EXPECT_EQ(player.Crowns().stagesData.size(), 0u);
     // The bar counts down to the next event: Thursday at ten.
     EXPECT_NEAR(player.events.EventTimeLeft(), duration<float>(hours(70)).count(), 1);
+}
+
+TEST(CascadeEventsTest, ItsWindowSaysWhenItIsOverAlsoIfTheNextOneBegins) {
+    Climber player(Monday);
+    player.Get<Velmora::Windows::StateWindows>().StartActivity(
+        player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext());
+    player.ComeHome();
+    Engine::TaskSource<Services::Windows::CascadePopupUserDecision> decision;
+    const auto shown = player.events.ShowCurrentEventPopup(decision);
+    player.Wait(1);
+    const auto time = [&] { return player.Find("Time").GetInChildren<Engine::Label>()->text; };
+    EXPECT_EQ(time(), "02d 21h");
+    player.clock.SetUtcNow(Monday + hours(72));
+    player.ComeHome();
+    player.Wait(2);
+    EXPECT_EQ(player.events.CascadeEventId(), "gold_rush_weekly");
+    EXPECT_EQ(time(), "Finished");
 }
 
 TEST(CascadeEventsTest, ALevelEndsWithTheEventWithWhichItBegan) {
