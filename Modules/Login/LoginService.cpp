@@ -229,6 +229,12 @@ Engine::Task<AuthorizeResult> LoginService::Merge(int32_t mainUserId, int32_t se
     co_return result;
 }
 
+bool LoginService::LeaveConflict() {
+    if (m_state != LoginState::ResolvingConflict || !m_isSignedIn) return false;
+    m_state = LoginState::Initialized;
+    return true;
+}
+
 Engine::Task<SessionAliveResult> LoginService::IsSessionAlive(RequestConfiguration configuration,
                                                               Engine::CancellationToken token) {
     if (m_state != LoginState::Initialized) {

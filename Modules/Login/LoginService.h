@@ -13,7 +13,7 @@ enum class LoginState : int32_t {
     Initializing,
     Initialized,
     Authenticating,
-    ResolvingConflict,  // the last sign-in led to two accounts; only a merge, an unlinking or a deletion ends that
+    ResolvingConflict,  // the last sign-in led to two accounts, and nobody can sign in until that is settled
     SignOut,            // not in use
     Deleting,
     Unlinking,
@@ -47,6 +47,9 @@ public:
     // since the backend may have merged them already.
     Engine::Task<AuthorizeResult> MergeAsync(std::optional<User::UserInfo> main, std::optional<User::UserInfo> second,
                                              RequestConfiguration configuration = {}, Engine::CancellationToken token = {});
+
+    // Ends a conflict without a merge: whoever was signed in before goes on so, and may sign in again. False if nobody was.
+    bool LeaveConflict();
 
     // Asks the backend whether the player still plays here.
     Engine::Task<SessionAliveResult> IsSessionAlive(RequestConfiguration configuration = {},

@@ -12,6 +12,8 @@ using Engine::CancellationToken;
 using Engine::Task;
 
 static constexpr double DownloadRetryDelay = 0.5;
+// Of a save that arrives, but damaged.
+static constexpr int DownloadAttempts = 3;
 
 // Nothing is decided then: the next sign-in may know more.
 struct UnreadableSaveException : CloudSaveUnexpectedStateException {
@@ -46,7 +48,7 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
         case CloudSaveFlow::CloudMatchesDevice:
             co_return LoginResolution::Done;
         case CloudSaveFlow::CloudIsUnreadable:
-            co_return ReplaceUnusableCloud();
+            co_return co_await ReplaceUnusableCloud(std::move(token));
         case CloudSaveFlow::CloudHasOurNewerSave:
             m_operations.SetSyncPoint(cloud.timestamp);
             m_logger.Debug("{0} ResolveLocalOrAccountAsync - our own upload is confirmed at '{1}'", LogTag, cloud.timestamp);
@@ -86,13 +88,13 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveAccountAsync(CancellationToken 
     return ApplyCloudAsync(std::move(token));
 }
 
-LoginResolution CloudSaveLoginFlow::ReplaceUnusableCloud() {
-    if (m_data.IsOnboarding()) {
-        m_logger.Debug("{0} ReplaceUnusableCloud - onboarding, the unusable record is left alone", LogTag);
-        return LoginResolution::Done;
+// What arrives damaged may be whole the next time: without a word of the player the next sign-in tries again.
+Task<LoginResolution> CloudSaveLoginFlow::ReplaceUnusableCloud(CancellationToken token) {
+    if (m_data.IsOnboarding() || !co_await Ask(m_player.RequestOverwriteCloudConfirmAsync(), std::move(token))) {
+        throw UnreadableSaveException();
     }
     m_logger.Debug("{0} ReplaceUnusableCloud - the cloud record is unusable, sending the device save over it", LogTag);
-    return LoginResolution::UploadNeeded;
+    co_return LoginResolution::UploadNeeded;
 }
 
 Task<> CloudSaveLoginFlow::RefuseNewerApp(const char* reason, CancellationToken token) {
@@ -143,45 +145,54 @@ Task<LoginResolution> CloudSaveLoginFlow::ApplyCloudAsync(CancellationToken toke
 
 Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToken token) {
     const int32_t deviceLevel = m_data.GetMergeStateProgress().level;
-    const CloudResponseData cloud = co_await DownloadWithRetryAsync(token);
-    m_analytics.ReportDownloadSucceeded();
-    auto progress = Unpack(cloud.progress);
-    if (!progress) co_return GiveUpOnCloud("the cloud progress could not be unpacked", deviceLevel);
-    if (progress->empty()) co_return GiveUpOnCloud("the cloud progress unpacked to nothing", deviceLevel);
-
-    switch (co_await m_data.ApplyProgressAsync(std::move(*progress), UploadIdOf(cloud))) {
-        case ApplyResult::Applied:
-            break;
-        case ApplyResult::Unusable:
-            co_return GiveUpOnCloud("the game did not accept the cloud progress", deviceLevel);
-        case ApplyResult::TooNew:
-            co_await m_player.HideBlockingProgressAsync();
-            co_await RefuseNewerApp("the cloud save has a newer format", token);
-            break;
-        case ApplyResult::DeviceFailed:
-            // It is a good save, and stays the one of the account. The next sign-in tries again.
-            co_await m_player.HideBlockingProgressAsync();
-            co_await m_player.ShowApplyFailedAsync();
-            throw CloudSaveApplyException("the device could not write the cloud progress");
+    ApplyResult result = ApplyResult::Unusable;
+    for (int attempts = 0; result == ApplyResult::Unusable && attempts < DownloadAttempts; ++attempts) {
+        if (attempts > 0) co_await Get<Engine::Frame>().Seconds(DownloadRetryDelay, token);
+        CloudResponseData cloud = co_await DownloadWithRetryAsync(token);
+        m_analytics.ReportDownloadSucceeded();
+        const int64_t timestamp = cloud.timestamp;
+        result = co_await ApplyAsync(std::move(cloud));
+        if (result != ApplyResult::Applied) continue;
+        m_operations.SetSyncPoint(timestamp);
+        m_logger.Debug("{0} ApplyCloudAsync Success - the cloud save is on the device, a restart is needed", LogTag);
+        m_analytics.ReportApply(ApplyOutcome::Applied, deviceLevel);
+        co_return LoginResolution::HardRebootNeeded;
     }
-    m_operations.SetSyncPoint(cloud.timestamp);
-    m_logger.Debug("{0} ApplyCloudAsync Success - the cloud save is on the device, a restart is needed", LogTag);
-    m_analytics.ReportApply(ApplyOutcome::Applied, deviceLevel);
-    co_return LoginResolution::HardRebootNeeded;
+
+    // The account's game stays where it is, and the next sign-in tries again.
+    co_await m_player.HideBlockingProgressAsync();
+    if (result == ApplyResult::TooNew) co_await RefuseNewerApp("the cloud save comes from a newer version", token);
+    if (result == ApplyResult::Unusable) {
+        m_analytics.ReportApply(ApplyOutcome::CloudUnusable, deviceLevel);
+        // Then it asks the player first, who may prefer the game of this device.
+        m_operations.Forget();
+    }
+    co_await m_player.ShowApplyFailedAsync();
+    throw CloudSaveApplyException(result == ApplyResult::Unusable ? "the cloud progress is unusable"
+                                                                  : "the device could not write the cloud progress");
 }
 
-// As the save says itself, or else as it was announced.
-std::string CloudSaveLoginFlow::UploadIdOf(const CloudResponseData& cloud) {
-    if (const auto state = m_operations.ReadCloudState(cloud.mergeState)) return state->uploadId;
-    const auto& account = Get<Velmora::User::UserService>().Account();
-    const auto announced = account ? m_operations.ReadCloudState(account->Progress().mergeState) : std::nullopt;
-    return announced ? announced->uploadId : "";
-}
-
-LoginResolution CloudSaveLoginFlow::GiveUpOnCloud(const std::string& why, int32_t deviceLevel) {
-    m_errors.Report(CloudSaveUnexpectedStateException("[CloudSave] " + why));
-    m_analytics.ReportApply(ApplyOutcome::CloudUnusable, deviceLevel);
-    return ReplaceUnusableCloud();
+// Puts a download in the place of the device's game.
+Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
+    auto state = m_operations.ReadCloudState(cloud.mergeState);
+    // Another phone may have been updated, and have played on, since the player was asked.
+    if (m_operations.NeedsNewerApp(state)) co_return ApplyResult::TooNew;
+    if (!state) {  // As it was announced.
+        const auto& account = Get<Velmora::User::UserService>().Account();
+        if (account) state = m_operations.ReadCloudState(account->Progress().mergeState);
+    }
+    auto progress = Unpack(cloud.progress);
+    const bool isThere = progress && !progress->empty();
+    const ApplyResult result = isThere
+                                   ? co_await m_data.ApplyProgressAsync(std::move(*progress), state ? state->uploadId : "")
+                                   : ApplyResult::Unusable;
+    if (result == ApplyResult::Unusable) {
+        m_errors.Report(CloudSaveUnexpectedStateException(!progress ? "[CloudSave] the cloud progress could not be unpacked"
+                                                          : !isThere
+                                                              ? "[CloudSave] the cloud progress unpacked to nothing"
+                                                              : "[CloudSave] the game did not accept the cloud progress"));
+    }
+    co_return result;
 }
 
 Task<CloudResponseData> CloudSaveLoginFlow::DownloadWithRetryAsync(CancellationToken token) {

@@ -46,13 +46,12 @@ private:
                                                        Engine::CancellationToken token);
     Engine::Task<ConflictOutcome> AskAsync(Cloud cloud, CloudSaveChoicePopupType type, Engine::CancellationToken token);
     Engine::Task<> RefuseNewerApp(const char* reason, Engine::CancellationToken token);
-    LoginResolution ReplaceUnusableCloud();
+    Engine::Task<LoginResolution> ReplaceUnusableCloud(Engine::CancellationToken token);
 
     Engine::Task<LoginResolution> ApplyCloudAsync(Engine::CancellationToken token);
     Engine::Task<LoginResolution> DownloadAndApplyAsync(Engine::CancellationToken token);
     Engine::Task<CloudResponseData> DownloadWithRetryAsync(Engine::CancellationToken token);
-    std::string UploadIdOf(const CloudResponseData& cloud);
-    LoginResolution GiveUpOnCloud(const std::string& why, int32_t deviceLevel);
+    Engine::Task<ApplyResult> ApplyAsync(CloudResponseData cloud);
 
     // Throws a CloudSaveUnexpectedStateException if there is a save of which nobody can tell anything.
     AccountSaveInfo ReadSave(const UserInfo& account);

@@ -84,8 +84,12 @@ void CloudSaveOperations::SetUploadId(std::string uploadId) {
     m_logger.Debug("{0} SetUploadId - '{1}'", LogTag, m_uploadId);
 }
 
-Task<> CloudSaveOperations::OnNewGameAsync() {
+void CloudSaveOperations::Forget() {
     if (m_syncPoint != 0 || !m_uploadId.empty()) Remember(0, {});
+}
+
+Task<> CloudSaveOperations::OnNewGameAsync() {
+    Forget();
     co_return;
 }
 

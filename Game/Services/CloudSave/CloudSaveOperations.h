@@ -42,7 +42,9 @@ public:
     // Of the last upload that was made ready here.
     const std::string& UploadId() const { return m_uploadId; }
     void SetUploadId(std::string uploadId);
-    // They are of a game that the device has lost: the cloud still has it, and is asked as by a new device.
+    // From then on the device knows nothing of the cloud's save, as a new one.
+    void Forget();
+    // The device has lost its game, which the cloud still has.
     Engine::Task<> OnNewGameAsync() override;
     // By which this device marks all that it writes.
     const std::string& SaveIdentifier();

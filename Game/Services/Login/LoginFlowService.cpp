@@ -88,7 +88,9 @@ Task<> LoginFlowService::ProcessAccountsConflictAsync(std::vector<UserInfo> acco
     m_logger.Information("{0} Login returned two accounts, asking cloud save which one to continue with", Tag);
     auto choice = co_await m_cloudSave.GetUserChoiceAsync(accounts[0], accounts[1], token);
     if (!choice.account) {
-        m_logger.Information("{0} No account was chosen, cloud save has nothing to resolve", Tag);
+        m_logger.Information("{0} No account was chosen, the one that was signed in before goes on", Tag);
+        const auto& before = Get<Velmora::User::UserService>().Account();
+        if (m_login.LeaveConflict() && before) HandOver(*before, false, std::move(token));
         co_return;
     }
     if (!co_await MergeChosenAccountAsync(*choice.account, std::move(accounts), token)) co_return;

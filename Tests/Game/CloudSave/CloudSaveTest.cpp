@@ -242,6 +242,70 @@ TEST_F(TakenGameTest, AGameThatTheDiskHasLostComesBackFromTheCloud) {
     EXPECT_EQ(Play("first"), 5);
 }
 
+// Whatever the backend gives in its place, the game of the account is there at the next start.
+TEST_F(TakenGameTest, ADownloadThatIsOfNoUseReplacesNothing) {
+    const std::string game = R"({"formatVersion":1,"userDataSection":{"userData":{"userProgress":{"currentLevel":30}}}})";
+    const struct {
+        int32_t levelHere;
+        std::string progress;
+        const char* version;
+        int32_t times;
+        int32_t level;  // that the phone ends with at once
+    } cases[] = {
+        {0, "rubbish", "0.0.1", 1, 5},
+        {0, "rubbish", "0.0.1", 3, 0},
+        {3, "rubbish", "0.0.1", 3, 3},
+        {3, Pack(game), "999.0.0", 1, 3},
+    };
+    const auto downloads = [&] { return backend.CallsTo("api/user-progress/get"); };
+    for (const auto& [levelHere, progress, version, times, level] : cases) {
+        SCOPED_TRACE(testing::Message() << levelHere << " " << version << " " << times);
+        const std::string name = "phone" + std::to_string(&level - &cases[0].level);
+        {
+            PlainPhone phone(folder / name, backend.Url());
+            phone.Start(false);
+            while (phone.Owned().currentLevel < levelHere) EXPECT_TRUE(phone.WinLevel());
+        }
+        const CloudMergeState state{.level = 30, .clientVersion = version, .saveId = "other", .uploadId = "x"};
+        const CloudResponseData answer{.mergeState = Engine::ToJson(state), .progress = progress, .timestamp = 1000};
+        backend.Cause({.route = "user-progress/get",
+                       .times = times,
+                       .status = 200,
+                       .body = "{\"data\":" + Engine::ToJson(answer) + "}"});
+        {
+            PlainPhone phone(folder / name, backend.Url());
+            const int before = downloads();
+            phone.Start(true);
+            EXPECT_TRUE(phone.PassUntil([&] { return downloads() >= before + times; }));
+            phone.PassUntil([&] { return phone.isOver; }, 300);
+            EXPECT_EQ(phone.isOver, level == 5);
+            EXPECT_FALSE(phone.IsSyncing());
+            EXPECT_EQ(phone.Owned().currentLevel, levelHere);
+        }
+        Play(name);
+        EXPECT_EQ(Play(name), 5);
+    }
+}
+
+TEST_F(TakenGameTest, WhoGivesNoAnswerBetweenTwoAccountsGoesOnAsBefore) {
+    backend.Cause(
+        {.route = "login/google",
+         .status = 200,
+         .body = R"({"data":{"accounts":[{"userId":1,"progress":{"mergeState":"{","timestamp":1000}},{"userId":2}]}})"});
+    PlainPhone phone(folder / "second", backend.Url());
+    phone.Start(true);
+    const auto calls = [&](const char* route) { return backend.CallsTo(route); };
+    EXPECT_TRUE(phone.PassUntil([&] { return calls("api/secure/login/google") == 2; }));
+    phone.PassUntil([&] { return false; }, 100);
+    EXPECT_TRUE(phone.IsSyncing());
+    while (phone.Owned().currentLevel < 4) EXPECT_TRUE(phone.WinLevel());
+    const int uploads = calls("api/user-progress/update");
+    EXPECT_TRUE(phone.PassUntil([&] { return calls("api/user-progress/update") > uploads; }));
+
+    auto again = phone.container.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
+    EXPECT_TRUE(phone.PassUntil([&] { return phone.isOver; })) << "the player can't sign in any more";
+}
+
 struct EventRecorder : Velmora::Analytics::IAnalyticsService {
     void SendEvent(const Velmora::Analytics::EventParams& event, Velmora::Analytics::AnalyticsType) override {
         std::string line;
