@@ -3,6 +3,7 @@
 #include "Game/Gallery/Scenes/BoardScenes.h"
 #include "Game/Gallery/Scenes/CascadeEventScenes.h"
 #include "Game/Gallery/Scenes/DailyRewardsScenes.h"
+#include "Game/Gallery/Scenes/EndlessTreasureScenes.h"
 #include "Game/Gallery/Scenes/LavaQuestScenes.h"
 #include "Game/Gallery/Scenes/LevelScenes.h"
 #include "Game/Gallery/Scenes/LosingScenes.h"
@@ -60,6 +61,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : StarterOfferScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : DailyRewardsScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : WeekendRaceScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : EndlessTreasureScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TestersScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }

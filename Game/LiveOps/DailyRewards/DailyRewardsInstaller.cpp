@@ -21,9 +21,9 @@ void InstallDailyRewards(Engine::Container& container) {
     windows.RegisterPresenter<DailyRewardsPopupPresenter, DailyRewardsPopupView>()
         .As(GameWindowsNames::DailyRewardsPopup)
         .WithReference("LiveOps/DailyRewards/Calendar", Velmora::Windows::Looks::Both);
-    windows.RegisterPresenter<DailyRewardsGiftPopupPresenter, DailyRewardsGiftPopupView>()
+    windows.RegisterPresenter<DailyRewardsGiftPopupPresenter, GiftPopupView>()
         .As(GameWindowsNames::DailyRewardsGiftPopup)
-        .WithReference("LiveOps/DailyRewards/GiftPopup", Velmora::Windows::Looks::Both);
+        .WithReference("LiveOps/GiftPopup", Velmora::Windows::Looks::Both);
 }
 
 }

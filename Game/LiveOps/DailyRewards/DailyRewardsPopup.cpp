@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "Game/LiveOps/DailyRewards/DailyRewardsAnalytics.h"
-#include "Game/LiveOps/DailyRewards/FlyRewards.h"
+#include "Game/LiveOps/Events/FlyRewards.h"
 #include "Game/RewardFlights/Landing.h"
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
@@ -19,8 +19,8 @@ using Shop::SpecialPackViewContentBuilder;
 // ---- What is seen
 
 void DailyRewardsPopupView::PreInitialize() {
-    m_dayInfo = &Add<InfoView>(*m_infos, "LiveOps/DailyRewards/DayInfo");
-    m_giftInfo = &Add<InfoView>(*m_infos, "LiveOps/DailyRewards/GiftInfo");
+    m_dayInfo = &Add<InfoView>(*m_infos, "LiveOps/TextInfo");
+    m_giftInfo = &Add<InfoView>(*m_infos, "LiveOps/RewardsInfo");
 }
 
 void DailyRewardsPopupView::Setup(const DailyRewardsState& state, const SpecialPackViewContentBuilder& builder) {

@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/DailyRewards/DailyRewardsPopupParts.h"
 #include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
+#include "Game/LiveOps/Events/InfoView.h"
 #include "Game/RewardFlights/Bought/RewardsStage.h"
 #include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 

@@ -1,8 +1,6 @@
 #include "Game/LiveOps/DailyRewards/DailyRewardsPopupParts.h"
 
-#include <algorithm>
-
-#include "Game/RewardFlights/Bought/RewardItemView.h"
+#include "Game/RewardFlights/Bought/RewardsStage.h"
 
 namespace Game::LiveOps::DailyRewards {
 
@@ -20,14 +18,7 @@ void DailyRewardsDayView::Setup(int32_t day, ViewState state, const RewardPack& 
 }
 
 void DailyRewardsDayView::PutOver(std::span<IRewardItemView* const> items) const {
-    const auto tiles = m_rewards->Children();
-    for (size_t i = 0; i < std::min(items.size(), tiles.size()); ++i) {
-        auto& item = dynamic_cast<RewardFlights::Bought::RewardItemView&>(*items[i]);
-        item.HideText();
-        item.RectTransform().LayOut();
-        const Engine::Vector2 way = tiles[i]->Find("Icon")->WorldPosition() - item.RectTransform().Owner().WorldPosition();
-        item.Owner().SetWorldPosition(item.Owner().WorldPosition() + way);
-    }
+    RewardFlights::Bought::PutOver(items, *m_rewards);
 }
 
 void DailyRewardsGiftView::Setup(int32_t daysRequired, bool isReached, bool isReceived) {
@@ -44,29 +35,6 @@ void DailyRewardsGiftView::Reach() {
 
 void DailyRewardsGiftView::Open() {
     if (!std::exchange(m_isReceived, true)) m_gift->Play("open");
-}
-
-void InfoView::SetRewards(std::span<const Shop::GameRewardEntry> rewards,
-                          const Shop::SpecialPackViewContentBuilder& builder) {
-    constexpr float TileWidth = 170, Edges = 70;
-    while (!m_content->Children().empty()) m_content->Children().back()->Destroy();
-    builder.Build(rewards, [this]() -> Shop::IShopItemView& {
-        return Add<Shop::RewardTileView>(*m_content, "LiveOps/DailyRewards/Reward");
-    });
-    m_body->size.x = TileWidth * static_cast<float>(rewards.size()) + Edges;
-}
-
-void InfoView::ShowAt(const Object& place) {
-    constexpr float HalfScreen = 520;
-    Owner().SetWorldPosition(place.WorldPosition());
-    const float x = Owner().Position().x;
-    const float reach = std::max(0.0f, HalfScreen - m_body->size.x / 2);
-    m_body->offset.x = std::clamp(x, -reach, reach) - x;
-    m_animator->Play("show");
-}
-
-void InfoView::Hide() {
-    if (IsShown()) m_animator->Play("hide");
 }
 
 }

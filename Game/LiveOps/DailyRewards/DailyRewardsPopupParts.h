@@ -48,19 +48,4 @@ private:
     bool m_isReceived = false;
 };
 
-// A bubble that tells something for two seconds. It never takes touches.
-class InfoView : public BaseView {
-public:
-    void SetRewards(std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder);
-    // Its tip points to the middle of `place`; the bubble itself stays on the screen.
-    void ShowAt(const Object& place);
-    void Hide();
-    bool IsShown() const { return m_animator->Current().name == "show"; }
-
-private:
-    Control<Animator> m_animator{this, ""};
-    Control<Engine::Area> m_body{this, "Body"};
-    Control<Object> m_content{this, "Body"};
-};
-
 }

@@ -36,6 +36,10 @@ public:
     // By which the rewards of a stage are known.
     static std::string BuildItemContentId(Engine::UtcTime periodStart, int32_t stage, EndlessTreasureStepKind kind,
                                           int32_t phase);
+    static const char* ScreenTypeOf(EndlessTreasureScreenType type) {
+        return type == EndlessTreasureScreenType::Extended ? EndlessTreasureAnalyticsKeys::ScreenTypeExtended
+                                                           : EndlessTreasureAnalyticsKeys::ScreenTypeCompact;
+    }
     static const char* StageIdOf(EndlessTreasureStepKind kind);
 
     void SendScreenShow(const std::string& eventId, const std::string& screenType, bool resourceEnabled);

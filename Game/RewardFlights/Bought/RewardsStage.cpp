@@ -2,6 +2,7 @@
 
 #include "Game/RewardFlights/Bought/RewardAnimationCallbackProcesses.h"
 #include "Game/RewardFlights/Bought/RewardItemFactory.h"
+#include "Game/RewardFlights/Bought/RewardItemView.h"
 #include "Game/Services/TopBar/HoodService.h"
 
 namespace Game::RewardFlights::Bought {
@@ -9,6 +10,17 @@ namespace Game::RewardFlights::Bought {
 using Services::TopBar::HoodCounterId;
 
 RECORD_MEMBERS(RewardTargetAnchor, "RewardTargetAnchor", target)
+
+void PutOver(std::span<IRewardItemView* const> items, const Object& tiles) {
+    const auto shown = tiles.Children();
+    for (size_t i = 0; i < std::min(items.size(), shown.size()); ++i) {
+        auto& item = dynamic_cast<RewardItemView&>(*items[i]);
+        item.HideText();
+        item.RectTransform().LayOut();
+        const Engine::Vector2 way = shown[i]->Find("Icon")->WorldPosition() - item.RectTransform().Owner().WorldPosition();
+        item.Owner().SetWorldPosition(item.Owner().WorldPosition() + way);
+    }
+}
 
 void RewardTargetAnchor::Await() {
     if (auto* animator = Owner().Get<Animator>()) animator->SetFlag("Awaits", true);

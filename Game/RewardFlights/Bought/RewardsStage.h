@@ -13,6 +13,9 @@ inline bool IsDisplayable(const Services::Rewards::GameRewardEntry& reward) {
     return reward.type != Services::Rewards::RewardType::None && reward.amount > 0;
 }
 
+// Puts each of them over the picture "Icon" of the tile that has shown it, from where it sets out.
+void PutOver(std::span<IRewardItemView* const> items, const Object& tiles);
+
 // A place on the screen where rewards land that have no counter. Its animator knows by the flag "Awaits" that some are on their
 // way, and has a clip "land".
 class RewardTargetAnchor : public Engine::AreaPart {

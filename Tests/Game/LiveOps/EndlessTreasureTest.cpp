@@ -104,6 +104,44 @@ TEST(EndlessTreasureTest, EachStepOpensTheNextAndFillsTheBar) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
+// Two steps and what the bar holds, by somebody who can't wait.
+TEST(EndlessTreasureTest, AHastyPlayerTakesOneGiftAfterTheOther) {
+    Finder player;
+    player.Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.events[0].treasureAwards[2].type = "free";
+    const auto before = player.Save().userProgress;
+    const auto& now = player.Save().userProgress;
+    player.Open(GameWindowsNames::EndlessTreasurePopup, EndlessTreasurePopupPayload{.placement = "widget"});
+    const auto claim = [&] {
+        auto& button = player.Find("Steps").Children()[0]->Find("**/Claim")->IsActive()
+                           ? *player.Find("Steps").Children()[0]
+                           : *player.Find("Steps").Children()[1];
+        player.Tap(*button.Find("**/Claim"));
+        player.Tap(*button.Find("**/Claim"));
+    };
+    claim();
+    EXPECT_EQ(now.boosterHintCount, before.boosterHintCount + 1);
+    player.Wait(4);
+    claim();
+    EXPECT_EQ(now.boosterUndoCount, before.boosterUndoCount + 2);
+    player.Wait(8);
+    ASSERT_TRUE(player.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup));
+    EXPECT_EQ(now.boosterWildJokerCount, before.boosterWildJokerCount);
+    player.Press("Screen");
+    player.Press("Screen");
+    EXPECT_EQ(now.boosterWildJokerCount, before.boosterWildJokerCount + 3);
+    player.Wait(3);
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup));
+
+    // The last one; the window goes while its reward flies.
+    claim();
+    const auto closing = player.Get<Velmora::Windows::StateWindows>().CloseAllAsync();
+    player.Wait(2);
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::EndlessTreasurePopup));
+    EXPECT_EQ(now.boosterHintCount, before.boosterHintCount + 3);
+    EXPECT_FALSE(player.Treasure().TakesPart());
+    EXPECT_THAT(player.Problems(), testing::IsEmpty());
+}
+
 // Somebody pays, and the order takes a week, or comes to a phone that knows nothing of it.
 TEST(EndlessTreasureTest, WhatWasPaidForIsGivenWhateverRunsMeanwhile) {
     Finder player;

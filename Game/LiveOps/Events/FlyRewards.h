@@ -2,7 +2,7 @@
 
 #include "Game/RewardFlights/Bought/RewardsStage.h"
 
-namespace Game::LiveOps::DailyRewards {
+namespace Game::LiveOps::inline Events {
 
 // Sends rewards from a window to where they are kept, one after the other. The counter of coins lights up before the first.
 Task<> FlyRewardsAsync(Engine::Container& services, RewardFlights::Bought::IRewardsStage& stage,

@@ -1,11 +1,11 @@
-#include "Game/LiveOps/DailyRewards/FlyRewards.h"
+#include "Game/LiveOps/Events/FlyRewards.h"
 
 #include <algorithm>
 
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
-namespace Game::LiveOps::DailyRewards {
+namespace Game::LiveOps::inline Events {
 
 using Services::LayerCommunication::UpdateParticleStateEvent;
 

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Game/LiveOps/Events/GiftPopup.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Analytics/Vocabulary.h"
+
+namespace Game::LiveOps::EndlessTreasure {
+
+// The gift of a full bar. Whoever has opened it closes it.
+class EndlessTreasureGiftPopupPresenter : public Presenter<IGiftPopupView, EndlessTreasureGiftPopupPayload> {
+    using Presenter::Presenter;
+    void Initialize() override {
+        using namespace Services::Analytics;
+        Get<GameplayScreenAnalytics>().SendPopupShowEvent(
+            {.placement = Payload().placement, .screenName = ScreenAnalyticsKeys::EndlessTreasureGift});
+        RunWhileOpen([this] {
+            const auto& payload = Payload();
+            const auto call = [index = payload.giftIndex](const std::function<void(int32_t)>& action) {
+                return [index, action] {
+                    if (action) action(index);
+                };
+            };
+            return ShowGiftAsync(Services(), View(),
+                                 {.rewards = payload.rewards,
+                                  .featureId = "treasure_event",
+                                  .onOpened = call(payload.onGiftAnimationEnded),
+                                  .onTapped =
+                                      [this, claim = call(payload.onClaimStarted)] {
+                                          TellClaim();
+                                          claim();
+                                      },
+                                  .onResolved = call(payload.onResolved)});
+        });
+    }
+    void TellClaim() {
+        using namespace Services::Analytics;
+        Get<GameplayScreenAnalytics>().SendPopupActionEvent({.placement = Payload().placement,
+                                                             .screenName = ScreenAnalyticsKeys::EndlessTreasureGift,
+                                                             .action = "claim",
+                                                             .actionType = "milestone"});
+    }
+};
+
+}

@@ -1,0 +1,363 @@
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasurePopup.h"
+
+#include "Engine/Movement/Properties.h"
+#include "Game/LiveOps/Events/EventCountdown.h"
+#include "Game/LiveOps/Events/FlyRewards.h"
+#include "Game/RewardFlights/Landing.h"
+#include "Game/Services/Ads/AdsFlowService.h"
+#include "Game/Services/Analytics/Vocabulary.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
+#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Shop/RewardTileView.h"
+#include "Modules/Input/BlockableInput.h"
+#include "Modules/Input/VibrationService.h"
+
+namespace Game::LiveOps::EndlessTreasure {
+
+using Services::Analytics::GameplayScreenAnalytics;
+using Velmora::Input::BlockableInput;
+using Velmora::Input::VibrationType;
+
+namespace Keys = EndlessTreasureAnalyticsKeys;
+
+// ---- What is seen
+
+void EndlessTreasurePopupView::PreInitialize() {
+    m_lockedInfo = &Add<InfoView>(*m_infos, "LiveOps/TextInfo", {{"text", "EndlessTreasure/Locked"}, {"width", "700"}});
+    m_giftInfo = &Add<InfoView>(*m_infos, "LiveOps/RewardsInfo");
+    On(m_giftPressed, [this] { OnGiftPressed(); });
+}
+
+void EndlessTreasurePopupView::Render(const EndlessTreasurePopupState& state, const StepContents& contents) {
+    RenderBar(state, contents);
+    m_board->Play(state.isCompleted ? "completed" : "running");
+    if (state.isCompleted) return;
+    BuildSteps(state);
+    const auto steps = state.VisibleSteps();
+    for (size_t i = 0; i < m_steps.size(); ++i) {
+        m_steps[i]->Owner().SetActive(i < steps.size());
+        if (i < steps.size()) m_steps[i]->Setup(steps[i], state.resourceEnabled, contents);
+    }
+    ShowLinks(steps.size());
+}
+
+std::vector<Engine::Area*> EndlessTreasurePopupView::Slots() const {
+    std::vector<Engine::Area*> slots;
+    for (const auto& slot : Layout().Find("Slots")->Children()) slots.push_back(slot->Get<Engine::Area>());
+    return slots;
+}
+
+// Those of the other layout go.
+void EndlessTreasurePopupView::BuildSteps(const EndlessTreasurePopupState& state) {
+    const bool isExtended = state.screenType == EndlessTreasureScreenType::Extended;
+    if (!m_steps.empty() && isExtended == m_isExtended) return;
+    for (auto* step : std::exchange(m_steps, {})) step->Owner().Destroy();
+    m_isExtended = isExtended;
+    m_compact->SetActive(!isExtended);
+    m_extended->SetActive(isExtended);
+    for (const auto* slot : Slots()) {
+        auto& step = Add<EndlessTreasureStepView>(
+            *Layout().Find("Steps"), isExtended ? "LiveOps/EndlessTreasure/SmallStep" : "LiveOps/EndlessTreasure/Step");
+        step.Owner().Get<Engine::Area>()->offset = slot->offset;
+        On(step.ClaimPressed, [this] {
+            m_lockedInfo->Hide();
+            StepPressed.Fire();
+        });
+        On(step.LockedPressed, [this, &step] {
+            m_giftInfo->Hide();
+            step.ShakeLock();
+            m_lockedInfo->ShowAt(step.LockPlace());
+        });
+        m_steps.push_back(&step);
+    }
+}
+
+// One between each two steps.
+void EndlessTreasurePopupView::ShowLinks(size_t steps) {
+    const auto links = Layout().Find("Links")->Children();
+    for (size_t i = 0; i < links.size(); ++i) links[i]->SetActive(i + 1 < steps);
+}
+
+void EndlessTreasurePopupView::RenderBar(const EndlessTreasurePopupState& state, const StepContents& contents) {
+    m_bar->SetActive(state.resourceEnabled && !state.isCompleted);
+    ShowProgress(static_cast<float>(state.resourceProgress), state.currentResourceTarget);
+    const auto& rewards = state.currentResourceRewards;
+    while (!m_prize->Children().empty()) m_prize->Children().back()->Destroy();
+    if (rewards.size() == 1) {
+        contents.rewards.Build(rewards, [this]() -> Shop::IShopItemView& {
+            return Add<Shop::RewardTileView>(*m_prize, "LiveOps/EndlessTreasure/Prize");
+        });
+    }
+    m_gift->Owner().SetActive(rewards.size() > 1);
+    if (rewards.size() > 1 && !m_giftInfo->IsShown()) m_giftInfo->SetRewards(rewards, contents.rewards);
+}
+
+void EndlessTreasurePopupView::ShowProgress(float progress, int32_t target) {
+    m_fill->anchor.max.x = target < 1 ? 0 : std::clamp(progress / static_cast<float>(target), 0.0f, 1.0f);
+    const auto count = static_cast<int32_t>(std::lround(progress));
+    m_count->SetText(std::to_string(target < 1 ? count : std::min(count, target)) + " / " + std::to_string(target));
+}
+
+void EndlessTreasurePopupView::OnGiftPressed() {
+    m_lockedInfo->Hide();
+    if (m_giftInfo->IsShown()) return m_giftInfo->Hide();
+    m_giftInfo->ShowAt(m_gift->Owner());
+    RewardPreviewed.Fire();
+}
+
+void EndlessTreasurePopupView::SetInteractionEnabled(bool isEnabled) {
+    m_close->interactable = isEnabled;
+    m_touches->interactable = isEnabled;
+}
+
+// A gem flies from the step into the bar, which then fills.
+Task<> EndlessTreasurePopupView::FillProgressAsync(int32_t from, int32_t to, int32_t target) {
+    constexpr double FlySeconds = 0.6, ProgressFillDuration = 0.6;
+    m_flyingGem->SetActive(true);
+    const Engine::Vector2 start = m_steps.front()->GemPlace().WorldPosition();
+    for (double time = 0; time < FlySeconds; time += World().Frame().Delta()) {
+        const auto part = static_cast<float>(time / FlySeconds);
+        m_flyingGem->SetWorldPosition(
+            Lerp(start, m_gem->Owner().WorldPosition(), Engine::Movement::Evaluate(Engine::Ease::InOutQuad, part)));
+        co_await Seconds(0);
+    }
+    m_flyingGem->SetActive(false);
+    m_gem->Play("land");
+    for (double time = 0; time < ProgressFillDuration; time += World().Frame().Delta()) {
+        const float part =
+            Engine::Movement::Evaluate(Engine::Ease::OutCubic, static_cast<float>(time / ProgressFillDuration));
+        ShowProgress(std::lerp(static_cast<float>(from), static_cast<float>(to), part), target);
+        co_await Seconds(0);
+    }
+    ShowProgress(static_cast<float>(to), target);
+}
+
+// The claimed step drops away, the others move up by one place, and it comes back as the last one.
+Task<> EndlessTreasurePopupView::PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) {
+    constexpr double ItemMoveDuration = 0.35;
+    co_await m_steps.front()->PlayGoneAsync();
+    std::ranges::rotate(m_steps, m_steps.begin() + 1);
+    const auto steps = state.VisibleSteps();
+    const auto slots = Slots();
+    auto& last = *m_steps.back();
+    last.Owner().SetActive(steps.size() == m_steps.size());
+    if (last.Owner().IsActive()) {
+        EndlessTreasureStepViewData step = steps.back();
+        step.isCurrent = false;
+        last.Setup(step, state.resourceEnabled, contents);
+    }
+    ShowLinks(steps.size());
+
+    std::vector<Engine::Vector2> from;
+    for (const auto* step : m_steps) from.push_back(step->Owner().Get<Engine::Area>()->offset);
+    from.back() = slots.back()->offset * 2 - slots[slots.size() - 2]->offset;
+    const auto move = [&](float part) {
+        for (size_t i = 0; i < m_steps.size(); ++i) {
+            m_steps[i]->Owner().Get<Engine::Area>()->offset = Lerp(from[i], slots[i]->offset, part);
+        }
+    };
+    for (double time = 0; time < ItemMoveDuration; time += World().Frame().Delta()) {
+        move(Engine::Movement::Evaluate(Engine::Ease::OutBack, static_cast<float>(time / ItemMoveDuration)));
+        co_await Seconds(0);
+    }
+    move(1);
+    if (!steps.empty()) co_await m_steps.front()->PlayUnlockAsync();
+}
+
+Task<> EndlessTreasurePopupView::PlayCompletedTransitionAsync() { co_await m_board->PlayToEnd("complete"); }
+
+// ---- What happens
+
+void EndlessTreasurePopupPresenter::Initialize() {
+    KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::EndlessTreasurePopup));
+    On(View().ClosePressed, [this] {
+        TellScreenAction(Keys::ScreenActionClose);
+        if (!Payload().awaiter) Run(CloseAsync());  // nobody else does
+        Payload().awaiter.SetValue();
+    });
+    On(View().StepPressed, [this] { OnStepPressed(); });
+    On(View().RewardPreviewed, [this] { TellClick(Keys::ActionTapRewardPreview); });
+    // Claims, the layout, the end of the period; and prices.
+    const auto follow = [this] {
+        if (!m_isClaiming && !m_isWaitingForVideo) Render();
+    };
+    On(m_treasure.Changed, follow);
+    On(Get<Services::Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete, [follow](bool) { follow(); });
+    Render();
+    RunWhileOpen([this] {
+        return CountDownAsync(Services(), m_treasure, "PuzzleEvent/Timer/Finished", [this](const std::string& text) {
+            View().SetTime(m_treasure.GetPopupState().isCompleted ? "PuzzleEvent/Reward/Completed" : text);
+        });
+    });
+    Get<Velmora::Input::IVibrationService>().Play(VibrationType::Success);
+
+    const auto state = m_treasure.GetPopupState();
+    m_analytics.SendScreenShow(EndlessTreasureEventAnalytics::BuildEventId(state.eventStartUtc),
+                               EndlessTreasureEventAnalytics::ScreenTypeOf(state.screenType), state.resourceModeEnabled);
+    TellNextStage(state);
+}
+
+void EndlessTreasurePopupPresenter::Render() { View().Render(m_treasure.GetPopupState(), Contents()); }
+
+StepContents EndlessTreasurePopupPresenter::Contents() {
+    return {Get<Shop::SpecialPackViewContentBuilder>(), [this](const std::string& productId) -> Shop::PackPrice {
+                const auto& store = Get<Services::Purchases::IAPPurchaseService>();
+                if (!store.IsInitialized()) return {};
+                return {store.GetProductPrice(productId), store.GetProductPriceWithISO(productId)};
+            }};
+}
+
+void EndlessTreasurePopupPresenter::OnStepPressed() {
+    const auto state = m_treasure.GetPopupState();
+    if (m_isClaiming || m_isWaitingForVideo || state.VisibleSteps().empty()) return;
+    const EndlessTreasureStepViewData step = state.VisibleSteps().front();
+    using enum EndlessTreasureStepKind;
+    TellClick("claim", step.kind == Paid ? "paid" : step.kind == Rewarded ? "rewarded" : "free");
+    if (step.kind == Rewarded) {
+        RunWhileOpen([this, step] { return WaitForVideoAsync(step); });
+    } else {
+        RunWhileOpen([this, step] { return ClaimAsync(step); });
+    }
+}
+
+// If there is none, the player hears so, and may try again later.
+Task<> EndlessTreasurePopupPresenter::WaitForVideoAsync(EndlessTreasureStepViewData step) {
+    using Services::InternetReachability::OnlineActionHandler;
+    const auto& ads = Get<Services::Ads::IAdsServiceProvider>();
+    if (ads.RewardedReady()) co_return co_await ClaimAsync(step);
+    m_isWaitingForVideo = true;
+    View().SetInteractionEnabled(false);
+    View().SetStepLoading(true);
+    const auto end = [this] {
+        if (!std::exchange(m_isWaitingForVideo, false)) return;
+        View().SetStepLoading(false);
+        View().SetInteractionEnabled(true);
+    };
+    const Engine::DisposableAction ended(end);
+    co_await Get<OnlineActionHandler>().TryRunOnlineActionWithRetryAsync(
+        // Also when the player tries again in the window that says so.
+        Safe([this, end, step] {
+            end();
+            RunWhileOpen([this, step] { return ClaimAsync(step); });
+        }),
+        [&ads] { return ads.RewardedReady(); }, "endless_treasure_stage", {}, OnlineActionHandler::DelayBeforeNoInternet,
+        OnlineActionHandler::PollingInterval);
+}
+
+// The player has everything before anything of it is seen, so the window may go at any moment.
+Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData step) {
+    if (m_isClaiming || m_treasure.GetPopupState().currentStepIndex != step.index) co_return;
+    m_isClaiming = true;
+    View().SetInteractionEnabled(false);
+    const Engine::DisposableAction done([this] {
+        m_isClaiming = false;
+        View().SetInteractionEnabled(true);
+    });
+    const int32_t progressBefore = m_treasure.GetPopupState().resourceProgress;
+    if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement)) co_return;
+    TellClaimed(step, progressBefore);
+    co_await ShowClaimAsync(step, progressBefore);
+    Render();
+}
+
+Task<> EndlessTreasurePopupPresenter::ShowClaimAsync(EndlessTreasureStepViewData step, int32_t progressBefore) {
+    auto& input = Get<BlockableInput>();
+    if (step.kind == EndlessTreasureStepKind::Paid) {
+        co_await Get<Services::Purchases::IRewardsCompleteFlow>().WaitForCloseAsync();
+    }
+    co_await input.WithBlockUI(View().PlayClaimIntroAsync());
+    if (step.kind != EndlessTreasureStepKind::Paid) co_await input.WithBlockUI(FlyStepAsync(step.rewards));
+    auto state = m_treasure.GetPopupState();
+    if (state.resourceEnabled && step.resourceAmount > 0 && state.currentResourceTarget > 0) {
+        co_await input.WithBlockUI(
+            View().FillProgressAsync(progressBefore, state.resourceProgress, state.currentResourceTarget));
+    }
+    Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::LockUnlock);
+    co_await input.WithBlockUI(View().PlayClaimShiftAsync(state, Contents()));
+    if (state.hasPendingResourceReward) co_await ShowMilestoneAsync(state);
+    if (!m_treasure.GetPopupState().isCompleted) co_return;
+    View().SetTime("PuzzleEvent/Reward/Completed");
+    co_await input.WithBlockUI(View().PlayCompletedTransitionAsync());
+}
+
+Task<> EndlessTreasurePopupPresenter::FlyStepAsync(std::vector<Services::Rewards::GameRewardEntry> rewards) {
+    // Counters count what waits for its flight, whatever becomes of that.
+    const Engine::DisposableAction landed([&services = Services()] { RewardFlights::CreditAll(services); });
+    try {
+        const auto items = co_await Get<RewardFlights::Bought::RewardsShow>().PrepareAsync(View(), std::move(rewards),
+                                                                                           std::string(m_treasure.Id()));
+        View().PutOverStep(items);
+        co_await FlyRewardsAsync(Services(), View(), items);
+    } catch (const std::exception& error) {
+        Get<Velmora::Logging::IGlobalLogger>().Error("Failed to resolve endless treasure step rewards. {0}", error.what());
+    }
+}
+
+// What a full bar holds. It is the player's with the tap, or else when the window opens again.
+Task<> EndlessTreasurePopupPresenter::ShowMilestoneAsync(EndlessTreasurePopupState state) {
+    const auto id = Resolve(GameWindowsNames::EndlessTreasureGiftPopup);
+    const Engine::DisposableAction closes([this, id] { Run(Windows().CloseAsync(id)); });
+    TaskSource<> resolved;
+    co_await Windows().ShowAsync(id,
+                                 EndlessTreasureGiftPopupPayload{
+                                     .giftIndex = state.currentResourceRewardIndex,
+                                     .rewards = std::move(state.currentResourceRewards),
+                                     .placement = Payload().placement,
+                                     .onClaimStarted = [&treasure = m_treasure, placement = Payload().placement](
+                                                           int32_t) { treasure.TryClaimCurrentMilestoneReward(placement); },
+                                     // One that is refused, or goes before its time, answers, too.
+                                     .onResolved = [answer = Answer<>(resolved)](int32_t) mutable { answer.SetValue(); }});
+    co_await resolved.Wait();
+}
+
+// ---- What analytics hears
+
+void EndlessTreasurePopupPresenter::TellClick(const char* action, const char* type) {
+    Get<GameplayScreenAnalytics>().SendPopupActionEvent(
+        {.placement = Payload().placement,
+         .screenName = Keys::ScreenName,
+         .action = action,
+         .actionType = *type ? std::optional<std::string>(type) : std::nullopt});
+}
+
+void EndlessTreasurePopupPresenter::TellScreenAction(const char* action) {
+    const auto state = m_treasure.GetPopupState();
+    m_analytics.SendScreenAction(EndlessTreasureEventAnalytics::BuildEventId(state.eventStartUtc),
+                                 EndlessTreasureEventAnalytics::ScreenTypeOf(state.screenType), state.resourceModeEnabled,
+                                 action);
+}
+
+LiveOpsPhase EndlessTreasurePopupPresenter::Phase(const EndlessTreasurePopupState& state,
+                                                  EndlessTreasureStepKind kind) const {
+    return {.liveOpsId = EndlessTreasureEventAnalytics::BuildEventId(state.eventStartUtc),
+            .stageNum = m_phase.StageNum(),
+            .stageId = EndlessTreasureEventAnalytics::StageIdOf(kind),
+            .phaseNum = m_phase.PhaseNum(),
+            .timeLeft = static_cast<int32_t>(std::chrono::floor<std::chrono::seconds>(state.timeLeft).count())};
+}
+
+void EndlessTreasurePopupPresenter::TellClaimed(const EndlessTreasureStepViewData& step, int32_t progressBefore) {
+    const auto state = m_treasure.GetPopupState();
+    const LiveOpsPhase phase = Phase(state, step.kind);
+    m_analytics.SendPhaseFinish(phase, m_phase.SecondsOnStage(),
+                                state.isCompleted ? Keys::ReasonFinalReward : Keys::ReasonStageOpen);
+    const int32_t collected = state.resourceProgress - progressBefore;
+    if (state.resourceModeEnabled && collected > 0) {
+        m_analytics.SendTokenCollected(phase, state.resourceProgress, collected);
+    }
+    if (state.isCompleted) TellScreenAction(Keys::ScreenActionFinalReward);
+    TellNextStage(state);
+}
+
+// Once for each step.
+void EndlessTreasurePopupPresenter::TellNextStage(const EndlessTreasurePopupState& state) {
+    if (state.VisibleSteps().empty() || state.currentStepIndex == m_phase.StartedStageIndex()) return;
+    m_phase.BeginStage(state.currentStepIndex, state.currentResourceRewardIndex + (state.hasPendingResourceReward ? 1 : 0));
+    m_analytics.SendPhaseStart(Phase(state, state.VisibleSteps().front().kind));
+}
+
+}

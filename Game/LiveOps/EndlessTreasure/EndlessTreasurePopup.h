@@ -1,0 +1,108 @@
+#pragma once
+
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureAnalytics.h"
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
+#include "Game/LiveOps/EndlessTreasure/EndlessTreasureStepView.h"
+#include "Game/LiveOps/Events/InfoView.h"
+#include "Game/RewardFlights/Bought/RewardsStage.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+
+namespace Game::LiveOps::EndlessTreasure {
+
+struct IEndlessTreasurePopupView : RewardFlights::Bought::IRewardsStage {
+    Signal<> ClosePressed, StepPressed;
+    // The player looks at what a full bar holds.
+    Signal<> RewardPreviewed;
+
+    virtual void Render(const EndlessTreasurePopupState& state, const StepContents& contents) = 0;
+    virtual void SetTime(const std::string& text) = 0;
+    virtual void SetInteractionEnabled(bool isEnabled) = 0;
+    virtual void SetStepLoading(bool isLoading) = 0;
+
+    // The claimed step gets its tick, its gems fill the bar, and it makes room for the next one.
+    virtual Task<> PlayClaimIntroAsync() = 0;
+    virtual void PutOverStep(std::span<IRewardItemView* const> items) = 0;
+    virtual Task<> FillProgressAsync(int32_t from, int32_t to, int32_t target) = 0;
+    virtual Task<> PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) = 0;
+    // After the last one.
+    virtual Task<> PlayCompletedTransitionAsync() = 0;
+};
+
+class EndlessTreasurePopupView
+    : public RewardFlights::Bought::RewardsStageView<GameAnimatedWindowView, IEndlessTreasurePopupView> {
+public:
+    void PreInitialize() override;
+    void Render(const EndlessTreasurePopupState& state, const StepContents& contents) override;
+    void SetTime(const std::string& text) override { m_time->Write(text); }
+    void SetInteractionEnabled(bool isEnabled) override;
+    void SetStepLoading(bool isLoading) override { m_steps.front()->SetLoading(isLoading); }
+
+    Task<> PlayClaimIntroAsync() override { return m_steps.front()->PlayClaimedAsync(); }
+    void PutOverStep(std::span<IRewardItemView* const> items) override { m_steps.front()->PutOver(items); }
+    Task<> FillProgressAsync(int32_t from, int32_t to, int32_t target) override;
+    Task<> PlayClaimShiftAsync(const EndlessTreasurePopupState& state, const StepContents& contents) override;
+    Task<> PlayCompletedTransitionAsync() override;
+
+private:
+    void RenderBar(const EndlessTreasurePopupState& state, const StepContents& contents);
+    void ShowProgress(float progress, int32_t target);
+    void BuildSteps(const EndlessTreasurePopupState& state);
+    void ShowLinks(size_t steps);
+    // Where the steps of the layout stand, the next one first.
+    std::vector<Engine::Area*> Slots() const;
+    Object& Layout() const { return m_isExtended ? *m_extended : *m_compact; }
+    void OnGiftPressed();
+
+    Signal<> m_giftPressed;
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Label> m_time{this, "Time"};
+    Control<Object> m_bar{this, "Bar"};
+    Control<Engine::Area> m_fill{this, "Fill"};
+    Control<Label> m_count{this, "Count"};
+    Control<Animator> m_gem{this, "Gem"};
+    Control<Object> m_flyingGem{this, "FlyingGem"};
+    Control<Object> m_prize{this, "Prize"};
+    Control<Button> m_gift{this, "Gift", m_giftPressed};
+    Control<Animator> m_board{this, "Board"};
+    Control<Engine::CanvasGroup> m_touches{this, "Board"};
+    Control<Object> m_compact{this, "Compact"};
+    Control<Object> m_extended{this, "Extended"};
+    Control<Object> m_infos{this, "Infos"};
+    InfoView* m_lockedInfo = nullptr;
+    InfoView* m_giftInfo = nullptr;
+
+    // The next one first.
+    std::vector<EndlessTreasureStepView*> m_steps;
+    bool m_isExtended = false;
+};
+
+// The window of the treasure: the chain of gifts, of which the lowest can be taken, and the bar that they fill.
+class EndlessTreasurePopupPresenter : public Presenter<IEndlessTreasurePopupView, EndlessTreasurePopupPayload> {
+public:
+    using Presenter::Presenter;
+    void Initialize() override;
+
+private:
+    void Render();
+    StepContents Contents();
+    void OnStepPressed();
+    Task<> WaitForVideoAsync(EndlessTreasureStepViewData step);
+    Task<> ClaimAsync(EndlessTreasureStepViewData step);
+    Task<> ShowClaimAsync(EndlessTreasureStepViewData step, int32_t progressBefore);
+    Task<> FlyStepAsync(std::vector<Services::Rewards::GameRewardEntry> rewards);
+    Task<> ShowMilestoneAsync(EndlessTreasurePopupState state);
+
+    void TellScreenAction(const char* action);
+    void TellClick(const char* action, const char* type = "");
+    void TellClaimed(const EndlessTreasureStepViewData& step, int32_t progressBefore);
+    void TellNextStage(const EndlessTreasurePopupState& state);
+    LiveOpsPhase Phase(const EndlessTreasurePopupState& state, EndlessTreasureStepKind kind) const;
+
+    EndlessTreasureService& m_treasure = Get();
+    EndlessTreasurePhaseState& m_phase = Get();
+    EndlessTreasureEventAnalytics& m_analytics = Get();
+    bool m_isClaiming = false;
+    bool m_isWaitingForVideo = false;
+};
+
+}

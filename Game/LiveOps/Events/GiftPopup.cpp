@@ -1,0 +1,50 @@
+#include "Game/LiveOps/Events/GiftPopup.h"
+
+#include "Game/LiveOps/Events/FlyRewards.h"
+#include "Game/RewardFlights/Landing.h"
+#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Modules/Input/VibrationService.h"
+
+namespace Game::LiveOps::inline Events {
+
+using Velmora::Input::IVibrationService;
+using Velmora::Input::VibrationType;
+
+Task<> GiftPopupView::PlayRewardsAsync() {
+    m_confetti->SetActive(true);
+    const auto fading = m_box->PlayToEnd("fade");
+    co_await PlayAppearAsync();
+}
+
+static Task<> WaitForTapAsync(IGiftPopupView& view) {
+    TaskSource<> tapped;
+    const auto tap = view.ScreenTapped.Subscribe([tapped]() mutable { tapped.SetValue(); });
+    view.SetTapHintVisible(true);
+    co_await tapped.Wait();
+    view.SetTapHintVisible(false);
+}
+
+Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gift) {
+    // Whoever has opened it closes it, and counters count what waits for its flight, however that ends.
+    const Engine::DisposableAction resolved([&services, onResolved = gift.onResolved] {
+        RewardFlights::CreditAll(services);
+        if (onResolved) onResolved();
+    });
+    auto& vibrations = services.Get<IVibrationService>();
+    vibrations.Play(VibrationType::Success);
+    auto items =
+        co_await services.Get<RewardFlights::Bought::RewardsShow>().PrepareAsync(view, gift.rewards, gift.featureId);
+    constexpr double DelayWhileScreenShows = 0.5;
+    co_await services.Get<Engine::Frame>().Seconds(DelayWhileScreenShows);
+    co_await view.PlayComeAsync();
+    services.Get<Services::Audio::AudioSourceManager>().PlayClip(Services::Audio::AudioClipType::GiftOpenClip);
+    co_await view.PlayOpenAsync();
+    vibrations.Play(VibrationType::RigidImpact);
+    if (gift.onOpened) gift.onOpened();
+    co_await view.PlayRewardsAsync();
+    co_await WaitForTapAsync(view);
+    if (gift.onTapped) gift.onTapped();
+    co_await FlyRewardsAsync(services, view, std::move(items));
+}
+
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <span>
+
+#include "Game/Services/Windows/Window.h"
+#include "Game/Shop/PackContent.h"
+
+namespace Game::LiveOps::inline Events {
+
+// A bubble that tells something for two seconds. It never takes touches. Its templates are LiveOps/TextInfo, which stands above
+// its place, and LiveOps/RewardsInfo, which hangs below.
+class InfoView : public BaseView {
+public:
+    // For LiveOps/RewardsInfo.
+    void SetRewards(std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder);
+    // Its tip points to the middle of `place`; the bubble itself stays on the screen.
+    void ShowAt(const Object& place);
+    void Hide();
+    bool IsShown() const { return m_animator->Current().name == "show"; }
+
+private:
+    Control<Animator> m_animator{this, ""};
+    Control<Engine::Area> m_body{this, "Body"};
+    Control<Object> m_content{this, "Body"};
+};
+
+}
