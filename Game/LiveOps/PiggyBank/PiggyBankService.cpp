@@ -159,6 +159,7 @@ Task<std::optional<Shop::OfferPack>> PiggyBankService::GetPackAsync(std::string)
     pack.earnedCoins = EarnedCoins();
     pack.isRoyal = IsCurrentOfferRoyal();
     pack.packIconPrefab = IconTemplate();
+    pack.isCoinBank = UseAlternativeIcon();
     co_return pack;
 }
 

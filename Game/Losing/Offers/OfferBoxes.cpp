@@ -97,6 +97,7 @@ void PiggyBankFooterBoxView::Initialize(const PiggyBankFooterPayload& data, cons
         all.rewards.insert(all.rewards.begin(), {RewardType::Coins, data.earnedCoins});
         BuildPackContent(all, *m_rewards, "", RewardType::None);
     }
+    if (data.isCoinBank) m_title->Say("PiggyBank/CoinBank");
     Add<BaseView>(*m_icon, data.iconTemplate, {{"royal", data.isRoyal ? "true" : "false"}});
 }
 

@@ -88,6 +88,7 @@ public:
     void Initialize(const PiggyBankFooterPayload& data, const OfferBoxTools& tools);
 
 private:
+    Control<Label> m_title{this, "Title"};
     Control<Object> m_icon{this, "Icon"};
     Control<Label> m_coins{this, "Coins"};
     Control<Object> m_rewards{this, "Rewards"};

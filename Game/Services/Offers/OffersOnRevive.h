@@ -47,6 +47,8 @@ public:
     virtual bool IsRoyal() const = 0;
     // Its picture as a template, or nothing.
     virtual std::string IconTemplate() const = 0;
+    // Whether it is a coin bank, for players who would rather not have a pig.
+    virtual bool UseAlternativeIcon() const = 0;
 };
 
 // An edition of the birthday offer, as it is now.

@@ -62,6 +62,7 @@ struct PiggyBankFooterPayload : ReviveFooterBoxData {
     bool isRoyal = false;
     int32_t earnedCoins = 0;
     std::string iconTemplate;
+    bool isCoinBank = false;
 };
 
 struct ReviveMovesOfferFooterPayload : ReviveFooterBoxData {

@@ -79,6 +79,7 @@ Engine::Task<std::optional<ReviveFooterBox>> PiggyBankFooterBoxProvider::CreateD
     box.isRoyal = m_offer.IsRoyal();
     box.earnedCoins = m_offer.EarnedCoins();
     box.iconTemplate = m_offer.IconTemplate();
+    box.isCoinBank = m_offer.UseAlternativeIcon();
     if (box.iconTemplate.empty()) co_return std::nullopt;
     co_return box;
 }

@@ -103,6 +103,7 @@ void StarterOfferPackView::UpdateContent(const StarterOfferPackPayload& pack) {
 
 void PiggyBankPackView::UpdateContent(const PiggyBankPackPayload& pack) {
     ShowOffer(pack);
+    if (pack.isCoinBank) m_title->Say("PiggyBank/CoinBank");
     ShowPicture(*m_picture, pack.packIconPrefab, {{"royal", pack.isRoyal ? "true" : "false"}});
     // Coins alone stand there in large numbers.
     auto rewards = pack.specialPackRewards;

@@ -35,6 +35,7 @@ protected:
     void ShowPicture(Object& place, const std::string& address, Engine::Templates::Parameters parameters = {});
 
     std::optional<PackViewTools> m_tools;
+    Control<Label> m_title{this, "Title"};
     Control<Object> m_picture{this, "Picture"};
     Control<Object> m_background{this, "Background"};
     Control<Object> m_tag{this, "Tag"};
@@ -49,7 +50,6 @@ private:
     int32_t m_priority = 0;
     bool m_grantsNoAds = false;
     bool m_useNewUi = false;
-    Control<Label> m_title{this, "Title"};
     Control<Object> m_noAdsPicture{this, "NoAds"};
     Control<Object> m_rewards{this, "Rewards"};
     Control<Object> m_main{this, "Main"};

@@ -47,6 +47,7 @@ struct PiggyBankPackPayload : OfferPackPayload {
     int32_t earnedCoins = 0;  // besides the rewards
     bool isRoyal = false;
     std::string packIconPrefab;  // a template that may be told to be "royal"
+    bool isCoinBank = false;     // for players who would rather not have a pig
 };
 
 struct BirthdayOfferPackPayload : OfferPackPayload {
