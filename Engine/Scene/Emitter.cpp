@@ -7,7 +7,7 @@
 
 #include "Engine/Drawing/Painter.h"
 #include "Engine/Drawing/Sprite.h"
-#include "Engine/Frame/Frame.h"
+#include "Engine/Frame/Steps.h"
 #include "Engine/Scene/Scene.h"
 
 namespace Engine {
@@ -52,7 +52,10 @@ void Emitter::Appear(Object& owner, const ISpriteSource& spriteSource) {
         }
         m_particles.reserve(static_cast<size_t>(std::max(most, 0)));
     }
-    m_update = m_frame.OnPhase(FramePhase::LateUpdate, [this] { Advance(static_cast<float>(m_frame.Delta())); });
+    m_update = m_frame.OnPhase(FramePhase::LateUpdate, [this] {
+        m_waiting += static_cast<float>(m_frame.Delta());
+        if (IsStep(m_frame, steps)) Advance(std::exchange(m_waiting, 0.0f));
+    });
     if (playsAtOnce) Begin();
 }
 
@@ -66,7 +69,7 @@ void Emitter::Begin() {
     if (m_pictures.empty()) return;
     m_particles.clear();
     m_isEmitting = true;
-    m_time = m_owed = 0;
+    m_time = m_owed = m_waiting = 0;
     m_lastPlace = m_owner->WorldPosition();
     // Two of a kind that begin together do not look alike.
     m_random.seed(static_cast<uint32_t>(m_frame.Count()) + std::bit_cast<uint32_t>(m_lastPlace.x) / 7 +

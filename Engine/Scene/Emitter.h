@@ -57,6 +57,7 @@ public:
     float length = 1;  // seconds
     bool loops = false;
     int most = 64;  // at a time; what would be more is left out
+    float steps = 0;  // how often they move in a second, where it is less than in every frame
     // Whether it begins whenever its object appears.
     bool playsAtOnce = true;
 
@@ -138,13 +139,14 @@ private:
     std::minstd_rand m_random;
     bool m_isEmitting = false;
     float m_time = 0;
-    float m_owed = 0;  // of `rate`
+    float m_owed = 0;     // of `rate`
+    float m_waiting = 0;  // seconds since the last step
     Vector2 m_lastPlace;
 };
 
 // What templates may say of either kind, for their lists of members.
 #define EMITTER_MEMBERS                                                                                                   \
-    bursts, rate, length, loops, most, playsAtOnce, area, fromEdge, direction, spread, speed, gravity, drag, staysBehind, \
+    bursts, rate, length, loops, most, steps, playsAtOnce, area, fromEdge, direction, spread, speed, gravity, drag, staysBehind, \
         sprites, colors, blend, life, size, turn, spin, flutter, growth, fading
 
 }

@@ -1,13 +1,12 @@
 #include "Engine/Movement/Clips/Animator.h"
 
-#include "Engine/Frame/Frame.h"
+#include "Engine/Frame/Steps.h"
 #include "Engine/Movement/Clips/ClipLibrary.h"
 #include "Engine/Movement/Clips/MemberNumbers.h"
 #include "Engine/Objects/Templates.h"
 #include "Engine/Objects/World.h"
 
 #include <algorithm>
-#include <cmath>
 #include <utility>
 
 namespace Engine::Movement {
@@ -59,16 +58,8 @@ void Animator::OnEnable() {
     Frame& frame = World().Frame();
     m_update = frame.OnPhase(FramePhase::Update, [this, &frame] {
         m_waiting += static_cast<float>(frame.Delta(unscaled ? TimeKind::Unscaled : TimeKind::Scaled));
-        if (IsItsTurn()) Advance(std::exchange(m_waiting, 0.0f));
+        if (m_hasNews || IsStep(frame, m_clip->rate)) Advance(std::exchange(m_waiting, 0.0f));
     });
-}
-
-// Steps are counted for all animators alike.
-bool Animator::IsItsTurn() const {
-    if (m_clip->rate <= 0 || m_hasNews) return true;
-    const Frame& frame = World().Frame();
-    const double now = frame.Time(TimeKind::Unscaled), last = now - frame.Delta(TimeKind::Unscaled);
-    return std::floor(now * m_clip->rate) != std::floor(last * m_clip->rate);
 }
 
 void Animator::OnDisable() {

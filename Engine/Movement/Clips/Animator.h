@@ -93,7 +93,6 @@ private:
     void Apply();
     void TellEvents();
     void Interrupt();
-    bool IsItsTurn() const;
 
     Bound Bind(const ClipField& field) const;
     Numbers Read(std::size_t field) const;
