@@ -4,6 +4,8 @@
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Town/MetaConfiguration.h"
+#include "Game/Town/MetaStore.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::MainScreen {
@@ -30,6 +32,11 @@ Task<ControllerEmptyResult> MainScreenController::ViewAsyncFlow(Velmora::Windows
     layers.Send(UpdateHoodStateEvent{InvokeSource::MainScreen});
     Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
     view.SetInputBlocked(false);
+    m_steps.Do("Town", [&] {
+        const auto& town = Get<Town::IMetaStore>().State();
+        const auto& balance = Get<Town::IMetaBalanceProvider>().Get();
+        view.ShowTown([&](auto& region, auto& object) { return IsBuilt(town, balance, region, object); });
+    });
 
     auto& widgets = Get<Services::Widgets::MainWidgetsOrchestrator>();
     m_cascadeBar = ShowCascadeBar(view);

@@ -25,6 +25,12 @@ Engine::Vector2 MainWindowView::GetTargetWorld(MainFlowRewardTargetId target) co
     return {};
 }
 
+void MainWindowView::ShowTown(const std::function<bool(const std::string&, const std::string&)>& isBuilt) {
+    for (const auto& region : m_town->Children()) {
+        for (const auto& object : region->Children()) object->SetActive(isBuilt(region->Name(), object->Name()));
+    }
+}
+
 void MainWindowView::SetInputBlocked(bool isBlocked) {
     m_blocker->Owner().SetActive(isBlocked);
     for (auto* signal : {&PlayPressed, &SettingsPressed}) {

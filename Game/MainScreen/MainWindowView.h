@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "Game/Core/Levels/Level.h"
 #include "Game/Services/Ui/SmallViews.h"
 #include "Game/Services/Ui/Themes.h"
@@ -32,6 +34,9 @@ public:
     Object& TokensRoot() { return *m_tokens; }
     Engine::Vector2 GetTargetWorld(MainFlowRewardTargetId target) const;
 
+    // Some of what the player builds in the town is seen from here.
+    void ShowTown(const std::function<bool(const std::string& regionId, const std::string& objectId)>& isBuilt);
+
     // Nothing here answers, and nothing behind it either.
     void SetInputBlocked(bool isBlocked);
 
@@ -58,6 +63,7 @@ private:
     Control<Object> m_right{this, "Right"};
     Control<Object> m_cascadeBar{this, "CascadeBar"};
     Control<Engine::CanvasGroup> m_blocker{this, "InputBlocker"};
+    Control<Object> m_town{this, "Town"};
     Control<Object> m_rewards{this, "Rewards"};
     Control<Object> m_tokens{this, "Tokens"};
     Control<Object> m_coinsCounter{this, "CoinsCounter"};

@@ -58,6 +58,15 @@ RegionStatus GetRegionStatus(const MetaState& state, const MetaBalance& balance,
                                                                                : RegionStatus::Locked;
 }
 
+bool IsBuilt(const MetaState& state, const MetaBalance& balance, std::string_view regionId, std::string_view objectId) {
+    const RegionStatus status = GetRegionStatus(state, balance, regionId);
+    if (status != RegionStatus::Active) return status == RegionStatus::Completed;
+    const RegionBalance* region = balance.Find(regionId);
+    const ObjectBalance* steps = region ? region->Find(objectId) : nullptr;
+    const ObjectState* object = state.active->Find(objectId);
+    return steps && object && object->purchasedSteps >= steps->StepsCount();
+}
+
 bool AreRequirementsMet(const ActiveRegionState& region, const ObjectStepBalance& step) {
     return std::ranges::all_of(step.requires_, [&](const ObjectRequirement& requirement) {
         const ObjectState* object = region.Find(requirement.objectId);

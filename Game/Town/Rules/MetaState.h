@@ -69,6 +69,9 @@ MetaState CreateInitialState(const MetaBalance& balance);
 enum class RegionStatus : int32_t { Locked, Active, Completed };
 RegionStatus GetRegionStatus(const MetaState& state, const MetaBalance& balance, std::string_view regionId);
 
+// Whether an object of a region has all of its steps.
+bool IsBuilt(const MetaState& state, const MetaBalance& balance, std::string_view regionId, std::string_view objectId);
+
 bool AreRequirementsMet(const ActiveRegionState& region, const ObjectStepBalance& step);
 
 // What is left to build.
