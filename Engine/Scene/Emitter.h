@@ -56,7 +56,7 @@ public:
     float rate = 0;    // in a second, besides
     float length = 1;  // seconds
     bool loops = false;
-    int most = 64;  // at a time; what would be more is left out
+    int most = 64;    // at a time; what would be more is left out
     float steps = 0;  // how often they move in a second, where it is less than in every frame
     // Whether it begins whenever its object appears.
     bool playsAtOnce = true;
@@ -145,8 +145,8 @@ private:
 };
 
 // What templates may say of either kind, for their lists of members.
-#define EMITTER_MEMBERS                                                                                                   \
-    bursts, rate, length, loops, most, steps, playsAtOnce, area, fromEdge, direction, spread, speed, gravity, drag, staysBehind, \
-        sprites, colors, blend, life, size, turn, spin, flutter, growth, fading
+#define EMITTER_MEMBERS                                                                                             \
+    bursts, rate, length, loops, most, steps, playsAtOnce, area, fromEdge, direction, spread, speed, gravity, drag, \
+        staysBehind, sprites, colors, blend, life, size, turn, spin, flutter, growth, fading
 
 }

@@ -10,6 +10,7 @@ namespace Game {
 namespace {
 
 using Services::Windows::GameWindowsNames::DecoyOfferPopup;
+using Services::Windows::GameWindowsNames::EndlessTreasurePopup;
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
@@ -34,7 +35,11 @@ TEST(DecoyOfferVisitTest, TheyComeByThemselvesOnSaturdayAndStayUntilOneIsBought)
     phone.Get<Services::Saves::UserDataService>().SavePlayerData();
     phone.Close();
     phone.Start();
-    phone.WaitUntil([&] { return phone.IsOpen(DecoyOfferPopup); });
+    // An event may greet them first.
+    phone.WaitUntil([&] {
+        if (phone.IsOpen(EndlessTreasurePopup)) phone.Press("Close");
+        return phone.IsOpen(DecoyOfferPopup);
+    });
     phone.Wait(1);
     phone.Press("Close");
     phone.WaitFor(MainWindow);
