@@ -1,12 +1,17 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Crypto/JsonAesCbcHmacCrypto.h"
+#include "Engine/Records/AJson.h"
+#include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
 #include "Game/Services/Levels/Progress/LevelProgressData.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Purchases/Orders/GivenOrders.h"
 #include "Game/Services/RewardsBuffer/RewardsDataStorage.h"
 #include "Game/Services/Storage/FileStorage.h"
 #include "Game/Session/PlayedLevel.h"
+#include "Game/Town/MetaConfiguration.h"
+#include "Game/Town/MetaService.h"
+#include "Game/Town/MetaStore.h"
 #include "Modules/FileStorage/FileStorageService.h"
 #include "Platform/Backend/Accounts.h"
 #include "Platform/Store/StoreStandIn.h"
@@ -157,6 +162,62 @@ TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
                                     left.Read<Services::Levels::Progress::LevelProgressData>("playerLevelProgress2"),
                                     left.Read<Services::RewardsBuffer::PendingRewardsData>("pending_rewards2"));
         EXPECT_TRUE(std::ranges::count(ledger, found)) << "never was " << found << "\nbut then " << ledger[moment.place - 1];
+    }
+}
+
+// Stars for buildings, and rewards for both buildings and days: one never comes without the other.
+TEST(EveryKillTest, WhatIsBuiltAndReceivedAtHomeIsThereWithItsRewards) {
+    Phone phone;
+    phone.Start();
+    phone.WaitFor(GameplayWindow);
+    phone.SkipTutorials();
+    phone.LeaveLevel();
+    phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+    auto& save = phone.Get<Services::Saves::UserDataService>().Data();
+    save.userProgress.currentLevel = LevelInPlay;
+    save.metaData.stars = 40;
+    save.dailyRewardsData = {};
+    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+    phone.Wait(3);
+
+    const auto describe = [](const Services::Saves::UserData& player,
+                             const Services::RewardsBuffer::PendingRewardsData& pending) {
+        return Describe(player, {}, pending) + Engine::AJson::Serialize(player.metaData) +
+               Engine::AJson::Serialize(player.dailyRewardsData);
+    };
+    std::set<std::string> ledger;
+    const auto live = [&](int frames) {
+        for (; frames > 0; --frames) {
+            phone.Wait(1.0 / 60);
+            ledger.insert(describe(save, phone.Get<Services::RewardsBuffer::RewardsDataStorage>().Data()));
+        }
+    };
+    live(1);
+    EveryKill kills(phone.Folder(), [] { return 0; });
+    EXPECT_TRUE(phone.Get<LiveOps::DailyRewards::DailyRewardsService>().TryReceiveDayReward(0));
+    live(20);
+    auto& town = phone.Get<Town::IMetaService>();
+    int claimed = 0;
+    for (int build = 0; build < 10; ++build) {
+        const std::string region = phone.Get<Town::IMetaStore>().State().ActiveRegionId();
+        const auto& objects = phone.Get<Town::IMetaBalanceProvider>().Get().Find(region)->objects;
+        EXPECT_TRUE(std::ranges::any_of(
+            objects, [&](const auto& object) { return town.PurchaseObject(region, object.objectId).IsSuccess(); }));
+        live(build % 4 * 5);
+        for (int reward = 0; reward < 4; ++reward) claimed += town.ClaimXpReward(region, reward).IsSuccess();
+        claimed += town.ClaimRegionReward(region).IsSuccess();
+        live(10);
+    }
+    live(60);
+    EXPECT_GT(claimed, 3);
+
+    const auto moments = kills.Take();
+    EXPECT_GT(moments.size(), 50u);
+    for (const auto& moment : moments) {
+        LeftRecords left(phone, moment);
+        const auto found = describe(left.Read<Services::Saves::UserData>("playerSaveData2"),
+                                    left.Read<Services::RewardsBuffer::PendingRewardsData>("pending_rewards2"));
+        EXPECT_TRUE(ledger.contains(found)) << "never was " << found;
     }
 }
 
