@@ -3,6 +3,7 @@
 #include "Game/Gallery/Scenes/BoardScenes.h"
 #include "Game/Gallery/Scenes/CascadeEventScenes.h"
 #include "Game/Gallery/Scenes/DailyRewardsScenes.h"
+#include "Game/Gallery/Scenes/DiggingScenes.h"
 #include "Game/Gallery/Scenes/EndlessTreasureScenes.h"
 #include "Game/Gallery/Scenes/LavaQuestScenes.h"
 #include "Game/Gallery/Scenes/LevelScenes.h"
@@ -55,6 +56,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : TownScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : LavaQuestScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : PiggyBankScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : DiggingScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : WinStreakScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : CascadeEventScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : PuzzleEventScenes()) scenes.push_back(std::move(scene));

@@ -124,7 +124,7 @@ void WindowStage::Open(const WindowRegistrationId& id, AnyPayload payload) {
     // Without anything to show these would close at once.
     using namespace ::Game::Services::Windows;
     for (const auto& rewards : {GameWindowsNames::RewardsScreen, GameWindowsNames::PuzzleEventRewardScreen,
-                                GameWindowsNames::WeekendRaceRewardPopup}) {
+                                GameWindowsNames::WeekendRaceRewardPopup, GameWindowsNames::DiggingStageRewardPopup}) {
         if (!payload && id.Id().starts_with(rewards.id)) payload = RewardsToShow();
     }
     if (!payload && id.Id().starts_with(GameWindowsNames::CascadeEventPopup.id)) payload = CrownsToShow();

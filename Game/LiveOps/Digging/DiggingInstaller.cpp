@@ -1,10 +1,12 @@
 #include "Game/LiveOps/Digging/DiggingInstaller.h"
 
 #include "Game/LiveOps/Digging/DiggingLocalNotifications.h"
-#include "Game/LiveOps/Digging/DiggingTokenPack.h"
+#include "Game/LiveOps/Digging/DiggingMiniGame.h"
+#include "Game/LiveOps/Digging/DiggingPopups.h"
 #include "Game/LiveOps/Digging/DiggingWidget.h"
-#include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
+#include "Game/LiveOps/Digging/Screen/DiggingScreen.h"
 #include "Game/Services/RewardsBuffer/RewardsAppliers.h"
+#include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::Digging {
 
@@ -26,6 +28,23 @@ void InstallDigging(Engine::Container& container) {
             return std::make_unique<RewardsBuffer::DiggingTokensRewardsApplier>(c.Get<IDiggingTokenProcessor>());
         })
         .As<RewardsBuffer::RewardsApplier>();
+    Register<DiggingUiHelper>(container);
+    Register<DiggingLauncher, Session::IMiniGameLauncher>(container);
+
+    using enum Velmora::Windows::Looks;
+    Velmora::Windows::WindowsBuilder windows(container);
+    windows.RegisterPresenter<DiggingScreenPresenter, DiggingScreenView>()
+        .As(GameWindowsNames::DiggingScreen)
+        .WithReference("LiveOps/Digging/Screen", Both);
+    windows.RegisterPresenter<DiggingInfoPopupPresenter, DiggingInfoPopupView>()
+        .As(GameWindowsNames::DiggingInfoPopup)
+        .WithReference("LiveOps/Digging/Info", Both);
+    windows.RegisterPresenter<DiggingTokenOfferPopupPresenter, DiggingTokenOfferPopupView>()
+        .As(GameWindowsNames::DiggingTokenOfferPopup)
+        .WithReference("LiveOps/Digging/Offer", Both);
+    windows.RegisterPresenter<DiggingPurchaseSuccessRewardsPresenter, DiggingStageRewardView>()
+        .As(GameWindowsNames::DiggingStageRewardPopup)
+        .WithReference("LiveOps/Digging/Prize", Both);
 }
 
 }

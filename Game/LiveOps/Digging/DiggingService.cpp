@@ -2,6 +2,7 @@
 #include "Engine/Records/StoredTime.h"
 
 #include "Game/LiveOps/Digging/DiggingAnalytics.h"
+#include "Game/LiveOps/Digging/DiggingUiHelper.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageAwardController.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageJsonLoader.h"
 #include "Game/Services/Catalogues/Products.h"
@@ -46,7 +47,12 @@ void DiggingService::OnHome() {
 
 bool DiggingService::CanEnter() const { return IsRunning() && Get<DiggingStageJsonLoader>().IsLoaded(); }
 
-Task<> DiggingService::RunMainMenuFlow() { co_return; }
+Task<> DiggingService::RunMainMenuFlow() {
+    if (!IsFirstShowReady()) co_return;
+    Event().isFirstShowDone = true;
+    Save();
+    co_await Get<DiggingUiHelper>().ShowDiggingScreen("main");
+}
 
 void DiggingService::MarkTutorialShown() {
     Data<Saves::DiggingTutorialData>().isTutorialShown = true;
@@ -97,6 +103,7 @@ void DiggingService::Begin(const Period& period) {
 }
 
 void DiggingService::End() {
+    Get<DiggingUiHelper>().TryClosePopupWithCompletion();
     Get<DiggingStageAwardController>().GrantStageReward();
     auto& event = Event();
     event.frozenConfig.reset();

@@ -137,6 +137,17 @@ struct DecoyOfferPopupPayload {
     std::string eventId;
 };
 
+struct DiggingScreenPayload {
+    Answer<> awaiter;
+    std::string placement;
+};
+
+struct DiggingTokenOfferPayload {
+    Answer<bool> completionSource;  // whether they were bought
+    std::string placement;
+    int32_t tokenAmount = 40;
+};
+
 struct EndlessTreasureGiftPopupPayload {
     int32_t giftIndex = 0;
     std::vector<GameRewardEntry> rewards;

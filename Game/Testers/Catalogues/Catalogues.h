@@ -25,6 +25,7 @@ CheatCatalog LivesCheats();
 CheatCatalog LavaQuestCheats();
 CheatCatalog MetaCheats();
 CheatCatalog CascadeEventsCheats();
+CheatCatalog DiggingCheats();
 CheatCatalog PiggyBankCheats();
 CheatCatalog EndlessTreasureCheats();
 CheatCatalog TestCheats();
@@ -35,11 +36,11 @@ CheatCatalog EndToEndCheats();
 // In the order in which they are shown.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
-        RevivePopupsCheats(), DebugLogsCheats(),     SystemCheats(),        InfrastructureCheats(), AdsCheats(),
-        AnimationsCheats(),   GoldenCardCheats(),    CurrencyCheats(),      GameplayCheats(),       LocalizationCheats(),
-        WinStreakCheats(),    WeekendRaceCheats(),   RewardsBufferCheats(), DailyRewardsCheats(),   LivesCheats(),
-        LavaQuestCheats(),    CascadeEventsCheats(), MetaCheats(),          PiggyBankCheats(),      EndlessTreasureCheats(),
-        TestCheats(),         ConfigurationCheats(), AppChargeCheats(),     EndToEndCheats(),
+        RevivePopupsCheats(),    DebugLogsCheats(),     SystemCheats(),        InfrastructureCheats(), AdsCheats(),
+        AnimationsCheats(),      GoldenCardCheats(),    CurrencyCheats(),      GameplayCheats(),       LocalizationCheats(),
+        WinStreakCheats(),       WeekendRaceCheats(),   RewardsBufferCheats(), DailyRewardsCheats(),   LivesCheats(),
+        LavaQuestCheats(),       CascadeEventsCheats(), MetaCheats(),          DiggingCheats(),        PiggyBankCheats(),
+        EndlessTreasureCheats(), TestCheats(),          ConfigurationCheats(), AppChargeCheats(),      EndToEndCheats(),
     };
 }
 

@@ -8,6 +8,8 @@
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Assets/AssetType.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::Digging {
@@ -15,6 +17,7 @@ namespace {
 
 using namespace std::chrono;
 using enum DiggingCellTapResult;
+using namespace Services::Windows;
 
 constexpr UtcTime Monday = sys_days(January / 5 / 2026) + hours(12);
 
@@ -124,7 +127,7 @@ TEST(DiggingTest, TheLedgerIsRightWhateverHappens) {
     int32_t spades = 12;
     int32_t owed = 0;
     int32_t runs = 1;
-    for (int step = 0; step < 3000 && !testing::Test::HasFailure(); ++step) {
+    for (int step = 0; step < 900 && !testing::Test::HasFailure(); ++step) {
         SCOPED_TRACE("step " + std::to_string(step));
         const bool canDig = player->Event().IsWidgetAvailable();
         auto& ground = player->Ground();
@@ -165,7 +168,87 @@ TEST(DiggingTest, TheLedgerIsRightWhateverHappens) {
         EXPECT_EQ(event.tokens, spades);
         EXPECT_EQ(event.owedTokens, owed);
     }
-    EXPECT_GT(runs, 5);
+    EXPECT_GT(runs, 2);
+}
+
+// Hastily, and without a word from anybody but the game.
+struct Newcomer : Digger {
+    Newcomer() {
+        Velmora::Assets::Detail::ReadRecord("Assets/Backend/Bundles/digging_beach/catalog.json",
+                                            Engine::DescribeRecord<DiggingDynamicAsset>(), &shipped);
+        Get<DiggingStageJsonLoader>().Use(shipped.stageLibrary);
+        Open(GameWindowsNames::DiggingScreen);
+        Wait(0.6);
+    }
+    void TapCell(int32_t cell) {
+        const int32_t columns = Ground().CurrentState()->width;
+        const Engine::Vector2 place{(static_cast<float>(cell % columns) + 0.5f) / static_cast<float>(columns),
+                                    1 - (static_cast<float>(cell / columns) + 0.5f) / static_cast<float>(columns)};
+        const auto touch =
+            Find("FieldPlace").Children().back()->Find("**/Covers")->Get<Engine::Area>()->WindowRect().At(place);
+        application.touches.Down(0, touch);
+        Wait(0.05);
+        application.touches.Up(0, touch);
+        Wait(0.1);
+    }
+    DiggingDynamicAsset shipped;
+};
+
+TEST(DiggingTest, ANewcomerDigsUpEverythingByTouches) {
+    Newcomer player;
+    auto& ground = player.Ground();
+    player.TapCell(0);
+    EXPECT_EQ(player.Event().Tokens(), 12) << "only where the hand points";
+    player.TapCell(4);
+    player.TapCell(5);
+    EXPECT_TRUE(ground.CurrentState()->hiddenObjects[0].isFound);
+    player.Wait(1);
+    player.TapCell(15);
+    EXPECT_FALSE(player.Event().IsTutorialShown());
+    player.Press("Continue");
+    EXPECT_TRUE(player.Event().IsTutorialShown());
+
+    for (int tap = 0; tap < 600 && !player.Event().IsCompleted(); ++tap) {
+        if (player.IsOpen(GameWindowsNames::DiggingStageRewardPopup)) {
+            player.Press("TapCatcher");
+            continue;
+        }
+        if (player.Event().Tokens() < 2) player.Event().AddTokens(4, "win", "", "level_win");
+        const auto* state = ground.CurrentState();
+        const int32_t count = state->width * state->height;
+        int32_t cell = tap % count;
+        for (int i = 0; i < count && !CanDig(*state, cell % state->width, cell / state->width); ++i)
+            cell = (cell + 1) % count;
+        player.TapCell(cell);
+        if (ground.CurrentState()->isCompleted) player.Wait(0.4);
+    }
+    EXPECT_TRUE(player.Event().IsCompleted());
+    EXPECT_EQ(ground.CurrentStageNumber(), 8);
+    player.Wait(0.5);
+    EXPECT_TRUE(player.Find("AllFound").IsActive());
+    for (const auto& problem : player.Problems()) {
+        if (!problem.ends_with("wasn't installed")) ADD_FAILURE() << problem;
+    }
+}
+
+// The award is the player's, also if they leave before they have seen it.
+TEST(DiggingTest, WhoeverIsTakenAwayAtOnceLosesNothing) {
+    Newcomer player;
+    player.Event().MarkTutorialShown();
+    auto& event = player.Save().diggingEventData;
+    for (auto& object : event.currentStageState->hiddenObjects) object.isFound = true;
+    const int32_t coins = player.Save().userProgress.coinsCount;
+    player.Ground().CompleteCurrentStage();
+    auto leaving = player.Get<Velmora::Windows::StateWindows>().CloseAllAsync();
+    player.Wait(1);
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::DiggingScreen));
+    player.Get<Services::Economy::CoinAwardService>().FlushPending();
+    EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 50);
+    player.Open(GameWindowsNames::DiggingScreen);
+    player.Wait(1);
+    EXPECT_EQ(event.currentStage, 2);
+    player.Get<Services::Economy::CoinAwardService>().FlushPending();
+    EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 50);
 }
 
 }

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Game/LiveOps/Digging/DiggingService.h"
+#include "Game/LiveOps/Digging/DiggingUiHelper.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Session/MiniGames.h"
+
+namespace Game::LiveOps::Digging {
+
+// From its button on the main screen the event opens as a game of its own, and leads back there however it ends.
+class DiggingMiniGameController : public Session::IMiniGameLogicController, Engine::ServiceUser {
+public:
+    explicit DiggingMiniGameController(Engine::Container& services)
+        : ServiceUser(services), m_showing(Get<Engine::Frame>().Errors()) {}
+
+    Task<> Initialize(Session::MiniGameContext& context) override {
+        m_exit = context.exitAwaiter;
+        m_hood = Get<Services::TopBar::HoodAccessService>().AccessFrom(Services::TopBar::HoodAccessId{"DiggingMiniGame"});
+        co_return;
+    }
+    void OnReadyToShow() override { m_showing.Run(ShowAsync()); }
+    Task<> DeInitialize() override {
+        m_showing.EndAll();
+        m_hood.Dispose();
+        co_return;
+    }
+
+private:
+    Task<> ShowAsync() {
+        const Engine::DisposableAction left([exit = m_exit]() mutable {
+            if (exit) exit->SetValue();
+        });
+        co_await Get<DiggingUiHelper>().ShowDiggingScreen("widget");
+    }
+
+    std::optional<Engine::TaskSource<>> m_exit;
+    Services::TopBar::HoodAccess m_hood;
+    Engine::TaskScope m_showing;
+};
+
+class DiggingLauncher : public Session::IMiniGameLauncher, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    std::string MiniGameId() const override { return std::string(Get<DiggingService>().Id()); }
+    std::unique_ptr<Session::IMiniGameLogicController> CreateLogicController() override {
+        return std::make_unique<DiggingMiniGameController>(Services());
+    }
+};
+
+}

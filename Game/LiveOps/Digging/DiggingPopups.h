@@ -1,0 +1,100 @@
+#pragma once
+
+#include "Game/LiveOps/Digging/DiggingAnalytics.h"
+#include "Game/LiveOps/Digging/DiggingTokenPack.h"
+#include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
+#include "Game/RewardFlights/Bought/PurchaseSuccessRewardsWindow.h"
+#include "Game/Services/LiveOps/ChestPictures.h"
+#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Purchases/PurchaseFlow.h"
+#include "Game/Services/Saves/OfferShows.h"
+#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Shop/PriceButton.h"
+
+// The small windows over the ground.
+namespace Game::LiveOps::Digging {
+
+struct IDiggingInfoPopup : IContract {
+    Signal<> ClosePressed;
+    virtual void SetTokensPerWin(int32_t amount) = 0;
+};
+
+class DiggingInfoPopupView : public GameAnimatedWindowView, public IDiggingInfoPopup {
+    void SetTokensPerWin(int32_t amount) override { m_wins->Say("Digging/Info1", {std::to_string(amount)}); }
+
+    Control<Button> m_close{this, "GotIt", ClosePressed, Blocked::DuringShow};
+    Control<Label> m_wins{this, "Step1/Text"};
+};
+
+// Explains the event.
+class DiggingInfoPopupPresenter : public Presenter<IDiggingInfoPopup> {
+    using Presenter::Presenter;
+    void Initialize() override {
+        const auto& digging = Get<DiggingService>();
+        View().SetTokensPerWin(digging.TokenAmountWin());
+        On(View().ClosePressed, [this] { return CloseAsync(); });
+        Get<DiggingAnalytics>().SendPopupShow(digging.EventId(), DiggingAnalyticsKeys::Info);
+    }
+};
+
+struct IDiggingTokenOfferPopup : IContract {
+    Signal<> BuyPressed, ClosePressed;
+    virtual void SetTokenAmount(int32_t amount, int32_t perWin) = 0;
+    // A spinner as long as there is none.
+    virtual void SetPrice(const Shop::PackPrice& price) = 0;
+};
+
+class DiggingTokenOfferPopupView : public GameAnimatedWindowView, public IDiggingTokenOfferPopup {
+    void SetTokenAmount(int32_t amount, int32_t perWin) override {
+        m_amount->Say("Digging/Shovels", {std::to_string(amount)});
+        m_text->Say("Digging/Offer", {std::to_string(perWin)});
+    }
+    void SetPrice(const Shop::PackPrice& price) override { m_buy->SetPrice(price); }
+
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Shop::PriceButton> m_buy{this, "Buy", BuyPressed, Blocked::DuringShow};
+    Control<Label> m_amount{this, "Amount"};
+    Control<Label> m_text{this, "Description"};
+};
+
+// Sells spades to somebody who has none left.
+class DiggingTokenOfferPopupPresenter : public Presenter<IDiggingTokenOfferPopup, DiggingTokenOfferPayload> {
+public:
+    using Presenter::Presenter;
+
+private:
+    void Initialize() override;
+    void ShowPrice();
+    void Track(const char* action);
+    Task<> SayAsync(bool isBought);
+
+    DiggingService& m_digging = Get<DiggingService>();
+    DiggingAnalytics& m_analytics = Get<DiggingAnalytics>();
+    int32_t m_offerIteration = 0;
+};
+
+// The chest out of which the award of a stage comes.
+struct IDiggingStageReward : IContract {
+    virtual void SetChest(const std::string& picture) = 0;
+};
+
+class DiggingStageRewardView : public RewardFlights::Bought::PurchaseSuccessRewardsWindowView, public IDiggingStageReward {
+    void SetChest(const std::string& picture) override { m_chest->SetSprite(picture); }
+
+    Control<Image> m_chest{this, "Chest"};
+};
+
+class DiggingPurchaseSuccessRewardsPresenter : public RewardFlights::Bought::PurchaseSuccessRewardsPresenter {
+public:
+    using PurchaseSuccessRewardsPresenter::PurchaseSuccessRewardsPresenter;
+    void Initialize() override {
+        const auto& ground = Get<DiggingStageController>();
+        const auto award = Get<DiggingStageAwardController>().Award(ground.CurrentStageNumber());
+        const bool isLast = ground.CurrentStageNumber() == ground.TotalStages();
+        dynamic_cast<IDiggingStageReward&>(View()).SetChest(
+            isLast ? "chest-of-coins" : Services::LiveOps::ChestPicture(award.chest) + "-open-large");
+        PurchaseSuccessRewardsPresenter::Initialize();
+    }
+};
+
+}

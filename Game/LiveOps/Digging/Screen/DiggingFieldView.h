@@ -1,0 +1,81 @@
+#pragma once
+
+#include "Engine/Interface/Canvas.h"
+#include "Game/LiveOps/Digging/Ground/DiggingStageBuilder.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::LiveOps::Digging::inline Screen {
+
+// The picture of something that can be found, by its size.
+std::string FindPicture(const DiggingPlacedHiddenObject& object);
+
+// One place of the ground, with what covers it.
+class DiggingCellView : public BaseView {
+public:
+    Signal<> Tapped;
+
+    // How many strokes are left decides how it looks.
+    void Setup(DiggingCellKind kind, int32_t durability, int32_t variant);
+    void ShowOpened() { m_animator->Play("opened"); }
+    void Open() { m_animator->Play("open"); }
+    void Damage() { m_animator->Play("damage"); }
+    void Shake() { m_animator->Play("shake"); }
+
+private:
+    Control<Animator> m_animator{this, ""};
+    Control<Button> m_button{this, "", Tapped};
+    Control<Image> m_cover{this, "Top"};
+};
+
+// The ground of a stage: what is buried, and the sand above it. Each stage has one of its own.
+class DiggingFieldView : public BaseView {
+public:
+    Signal<int32_t, int32_t> CellTapped;
+
+    void Build(const DiggingStageState& state);
+    void SetCellOpened(int32_t cell) { Cell(cell).Open(); }
+    void SetCellDamaged(int32_t cell, int32_t durability);
+    void ShakeCell(int32_t cell) { Cell(cell).Shake(); }
+    Object& CellObject(int32_t cell) { return Cell(cell).Owner(); }
+    void SetInteractable(bool isInteractable) { m_group->interactable = isInteractable; }
+
+    // What was found leaves the ground. Null if it has left already.
+    Object* TakeBuriedGem(size_t object) { return Take(m_gems, object); }
+    Object* TakeBuriedBonus(size_t bonus) { return Take(m_bonuses, bonus); }
+    // The mole looks out of its hole.
+    void PlayMole(size_t mole);
+
+    // Only this place can be seen and tapped, for tutorials; any other number shows all of them.
+    void ShowOnly(int32_t cell);
+
+    void Arrive() { m_animator->Play("arrive"); }
+    Task<> LeaveAsync() { co_await m_animator->PlayToEnd("leave"); }
+
+private:
+    using Pictures = std::vector<Engine::Handle<Object>>;
+
+    DiggingCellView& Cell(int32_t cell) { return *m_cells.at(static_cast<size_t>(cell)); }
+    int32_t VariantOf(int32_t cell) const;
+    // Over so many places, from this one on.
+    void Place(Object& object, int32_t x, int32_t y, int32_t columns = 1, int32_t rows = 1, float scale = 1) const;
+    Object& AddPicture(Object& layer, const std::string& sprite, const char* address = "LiveOps/Digging/Buried");
+    static Object* Take(Pictures& pictures, size_t index);
+
+    Control<Animator> m_animator{this, ""};
+    Control<Engine::CanvasGroup> m_group{this, ""};
+    Control<Object> m_tiles{this, "Tiles"};
+    Control<Object> m_buried{this, "Buried"};
+    Control<Object> m_covers{this, "Covers"};
+    Control<Object> m_shade{this, "Shade"};
+
+    float m_cellSize = 0;
+    int32_t m_columns = 1;
+    int32_t m_stageIndex = 0;
+    std::vector<DiggingCellKind> m_kinds;
+    std::vector<DiggingCellView*> m_cells;
+    Pictures m_gems;
+    Pictures m_bonuses;
+    Pictures m_moles;
+};
+
+}

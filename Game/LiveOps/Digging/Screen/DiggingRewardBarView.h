@@ -1,0 +1,57 @@
+#pragma once
+
+#include "Game/LiveOps/Digging/Ground/DiggingStageAwardController.h"
+#include "Game/LiveOps/Events/WinStreakInfoBubbleView.h"
+
+namespace Game::LiveOps::Digging::inline Screen {
+
+// What a stage brings: its reward, or a chest if there are several.
+class DiggingRewardBarItemView : public BaseView {
+public:
+    Signal<> ChestTapped;
+
+    enum class State : uint8_t { Claimed, Current, Coming };
+    void Bind(const DiggingStageAwardSummary& award, State state, const Shop::SpecialPackViewContentBuilder& rewards);
+    void SetClaimed();
+
+private:
+    Control<Button> m_button{this, "", ChestTapped};
+    Control<Image> m_tile{this, "Tile"};
+    Control<Object> m_glow{this, "Glow"};
+    Control<Image> m_chest{this, "Chest"};
+    Control<Object> m_reward{this, "Reward"};
+    Control<Animator> m_tick{this, "Tick"};
+    Shop::RewardTileView* m_single = nullptr;
+};
+
+// The stages of the event in a row that scrolls, and the chest of the last one beside it.
+class DiggingRewardBarView : public BaseView {
+public:
+    void Bind(std::vector<DiggingStageAwardSummary> awards, int32_t current,
+              const Shop::SpecialPackViewContentBuilder& rewards);
+    Task<> AnimateStageClaimed(int32_t stageNumber);
+    void HideBubbles() { m_bubble->Hide(); }
+    // Where the bubbles hang, in the middle of the screen.
+    void SetBubble(WinStreakInfoBubbleView& bubble) { m_bubble = &bubble; }
+
+private:
+    // The stage before the current one is still seen.
+    Task<> ScrollToAsync(int32_t stage);
+    void TellOfChest(const Object& chest, const DiggingStageAwardSummary& award);
+
+    Control<Label> m_stage{this, "Stage"};
+    Control<ScrollView> m_scroll{this, "Steps"};
+    Control<Object> m_row{this, "Content"};
+    Control<Engine::Area> m_filled{this, "Filled"};
+    Control<Button> m_final{this, "Final"};
+    Control<Animator> m_finalTick{this, "FinalTick"};
+
+    WinStreakInfoBubbleView* m_bubble = nullptr;
+    const Shop::SpecialPackViewContentBuilder* m_rewards = nullptr;
+    std::vector<DiggingStageAwardSummary> m_awards;
+    std::vector<DiggingRewardBarItemView*> m_items;
+    Engine::Subscription m_finalTapped;
+    Task<> m_scrolling;
+};
+
+}

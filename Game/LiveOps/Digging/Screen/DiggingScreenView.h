@@ -1,0 +1,118 @@
+#pragma once
+
+#include "Game/LiveOps/Digging/Screen/DiggingBubbleView.h"
+#include "Game/LiveOps/Digging/Screen/DiggingFieldView.h"
+#include "Game/LiveOps/Digging/Screen/DiggingRewardBarView.h"
+
+namespace Game::LiveOps::Digging::inline Screen {
+
+struct IDiggingScreen : IContract {
+    Signal<> ClosePressed, InfoPressed, TutorialContinueTapped;
+    Signal<int32_t, int32_t> CellTapped;  // column and row
+
+    virtual void SetTimer(const std::string& text) = 0;
+    virtual void SetTokens(int32_t count, int32_t perWin) = 0;
+    virtual void BindStageRewardsBar(std::vector<DiggingStageAwardSummary> awards, int32_t current,
+                                     const Shop::SpecialPackViewContentBuilder& rewards) = 0;
+    virtual Task<> AnimateStageRewardClaimed(int32_t stageNumber) = 0;
+
+    // Other ground. If there is some already, that makes way for it.
+    virtual void BindStage(const DiggingStageState& state) = 0;
+    virtual void SetBoardInteractable(bool isInteractable) = 0;
+    virtual void SetCellOpened(int32_t cell) = 0;
+    virtual void SetCellDamaged(int32_t cell, int32_t durability) = 0;
+    virtual void ShakeCell(int32_t cell) = 0;
+    // Ends when it has done its work.
+    virtual Task<> PlayMoleJump(size_t mole) = 0;
+    // It flies to its shadow above, and ends there.
+    virtual Task<> AnimateHiddenObjectFound(size_t object) = 0;
+    virtual void AnimateBonusCollected(size_t bonus) = 0;
+    virtual void ShowNotEnoughTokensToast(int32_t cell) = 0;
+    virtual void ShowAllRewardsCollectedOverlay() = 0;
+
+    // Only this place can be tapped; then something is explained, and a tap anywhere goes on.
+    virtual void TutorialCellStep(int32_t cell, const std::string& text) = 0;
+    virtual void TutorialChargeHint(const std::string& text) = 0;
+    virtual void TutorialRewardBarHint(const std::string& text) = 0;
+    virtual void TutorialHide() = 0;
+};
+
+// The shadow of something that is to be found.
+class DiggingGoalView : public BaseView {
+public:
+    void Bind(const DiggingPlacedHiddenObject& object);
+    void MarkFound() { m_animator->Play("found"); }
+
+private:
+    Control<Animator> m_animator{this, ""};
+    Control<Image> m_shadow{this, "Shadow"};
+    Control<Image> m_found{this, "Found"};
+};
+
+class DiggingScreenView : public AnimatedWindowView, public IDiggingScreen {
+public:
+    void PreInitialize() override;
+
+private:
+    void SetTimer(const std::string& text) override { m_time->Write(text); }
+    void SetTokens(int32_t count, int32_t perWin) override;
+    void BindStageRewardsBar(std::vector<DiggingStageAwardSummary> awards, int32_t current,
+                             const Shop::SpecialPackViewContentBuilder& rewards) override {
+        m_bar->Bind(std::move(awards), current, rewards);
+    }
+    Task<> AnimateStageRewardClaimed(int32_t stageNumber) override { return m_bar->AnimateStageClaimed(stageNumber); }
+
+    void BindStage(const DiggingStageState& state) override;
+    void SetBoardInteractable(bool isInteractable) override { m_field->SetInteractable(isInteractable); }
+    void SetCellOpened(int32_t cell) override { m_field->SetCellOpened(cell); }
+    void SetCellDamaged(int32_t cell, int32_t durability) override { m_field->SetCellDamaged(cell, durability); }
+    void ShakeCell(int32_t cell) override { m_field->ShakeCell(cell); }
+    Task<> PlayMoleJump(size_t mole) override;
+    Task<> AnimateHiddenObjectFound(size_t object) override;
+    void AnimateBonusCollected(size_t bonus) override;
+    void ShowNotEnoughTokensToast(int32_t cell) override;
+    void ShowAllRewardsCollectedOverlay() override;
+
+    void TutorialCellStep(int32_t cell, const std::string& text) override;
+    void TutorialChargeHint(const std::string& text) override;
+    void TutorialRewardBarHint(const std::string& text) override;
+    void TutorialHide() override;
+
+    static Task<> RemoveAsync(DiggingFieldView& field);
+    // Everything else lies in the dark.
+    void Highlight(std::initializer_list<Object*> things);
+    void Explain(Object& thing, DiggingBubbleDirection tail, const std::string& text);
+    void TellAbout(Object& thing, DiggingBubbleDirection tail, const char* text) {
+        if (!m_dim->IsActive()) m_bubble->ShowForAWhile(thing, tail, text);
+    }
+
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
+    Control<Button> m_info{this, "Info", InfoPressed, Blocked::DuringShow};
+    Control<Label> m_time{this, "Time"};
+    Control<Object> m_barPlace{this, "Bar"};
+    Control<Object> m_goals{this, "Goals"};
+    Control<Object> m_goalRow{this, "GoalRow"};
+    Control<Object> m_fieldPlace{this, "FieldPlace"};
+    Control<Object> m_spades{this, "Spades"};
+    Control<Animator> m_spadesAnimator{this, "Spades"};
+    Control<Label> m_count{this, "Count"};
+    Control<Label> m_perWin{this, "PerWin"};
+    Control<Object> m_allFound{this, "AllFound"};
+    Control<Object> m_dim{this, "Shadow"};
+    Control<Object> m_hand{this, "Hand"};
+    Control<Button> m_continue{this, "Continue", TutorialContinueTapped};
+    Control<Object> m_bubbles{this, "Bubbles"};
+    Control<Object> m_bubblePlace{this, "BubblePlace"};
+    Control<Object> m_flying{this, "Flying"};
+
+    DiggingRewardBarView* m_bar = nullptr;
+    DiggingBubbleView* m_bubble = nullptr;
+    DiggingFieldView* m_field = nullptr;
+    int32_t m_shownTokens = -1;
+    std::vector<DiggingGoalView*> m_shadows;
+    Engine::Subscription m_goalsTapped;
+    Engine::Subscription m_spadesTapped;
+    Task<> m_leaving;
+};
+
+}
