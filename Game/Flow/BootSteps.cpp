@@ -367,7 +367,7 @@ void InstallBootSteps(Container& container) {
             return std::make_unique<Velmora::Boot::ParallelProcessorStep>(
                 c.Get<Groups>().Make(Parallel, c), c.Get<IGlobalLogger>(), c.Get<Engine::Frame>().Errors());
         })
-        .As<IBootStep>();
+        .As<IBootStep, Engine::Activity>();
     Add(container, Opened);
     container
         .Single<Velmora::Boot::BackgroundProcessorStep>([](Container& c) {
@@ -376,7 +376,7 @@ void InstallBootSteps(Container& container) {
                 c.Get<Engine::Frame>(), c.Get<IGlobalLogger>(),
                 [&c] { return c.Get<Velmora::Sessions::SessionService>().SessionNumber() > 1; });
         })
-        .As<IBootStep>();
+        .As<IBootStep, Engine::Activity>();
     Add(container, WithTheSave);
     container.Single<IBootStep>([](Container& c) -> std::shared_ptr<IBootStep> {
         return {&c.Get<Device::AppsflyerUserIdSyncStep>(), [](IBootStep*) {}};

@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "Engine/Composition/Container.h"
 #include "Engine/Frame/Frame.h"
 #include "Modules/Boot/BackgroundLoadingProvider.h"
 #include "Modules/Boot/BootStep.h"
@@ -13,7 +14,7 @@ namespace Velmora::Boot {
 // Steps one after the other, for which the start waits five seconds at most, and not at all if it can do without: signing in on
 // a slow network must not keep anybody from playing. What is not done by then goes on in the background. The results do not
 // count.
-class BackgroundProcessorStep : public IBootStep {
+class BackgroundProcessorStep : public IBootStep, public Engine::Activity {
 public:
     BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading, std::vector<IBootStep*> sequence,
                             Engine::Frame& frame, Logging::ILogger& logger, std::function<bool()> canDoWithout = {});
@@ -22,6 +23,8 @@ public:
     bool IsAvailableRetry() const override { return false; }
     bool IsSkippable() const override { return true; }
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token) override;
+    // Steps use services that are made after this one.
+    void Stop() override { m_background.EndAll(); }
 
 private:
     static constexpr double SyncWaitingTime = 5;

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "Engine/Composition/Container.h"
 #include "Engine/Tasks/TaskScope.h"
 #include "Modules/Boot/BootStep.h"
 #include "Modules/Logging/ILogger.h"
@@ -10,7 +11,7 @@ namespace Velmora::Boot {
 
 // Several steps at the same time, as one. Their results do not count; the first error ends the wait for all, and the
 // others go on.
-class ParallelProcessorStep : public IBootStep {
+class ParallelProcessorStep : public IBootStep, public Engine::Activity {
 public:
     ParallelProcessorStep(std::vector<IBootStep*> bootSteps, Logging::ILogger& logger, const Engine::ErrorReporter& errors);
 
@@ -18,6 +19,8 @@ public:
     bool IsAvailableRetry() const override { return false; }
     bool IsSkippable() const override { return true; }
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token) override;
+    // Steps use services that are made after this one.
+    void Stop() override { m_running.EndAll(); }
 
 private:
     std::vector<IBootStep*> m_bootSteps;

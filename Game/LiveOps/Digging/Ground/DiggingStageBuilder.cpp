@@ -14,10 +14,10 @@ using Services::Rewards::RewardType;
 static constexpr int32_t LargestGrid = 64;
 
 int32_t MixDiggingSeed(int32_t playerSeed, int32_t launchCount, int32_t stageIndex) {
-    uint32_t mixed = 2166136261;
+    uint32_t mixed = 2166136261U;
     for (const int32_t value : {playerSeed, launchCount, stageIndex}) {
-        mixed = (mixed ^ static_cast<uint32_t>(value)) * 16777619;
-        mixed = (mixed ^ (mixed >> 15)) * 2246822519;
+        mixed = (mixed ^ static_cast<uint32_t>(value)) * 16777619U;
+        mixed = (mixed ^ (mixed >> 15)) * 2246822519U;
     }
     return mixed == 0 ? 1 : static_cast<int32_t>(mixed);
 }
