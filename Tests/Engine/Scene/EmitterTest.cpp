@@ -42,6 +42,21 @@ TEST_F(EmitterTest, ParticlesComeInBurstsAndInAStreamAndGoWhenTheirTimeIsUp) {
     EXPECT_FALSE(emitter.IsPlaying());
 }
 
+TEST_F(EmitterTest, WhatMovesInStepsMissesNothing) {
+    auto& emitter = MakeEmitter(world.Root());
+    emitter.rate = 8;
+    emitter.loops = true;
+    emitter.life = {10};
+    emitter.steps = 2;
+    emitter.Owner().SetActive(true);
+    std::string counts;
+    for (int i = 0; i < 8; ++i) {
+        frame.Run(0.125);
+        counts += std::to_string(emitter.Count());
+    }
+    EXPECT_EQ(counts, "00044448");
+}
+
 TEST_F(EmitterTest, NoMoreThanThereIsRoomFor) {
     auto& emitter = MakeEmitter(world.Root());
     emitter.bursts = {{0, 100}};

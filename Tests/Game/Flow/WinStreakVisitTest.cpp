@@ -41,7 +41,8 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.isGreeted = true;
-    // They know the crowns that levels bring, too.
+    // They know the beach, and the crowns that levels bring.
+    phone.Get<Services::Saves::UserDataService>().Data().diggingEventData.isFirstShowDone = true;
     auto& crowns = phone.Get<Services::Saves::UserDataService>().Data().cascadeEventsData;
     crowns.progressData.hasShownEntryFlow = crowns.persistentData.hasShownBarUnlock = true;
     auto& popups = phone.Get<Services::Configuration::PopupsConfig>();

@@ -196,6 +196,14 @@ TEST_F(ShopWindowTest, TheCoinsOfABankStandAloneOrBesideTheRest) {
     EXPECT_EQ(shown({{RewardType::Joker, 2}}), "x2;x800;");
 }
 
+TEST_F(ShopWindowTest, WhoWouldRatherNotHaveAPigBuysACoinBank) {
+    PiggyBankPackPayload bank;
+    bank.isCoinBank = true;
+    offer.Sell(bank, {});
+    Open();
+    EXPECT_TRUE(FindPack("PiggyBank/CoinBank"));
+}
+
 // What is called the best value is it.
 TEST(ShopPricesTest, CoinsForADollarRiseFromPackToPack) {
     const auto configs = Services::Configuration::ReadShippedConfiguration();

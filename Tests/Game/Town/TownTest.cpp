@@ -65,10 +65,13 @@ TEST(TownRulesTest, WhatIsRefusedSaysWhyAndChangesNothing) {
     };
     for (const auto& [result, reason] : cases) EXPECT_EQ(ToString(result.rejection), reason);
     EXPECT_EQ(ToString(state), before);
+    EXPECT_FALSE(IsBuilt(state, balance, "region_1", "house")) << "a step is missing";
 
     EXPECT_EQ(rules.CompleteRegion(state, "region_1", 29).spentStars, 29);
     EXPECT_EQ(state.ActiveRegionId(), "region_2");
     EXPECT_EQ(GetRegionStatus(state, balance, "region_1"), RegionStatus::Completed);
+    EXPECT_TRUE(IsBuilt(state, balance, "region_1", "house"));
+    EXPECT_FALSE(IsBuilt(state, balance, "region_2", "bridge"));
     EXPECT_EQ(rules.ClaimXpReward(state, "region_1", 2).grants.size(), 2U);
     EXPECT_EQ(ToString(rules.ClaimXpReward(state, "region_1", 2).rejection), "ClaimXpReward_AlreadyClaimed_region_1_2");
 }
