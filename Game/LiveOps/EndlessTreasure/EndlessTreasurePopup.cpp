@@ -258,7 +258,8 @@ Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData ste
         View().SetInteractionEnabled(true);
     });
     const int32_t progressBefore = m_treasure.GetPopupState().resourceProgress;
-    if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement)) co_return;
+    // Another period may have begun before the player cancelled.
+    if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement)) co_return Render();
     TellClaimed(step, progressBefore);
     co_await ShowClaimAsync(step, progressBefore);
     Render();

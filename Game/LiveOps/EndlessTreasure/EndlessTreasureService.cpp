@@ -237,9 +237,10 @@ void EndlessTreasureService::FinalizeStepClaim() {
     Changed.Fire();
 }
 
+// Also after the time has run out: the window may still be open, and what was paid for leads on.
 void EndlessTreasureService::OnProductGiven(std::string_view productId) {
     const auto* step = m_chain.GetCurrentStepConfig();
-    if (!step || !TakesPart() || ParseStepKind(step->type) != EndlessTreasureStepKind::Paid ||
+    if (!step || Treasure().activePeriodStartUtc.IsNever() || ParseStepKind(step->type) != EndlessTreasureStepKind::Paid ||
         !Services::Texts::EqualIgnoringCase(step->id, productId)) {
         return;
     }

@@ -5,6 +5,7 @@
 #include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
+#include "Platform/Store/StoreStandIn.h"
 #include "Tests/Game/Flow/Balance.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"
 
@@ -27,18 +28,24 @@ void LiveOnSaturday(Engine::Container& container) {
         .As<Services::Time::IServerTimeProvider>();
 }
 
+// Somebody at home who is far enough for the treasure.
+struct Finder : Phone {
+    Finder() : Phone(LiveOnSaturday) {
+        Start();
+        WaitFor(WindowsNames::GameplayWindow);
+        SkipTutorials();
+        Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 30;
+        Get<Services::Saves::UserDataService>().SavePlayerData();
+        Close();
+        Start();
+        WaitFor(WindowsNames::MainWindow);
+        WaitUntil([this] { return Get<Services::Purchases::IAPPurchaseService>().IsInitialized(); });
+    }
+};
+
 // The whole chain in the game itself: gifts for nothing, for a video and for money, and what the full bars hold.
 TEST(EndlessTreasureVisitTest, TheChainIsTakenFromTheFirstGiftToTheLast) {
-    Phone phone(LiveOnSaturday);
-    phone.Start();
-    phone.WaitFor(WindowsNames::GameplayWindow);
-    phone.SkipTutorials();
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 30;
-    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-    phone.Close();
-    phone.Start();
-    phone.WaitFor(WindowsNames::MainWindow);
-    phone.WaitUntil([&] { return phone.Get<Services::Purchases::IAPPurchaseService>().IsInitialized(); });
+    Finder phone;
     auto& treasure = phone.Get<EndlessTreasureService>();
     ASSERT_TRUE(treasure.IsRunning());
 
@@ -80,5 +87,43 @@ TEST(EndlessTreasureVisitTest, TheChainIsTakenFromTheFirstGiftToTheLast) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
+// The store asks, and the player takes days to answer.
+TEST(EndlessTreasureVisitTest, TheTimeMayRunOutWhileAGiftIsBought) {
+    struct Way {
+        const char* name;
+        bool isBought;
+        hours later;
+        int32_t step;
+        const char* bar;
+    };
+    for (const Way& way : {Way{"bought when it was over", true, hours(60), 6, "3 / 8"},
+                           Way{"left when the next one had begun", false, weeks(1), 0, "0 / 5"}}) {
+        SCOPED_TRACE(way.name);
+        Finder phone;
+        auto& save = phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::EndlessTreasureData>();
+        save.currentStepIndex = 5;
+        save.currentResourceRewardIndex = 1;
+        phone.Keep(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
+        phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
+        phone.Wait(1);
+
+        Engine::TaskSource<bool> answer;
+        phone.Get<Platform::StoreStandIn>().sheet = [answer](const auto&) -> Engine::Task<bool> {
+            co_return co_await answer.Wait();
+        };
+        phone.Press("Claim");
+        phone.Wait(1);
+        auto& time = phone.Get<Services::Time::TestServerTime>();
+        time.shift += way.later;
+        time.OnTimeSynced.Fire();
+        answer.SetValue(way.isBought);
+        phone.Wait(3);
+        if (way.isBought) phone.Press("TapCatcher");
+        phone.Wait(6);
+        EXPECT_EQ(save.currentStepIndex, way.step);
+        EXPECT_EQ(phone.TextOf("Board/Bar/Count"), way.bar);
+        EXPECT_EQ(phone.errors, std::vector<std::string>());
+    }
+}
 }
 }
