@@ -31,6 +31,8 @@ static constexpr double FallStagger = 0.1;
 static constexpr float FallSeconds = 0.5f;
 static constexpr double TakeOffSeconds = 0.05;
 static constexpr float ArrivedScale = 0.55f;
+// Around the chest, at the front of its rock.
+static constexpr Vector2 ArrivedRadius{235, 72};
 
 static double DelayOf(size_t bot) { return BotsDelay + GroupDelay * static_cast<double>(bot / BotsPerGroup); }
 
@@ -62,7 +64,7 @@ void LavaQuestGameArea::Initialize(const LavaQuestAnimationData& data, const std
 
     const auto count = static_cast<int32_t>(data.preAnimationBotIcons.size());
     const auto places = Formation(count, data.crowdSeed);
-    const auto arrived = [&](int32_t index) { return GetArcPosition(index, count + 1, PlaceOf("Prize"), {250, 176}); };
+    const auto arrived = [&](int32_t index) { return GetArcPosition(index, count + 1, PlaceOf("Prize"), ArrivedRadius); };
     for (size_t i = 0; i < places.size(); ++i) {
         m_bots.push_back(CreateIcon(data.preAnimationBotIcons[i],
                                     hasArrived ? arrived(static_cast<int32_t>(i)) : places[i].position, false));
@@ -70,6 +72,7 @@ void LavaQuestGameArea::Initialize(const LavaQuestAnimationData& data, const std
     Sort(m_bots, places);
     m_player = CreateIcon(playerIcon, hasArrived ? arrived(count) : PlaceOf("Crowd"), true);
     if (!hasArrived) return;
+    Find("**/Sum").SetActive(false);
     for (const Icon& bot : m_bots) bot->SetScale(ArrivedScale);
     m_player->SetScale(ArrivedScale);
 }
@@ -208,8 +211,11 @@ void LavaQuestGameArea::LeapToNextRock(const LavaQuestAnimationData& data) {
 }
 
 void LavaQuestGameArea::LeapToPrize(const LavaQuestAnimationData& data) {
+    // Those who arrive stand where it was.
+    Object& sum = Find("**/Sum");
+    m_tweens.Run(sum, 1.0f, 0.0f, 0.2f, [&sum](float scale) { sum.SetScale(scale); }).Eased(Ease::InOutSine);
     const auto leaping = static_cast<int32_t>(m_bots.size()) - data.visualDropCount;
-    const auto arrived = [&](int32_t index) { return GetArcPosition(index, leaping + 1, PlaceOf("Prize"), {250, 176}); };
+    const auto arrived = [&](int32_t index) { return GetArcPosition(index, leaping + 1, PlaceOf("Prize"), ArrivedRadius); };
     m_moving.Run(Jump(m_player, arrived(leaping), ArrivedScale, 0, true));
     for (int32_t i = 0; i < leaping; ++i) {
         const auto bot = static_cast<size_t>(i);
