@@ -137,5 +137,25 @@ TEST(LavaQuestVisitTest, APrizeOutlivesTheGame) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
+// Somebody new joins, closes the game before the lake has come, and loses the next level.
+TEST(LavaQuestVisitTest, NothingIsExplainedOverAFall) {
+    QuestPhone phone;
+    phone.Quest().JoinRun();
+    phone.Close();
+    phone.ComeHome();
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::LevelFailedPopupOpenedEvent{});
+    phone.LeaveLevel();
+    phone.WaitFor(GameWindowsNames::LavaQuestWindow);
+    EXPECT_TRUE(phone.IsShown("Failed"));
+    EXPECT_FALSE(phone.IsShown("Tutorial"));
+    EXPECT_FALSE(phone.Quest().IsTutorialPassed());
+    phone.Press("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_EQ(phone.Quest().EventState(), CooldownBetweenAttempts);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
 }
 }

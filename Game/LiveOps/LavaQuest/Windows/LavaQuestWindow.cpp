@@ -111,7 +111,9 @@ void LavaQuestWindowPresenter::Initialize() {
     if (payload.timeExpiredRequestSource) RunWhileOpen([this] { return AwaitTimeExpired(); });
 
     Get<LavaQuestAnalytics>().SendLavaQuestWindowShowEvent(payload.invokeSource, m_quest.ActiveBotsCount());
-    if (m_quest.IsEventStarted() && !m_quest.IsTutorialPassed()) RunWhileOpen([this] { return RunTutorialAsync(); });
+    // Who has not seen it before a fall sees it in the next run, not over the fall.
+    const bool isRunning = m_quest.EventState() == LavaQuestEventState::RunActive;
+    if (isRunning && !m_quest.IsTutorialPassed()) RunWhileOpen([this] { return RunTutorialAsync(); });
 }
 
 void LavaQuestWindowPresenter::ShowTime(Ticks left) {
