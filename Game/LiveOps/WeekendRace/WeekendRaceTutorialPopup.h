@@ -9,7 +9,7 @@ struct IWeekendRaceTutorial : IContract {
 };
 
 class WeekendRaceTutorialView : public AnimatedWindowView, public IWeekendRaceTutorial {
-    Control<Button> m_continue{this, "Screen", ContinuePressed};
+    Control<Button> m_continue{this, "Screen", ContinuePressed, Blocked::DuringShow};
 };
 
 // Explains the race. A tap anywhere closes it.

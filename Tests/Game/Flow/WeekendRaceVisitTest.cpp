@@ -3,6 +3,7 @@
 #include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Widgets/FeatureWidgetViewBase.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -41,6 +42,30 @@ struct RacePhone : Phone {
     }
     void WaitForWindow(const Velmora::Windows::WindowId& window) {
         WaitUntil([&] { return IsOpen(window); });
+        Wait(1);
+    }
+    Engine::Object& Widget() {
+        Engine::Object* widget = nullptr;
+        Application().world.Root().Find("Layers")->ForEach<Services::Widgets::FeatureWidgetViewBase>([&](auto& view) {
+            if (view.featureId == "weekend_race") widget = &view.Owner();
+        });
+        if (!widget) throw std::runtime_error("the race has no widget");
+        return *widget;
+    }
+    // A finger that trembles: the second tap comes before the next window stands.
+    void PressTwice(const std::string& name) {
+        auto* object = Application().world.Root().Find("Layers/**/" + name);
+        if (!object) throw std::runtime_error("nothing is called " + name);
+        PressTwice(*object);
+    }
+    void PressTwice(const Engine::Object& object) {
+        const auto place = object.Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
+        for (int tap = 0; tap < 2; ++tap) {
+            Application().touches.Down(0, place);
+            Wait(0.06);
+            Application().touches.Up(0, place);
+            Wait(0.06);
+        }
         Wait(1);
     }
     Services::Saves::UserData& Save() { return Get<Services::Saves::UserDataService>().Data(); }
@@ -94,6 +119,24 @@ TEST(WeekendRaceVisitTest, FromTheInvitationToThePrize) {
     phone.Wait(3);
     EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 500);
     EXPECT_EQ(phone.Stars(), stars + 5);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+TEST(WeekendRaceVisitTest, HastyTapsOpenAndCloseEverythingOnce) {
+    RacePhone phone;
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
+    phone.PressTwice("Join");
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceTutorialPopup);
+    phone.PressTwice("Screen");
+    phone.PressTwice("Info");
+    phone.PressTwice("Screen");
+    EXPECT_EQ(phone.OpenWindows(), "MainWindow WeekendRaceTable");
+    phone.PressTwice("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
+
+    phone.PressTwice(phone.Widget());
+    phone.Wait(1);
+    EXPECT_EQ(phone.OpenWindows(), "MainWindow WeekendRaceTable");
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
