@@ -181,7 +181,7 @@ void WeekendRaceTablePresenter::Initialize() {
         if (m_isBusy) co_return;
         m_analytics.SendScreenActionEvent("main", "race", "close");
         m_race.MarkParticipantsSeen();
-        m_race.ClaimResult();
+        if (m_isFinished) m_race.ClaimResult();
         co_await LeaveAsync();
     });
     On(View().InfoPressed, [this]() -> Task<> {
@@ -215,10 +215,9 @@ void WeekendRaceTablePresenter::ShowPrizes() {
 
 Task<> WeekendRaceTablePresenter::PlayAsync() {
     if (!m_race.IsJoined()) co_return;
-    const bool isFinished = m_race.IsRaceFinished();
     const int32_t place = m_race.Participants().at(0).position;
     const auto rewards = m_race.GetRewardForPlace(place);
-    if (isFinished) {
+    if (m_isFinished) {
         const auto now = m_race.Now();
         const auto next = m_race.ComingPeriod();
         const bool isSoon = m_race.IsRunning() || !now || !next;

@@ -112,6 +112,8 @@ private:
 
     WeekendRaceSystem& m_race = Get();
     WeekendRaceAnalytics& m_analytics = Get();
+    // As the player sees it. Rivals may arrive while the window is open: then the result is shown the next time.
+    const bool m_isFinished = m_race.IsRaceFinished();
     bool m_isBusy = false;  // a prize is on its way, and the window closes by itself
 };
 

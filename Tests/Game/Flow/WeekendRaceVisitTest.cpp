@@ -140,5 +140,27 @@ TEST(WeekendRaceVisitTest, HastyTapsOpenAndCloseEverythingOnce) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
+// The last rival arrives while the player looks at the table.
+TEST(WeekendRaceVisitTest, WhoeverLosesWhileTheTableIsOpenIsToldTheNextTime) {
+    RacePhone phone;
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
+    phone.Press("Join");
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceTutorialPopup);
+    phone.Press("Screen");
+    phone.Wait(1);
+    phone.Cheat("[WeekendRace] Finish at last place");
+    phone.Press("Keep");
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_TRUE(phone.Race().IsRaceFinished());
+    phone.Press(phone.Widget());
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceTable);
+    EXPECT_EQ(phone.TextOf("Next"), "Another race can start right away");
+    phone.PressTwice("Close");
+    phone.Wait(2);
+    EXPECT_FALSE(phone.Race().IsJoined());
+    EXPECT_EQ(phone.Race().RaceNumber(), 2);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
 }
 }
