@@ -27,7 +27,10 @@ void RewardTargetAnchor::Await() {
 }
 
 void RewardTargetAnchor::Land() {
-    if (auto* animator = Owner().Get<Animator>()) animator->Play("land");
+    auto* animator = Owner().Get<Animator>();
+    if (!animator) return;
+    animator->SetFlag("Awaits", false);
+    animator->Play("land");
 }
 
 Task<std::vector<IRewardItemView*>> RewardsShow::PrepareAsync(IRewardsStage& stage,
