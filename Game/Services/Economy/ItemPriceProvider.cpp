@@ -34,4 +34,10 @@ int32_t ItemPriceProvider::GetItemCostByType(CoinsPurchaseType type) const {
     }
 }
 
+int32_t ItemPriceProvider::CoinsSpentOnMoves() const {
+    int32_t coins = 0;
+    for (int32_t i = 0; i < m_level.movesForCoinsUsed; ++i) coins += GetItemCost(i, m_config.outOfMoves);
+    return coins;
+}
+
 }

@@ -18,6 +18,8 @@ public:
 
     // 0 for what others sell.
     int32_t GetItemCostByType(CoinsPurchaseType type) const;
+    // What the player has paid in this level for more moves.
+    int32_t CoinsSpentOnMoves() const;
 
 private:
     const Configuration::SoftCurrencyConfig& m_config;

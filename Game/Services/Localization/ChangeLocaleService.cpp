@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Game/Services/Boosters/BoosterService.h"
+#include "Game/Services/Economy/ItemPriceProvider.h"
 #include "Game/Services/Economy/PaidRestoreStockService.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Saves/Records/Progress.h"
@@ -53,6 +54,13 @@ void ChangeLocaleService::EndLevelInPlay() {
             if (amount < 1) continue;
             Get<Boosters::BoosterService>().AddBoosters(
                 {.booster = booster, .amount = amount, .source = "change_locale", .placement = "settings"});
+        }
+        for (const auto& [type, amount] :
+             {std::pair{Rewards::RewardType::Coins, Get<Economy::ItemPriceProvider>().CoinsSpentOnMoves()},
+              std::pair{Rewards::RewardType::Magnet, int32_t{counted.wasMagnetSelected}},
+              std::pair{Rewards::RewardType::Hammer, int32_t{counted.wasHammerSelected}}}) {
+            if (amount < 1) continue;
+            Get<Rewards::IRewardService>().Give({type, amount}, {.source = "change_locale", .placement = "settings"});
         }
         auto& restores = Get<Economy::PaidRestoreStockService>();
         restores.SetPaidRestoreCount(level.paidRestoreCount);

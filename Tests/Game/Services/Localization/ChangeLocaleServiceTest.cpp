@@ -6,6 +6,7 @@
 #include "Engine/Frame/Worker.h"
 #include "Engine/Web/Client.h"
 #include "Game/Services/InternetReachability/NoNetwork.h"
+#include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelsInstaller.h"
 #include "Game/Services/Saves/Records/UserData.h"
@@ -88,10 +89,18 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsSpokenWhenItsLevelsAreThere) {
     auto& played = player.Get<Levels::Progress::LevelSaveProgressService>().Data();
     played.levelProgress.levelId = 3;
     played.hintUsed = 2;
+    played.movesForCoinsUsed = 2;
+    played.wasHammerSelected = true;
     const auto& hints = player.Get<Saves::UserDataService>().Data().userProgress.boosterHintCount;
     const int32_t before = hints;
+    const auto count = [&](const Inventory::InventoryElementId& element) {
+        return player.Get<Inventory::InventoryService>().Get(element).count;
+    };
+    const int32_t coins = count(Inventory::InventoryElements::Coins);
     EXPECT_TRUE(Change("de"));
     EXPECT_EQ(hints, before + 2);
+    EXPECT_EQ(count(Inventory::InventoryElements::Coins), coins + 400 + 600);
+    EXPECT_EQ(count(Inventory::InventoryElements::Hammer), 1);
     EXPECT_EQ(played.levelProgress.levelId, -1);
     EXPECT_EQ(languages.SelectedLocaleCode(), "de");
     EXPECT_EQ(refreshed, 1);
