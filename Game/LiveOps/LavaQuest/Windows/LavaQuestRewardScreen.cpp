@@ -1,6 +1,7 @@
 #include "Game/LiveOps/LavaQuest/Windows/LavaQuestRewardScreen.h"
 
 #include "Engine/Events/DisposableAction.h"
+#include "Engine/Movement/Clips/Animator.h"
 #include "Game/RewardFlights/Landing.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 #include "Modules/Input/VibrationService.h"
@@ -36,9 +37,10 @@ void LavaQuestRewardScreenView::SetDescription(int32_t participants, const std::
     }
 }
 
-void LavaQuestRewardScreenView::ShowRewards() {
-    m_chest->SetActive(false);
+Task<> LavaQuestRewardScreenView::OpenChestAsync() {
     m_tapHint->SetActive(false);
+    co_await Owner().Get<Engine::Animator>()->PlayToEnd("unlock");
+    m_chest->SetActive(false);
 }
 
 void LavaQuestRewardScreenPresenter::Initialize() {
@@ -53,7 +55,6 @@ void LavaQuestRewardScreenPresenter::Initialize() {
 Task<> LavaQuestRewardScreenPresenter::OnTapPressed() {
     if (std::exchange(m_isOpen, true)) co_return;
     auto rewards = m_quest.CollectReward("lava_quest_reward", LavaQuestService::Coins::WhenLanded);
-    View().ShowRewards();
     Get<Velmora::Input::IVibrationService>().Play(VibrationType::HeavyImpact);
     try {
         co_await ShowRewardsAsync(std::move(rewards));
@@ -70,6 +71,7 @@ Task<> LavaQuestRewardScreenPresenter::ShowRewardsAsync(std::vector<GameRewardEn
         RewardFlights::CreditCoins(services);
         RewardFlights::CreditInfiniteLives(services);
     });
+    co_await View().OpenChestAsync();
     auto& show = Get<RewardFlights::Bought::RewardsShow>();
     const auto items = co_await show.PrepareAsync(View(), std::move(rewards), std::string(m_quest.Id()));
     co_await View().PlayAppearAsync();

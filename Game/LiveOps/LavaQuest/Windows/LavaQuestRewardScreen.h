@@ -11,14 +11,14 @@ struct ILavaQuestRewardScreenView : RewardFlights::Bought::IRewardsStage {
     virtual void ShowBots(const std::vector<std::string>& botIcons, const std::string& playerIcon) = 0;
     virtual void SetDescription(int32_t participants, const std::string& prize) = 0;
     // The chest gives way to what was in it.
-    virtual void ShowRewards() = 0;
+    virtual Task<> OpenChestAsync() = 0;
 };
 
 class LavaQuestRewardScreenView
     : public RewardFlights::Bought::RewardsStageView<GameAnimatedWindowView, ILavaQuestRewardScreenView> {
     void ShowBots(const std::vector<std::string>& botIcons, const std::string& playerIcon) override;
     void SetDescription(int32_t participants, const std::string& prize) override;
-    void ShowRewards() override;
+    Task<> OpenChestAsync() override;
 
     Control<Button> m_tapCatcher{this, "TapCatcher", TapPressed, Blocked::DuringShow};
     Control<Object> m_tapHint{this, "TapHint"};
