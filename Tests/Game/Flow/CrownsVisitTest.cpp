@@ -16,13 +16,8 @@ using LiveOps::CascadeEvents::CascadeEventsService;
 struct CrownsPhone : Phone {
     CrownsPhone()
         : Phone([](Engine::Container& container) {
-              container
-                  .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
-                      auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-                      time->shift = std::chrono::hours(12);
-                      return time;
-                  })
-                  .As<Services::Time::IServerTimeProvider>();
+              Services::Time::InstallTestServerTime(
+                  container, [](Services::Time::TestServerTime& time) { time.shift = std::chrono::hours(12); });
           }) {
         Start();
         WaitFor(WindowsNames::GameplayWindow);

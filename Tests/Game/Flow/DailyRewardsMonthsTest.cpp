@@ -55,14 +55,10 @@ struct Calendar {
     bool isTimeKnown = true;
     Balance first;
     Phone phone{[this](Engine::Container& container) {
-        container
-            .Single<Services::Time::TestServerTime>([this](Engine::Container& c) {
-                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-                time->shift = shift;
-                time->isSynced = isTimeKnown;
-                return time;
-            })
-            .As<Services::Time::IServerTimeProvider>();
+        Services::Time::InstallTestServerTime(container, [this](Services::Time::TestServerTime& time) {
+            time.shift = shift;
+            time.isSynced = isTimeKnown;
+        });
     }};
 };
 

@@ -17,13 +17,9 @@ using Services::Windows::WindowsNames::MainWindow;
 // The weekend packs in the game itself.
 TEST(DecoyOfferVisitTest, TheyComeByThemselvesOnSaturdayAndStayUntilOneIsBought) {
     Phone phone([](Engine::Container& container) {
-        container
-            .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
-                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-                time->shift = std::chrono::hours(5 * 24 + 12);  // the phone's calendar begins with a Monday
-                return time;
-            })
-            .As<Services::Time::IServerTimeProvider>();
+        Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
+            time.shift = std::chrono::hours(5 * 24 + 12);  // the phone's calendar begins with a Monday
+        });
     });
     phone.isGreeted = true;
     phone.Start();

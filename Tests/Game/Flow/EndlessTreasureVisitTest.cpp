@@ -19,13 +19,9 @@ using LiveOps::EndlessTreasure::EndlessTreasureService;
 // Saturday, when the treasure is there, whatever day it is.
 void LiveOnSaturday(Engine::Container& container) {
     Testers::InstallTesters(container);
-    container
-        .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
-            auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-            time->shift = sys_days(January / 10 / 2026) + hours(12) - c.Get<Engine::Frame>().Clock().UtcNow();
-            return time;
-        })
-        .As<Services::Time::IServerTimeProvider>();
+    Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
+        time.shift = sys_days(January / 10 / 2026) + hours(12) - time.frame.Clock().UtcNow();
+    });
 }
 
 // Somebody at home who is far enough for the treasure.

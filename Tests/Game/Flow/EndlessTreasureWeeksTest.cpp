@@ -65,13 +65,8 @@ struct Island {
     Phone phone{[this](Engine::Container& container) {
         container.Single<GoodVideos>([](Engine::Container&) { return std::make_unique<GoodVideos>(); })
             .As<Services::Ads::IAdsFlowService>();
-        container
-            .Single<Services::Time::TestServerTime>([this](Engine::Container& c) {
-                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-                time->shift = shift;
-                return time;
-            })
-            .As<Services::Time::IServerTimeProvider>();
+        Services::Time::InstallTestServerTime(container,
+                                              [this](Services::Time::TestServerTime& time) { time.shift = shift; });
     }};
 };
 

@@ -58,13 +58,8 @@ const Offer Offers[] = {
 TEST(LateOrderTest, WhoPaysAfterTheGameWasKilledGetsWhatTheySaw) {
     Engine::Ticks shift{};
     Phone phone([&](Engine::Container& container) {
-        container
-            .Single<Services::Time::TestServerTime>([&shift](Engine::Container& c) {
-                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-                time->shift = shift;
-                return time;
-            })
-            .As<Services::Time::IServerTimeProvider>();
+        Services::Time::InstallTestServerTime(container,
+                                              [&shift](Services::Time::TestServerTime& time) { time.shift = shift; });
     });
     const auto save = [&]() -> auto& { return phone.Get<Services::Saves::UserDataService>().Data(); };
     const auto comeHomeOn = [&](sys_days day) {

@@ -20,15 +20,11 @@ struct QuestPhone : Phone {
     QuestPhone()
         : Phone([](Engine::Container& container) {
               Testers::InstallTesters(container);
-              container
-                  .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
-                      using namespace std::chrono;
-                      auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-                      const auto day = floor<days>(time->frame.Clock().UtcNow());
-                      time->shift = (std::chrono::Wednesday - weekday(day)) + hours(12);
-                      return time;
-                  })
-                  .As<Services::Time::IServerTimeProvider>();
+              Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
+                  using namespace std::chrono;
+                  const auto day = floor<days>(time.frame.Clock().UtcNow());
+                  time.shift = (std::chrono::Wednesday - weekday(day)) + hours(12);
+              });
           }) {
         Start();
         WaitFor(WindowsNames::GameplayWindow);

@@ -126,13 +126,8 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
     Account account;
     Engine::Ticks shift = sys_days(2027y / 5 / 29) - sys_days(2026y / 1 / 5);
     Phone phone([&](Engine::Container& container) {
-        container
-            .Single<Services::Time::TestServerTime>([&shift](Engine::Container& c) {
-                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-                time->shift = shift;
-                return time;
-            })
-            .As<Services::Time::IServerTimeProvider>();
+        Services::Time::InstallTestServerTime(container,
+                                              [&shift](Services::Time::TestServerTime& time) { time.shift = shift; });
         container.Single<SlowStore>([&account](Engine::Container& c) { return std::make_unique<SlowStore>(c, account); })
             .As<IPurchaseOrchestrator>();
     });

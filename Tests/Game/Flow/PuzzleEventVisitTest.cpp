@@ -48,13 +48,9 @@ public:
     bool Sees(const Velmora::Windows::WindowId& window) { return phone.IsOpen(window); }
 
     Phone phone{[](Engine::Container& container) {
-        container
-            .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
-                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-                time->shift = sys_days(January / 9 / 2026) + hours(12) - c.Get<Engine::Frame>().Clock().UtcNow();
-                return time;
-            })
-            .As<Services::Time::IServerTimeProvider>();
+        Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
+            time.shift = sys_days(January / 9 / 2026) + hours(12) - time.frame.Clock().UtcNow();
+        });
     }};
 };
 

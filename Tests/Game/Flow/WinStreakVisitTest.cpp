@@ -18,13 +18,9 @@ using namespace std::chrono;
 // Wednesday, when the streak runs, whatever day it is.
 void LiveOnWednesday(Engine::Container& container) {
     Testers::InstallTesters(container);
-    container
-        .Single<Services::Time::TestServerTime>([](Engine::Container& c) {
-            auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-            time->shift = sys_days(January / 7 / 2026) + hours(12) - c.Get<Engine::Frame>().Clock().UtcNow();
-            return time;
-        })
-        .As<Services::Time::IServerTimeProvider>();
+    Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
+        time.shift = sys_days(January / 7 / 2026) + hours(12) - time.frame.Clock().UtcNow();
+    });
 }
 
 // The win streak in the game itself, from the first key to the last chest.

@@ -160,14 +160,10 @@ TEST(WeekendRaceTest, EachWeekendComesOnceAndEachPrizeIsPaidOnce) {
     Engine::Ticks shift{};
     bool isTimeKnown = true;
     Racer player(Friday, {}, [&](Engine::Container& container) {
-        container
-            .Single<Services::Time::TestServerTime>([&](Engine::Container& c) {
-                auto time = std::make_unique<Services::Time::TestServerTime>(c.Get<Engine::Frame>());
-                time->shift = shift;
-                time->isSynced = isTimeKnown;
-                return time;
-            })
-            .As<Services::Time::IServerTimeProvider>();
+        Services::Time::InstallTestServerTime(container, [&](Services::Time::TestServerTime& time) {
+            time.shift = shift;
+            time.isSynced = isTimeKnown;
+        });
     });
     const Engine::DisposableAction home([] { TravelTo("UTC"); });
     std::mt19937 random(49);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/Container.h"
 #include "Engine/Frame/Frame.h"
 #include "Game/Services/Time/IServerTimeProvider.h"
 
@@ -27,5 +28,16 @@ struct TestServerTime : IServerTimeProvider {
     double seconds = 0;
     int updates = 0;
 };
+
+// Puts it in the place of the real one, wherever the game is made. `set` says what holds from the start.
+inline void InstallTestServerTime(Engine::Container& container, std::function<void(TestServerTime&)> set) {
+    container
+        .Single<TestServerTime>([set = std::move(set)](Engine::Container& c) {
+            auto time = std::make_unique<TestServerTime>(c.Get<Engine::Frame>());
+            set(*time);
+            return time;
+        })
+        .As<IServerTimeProvider>();
+}
 
 }
