@@ -7,13 +7,11 @@
 #include "Game/Services/Levels/LevelFile.h"
 #include "Tools/Levels/AllCores.h"
 #include "Tools/Levels/CardPictures.h"
-#include "Tools/Levels/CardWords.h"
 #include "Tools/Levels/ContentWriter.h"
-#include "Tools/Levels/LevelOrder.h"
+#include "Tools/Levels/LevelRules.h"
 
 #include <algorithm>
 #include <cstdio>
-#include <map>
 #include <set>
 #include <stdexcept>
 
@@ -30,47 +28,13 @@ T ReadSettings(const fs::path& file) {
     return *std::move(settings);
 }
 
-std::vector<fs::path> Sorted(const fs::path& folder) {
-    std::vector<fs::path> entries(fs::directory_iterator(folder), {});
-    std::ranges::sort(entries);
-    return entries;
-}
-
-// All levels of a language, in the order of play: that of the files and of the levels in them.
-std::vector<LevelText> ReadLanguage(const fs::path& folder) {
-    std::vector<LevelText> levels;
-    std::map<std::string, int> categories;
-    for (const fs::path& file : Sorted(folder)) {
-        for (LevelText& level : ReadLevels(file)) {
-            if (std::ranges::find(levels, level.number, &LevelText::number) != levels.end()) {
-                throw std::runtime_error(level.place + ": there is a level " + std::to_string(level.number) + " already");
-            }
-            for (const CategoryText& category : level.categories) {
-                const auto [first, isNew] = categories.emplace(ToCard(category.name), level.number);
-                if (isNew) continue;
-                throw std::runtime_error(level.place + ": players know \"" + category.name + "\" from level " +
-                                         std::to_string(first->second));
-            }
-            levels.push_back(std::move(level));
-        }
+void RefuseBrokenRules(const Language& language, CardWords& words) {
+    std::string faults;
+    for (const BrokenRule& rule : FindBrokenRules(language, words)) {
+        if (!rule.isRefused) continue;
+        for (const std::string& fault : rule.faults) faults += fault + "\n";
     }
-    return levels;
-}
-
-void RefuseSmallWords(const std::vector<LevelText>& levels, CardWords& words) {
-    std::string small;
-    for (const LevelText& level : levels) {
-        for (const std::string& word : words.FindSmall(level)) small += level.place + ": \"" + word + "\"\n";
-    }
-    if (small.empty()) return;
-    throw std::runtime_error(small + "These get too small on their cards. Say where they may break: \"Thermo|meter\"");
-}
-
-void RefuseRepetitions(const std::vector<LevelText>& levels) {
-    std::string repetitions;
-    for (const std::string& line : FindRepetitions(levels)) repetitions += line + "\n";
-    if (!repetitions.empty())
-        throw std::runtime_error(repetitions + "Players would tire of these. Change a word or a difficulty");
+    if (!faults.empty()) throw std::runtime_error(faults + "Assets/Levels/README.md says what makes a good board");
 }
 
 // Deals each level, which plays it two hundred times, and draws its pictures.
@@ -96,12 +60,12 @@ void PackLevels(const fs::path& assets, const fs::path& emojiFolder, const fs::p
     CardWords words(assets, fonts);
     const CardPictures pictures(emojiFolder);
     fs::remove_all(folders.shipped / Game::Services::Levels::SharedPicturesFolder);
-    for (const fs::path& language : Sorted(assets / "Levels")) {
-        if (!fs::is_directory(language)) continue;
-        const std::vector<LevelText> texts = ReadLanguage(language);
-        RefuseSmallWords(texts, words);
-        RefuseRepetitions(texts);
-        WriteContent(folders, language.filename(), Finish(texts, configs.lockersConfig.patterns, pictures), guard);
+    for (const fs::path& folder : FindLanguages(assets / "Levels")) {
+        const Language language = ReadLanguage(folder);
+        const std::vector<LevelText>& texts = language.levels;
+        files.insert(NotesOf(folder));
+        RefuseBrokenRules(language, words);
+        WriteContent(folders, folder.filename(), Finish(texts, configs.lockersConfig.patterns, pictures), guard);
         for (const LevelText& text : texts) files.merge(pictures.FilesOf(text));
     }
 

@@ -31,5 +31,51 @@ TEST(LevelOrderTest, FindsFourHardLevelsInARow) {
     EXPECT_EQ(FindRepetitions(levels), (std::vector<std::string>{"8: 4 hard levels in a row"}));
 }
 
+// A board of so many categories with as many words each.
+LevelText ABoard(int number, size_t categories, size_t words, LevelDifficulty difficulty = LevelDifficulty::Easy) {
+    return {.place = std::to_string(number),
+            .number = number,
+            .difficulty = difficulty,
+            .categories = std::vector<CategoryText>(categories, {.name = "A", .words = std::vector<WordText>(words)})};
+}
+
+TEST(LevelOrderTest, FindsTheThirdLevelInARowWithAGap) {
+    std::vector<LevelText> levels{ALevel(1, {"___ key"}), ALevel(2, {"Green ___", "Oak"}), ALevel(3, {"___ball"})};
+    EXPECT_EQ(FindGapsInARow(levels), std::vector<std::string>{"3: 3 levels in a row with a \"___\""});
+    levels.insert(levels.begin() + 2, ALevel(4, {"Rose"}));
+    EXPECT_EQ(FindGapsInARow(levels), std::vector<std::string>());
+}
+
+TEST(LevelOrderTest, WantsASnackAfterEachVeryHardLevel) {
+    const std::vector<LevelText> levels{
+        ABoard(1, 9, 4, LevelDifficulty::Hard2),     ABoard(2, 4, 3),
+        ABoard(3, 9, 4, LevelDifficulty::SuperHard), ABoard(4, 4, 4),
+        ABoard(5, 9, 4, LevelDifficulty::Hard2),     ABoard(6, 3, 4, LevelDifficulty::Medium),
+        ABoard(7, 9, 4, LevelDifficulty::Hard1),     ABoard(8, 9, 4)};
+    EXPECT_EQ(FindMissingSnacks(levels),
+              (std::vector<std::string>{"4: after the super hard level 3 comes no snack, easy and of 16 cards at most",
+                                        "6: after the very hard level 5 comes no snack, easy and of 16 cards at most"}));
+}
+
+TEST(LevelOrderTest, WantsAFeastInEveryFiftyLevelsAndAtTheEnd) {
+    std::vector<LevelText> levels;
+    for (int number = 1; number <= 110; ++number) levels.push_back(ABoard(number, 6, 4));
+    levels[49] = ABoard(50, 12, 4);
+    levels[98] = ABoard(99, 12, 4, LevelDifficulty::Medium);
+    EXPECT_EQ(FindMissingFeasts(levels),
+              (std::vector<std::string>{"51: levels 51 to 100 have no feast, easy and of 12 categories",
+                                        "110: the last level is no feast, easy and of 12 categories"}));
+}
+
+TEST(LevelOrderTest, WantsABoardInEveryTenThatLooksUnlikeTheOthers) {
+    std::vector<LevelText> levels;
+    for (int number = 1; number <= 75; ++number) levels.push_back(ABoard(number, 6, 4));
+    levels[30] = ABoard(31, 2, 4);
+    levels[49] = ABoard(50, 10, 1);
+    for (CategoryText& category : levels[65].categories) category.isOrdered = true;
+    EXPECT_EQ(FindMissingSurprises(levels),
+              std::vector<std::string>{"51: levels 51 to 60 have no board that looks unlike the others"});
+}
+
 }
 }
