@@ -16,6 +16,14 @@ static constexpr int leastCover = 64 * 64;
 static constexpr float coverEdge = 16;
 static constexpr float boxEdge = -0.5f - 1.0f / 256;
 
+// Smaller pictures are read quickly enough, and to tell them apart takes another call to the card.
+static constexpr int leastEnlarged = 200 * 200;
+
+static bool IsUpright(const Vertex& low, const Vertex& lowRight, const Vertex& upperLeft, const Vertex& high) {
+    return lowRight.position == Vector2{high.position.x, low.position.y} &&
+           upperLeft.position == Vector2{low.position.x, high.position.y};
+}
+
 PixelRect PixelRect::Intersect(const PixelRect& other) const {
     const int left = std::max(x, other.x), bottom = std::max(y, other.y);
     const int right = std::min(x + width, other.x + other.width), top = std::min(y + height, other.y + other.height);
@@ -36,13 +44,15 @@ void DrawList::Clear() {
 }
 
 std::span<Vertex> DrawList::AddQuads(const Texture* texture, std::size_t count) {
-    auto first = static_cast<std::uint32_t>(m_vertices.size());
-    const std::span<Vertex> added = AddShape(texture, count * 4, count * 6);
-    for (std::size_t i = m_indices.size() - count * 6; i < m_indices.size(); i += 6, first += 4) {
-        const std::uint32_t corners[6] = {first, first + 1, first + 2, first + 2, first + 1, first + 3};
-        std::copy_n(corners, 6, m_indices.begin() + static_cast<std::ptrdiff_t>(i));
-    }
+    const auto first = static_cast<std::uint32_t>(m_vertices.size());
+    const std::span<Vertex> added = AddShape(texture, count * 4, 0);
+    for (std::uint32_t i = 0; i < count; ++i) AddQuadIndices(first + 4 * i);
+    m_shapes.back().indexCount = count * 6;
     return added;
+}
+
+void DrawList::AddQuadIndices(std::uint32_t first) {
+    m_indices.insert(m_indices.end(), {first, first + 1, first + 2, first + 2, first + 1, first + 3});
 }
 
 std::span<Vertex> DrawList::AddTriangles(const Texture* texture, std::size_t vertexCount,
@@ -59,7 +69,9 @@ std::span<Vertex> DrawList::AddShape(const Texture* texture, std::size_t vertexC
                         .clip = m_clip,
                         .masking = m_masking,
                         .firstVertex = m_vertices.size(),
-                        .firstIndex = m_indices.size()});
+                        .vertexCount = vertexCount,
+                        .firstIndex = m_indices.size(),
+                        .indexCount = indexCount});
     m_indices.resize(m_indices.size() + indexCount);
     m_vertices.resize(m_vertices.size() + vertexCount);
     return std::span(m_vertices).last(vertexCount);
@@ -90,10 +102,67 @@ void DrawList::Measure() {
         shape.isCovered = shape.masking.action == Masking::Action::Show && std::ranges::any_of(m_covers, covers);
         if (shape.isCovered) continue;
         shape.cover = CoverOf(shape);
+        shape.isEnlarged = IsEnlarged(shape);
+        CutOut(shape);
         if (!shape.cover.IsEmpty() &&
             !std::ranges::any_of(m_covers, [&](const auto& cover) { return cover.Contains(shape.cover); }))
             m_covers.push_back(shape.cover);
     }
+}
+
+// What is drawn at least at three quarters of its size is read from the picture itself anyway, as it is read a little
+// sharper than it has to be.
+bool DrawList::IsEnlarged(const Shape& shape) const {
+    if (!shape.texture || shape.vertexCount != 4 || shape.bounds.Size() < leastEnlarged) return false;
+    const std::span<const Vertex> corners = VerticesOf(shape);
+    const Vector2 page{static_cast<float>(shape.texture->Width()), static_cast<float>(shape.texture->Height())};
+    const auto isEnlarged = [&](const Vertex& a, const Vertex& b) {
+        return Math::Distance(a.position, b.position) > 0.75f * Math::Distance(a.uv * page, b.uv * page);
+    };
+    return isEnlarged(corners[0], corners[1]) && isEnlarged(corners[0], corners[2]);
+}
+
+// Of a picture behind others only what lies around them is drawn, such as the edges of a card's shadow.
+void DrawList::CutOut(Shape& shape) {
+    if (shape.vertexCount != 4 || shape.indexCount != 6 || shape.bounds.Size() < leastCover) return;
+    // A mask counts in front of what hides it, too.
+    if (shape.masking.action != Masking::Action::Show) return;
+    PixelRect hole;
+    for (const PixelRect& cover : m_covers) {
+        const PixelRect hidden = cover.Intersect(shape.bounds);
+        if (!hidden.IsEmpty() && hidden.Size() > hole.Size()) hole = hidden;
+    }
+    if (hole.Size() * 4 < shape.bounds.Size()) return;
+
+    const Vertex low = m_vertices[shape.firstVertex], high = m_vertices[shape.firstVertex + 3];
+    for (const Vertex& corner : VerticesOf(shape)) {
+        if (corner.color != low.color) return;
+    }
+    if (!IsUpright(low, m_vertices[shape.firstVertex + 1], m_vertices[shape.firstVertex + 2], high)) return;
+    const auto [left, right] = std::minmax(low.position.x, high.position.x);
+    const auto [bottom, top] = std::minmax(low.position.y, high.position.y);
+    const float holeLeft = std::clamp(static_cast<float>(hole.x), left, right);
+    const float holeRight = std::clamp(static_cast<float>(hole.x + hole.width), left, right);
+    const float holeBottom = std::clamp(static_cast<float>(hole.y), bottom, top);
+    const float holeTop = std::clamp(static_cast<float>(hole.y + hole.height), bottom, top);
+
+    shape.firstIndex = m_indices.size();
+    const auto add = [&](float x, float y, float endX, float endY) {
+        if (x >= endX || y >= endY) return;
+        AddQuadIndices(static_cast<std::uint32_t>(m_vertices.size()));
+        for (const Vector2 position : {Vector2{x, y}, Vector2{endX, y}, Vector2{x, endY}, Vector2{endX, endY}}) {
+            Vertex corner = low;
+            corner.position = position;
+            const Vector2 size = high.position - low.position, way = position - low.position;
+            corner.uv += (high.uv - low.uv) * Vector2{way.x / size.x, way.y / size.y};
+            m_vertices.push_back(corner);
+        }
+    };
+    add(left, bottom, right, holeBottom);
+    add(left, holeTop, right, top);
+    add(left, holeBottom, holeLeft, holeTop);
+    add(holeRight, holeBottom, right, holeTop);
+    shape.indexCount = m_indices.size() - shape.firstIndex;
 }
 
 PixelRect DrawList::CoverOf(const Shape& shape) const {
@@ -114,9 +183,7 @@ PixelRect DrawList::CoverOf(const Shape& shape) const {
 // Of one of its quads, if that stands upright.
 PixelRect DrawList::CoverOf(const Shape& shape, const std::array<const Vertex*, 4>& quad) {
     const Vertex &low = *quad[0], &high = *quad[3];
-    const bool isUpright = quad[1]->position == Vector2{high.position.x, low.position.y} &&
-                           quad[2]->position == Vector2{low.position.x, high.position.y};
-    if (!isUpright || low.color >> 24 != 255 || high.color >> 24 != 255) return {};
+    if (!IsUpright(low, *quad[1], *quad[2], high) || low.color >> 24 != 255 || high.color >> 24 != 255) return {};
 
     const PixelRect& bounds = shape.bounds;
     const float edge = shape.texture ? coverEdge : boxEdge;
@@ -138,18 +205,6 @@ PixelRect DrawList::CoverOf(const Shape& shape, const std::array<const Vertex*, 
     const bool isOpaque =
         shape.texture->IsOpaque(onPage(cover.x, cover.y), onPage(cover.x + cover.width, cover.y + cover.height));
     return isOpaque ? cover : PixelRect();
-}
-
-std::span<const Vertex> DrawList::VerticesOf(const Shape& shape) const {
-    const bool isLast = &shape == &m_shapes.back();
-    const std::size_t end = isLast ? m_vertices.size() : (&shape + 1)->firstVertex;
-    return std::span(m_vertices).subspan(shape.firstVertex, end - shape.firstVertex);
-}
-
-std::span<const std::uint32_t> DrawList::IndicesOf(const Shape& shape) const {
-    const bool isLast = &shape == &m_shapes.back();
-    const std::size_t end = isLast ? m_indices.size() : (&shape + 1)->firstIndex;
-    return std::span(m_indices).subspan(shape.firstIndex, end - shape.firstIndex);
 }
 
 }

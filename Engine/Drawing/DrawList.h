@@ -56,17 +56,21 @@ struct Shape {
     PixelRect clip;
     Masking masking;
     std::size_t firstVertex = 0;
+    std::size_t vertexCount = 0;
     std::size_t firstIndex = 0;
+    std::size_t indexCount = 0;
     // What it may change: the part of the window that it covers, as far as its clip lets it.
     PixelRect bounds;
     // The part of it behind which nothing can be seen.
     PixelRect cover;
     // Whether it lies all behind such a part of another one.
     bool isCovered = false;
+    // Whether it is a large picture whose pixels are all drawn at least as large as they are.
+    bool isEnlarged = false;
 
     // Whether both can go to the card in one call.
     bool GoesWith(const Shape& other) const {
-        return texture == other.texture && clip == other.clip && masking == other.masking;
+        return texture == other.texture && clip == other.clip && masking == other.masking && isEnlarged == other.isEnlarged;
     }
 };
 
@@ -93,13 +97,20 @@ public:
 
     std::span<const Shape> Shapes() const { return m_shapes; }
     std::span<const Vertex> Vertices() const { return m_vertices; }
-    std::span<const Vertex> VerticesOf(const Shape& shape) const;
-    std::span<const std::uint32_t> IndicesOf(const Shape& shape) const;
+    std::span<const Vertex> VerticesOf(const Shape& shape) const {
+        return Vertices().subspan(shape.firstVertex, shape.vertexCount);
+    }
+    std::span<const std::uint32_t> IndicesOf(const Shape& shape) const {
+        return std::span(m_indices).subspan(shape.firstIndex, shape.indexCount);
+    }
 
 private:
     PixelRect CoverOf(const Shape& shape) const;
     static PixelRect CoverOf(const Shape& shape, const std::array<const Vertex*, 4>& quad);
+    bool IsEnlarged(const Shape& shape) const;
+    void CutOut(Shape& shape);
     std::span<Vertex> AddShape(const Texture* texture, std::size_t vertexCount, std::size_t indexCount);
+    void AddQuadIndices(std::uint32_t firstVertex);
 
     std::vector<Shape> m_shapes;
     std::vector<PixelRect> m_covers;

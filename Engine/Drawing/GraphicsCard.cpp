@@ -95,10 +95,15 @@ GraphicsCard::GraphicsCard() {
     glBindBuffer(GL_ARRAY_BUFFER, m_vertices);
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, m_indices);
     DescribeVertex();
+    glGenSamplers(1, &m_enlarging);
+    for (const auto filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
+        glSamplerParameteri(m_enlarging, filter, GL_LINEAR);
+    for (const auto wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(m_enlarging, wrap, GL_CLAMP_TO_EDGE);
 }
 
 GraphicsCard::~GraphicsCard() {
     m_textures.FreeAbandoned();
+    glDeleteSamplers(1, &m_enlarging);
     glDeleteBuffers(1, &m_vertices);
     glDeleteBuffers(1, &m_indices);
     glDeleteVertexArrays(1, &m_arrays);
@@ -141,7 +146,6 @@ void GraphicsCard::Draw(const DrawList& list, std::span<const PixelRect> areas, 
     glDisable(GL_DEPTH_TEST);
     glDisable(GL_CULL_FACE);
     glEnable(GL_SCISSOR_TEST);
-    glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     glClearColor(background.r, background.g, background.b, 1);
     glClearStencil(0);
@@ -155,11 +159,6 @@ void GraphicsCard::Draw(const DrawList& list, std::span<const PixelRect> areas, 
 }
 
 void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int width, int height) {
-    // Areas may overlap, and what shines through would be drawn twice there: each is cleared right before it is drawn.
-    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
-    glScissor(area.x, area.y, area.width, area.height);
-    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
-
     m_calls.clear();
     m_listed.clear();
     // What is covered need not be drawn.
@@ -167,15 +166,26 @@ void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int wid
     auto first = shapes.end();
     while (first != shapes.begin() && !(--first)->cover.Contains(area)) {
     }
+    const bool isFilled = first != shapes.end() && first->cover.Contains(area);
+    bool isMasked = false;
     for (const Shape& shape : std::span(first, shapes.end())) {
         if (shape.isCovered || shape.bounds.Intersect(area).IsEmpty()) continue;
         const auto indices = list.IndicesOf(shape);
-        if (m_calls.empty() || !m_calls.back().shape->GoesWith(shape)) {
-            m_calls.push_back({&shape, shape.clip.Intersect(area), m_listed.size(), 0});
+        if (m_calls.empty() || m_calls.back().isGround || !m_calls.back().shape->GoesWith(shape)) {
+            m_calls.push_back({&shape, shape.clip.Intersect(area), m_listed.size(), 0, isFilled && m_calls.empty()});
         }
         m_calls.back().indexCount += indices.size();
         m_listed.insert(m_listed.end(), indices.begin(), indices.end());
+        isMasked = isMasked || shape.masking != Masking{};
     }
+
+    // Areas may overlap, and what shines through would be drawn twice there: each is cleared right before it is drawn, where
+    // no picture fills it.
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glScissor(area.x, area.y, area.width, area.height);
+    const GLbitfield cleared = (isFilled ? 0 : GL_COLOR_BUFFER_BIT) | (isMasked ? GL_STENCIL_BUFFER_BIT : 0);
+    if (cleared != 0) glClear(cleared);
+
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(std::span(m_listed).size_bytes()), m_listed.data(),
                  GL_STREAM_DRAW);
     for (const Call& call : m_calls) Run(call, width, height);
@@ -200,7 +210,9 @@ void GraphicsCard::Run(const Call& call, int width, int height) {
     const GLboolean writes = shows ? GL_TRUE : GL_FALSE;
     glColorMask(writes, writes, writes, writes);
 
+    call.isGround ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     if (shape.texture) m_textures.Bind(*shape.texture);
+    glBindSampler(0, shape.isEnlarged ? m_enlarging : 0);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(call.firstIndex * sizeof(std::uint32_t)));
 }

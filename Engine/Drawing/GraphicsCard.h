@@ -39,6 +39,7 @@ private:
         PixelRect clip;
         std::size_t firstIndex;
         std::size_t indexCount;
+        bool isGround;  // fills the area, so that nothing shines through
     };
 
     // Compiled when it is first needed: masks are rare.
@@ -49,6 +50,7 @@ private:
 
     TextureStore m_textures;
     std::array<Program, 2 * static_cast<std::size_t>(Kind::Count)> m_programs;
+    unsigned m_enlarging = 0;  // reads pictures without their smaller copies
     unsigned m_arrays = 0;
     unsigned m_vertices = 0;
     unsigned m_indices = 0;

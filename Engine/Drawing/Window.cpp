@@ -10,6 +10,7 @@
 #include <vector>
 
 #include <EGL/egl.h>
+#include <GLES3/gl3.h>
 #include <SDL.h>
 
 namespace Engine::Drawing {
@@ -362,6 +363,8 @@ void Window::Present() {
         SDL_GL_SwapWindow(state.window);
         if (state.lostPictures > 0) --state.lostPictures;
         state.hasPicture = state.canKeepPicture;
+        // No screen slows the game down, and pictures that are still to be drawn would pile up in memory.
+        if (!state.isOnScreen) glFinish();
     }
     if (!state.isOnScreen) return;
     // The display sets the pace only while it is shown something.

@@ -238,6 +238,35 @@ TEST_F(PainterTest, WhatIsCoveredMayChangeUnseen) {
     EXPECT_EQ(At(2, 2), blue);
 }
 
+TEST_F(PainterTest, APictureLooksTheSameAroundWhatLiesOnIt) {
+    constexpr int largeSize = 256;
+    window.Resize(largeSize, largeSize);
+    const Vector2 middle{largeSize / 2, largeSize / 2};
+    const auto drawFrame = [&](const Matrix3x2& place, const Rect& box, int strips) {
+        painter.Begin();
+        painter.Draw(sprite, place, Rect{-100, -90, 200, 180}, {.tint = {1, 1, 1, 0.5f}});
+        // In strips it is the same box, but each of them hides too little to count.
+        for (int i = 0; i < strips; ++i) {
+            const float width = box.width / static_cast<float>(strips);
+            painter.Draw(BoxLook(red, 0), {}, Rect{box.x + static_cast<float>(i) * width, box.y, width, box.height});
+        }
+        painter.End();
+        return painter.ReadPixels();
+    };
+    const Matrix3x2 places[] = {Matrix3x2::Place(middle, 0, {1, 1}), Matrix3x2::Place(middle, 0, {-1, 0.9f}),
+                                Matrix3x2::Place(middle, 20, {1, 1})};
+    for (const Matrix3x2& place : places) {
+        for (const Rect box : {Rect{64, 64, 128, 128}, Rect{0, 40, 256, 64}, Rect{128, 0, 128, 256}}) {
+            const Image whole = drawFrame(place, box, 8), around = drawFrame(place, box, 1);
+            int different = 0;
+            for (std::size_t i = 0; i < whole.Pixels().size(); ++i) {
+                different += std::abs(whole.Pixels()[i] - around.Pixels()[i]) > 1;
+            }
+            EXPECT_EQ(different, 0) << &place - places << " behind " << box.x;
+        }
+    }
+}
+
 TEST_F(PainterTest, WhatIsCoveredGetsReadyBesideTheGame) {
     constexpr int pageSize = 1024;  // too large for one frame
     std::thread::id maker;
