@@ -7,6 +7,7 @@
 #include "Game/Losing/LosingInstaller.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/Notices/NoticesInstaller.h"
+#include "Game/OldTown/OldTownInstaller.h"
 #include "Game/RewardFlights/RewardFlightsInstaller.h"
 #include "Game/Services/Analytics/AnalyticsInstaller.h"
 #include "Game/Services/Audio/AudioInstaller.h"
@@ -50,6 +51,7 @@ void InstallRooms(Engine::Container& container) {
     RewardFlights::InstallRewardFlights(container);
     Settings::InstallSettings(container);
     Account::InstallAccount(container);
+    OldTown::InstallOldTown(container);
     Town::InstallTown(container);
     Shop::InstallShop(container);
     Level::InstallLevel(container);

@@ -3,6 +3,7 @@
 #include "Game/Board/BoardTypes.h"
 #include "Game/Level/LevelInstaller.h"
 #include "Game/MainScreen/MainScreenInstaller.h"
+#include "Game/OldTown/OldTownInstaller.h"
 #include "Game/RewardFlights/Bought/RewardsInstaller.h"
 #include "Game/Services/Ui/UiTypes.h"
 #include "Game/Session/SessionInstaller.h"
@@ -24,6 +25,7 @@ void AddGameTypes(Engine::Application& application) {
     RewardFlights::Bought::AddRewardsTypes(application);
     Winning::AddWinningTypes(application);
     MainScreen::AddMainScreenTypes(application);
+    OldTown::AddOldTownTypes(application);
     Town::AddTownTypes(application);
     SingleLevel::AddSingleLevelTypes(application);
 }

@@ -5,12 +5,13 @@
 #include "Game/Services/Configuration/Sections/Content.h"
 #include "Game/Services/Configuration/Sections/Meta.h"
 #include "Game/Services/Saves/Records/Meta.h"
-#include "Game/Town/Rules/Texts.h"
+#include "Modules/Logging/Fill.h"
 
 namespace Game::Town {
 
 using namespace Services::Saves;
 using Services::Configuration::MetaRegionBalanceConfig;
+using Velmora::Logging::Fill;
 
 static RegionAssetType ParseAssetType(std::string_view name) {
     return name == Engine::NameOf(RegionAssetType::Addressable) ? RegionAssetType::Addressable

@@ -2,9 +2,11 @@
 
 #include <stdexcept>
 
-#include "Game/Town/Rules/Texts.h"
+#include "Modules/Logging/Fill.h"
 
 namespace Game::Town {
+
+using Velmora::Logging::Fill;
 
 MetaSceneObjectsDiff::MetaSceneObjectsDiff(const MetaState* previous, const MetaState& state)
     : activeRegionId(state.ActiveRegionId()), regionChanged(!previous || previous->ActiveRegionId() != activeRegionId) {

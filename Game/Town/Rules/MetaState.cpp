@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
-#include "Game/Town/Rules/Texts.h"
+#include "Modules/Logging/Fill.h"
 
 namespace Game::Town {
+
+using Velmora::Logging::Fill;
 
 bool RegionRewardsState::IsXpRewardClaimed(int32_t index) const {
     return index >= 0 && index < MaxXpRewards && (static_cast<uint64_t>(xpRewardsClaimedMask) >> index & 1) != 0;

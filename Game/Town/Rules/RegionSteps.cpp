@@ -1,8 +1,10 @@
 #include "Game/Town/Rules/RegionSteps.h"
 
-#include "Game/Town/Rules/Texts.h"
+#include "Modules/Logging/Fill.h"
 
 namespace Game::Town {
+
+using Velmora::Logging::Fill;
 
 std::string ToString(const RegionObjectStep& step) {
     return Fill("{0}[{1}] {2}★ +{3}xp", {step.objectId, step.step, step.costStars, step.rewardXp});

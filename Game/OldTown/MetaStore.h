@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <list>
+
+#include "Engine/Events/DisposableAction.h"
+#include "Game/OldTown/Rules/MetaState.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::OldTown {
+
+// Which objects can be bought since the last change, and which no longer. Both are empty when another scene has become the
+// active one: then all is new.
+struct MetaSceneObjectsDiff {
+    MetaSceneObjectsDiff() = default;
+    // `previous` is null for the first state.
+    MetaSceneObjectsDiff(const MetaSceneObjectsDiff* previous, const MetaState& state);
+
+    std::vector<ObjectKey> toRemove;
+    std::vector<ObjectKey> toAdd;
+
+private:
+    std::string m_activeSceneId;
+    std::vector<ObjectKey> m_open;
+};
+
+// Holds the old town as everybody sees it. It is replaced as a whole, and what was there stays as it was for whoever holds it.
+class IMetaStore {
+public:
+    using Snapshot = std::shared_ptr<const MetaState>;
+    using Listener = std::function<void(const MetaState&)>;
+
+    virtual ~IMetaStore() = default;
+    // The state before the last change; null until there was one.
+    virtual Snapshot Prev() const = 0;
+    // Null until the old town is initialized.
+    virtual Snapshot State() const = 0;
+    virtual const MetaSceneObjectsDiff& ObjectsDiff() const = 0;
+    // Called at each later change, for as long as the result is kept.
+    [[nodiscard]] virtual Engine::DisposableAction Subscribe(Listener listener) = 0;
+    virtual void Publish(MetaState state) = 0;
+    // A copy to change and publish. Throws if there is no state yet.
+    virtual MetaState GetStateForModify() const = 0;
+    // The active scene in words, or why there is none.
+    virtual std::string ToStringActiveScene() const = 0;
+};
+
+class MetaStore : public IMetaStore {
+public:
+    Snapshot Prev() const override { return m_previous; }
+    Snapshot State() const override { return m_state; }
+    const MetaSceneObjectsDiff& ObjectsDiff() const override { return m_objectsDiff; }
+    Engine::DisposableAction Subscribe(Listener listener) override;
+    void Publish(MetaState state) override;
+    MetaState GetStateForModify() const override;
+    std::string ToStringActiveScene() const override;
+
+private:
+    Snapshot m_previous;
+    Snapshot m_state;
+    MetaSceneObjectsDiff m_objectsDiff;
+    // Shared with the subscriptions, which may outlive the store.
+    std::shared_ptr<std::vector<std::shared_ptr<Listener>>> m_listeners =
+        std::make_shared<std::vector<std::shared_ptr<Listener>>>();
+};
+std::string ToString(const MetaStore& store);
+
+}

@@ -1,0 +1,59 @@
+#include "Game/OldTown/OldTownInstaller.h"
+
+#include "Engine/Application/Application.h"
+#include "Game/OldTown/MetaDisplayService.h"
+#include "Game/OldTown/MetaServiceDebug.h"
+
+namespace Game::OldTown {
+
+using Engine::Container;
+using Engine::Register;
+
+static void InstallRules(Container& container) {
+    container.Single<MetaConfigMapsProvider>(
+        [](Container& c) { return std::make_unique<MetaConfigMapsProvider>(c.Get<MetaConfig>()); });
+    container.Single<MetaReducer>(
+        [](Container& c) { return std::make_unique<MetaReducer>(c.Get<MetaConfig>(), c.Get<MetaConfigMapsProvider>()); });
+    Register<MetaConfigValidator, IMetaConfigValidator>(container);
+    Register<RewardsMapProvider, IRewardsMapProvider>(container);
+}
+
+static void InstallService(Container& container) {
+    Register<MetaServiceGate, IMetaService>(container);
+    Register<MetaServiceEnable>(container);
+    Register<MetaServiceDisable>(container);
+    Register<MetaService>(container);
+    Register<MetaStore, IMetaStore>(container);
+    Register<MetaSaveRepository, IMetaSaveRepository>(container);
+    Register<MetaDownloader, IMetaDownloader>(container);
+}
+
+static void InstallScenes(Container& container) {
+    Register<MetaDisplayService>(container);
+    Register<MetaSceneService>(container);
+    Register<AdditiveSceneLoader>(container);
+}
+
+static void InstallDebug(Container& container) {
+    Register<MetaServiceDebugGate, IMetaServiceDebug>(container);
+    Register<MetaServiceDebugEnabled>(container);
+    Register<MetaServiceDebugDisabled>(container);
+}
+
+void InstallOldTown(Container& container) {
+    InstallRules(container);
+    InstallService(container);
+    InstallScenes(container);
+    InstallDebug(container);
+}
+
+void AddOldTownTypes(Engine::Application& application) {
+    application.types.Add<DefaultSceneObjectsOrchestrator>("DefaultSceneObjectsOrchestrator");
+    application.types.Add<DefaultSceneObjectView>("DefaultSceneObjectView", [&tweens = application.tweens] {
+        return std::make_unique<DefaultSceneObjectView>(tweens);
+    });
+    application.types.Add<DisableOnPlayComponent>("DisableOnPlayComponent");
+    application.types.Add<MetaSceneRoot>("OldTownSceneRoot");
+}
+
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Engine {
+class Application;
+class Container;
+}
+
+// The world that players built before there was the town. It is behind a switch, and all of it is made only when that is on.
+namespace Game::OldTown {
+
+void InstallOldTown(Engine::Container& container);
+void AddOldTownTypes(Engine::Application& application);
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <vector>
+
+#include "Game/OldTown/Rules/ObjectKey.h"
+
+// How far the player is with the old town. What is published never changes: who wants a change makes it in a copy, and
+// everybody else reads it `const`.
+namespace Game::OldTown {
+
+enum class SceneStatus : int32_t { Locked, Active, Completed };
+ENUM_NAMES(SceneStatus, Locked, Active, Completed)
+
+enum class SceneContentStatus : int32_t { NotAvailable, Downloading, Ready, Failed };
+ENUM_NAMES(SceneContentStatus, NotAvailable, Downloading, Ready, Failed)
+
+struct ObjectState {
+    ObjectKey key;
+    bool purchased = false;
+    bool available = false;  // it can be bought now
+
+    void SetPurchased() {
+        purchased = true;
+        available = false;
+    }
+    bool IsOpen() const { return available && !purchased; }
+    RECORD(ObjectState);
+};
+
+struct SceneProgress {
+    int32_t purchased = 0;
+    int32_t total = 0;
+    RECORD(SceneProgress);
+};
+
+struct SceneState {
+    std::string sceneId;
+    SceneStatus status = SceneStatus::Locked;
+    SceneContentStatus contentStatus = SceneContentStatus::NotAvailable;
+    SceneProgress progress;
+    std::vector<ObjectState> objects;  // each level of each building, in the order of the configuration
+
+    // Null if the scene has no such object.
+    ObjectState* Find(const ObjectKey& key);
+    const ObjectState* Find(const ObjectKey& key) const;
+};
+using ISceneStateReadonly = const SceneState;
+
+struct MetaState {
+    std::string activeSceneId;
+    int32_t stars = 0;
+    int32_t currentXp = 0;  // of all scenes
+    int32_t totalXp = 0;    // what all objects give together
+    std::vector<SceneState> scenes;
+    std::vector<int32_t> claimedRoadRewards;  // the XP that each of them requires
+
+    // Null if there is no such scene.
+    SceneState* FindScene(std::string_view sceneId);
+    const SceneState* FindScene(std::string_view sceneId) const;
+
+    bool IsClaimed(int32_t requiredXp) const;
+    void AddClaimedReward(int32_t requiredXp);
+};
+using IMetaStateReadonly = const MetaState;
+
+// For logs and the tools of testers.
+std::string ToString(const ObjectState& object);
+std::string ToString(const SceneState& scene);
+std::string ToString(const MetaState& state);
+
+}

@@ -1,0 +1,130 @@
+#pragma once
+
+#include <map>
+
+#include "Engine/Interface/Canvas.h"
+#include "Engine/Movement/Tweens.h"
+#include "Engine/Objects/Reference.h"
+#include "Engine/Tasks/Task.h"
+#include "Game/OldTown/Rules/ObjectKey.h"
+#include "Modules/Logging/ILogger.h"
+
+// What stands in a scene of the old town, below the menu.
+namespace Game::OldTown {
+
+using Engine::CancellationToken;
+using Engine::Task;
+
+struct UnlockConditionsItem {
+    std::string buildingId;
+    int32_t requiredLevel = 0;
+    RECORD(UnlockConditionsItem);
+};
+
+// A level of a building as it is seen once it is bought. What it costs and brings is said here for whoever prepares the
+// configuration; the game asks the configuration.
+class SceneObjectView : public Engine::Component {
+public:
+    std::string buildingId;
+    int32_t level = 0;
+    int32_t costStars = 0;
+    int32_t rewardXp = 0;
+    std::vector<UnlockConditionsItem> unlockConditions;
+    RECORD(SceneObjectView);
+
+    virtual Task<> Initialize() = 0;
+    virtual Task<> ShowAsync(CancellationToken token) = 0;
+    virtual void ShowImmediate() = 0;
+    virtual Task<> HideAsync(CancellationToken token) = 0;
+    virtual void HideImmediate() = 0;
+};
+
+// Fades in and out.
+class DefaultSceneObjectView : public SceneObjectView {
+public:
+    explicit DefaultSceneObjectView(Engine::Tweens& tweens) : m_tweens(tweens) {}
+
+    Engine::Reference<Engine::CanvasGroup> sprite;
+    RECORD(DefaultSceneObjectView);
+
+    Task<> Initialize() override;
+    Task<> ShowAsync(CancellationToken token) override;
+    void ShowImmediate() override { Owner().SetActive(true); }
+    Task<> HideAsync(CancellationToken token) override;
+    void HideImmediate() override { Owner().SetActive(false); }
+
+private:
+    Task<> FadeAsync(float alpha, CancellationToken token);
+
+    Engine::Tweens& m_tweens;
+};
+
+// Shows and hides what stands in a scene.
+class ISceneObjectsOrchestrator {
+public:
+    virtual ~ISceneObjectsOrchestrator() = default;
+    virtual const std::string& SceneId() const = 0;
+    virtual int32_t UnlockXp() const = 0;
+    // Nothing is seen of the objects afterwards. Throws if two of them have the same key.
+    virtual Task<> Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken token) = 0;
+    // An object that the scene lacks goes to the log.
+    virtual void ShowObjectImmediately(const ObjectKey& key) = 0;
+    virtual Task<> ShowObject(ObjectKey key, CancellationToken token) = 0;
+    virtual void HideObjectImmediately(const ObjectKey& key) = 0;
+    virtual Task<> HideObject(ObjectKey key, CancellationToken token) = 0;
+    virtual Task<> HideAll(bool immediate, CancellationToken token) = 0;
+    virtual Task<> PlayAllScene(CancellationToken token) = 0;
+};
+
+// The one that a scene names. A scene that moves in a way of its own has another one.
+class SceneObjectsOrchestrator : public Engine::Component, public ISceneObjectsOrchestrator {};
+
+// Knows every view below its object.
+class DefaultSceneObjectsOrchestrator : public SceneObjectsOrchestrator {
+public:
+    std::string sceneId;
+    int32_t unlockXp = 0;
+    std::string configJson;  // like the costs of the views
+    RECORD(DefaultSceneObjectsOrchestrator);
+
+    const std::string& SceneId() const override { return sceneId; }
+    int32_t UnlockXp() const override { return unlockXp; }
+    Task<> Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken token) override;
+    void ShowObjectImmediately(const ObjectKey& key) override;
+    Task<> ShowObject(ObjectKey key, CancellationToken token) override;
+    void HideObjectImmediately(const ObjectKey& key) override;
+    Task<> HideObject(ObjectKey key, CancellationToken token) override;
+    Task<> HideAll(bool immediate, CancellationToken token) override;
+    Task<> PlayAllScene(CancellationToken) override { co_return; }
+
+    void CollectAllSceneObjects();
+
+private:
+    // Null if there is none, which is logged as a failure of `operation`.
+    SceneObjectView* Find(const ObjectKey& key, const char* operation) const;
+
+    std::vector<Engine::Handle<SceneObjectView>> m_objects;
+    std::map<ObjectKey, Engine::Handle<SceneObjectView>> m_byKey;
+    Velmora::Logging::IGlobalLogger* m_logger = nullptr;
+};
+
+// Stands on the outermost object of such a scene.
+class MetaSceneRoot : public Engine::Component {
+public:
+    Engine::Reference<SceneObjectsOrchestrator> objectsOrchestrator;
+    RECORD(MetaSceneRoot);
+};
+
+// Switches another component off as soon as the game runs.
+class DisableOnPlayComponent : public Engine::Component {
+public:
+    Engine::Reference<Engine::Component> target;
+    RECORD(DisableOnPlayComponent);
+
+protected:
+    void OnAwake() override {
+        if (target) target->SetEnabled(false);
+    }
+};
+
+}
