@@ -19,6 +19,7 @@ constexpr size_t CategoriesOfFeast = 12;
 constexpr size_t LevelsPerFeast = 50;
 constexpr size_t LevelsPerSurprise = 10;
 constexpr size_t LevelsBeforeSurprises = 30;
+constexpr size_t WordsOfLongCategory = 7;
 
 bool HasGap(const LevelText& level) {
     return std::ranges::any_of(level.categories,
@@ -40,8 +41,9 @@ bool IsSurprise(const LevelText& level) {
     const auto isUsual = [](const CategoryText& category) {
         return category.words.size() == 3 || category.words.size() == 4;
     };
+    const auto isLong = [](const CategoryText& category) { return category.words.size() >= WordsOfLongCategory; };
     return level.categories.size() <= 2 || std::ranges::none_of(level.categories, isUsual) ||
-           std::ranges::all_of(level.categories, &CategoryText::isOrdered);
+           std::ranges::any_of(level.categories, isLong) || std::ranges::all_of(level.categories, &CategoryText::isOrdered);
 }
 
 // The levels `first` to `last` by their place in the order, for messages.

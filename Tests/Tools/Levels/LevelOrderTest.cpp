@@ -69,10 +69,11 @@ TEST(LevelOrderTest, WantsAFeastInEveryFiftyLevelsAndAtTheEnd) {
 
 TEST(LevelOrderTest, WantsABoardInEveryTenThatLooksUnlikeTheOthers) {
     std::vector<LevelText> levels;
-    for (int number = 1; number <= 75; ++number) levels.push_back(ABoard(number, 6, 4));
+    for (int number = 1; number <= 85; ++number) levels.push_back(ABoard(number, 6, 4));
     levels[30] = ABoard(31, 2, 4);
     levels[49] = ABoard(50, 10, 1);
     for (CategoryText& category : levels[65].categories) category.isOrdered = true;
+    levels[79].categories[2].words.resize(7);
     EXPECT_EQ(FindMissingSurprises(levels),
               std::vector<std::string>{"51: levels 51 to 60 have no board that looks unlike the others"});
 }
