@@ -9,6 +9,7 @@
 #include "Game/Gallery/Scenes/LevelScenes.h"
 #include "Game/Gallery/Scenes/LosingScenes.h"
 #include "Game/Gallery/Scenes/OfferScenes.h"
+#include "Game/Gallery/Scenes/OldTownScenes.h"
 #include "Game/Gallery/Scenes/PiggyBankScenes.h"
 #include "Game/Gallery/Scenes/PuzzleEventScenes.h"
 #include "Game/Gallery/Scenes/RewardScenes.h"
@@ -54,6 +55,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : StoryScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : LevelScreenScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TownScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : OldTownScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : LavaQuestScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : PiggyBankScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : DiggingScenes()) scenes.push_back(std::move(scene));

@@ -8,6 +8,7 @@
 #include "Game/Gallery/Scenes/CascadeEventScenes.h"
 #include "Game/Gallery/Scenes/RewardScenes.h"
 #include "Game/Gallery/StandIns/StandIns.h"
+#include "Game/OldTown/MetaService.h"
 #include "Game/Services/Ads/Policies/RewardedAdsLimitationServices.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
@@ -96,6 +97,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     auto& lives = container.Get<::Game::Services::Lives::LivesService>();
     lives.Initialize();
     container.Get<Town::IMetaService>().Initialize();
+    m_game->opening.Run(container.Get<OldTown::MetaService>().InitializeAsync());
     m_game->opening.Run(
         [&icons = container.Get<::Game::Services::Catalogues::ShopContentItemIconProvider>()]() -> Engine::Task<> {
             co_await icons.InitializeAsync(false);

@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/OldTown/MetaDisplayService.h"
 #include "Game/OldTown/MetaServiceDebug.h"
+#include "Game/OldTown/Windows/MetaWindowsInstaller.h"
 
 namespace Game::OldTown {
 
@@ -45,9 +46,11 @@ void InstallOldTown(Container& container) {
     InstallService(container);
     InstallScenes(container);
     InstallDebug(container);
+    InstallMetaWindows(container);
 }
 
 void AddOldTownTypes(Engine::Application& application) {
+    AddMetaWindowsTypes(application);
     application.types.Add<DefaultSceneObjectsOrchestrator>("DefaultSceneObjectsOrchestrator");
     application.types.Add<DefaultSceneObjectView>("DefaultSceneObjectView", [&tweens = application.tweens] {
         return std::make_unique<DefaultSceneObjectView>(tweens);

@@ -42,6 +42,7 @@ private:
         Velmora::Windows::WindowsInstanceToken window;
     };
 
+    bool IsOpen(const Page& page) const;
     Task<> Settle();
     Task<> SettleAsync();
     Task<> OpenAsync(Services::NavigationBar::NavigationRequest request);

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <functional>
+#include <variant>
+
+#include "Game/OldTown/Rules/MetaConfigValidator.h"
+#include "Game/OldTown/Rules/MetaState.h"
+
+namespace Game::OldTown {
+
+struct SceneRowCellData {
+    std::string sceneId;
+    int32_t unlockXp = 0;
+    std::string iconAddress;
+    bool locked = false;
+    bool completed = false;
+    SceneProgress progress;
+};
+
+struct RewardItemData {
+    Services::Rewards::RewardType type = Services::Rewards::RewardType::None;
+    int32_t amount = 0;
+    std::string iconSprite;
+};
+
+struct RewardRowCellData {
+    int32_t requiredXp = 0;
+    std::vector<RewardItemData> rewards;
+    bool claimed = false;
+    bool available = false;  // the player's XP has reached it
+};
+
+using GalleryScrollerCellData = std::variant<SceneRowCellData, RewardRowCellData>;
+
+// Says what the gallery shows: the scenes in the order in which XP opens them, and between them what the road of XP brings.
+class MetaGalleryScrollerBuilder {
+public:
+    using IconOf = std::function<std::string(Services::Rewards::RewardType)>;
+
+    MetaGalleryScrollerBuilder(const MetaConfigMapsProvider& config, const IRewardsMapProvider& rewards, IconOf iconOf)
+        : m_config(config), m_rewards(rewards), m_iconOf(std::move(iconOf)) {}
+
+    // From the lowest XP.
+    std::vector<GalleryScrollerCellData> Build(const MetaState& state) const;
+
+private:
+    SceneRowCellData SceneRow(const SceneConfig& config, const MetaState& state) const;
+    RewardRowCellData RewardRow(const XpRoadRewardsConfig& config, const MetaState& state) const;
+
+    const MetaConfigMapsProvider& m_config;
+    const IRewardsMapProvider& m_rewards;
+    IconOf m_iconOf;
+};
+
+}

@@ -1,0 +1,16 @@
+#include "Game/OldTown/Quests/MetaQuestsCells.h"
+
+#include "Game/OldTown/Windows/CellParts.h"
+
+namespace Game::OldTown {
+
+void RowQuestsCellView::Bind(const RowCellData& data) {
+    m_data = data;
+    SayNameOf(*m_title, data.objectKey.buildingId);
+    m_cost->SetText(std::to_string(data.costStars));
+    m_icon->SetSprite(data.iconAddress);
+    ShowState(*m_price, data.isAffordable ? "affordable" : "dear");
+    m_animated->SetScale(1);
+}
+
+}

@@ -1,0 +1,63 @@
+#include "Game/OldTown/Quests/MetaQuestsPopup.h"
+
+#include "Game/OldTown/MetaServiceExtensions.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
+
+namespace Game::OldTown {
+
+void MetaQuestsPopupPresenter::Initialize() {
+    On(View().ClosePressed, [this] { return LeaveAsync(); });
+    KeepWhileOpen(m_store.Subscribe([this](const MetaState& state) { OnMetaStateChanged(state); }));
+    m_scroller.Initialize(View().Scroller(), View().ScrollerConfig());
+    On(m_scroller.OnRowClicked, [this](const QuestsCellClickDto& clicked) {
+        return PlayAsync("{0} purchase object async exception: {1}", [this, clicked](CancellationToken token) {
+            return m_input.WithBlockUI(PurchaseObjectAsync(clicked, std::move(token)));
+        });
+    });
+    m_costIcons.Initialize(Get<Engine::Templates>(), View().ScrollerConfig().costAnimatedObjectTemplate, View().PopupRect(),
+                           Services::Ui::GlobalSorting::FlyingItem);
+    if (const auto state = m_store.State()) OnMetaStateChanged(*state);
+    m_scroller.UpdateDataInstantly(m_cells);
+    KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::MetaQuestsPopup));
+}
+
+void MetaQuestsPopupPresenter::Release() {
+    MetaPresenter::Release();
+    m_costIcons.Dispose();
+}
+
+void MetaQuestsPopupPresenter::OnMetaStateChanged(const MetaState& state) {
+    if (const SceneState* scene = TryGetActiveSceneState(&state))
+        m_cells = m_builder.Build(*scene, state.stars, m_store.Prev().get());
+}
+
+Task<> MetaQuestsPopupPresenter::PurchaseObjectAsync(QuestsCellClickDto clicked, CancellationToken token) {
+    co_await PlayCostAnimation(clicked.cost, *clicked.costIcon, token);
+    co_await View().PlayHideAnimation(token);
+    co_await m_service.PurchaseObjectAsync(clicked.objectKey);
+    co_await m_scenes.SyncScene(token);
+    co_await View().PlayShowAnimation(token);
+    co_await UpdateScrollDataAsync(token);
+    if (IsActiveSceneCompleted(m_store.State().get())) {
+        co_await m_service.OpenNextSceneAsync();
+        co_await UpdateScrollDataAsync(token);
+        // In a new scene the next purchase leads to the rewards. After the last one there is none.
+        if (!IsActiveSceneCompleted(m_store.State().get())) co_return;
+    }
+    std::vector<XpRoadRewardsConfig> rewards;
+    if (m_service.TryGetUnclaimedRewards(rewards)) co_await GoToAsync(GameWindowsNames::MetaGalleryWindow);
+}
+
+Task<> MetaQuestsPopupPresenter::PlayCostAnimation(int32_t cost, const Object& target, CancellationToken token) {
+    return FlyAsync({.from = PlaceOf(WindowsConstants::UiTokens::HoodStarsCounter),
+                     .to = target,
+                     .count = cost,
+                     .lend = [this] { return LendTo(m_costIcons); }},
+                    std::move(token));
+}
+
+Task<> MetaQuestsPopupPresenter::UpdateScrollDataAsync(CancellationToken token) {
+    return m_scroller.UpdateDataAsync(m_cells, m_store.ObjectsDiff(), std::move(token));
+}
+
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include <variant>
+
+#include "Engine/Interface/RecyclingList.h"
+#include "Game/Services/Windows/Window.h"
+
+namespace Game::OldTown {
+
+// The list in a window of the old town. What its cells show is a std::variant, with a template for each of the kinds.
+template <class TData>
+class MetaScroller : Engine::RecyclingList::Items {
+public:
+    explicit MetaScroller(Engine::Templates& templates) : m_templates(templates) {}
+    ~MetaScroller() override { Release(); }
+
+    // Shows nothing any more.
+    void Release() {
+        if (m_list) m_list->Clear();
+        m_list = {};
+    }
+
+protected:
+    struct Kind {
+        std::string cellTemplate;
+        float height = 0;
+    };
+
+    // The kinds in the order of the variant.
+    void Initialize(Engine::RecyclingList& list, std::vector<Kind> kinds) {
+        m_kinds = std::move(kinds);
+        m_list = list;
+        list.Show(*this);
+    }
+
+    Engine::RecyclingList& List() const { return *m_list; }
+    const std::vector<TData>& Data() const { return m_data; }
+    void Show(std::vector<TData> data) {
+        m_data = std::move(data);
+        List().Reload();
+    }
+
+    // The cell that shows this entry. Null if it is out of sight, or another kind of cell.
+    template <class TCell>
+    TCell* CellOf(size_t index) const {
+        Object* cell = m_list->Find(index);
+        return cell ? cell->Get<TCell>() : nullptr;
+    }
+    // Those of a kind that are in sight.
+    template <class TCell>
+    std::vector<TCell*> Cells() const {
+        std::vector<TCell*> cells;
+        for (size_t i = 0; i < m_data.size(); ++i) {
+            if (auto* cell = CellOf<TCell>(i)) cells.push_back(cell);
+        }
+        return cells;
+    }
+
+    float HeightOf(size_t index) const { return m_kinds[m_data[index].index()].height; }
+
+    // A new cell, to bind what the player does with it.
+    virtual void OnMade(BaseView& cell) = 0;
+
+    size_t Count() const override { return m_data.size(); }
+    float SizeOf(size_t index) const override { return HeightOf(index); }
+    size_t KindOf(size_t index) const override { return m_data[index].index(); }
+
+private:
+    Object& Make(Object& parent, size_t kind) override {
+        Object& cell = m_templates.Create(m_kinds[kind].cellTemplate, parent);
+        auto& view = *cell.Get<BaseView>();
+        view.FindControls({&m_templates, "classic"});
+        OnMade(view);
+        return cell;
+    }
+
+    Engine::Templates& m_templates;
+    Engine::Handle<Engine::RecyclingList> m_list;
+    std::vector<Kind> m_kinds;
+    std::vector<TData> m_data;
+};
+
+}

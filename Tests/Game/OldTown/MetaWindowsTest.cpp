@@ -1,0 +1,193 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "Engine/Interface/RecyclingList.h"
+#include "Game/OldTown/Gallery/MetaGalleryCells.h"
+#include "Game/OldTown/MetaService.h"
+#include "Game/OldTown/Quests/MetaQuestsCells.h"
+#include "Game/OldTown/Windows/FlyingObjects.h"
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/UiTokens/UiTokensService.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::OldTown {
+namespace {
+
+using Services::Configuration::BuildingConfig;
+using Services::Rewards::RewardType;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::IsSupersetOf;
+
+// Ten houses for 2 stars each. The first one opens the way to a shed, and every house brings 10 XP. The mills are too dear.
+MetaConfig Houses() {
+    BuildingConfig house{"house"}, mill{"mill"};
+    for (int32_t level = 1; level <= 10; ++level) {
+        house.Levels.push_back({level, 2, 10});
+        if (level > 1) house.Levels.back().UnlockConditions = {{"house", level - 1}};
+    }
+    for (int32_t level = 1; level <= 5; ++level) mill.Levels.push_back({level, 3000});
+    const BuildingConfig shed{"shed", {{1, 2, 0, {{"house", 1}}}}};
+    MetaConfig config{.PreloadScenePercent = 2, .Scenes = {{"village", 0, {house, mill, shed}}, {"harbour", 100, {house}}}};
+    for (int32_t xp = 20; xp <= 100; xp += 10) config.RoadRewards.push_back({xp, {{"coin_reward", xp}}});
+    return config;
+}
+
+struct MetaWindowsTest : testing::Test {
+    MetaWindowsTest() {
+        player.Get<Services::UiTokens::UiTokensService>().BeginActivity();
+        player.Open(GameWindowsNames::Hood);
+    }
+    void Open(const Velmora::Windows::WindowId& window) {
+        player.Open(window);
+        player.Wait(0.5);
+    }
+    void Build(int32_t houses) {
+        player.Get<MetaService>().AddStarsAsync(1000).Take();
+        for (int32_t i = 1; i <= houses; ++i) player.Get<MetaService>().PurchaseObjectAsync({"village", "house", i}).Take();
+    }
+
+    const MetaState& State() { return *player.Get<IMetaStore>().State(); }
+    int32_t Coins() { return player.Get<Services::Rewards::IRewardService>().GetBalance(RewardType::Coins).count; }
+    std::vector<std::string> Rows() {
+        std::vector<std::string> rows;
+        player.application.world.Root().ForEach<RowQuestsCellView>([&](const auto& row) {
+            const bool isSeen = row.Owner().IsActive() && row.Animated().Scale().x > 0.99f;
+            if (isSeen) rows.push_back(row.Data().objectKey.buildingId + std::to_string(row.Data().objectKey.level));
+        });
+        std::ranges::sort(rows);
+        return rows;
+    }
+    Object& Row(const ObjectKey& key) {
+        for (auto* row : player.application.world.Root().GetAll<RowQuestsCellView>()) {
+            if (row->Owner().IsActive() && row->Data().objectKey == key) return *row->Owner().Find("Row");
+        }
+        throw std::runtime_error("no row in sight shows " + ToString(key));
+    }
+
+    Player player{[](Engine::Container& services) { services.Get<MetaConfig>() = Houses(); }};
+};
+
+TEST_F(MetaWindowsTest, AHouseIsBuiltAndTheListMovesOn) {
+    Open(GameWindowsNames::MetaQuestsPopup);
+    EXPECT_THAT(Rows(), ElementsAre("house1", "mill1", "mill2", "mill3", "mill4", "mill5"));
+    const int32_t stars = State().stars;
+    player.Tap(Row({"village", "house", 1}));
+    EXPECT_EQ(State().stars, stars);  // they are still flying
+    // Somebody taps everything meanwhile.
+    player.Tap(Row({"village", "mill", 1}));
+    player.Press("Close");
+    player.Wait(8);
+    EXPECT_EQ(State().stars, stars - 2);
+    EXPECT_EQ(State().scenes[0].progress.purchased, 1);
+    // What has become possible stands at its place, also where nobody has scrolled to.
+    EXPECT_THAT(Rows(), IsSupersetOf({"house2", "mill1", "shed1"}));
+    EXPECT_THAT(player.Problems(), IsEmpty());
+}
+
+TEST_F(MetaWindowsTest, AHouseThatReachesARewardLeadsToItAndHomeAgain) {
+    Build(1);
+    const int32_t coins = Coins();
+    Open(GameWindowsNames::MetaQuestsPopup);
+    player.Tap(Row({"village", "house", 2}));
+    player.Wait(14);
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::MetaQuestsPopup));
+    EXPECT_TRUE(player.IsOpen(GameWindowsNames::MetaGalleryWindow));
+    EXPECT_EQ(Coins(), coins + 20);
+    player.Press("Close");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::MetaGalleryWindow));
+    EXPECT_THAT(player.Problems(), IsEmpty());
+}
+
+TEST_F(MetaWindowsTest, WhatIsTooDearCostsNothing) {
+    Open(GameWindowsNames::MetaQuestsPopup);
+    const int32_t stars = State().stars;
+    player.Tap(Row({"village", "mill", 1}));
+    player.Wait(4);
+    EXPECT_EQ(State().stars, stars);
+    EXPECT_EQ(State().scenes[0].progress.purchased, 0);
+    EXPECT_TRUE(player.IsOpen(GameWindowsNames::MetaQuestsPopup));
+    player.Press("Close");
+    player.Wait(0.5);
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::MetaQuestsPopup));
+    EXPECT_THAT(player.Problems(), IsEmpty());
+}
+
+TEST_F(MetaWindowsTest, WhoeverLeavesWhileStarsFlyKeepsThem) {
+    Open(GameWindowsNames::MetaQuestsPopup);
+    const int32_t stars = State().stars;
+    player.Tap(Row({"village", "house", 1}));
+    auto closing = player.Get<Velmora::Windows::WindowsService>().CloseAsync(GameWindowsNames::MetaQuestsPopup);
+    player.Wait(3);
+    EXPECT_EQ(State().stars, stars);
+    EXPECT_THAT(player.Problems(), ElementsAre(HasSubstr("purchase object async exception: cancelled")));
+    // Nothing holds the fingers back, and it can be done again.
+    Open(GameWindowsNames::MetaQuestsPopup);
+    player.Tap(Row({"village", "house", 1}));
+    player.Wait(8);
+    EXPECT_EQ(State().stars, stars - 2);
+}
+
+TEST_F(MetaWindowsTest, EveryRewardOfTheRoadArrivesOnceWhereverItsRowIs) {
+    Build(7);
+    const int32_t coins = Coins();
+    Open(GameWindowsNames::MetaGalleryWindow);
+    player.Wait(40);
+    EXPECT_EQ(Coins(), coins + 20 + 30 + 40 + 50 + 60 + 70);
+    EXPECT_THAT(State().claimedRoadRewards, ElementsAre(20, 30, 40, 50, 60, 70));
+    // The list has gone up with them.
+    const auto& view = *player.Find("Scroll").Get<ScrollView>();
+    EXPECT_LT(view.Position(), view.End() - 100);
+    player.Press("Close");
+    player.Wait(0.5);
+    Open(GameWindowsNames::MetaGalleryWindow);
+    player.Wait(5);
+    EXPECT_EQ(Coins(), coins + 270);
+    EXPECT_THAT(player.Problems(), IsEmpty());
+}
+
+TEST_F(MetaWindowsTest, ARewardThatWasCutOffWaitsForTheNextVisit) {
+    Build(3);
+    const int32_t coins = Coins();
+    Open(GameWindowsNames::MetaGalleryWindow);
+    auto closing = player.Get<Velmora::Windows::WindowsService>().CloseAsync(GameWindowsNames::MetaGalleryWindow);
+    player.Wait(2);
+    EXPECT_EQ(Coins(), coins);
+    Open(GameWindowsNames::MetaGalleryWindow);
+    player.Wait(12);
+    EXPECT_EQ(Coins(), coins + 20 + 30);
+}
+
+// One template for views that come and go.
+struct PoolTest : MetaWindowsTest {
+    PoolTest() {
+        for (auto* pool : {&stars, &others}) {
+            pool->Initialize(player.application.templates, "OldTown/FlyingStar", parent,
+                             Services::Ui::GlobalSorting::FlyingItem);
+        }
+    }
+    Object& parent = player.application.world.Root().AddChild("parent");
+    QuestsCostAnimatedObjectsFactory stars, others;
+};
+
+TEST_F(PoolTest, LendsWhatWasReturnedAndTakesNothingElse) {
+    const Engine::Handle star = stars.Get();
+    EXPECT_EQ(star->Owner().Parent()->Name(), "CanvasOverride_QuestsCostAnimatedObjectView");
+    EXPECT_EQ(star->Owner().Parent()->Parent(), &parent);
+    EXPECT_THROW(others.Return(star), std::invalid_argument);
+    stars.Return(star);
+    EXPECT_FALSE(star->Owner().IsActive());
+    EXPECT_THROW(stars.Return(star), std::invalid_argument);
+    EXPECT_EQ(&stars.Get(), star.Get());
+
+    stars.Dispose();
+    stars.Dispose();
+    EXPECT_FALSE(star);
+    EXPECT_THROW(stars.Get(), std::logic_error);
+    EXPECT_EQ(parent.Children().size(), 1u);
+}
+
+}
+}
