@@ -2,6 +2,7 @@
 
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
 #include "Game/Services/Ads/Policies/IPaywallService.h"
+#include "Game/Services/Economy/LevelRefund.h"
 #include "Game/Services/Levels/LevelValidator.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/Saves/Records/Progress.h"
@@ -26,6 +27,7 @@ Task<std::optional<LevelLaunchPlan>> LevelBootstrapper::PrepareLaunchAsync(Attem
         m_downloads.Run(m_levels.DownloadNextLevelsAsync(m_userData.LevelNumber()));
     }
     if (attempt == Attempt::First) {
+        RefundChangedLevel(loaded->level.meta);
         if (auto restored = TryBuildRestorePlan(*loaded)) co_return restored;
     }
     co_return BuildFreshOrRestartedPlan(*std::move(loaded), attempt);
@@ -72,6 +74,16 @@ void LevelBootstrapper::PassOver(const Level& level, const std::vector<std::stri
     int32_t& index = m_userData.Data<Services::Saves::UserProgressData>().currentLevel;
     m_logger.Error("Level {0} failed validation. User level: {1}\n Errors: {2}", level.levelId, index, errors);
     Get<Services::Analytics::LevelAnalytics>().SendLevelSkip({level.levelId, ++index, level.bundleHash});
+}
+
+// With a new version of the game, the level that the player has left in the middle may have other words, or be gone.
+void LevelBootstrapper::RefundChangedLevel(const LevelMeta& current) {
+    const int32_t left = m_progress.GetCurrentLevelSave().levelId;
+    const bool isChanged = left == current.levelId ? !m_restore.IsSavedFrom(current.bundleHash)
+                                                   : std::ranges::none_of(m_levels.BasicMapLevels(), [&](const auto& level) {
+                                                         return level.id == std::to_string(left);
+                                                     });
+    if (isChanged) Get<Services::Economy::LevelRefund>().GiveBack("level_changed", "level_start");
 }
 
 std::optional<LevelLaunchPlan> LevelBootstrapper::TryBuildRestorePlan(const LoadedLevel& loaded) {

@@ -6,6 +6,7 @@
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Economy/LevelRefund.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Economy/PaidRestoreStockService.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
@@ -84,6 +85,7 @@ static void InstallLevelRewards(Container& container) {
                                                          c.Get<Configuration::SoftCurrencyConfig>(),
                                                          c.Get<UserDataService>(), c.Get<IRewardService>());
     });
+    Engine::Register<LevelRefund>(container);
     container.Single<RewardMultiplierCoinsTracker>(
         [](Container&) { return std::make_unique<RewardMultiplierCoinsTracker>(); });
     container.Single<LevelRewardMultiplierProvider>([](Container& c) {

@@ -3,9 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Game/Services/Boosters/BoosterService.h"
-#include "Game/Services/Economy/ItemPriceProvider.h"
-#include "Game/Services/Economy/PaidRestoreStockService.h"
+#include "Game/Services/Economy/LevelRefund.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Saves/Records/Progress.h"
 
@@ -33,40 +31,15 @@ Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, Canc
         if (token.IsCancelled()) break;
         if (isLoaded) {
             m_localization.ChangeLocale(localeCode, SaveToPrefs::Yes);
-            EndLevelInPlay();
+            // Its words are those of the old language.
+            Get<Economy::LevelRefund>().GiveBack("change_locale", "settings");
+            m_levelInPlay.Reset(false);
             m_layers.Send(LayerCommunication::UpdatePlayButtonStateEvent());
             co_return true;
         }
         if (!co_await AskWhetherToTryAgain(token)) break;
     }
     co_return false;
-}
-
-// Its words are those of the old language, so it begins anew, and what was spent in it comes back.
-void ChangeLocaleService::EndLevelInPlay() {
-    const auto& counted = Get<Levels::Progress::LevelSaveProgressService>().Data();
-    const auto& level = counted.levelProgress;
-    if (level.levelId >= 0 && level.levelOutcome == Core::Levels::LevelOutcome::InProgress) {
-        const std::pair<Boosters::BoosterType, int32_t> used[] = {{Boosters::BoosterType::Hint, counted.hintUsed},
-                                                                  {Boosters::BoosterType::Undo, counted.undoUsed},
-                                                                  {Boosters::BoosterType::WildJoker, counted.jokerUsed}};
-        for (const auto& [booster, amount] : used) {
-            if (amount < 1) continue;
-            Get<Boosters::BoosterService>().AddBoosters(
-                {.booster = booster, .amount = amount, .source = "change_locale", .placement = "settings"});
-        }
-        for (const auto& [type, amount] :
-             {std::pair{Rewards::RewardType::Coins, Get<Economy::ItemPriceProvider>().CoinsSpentOnMoves()},
-              std::pair{Rewards::RewardType::Magnet, int32_t{counted.wasMagnetSelected}},
-              std::pair{Rewards::RewardType::Hammer, int32_t{counted.wasHammerSelected}}}) {
-            if (amount < 1) continue;
-            Get<Rewards::IRewardService>().Give({type, amount}, {.source = "change_locale", .placement = "settings"});
-        }
-        auto& restores = Get<Economy::PaidRestoreStockService>();
-        restores.SetPaidRestoreCount(level.paidRestoreCount);
-        for (int32_t left = level.paidRestoreCount; left > 0; --left) restores.RefundRestore();
-    }
-    m_levelInPlay.Reset(false);
 }
 
 // The letters, and then the levels, behind a popup that goes whatever comes of it.

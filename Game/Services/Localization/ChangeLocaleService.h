@@ -27,7 +27,6 @@ private:
     Engine::Task<bool> TryLoadAsync(std::string localeCode, Windows::LoaderWithSpinnerPayload payload,
                                     Engine::CancellationToken token);
     Engine::Task<bool> AskWhetherToTryAgain(Engine::CancellationToken token);
-    void EndLevelInPlay();
 
     LocalizationManager& m_localization = Get();
     Levels::LevelProvider& m_levels = Get();

@@ -4,6 +4,7 @@
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Session/MiniGames.h"
@@ -99,6 +100,32 @@ TEST(GameTest, ALevelGoesOnWhereItStoodWhenTheGameWasKilled) {
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(2);
     EXPECT_EQ(phone.TextOf("Steps"), "17");
+}
+
+// The next version of the game may have other words in the level, or another level in its place.
+TEST(GameTest, ALevelThatHasChangedBeginsAnewAndGivesBackWhatItHasCost) {
+    Phone phone;
+    phone.Start();
+    phone.WinLevel();
+    phone.Press("Next");
+    auto& played = phone.Get<Services::Levels::Progress::LevelSaveProgressService>().Data();
+    const int32_t& hints = phone.Get<UserDataService>().Data().userProgress.boosterHintCount;
+    const auto leaveAndComeBack = [&](auto change) {
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        phone.Wait(4);
+        phone.LeaveLevel();
+        phone.WaitFor(WindowsNames::MainWindow);
+        played.hintUsed = 2;
+        const int32_t before = hints;
+        change(played.levelProgress);
+        phone.Press("Play");
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        return hints - before;
+    };
+    EXPECT_EQ(leaveAndComeBack([](auto&) {}), 0) << "it goes on";
+    EXPECT_EQ(leaveAndComeBack([](auto& level) { level.bundleHash = "of other words"; }), 2);
+    EXPECT_EQ(played.hintUsed, 0);
+    EXPECT_EQ(leaveAndComeBack([](auto& level) { level.levelId = 9999; }), 2) << "there is no such level any more";
 }
 
 TEST(GameTest, AnEventOpensItsOwnGameAndOneThatFailsLeadsHome) {

@@ -27,6 +27,10 @@ const LevelSaveDto* LevelRestoreService::TryGetSaveForLevel(int32_t levelId) con
     return levelId >= 0 && save.levelId == levelId ? &save : nullptr;
 }
 
+bool LevelRestoreService::IsSavedFrom(const std::string& bundleHash) const {
+    return IsBundleHashCompatible(m_progress.GetCurrentLevelSave(), bundleHash);
+}
+
 bool LevelRestoreService::IsLevelRestorable(int32_t levelId, const std::string& bundleHash) const {
     const LevelSaveDto* save = TryGetSaveForLevel(levelId);
     return save && IsBundleHashCompatible(*save, bundleHash) && IsLevelProgressValid(*save);

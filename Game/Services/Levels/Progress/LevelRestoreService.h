@@ -28,6 +28,9 @@ public:
     // What is kept of a level, or null if that is of another one.
     const Core::Levels::LevelSaveDto* TryGetSaveForLevel(int32_t levelId) const;
 
+    // Whether the level that was left in the middle came from this version of its file.
+    bool IsSavedFrom(const std::string& bundleHash) const;
+
     // Forgets the level in play and its streak.
     void Reset(bool withLevelAttempts);
 
