@@ -22,13 +22,14 @@ namespace {
 struct Dig {
     explicit Dig(Engine::Application& application)
         : bundle(application, "digging_beach", Velmora::FeatureAssets::AssetAddress("DiggingDynamicAsset", "Beach")),
-          stage(application) {
+          stage(application), opening(application.frame.Errors()) {
         Engine::OverwriteFromJson(Engine::DescribeRecord<DiggingDynamicAsset>(), &asset,
                                   Engine::WithoutComments(bundle.catalog));
     }
     const LentBundle bundle;
     DiggingDynamicAsset asset;
     WindowStage stage;
+    Engine::TaskScope opening;
 };
 
 // Somebody who has come to this stage and has dug in these cells.
@@ -37,7 +38,7 @@ std::shared_ptr<Dig> ShowDig(Engine::Application& application, int32_t stageNumb
     application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
     auto dig = std::make_shared<Dig>(application);
     auto& services = dig->stage.Services();
-    services.Get<DiggingStageJsonLoader>().Use(dig->asset.stageLibrary);
+    services.Get<DiggingStageJsonLoader>().Use(dig->asset);
     auto& digging = services.Get<DiggingService>();
     services.Get<Services::LiveOps::LiveOpsService>()
         .BootAsync(services.Get<Services::Configuration::GameplayRemoteConfigs>().liveOpsConfig, {&digging})
@@ -53,8 +54,14 @@ std::shared_ptr<Dig> ShowDig(Engine::Application& application, int32_t stageNumb
     for (const int32_t cell : cells) DigCell(*event.currentStageState, cell);
     event.tokens = 7;
     dig->stage.Open(GameWindowsNames::Hood);
-    if (window.Id() != GameWindowsNames::DiggingScreen.id) dig->stage.Open(GameWindowsNames::DiggingScreen);
-    dig->stage.Open(window, payload);
+    dig->stage.Open(GameWindowsNames::DiggingScreen);
+    if (window.Id() != GameWindowsNames::DiggingScreen.id) {
+        dig->opening.Run([&dig = *dig, &frame = application.frame, window, payload]() -> Engine::Task<> {
+            constexpr double Arrival = 1;
+            co_await frame.Seconds(Arrival);
+            dig.stage.Open(window, payload);
+        });
+    }
     return dig;
 }
 

@@ -7,12 +7,13 @@
 
 namespace Game::LiveOps::inline Events {
 
-// What is in a chest that was tapped. It goes after ten seconds, or with the next tap. Its template is LiveOps/RewardsBubble,
+// What is in a chest that was tapped. It goes after a while, or with the next tap. Its template is LiveOps/RewardsBubble,
 // and its parent stands in the middle of the screen.
 class WinStreakInfoBubbleView : public BaseView {
 public:
     // `x` is where the chest stands, from the middle of the screen. The bubble never reaches beyond the screen's edges.
-    void Show(float x, std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder) {
+    void Show(float x, std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder,
+              double seconds = 10) {
         constexpr float TileWidth = 176, Edges = 56, MostReach = 506;
         while (!m_rewards->Children().empty()) m_rewards->Children().back()->Destroy();
         builder.Build(rewards, [this]() -> Shop::IShopItemView& {
@@ -24,7 +25,7 @@ public:
         m_body->offset.x = std::clamp(x, -reach, reach);
         m_tail->offset.x = x;
         Owner().SetActive(true);
-        m_staying = StayAsync();
+        m_staying = StayAsync(seconds);
     }
     void Hide() {
         m_staying = {};
@@ -32,8 +33,8 @@ public:
     }
 
 private:
-    Task<> StayAsync() {
-        co_await Seconds(10);
+    Task<> StayAsync(double seconds) {
+        co_await Seconds(seconds);
         Owner().SetActive(false);
     }
 

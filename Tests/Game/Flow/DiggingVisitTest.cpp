@@ -1,36 +1,214 @@
 #include <gtest/gtest.h>
 
-#include "Game/LiveOps/Digging/DiggingService.h"
+#include <map>
+
+#include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Widgets/FeatureContracts.h"
+#include "Game/Session/LevelLifecycleService.h"
+#include "Platform/Device/Device.h"
 #include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
 
 namespace Game {
 namespace {
 
 using namespace Services::Windows;
+using namespace std::chrono;
+using namespace LiveOps::Digging;
+
+// Somebody on a Monday, when the dig runs. They count their shovels on paper.
+class DiggingPlayer {
+public:
+    DiggingPlayer() {
+        phone.Start();
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        phone.SkipTutorials();
+        Save().userProgress.currentLevel = 20;
+        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+        phone.Close();
+        phone.Start();
+        ComeHome();
+    }
+    Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }
+    DiggingService& Event() { return phone.Get<DiggingService>(); }
+    const DiggingStageState& Ground() { return *phone.Get<DiggingStageController>().CurrentState(); }
+
+    void ComeHome() {
+        phone.WaitFor(WindowsNames::MainWindow);
+        phone.WaitUntil([&] { return Event().CanEnter(); });
+    }
+    void OpenFromItsButton() {
+        for (auto* action : phone.Services().All<Services::Widgets::IFeatureWidgetTapAction>()) {
+            if (action->FeatureId() == Event().Id()) phone.Keep(action->HandleTapAsync());
+        }
+        WaitForBeach();
+    }
+    void WaitForBeach() {
+        phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::DiggingScreen); });
+        phone.Wait(1);
+    }
+    void GoHome() {
+        phone.Press("Screen/**/Close");
+        phone.WaitFor(WindowsNames::MainWindow);
+    }
+
+    // One stroke, at once after the last one and whatever is still moving there.
+    void Dig(int32_t cell) {
+        const auto before = Ground();
+        const int32_t columns = before.width;
+        const Engine::Vector2 place{(static_cast<float>(cell % columns) + 0.5f) / static_cast<float>(columns),
+                                    1 - (static_cast<float>(cell / columns) + 0.5f) / static_cast<float>(columns)};
+        auto& field = *phone.Application().world.Root().Find("Layers/**/FieldPlace")->Children().back();
+        const auto touch = field.Find("**/Covers")->Get<Engine::Area>()->WindowRect().At(place);
+        phone.Application().touches.Down(0, touch);
+        phone.Wait(0.03);
+        phone.Application().touches.Up(0, touch);
+        Note(before, static_cast<size_t>(cell));
+        phone.Wait(0.03);
+    }
+    // Any place where something may lie.
+    void DigSomewhere() {
+        const auto& ground = Ground();
+        const auto count = static_cast<int32_t>(ground.CellCount());
+        for (int32_t i = 0; i < count; ++i) {
+            const int32_t cell = (i * 7 + m_taps) % count;
+            if (!CanDig(ground, cell % ground.width, cell / ground.width)) continue;
+            ++m_taps;
+            return Dig(cell);
+        }
+        phone.Wait(0.1);
+    }
+    void WinLevel() {
+        phone.Get<Session::LevelLifecycleService>().OnLevelWon();
+        phone.Keep(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
+        phone.Wait(0.2);
+    }
+
+    // The game is thrown out, and perhaps the last strokes with it.
+    void Kill() {
+        phone.Kill();
+        phone.Start();
+        ComeHome();
+        const auto found = m_paper.find(Key());
+        ASSERT_NE(found, m_paper.end()) << "the ground was never like this";
+        m_spent = found->second;
+    }
+    int32_t Expected() {
+        const auto& event = Save().diggingEventData;
+        const bool isPaid = event.currentStageState && event.currentStageState->isRewardClaimed;
+        const int32_t paid = event.currentStage - 1 + isPaid;
+        return given + (paid >= 2 ? 6 : 0) + (paid >= 6 ? 10 : 0) - m_spent;
+    }
+
+    Phone phone{[](Engine::Container& container) {
+        Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
+            time.shift = sys_days(January / 5 / 2026) + hours(12) - time.frame.Clock().UtcNow();
+        });
+    }};
+    int32_t given = 12;
+
+private:
+    std::string Key() {
+        const auto& event = Save().diggingEventData;
+        std::string key = std::to_string(event.currentStage) + ":";
+        if (event.currentStageState) {
+            for (const uint8_t left : event.currentStageState->cellDurability) key += std::to_string(left);
+        }
+        return key;
+    }
+    void Note(const DiggingStageState& before, size_t cell) {
+        const auto& now = Ground();
+        if (now.stageIndex == before.stageIndex && now.cellDurability[cell] != before.cellDurability[cell]) {
+            ++m_spent;
+            for (size_t i = 0; i < now.bonuses.size(); ++i) {
+                const auto& bonus = now.bonuses[i];
+                if (bonus.isCollected && !before.bonuses[i].isCollected && bonus.subType == "DiggingToken")
+                    m_spent -= bonus.amount;
+            }
+        }
+        m_paper[Key()] = m_spent;
+    }
+
+    int32_t m_taps = 0;
+    int32_t m_spent = 0;  // less what lay in the ground
+    std::map<std::string, int32_t> m_paper;
+};
 
 TEST(DiggingVisitTest, TheButtonAtHomeLeadsToTheBeachAndBack) {
-    Phone phone;
-    phone.Start();
-    phone.WaitFor(WindowsNames::GameplayWindow);
-    phone.SkipTutorials();
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 20;
-    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-    phone.Close();
-    phone.Start();
-    phone.WaitFor(WindowsNames::MainWindow);
-    auto& digging = phone.Get<LiveOps::Digging::DiggingService>();
-    if (!digging.IsRunning()) digging.StartNow();
-    digging.MarkTutorialShown();
-    digging.OnMainScreenEntered();
-    phone.WaitUntil([&] { return digging.IsWidgetAvailable(); });
-    for (auto* action : phone.Services().All<Services::Widgets::IFeatureWidgetTapAction>()) {
-        if (action->FeatureId() == digging.Id()) phone.Keep(action->HandleTapAsync());
+    DiggingPlayer player;
+    player.Event().MarkTutorialShown();
+    player.OpenFromItsButton();
+    player.phone.Wait(2);
+    player.GoHome();
+    for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
+}
+
+TEST(DiggingVisitTest, WithoutAWordOfExplanationTheWholeBeachIsDugUp) {
+    DiggingPlayer player;
+    Phone& phone = player.phone;
+    EXPECT_TRUE(player.Event().IsFirstShowReady());
+    phone.Keep(player.Event().RunMainMenuFlow());  // as at every homecoming
+    player.WaitForBeach();
+
+    // A hand shows the way.
+    for (int stroke = 0; stroke < 2; ++stroke) {
+        phone.WaitUntil([&] { return phone.IsShown("Hand"); });
+        player.Dig(0);
+        EXPECT_EQ(player.Event().Tokens(), 12 - stroke) << "only there";
+        player.Dig(4 + stroke);
     }
-    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::DiggingScreen); });
-    phone.Wait(3);
-    phone.Press("Close");
-    phone.WaitFor(WindowsNames::MainWindow);
+    for (int i = 0; i < 2; ++i) {
+        phone.WaitUntil([&] { return phone.IsShown("Continue"); });
+        phone.Press("Continue");
+    }
+    EXPECT_TRUE(player.Event().IsTutorialShown());
+
+    bool hasBought = false;
+    int wins = 0;
+    for (int step = 1; !player.Event().IsCompleted() && !testing::Test::HasFailure(); ++step) {
+        ASSERT_LT(step, 2000);
+        SCOPED_TRACE("step " + std::to_string(step));
+        if (phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup)) {
+            phone.Wait(0.5);
+            EXPECT_TRUE(phone.IsShown("Screen/**/FieldPlace")) << "the beach is seen behind it";
+            phone.Press("Offer/**/Buy");
+            phone.WaitUntil([&] { return !phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup); });
+            player.given += 40;
+            hasBought = true;
+        } else if (phone.IsOpen(GameWindowsNames::DiggingStageRewardPopup)) {
+            phone.Press("Prize/**/TapCatcher");
+            phone.Wait(0.3);
+        } else if (player.Event().Tokens() == 0 && hasBought) {
+            player.GoHome();
+            // Without a network a level brings none.
+            auto& network = phone.Get<Platform::Device>().network;
+            const auto usual = std::exchange(network, Platform::NetworkReachability::None);
+            phone.Wait(3);
+            player.WinLevel();
+            EXPECT_EQ(player.Event().Tokens(), 0);
+            network = usual;
+            phone.Wait(3);
+            for (int i = 0; i < 5; ++i) player.WinLevel();
+            player.given += 5 * 4;
+            ++wins;
+            player.OpenFromItsButton();
+        } else if (step % 40 == 0) {
+            phone.Wait(0.1 * (step % 11));
+            player.Kill();
+            phone.Wait(1);
+            player.OpenFromItsButton();
+        } else {
+            player.DigSomewhere();
+        }
+        EXPECT_EQ(player.Event().Tokens(), player.Expected());
+    }
+    EXPECT_TRUE(hasBought);
+    EXPECT_GT(wins, 0);
+    phone.WaitUntil([&] { return phone.IsShown("AllFound"); });
+    phone.Wait(1);
+    player.GoHome();
+    EXPECT_FALSE(player.Event().IsWidgetAvailable());
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 

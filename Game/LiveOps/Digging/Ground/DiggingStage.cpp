@@ -13,7 +13,17 @@ RECORD_MEMBERS_OF(DiggingStageHitCount, DiggingStageCell, "Game.Digging.DiggingS
 RECORD_MEMBERS_OF(DiggingStageMole, DiggingStageCell, "Game.Digging.DiggingStageMole", orientation, direction)
 RECORD_MEMBERS(DiggingStage, "Game.Digging.DiggingStage", level, gridSize, elements, unbreakable, hitCounts, moles)
 RECORD_MEMBERS(DiggingStageJsonLibrary, "Game.Digging.DiggingStageJsonLibrary", stages)
-RECORD_MEMBERS(DiggingDynamicAsset, "Game.Digging.DiggingDynamicAsset", stageLibrary)
+RECORD_MEMBERS(DiggingGoalSlot, "Game.Digging.DiggingGoalSlot", shapeType, position, size, rotation)
+RECORD_MEMBERS(DiggingGoalLayoutEntry, "Game.Digging.DiggingGoalLayoutEntry", stageNumber, useWideGoalArea, slots)
+RECORD_MEMBERS(DiggingGoalLayouts, "Game.Digging.DiggingGoalLayouts", entries)
+RECORD_MEMBERS(DiggingDynamicAsset, "Game.Digging.DiggingDynamicAsset", stageLibrary, goalLayouts)
+
+const DiggingGoalSlot* DiggingGoalLayoutEntry::SlotOf(Services::Saves::DiggingShapeType shape, size_t number) const {
+    for (const auto& slot : slots) {
+        if (Services::Saves::ParseDiggingShape(slot.shapeType) == shape && number-- == 0) return &slot;
+    }
+    return nullptr;
+}
 
 std::optional<RewardType> ResolveReward(std::string_view text) {
     std::string name(text);

@@ -4,7 +4,9 @@
 #include <string>
 #include <vector>
 
+#include "Engine/Math/Vector2.h"
 #include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Saves/Records/Digging.h"
 
 // What lies below the sand, and what happens when somebody digs there.
 namespace Game::LiveOps::Digging::inline Ground {
@@ -58,9 +60,34 @@ struct DiggingStageJsonLibrary {
     RECORD(DiggingStageJsonLibrary);
 };
 
+// Where the shadow of one thing to find stands in the box above the ground.
+struct DiggingGoalSlot {
+    std::string shapeType;     // as the type of the thing, "2x1"
+    Engine::Vector2 position;  // from the middle of the box
+    Engine::Vector2 size{100, 100};
+    float rotation = 0;  // degrees
+    RECORD(DiggingGoalSlot);
+};
+
+struct DiggingGoalLayoutEntry {
+    int32_t stageNumber = 1;
+    bool useWideGoalArea = false;
+    std::vector<DiggingGoalSlot> slots;
+    RECORD(DiggingGoalLayoutEntry);
+
+    // The place of the first, second, ... thing of this shape, counted from 0. Null if there are fewer.
+    const DiggingGoalSlot* SlotOf(Services::Saves::DiggingShapeType shape, size_t number) const;
+};
+
+struct DiggingGoalLayouts {
+    std::vector<DiggingGoalLayoutEntry> entries;
+    RECORD(DiggingGoalLayouts);
+};
+
 struct DiggingDynamicAsset {
     static constexpr std::string_view FeatureName = "DiggingDynamicAsset";
     DiggingStageJsonLibrary stageLibrary;
+    DiggingGoalLayouts goalLayouts;
     RECORD(DiggingDynamicAsset);
 };
 

@@ -1,5 +1,7 @@
 #include "Game/LiveOps/Digging/Ground/DiggingStageJsonLoader.h"
 
+#include <algorithm>
+
 #include "Game/Services/Configuration/Sections/Events.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
@@ -9,18 +11,18 @@ namespace Game::LiveOps::Digging::inline Ground {
 using Velmora::Assets::FeatureVariantReference;
 
 Task<> DiggingStageJsonLoader::EnsureLoadedAsync() {
-    if (m_library) co_return;
+    if (m_asset) co_return;
     const std::string variant = Get<Configuration::DiggingConfig>().dynamicAssetVariant;
     auto memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource();
     if (!variant.empty()) {
         const auto loaded = co_await Get<Velmora::Assets::AssetsLoaderService>().LoadAssetAsync<DiggingDynamicAsset>(
             FeatureVariantReference<DiggingDynamicAsset>(variant), memory);
         if (loaded.IsSuccess()) {
-            m_library = &loaded.asset->stageLibrary;
+            m_asset = loaded.asset;
             m_memory = std::move(memory);
         }
     }
-    if (m_library) {
+    if (m_asset) {
         m_logger.Information("[Digging] Stage library loaded (variant='{0}', stages={1}).", variant, StageCount());
     } else {
         m_logger.Warning("[Digging] Stage library NOT loaded, there is nothing to dig. Variant '{0}' unavailable", variant);
@@ -28,12 +30,20 @@ Task<> DiggingStageJsonLoader::EnsureLoadedAsync() {
 }
 
 void DiggingStageJsonLoader::ReleaseAsset() {
-    m_library = nullptr;
+    m_asset = nullptr;
     m_memory.Release();
 }
 
 const DiggingStage* DiggingStageJsonLoader::Load(int32_t stageIndex) const {
-    return stageIndex >= 0 && stageIndex < StageCount() ? &m_library->stages[static_cast<size_t>(stageIndex)] : nullptr;
+    if (stageIndex < 0 || stageIndex >= StageCount()) return nullptr;
+    return &m_asset->stageLibrary.stages[static_cast<size_t>(stageIndex)];
+}
+
+const DiggingGoalLayoutEntry* DiggingStageJsonLoader::GoalLayout(int32_t stageNumber) const {
+    if (!m_asset) return nullptr;
+    const auto& entries = m_asset->goalLayouts.entries;
+    const auto found = std::ranges::find(entries, stageNumber, &DiggingGoalLayoutEntry::stageNumber);
+    return found == entries.end() ? nullptr : &*found;
 }
 
 }

@@ -1,14 +1,12 @@
 #include "Game/LiveOps/Digging/Screen/DiggingFieldView.h"
 
 #include "Game/LiveOps/Digging/Ground/DiggingStage.h"
+#include "Game/LiveOps/Digging/Screen/DiggingGoalAreaView.h"
+#include "Game/LiveOps/Digging/Screen/SandVariants.h"
 
 namespace Game::LiveOps::Digging::inline Screen {
 
 using Services::Rewards::RewardType;
-
-std::string FindPicture(const DiggingPlacedHiddenObject& object) {
-    return "find-" + std::to_string(object.shapeWidth) + "x" + std::to_string(object.shapeHeight);
-}
 
 static std::string BonusPicture(const DiggingPlacedBonus& bonus) {
     switch (ResolveReward(bonus.subType.value_or("")).value_or(RewardType::None)) {
@@ -38,12 +36,13 @@ void DiggingCellView::Setup(DiggingCellKind kind, int32_t durability, int32_t va
     m_cover->SetSprite(kind == DiggingCellKind::Unbreakable ? "stone-dark"
                        : durability > 2                     ? "stone"
                        : durability == 2                    ? "stone-cracked"
-                                                            : "sand-" + std::to_string(variant));
+                                                            : "sand-" + std::to_string(variant + 1));
 }
 
 void DiggingFieldView::Build(const DiggingStageState& state) {
+    constexpr int32_t Looks = 3;
     m_columns = state.width;
-    m_stageIndex = state.stageIndex;
+    m_variants = ComputeVariantIndices(state, Looks);
     m_cellSize = m_covers->Get<Engine::Area>()->size.x / static_cast<float>(state.width);
 
     for (const auto& mole : state.moles) {
@@ -73,17 +72,13 @@ void DiggingFieldView::Build(const DiggingStageState& state) {
             auto& cell = *m_cells.emplace_back(&Add<DiggingCellView>(*m_covers, "LiveOps/Digging/Cell"));
             Place(cell.Owner(), x, y);
             m_kinds.push_back(static_cast<DiggingCellKind>(state.cellKinds[index]));
-            cell.Setup(m_kinds.back(), state.cellDurability[index], VariantOf(static_cast<int32_t>(index)));
+            cell.Setup(m_kinds.back(), state.cellDurability[index], m_variants[index]);
             if (state.cellOpened[index]) cell.ShowOpened();
-            On(cell.Tapped, [this, x, y] { CellTapped.Fire(x, y); });
+            On(cell.Tapped, [this, x, y, number = static_cast<int32_t>(index)] {
+                if (!m_only || m_only == number) CellTapped.Fire(x, y);
+            });
         }
     }
-}
-
-// Neighbours differ, and so do stages.
-int32_t DiggingFieldView::VariantOf(int32_t cell) const {
-    constexpr int32_t Variants = 3;
-    return 1 + (cell % m_columns + 2 * (cell / m_columns) + cell / 4 + m_stageIndex) % Variants;
 }
 
 void DiggingFieldView::Place(Object& object, int32_t x, int32_t y, int32_t columns, int32_t rows, float scale) const {
@@ -103,20 +98,27 @@ Object* DiggingFieldView::Take(Pictures& pictures, size_t index) {
 }
 
 void DiggingFieldView::SetCellDamaged(int32_t cell, int32_t durability) {
-    Cell(cell).Setup(m_kinds.at(static_cast<size_t>(cell)), durability, VariantOf(cell));
+    const auto index = static_cast<size_t>(cell);
+    Cell(cell).Setup(m_kinds.at(index), durability, m_variants.at(index));
     Cell(cell).Damage();
 }
 
-void DiggingFieldView::PlayMole(size_t mole) {
-    if (mole < m_moles.size() && m_moles[mole]) m_moles[mole]->Get<Animator>()->Play("jump");
+bool DiggingFieldView::PlayMole(size_t mole) {
+    if (mole >= m_moles.size() || !m_moles[mole]) return false;
+    m_moles[mole]->Get<Animator>()->Play("jump");
+    return true;
 }
 
-void DiggingFieldView::ShowOnly(int32_t cell) {
-    const bool isOne = cell >= 0 && cell < std::ssize(m_cells);
-    m_shade->SetActive(isOne);
-    if (!isOne) return;
-    m_shade->SetAsLastSibling();
-    CellObject(cell).SetAsLastSibling();
+void DiggingFieldView::ShowOnly(int32_t cell, std::span<const int32_t> others) {
+    m_only = cell;
+    for (int32_t i = 0; i < std::ssize(m_cells); ++i) {
+        Cell(i).SetShaded(i != cell && std::ranges::find(others, i) == others.end());
+    }
+}
+
+void DiggingFieldView::ShowAll() {
+    m_only.reset();
+    for (auto* cell : m_cells) cell->SetShaded(false);
 }
 
 }

@@ -6,9 +6,6 @@
 
 namespace Game::LiveOps::Digging::inline Screen {
 
-// The picture of something that can be found, by its size.
-std::string FindPicture(const DiggingPlacedHiddenObject& object);
-
 // One place of the ground, with what covers it.
 class DiggingCellView : public BaseView {
 public:
@@ -20,11 +17,13 @@ public:
     void Open() { m_animator->Play("open"); }
     void Damage() { m_animator->Play("damage"); }
     void Shake() { m_animator->Play("shake"); }
+    void SetShaded(bool isShaded) { m_shade->SetActive(isShaded); }
 
 private:
     Control<Animator> m_animator{this, ""};
     Control<Button> m_button{this, "", Tapped};
     Control<Image> m_cover{this, "Top"};
+    Control<Object> m_shade{this, "Shade"};
 };
 
 // The ground of a stage: what is buried, and the sand above it. Each stage has one of its own.
@@ -42,11 +41,12 @@ public:
     // What was found leaves the ground. Null if it has left already.
     Object* TakeBuriedGem(size_t object) { return Take(m_gems, object); }
     Object* TakeBuriedBonus(size_t bonus) { return Take(m_bonuses, bonus); }
-    // The mole looks out of its hole.
-    void PlayMole(size_t mole);
+    // The mole looks out of its hole. False if it is not there.
+    bool PlayMole(size_t mole);
 
-    // Only this place can be seen and tapped, for tutorials; any other number shows all of them.
-    void ShowOnly(int32_t cell);
+    // For tutorials: only this place can be tapped, and only it and these others are seen. Ends with ShowAll.
+    void ShowOnly(int32_t cell, std::span<const int32_t> others);
+    void ShowAll();
 
     void Arrive() { m_animator->Play("arrive"); }
     Task<> LeaveAsync() { co_await m_animator->PlayToEnd("leave"); }
@@ -55,7 +55,6 @@ private:
     using Pictures = std::vector<Engine::Handle<Object>>;
 
     DiggingCellView& Cell(int32_t cell) { return *m_cells.at(static_cast<size_t>(cell)); }
-    int32_t VariantOf(int32_t cell) const;
     // Over so many places, from this one on.
     void Place(Object& object, int32_t x, int32_t y, int32_t columns = 1, int32_t rows = 1, float scale = 1) const;
     Object& AddPicture(Object& layer, const std::string& sprite, const char* address = "LiveOps/Digging/Buried");
@@ -66,11 +65,11 @@ private:
     Control<Object> m_tiles{this, "Tiles"};
     Control<Object> m_buried{this, "Buried"};
     Control<Object> m_covers{this, "Covers"};
-    Control<Object> m_shade{this, "Shade"};
 
     float m_cellSize = 0;
     int32_t m_columns = 1;
-    int32_t m_stageIndex = 0;
+    std::optional<int32_t> m_only;
+    std::vector<int32_t> m_variants;
     std::vector<DiggingCellKind> m_kinds;
     std::vector<DiggingCellView*> m_cells;
     Pictures m_gems;

@@ -1,6 +1,7 @@
 #include "Game/LiveOps/Digging/Screen/DiggingRewardBarView.h"
 
-#include "Engine/Movement/Ease.h"
+#include <cmath>
+
 #include "Engine/Objects/World.h"
 #include "Game/Services/LiveOps/ChestPictures.h"
 
@@ -52,32 +53,69 @@ void DiggingRewardBarView::Bind(std::vector<DiggingStageAwardSummary> awards, in
         if (!m_awards.empty()) TellOfChest(m_final->Owner(), m_awards.back());
     });
     m_finalTick->Play(current > count ? "there" : "hidden");
-    m_filled->size.x = Step * static_cast<float>(current - 1) + Step / 2;
+
+    const auto items = static_cast<float>(m_items.size());
+    const float filled = Step * (current >= count ? items : static_cast<float>(current) - 0.5f);
+    const float before = m_snap ? m_filled->size.x : filled;
+    m_filling = MoveAsync(before, filled, 0.4f, Engine::Ease::OutQuad, [this](float width) { m_filled->size.x = width; });
+
     m_scrolling = ScrollToAsync(current);
+    if (!m_snap) ListenToDrags();
+}
+
+void DiggingRewardBarView::ListenToDrags() {
+    m_snap = &m_scroll->Owner().Add<DiggingRewardBarScrollSnap>();
+    On(m_snap->DragBegan, [this] {
+        m_scrolling = {};
+        HideBubbles();
+    });
+    On(m_snap->DragEnded, [this] { m_scrolling = SettleAsync(); });
 }
 
 Task<> DiggingRewardBarView::ScrollToAsync(int32_t stage) {
     constexpr double Delay = 0.65;
-    constexpr float Duration = 0.35f;
     co_await Seconds(Delay);
-    const float from = m_scroll->Position();
-    const float to = std::clamp(Step * static_cast<float>(stage - 2), 0.0f, m_scroll->End());
-    for (float time = 0; time < Duration; time += static_cast<float>(World().Frame().Delta())) {
-        m_scroll->SetPosition(from + (to - from) * Engine::Movement::Evaluate(Engine::Ease::OutCubic, time / Duration));
+    const float to = stage > std::ssize(m_items) ? m_scroll->End() : Step * static_cast<float>(stage - 2);
+    co_await MoveAsync(m_scroll->Position(), std::clamp(to, 0.0f, m_scroll->End()), 0.35f, Engine::Ease::OutCubic,
+                       [this](float position) { m_scroll->SetPosition(position); });
+}
+
+Task<> DiggingRewardBarView::SettleAsync() {
+    constexpr float SlowEnough = 60;
+    constexpr int StepsInView = 3;
+    if (std::ssize(m_items) <= StepsInView) co_return;
+    for (float speed = SlowEnough + 1; speed > SlowEnough;) {
+        const float before = m_scroll->Position();
+        co_await Seconds(0);
+        speed = std::abs(m_scroll->Position() - before) / static_cast<float>(World().Frame().Delta());
+    }
+    const float end = m_scroll->End();
+    const float place = std::clamp(m_scroll->Position(), 0.0f, end);
+    const float lower = Step * std::floor(place / Step);
+    const float upper = std::min(lower + Step, end);
+    co_await MoveAsync(place, place - lower > upper - place ? upper : lower, 0.18f, Engine::Ease::OutQuad,
+                       [this](float position) { m_scroll->SetPosition(position); });
+}
+
+Task<> DiggingRewardBarView::MoveAsync(float from, float to, float seconds, Engine::Ease ease,
+                                       std::function<void(float)> set) {
+    for (float time = 0; time < seconds && from != to; time += static_cast<float>(World().Frame().Delta())) {
+        set(from + (to - from) * Engine::Movement::Evaluate(ease, time / seconds));
         co_await Seconds(0);
     }
-    m_scroll->SetPosition(to);
+    set(to);
 }
 
 void DiggingRewardBarView::TellOfChest(const Object& chest, const DiggingStageAwardSummary& award) {
     // From the middle of the screen, in units.
     const auto* bubble = m_bubble->Owner().Parent();
     const float x = (bubble->WorldMatrix().Inverse() * chest.Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f})).x;
-    m_bubble->Show(x, award.rewards, *m_rewards);
+    constexpr double Staying = 2.5;
+    m_bubble->Show(x, award.rewards, *m_rewards, Staying);
 }
 
 Task<> DiggingRewardBarView::AnimateStageClaimed(int32_t stageNumber) {
-    constexpr double ToSeeIt = 0.4;
+    constexpr double ToSeeIt = 0.25;
     if (stageNumber == std::ssize(m_awards)) {
         m_finalTick->Play("appear");
     } else if (stageNumber > 0 && stageNumber <= std::ssize(m_items)) {

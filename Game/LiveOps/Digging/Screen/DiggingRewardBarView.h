@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Movement/Ease.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageAwardController.h"
 #include "Game/LiveOps/Events/WinStreakInfoBubbleView.h"
 
@@ -24,7 +25,19 @@ private:
     Shop::RewardTileView* m_single = nullptr;
 };
 
-// The stages of the event in a row that scrolls, and the chest of the last one beside it.
+// Tells when a finger takes the row and when it lets go. It stands beside the view that scrolls, and leaves everything to that.
+class DiggingRewardBarScrollSnap : public Engine::Component, public Engine::IPointerDrag {
+public:
+    Signal<> DragBegan, DragEnded;
+
+    bool Follows(Engine::Vector2) const override { return false; }
+    void OnBeginDrag(const Engine::Pointer&) override { DragBegan.Fire(); }
+    void OnDrag(const Engine::Pointer&) override {}
+    void OnEndDrag(const Engine::Pointer&) override { DragEnded.Fire(); }
+};
+
+// The stages of the event in a row that scrolls and comes to rest where one of them begins, and the chest of the last one beside
+// it.
 class DiggingRewardBarView : public BaseView {
 public:
     void Bind(std::vector<DiggingStageAwardSummary> awards, int32_t current,
@@ -37,6 +50,10 @@ public:
 private:
     // The stage before the current one is still seen.
     Task<> ScrollToAsync(int32_t stage);
+    void ListenToDrags();
+    // After a drag.
+    Task<> SettleAsync();
+    Task<> MoveAsync(float from, float to, float seconds, Engine::Ease ease, std::function<void(float)> set);
     void TellOfChest(const Object& chest, const DiggingStageAwardSummary& award);
 
     Control<Label> m_stage{this, "Stage"};
@@ -51,7 +68,9 @@ private:
     std::vector<DiggingStageAwardSummary> m_awards;
     std::vector<DiggingRewardBarItemView*> m_items;
     Engine::Subscription m_finalTapped;
+    DiggingRewardBarScrollSnap* m_snap = nullptr;
     Task<> m_scrolling;
+    Task<> m_filling;
 };
 
 }

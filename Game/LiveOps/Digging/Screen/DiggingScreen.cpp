@@ -47,18 +47,22 @@ Task<> DiggingScreenPresenter::BeginAsync() {
     constexpr double Arrival = 0.56;
     if (!m_ground.CurrentState()) co_return;
     co_await Get<Engine::Frame>().Seconds(Arrival);
+    // The game may have ended before the player saw an award, or before the next stage came.
     if (m_ground.HasPendingReward()) {
-        co_await CompleteStageAsync();
-    } else if (!m_digging.IsCompleted()) {
-        m_ground.ClaimStageReward();  // one that was given, but the game ended before the next stage came
+        m_awards.GrantStageReward();
+        co_await ShowRewardsAsync(m_awards.Award(m_ground.CurrentStageNumber()));
     }
+    if (!m_digging.IsCompleted()) m_ground.ClaimStageReward();
     if (m_digging.IsCompleted()) View().ShowAllRewardsCollectedOverlay();
     if (IsTutorialDue()) m_teaching = TeachAsync();
 }
 
 void DiggingScreenPresenter::ShowStage() {
     m_isLocked = false;
-    if (const auto* state = m_ground.CurrentState()) View().BindStage(*state);
+    if (const auto* state = m_ground.CurrentState()) {
+        const auto* goals = Get<DiggingStageJsonLoader>().GoalLayout(state->stageIndex + 1);
+        View().BindStage(*state, goals ? *goals : DiggingGoalLayoutEntry());
+    }
     ShowTokens();
     std::vector<DiggingStageAwardSummary> awards;
     for (int32_t stage = 1; stage <= m_ground.TotalStages(); ++stage) awards.push_back(m_awards.Award(stage));
@@ -210,7 +214,10 @@ Task<> DiggingScreenPresenter::TeachAsync() {
     for (int stroke = 0; stroke < 2; ++stroke) {
         const auto goal = m_ground.CurrentState() ? FindGoalToShow(*m_ground.CurrentState()) : std::nullopt;
         if (!goal) break;
-        View().TutorialCellStep(goal->cell, "Digging/TutorialText1");
+        // With the second stroke goes the piece that the first one has found.
+        const auto& object = m_ground.CurrentState()->hiddenObjects[goal->object];
+        View().TutorialCellStep(goal->cell, stroke > 0 ? object.cellIndices : std::vector<int32_t>(),
+                                "Digging/TutorialText1");
         co_await Engine::WaitAsync(m_opened);
         finishStep();
     }

@@ -7,25 +7,22 @@ namespace Game::LiveOps::Digging::inline Screen {
 
 using enum DiggingBubbleDirection;
 
-void DiggingGoalView::Bind(const DiggingPlacedHiddenObject& object) {
-    constexpr float Place = 70, Highest = 136;
-    const Engine::Vector2 size =
-        Engine::Vector2(static_cast<float>(object.shapeWidth), static_cast<float>(object.shapeHeight)) * Place;
-    Owner().Get<Engine::Area>()->size =
-        size * std::min(1.0f, Highest / size.y) * (object.cellIndices.size() == 1 ? 1.4f : 1.0f);
-    m_shadow->SetSprite(FindPicture(object));
-    m_found->SetSprite(FindPicture(object));
-    m_animator->Play(object.isFound ? "there" : "missing");
-}
-
 void DiggingScreenView::PreInitialize() {
     m_bar = &Add<DiggingRewardBarView>(*m_barPlace, "LiveOps/Digging/Bar");
     m_bubble = &Add<DiggingBubbleView>(*m_bubbles, "LiveOps/Digging/Bubble");
     m_bubble->Hide();
     m_bar->SetBubble(Add<WinStreakInfoBubbleView>(*m_bubblePlace, "LiveOps/RewardsBubble"));
-    m_goalsTapped = m_goals->Get<Button>()->clicked.Subscribe([this] { TellAbout(*m_goals, Up, "Digging/Tutorial/Text3"); });
+    m_narrowGoals = &AddGoalArea("700");
+    m_wideGoals = &AddGoalArea("960");
     m_spadesTapped =
         m_spades->Get<Button>()->clicked.Subscribe([this] { TellAbout(*m_spades, Down, "Digging/Tutorial/Text2"); });
+}
+
+DiggingGoalAreaView& DiggingScreenView::AddGoalArea(const char* width) {
+    auto& area = Add<DiggingGoalAreaView>(*m_goalsPlace, "LiveOps/Digging/Goals", {{"width", width}});
+    area.Owner().SetActive(false);
+    On(area.Tapped, [this, &area] { TellAbout(area.Owner(), Up, "Digging/Tutorial/Text3"); });
+    return area;
 }
 
 void DiggingScreenView::SetTokens(int32_t count, int32_t perWin) {
@@ -35,7 +32,8 @@ void DiggingScreenView::SetTokens(int32_t count, int32_t perWin) {
     m_shownTokens = count;
 }
 
-void DiggingScreenView::BindStage(const DiggingStageState& state) {
+void DiggingScreenView::BindStage(const DiggingStageState& state, const DiggingGoalLayoutEntry& goals) {
+    const bool isFirst = !m_field;
     if (m_field) m_leaving = RemoveAsync(*m_field);
     m_field = &Add<DiggingFieldView>(*m_fieldPlace, "LiveOps/Digging/Field");
     m_field->Build(state);
@@ -45,12 +43,38 @@ void DiggingScreenView::BindStage(const DiggingStageState& state) {
         CellTapped.Fire(x, y);
     });
     m_field->Arrive();
-    while (!m_goalRow->Children().empty()) m_goalRow->Children().back()->Destroy();
-    m_shadows.clear();
-    for (const auto& object : state.hiddenObjects) {
-        m_shadows.push_back(&Add<DiggingGoalView>(*m_goalRow, "LiveOps/Digging/Goal"));
-        m_shadows.back()->Bind(object);
+    m_objects = state.hiddenObjects;
+    m_goalLayout = goals;
+    m_changingGoals = {};
+    if (isFirst) {
+        ShowGoals();
+    } else {
+        m_changingGoals = ChangeGoalsAsync();
     }
+}
+
+void DiggingScreenView::ShowGoals() {
+    auto& area = GoalAreaOf(m_goalLayout);
+    if (m_goals && m_goals != &area) {
+        m_goals->Clear();
+        m_goals->Owner().SetActive(false);
+    }
+    m_goals = &area;
+    m_goals->Owner().SetActive(true);
+    m_goals->Build(m_objects, m_goalLayout);
+}
+
+Task<> DiggingScreenView::ChangeGoalsAsync() {
+    constexpr double SwapDelay = 0.633;
+    m_areGoalsChanging = true;
+    m_crab->Play("excited");
+    const bool isOtherBox = &GoalAreaOf(m_goalLayout) != m_goals;
+    m_goals->Play(isOtherBox ? "leave" : "clear");
+    co_await Seconds(SwapDelay);
+    ShowGoals();
+    m_goals->Play(isOtherBox ? "arrive" : "fill");
+    m_crab->Play("calm");
+    m_areGoalsChanging = false;
 }
 
 Task<> DiggingScreenView::RemoveAsync(DiggingFieldView& field) {
@@ -61,18 +85,21 @@ Task<> DiggingScreenView::RemoveAsync(DiggingFieldView& field) {
 
 Task<> DiggingScreenView::PlayMoleJump(size_t mole) {
     constexpr double MoleSeconds = 2;
-    m_field->PlayMole(mole);
-    co_await Seconds(MoleSeconds);
+    constexpr double Nothing = 0.45;
+    co_await Seconds(m_field->PlayMole(mole) ? MoleSeconds : Nothing);
 }
 
 Task<> DiggingScreenView::AnimateHiddenObjectFound(size_t object) {
     constexpr float Pop = 0.12f, Flight = 0.45f, PopScale = 1.2f;
+    // Whoever is quick finds something before its shadow is there.
+    co_await World().Frame().Until([this] { return !m_areGoalsChanging; });
     Object* gem = m_field->TakeBuriedGem(object);
-    if (gem && object < m_shadows.size()) {
-        const Object& goal = m_shadows[object]->Owner();
+    if (Object* shadow = m_goals->Silhouette(object); gem && shadow) {
+        Object& goal = *shadow;
         gem->SetParent(*m_flying, Engine::Keep::WorldPlace);
         const Engine::Handle<Object> flying(gem);
         const auto from = gem->WorldPosition();
+        const float turn = goal.Find("Found")->Rotation().z;
         const float scale = gem->Scale().x;
         const float fit = goal.Get<Engine::Area>()->size.x / gem->Get<Engine::Area>()->size.x;
         auto& frame = World().Frame();
@@ -83,11 +110,12 @@ Task<> DiggingScreenView::AnimateHiddenObjectFound(size_t object) {
             const float way = Engine::Movement::Evaluate(Engine::Ease::InOutQuad, part);
             flying->SetWorldPosition(from + (goal.WorldPosition() - from) * way);
             flying->SetScale(scale * (popped + (fit - popped) * part));
+            flying->SetRotation({0, 0, turn * way});
             co_await Seconds(0);
         }
         if (flying) flying->Destroy();
     }
-    if (object < m_shadows.size()) m_shadows[object]->MarkFound();
+    m_goals->MarkObjectFound(object);
 }
 
 void DiggingScreenView::AnimateBonusCollected(size_t bonus) {
@@ -100,7 +128,7 @@ void DiggingScreenView::ShowNotEnoughTokensToast(int32_t cell) {
 
 void DiggingScreenView::ShowAllRewardsCollectedOverlay() {
     if (m_field) m_field->Owner().SetActive(false);
-    m_goals->SetActive(false);
+    m_goalsPlace->SetActive(false);
     m_spades->SetActive(false);
     m_allFound->SetActive(true);
 }
@@ -113,9 +141,9 @@ void DiggingScreenView::Highlight(std::initializer_list<Object*> things) {
     for (Object* thing : things) thing->SetAsLastSibling();
 }
 
-void DiggingScreenView::TutorialCellStep(int32_t cell, const std::string& text) {
-    Highlight({&*m_goals, &*m_spades, &*m_fieldPlace});
-    m_field->ShowOnly(cell);
+void DiggingScreenView::TutorialCellStep(int32_t cell, std::span<const int32_t> others, const std::string& text) {
+    Highlight({&*m_goalsPlace, &*m_spades, &*m_fieldPlace});
+    m_field->ShowOnly(cell, others);
     m_field->Owner().Get<Engine::Area>()->LayOut();
     auto& place = m_field->CellObject(cell);
     m_hand->SetActive(true);
@@ -124,8 +152,8 @@ void DiggingScreenView::TutorialCellStep(int32_t cell, const std::string& text) 
 }
 
 void DiggingScreenView::Explain(Object& thing, DiggingBubbleDirection tail, const std::string& text) {
-    Highlight({&thing, &*m_goals});
-    m_field->ShowOnly(-1);
+    Highlight({&thing, &*m_goalsPlace});
+    m_field->ShowAll();
     m_hand->SetActive(false);
     m_continue->Owner().SetActive(true);
     m_bubble->Show(thing, tail, text);
@@ -140,7 +168,7 @@ void DiggingScreenView::TutorialHide() {
     m_hand->SetActive(false);
     m_continue->Owner().SetActive(false);
     m_bubble->Hide();
-    m_field->ShowOnly(-1);
+    m_field->ShowAll();
 }
 
 }

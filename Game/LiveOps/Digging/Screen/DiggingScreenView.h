@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/Digging/Screen/DiggingBubbleView.h"
 #include "Game/LiveOps/Digging/Screen/DiggingFieldView.h"
+#include "Game/LiveOps/Digging/Screen/DiggingGoalAreaView.h"
 #include "Game/LiveOps/Digging/Screen/DiggingRewardBarView.h"
 
 namespace Game::LiveOps::Digging::inline Screen {
@@ -16,8 +17,8 @@ struct IDiggingScreen : IContract {
                                      const Shop::SpecialPackViewContentBuilder& rewards) = 0;
     virtual Task<> AnimateStageRewardClaimed(int32_t stageNumber) = 0;
 
-    // Other ground. If there is some already, that makes way for it.
-    virtual void BindStage(const DiggingStageState& state) = 0;
+    // Other ground, and what is to be found there. If there is some already, that makes way for it.
+    virtual void BindStage(const DiggingStageState& state, const DiggingGoalLayoutEntry& goals) = 0;
     virtual void SetBoardInteractable(bool isInteractable) = 0;
     virtual void SetCellOpened(int32_t cell) = 0;
     virtual void SetCellDamaged(int32_t cell, int32_t durability) = 0;
@@ -30,27 +31,16 @@ struct IDiggingScreen : IContract {
     virtual void ShowNotEnoughTokensToast(int32_t cell) = 0;
     virtual void ShowAllRewardsCollectedOverlay() = 0;
 
-    // Only this place can be tapped; then something is explained, and a tap anywhere goes on.
-    virtual void TutorialCellStep(int32_t cell, const std::string& text) = 0;
+    // Only this place can be tapped, and these others are seen with it; then something is explained, and a tap anywhere goes on.
+    virtual void TutorialCellStep(int32_t cell, std::span<const int32_t> others, const std::string& text) = 0;
     virtual void TutorialChargeHint(const std::string& text) = 0;
     virtual void TutorialRewardBarHint(const std::string& text) = 0;
     virtual void TutorialHide() = 0;
 };
 
-// The shadow of something that is to be found.
-class DiggingGoalView : public BaseView {
-public:
-    void Bind(const DiggingPlacedHiddenObject& object);
-    void MarkFound() { m_animator->Play("found"); }
-
-private:
-    Control<Animator> m_animator{this, ""};
-    Control<Image> m_shadow{this, "Shadow"};
-    Control<Image> m_found{this, "Found"};
-};
-
 class DiggingScreenView : public AnimatedWindowView, public IDiggingScreen {
 public:
+    DiggingScreenView() { windowType = Velmora::Windows::WindowType::Fullscreen; }
     void PreInitialize() override;
 
 private:
@@ -62,7 +52,7 @@ private:
     }
     Task<> AnimateStageRewardClaimed(int32_t stageNumber) override { return m_bar->AnimateStageClaimed(stageNumber); }
 
-    void BindStage(const DiggingStageState& state) override;
+    void BindStage(const DiggingStageState& state, const DiggingGoalLayoutEntry& goals) override;
     void SetBoardInteractable(bool isInteractable) override { m_field->SetInteractable(isInteractable); }
     void SetCellOpened(int32_t cell) override { m_field->SetCellOpened(cell); }
     void SetCellDamaged(int32_t cell, int32_t durability) override { m_field->SetCellDamaged(cell, durability); }
@@ -73,12 +63,19 @@ private:
     void ShowNotEnoughTokensToast(int32_t cell) override;
     void ShowAllRewardsCollectedOverlay() override;
 
-    void TutorialCellStep(int32_t cell, const std::string& text) override;
+    void TutorialCellStep(int32_t cell, std::span<const int32_t> others, const std::string& text) override;
     void TutorialChargeHint(const std::string& text) override;
     void TutorialRewardBarHint(const std::string& text) override;
     void TutorialHide() override;
 
     static Task<> RemoveAsync(DiggingFieldView& field);
+    DiggingGoalAreaView& AddGoalArea(const char* width);
+    DiggingGoalAreaView& GoalAreaOf(const DiggingGoalLayoutEntry& goals) const {
+        return goals.useWideGoalArea ? *m_wideGoals : *m_narrowGoals;
+    }
+    void ShowGoals();
+    // The crab is beside itself until the other things are there.
+    Task<> ChangeGoalsAsync();
     // Everything else lies in the dark.
     void Highlight(std::initializer_list<Object*> things);
     void Explain(Object& thing, DiggingBubbleDirection tail, const std::string& text);
@@ -90,8 +87,8 @@ private:
     Control<Button> m_info{this, "Info", InfoPressed, Blocked::DuringShow};
     Control<Label> m_time{this, "Time"};
     Control<Object> m_barPlace{this, "Bar"};
-    Control<Object> m_goals{this, "Goals"};
-    Control<Object> m_goalRow{this, "GoalRow"};
+    Control<Object> m_goalsPlace{this, "Goals"};
+    Control<Animator> m_crab{this, "Crab"};
     Control<Object> m_fieldPlace{this, "FieldPlace"};
     Control<Object> m_spades{this, "Spades"};
     Control<Animator> m_spadesAnimator{this, "Spades"};
@@ -109,10 +106,15 @@ private:
     DiggingBubbleView* m_bubble = nullptr;
     DiggingFieldView* m_field = nullptr;
     int32_t m_shownTokens = -1;
-    std::vector<DiggingGoalView*> m_shadows;
-    Engine::Subscription m_goalsTapped;
+    DiggingGoalAreaView* m_narrowGoals = nullptr;
+    DiggingGoalAreaView* m_wideGoals = nullptr;
+    DiggingGoalAreaView* m_goals = nullptr;  // the one that is seen
+    DiggingGoalLayoutEntry m_goalLayout;
+    std::vector<DiggingPlacedHiddenObject> m_objects;
+    bool m_areGoalsChanging = false;
     Engine::Subscription m_spadesTapped;
     Task<> m_leaving;
+    Task<> m_changingGoals;
 };
 
 }

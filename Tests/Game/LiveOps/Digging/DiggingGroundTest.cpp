@@ -1,7 +1,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
+#include <map>
+#include <set>
+
 #include "Game/LiveOps/Digging/Ground/DiggingRules.h"
+#include "Game/LiveOps/Digging/Screen/SandVariants.h"
 #include "Modules/Assets/AssetType.h"
 
 namespace Game::LiveOps::Digging {
@@ -102,6 +106,56 @@ TEST(DiggingGroundTest, AMoleClearsItsLineAndWakesOthers) {
     EXPECT_EQ(state->cellDurability[28], 1);
     EXPECT_THAT(tap.moles[1].openedCells, ElementsAre(21, 15, 9, 3, 33));
     EXPECT_THAT(tap.AllBonuses(), ElementsAre(0u));
+}
+
+TEST(DiggingGroundTest, SandLooksTheSameAgainAndNoLineOfItIsAllAlike) {
+    auto state = *BuildDiggingStage({.gridSize = 4}, 0, 0);
+    EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2, 1, 0, 2));
+    EXPECT_THAT(ComputeVariantIndices(state, 1), testing::Each(0));
+    // Stone and rock don't count.
+    state = *BuildDiggingStage({.gridSize = 3, .unbreakable = {{}}, .hitCounts = {Stone(1, 1, 2)}}, 1, 0);
+    EXPECT_THAT(ComputeVariantIndices(state, 3), ElementsAre(0, 1, 0, 2, 2, 1, 0, 0, 1));
+    for (int32_t stage = 0; stage < 8; ++stage) {
+        for (int32_t size = 2; size < 7; ++size) {
+            state = *BuildDiggingStage({.gridSize = size}, stage, 0);
+            const auto looks = ComputeVariantIndices(state, 3);
+            for (int32_t line = 0; line < size; ++line) {
+                std::set<int32_t> row, column;
+                for (int32_t i = 0; i < size; ++i) {
+                    row.insert(looks[state.Index(i, line)]);
+                    column.insert(looks[state.Index(line, i)]);
+                }
+                EXPECT_TRUE(row.size() > 1 && column.size() > 1) << "stage " << stage << ", line " << line << " of " << size;
+            }
+        }
+    }
+}
+
+// The first thing of a shape takes the first place for it, and so on.
+TEST(DiggingGroundTest, EveryThingToFindHasAPlaceOfItsOwnInTheBoxAbove) {
+    const DiggingGoalLayoutEntry layout{.slots = {{"2x1", {1, 0}}, {"1x1", {2, 0}}, {"2x1", {3, 0}}}};
+    using enum Services::Saves::DiggingShapeType;
+    EXPECT_EQ(layout.SlotOf(TwoByOne, 1)->position.x, 3);
+    EXPECT_EQ(layout.SlotOf(TwoByOne, 2), nullptr);
+
+    DiggingDynamicAsset shipped;
+    Velmora::Assets::Detail::ReadRecord("Assets/Backend/Bundles/digging_beach/catalog.json",
+                                        Engine::DescribeRecord<DiggingDynamicAsset>(), &shipped);
+    for (const auto& entry : shipped.goalLayouts.entries) {
+        SCOPED_TRACE(entry.stageNumber);
+        const auto& stage = shipped.stageLibrary.stages.at(static_cast<size_t>(entry.stageNumber - 1));
+        std::map<std::string, size_t> taken;
+        size_t things = 0;
+        for (const auto& element : stage.elements) {
+            if (element.IsBonus()) continue;
+            ++things;
+            const auto* slot = entry.SlotOf(Services::Saves::ParseDiggingShape(element.type), taken[element.type]++);
+            ASSERT_TRUE(slot) << element.type;
+            EXPECT_LT(std::abs(slot->position.x) + slot->size.x / 2, entry.useWideGoalArea ? 460 : 330);
+        }
+        EXPECT_EQ(entry.slots.size(), things);
+    }
+    EXPECT_EQ(shipped.goalLayouts.entries.size(), shipped.stageLibrary.stages.size());
 }
 
 // As it was made, and as it is mixed for those who come back.

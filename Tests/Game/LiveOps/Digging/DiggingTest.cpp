@@ -22,13 +22,13 @@ using namespace Services::Windows;
 constexpr UtcTime Monday = sys_days(January / 5 / 2026) + hours(12);
 
 // Three stages of two cells each: a ring, and a bonus beside it.
-DiggingStageJsonLibrary SmallStages() {
-    DiggingStageJsonLibrary library;
+DiggingDynamicAsset SmallStages() {
+    DiggingDynamicAsset asset;
     for (const char* bonus : {"Coins", "DiggingToken", "Hint"}) {
-        library.stages.push_back(
+        asset.stageLibrary.stages.push_back(
             {.gridSize = 2, .elements = {{.type = "2x1", .cols = 2, .rows = 1}, {.row = 1, .subType = bonus, .amount = 3}}});
     }
-    return library;
+    return asset;
 }
 
 struct Digger : Player {
@@ -36,7 +36,7 @@ struct Digger : Player {
         clock.SetUtcNow(now);
         Save().userProgress.currentLevel = 20;
         if (saved) Save() = *saved;
-        Get<DiggingStageJsonLoader>().Use(library);
+        Get<DiggingStageJsonLoader>().Use(stages);
         Get<Services::LiveOps::LiveOpsService>()
             .BootAsync(Get<Configuration::GameplayRemoteConfigs>().liveOpsConfig, {&Event()})
             .Take();
@@ -55,7 +55,7 @@ struct Digger : Player {
         Event().OnMainScreenEntered();
     }
 
-    const DiggingStageJsonLibrary library = SmallStages();
+    const DiggingDynamicAsset stages = SmallStages();
 };
 
 TEST(DiggingTest, EveryStrokeCostsASpadeAndTheLastStageEndsIt) {
@@ -173,10 +173,11 @@ TEST(DiggingTest, TheLedgerIsRightWhateverHappens) {
 
 // Hastily, and without a word from anybody but the game.
 struct Newcomer : Digger {
-    Newcomer() {
+    explicit Newcomer(bool hasBeenHere = false) {
+        Save().diggingTutorialData.isTutorialShown = hasBeenHere;
         Velmora::Assets::Detail::ReadRecord("Assets/Backend/Bundles/digging_beach/catalog.json",
                                             Engine::DescribeRecord<DiggingDynamicAsset>(), &shipped);
-        Get<DiggingStageJsonLoader>().Use(shipped.stageLibrary);
+        Get<DiggingStageJsonLoader>().Use(shipped);
         Open(GameWindowsNames::DiggingScreen);
         Wait(0.6);
     }
@@ -228,6 +229,30 @@ TEST(DiggingTest, ANewcomerDigsUpEverythingByTouches) {
     EXPECT_TRUE(player.Find("AllFound").IsActive());
     for (const auto& problem : player.Problems()) {
         if (!problem.ends_with("wasn't installed")) ADD_FAILURE() << problem;
+    }
+}
+
+TEST(DiggingTest, TheRowOfStagesRestsWhereAStageBegins) {
+    constexpr float Step = 152;
+    Newcomer player(true);
+    auto& row = *player.Find("Steps").Get<Engine::ScrollView>();
+    const auto drag = [&](float units) {
+        const auto from = row.Owner().Get<Engine::Area>()->WindowRect().At({0.8f, 0.5f});
+        player.application.touches.Down(0, from);
+        for (int i = 1; i <= 20; ++i) {
+            player.application.touches.Move(0, from - Engine::Vector2{units * static_cast<float>(i) / 20, 0});
+            player.Wait(0.02);
+        }
+        player.Wait(0.3);  // it is held, not thrown
+        player.application.touches.Up(0, from - Engine::Vector2{units, 0});
+        player.Wait(1);
+    };
+    player.Wait(1.5);
+    EXPECT_EQ(row.Position(), 0);
+    const std::pair<float, float> drags[] = {{190, 1}, {50, 1}, {120, 2}, {400, 4}, {-70, 4}, {-700, 0}};
+    for (const auto [units, step] : drags) {
+        drag(units);
+        EXPECT_NEAR(row.Position(), Step * step, 0.5f) << units;
     }
 }
 
