@@ -16,6 +16,7 @@ namespace Game::Gallery::inline Scenes {
 using namespace Services::Windows;
 using namespace LiveOps::Digging;
 using Velmora::Windows::AnyPayload;
+using Velmora::Windows::WindowRegistrationId;
 
 namespace {
 
@@ -32,10 +33,30 @@ struct Dig {
     Engine::TaskScope opening;
 };
 
-// Somebody who has come to this stage and has dug in these cells.
-std::shared_ptr<Dig> ShowDig(Engine::Application& application, int32_t stageNumber, std::initializer_list<int32_t> cells,
-                             const Velmora::Windows::WindowRegistrationId& window, const AnyPayload& payload) {
-    application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
+struct State {
+    const char* name;
+    int32_t stage;
+    std::vector<int32_t> dug;
+    std::vector<int32_t> taps = {};  // that are made there, for films
+    Velmora::Windows::WindowId window = GameWindowsNames::DiggingScreen;
+    AnyPayload payload = {};
+};
+
+// The player digs on, and takes what they get for it.
+Engine::Task<> PlayAsync(Engine::Application& application, const State& state) {
+    constexpr double Arrival = 1, ToSeeIt = 1, ToSeeThePrize = 3;
+    auto& root = application.world.Root();
+    co_await application.frame.Seconds(Arrival);
+    for (const int32_t cell : state.taps) {
+        root.Find("**/Covers")->Children()[static_cast<size_t>(cell)]->Get<Engine::Button>()->clicked.Fire();
+        co_await application.frame.Seconds(ToSeeIt);
+    }
+    co_await application.frame.Seconds(ToSeeThePrize);
+    if (auto* prize = root.Find("**/TapCatcher")) prize->Get<Engine::Button>()->clicked.Fire();
+}
+
+std::shared_ptr<Dig> ShowDig(Engine::Application& application, const State& state, const std::string& look) {
+    application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", look}});
     auto dig = std::make_shared<Dig>(application);
     auto& services = dig->stage.Services();
     services.Get<DiggingStageJsonLoader>().Use(dig->asset);
@@ -45,22 +66,28 @@ std::shared_ptr<Dig> ShowDig(Engine::Application& application, int32_t stageNumb
         .Take();
     digging.StartNow();
     auto& save = services.Get<Services::Saves::UserDataService>().Data();
-    save.diggingTutorialData.isTutorialShown = stageNumber > 1;
+    save.diggingTutorialData.isTutorialShown = state.stage > 1;
     auto& event = save.diggingEventData;
     auto& ground = services.Get<DiggingStageController>();
-    event.currentStage = std::min(stageNumber, ground.TotalStages());
-    event.isCompleted = stageNumber > ground.TotalStages();
+    event.currentStage = std::min(state.stage, ground.TotalStages());
+    event.isCompleted = state.stage > ground.TotalStages();
     ground.EnsureStageGenerated();
-    for (const int32_t cell : cells) DigCell(*event.currentStageState, cell);
+    for (const int32_t cell : state.dug) DigCell(*event.currentStageState, cell);
     event.tokens = 7;
+
+    const auto inLook = [look](const Velmora::Windows::WindowId& window) {
+        return look == "new" ? WindowRegistrationId(window, "NewUi") : WindowRegistrationId(window);
+    };
     dig->stage.Open(GameWindowsNames::Hood);
-    dig->stage.Open(GameWindowsNames::DiggingScreen);
-    if (window.Id() != GameWindowsNames::DiggingScreen.id) {
-        dig->opening.Run([&dig = *dig, &frame = application.frame, window, payload]() -> Engine::Task<> {
-            constexpr double Arrival = 1;
-            co_await frame.Seconds(Arrival);
-            dig.stage.Open(window, payload);
-        });
+    dig->stage.Open(inLook(GameWindowsNames::DiggingScreen));
+    if (!state.taps.empty()) dig->opening.Run(PlayAsync(application, state));
+    if (state.window.id != GameWindowsNames::DiggingScreen.id) {
+        dig->opening.Run(
+            [&dig = *dig, &frame = application.frame, &state, window = inLook(state.window)]() -> Engine::Task<> {
+                constexpr double Arrival = 1;
+                co_await frame.Seconds(Arrival);
+                dig.stage.Open(window, state.payload);
+            });
     }
     return dig;
 }
@@ -69,31 +96,29 @@ std::shared_ptr<Dig> ShowDig(Engine::Application& application, int32_t stageNumb
 
 std::vector<Scene> DiggingScenes() {
     using enum Services::Rewards::RewardType;
-    struct State {
-        const char* name;
-        int32_t stage;
-        std::initializer_list<int32_t> cells;
-        Velmora::Windows::WindowRegistrationId window;
-        AnyPayload payload;
-    };
     static const State States[] = {
-        {"the first time", 1, {}, GameWindowsNames::DiggingScreen, {}},
-        {"third level", 3, {0, 5, 9, 14, 12, 21, 1}, GameWindowsNames::DiggingScreen, {}},
-        {"last level", 8, {27, 28, 33}, GameWindowsNames::DiggingScreen, {}},
-        {"all is found", 9, {}, GameWindowsNames::DiggingScreen, {}},
-        {"rules", 3, {0, 5}, GameWindowsNames::DiggingInfoPopup, {}},
-        {"no shovels", 3, {0, 5}, GameWindowsNames::DiggingTokenOfferPopup, DiggingTokenOfferPayload{}},
+        {"the first time", 1, {}},
+        {"third level", 3, {0, 5, 9, 14, 12, 21, 1}},
+        {"last level", 8, {27, 28, 33}},
+        {"all is found", 9, {}},
+        {"a find and a mole", 4, {6}, {11, 12}},
+        {"the end of a level", 6, {11, 12, 16, 17, 4, 9, 14, 0}, {1}},
+        {"rules", 3, {0, 5}, {}, GameWindowsNames::DiggingInfoPopup},
+        {"no shovels", 3, {0, 5}, {}, GameWindowsNames::DiggingTokenOfferPopup, DiggingTokenOfferPayload{}},
         {"prize",
          3,
          {0, 5},
+         {},
          GameWindowsNames::DiggingStageRewardPopup,
          PurchaseSuccessRewardsPayload{.rewards = {{Hint, 1}, {Stars, 2}}, .waitForTapBeforeFly = true}},
     };
     std::vector<Scene> scenes;
-    for (const State& state : States) {
-        scenes.push_back({std::string("Digging/") + state.name, [&state](Engine::Application& application) {
-                              return ShowDig(application, state.stage, state.cells, state.window, state.payload);
-                          }});
+    for (const std::string look : {"classic", "new"}) {
+        for (const State& state : States) {
+            scenes.push_back(
+                {std::string("Digging/") + state.name + (look == "new" ? ", new look" : ""),
+                 [&state, look](Engine::Application& application) { return ShowDig(application, state, look); }});
+        }
     }
     return scenes;
 }
