@@ -52,7 +52,9 @@ Engine::Task<> PlayAsync(Engine::Application& application, const State& state) {
         co_await application.frame.Seconds(ToSeeIt);
     }
     co_await application.frame.Seconds(ToSeeThePrize);
-    if (auto* prize = root.Find("**/TapCatcher")) prize->Get<Engine::Button>()->clicked.Fire();
+    for (const char* further : {"**/Continue", "**/TapCatcher"}) {
+        if (auto* button = root.Find(further); button && button->IsActive()) button->Get<Engine::Button>()->clicked.Fire();
+    }
 }
 
 std::shared_ptr<Dig> ShowDig(Engine::Application& application, const State& state, const std::string& look) {
@@ -98,6 +100,7 @@ std::vector<Scene> DiggingScenes() {
     using enum Services::Rewards::RewardType;
     static const State States[] = {
         {"the first time", 1, {}},
+        {"the first strokes", 1, {}, {4, 5}},
         {"third level", 3, {0, 5, 9, 14, 12, 21, 1}},
         {"last level", 8, {27, 28, 33}},
         {"all is found", 9, {}},

@@ -6,6 +6,7 @@
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Widgets/FeatureContracts.h"
 #include "Game/Session/LevelLifecycleService.h"
+#include "Modules/Windows/NativeBackButton.h"
 #include "Platform/Device/Device.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"
@@ -142,6 +143,40 @@ TEST(DiggingVisitTest, TheButtonAtHomeLeadsToTheBeachAndBack) {
     player.phone.Wait(2);
     player.GoHome();
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
+}
+
+// Android's key, which closes whatever is uppermost.
+TEST(DiggingVisitTest, TheBackKeyLeadsBackFromEverywhere) {
+    DiggingPlayer player;
+    Phone& phone = player.phone;
+    player.Event().MarkTutorialShown();
+    const auto goBackFrom = [&](const Velmora::Windows::WindowId& window) {
+        phone.WaitUntil([&] { return phone.IsOpen(window); });
+        phone.Wait(1);
+        phone.Get<Velmora::Windows::NativeBackButtonProvider>().NativeBackButtonPressed.Fire();
+        phone.WaitUntil([&] { return !phone.IsOpen(window); });
+    };
+    player.OpenFromItsButton();
+    phone.Press("Screen/**/Info");
+    goBackFrom(GameWindowsNames::DiggingInfoPopup);
+    player.Event().AddTokens(10, "cheat", "", "");
+    while (!player.Ground().isCompleted) player.DigSomewhere();
+    goBackFrom(GameWindowsNames::DiggingStageRewardPopup);
+    phone.WaitUntil([&] { return player.Save().diggingEventData.currentStage == 2; });
+    phone.Wait(1);
+    player.Event().TrySpendTokens(player.Event().Tokens(), "cheat", "");
+    player.Dig(0);
+    goBackFrom(GameWindowsNames::DiggingTokenOfferPopup);
+    phone.Wait(1);
+    player.Dig(0);
+    phone.Wait(1);
+    EXPECT_FALSE(phone.IsOpen(GameWindowsNames::DiggingTokenOfferPopup)) << "once is enough";
+    EXPECT_TRUE(phone.IsShown("Screen/**/Bubbles/**/Text"));
+    goBackFrom(GameWindowsNames::DiggingScreen);
+    phone.WaitFor(WindowsNames::MainWindow);
+    player.OpenFromItsButton();
+    player.GoHome();
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
 TEST(DiggingVisitTest, WithoutAWordOfExplanationTheWholeBeachIsDugUp) {

@@ -48,7 +48,8 @@ public:
     void ShowOnly(int32_t cell, std::span<const int32_t> others);
     void ShowAll();
 
-    void Arrive() { m_animator->Play("arrive"); }
+    enum class Arrival : uint8_t { First, Next };
+    void Arrive(Arrival arrival) { m_animator->Play(arrival == Arrival::First ? "enter" : "arrive"); }
     Task<> LeaveAsync() { co_await m_animator->PlayToEnd("leave"); }
 
 private:
@@ -62,6 +63,7 @@ private:
 
     Control<Animator> m_animator{this, ""};
     Control<Engine::CanvasGroup> m_group{this, ""};
+    Control<Image> m_frame{this, ""};
     Control<Object> m_tiles{this, "Tiles"};
     Control<Object> m_buried{this, "Buried"};
     Control<Object> m_covers{this, "Covers"};

@@ -42,7 +42,7 @@ void DiggingScreenView::BindStage(const DiggingStageState& state, const DiggingG
         m_bar->HideBubbles();
         CellTapped.Fire(x, y);
     });
-    m_field->Arrive();
+    m_field->Arrive(isFirst ? DiggingFieldView::Arrival::First : DiggingFieldView::Arrival::Next);
     m_objects = state.hiddenObjects;
     m_goalLayout = goals;
     m_changingGoals = {};
@@ -151,17 +151,17 @@ void DiggingScreenView::TutorialCellStep(int32_t cell, std::span<const int32_t> 
     m_bubble->Show(place, Down, text);
 }
 
-void DiggingScreenView::Explain(Object& thing, DiggingBubbleDirection tail, const std::string& text) {
+void DiggingScreenView::Explain(Object& thing, const Object& target, DiggingBubbleDirection tail, const std::string& text) {
     Highlight({&thing, &*m_goalsPlace});
     m_field->ShowAll();
     m_hand->SetActive(false);
     m_continue->Owner().SetActive(true);
-    m_bubble->Show(thing, tail, text);
+    m_bubble->Show(target, tail, text);
 }
 
-void DiggingScreenView::TutorialChargeHint(const std::string& text) { Explain(*m_spades, Down, text); }
+void DiggingScreenView::TutorialChargeHint(const std::string& text) { Explain(*m_spades, *m_spades, Down, text); }
 
-void DiggingScreenView::TutorialRewardBarHint(const std::string& text) { Explain(*m_barPlace, Up, text); }
+void DiggingScreenView::TutorialRewardBarHint(const std::string& text) { Explain(*m_barPlace, m_goals->Owner(), Up, text); }
 
 void DiggingScreenView::TutorialHide() {
     m_dim->SetActive(false);

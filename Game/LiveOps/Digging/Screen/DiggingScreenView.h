@@ -78,7 +78,7 @@ private:
     Task<> ChangeGoalsAsync();
     // Everything else lies in the dark.
     void Highlight(std::initializer_list<Object*> things);
-    void Explain(Object& thing, DiggingBubbleDirection tail, const std::string& text);
+    void Explain(Object& thing, const Object& target, DiggingBubbleDirection tail, const std::string& text);
     void TellAbout(Object& thing, DiggingBubbleDirection tail, const char* text) {
         if (!m_dim->IsActive()) m_bubble->ShowForAWhile(thing, tail, text);
     }
