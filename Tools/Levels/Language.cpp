@@ -11,8 +11,11 @@ namespace Tools::Levels {
 
 namespace fs = std::filesystem;
 
-RECORD_MEMBERS(RulesKept, "RulesKept", gaps, snacks, feasts, surprises)
-RECORD_MEMBERS(LanguageNotes, "LanguageNotes", refuses)
+RECORD_MEMBERS(RulesKept, "RulesKept", gaps, snacks, feasts, surprises, capitals, doubles, renamed)
+RECORD_MEMBERS(LetterRiddle, "LetterRiddle", name, place)
+RECORD_MEMBERS(ThingsInWords, "ThingsInWords", name, words)
+RECORD_MEMBERS(JoinedWords, "JoinedWords", list, acrossSpaces, withCapitals)
+RECORD_MEMBERS(LanguageNotes, "LanguageNotes", refuses, riddles, things, joined)
 
 static std::vector<fs::path> Sorted(const fs::path& folder) {
     std::vector<fs::path> entries(fs::directory_iterator(folder), {});

@@ -11,13 +11,44 @@ struct RulesKept {
     bool snacks = true;
     bool feasts = true;
     bool surprises = true;
+    bool capitals = true;
+    bool doubles = true;
+    bool renamed = true;
 
     RECORD(RulesKept);
+};
+
+// A category whose words have something in their letters, such as "* hides inside". The star is what they have.
+struct LetterRiddle {
+    std::string name;
+    std::string place;  // "inside", "start", "end", or "rhyme"
+
+    RECORD(LetterRiddle);
+};
+
+// What "an animal" may be, if it hides in a word: "ant ape bat".
+struct ThingsInWords {
+    std::string name;
+    std::string words;
+
+    RECORD(ThingsInWords);
+};
+
+// A list of words that tells which ones can be joined from two, as "boathouse" can.
+struct JoinedWords {
+    std::string list;           // a file with a word a line, or none
+    bool acrossSpaces = false;  // "boat" and "___ house" are one word here
+    bool withCapitals = false;  // those with a capital aren't names only
+
+    RECORD(JoinedWords);
 };
 
 // What the build knows of a language, from a file beside its folder such as Assets/Levels/En.json.
 struct LanguageNotes {
     RulesKept refuses;
+    std::vector<LetterRiddle> riddles;
+    std::vector<ThingsInWords> things;
+    JoinedWords joined;
 
     RECORD(LanguageNotes);
 };

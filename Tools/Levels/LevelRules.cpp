@@ -1,6 +1,7 @@
 #include "Tools/Levels/LevelRules.h"
 
 #include "Tools/Levels/LevelOrder.h"
+#include "Tools/Levels/TrueElsewhere.h"
 
 #include <map>
 
@@ -14,6 +15,24 @@ std::vector<std::string> FindSmallWords(std::span<const LevelText> levels, CardW
         for (const std::string& word : words.FindSmall(level)) {
             found.push_back(level.place + ": \"" + word +
                             "\" gets too small on its card. Say where it may break: \"Thermo|meter\"");
+        }
+    }
+    return found;
+}
+
+// "Maßstab" would be MASSSTAB on its card.
+std::vector<std::string> FindThreeS(std::span<const LevelText> levels) {
+    std::vector<std::string> found;
+    const auto look = [&](const LevelText& level, std::string text) {
+        std::erase(text, '|');
+        if (text.find("ßs") != std::string::npos) {
+            found.push_back(level.place + ": \"" + text + "\" has three S in a row when it stands in capitals on its card");
+        }
+    };
+    for (const LevelText& level : levels) {
+        for (const CategoryText& category : level.categories) {
+            look(level, category.name);
+            for (const WordText& word : category.words) look(level, word.text);
         }
     }
     return found;
@@ -46,6 +65,9 @@ std::vector<BrokenRule> FindBrokenRules(const Language& language, CardWords& wor
         {"snacks", refuses.snacks, FindMissingSnacks(levels)},
         {"feasts", refuses.feasts, FindMissingFeasts(levels)},
         {"surprises", refuses.surprises, FindMissingSurprises(levels)},
+        {"capitals", refuses.capitals, FindThreeS(levels)},
+        {"doubles", refuses.doubles, FindTrueElsewhere(language)},
+        {"renamed", refuses.renamed, FindRenamedCategories(levels)},
     };
     std::erase_if(rules, [](const BrokenRule& rule) { return rule.faults.empty(); });
     return rules;

@@ -1,0 +1,61 @@
+#include "Tools/Levels/TrueElsewhere.h"
+
+#include <gtest/gtest.h>
+
+#include "Tests/Engine/Files/TemporaryFolder.h"
+
+namespace Tools::Levels {
+namespace {
+
+// What is found on a board with the notes of a shipped language.
+std::vector<std::string> Find(const std::string& language, const std::string& board) {
+    const Engine::TemporaryFolder folder;
+    folder.Write("levels.txt", "Level 1\n" + board);
+    Language shipped = ReadLanguage("Assets/Levels/" + language);
+    shipped.levels = ReadLevels(folder / "levels.txt");
+    std::vector<std::string> found = FindTrueElsewhere(shipped);
+    for (std::string& line : found) line.erase(0, line.find('"'));
+    return found;
+}
+
+TEST(TrueElsewhereTest, FindsWordsThatAreRightInTwoPlaces) {
+    struct Case {
+        const char* language;
+        const char* board;
+        const char* fault;  // none: the board is fair
+    };
+    constexpr Case Cases[] = {
+        {"En", "An animal hides inside: Beard\nIn the Wild West: Saloon, Wagon",
+         R"("Saloon" (In the Wild West) is right in "An animal hides inside" too: LOON)"},
+        {"En", "Starts with a pea: Peach\nOn the farm: Peacock, Plow",
+         R"("Peacock" (On the farm) is right in "Starts with a pea" too: PEA)"},
+        {"En", "Rhymes with hat: Cat, Chat\nAt sea: Boat, Pirate", nullptr},
+        {"En", "Rhymes with hat: Cat, Chat\nIn the gym: Mat", R"("Mat" (In the gym) is right in "Rhymes with hat" too: AT)"},
+        {"En", "___ boat: Sail\nOn our street: House, Bakery",
+         R"("House" (On our street) is right in "___ boat" too: HOUSEBOAT)"},
+        {"De", "Ein Tier steckt darin: Rente\nIm Büro: Kaffee, Locher",
+         R"("Kaffee" (Im Büro) is right in "Ein Tier steckt darin" too: AFFE)"},
+        {"De", "___ball: Hand\nAm Bein: Fuß, Knie", R"("Fuß" (Am Bein) is right in "___ball" too: FUSSBALL)"},
+        {"De", "___ stellen: Wecker\nBrennt: Feuer", nullptr},
+        {"Es", "Esconde una uña: Cuñado\nEn el zoo: Vicuña, Cuna",
+         R"("Vicuña" (En el zoo) is right in "Esconde una uña" too: UÑA)"},
+        {"Es", "Rima con ratón: Limón, Camión\nEn el cielo: Avión, Sol",
+         R"("Avión" (En el cielo) is right in "Rima con ratón" too: ION)"},
+    };
+    for (const auto& [language, board, fault] : Cases) {
+        EXPECT_EQ(Find(language, board), fault ? std::vector<std::string>{fault} : std::vector<std::string>()) << board;
+    }
+}
+
+TEST(TrueElsewhereTest, FindsCategoriesThatComeAgainUnderAnotherName) {
+    const Engine::TemporaryFolder folder;
+    folder.Write(
+        "levels.txt",
+        "Level 1\nFruit: Pear, Plum, Fig\nLevel 2\nGreen: Pear, Frog, Pea\nLevel 3\nIn a salad: Plum, Fig, Pear, Nut\n");
+    const std::vector<std::string> found = FindRenamedCategories(ReadLevels(folder / "levels.txt"));
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_TRUE(found[0].ends_with(":5: \"In a salad\" is \"Fruit\" of level 1 again: Plum Fig Pear")) << found[0];
+}
+
+}
+}
