@@ -20,6 +20,9 @@ constexpr char32_t softHyphen = 0xAD;
 // Pictures are a little taller than capital letters, and centred on them.
 constexpr float pictureHeight = 1.2f;
 
+// A word is broken at its soft hyphens when it would have to shrink further than this to stay whole.
+constexpr float smallestWhole = 0.87f;
+
 bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
 
 // Chinese and Japanese, which run on without spaces. Korean has them.
@@ -181,7 +184,13 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
 void TextLayout::ChooseSize() {
     const bool shrinks = m_style.smallestSize > 0 && m_style.smallestSize < m_style.size;
     const float smallest = shrinks ? m_style.smallestSize : m_style.size;
-    if (!FindSize(smallest, m_style.size, false)) {
+    bool isWhole = FindSize(smallest, m_style.size, false);
+    if (isWhole && m_fontSize < smallestWhole * m_style.size) {
+        const float whole = m_fontSize;
+        isWhole = !FindSize(smallest, m_style.size, true) || whole >= smallestWhole * m_fontSize;
+        if (isWhole) Fits(whole, false);
+    }
+    if (!isWhole) {
         // A word that is too long even for its hyphens is easier to read small than torn.
         const bool fits = FindSize(smallest, m_style.size, true) || (shrinks && FindSize(smallest / 2, smallest, true));
         if (!fits) Fits(smallest, true);

@@ -14,8 +14,9 @@ struct Glyph;
 
 // A text in its lines, ready to be drawn as often as needed.
 //
-// Words stay whole while there is room for them: a text first shrinks as far as its style allows, then breaks at its soft
-// hyphens (U+00AD), then shrinks further, to half of that, and only if that isn't enough either it breaks anywhere.
+// Words stay whole while there is room for them: a text first shrinks a little, then breaks at its soft hyphens (U+00AD).
+// Without these it shrinks as far as its style allows, then to half of that, and only if that isn't enough either it breaks
+// anywhere.
 class TextLayout {
 public:
     // Lays the text out in the area. Does nothing when all is as it was, so it may be called in every frame.
