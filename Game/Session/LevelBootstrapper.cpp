@@ -105,14 +105,16 @@ std::optional<LevelLaunchPlan> LevelBootstrapper::TryBuildRestorePlan(const Load
 LevelLaunchPlan LevelBootstrapper::BuildFreshOrRestartedPlan(LoadedLevel loaded, Attempt attempt) {
     if (attempt == Attempt::Again) m_restore.Reset(false);
     LevelDto& level = loaded.level;
-    const bool isDealtAnew = level.meta.isRandom && (attempt == Attempt::Again || m_progress.GetLevelAttempts() > 0);
+    const bool isRestarted = attempt == Attempt::Again || m_progress.GetLevelAttempts() > 0;
     m_lifecycle.OnLevelLoadStarted();
     auto boosters = m_starterBoosters.BuildNewLevelData();
+    const bool isDealtAnew = isRestarted && level.meta.isRandom;
+    if (!isDealtAnew) m_lifecycle.OnNewLevelBegin();
+    // Whoever begins again has lost, however the cards are dealt: the next levels get easier for that.
+    if (isRestarted) m_lifecycle.OnRestartedLevelBegin();
     if (isDealtAnew) {
-        m_lifecycle.OnRestartedLevelBegin();
         Simulate(level, boosters);
     } else {
-        m_lifecycle.OnNewLevelBegin();
         m_features.RunForNewLevel(level);
     }
     return {.level = std::move(level),

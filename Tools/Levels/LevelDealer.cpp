@@ -234,10 +234,6 @@ void DealByChance(DealtLevel& dealt, const LevelText& text, const LockerPattern*
     dealt.solverSteps = usual.steps;
     dealt.wonDeals = static_cast<int>(deals.size());
     level.movesLimit = moves;
-
-    // When the game deals the level anew, it takes deals whose play-out differs from the moves by half of this percentage.
-    const int shortest = deals[deals.size() / 10].steps;
-    level.accuracy = std::max(10, 2 + 200 * std::abs(level.movesLimit - shortest) / level.movesLimit);
     if (lockers) {
         level.lockersLevelSeed = usual.seed;
         level.lockerPattern = text.lockers - 1;
@@ -256,11 +252,11 @@ DealtLevel DealLevel(const LevelText& text, std::span<const LockerPattern> locke
     try {
         DealtLevel dealt;
         Level& level = dealt.level;
+        // It isn't random: whoever has lost gets this deal again, which people win, and not one that only the solver has seen.
         level = {.levelId = text.number,
                  .slotsDefault = HomeSlots,
                  .movesLimit = text.moves,
                  .isStableMoves = true,
-                 .isRandom = text.stacks.empty(),
                  .tutorialType = text.isTutorial ? TutorialType::General : TutorialType::None,
                  .difficulty = text.difficulty};
         for (const CategoryText& category : text.categories) level.categories.push_back(ToCategory(category, level));

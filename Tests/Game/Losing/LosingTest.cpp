@@ -13,7 +13,9 @@
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Lives/ILivesService.h"
 #include "Game/Services/Revive/ReviveMovesOffer.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Session/PlayedLevel.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Flow/Phone.h"
 
@@ -85,6 +87,31 @@ public:
 private:
     StarterBoosters m_boosters;
 };
+
+TEST(LosingTest, WhoTriesAgainFindsTheCardsWhereTheyLayAndIsKnownToHaveLost) {
+    Loser player;
+    const auto cards = [&] {
+        std::vector<std::string> lying;
+        for (const auto& card : player.Get<Session::LevelOnTable>().level->Now().layout.allCards) {
+            lying.push_back(card.cardID + std::to_string(static_cast<int>(card.containerType)) + "/" +
+                            std::to_string(card.containerIdx) + "/" + std::to_string(card.positionInContainer));
+        }
+        std::ranges::sort(lying);
+        return lying;
+    };
+    auto& difficulty = player.Get<Services::Saves::UserDataService>().Data<Services::Saves::UserDynamicDifficultyData>();
+    difficulty = {.startLevel = 12, .progress = std::vector<int32_t>(10), .restartProgressCount = std::vector<int32_t>(10)};
+    const auto dealt = cards();
+    player.RunOutOfMoves();
+    EXPECT_NE(cards(), dealt);
+    player.Press("Panel/GiveUp");
+    player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow LevelFailedPopup"; });
+    player.Wait(1);
+    player.Press("Panel/TryAgain");
+    player.WaitForLevel();
+    EXPECT_EQ(cards(), dealt);
+    EXPECT_EQ(difficulty.restartProgressCount->front(), 1) << "the next levels get easier for who loses often";
+}
 
 TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
     Loser player;
