@@ -36,7 +36,7 @@ struct IMainSettingsView : ISettingsPopupView {
 
 class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsView {
     void SetData(const std::string& version, bool isVibrationEnabled) override {
-        m_version->SetText("ver " + version);
+        m_version->SetText("v" + version);
         m_vibration->SetAtOnce(isVibrationEnabled);
     }
     void SetSoundState(bool isOn) override { m_sound->SetAtOnce(isOn); }

@@ -199,7 +199,8 @@ std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels
                 known.emplace_back(&level, &category);
             }
             for (const auto& [place, words] : shared) {
-                if (words.size() < WordsOfKnownCategory) continue;
+                const size_t most = std::max(category.words.size(), place.second->words.size()) / 2 + 1;
+                if (words.size() < std::max(WordsOfKnownCategory, most)) continue;
                 std::string line = level.place + ": \"" + category.name + "\" is \"" + place.second->name + "\" of level " +
                                    std::to_string(place.first->number) + " again:";
                 for (const std::string& word : words) line += " " + word;

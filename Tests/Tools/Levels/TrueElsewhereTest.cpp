@@ -51,7 +51,8 @@ TEST(TrueElsewhereTest, FindsCategoriesThatComeAgainUnderAnotherName) {
     const Engine::TemporaryFolder folder;
     folder.Write(
         "levels.txt",
-        "Level 1\nFruit: Pear, Plum, Fig\nLevel 2\nGreen: Pear, Frog, Pea\nLevel 3\nIn a salad: Plum, Fig, Pear, Nut\n");
+        "Level 1\nFruit: Pear, Plum, Fig\nLevel 2\nGreen: Pear, Frog, Pea\nLevel 3\nIn a salad: Plum, Fig, Pear, Nut\n"
+        "Level 4\nIn the orchard: Plum, Fig, Pear, Hammock, Ladder, Bee\n");
     const std::vector<std::string> found = FindRenamedCategories(ReadLevels(folder / "levels.txt"));
     ASSERT_EQ(found.size(), 1u);
     EXPECT_TRUE(found[0].ends_with(":5: \"In a salad\" is \"Fruit\" of level 1 again: Plum Fig Pear")) << found[0];
