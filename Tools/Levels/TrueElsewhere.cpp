@@ -16,6 +16,7 @@ namespace {
 
 constexpr std::string_view Gap = "___";
 constexpr size_t WordsOfKnownCategory = 3;
+constexpr std::ptrdiff_t LevelsUntilForgotten = 100;
 
 // The words of a text by their letters alone, in capitals and without the accents that don't make another letter of them.
 std::vector<std::string> LettersOf(std::string_view text) {
@@ -201,6 +202,7 @@ std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels
             for (const auto& [place, words] : shared) {
                 const size_t most = std::max(category.words.size(), place.second->words.size()) / 2 + 1;
                 if (words.size() < std::max(WordsOfKnownCategory, most)) continue;
+                if (&level - place.first >= LevelsUntilForgotten) continue;
                 std::string line = level.place + ": \"" + category.name + "\" is \"" + place.second->name + "\" of level " +
                                    std::to_string(place.first->number) + " again:";
                 for (const std::string& word : words) line += " " + word;
