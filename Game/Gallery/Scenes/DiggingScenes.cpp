@@ -106,6 +106,7 @@ std::vector<Scene> DiggingScenes() {
         {"all is found", 9, {}},
         {"a find and a mole", 4, {6}, {11, 12}},
         {"the end of a level", 6, {11, 12, 16, 17, 4, 9, 14, 0}, {1}},
+        {"the end of the event", 8, {21, 22, 27, 28, 12, 18, 24, 1, 2, 3}, {5}},
         {"rules", 3, {0, 5}, {}, GameWindowsNames::DiggingInfoPopup},
         {"no shovels", 3, {0, 5}, {}, GameWindowsNames::DiggingTokenOfferPopup, DiggingTokenOfferPayload{}},
         {"prize",

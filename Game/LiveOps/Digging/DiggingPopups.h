@@ -75,13 +75,18 @@ private:
 
 // The chest out of which the award of a stage comes.
 struct IDiggingStageReward : IContract {
-    virtual void SetChest(const std::string& picture) = 0;
+    // Coins are put in, unless it shows some itself.
+    virtual void SetChest(const std::string& picture, bool isFull) = 0;
 };
 
 class DiggingStageRewardView : public RewardFlights::Bought::PurchaseSuccessRewardsWindowView, public IDiggingStageReward {
-    void SetChest(const std::string& picture) override { m_chest->SetSprite(picture); }
+    void SetChest(const std::string& picture, bool isFull) override {
+        m_chest->SetSprite(picture);
+        m_coins->SetActive(!isFull);
+    }
 
     Control<Image> m_chest{this, "Chest"};
+    Control<Object> m_coins{this, "Chest/Coins"};
 };
 
 class DiggingPurchaseSuccessRewardsPresenter : public RewardFlights::Bought::PurchaseSuccessRewardsPresenter {
@@ -92,7 +97,7 @@ public:
         const auto award = Get<DiggingStageAwardController>().Award(ground.CurrentStageNumber());
         const bool isLast = ground.CurrentStageNumber() == ground.TotalStages();
         dynamic_cast<IDiggingStageReward&>(View()).SetChest(
-            isLast ? "chest-of-coins" : Services::LiveOps::ChestPicture(award.chest) + "-open-large");
+            isLast ? "chest-of-coins" : Services::LiveOps::ChestPicture(award.chest) + "-open-large", isLast);
         PurchaseSuccessRewardsPresenter::Initialize();
     }
 };

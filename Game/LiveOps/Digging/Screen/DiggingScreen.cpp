@@ -196,6 +196,7 @@ Task<> DiggingScreenPresenter::ShowRewardsAsync(const DiggingStageAwardSummary& 
                                                                .appearStaggerSec = 0.06f,
                                                                .flyStaggerSec = 0.1f,
                                                                .rewardVariantId = "digging"});
+    Vibrate(VibrationType::MediumImpact);
     co_await seen.Wait();
 }
 
