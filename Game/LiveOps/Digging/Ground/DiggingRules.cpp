@@ -12,6 +12,17 @@ std::vector<size_t> DiggingCellTap::AllBonuses() const {
     return all;
 }
 
+bool IsSound(const DiggingStageState& state) {
+    if (state.width < 1 || state.height < 1) return false;
+    const size_t count = state.CellCount();
+    const auto isInside = [count](int32_t cell) { return cell >= 0 && static_cast<size_t>(cell) < count; };
+    return state.cellKinds.size() == count && state.cellDurability.size() == count && state.cellOpened.size() == count &&
+           std::ranges::all_of(state.hiddenObjects,
+                               [&](const auto& object) { return std::ranges::all_of(object.cellIndices, isInside); }) &&
+           std::ranges::all_of(state.bonuses, isInside, &DiggingPlacedBonus::cellIndex) &&
+           std::ranges::all_of(state.moles, isInside, &DiggingPlacedMole::cellIndex);
+}
+
 static bool IsUnbreakable(const DiggingStageState& state, size_t cell) {
     return state.cellKinds[cell] == static_cast<uint8_t>(DiggingCellKind::Unbreakable);
 }

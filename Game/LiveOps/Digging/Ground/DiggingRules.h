@@ -37,6 +37,9 @@ struct DiggingCellTap {
     std::vector<size_t> AllBonuses() const;
 };
 
+// Whether everything lies within the ground, as it does unless a save was damaged. The others here take that for granted.
+bool IsSound(const DiggingStageState& state);
+
 // Whether a tap on this cell can do anything.
 bool CanDig(const DiggingStageState& state, int32_t x, int32_t y);
 

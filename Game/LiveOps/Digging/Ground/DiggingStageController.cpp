@@ -17,9 +17,18 @@ int32_t DiggingStageController::TotalStages() const {
 }
 
 void DiggingStageController::EnsureStageGenerated() {
+    if (!Event().isStarted) return;
     const auto* state = CurrentState();
-    if (!Event().isStarted || (state && state->stageIndex + 1 == CurrentStageNumber())) return;
-    if (Generate()) OnStageChanged.Fire();
+    const bool isThisStage = state && state->stageIndex + 1 == CurrentStageNumber();
+    if (isThisStage && IsSound(*state)) return;
+    // What the player was owed, or has got already, outlasts damaged ground.
+    const bool isDone = isThisStage && state->isRewardPending;
+    const bool isPaid = isThisStage && state->isRewardClaimed;
+    if (!Generate()) return;
+    auto& fresh = *Event().currentStageState;
+    fresh.isCompleted = fresh.isRewardPending = isDone;
+    fresh.isRewardClaimed = isPaid;
+    OnStageChanged.Fire();
 }
 
 void DiggingStageController::RegenerateCurrentStage() {

@@ -68,7 +68,7 @@ private:
     std::vector<DiggingStageAwardSummary> m_awards;
     std::vector<DiggingRewardBarItemView*> m_items;
     Engine::Subscription m_finalTapped;
-    DiggingRewardBarScrollSnap* m_snap = nullptr;
+    DiggingRewardBarScrollSnap* m_snap = nullptr;  // until something was bound
     Task<> m_scrolling;
     Task<> m_filling;
 };

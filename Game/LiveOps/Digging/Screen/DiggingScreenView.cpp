@@ -92,7 +92,7 @@ Task<> DiggingScreenView::PlayMoleJump(size_t mole) {
 Task<> DiggingScreenView::AnimateHiddenObjectFound(size_t object) {
     constexpr float Pop = 0.12f, Flight = 0.45f, PopScale = 1.2f;
     // Whoever is quick finds something before its shadow is there.
-    co_await World().Frame().Until([this] { return !m_areGoalsChanging; });
+    while (m_areGoalsChanging) co_await Seconds(0);
     Object* gem = m_field->TakeBuriedGem(object);
     if (Object* shadow = m_goals->Silhouette(object); gem && shadow) {
         Object& goal = *shadow;

@@ -97,6 +97,29 @@ TEST(DiggingTest, EveryStrokeCostsASpadeAndTheLastStageEndsIt) {
     EXPECT_EQ(player.Event().Tokens(), 7) << "there is nothing to dig for any more";
 }
 
+TEST(DiggingTest, DamagedGroundIsMadeAnewAndWhatIsOwedStays) {
+    using Damage = void (*)(Services::Saves::DiggingStageState&);
+    const Damage damages[] = {
+        [](auto& ground) { ground.width = 40; },
+        [](auto& ground) { ground.cellOpened.clear(); },
+        [](auto& ground) { ground.hiddenObjects[0].cellIndices[1] = 77; },
+        [](auto& ground) { ground.bonuses[0].cellIndex = -1; },
+    };
+    for (const Damage damage : damages) {
+        for (const bool isOwed : {false, true}) {
+            Digger player;
+            auto& ground = player.Ground();
+            ground.EnsureStageGenerated();
+            if (isOwed) ground.CompleteCurrentStage();
+            damage(*player.Save().diggingEventData.currentStageState);
+            ground.EnsureStageGenerated();
+            EXPECT_TRUE(IsSound(*ground.CurrentState()));
+            EXPECT_EQ(ground.HasPendingReward(), isOwed);
+            EXPECT_EQ(ground.TryTapCell(0, 0).result, isOwed ? Ignored : Opened);
+        }
+    }
+}
+
 TEST(DiggingTest, SpadesThatArePaidForWhileNobodyDigsWaitForTheNextEvent) {
     Digger player;
     player.Buy();
