@@ -200,8 +200,8 @@ std::vector<std::string> FindRenamedCategories(std::span<const LevelText> levels
                 known.emplace_back(&level, &category);
             }
             for (const auto& [place, words] : shared) {
-                const size_t most = std::max(category.words.size(), place.second->words.size()) / 2 + 1;
-                if (words.size() < std::max(WordsOfKnownCategory, most)) continue;
+                const size_t allButOne = std::max(category.words.size(), place.second->words.size()) - 1;
+                if (words.size() < std::max(WordsOfKnownCategory, allButOne)) continue;
                 if (&level - place.first >= LevelsUntilForgotten) continue;
                 std::string line = level.place + ": \"" + category.name + "\" is \"" + place.second->name + "\" of level " +
                                    std::to_string(place.first->number) + " again:";
