@@ -27,9 +27,13 @@ void SpriteStore::Open(const std::filesystem::path& file, const ErrorReporter& e
         m_own.pages.push_back(std::make_unique<Drawing::Texture>(width, height, std::move(unpack), errors));
     }
     m_own.AddSprites(std::move(atlas->entries), firstPage);
+    changed.Fire();
 }
 
-void SpriteStore::Add(AtlasFile atlas) { m_own.Add(std::move(atlas)); }
+void SpriteStore::Add(AtlasFile atlas) {
+    m_own.Add(std::move(atlas));
+    changed.Fire();
+}
 
 void SpriteStore::Pictures::Add(AtlasFile atlas) {
     const size_t firstPage = pages.size();
@@ -47,7 +51,11 @@ void SpriteStore::Pictures::AddSprites(std::vector<AtlasEntry> entries, size_t f
 
 DisposableAction SpriteStore::Lend(AtlasFile atlas) {
     m_lent.emplace_front().Add(std::move(atlas));
-    return DisposableAction([this, lent = m_lent.begin()] { m_lent.erase(lent); });
+    changed.Fire();
+    return DisposableAction([this, lent = m_lent.begin()] {
+        m_lent.erase(lent);
+        changed.Fire();
+    });
 }
 
 void SpriteStore::OpenAll(const std::filesystem::path& folder, const ErrorReporter& errors) {

@@ -11,6 +11,7 @@
 #include "Engine/Drawing/Sprite.h"
 #include "Engine/Drawing/Texture.h"
 #include "Engine/Events/DisposableAction.h"
+#include "Engine/Events/Signal.h"
 #include "Engine/Scene/Scene.h"
 #include "Engine/Tasks/ErrorReporter.h"
 
@@ -33,6 +34,9 @@ public:
     DisposableAction Lend(AtlasFile atlas);
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
+
+    // Fired when an atlas has come or gone: whoever keeps what came of its sprites looks for them again.
+    Signal<> changed;
 
     // Called with every name that is asked for and not there, once for each.
     std::function<void(std::string_view)> onMissing;

@@ -29,6 +29,7 @@ std::uint64_t Mix(std::uint64_t number, const PixelRect& rect) {
 std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
     static_assert(sizeof(Vertex) == 28, "a gap between its members would have any value");
     std::uint64_t number = Mix(shape.texture ? shape.texture->Version() : 0, shape.bounds);
+    if (shape.table) number = Mix(number, shape.table->Version());
     number = Mix(number, static_cast<std::uint64_t>(shape.masking.action) << 8 | shape.masking.level);
     const auto corners = std::as_bytes(list.VerticesOf(shape));
     for (std::size_t i = 0; i < corners.size(); i += 4) {

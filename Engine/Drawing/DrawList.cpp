@@ -64,6 +64,14 @@ std::span<Vertex> DrawList::AddTriangles(const Texture* texture, std::size_t ver
     return added;
 }
 
+std::span<Vertex> DrawList::AddMesh(const Texture* texture, const Texture* table, std::size_t vertexCount,
+                                    std::span<const std::uint16_t> indices) {
+    const std::span<Vertex> added = AddTriangles(texture, vertexCount, indices);
+    m_shapes.back().table = table;
+    m_shapes.back().isMesh = true;
+    return added;
+}
+
 std::span<Vertex> DrawList::AddShape(const Texture* texture, std::size_t vertexCount, std::size_t indexCount) {
     m_shapes.push_back({.texture = texture,
                         .clip = m_clip,
@@ -124,7 +132,7 @@ bool DrawList::IsEnlarged(const Shape& shape) const {
 
 // Of a picture behind others only what lies around them is drawn, such as the edges of a card's shadow.
 void DrawList::CutOut(Shape& shape) {
-    if (shape.vertexCount != 4 || shape.indexCount != 6 || shape.bounds.Size() < leastCover) return;
+    if (shape.isMesh || shape.vertexCount != 4 || shape.indexCount != 6 || shape.bounds.Size() < leastCover) return;
     // A mask counts in front of what hides it, too.
     if (shape.masking.action != Masking::Action::Show) return;
     PixelRect hole;
@@ -166,7 +174,7 @@ void DrawList::CutOut(Shape& shape) {
 }
 
 PixelRect DrawList::CoverOf(const Shape& shape) const {
-    if (shape.masking != Masking{} || shape.bounds.Size() < leastCover) return {};
+    if (shape.isMesh || shape.masking != Masking{} || shape.bounds.Size() < leastCover) return {};
     const auto corners = VerticesOf(shape);
     // The middle of a box.
     if (!shape.texture)

@@ -17,9 +17,13 @@ struct Vertex {
     // Of its texture. Without one it leads from the middle of a round corner to its edge at length 1.
     Vector2 uv;
     std::uint32_t color = 0;
-    // Of letters and round corners, which are given by distances from their edge: how steeply it rises there, and 1 if it
-    // rises gently, as that of a shadow.
-    float sharpness = 1;
+    union {
+        // Of letters and round corners, which are given by distances from their edge: how steeply it rises there.
+        float sharpness = 1;
+        // Of a picture that has its colours from a table: the row of it, counted from the top.
+        float row;
+    };
+    // 1 if an edge rises gently, as that of a shadow.
     float softness = 0;
 };
 
@@ -53,6 +57,10 @@ struct Masking {
 // Triangles that were added together.
 struct Shape {
     const Texture* texture = nullptr;
+    // Colours in place of the texture's own, whose red says how far along a row of this table they lie.
+    const Texture* table = nullptr;
+    // Whether it has any form. Of others one can tell from their corners what they cover.
+    bool isMesh = false;
     PixelRect clip;
     Masking masking;
     std::size_t firstVertex = 0;
@@ -70,7 +78,8 @@ struct Shape {
 
     // Whether both can go to the card in one call.
     bool GoesWith(const Shape& other) const {
-        return texture == other.texture && clip == other.clip && masking == other.masking && isEnlarged == other.isEnlarged;
+        return texture == other.texture && table == other.table && clip == other.clip && masking == other.masking &&
+               isEnlarged == other.isEnlarged;
     }
 };
 
@@ -91,6 +100,10 @@ public:
 
     // The same for any triangles; the indices count from the first of these vertices.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
+
+    // The same for a mesh, which may have a table of colours.
+    std::span<Vertex> AddMesh(const Texture* texture, const Texture* table, std::size_t vertexCount,
+                              std::span<const std::uint16_t> indices);
 
     // Finds what all shapes touch and cover. Call once their corners are filled in.
     void Measure();

@@ -40,12 +40,18 @@ in vec4 color;
 flat in vec2 edge;
 
 uniform sampler2D page;
+uniform sampler2D table;
 
 out vec4 result;
 
 void main() {
 #ifdef PICTURE
     result = texture(page, uv, -0.5) * color;
+#elif defined(RECOLOURED)
+    vec4 picture = texture(page, uv, -0.5);
+    vec2 size = vec2(textureSize(table, 0));
+    float column = picture.r / max(picture.a, 0.001) * (size.x - 1.0);
+    result = texture(table, (vec2(column, edge.x) + 0.5) / size) * picture.a * color;
 #else
 #ifdef LETTERS
     float value = texture(page, uv).r;
@@ -112,7 +118,9 @@ GraphicsCard::~GraphicsCard() {
 
 const GraphicsCard::Program& GraphicsCard::ProgramFor(const Shape& shape) {
     const bool isPicture = shape.texture && shape.texture->Format() == PixelFormat::Rgba;
-    const Kind kind = isPicture ? Kind::Picture : shape.texture ? Kind::Letters : Kind::Box;
+    const Kind kind = isPicture       ? (shape.table ? Kind::Recoloured : Kind::Picture)
+                      : shape.texture ? Kind::Letters
+                                      : Kind::Box;
     const bool isMask = shape.masking.action != Masking::Action::Show;
     Program& program = m_programs[2 * static_cast<std::size_t>(kind) + isMask];
     if (program.id == 0) program = Compile(kind, isMask);
@@ -120,7 +128,7 @@ const GraphicsCard::Program& GraphicsCard::ProgramFor(const Shape& shape) {
 }
 
 GraphicsCard::Program GraphicsCard::Compile(Kind kind, bool isMask) {
-    constexpr const char* names[] = {"PICTURE", "LETTERS", "BOX"};
+    constexpr const char* names[] = {"PICTURE", "RECOLOURED", "LETTERS", "BOX"};
     const std::string start = "#version 300 es\n#define " + std::string(names[static_cast<std::size_t>(kind)]) +
                               (isMask ? "\n#define MASK\n" : "\n");
     const unsigned vertex = CompileShader(GL_VERTEX_SHADER, start + vertexSource);
@@ -134,6 +142,10 @@ GraphicsCard::Program GraphicsCard::Compile(Kind kind, bool isMask) {
     GLint isLinked = 0;
     glGetProgramiv(id, GL_LINK_STATUS, &isLinked);
     if (!isLinked) throw std::runtime_error("the shaders don't fit together");
+    if (kind == Kind::Recoloured) {
+        glUseProgram(id);
+        glUniform1i(glGetUniformLocation(id, "table"), 1);
+    }
     return {id, glGetUniformLocation(id, "viewport")};
 }
 
@@ -211,6 +223,11 @@ void GraphicsCard::Run(const Call& call, int width, int height) {
     glColorMask(writes, writes, writes, writes);
 
     call.isGround ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+    if (shape.table) {
+        glActiveTexture(GL_TEXTURE1);
+        m_textures.Bind(*shape.table);
+        glActiveTexture(GL_TEXTURE0);
+    }
     if (shape.texture) m_textures.Bind(*shape.texture);
     glBindSampler(0, shape.isEnlarged ? m_enlarging : 0);
     glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(call.indexCount), GL_UNSIGNED_INT,

@@ -28,7 +28,7 @@ public:
 
 private:
     // Small programs for each kind of shape cost far less than one that chooses for each pixel.
-    enum class Kind : std::uint8_t { Picture, Letters, Box, Count };
+    enum class Kind : std::uint8_t { Picture, Recoloured, Letters, Box, Count };
     struct Program {
         unsigned id = 0;
         int viewport = 0;

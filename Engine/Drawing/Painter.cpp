@@ -217,14 +217,16 @@ void Painter::DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Col
     }
 }
 
-void Painter::Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
-                   const Matrix3x2& place, Blend blend) {
+void Painter::Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Matrix3x2& place,
+                   const MeshLook& look) {
     const Matrix3x2 toPixels = m_view * place;
-    auto corner = m_list.AddTriangles(texture, vertices.size(), indices).begin();
+    const Texture* table = look.texture ? look.table : nullptr;
+    auto corner = m_list.AddMesh(look.texture, table, vertices.size(), indices).begin();
     for (const MeshVertex& vertex : vertices) {
         corner->position = toPixels * vertex.position;
-        if (texture) corner->uv = vertex.uv;
-        corner->color = Packed(vertex.color, blend);
+        if (look.texture) corner->uv = vertex.uv;
+        if (table) corner->row = vertex.row;
+        corner->color = Packed(vertex.color, look.blend);
         ++corner;
     }
 }

@@ -26,6 +26,17 @@ struct MeshVertex {
     // Of the texture, from its upper left corner (0, 0) to the lower right one (1, 1).
     Vector2 uv;
     Color color;
+    // Of the table of colours, if there is one.
+    float row = 0;
+};
+
+struct MeshLook {
+    // Without one the mesh has plain colours.
+    const Texture* texture = nullptr;
+    // Recolours the texture: each row of this has the colours from where the texture is black (left) to where its red is
+    // full (right).
+    const Texture* table = nullptr;
+    Blend blend = Blend::Normal;
 };
 
 // Whether content shows where a mask was drawn, or everywhere else.
@@ -56,9 +67,9 @@ public:
     // In the area for which it was laid out.
     void Draw(const TextLayout& text, const Matrix3x2& place, Color tint = {});
 
-    // Triangles of any shape: three indices each. Without a texture they have plain colours.
-    void Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Texture* texture,
-              const Matrix3x2& place, Blend blend = Blend::Normal);
+    // Triangles of any shape: three indices each.
+    void Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Matrix3x2& place,
+              const MeshLook& look);
 
     // Hides what lies outside the area until the matching Pop. Clips narrow each other; turned ones act as the upright
     // rectangle around them.

@@ -2,6 +2,7 @@
 
 #include "Engine/Drawing/Image.h"
 #include "Engine/Math/Vector2.h"
+#include "Engine/Objects/Handle.h"
 #include "Engine/Tasks/ErrorReporter.h"
 
 #include <cstdint>
@@ -16,7 +17,7 @@ enum class Mipmaps { No, Yes };
 
 // A picture for the graphics card. It may be made anywhere, also on a worker thread or without a window: its pixels
 // travel to the card when a painter first draws with it.
-class Texture {
+class Texture : public Mortal {
 public:
     // Mipmaps keep a picture smooth that is drawn smaller than it is. With them, leave 4 transparent pixels around each
     // sprite of a page, or neighbours shine through.
@@ -25,9 +26,6 @@ public:
     // `errors` hears of it, and nothing is seen.
     Texture(int width, int height, std::function<Image()> make, const ErrorReporter& errors);
     ~Texture();
-
-    Texture(const Texture&) = delete;
-    Texture& operator=(const Texture&) = delete;
 
     int Width() const { return m_width; }
     int Height() const { return m_height; }

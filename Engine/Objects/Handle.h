@@ -47,6 +47,9 @@ public:
     explicit operator bool() const { return Get() != nullptr; }
     bool operator==(const Handle& other) const { return Get() == other.Get(); }
 
+    // The same for all handles of one object, also when it is gone. Another one never has it while any of them is kept.
+    const void* Identity() const { return m_life.get(); }
+
 private:
     T* m_object = nullptr;
     std::shared_ptr<const bool> m_life;

@@ -124,6 +124,42 @@ TEST_F(PainterTest, GlowsAddUpAndShadesCover) {
     EXPECT_NEAR(At(60, 4).g, 0.5f, 0.01f);
 }
 
+TEST_F(PainterTest, AMeshTakesItsColoursFromARowOfATableAndFollowsItsChanges) {
+    const auto fill = [](Image& image, std::initializer_list<Color> colors) {
+        std::uint8_t* pixel = image.At(0, 0);
+        for (const Color color : colors) {
+            const std::uint32_t packed = color.Premultiplied();
+            std::memcpy(pixel, &packed, 4);
+            pixel += 4;
+        }
+    };
+    Image picture(2, 1), colors(2, 2);
+    fill(picture, {black, Colors::White});
+    fill(colors, {red, green, blue, {1, 1, 1, 0.5f}});
+    const Texture grey(std::move(picture), Mipmaps::No);
+    Texture table(std::move(colors), Mipmaps::No);
+
+    const auto draw = [&](float row) {
+        Begin();
+        const MeshVertex corners[] = {
+            {{0, 0}, {0, 1}, {}, row}, {{64, 0}, {1, 1}, {}, row}, {{0, 64}, {0, 0}, {}, row}, {{64, 64}, {1, 0}, {}, row}};
+        constexpr std::uint16_t triangles[] = {0, 2, 1, 1, 2, 3};
+        painter.Draw(corners, triangles, {}, {.texture = &grey, .table = &table});
+    };
+    draw(0);
+    EXPECT_EQ(At(2, 32), red);
+    EXPECT_EQ(At(61, 32), green);
+    draw(1);
+    EXPECT_EQ(At(2, 32), blue);
+    EXPECT_NEAR(At(61, 32).r, 0.5f, 0.01f);
+
+    Image other(1, 1);
+    fill(other, {green});
+    table.Change(0, 1, other);
+    draw(1);
+    EXPECT_EQ(At(2, 32), green);
+}
+
 TEST_F(PainterTest, ClipsAndMasksNarrowEachOtherAndEnd) {
     Begin();
     painter.PushClip({}, Rect{0, 0, 48, 64});

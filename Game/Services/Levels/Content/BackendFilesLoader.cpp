@@ -16,7 +16,8 @@ static std::shared_ptr<LevelBundle> ReadBundle(const std::string& bytes, const E
     auto file = Engine::Assets::BundleFile::Read(std::as_bytes(std::span(bytes)), problem);
     auto level = file ? ReadLevel(*file, guard) : std::nullopt;
     if (!level) throw std::runtime_error(problem);
-    auto bundle = std::make_shared<LevelBundle>(LevelBundle{.level = *std::move(level)});
+    auto bundle = std::make_shared<LevelBundle>();
+    bundle->level = *std::move(level);
     AddPictures(bundle->pictures, *std::move(file), sharedPictures);
     return bundle;
 }

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+#include <vector>
+
+#include "Engine/Drawing/Image.h"
+#include "Engine/Math/Color.h"
+
+namespace Velmora::Graphics {
+
+// Colours along a way from 0 to 1, and how much they cover there. Templates write it as the colours with their places, with
+// "fixed" before them if each is to last until its place: "0 #203050, 0.4 #E86A92, 1 #FFE9A8".
+struct Gradient {
+    enum class Mode : uint8_t { Blend, Fixed };
+    struct ColorKey {
+        Engine::Color color;
+        float time = 0;
+    };
+    struct AlphaKey {
+        float alpha = 1;
+        float time = 0;
+    };
+
+    Mode mode = Mode::Blend;
+    std::vector<ColorKey> colorKeys{{Engine::Colors::White, 0}, {Engine::Colors::White, 1}};
+    std::vector<AlphaKey> alphaKeys{{1, 0}, {1, 1}};
+
+    Engine::Color Evaluate(float time) const;
+
+    bool operator==(const Gradient& other) const;
+    size_t Hash() const;
+};
+
+bool FromText(std::string_view text, Gradient& gradient);
+
+// A picture 256 pixels wide with a row for each gradient, from the first at the top.
+Engine::Drawing::Image PaintRamps(std::span<const Gradient> gradients);
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "Engine/Drawing/Texture.h"
+#include "Engine/Math/Color.h"
+
+namespace Velmora::Graphics {
+
+using TextureHandle = Engine::Handle<const Engine::Drawing::Texture>;
+using Vector4 = std::array<float, 4>;
+
+// The number by which a property is known: made from its name, and so the same everywhere.
+constexpr int32_t PropertyId(std::string_view name) {
+    uint32_t hash = 2166136261u;
+    for (const char letter : name) hash = (hash ^ static_cast<uint8_t>(letter)) * 16777619u;
+    return static_cast<int32_t>(hash);
+}
+
+inline constexpr int32_t GradientTexId = PropertyId("_GradientTex");
+inline constexpr int32_t LutId = PropertyId("_Lut");
+inline constexpr int32_t LutIndexId = PropertyId("_LutIndex");
+
+// Values that say more about how something is drawn, by their ids. A renderer has such a block of its own, which counts
+// before that of its material.
+class PropertyBlock {
+public:
+    using Value = std::variant<float, Vector4, std::vector<Vector4>, TextureHandle>;
+
+    void Set(int32_t id, Value value) { m_values.insert_or_assign(id, std::move(value)); }
+    void Remove(int32_t id) { m_values.erase(id); }
+
+    // Null if there is none of this kind.
+    template <class T>
+    const T* Find(int32_t id) const {
+        const auto found = m_values.find(id);
+        return found == m_values.end() ? nullptr : std::get_if<T>(&found->second);
+    }
+
+private:
+    std::map<int32_t, Value> m_values;
+};
+
+// The ways in which a mesh gets its colours.
+enum class Shader : uint8_t {
+    // From its texture.
+    Sprite,
+    // Its texture is grey, and says where on the ramp "_GradientTex" a colour lies.
+    Gradient,
+    // The same with the table "_Lut", of which each point, or the renderer's "_LutIndex", names a row.
+    Lookup,
+};
+
+// How a mesh is drawn. Many share one, so it never changes while it is in use.
+struct Material : Engine::Mortal {
+    explicit Material(std::string name, Shader shader = Shader::Sprite) : name(std::move(name)), shader(shader) {}
+    // A copy of another.
+    Material(std::string name, const Material& other)
+        : name(std::move(name)), shader(other.shader), mainTexture(other.mainTexture), properties(other.properties) {}
+
+    // Whether its shader knows such a property.
+    bool HasProperty(int32_t id) const;
+
+    std::string name;
+    Shader shader;
+    TextureHandle mainTexture;
+    PropertyBlock properties;
+};
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Modules/Graphics/Material.h"
+
+namespace Velmora::Graphics {
+
+// Up to four properties in which a material differs from its template. In whatever order they were set, the same ones are
+// equal, so that this can be part of a key.
+class MaterialProps {
+public:
+    static constexpr int32_t Capacity = 4;
+
+    enum class Kind : uint8_t { None, Texture, Float, Vector, Color };
+    struct Entry {
+        int32_t id = 0;
+        Kind kind = Kind::None;
+        TextureHandle texture;
+        Vector4 value{};
+
+        bool operator==(const Entry& other) const;
+    };
+
+    bool IsEmpty() const { return m_count == 0; }
+
+    // Takes the place of the entry with the same id. Throws std::logic_error where a fifth one is set.
+    void Set(Entry entry);
+    // None, or one that is gone, removes the property.
+    void SetTexture(int32_t id, TextureHandle texture);
+    void SetFloat(int32_t id, float value) { Set({id, Kind::Float, {}, {value}}); }
+    void SetVector(int32_t id, Vector4 value) { Set({id, Kind::Vector, {}, value}); }
+    void SetColor(int32_t id, Engine::Color color) { Set({id, Kind::Color, {}, {color.r, color.g, color.b, color.a}}); }
+    void Remove(int32_t id);
+
+    // Its place among the entries, which are sorted by their ids, or -1.
+    int32_t IndexOf(int32_t id) const;
+    std::span<const Entry> Entries() const { return std::span(m_entries).first(static_cast<size_t>(m_count)); }
+
+    void ApplyTo(Material& material) const;
+    bool TexturesAlive() const;
+
+    bool operator==(const MaterialProps& other) const { return std::ranges::equal(Entries(), other.Entries()); }
+    size_t Hash() const;
+
+private:
+    std::array<Entry, Capacity> m_entries;
+    int32_t m_count = 0;
+};
+
+// Adds a value to a hash. Numbers that are equal add the same, and so do all that are none.
+size_t HashWith(size_t hash, size_t more);
+size_t HashWith(size_t hash, float more);
+// Whether both are the same number, or none.
+bool IsSame(float a, float b);
+
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <stdexcept>
+
+#include "Engine/Frame/Frame.h"
+#include "Engine/Objects/World.h"
+
+namespace Velmora::Graphics {
+
+// Says that a component is set up in a way in which it cannot do its work.
+inline void Warn(const Engine::Component& component, const std::string& text) {
+    component.World().Frame().Errors().Report(std::make_exception_ptr(std::runtime_error(text)));
+}
+
+}
