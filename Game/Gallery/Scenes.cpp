@@ -23,6 +23,7 @@
 #include "Game/Gallery/Workbench/EffectScenes.h"
 #include "Game/Gallery/Workbench/EventsScene.h"
 #include "Game/Gallery/Workbench/InterfaceScenes.h"
+#include "Game/Gallery/Workbench/MeshScenes.h"
 #include "Game/Gallery/Workbench/MoveScene.h"
 #include "Game/Gallery/Workbench/MovementScenes.h"
 #include "Game/Gallery/Workbench/WidgetScenes.h"
@@ -50,6 +51,7 @@ std::vector<Scene> CodedScenes() {
         RewardsFlyScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : MeshScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : MenuScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : ShopScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : StoryScenes()) scenes.push_back(std::move(scene));

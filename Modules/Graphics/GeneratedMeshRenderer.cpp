@@ -6,7 +6,7 @@ RECORD_MEMBERS_OF(GeneratedMeshRenderer, MeshRenderer, "GeneratedMeshRenderer", 
 
 void GeneratedMeshRenderer::OnEnable() {
     MeshRenderer::OnEnable();
-    m_atlasesChanged = m_graphics.atlasesChanged.Subscribe([this] { Rebuild(); });
+    m_atlasesChanged = m_graphics.atlasesChanged.Subscribe([this] { OnAtlasesChanged(); });
     Rebuild();
 }
 

@@ -29,6 +29,7 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+    virtual void OnAtlasesChanged() { Rebuild(); }
 
     // Fills the mesh, which is empty, and names the texture of each of its parts.
     virtual void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) = 0;

@@ -1,0 +1,211 @@
+#include "Modules/Graphics/SpriteShape/ShapeGeometry.h"
+
+#include <algorithm>
+#include <numbers>
+
+#include "Modules/Graphics/SpriteMesh.h"
+
+namespace Velmora::Graphics::inline SpriteShape {
+
+RECORD_MEMBERS(AngleRange, "AngleRange", start, end, sprite)
+
+using Engine::ISpriteSource;
+using Engine::Drawing::Sprite;
+using Engine::Math::Lerp;
+
+namespace {
+
+const Sprite* Find(const ISpriteSource& sprites, const std::string& name) {
+    const Sprite* sprite = name.empty() ? nullptr : sprites.FindSprite(name);
+    return sprite && sprite->texture && sprite->source.width > 0 && sprite->source.height > 0 ? sprite : nullptr;
+}
+
+// Adds a segment, which is filled point by point.
+class Segment {
+public:
+    Segment(ShapeGeometry& geometry, const Sprite& sprite, int32_t spriteIndex)
+        : m_geometry(geometry), m_page(PagePartOf(sprite)), m_segment(geometry.segments.size()) {
+        geometry.segments.push_back({.spriteIndex = spriteIndex});
+    }
+
+    // `part` of the sprite, from its lower left corner (0, 0) to the upper right one.
+    uint16_t Add(Vector2 position, Vector2 part) {
+        m_geometry.positions.emplace_back(position);
+        m_geometry.texCoords.push_back(m_page.lowerLeft + (m_page.upperRight - m_page.lowerLeft) * part);
+        return static_cast<uint16_t>(m_geometry.segments[m_segment].vertexCount++);
+    }
+
+    void AddTriangle(int a, int b, int c) {
+        for (const int index : {a, b, c}) m_geometry.indices.push_back(static_cast<uint16_t>(index));
+        m_geometry.segments[m_segment].indexCount += 3;
+    }
+
+private:
+    ShapeGeometry& m_geometry;
+    PagePart m_page;
+    size_t m_segment;
+};
+
+// A sprite that lies on a page with others cannot repeat by itself: the area is cut into its tiles. False if there are too
+// many of them.
+bool Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const std::vector<uint16_t>& triangles,
+          const Sprite& sprite, Vector2 tile) {
+    constexpr size_t mostPoints = 20000;
+    Segment segment(geometry, sprite, -1);
+    for (size_t i = 0; i < triangles.size(); i += 3) {
+        const std::vector<Vector2> triangle{outline[triangles[i]], outline[triangles[i + 1]], outline[triangles[i + 2]]};
+        const auto [left, right] = std::ranges::minmax(triangle, {}, &Vector2::x);
+        const auto [low, high] = std::ranges::minmax(triangle, {}, &Vector2::y);
+        for (float x = std::floor(left.x / tile.x); x * tile.x < right.x; ++x) {
+            const auto column = CutOff(CutOff(triangle, {1, 0}, x * tile.x), {-1, 0}, -(x + 1) * tile.x);
+            for (float y = std::floor(low.y / tile.y); y * tile.y < high.y; ++y) {
+                const auto piece = CutOff(CutOff(column, {0, 1}, y * tile.y), {0, -1}, -(y + 1) * tile.y);
+                if (piece.size() < 3) continue;
+                if (geometry.positions.size() > mostPoints) return false;
+                int first = 0;
+                for (size_t k = 0; k < piece.size(); ++k) {
+                    const int added = segment.Add(piece[k], {piece[k].x / tile.x - x, piece[k].y / tile.y - y});
+                    if (k == 0) first = added;
+                    if (k >= 2) segment.AddTriangle(first, added - 1, added);
+                }
+            }
+        }
+    }
+    return true;
+}
+
+// A point anywhere on a line.
+LinePoint At(const std::vector<LinePoint>& line, float distance) {
+    size_t from = 0;
+    while (from + 2 < line.size() && line[from + 1].distance <= distance) ++from;
+    const LinePoint &a = line[from], &b = line[from + 1];
+    const float t = b.distance > a.distance ? (distance - a.distance) / (b.distance - a.distance) : 0;
+    return {Lerp(a.position, b.position, t), Lerp(a.outwards, b.outwards, t), Lerp(a.height, b.height, t), distance};
+}
+
+// The edge between two points of the spline: a whole number of tiles, each of which bends with the line.
+void AddEdge(ShapeGeometry& geometry, std::vector<LinePoint> line, const Sprite& sprite, int32_t index) {
+    // Where it meets the next one in too sharp a bend, it ends straight.
+    const auto end = [](LinePoint& point, Vector2 straight) {
+        if (Engine::Math::Dot(point.outwards, straight) < 0.99f) point.outwards = straight;
+    };
+    end(line.front(), LeftOf(line[0].position, line[1].position));
+    end(line.back(), LeftOf(line[line.size() - 2].position, line.back().position));
+
+    const float start = line.front().distance, length = line.back().distance - start;
+    const float tiles = std::clamp(std::round(length / sprite.Size().x), 1.0f, 400.0f);
+    Segment segment(geometry, sprite, index);
+    const auto add = [&](const LinePoint& point, float part) {
+        const Vector2 up = point.outwards * (sprite.Size().y * point.height);
+        segment.Add(point.position - up * sprite.pivot.y, {part, 0});
+        return segment.Add(point.position + up * (1 - sprite.pivot.y), {part, 1});
+    };
+    const auto join = [&](int added) {
+        segment.AddTriangle(added - 3, added - 2, added - 1);
+        segment.AddTriangle(added - 1, added - 2, added);
+    };
+    size_t next = 1;
+    for (float tile = 0; tile < tiles; ++tile) {
+        const float from = start + length * tile / tiles, to = start + length * (tile + 1) / tiles;
+        add(At(line, from), 0);
+        while (next + 1 < line.size() && line[next].distance <= from) ++next;
+        for (; next + 1 < line.size() && line[next].distance < to; ++next) {
+            join(add(line[next], (line[next].distance - from) / (to - from)));
+        }
+        join(add(tile + 1 < tiles ? At(line, to) : line.back(), 1));
+    }
+}
+
+void AddCorner(ShapeGeometry& geometry, const LinePoint& point, const Sprite& sprite, int32_t index) {
+    Segment segment(geometry, sprite, index);
+    const Vector2 up = point.outwards.Normalized() * point.height, right{up.y, -up.x};
+    const auto add = [&](float x, float y) {
+        const Vector2 from = (Vector2{x, y} - sprite.pivot) * sprite.Size();
+        segment.Add(point.position + right * from.x + up * from.y, {x, y});
+    };
+    add(0, 0);
+    add(0, 1);
+    add(1, 0);
+    add(1, 1);
+    segment.AddTriangle(0, 1, 2);
+    segment.AddTriangle(2, 1, 3);
+}
+
+}
+
+ShapeGeometry GenerateShape(const Spline& spline, const SpriteShapeProfile& profile, const ISpriteSource& sprites) {
+    ShapeGeometry geometry;
+    const std::vector<LinePoint> line = Follow(spline);
+    if (line.empty()) return geometry;
+    const Sprite* fill = spline.isOpen ? nullptr : Find(sprites, profile.fill);
+    if (fill) {
+        std::vector<Vector2> outline = OutlineOf(line);
+        outline.pop_back();
+        const std::vector<uint16_t> triangles = Triangulate(outline);
+        for (Vector2 tile = fill->Size(); !Fill(geometry, outline, triangles, *fill, tile); tile *= 2) geometry = {};
+    }
+    const auto isKnot = [](const LinePoint& point) { return point.knot != nullptr; };
+    for (auto first = line.begin(); first + 1 != line.end();) {
+        const auto last = std::find_if(first + 1, line.end(), isKnot);
+        const Vector2 way = last->position - first->position;
+        const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+        const auto faces = [angle](const AngleRange& edge) { return edge.start <= angle && angle <= edge.end; };
+        const auto range = std::ranges::find_if(profile.edges, faces);
+        const Sprite* edge = range == profile.edges.end() ? nullptr : Find(sprites, range->sprite);
+        if (edge) AddEdge(geometry, {first, last + 1}, *edge, static_cast<int32_t>(range - profile.edges.begin()));
+        first = last;
+    }
+    // The last point of a closed line is its first.
+    for (size_t i = 1; i < line.size(); ++i) {
+        if (!line[i].knot || !line[i].knot->hasCorner || (spline.isOpen && i + 1 == line.size())) continue;
+        const Vector2 in = line[i].position - line[i - 1].position;
+        const bool isOuter = Engine::Math::Dot(line[i].outwards, in) > 0;
+        const Sprite* corner = Find(sprites, isOuter ? profile.outerCorner : profile.innerCorner);
+        if (corner) AddCorner(geometry, line[i], *corner, static_cast<int32_t>(profile.edges.size()) + !isOuter);
+    }
+    return geometry;
+}
+
+ShapeTextures TexturesOf(const SpriteShapeProfile& profile, const ISpriteSource& sprites) {
+    ShapeTextures textures;
+    if (const Sprite* fill = Find(sprites, profile.fill)) textures.fill = fill->texture;
+    const auto visit = [&](const std::string& name) {
+        const Sprite* sprite = Find(sprites, name);
+        if (!sprite) return;
+        if (!textures.edge) textures.edge = sprite->texture;
+        textures.isMixed |= textures.edge.Get() != sprite->texture;
+    };
+    for (const AngleRange& edge : profile.edges) visit(edge.sprite);
+    visit(profile.outerCorner);
+    visit(profile.innerCorner);
+    return textures;
+}
+
+void BuildMesh(const ShapeGeometry& geometry, Color color, const ShapeTextures& from, Mesh& mesh,
+               std::vector<TextureHandle>& textures) {
+    std::vector<uint16_t> fill, edge;
+    size_t firstPoint = 0, firstIndex = 0;
+    for (const ShapeSegment& segment : geometry.segments) {
+        if (firstPoint + static_cast<size_t>(segment.vertexCount) > 0x10000) break;
+        auto& triangles = segment.spriteIndex < 0 ? fill : edge;
+        for (int32_t i = 0; i < segment.indexCount; ++i) {
+            triangles.push_back(static_cast<uint16_t>(firstPoint + geometry.indices[firstIndex + static_cast<size_t>(i)]));
+        }
+        firstPoint += static_cast<size_t>(segment.vertexCount);
+        firstIndex += static_cast<size_t>(segment.indexCount);
+    }
+    for (size_t i = 0; i < firstPoint; ++i) {
+        mesh.points.push_back({.position = geometry.positions[i], .uv = geometry.texCoords[i], .color = EightBit(color)});
+    }
+    if (!fill.empty() && !edge.empty() && from.fill == from.edge) {
+        fill.insert(fill.end(), edge.begin(), edge.end());
+        edge.clear();
+    }
+    for (auto& [triangles, texture] : {std::pair(&fill, from.fill), std::pair(&edge, from.edge)}) {
+        if (triangles->empty()) continue;
+        mesh.parts.push_back(std::move(*triangles));
+        textures.push_back(texture);
+    }
+}
+
+}

@@ -1,0 +1,97 @@
+#include "Modules/Graphics/Optimizer/SpriteGridAtlas.h"
+
+#include "Modules/Graphics/Optimizer/OptimizedSpriteRenderer.h"
+#include "Tests/Modules/Graphics/GraphicsTest.h"
+
+namespace Velmora::Graphics {
+namespace {
+
+// A picture of 100 x 50 pixels in two pieces, of which the right one lies on another page and has 5 empty columns.
+struct SpriteGridAtlasTest : GraphicsTest {
+    Engine::Drawing::Texture other = MakePage();
+    SpriteGridAtlas atlas{.entries = {{.name = "left",
+                                       .cellsW = 2,
+                                       .pixelRect = {0, 0, 50, 50},
+                                       .sprite = {.texture = &page, .source = {0, 0, 50, 50}}},
+                                      {.name = "right",
+                                       .cellX = 1,
+                                       .cellsW = 3,
+                                       .pixelRect = {50, 0, 50, 50},
+                                       .sprite = {.texture = &other, .source = {0, 0, 45, 50}, .trimmed = {.left = 5}}}},
+                          .sourceSize = {100, 50}};
+};
+
+TEST_F(SpriteGridAtlasTest, PiecesAreFoundByNameAndCell) {
+    const auto *left = &atlas.entries[0].sprite, *right = &atlas.entries[1].sprite;
+    EXPECT_EQ(atlas.GetSpriteByName("right"), right);
+    EXPECT_EQ(atlas.GetSpriteByName(""), nullptr);
+    EXPECT_EQ(atlas.GetSpriteAt(1, 0), left);
+    EXPECT_EQ(atlas.GetSpriteAt(3, 0), right);
+    EXPECT_EQ(atlas.GetSpriteAt(4, 0), nullptr);
+    EXPECT_EQ(atlas.GetSpriteAt(0, 1), nullptr);
+}
+
+TEST_F(SpriteGridAtlasTest, PiecesComeToLieWhereTheyWereCutOut) {
+    auto& picture = world.Root().AddChild("picture").Add<OptimizedSpriteRenderer>(scene, graphics);
+    picture.SetAtlas(&atlas);
+    EXPECT_EQ(picture.mesh.bounds, (Rect{-0.5f, -0.25f, 1, 0.5f}));
+    // Each page is drawn with its own texture.
+    ASSERT_EQ(picture.materials.size(), 2u);
+    EXPECT_EQ(picture.materials[1]->mainTexture.Get(), &other);
+    EXPECT_NEAR(picture.mesh.points[4].position.x, 0.05f, 1e-6f);
+    atlas.pivot = {0, 0};
+    picture.SetFlipX(true);
+    EXPECT_NEAR(picture.mesh.bounds.x, -1, 1e-6f);
+    picture.SetAtlas(nullptr);
+    EXPECT_TRUE(picture.mesh.points.empty());
+}
+
+TEST_F(SpriteGridAtlasTest, ABandIsSampledOnlyWhereThereIsContent) {
+    const struct {
+        Span content, source, target;
+        std::optional<SliceBand> expected;
+    } cases[] = {
+        {{0, 50}, {10, 90}, {10, 170}, SliceBand{10, 90, 10, 50}},
+        {{50, 100}, {10, 90}, {10, 170}, SliceBand{90, 170, 50, 90}},
+        {{0, 50}, {90, 100}, {170, 180}, {}},
+        // Empty on the picture: what it has there is stretched.
+        {{0, 50}, {50, 50}, {20, 80}, SliceBand{20, 80, 50, 50}},
+        {{0, 40}, {50, 50}, {20, 80}, {}},
+        {{0, 50}, {50, 50}, {20, 20}, {}},
+    };
+    for (const auto& [content, source, target, expected] : cases) {
+        EXPECT_EQ(ResolveSliceBand(content, source, target), expected) << &expected - &cases[0].expected;
+    }
+}
+
+TEST_F(SpriteGridAtlasTest, AnImageFillsItsRectangleAndKeepsItsBorders) {
+    const Rect rect{100, 0, 300, 100};
+    const auto areaOf = [](const std::vector<PicturePart>& parts) {
+        float area = 0;
+        for (const PicturePart& part : parts) area += part.target.width * part.target.height;
+        return area;
+    };
+    // All but the empty columns.
+    const auto stretched = Stretched(atlas, rect);
+    EXPECT_NEAR(areaOf(stretched), 300 * 100 * 0.95f, 0.1f);
+    EXPECT_EQ(stretched[1].target, (Rect{265, 0, 135, 100}));
+
+    atlas.border = {.left = 10, .right = 10, .top = 20};
+    const auto sliced = Sliced(atlas, rect, 0.5f);
+    // The left border is twice as wide as on the picture, and nothing lies in the band below, which has no height.
+    EXPECT_EQ(sliced.size(), 8u);
+    EXPECT_EQ(sliced[0].target, (Rect{100, 0, 20, 60}));
+    EXPECT_EQ(sliced[1].target, (Rect{100, 60, 20, 40}));
+    EXPECT_NEAR(sliced[0].upperRight.x, 10 / 64.0f, 1e-6f);
+    EXPECT_NEAR(areaOf(sliced), 300 * 100 - 260 * 100 * 5 / 80.0f, 0.1f);
+
+    // Without room for both, the borders share what there is.
+    for (const PicturePart& part : Sliced(atlas, {0, 0, 10, 100}, 1)) {
+        EXPECT_TRUE(part.target.width == 0 || part.target.width == 5) << part.target.width;
+    }
+    EXPECT_EQ(PreserveAspectRatio(rect, {100, 50}, {1, 0.5f}), (Rect{200, 0, 200, 100}));
+    EXPECT_EQ(PreserveAspectRatio({0, 0, 100, 100}, {100, 50}, {0.5f, 0.5f}), (Rect{0, 25, 100, 50}));
+}
+
+}
+}

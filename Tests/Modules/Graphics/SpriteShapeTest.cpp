@@ -1,0 +1,142 @@
+#include <numeric>
+
+#include "Modules/Graphics/GradientRender.h"
+#include "Modules/Graphics/SpriteShape/BakeSpriteShape.h"
+#include "Tests/Modules/Graphics/GraphicsTest.h"
+
+namespace Velmora::Graphics {
+namespace {
+
+// Twice what each triangle covers, below zero if it is seen from behind.
+template <class At>
+std::vector<float> AreasOf(std::span<const uint16_t> triangles, At at) {
+    std::vector<float> areas;
+    for (size_t i = 0; i < triangles.size(); i += 3) {
+        const Vector2 a = at(triangles[i]), b = at(triangles[i + 1]) - a, c = at(triangles[i + 2]) - a;
+        areas.push_back(b.y * c.x - b.x * c.y);
+    }
+    return areas;
+}
+
+float Sum(const std::vector<float>& values) { return std::accumulate(values.begin(), values.end(), 0.0f); }
+
+struct SpriteShapeTest : GraphicsTest {
+    SpriteShapeTest() {
+        sprites["grass"] = {.texture = &page, .source = {0, 0, 10, 10}, .pixelsPerUnit = 10};
+        sprites["fence"] = {.texture = &page, .source = {20, 0, 20, 5}, .pixelsPerUnit = 10};
+        sprites["wall"] = {.texture = &other, .source = {0, 0, 20, 5}, .pixelsPerUnit = 10};
+    }
+    Engine::Drawing::Texture other = MakePage();
+
+    static Spline Read(const char* text) {
+        Spline spline;
+        EXPECT_TRUE(FromText(text, spline)) << text;
+        return spline;
+    }
+};
+
+TEST_F(SpriteShapeTest, TheAreaInsideIsFilledWholeAndNoTriangleIsTurnedOver) {
+    const struct {
+        const char* line;
+        float area;
+    } cases[] = {
+        {"0 0, 4 0, 4 3, 0 3", 12},
+        {"0 3, 4 3, 4 0, 0 0", 12},                                               // the other way round
+        {"0 0, 4 0, 4 4, 2 1, 0 4", 10},                                          // with a bay
+        {"0 0, 6 0, 6 6, 4 6, 4 2, 2 2, 2 6, 0 6", 28},                           // with a deep one
+        {"0 0, 2 0, 4 0, 4 3, 0 3", 12},                                          // with a point on a straight line
+        {"-1 0 0 0.5523, 0 1 0.5523 0, 1 0 0 -0.5523, 0 -1 -0.5523 0", 3.1416f},  // round
+    };
+    for (const auto& [line, area] : cases) {
+        SCOPED_TRACE(line);
+        const ShapeGeometry shape = GenerateShape(Read(line), {.fill = "grass"}, *this);
+        ASSERT_EQ(shape.segments.size(), 1u);
+        EXPECT_LT(shape.segments[0].spriteIndex, 0);
+        const auto areas = AreasOf(shape.indices, [&](uint16_t i) { return shape.positions[i].Flat(); });
+        EXPECT_NEAR(Sum(areas) / 2, area, area * 0.01f);
+        EXPECT_GE(std::ranges::min(areas), -1e-5f);
+        // Nothing reaches beyond the sprite on its page.
+        for (const Vector2 uv : shape.texCoords) {
+            EXPECT_LE(std::max(uv.x, uv.y), 10 / 64.0f + 1e-6f);
+            EXPECT_GE(std::min(uv.x, uv.y), -1e-6f);
+        }
+    }
+}
+
+TEST_F(SpriteShapeTest, EdgesKeepTheirWidthAroundBendsAndFaceTheSameWay) {
+    const struct {
+        const char* line;
+        float area;
+    } cases[] = {
+        {"open 0 0, 8 0", 4},
+        {"open 8 0, 0 0", 4},
+        {"0 0, 10 0, 10 10, 0 10", 20},
+        {"-5 0 0 2.76, 0 5 2.76 0, 5 0 0 -2.76, 0 -5 -2.76 0", 15.7f},
+    };
+    for (const auto& [line, area] : cases) {
+        SCOPED_TRACE(line);
+        const ShapeGeometry shape = GenerateShape(Read(line), {.edges = {{.sprite = "fence"}}}, *this);
+        const auto at = [&](uint16_t i) { return shape.positions[i].Flat(); };
+        float sum = 0;
+        size_t point = 0, index = 0;
+        for (const ShapeSegment& segment : shape.segments) {
+            const auto indices = std::span(shape.indices).subspan(index, static_cast<size_t>(segment.indexCount));
+            const auto areas = AreasOf(indices, [&](uint16_t i) { return at(static_cast<uint16_t>(point + i)); });
+            EXPECT_GT(std::ranges::min(areas), 0);
+            sum += Sum(areas) / 2;
+            point += static_cast<size_t>(segment.vertexCount);
+            index += static_cast<size_t>(segment.indexCount);
+        }
+        EXPECT_NEAR(sum, area, area * 0.01f);
+    }
+    // Only what faces upwards, and nothing that isn't there.
+    const SpriteShapeProfile roof{.fill = "none", .edges = {{-45, 45, "fence"}}};
+    EXPECT_EQ(GenerateShape(Read("0 0, 10 0, 10 10, 0 10"), roof, *this).segments.size(), 1u);
+    EXPECT_TRUE(GenerateShape(Read("3 3"), roof, *this).segments.empty());
+    EXPECT_TRUE(GenerateShape({}, roof, *this).segments.empty());
+}
+
+TEST_F(SpriteShapeTest, ABakedShapeStaysAsItWasUntilItIsBakedAgain) {
+    Engine::Object& object = world.Root().AddChild("pond");
+    auto& drawn = object.Add<SpriteShapeRenderer>(scene);
+    auto& pond = object.Add<SpriteShapeController>(graphics);
+    pond.spline = Read("0 0, 4 0, 4 3, 0 3");
+    pond.fill = "grass";
+    pond.edge = "fence";
+    pond.AfterLoad();
+    EXPECT_FALSE(drawn.mesh.points.empty());
+
+    auto& baked = object.Add<BakeSpriteShape>(scene, graphics);
+    EXPECT_FALSE(drawn.IsEnabled());
+    EXPECT_EQ(baked.mesh.points.size(), drawn.mesh.points.size());
+    // One texture, one part.
+    EXPECT_EQ(baked.materials.size(), 1u);
+    const Rect before = baked.mesh.bounds;
+    pond.spline = Read("0 0, 8 0, 8 3, 0 3");
+    pond.edge = "wall";
+    pond.AfterLoad();
+    EXPECT_EQ(baked.mesh.bounds, before);
+    baked.Rebake();
+    EXPECT_GT(baked.mesh.bounds.width, before.width);
+    ASSERT_EQ(baked.materials.size(), 2u);
+    EXPECT_EQ(baked.materials[0]->mainTexture.Get(), &page);
+    EXPECT_EQ(baked.materials[1]->mainTexture.Get(), &other);
+
+    // Sprites from two textures are said once.
+    pond.profile = {.edges = {{-45, 45, "fence"}, {-180, 180, "wall"}}};
+    pond.AfterLoad();
+    baked.Rebake();
+    baked.Rebake();
+    EXPECT_EQ(warnings.size(), 1u);
+
+    baked.SetEnabled(false);
+    EXPECT_TRUE(drawn.IsEnabled());
+    EXPECT_TRUE(pond.modifiers.empty());
+    baked.SetEnabled(true);
+    EXPECT_FALSE(baked.mesh.points.empty());
+    object.Destroy();
+    world.Bury();
+}
+
+}
+}
