@@ -35,7 +35,7 @@ public:
 
     const Drawing::Sprite* FindSprite(std::string_view name) const override;
 
-    // Fired when an atlas has come or gone: whoever keeps what came of its sprites looks for them again.
+    // Fired when an atlas has come or gone: whoever has made something of sprites makes it anew.
     Signal<> changed;
 
     // Called with every name that is asked for and not there, once for each.

@@ -37,6 +37,10 @@ std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
         std::memcpy(&word, &corners[i], 4);
         number = Mix(number, word);
     }
+    // What lies between the corners of all others is always the same.
+    if (shape.isMesh) {
+        for (const std::uint32_t index : list.IndicesOf(shape)) number = Mix(number, index - shape.firstVertex);
+    }
     return number;
 }
 

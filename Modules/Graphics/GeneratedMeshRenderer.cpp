@@ -27,12 +27,12 @@ const Material* GeneratedMeshRenderer::Template() {
 
 void GeneratedMeshRenderer::Rebuild() {
     mesh.Clear();
-    m_textures.clear();
-    Build(mesh, m_textures);
+    std::vector<TextureHandle> textures;
+    Build(mesh, textures);
     mesh.RecalculateBounds();
     materials.clear();
     for (size_t i = 0; i < mesh.parts.size(); ++i) {
-        const TextureHandle texture = i < m_textures.size() ? m_textures[i] : TextureHandle();
+        const TextureHandle texture = i < textures.size() ? textures[i] : TextureHandle();
         materials.emplace_back(m_graphics.materials.Get(Template(), texture));
     }
     MeshRebuilt.Fire(mesh);

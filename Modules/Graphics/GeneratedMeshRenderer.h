@@ -51,7 +51,6 @@ private:
 
     SharedGraphics& m_graphics;
     Engine::Handle<const Material> m_ownTemplate;
-    std::vector<TextureHandle> m_textures;
     Engine::Subscription m_atlasesChanged;
 };
 

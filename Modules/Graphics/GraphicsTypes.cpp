@@ -1,10 +1,10 @@
 #include "Modules/Graphics/GraphicsTypes.h"
 
 #include "Modules/Graphics/CustomSpriteRenderer.h"
-#include "Modules/Graphics/GradientRender.h"
-#include "Modules/Graphics/LutRenderer.h"
 #include "Modules/Graphics/Optimizer/OptimizedImage.h"
 #include "Modules/Graphics/Optimizer/OptimizedSpriteRenderer.h"
+#include "Modules/Graphics/Recolouring/GradientRender.h"
+#include "Modules/Graphics/Recolouring/LutRenderer.h"
 #include "Modules/Graphics/SpriteShape/BakeSpriteShape.h"
 
 namespace Velmora::Graphics {

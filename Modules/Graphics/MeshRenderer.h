@@ -20,7 +20,6 @@ public:
 
     // The first of them, or null.
     const Material* SharedMaterial() const { return materials.empty() ? nullptr : materials.front().Get(); }
-    void SetSharedMaterial(const Material& material) { materials.assign(1, material); }
 
     void Draw(Engine::Drawing::Painter& painter) override;
 
@@ -30,7 +29,8 @@ private:
     std::vector<Engine::Drawing::MeshVertex> m_vertices;
 };
 
-// How a part of a mesh is drawn with a material, where the properties of its renderer count first. None if its texture is gone.
+// How a part of a mesh is drawn with a material, where the properties of its renderer count first. None if its texture is
+// gone.
 std::optional<Engine::Drawing::MeshLook> LookOf(const Material& material, const PropertyBlock& properties);
 
 }

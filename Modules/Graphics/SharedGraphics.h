@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Events/Signal.h"
-#include "Modules/Graphics/GradientRampCache.h"
 #include "Modules/Graphics/MaterialStorage.h"
+#include "Modules/Graphics/Recolouring/GradientRampCache.h"
 
 namespace Velmora::Graphics {
 

@@ -1,9 +1,9 @@
 #include "Game/Gallery/Workbench/MeshScenes.h"
 
 #include "Engine/Scene/Camera.h"
-#include "Modules/Graphics/LutRenderer.h"
 #include "Modules/Graphics/Optimizer/OptimizedImage.h"
 #include "Modules/Graphics/Optimizer/OptimizedSpriteRenderer.h"
+#include "Modules/Graphics/Recolouring/LutRenderer.h"
 
 namespace Game::Gallery::inline Workbench {
 
@@ -55,7 +55,7 @@ void SetSeasons(Object& screen, const Drawing::Texture& seasons) {
 }
 
 Scene LookupScene() {
-    return {"Meshes/Lookup", [](Application& application) -> std::shared_ptr<void> {
+    return {"Gallery/Meshes/Lookup", [](Application& application) -> std::shared_ptr<void> {
                 auto seasons = PaintSeasons();
                 SetSeasons(application.templates.Create("Gallery/Meshes/Lookup", SetWideTable(application)), *seasons);
                 return seasons;
@@ -63,7 +63,7 @@ Scene LookupScene() {
 }
 
 Scene VillageScene() {
-    return {"Meshes/Village", [](Application& application) -> std::shared_ptr<void> {
+    return {"Gallery/Meshes/Village", [](Application& application) -> std::shared_ptr<void> {
                 auto seasons = PaintSeasons();
                 auto land = CutIntoGrid(*application.sprites.FindSprite("village-ground"), 6, 6,
                                         [](int32_t, int32_t) { return false; });
@@ -76,7 +76,7 @@ Scene VillageScene() {
 
 // Whole on top; below it with some of its pieces left out, and that one mirrored.
 Scene PiecesScene() {
-    return {"Meshes/Pieces", [](Application& application) -> std::shared_ptr<void> {
+    return {"Gallery/Meshes/Pieces", [](Application& application) -> std::shared_ptr<void> {
                 Object& table = SetWideTable(application);
                 const Drawing::Sprite& ground = *application.sprites.FindSprite("village-ground");
                 auto whole = CutIntoGrid(ground, 6, 6, [](int32_t, int32_t) { return false; });
@@ -97,7 +97,7 @@ Scene PiecesScene() {
 
 // Stretched, in its own proportions, and with borders that stay as they are.
 Scene PiecesOfTheInterfaceScene() {
-    return {"Meshes/Pieces of the interface", [](Application& application) -> std::shared_ptr<void> {
+    return {"Gallery/Meshes/Images", [](Application& application) -> std::shared_ptr<void> {
                 auto& screen = application.templates.Create("Gallery/Meshes/Images", application.world.Root());
                 const Drawing::Sprite& panel = *application.sprites.FindSprite("dig-goal");
                 auto atlas = CutIntoGrid(panel, 3, 3, [](int32_t, int32_t) { return false; });

@@ -4,7 +4,7 @@
 
 namespace Game::Gallery::inline Workbench {
 
-// Pictures that are drawn as meshes, where they need more than a template.
+// Pictures that are drawn as meshes, where a template cannot say it all.
 std::vector<Scene> MeshScenes();
 
 }

@@ -46,25 +46,29 @@ private:
     size_t m_segment;
 };
 
-// A sprite that lies on a page with others cannot repeat by itself: the area is cut into its tiles. False if there are too
-// many of them.
+// A segment has no room for more.
+constexpr size_t mostPoints = 20000;
+
+// A sprite that lies on a page with others cannot repeat by itself: the area is cut into its tiles, from its lower left corner
+// on. False if there are too many of them.
 bool Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const std::vector<uint16_t>& triangles,
-          const Sprite& sprite, Vector2 tile) {
-    constexpr size_t mostPoints = 20000;
+          const Sprite& sprite, const Rect& bounds, Vector2 tile) {
     Segment segment(geometry, sprite, -1);
+    const auto count = [](float length, float step) { return static_cast<int>(std::min(std::ceil(length / step), 100.0f)); };
+    const int columns = count(bounds.width, tile.x), rows = count(bounds.height, tile.y);
     for (size_t i = 0; i < triangles.size(); i += 3) {
         const std::vector<Vector2> triangle{outline[triangles[i]], outline[triangles[i + 1]], outline[triangles[i + 2]]};
-        const auto [left, right] = std::ranges::minmax(triangle, {}, &Vector2::x);
-        const auto [low, high] = std::ranges::minmax(triangle, {}, &Vector2::y);
-        for (float x = std::floor(left.x / tile.x); x * tile.x < right.x; ++x) {
-            const auto column = CutOff(CutOff(triangle, {1, 0}, x * tile.x), {-1, 0}, -(x + 1) * tile.x);
-            for (float y = std::floor(low.y / tile.y); y * tile.y < high.y; ++y) {
-                const auto piece = CutOff(CutOff(column, {0, 1}, y * tile.y), {0, -1}, -(y + 1) * tile.y);
+        for (int x = 0; x < columns; ++x) {
+            const float left = bounds.x + static_cast<float>(x) * tile.x;
+            const auto column = CutOff(CutOff(triangle, {1, 0}, left), {-1, 0}, -(left + tile.x));
+            for (int y = 0; y < rows && column.size() > 2; ++y) {
+                const float low = bounds.y + static_cast<float>(y) * tile.y;
+                const auto piece = CutOff(CutOff(column, {0, 1}, low), {0, -1}, -(low + tile.y));
                 if (piece.size() < 3) continue;
-                if (geometry.positions.size() > mostPoints) return false;
+                if (geometry.positions.size() + piece.size() > mostPoints) return false;
                 int first = 0;
                 for (size_t k = 0; k < piece.size(); ++k) {
-                    const int added = segment.Add(piece[k], {piece[k].x / tile.x - x, piece[k].y / tile.y - y});
+                    const int added = segment.Add(piece[k], {(piece[k].x - left) / tile.x, (piece[k].y - low) / tile.y});
                     if (k == 0) first = added;
                     if (k >= 2) segment.AddTriangle(first, added - 1, added);
                 }
@@ -72,6 +76,18 @@ bool Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const st
         }
     }
     return true;
+}
+
+// Tiles are larger where there would be more of them than anybody can see.
+void Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const Sprite& sprite) {
+    const std::vector<uint16_t> triangles = Triangulate(outline);
+    if (triangles.empty() || triangles.size() > mostPoints) return;
+    const auto [left, right] = std::ranges::minmax(outline, {}, &Vector2::x);
+    const auto [low, high] = std::ranges::minmax(outline, {}, &Vector2::y);
+    const Rect bounds{left.x, low.y, right.x - left.x, high.y - low.y};
+    const Vector2 size = sprite.Size();
+    Vector2 tile = size * std::max({1.0f, bounds.width / size.x / 100, bounds.height / size.y / 100});
+    for (; !Fill(geometry, outline, triangles, sprite, bounds, tile); tile *= 2) geometry = {};
 }
 
 // A point anywhere on a line.
@@ -141,8 +157,7 @@ ShapeGeometry GenerateShape(const Spline& spline, const SpriteShapeProfile& prof
     if (fill) {
         std::vector<Vector2> outline = OutlineOf(line);
         outline.pop_back();
-        const std::vector<uint16_t> triangles = Triangulate(outline);
-        for (Vector2 tile = fill->Size(); !Fill(geometry, outline, triangles, *fill, tile); tile *= 2) geometry = {};
+        Fill(geometry, outline, *fill);
     }
     const auto isKnot = [](const LinePoint& point) { return point.knot != nullptr; };
     for (auto first = line.begin(); first + 1 != line.end();) {
@@ -156,12 +171,15 @@ ShapeGeometry GenerateShape(const Spline& spline, const SpriteShapeProfile& prof
         first = last;
     }
     // The last point of a closed line is its first.
-    for (size_t i = 1; i < line.size(); ++i) {
-        if (!line[i].knot || !line[i].knot->hasCorner || (spline.isOpen && i + 1 == line.size())) continue;
-        const Vector2 in = line[i].position - line[i - 1].position;
-        const bool isOuter = Engine::Math::Dot(line[i].outwards, in) > 0;
-        const Sprite* corner = Find(sprites, isOuter ? profile.outerCorner : profile.innerCorner);
-        if (corner) AddCorner(geometry, line[i], *corner, static_cast<int32_t>(profile.edges.size()) + !isOuter);
+    for (size_t i = 1; i < (spline.isOpen ? line.size() - 1 : line.size()); ++i) {
+        const size_t next = i + 1 < line.size() ? i + 1 : 1;
+        const Vector2 in = LeftOf(line[i - 1].position, line[i].position);
+        const Vector2 out = LeftOf(line[next - 1].position, line[next].position);
+        constexpr float smooth = 0.87f;
+        if (!line[i].knot || Engine::Math::Dot(in, out) > smooth) continue;
+        const bool isCape = in.x * out.y < in.y * out.x;
+        const Sprite* corner = Find(sprites, isCape ? profile.outerCorner : profile.innerCorner);
+        if (corner) AddCorner(geometry, line[i], *corner, static_cast<int32_t>(profile.edges.size()) + !isCape);
     }
     return geometry;
 }

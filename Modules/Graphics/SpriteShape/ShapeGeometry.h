@@ -7,7 +7,8 @@
 
 namespace Velmora::Graphics::inline SpriteShape {
 
-// The picture of an edge wherever it faces a certain way: 0 is upwards, 90 to the left. It repeats along the line, on which its pivot lies.
+// The picture of an edge wherever it faces a certain way: 0 is upwards, 90 to the left. It repeats along the line, on which
+// its pivot lies.
 struct AngleRange {
     float start = -180;
     float end = 180;
@@ -21,7 +22,7 @@ struct SpriteShapeProfile {
     std::string fill;
     // The first that fits is taken; where none does, the line has no edge.
     std::vector<AngleRange> edges;
-    // Drawn over edges that meet in a point with a corner, the one outside the shape and the one in a bay of it.
+    // Drawn over the place where edges meet at an angle: the one at a cape, and the one in a bay.
     std::string outerCorner;
     std::string innerCorner;
 };

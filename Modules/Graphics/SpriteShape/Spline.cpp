@@ -79,6 +79,11 @@ std::vector<Vector2> OutlineOf(const std::vector<LinePoint>& line) {
 std::vector<LinePoint> Follow(const Spline& spline) {
     if (spline.points.size() < 2) return {};
     std::vector<LinePoint> line = FollowAsDrawn(spline);
+    const auto isSomewhere = [](const LinePoint& point) {
+        return std::isfinite(point.position.x) && std::isfinite(point.position.y) && std::isfinite(point.height);
+    };
+    // More points than a mesh can have come from no drawing of ours.
+    if (line.size() > 0xFFFF || !std::ranges::all_of(line, isSomewhere)) return {};
     if (!spline.isOpen && TwiceTheArea(OutlineOf(line)) < 0) std::ranges::reverse(line);
     const size_t last = line.size() - 1;
     for (size_t i = 0; i <= last; ++i) {

@@ -16,8 +16,6 @@ struct SplinePoint {
     Vector2 rightTangent;
     // How many times as high as its picture the edge is here.
     float height = 1;
-    // Whether a corner is drawn over the place where the edges meet.
-    bool hasCorner = false;
 };
 
 // A line through points, which ends where it began unless it is open. Templates write the points, each with its handles if it

@@ -5,10 +5,11 @@
 namespace Velmora::Graphics::inline SpriteShape {
 
 RECORD_MEMBERS_OF(SpriteShapeRenderer, MeshRenderer, "SpriteShapeRenderer", color)
-RECORD_MEMBERS_BUT((profile, modifiers), SpriteShapeController, "SpriteShapeController", spline, fill, edge)
+RECORD_MEMBERS_BUT((profile, modifiers), SpriteShapeController, "SpriteShapeController", spline, fill, edge, outerCorner,
+                   innerCorner)
 
 SpriteShapeProfile SpriteShapeController::Profile() const {
-    return profile ? *profile : SpriteShapeProfile{.fill = fill, .edges = {{.sprite = edge}}};
+    return profile ? *profile : SpriteShapeProfile{fill, {{.sprite = edge}}, outerCorner, innerCorner};
 }
 
 void SpriteShapeController::OnEnable() {

@@ -24,6 +24,10 @@ class SpriteShapeRenderer : public MeshRenderer {
 public:
     using MeshRenderer::MeshRenderer;
     Color color;
+    // A clip has changed it.
+    void AfterLoad() {
+        for (MeshPoint& point : mesh.points) point.color = EightBit(color);
+    }
     RECORD(SpriteShapeRenderer);
 };
 
@@ -33,12 +37,13 @@ public:
     explicit SpriteShapeController(SharedGraphics& graphics) : m_graphics(graphics) {}
 
     Graphics::Spline spline;
+    // Its pictures, as SpriteShapeProfile has them, with the same edge all along the line. A `profile` counts before them.
     std::string fill;
-    // One picture all along the line. A `profile` of several counts before both.
     std::string edge;
+    std::string outerCorner;
+    std::string innerCorner;
     std::optional<SpriteShapeProfile> profile;
 
-    // What `profile` is, or else the two pictures.
     SpriteShapeProfile Profile() const;
 
     // They have to leave before they end.

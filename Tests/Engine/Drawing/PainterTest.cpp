@@ -160,6 +160,29 @@ TEST_F(PainterTest, AMeshTakesItsColoursFromARowOfATableAndFollowsItsChanges) {
     EXPECT_EQ(At(2, 32), green);
 }
 
+TEST_F(PainterTest, AMeshIsSeenWhereItHasTrianglesAndHidesNothingElsewhere) {
+    const auto white = [] {
+        Image image(size, size);
+        std::ranges::fill(image.Pixels(), std::uint8_t{255});
+        return image;
+    };
+    const Texture opaque(size, size, white, errors);
+    Begin();
+    painter.Draw(BoxLook(green, 0), {}, Rect{36, 36, 8, 8});
+    const MeshVertex corners[] = {{{0, 0}, {0, 1}}, {{64, 0}, {1, 1}}, {{0, 64}, {0, 0}}, {{64, 64}, {1, 0}}};
+    constexpr std::uint16_t lower[] = {0, 2, 1, 0, 2, 1}, upper[] = {1, 2, 3, 1, 2, 3};
+    painter.Draw(corners, lower, {}, {.texture = &opaque});
+    EXPECT_EQ(At(10, 10), Colors::White);
+    EXPECT_EQ(At(40, 40), green);
+
+    // Other triangles between the same corners are another picture.
+    Begin();
+    painter.Draw(BoxLook(green, 0), {}, Rect{36, 36, 8, 8});
+    painter.Draw(corners, upper, {}, {.texture = &opaque});
+    EXPECT_EQ(At(10, 10), black);
+    EXPECT_EQ(At(40, 40), Colors::White);
+}
+
 TEST_F(PainterTest, ClipsAndMasksNarrowEachOtherAndEnd) {
     Begin();
     painter.PushClip({}, Rect{0, 0, 48, 64});

@@ -1,7 +1,7 @@
 #include "Modules/Graphics/CustomSpriteRenderer.h"
 
-#include "Modules/Graphics/GradientRender.h"
-#include "Modules/Graphics/LutRenderer.h"
+#include "Modules/Graphics/Recolouring/GradientRender.h"
+#include "Modules/Graphics/Recolouring/LutRenderer.h"
 #include "Tests/Modules/Graphics/GraphicsTest.h"
 
 namespace Velmora::Graphics {

@@ -1,4 +1,4 @@
-#include "Modules/Graphics/Gradient.h"
+#include "Modules/Graphics/Recolouring/Gradient.h"
 
 #include <gtest/gtest.h>
 

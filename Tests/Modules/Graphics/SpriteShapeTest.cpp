@@ -1,6 +1,6 @@
 #include <numeric>
 
-#include "Modules/Graphics/GradientRender.h"
+#include "Modules/Graphics/Recolouring/GradientRender.h"
 #include "Modules/Graphics/SpriteShape/BakeSpriteShape.h"
 #include "Tests/Modules/Graphics/GraphicsTest.h"
 
@@ -94,6 +94,16 @@ TEST_F(SpriteShapeTest, EdgesKeepTheirWidthAroundBendsAndFaceTheSameWay) {
     EXPECT_EQ(GenerateShape(Read("0 0, 10 0, 10 10, 0 10"), roof, *this).segments.size(), 1u);
     EXPECT_TRUE(GenerateShape(Read("3 3"), roof, *this).segments.empty());
     EXPECT_TRUE(GenerateShape({}, roof, *this).segments.empty());
+    EXPECT_TRUE(GenerateShape(Read("0 0, nan 0, 10 10"), roof, *this).segments.empty());
+    // Four capes and a bay.
+    const SpriteShapeProfile corners{.outerCorner = "grass", .innerCorner = "fence"};
+    const ShapeGeometry bay = GenerateShape(Read("0 0, 4 0, 4 4, 2 1, 0 4"), corners, *this);
+    ASSERT_EQ(bay.segments.size(), 5u);
+    EXPECT_EQ(std::ranges::count(bay.segments, 1, &ShapeSegment::spriteIndex), 1);
+    // One too large for its pictures gets larger ones.
+    const SpriteShapeProfile land{.fill = "grass", .edges = {{.sprite = "fence"}}};
+    const ShapeGeometry far = GenerateShape(Read("1e7 0, 1.1e7 0, 1.1e7 1e6, 1e7 1e6"), land, *this);
+    EXPECT_LT(far.positions.size(), 65536u);
 }
 
 TEST_F(SpriteShapeTest, ABakedShapeStaysAsItWasUntilItIsBakedAgain) {

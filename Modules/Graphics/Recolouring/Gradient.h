@@ -7,7 +7,7 @@
 #include "Engine/Drawing/Image.h"
 #include "Engine/Math/Color.h"
 
-namespace Velmora::Graphics {
+namespace Velmora::Graphics::inline Recolouring {
 
 // Colours along a way from 0 to 1, and how much they cover there. Templates write it as the colours with their places, with
 // "fixed" before them if each is to last until its place: "0 #203050, 0.4 #E86A92, 1 #FFE9A8".

@@ -3,7 +3,7 @@
 #include "Modules/Graphics/PatchableMeshBehaviour.h"
 #include "Modules/Graphics/SharedGraphics.h"
 
-namespace Velmora::Graphics {
+namespace Velmora::Graphics::inline Recolouring {
 
 // Shows a grey picture in the colours of a gradient. Its renderer needs a material made from "Gradient".
 class GradientRender : public PatchableMeshBehaviour {

@@ -3,7 +3,7 @@
 #include "Modules/Graphics/PatchableMeshBehaviour.h"
 #include "Modules/Graphics/SharedGraphics.h"
 
-namespace Velmora::Graphics {
+namespace Velmora::Graphics::inline Recolouring {
 
 // Shows a grey picture in the colours of a row of a table that many share. Its renderer needs a material made from
 // "Lookup", which mostly has the table.
@@ -29,6 +29,7 @@ protected:
 private:
     static void PatchRow(Mesh& mesh, int32_t row);
     void SyncLutTexture(MeshRenderer& renderer);
+    bool IsLutAware(const Material& material);
 
     SharedGraphics& m_graphics;
     TextureHandle m_lut;

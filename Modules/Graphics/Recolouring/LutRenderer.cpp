@@ -1,8 +1,8 @@
-#include "Modules/Graphics/LutRenderer.h"
+#include "Modules/Graphics/Recolouring/LutRenderer.h"
 
 #include "Modules/Graphics/Warning.h"
 
-namespace Velmora::Graphics {
+namespace Velmora::Graphics::inline Recolouring {
 
 RECORD_MEMBERS(LutRenderer, "LutRenderer", lutIndex)
 
@@ -31,17 +31,20 @@ void LutRenderer::PatchRow(Mesh& mesh, int32_t row) {
 }
 
 void LutRenderer::SyncLutTexture(MeshRenderer& renderer) {
-    const Material* material = renderer.SharedMaterial();
-    if (!material) return;
-    const bool isAware = material->HasProperty(LutId);
-    if (isAware) {
-        renderer.SetSharedMaterial(*m_graphics.materials.GetVariant(material, LutId, m_lut));
-    } else if (!m_hasWarned) {
-        Warn(*this, "LutRenderer '" + Owner().Name() + "': material '" + material->name +
+    for (auto& material : renderer.materials) {
+        if (material && IsLutAware(*material)) material = m_graphics.materials.GetVariant(material.Get(), LutId, m_lut);
+    }
+}
+
+bool LutRenderer::IsLutAware(const Material& material) {
+    const bool isAware = material.HasProperty(LutId);
+    if (!isAware && !m_hasWarned) {
+        Warn(*this, "LutRenderer '" + Owner().Name() + "': material '" + material.name +
                         "' has no _Lut property — assign a LUT-aware material template (e.g. isoLutSprite) on the "
                         "CustomSpriteRenderer.");
     }
     m_hasWarned = !isAware;
+    return isAware;
 }
 
 }

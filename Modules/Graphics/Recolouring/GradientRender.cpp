@@ -1,8 +1,8 @@
-#include "Modules/Graphics/GradientRender.h"
+#include "Modules/Graphics/Recolouring/GradientRender.h"
 
 #include "Modules/Graphics/Warning.h"
 
-namespace Velmora::Graphics {
+namespace Velmora::Graphics::inline Recolouring {
 
 RECORD_MEMBERS(GradientRender, "GradientRender", gradient)
 

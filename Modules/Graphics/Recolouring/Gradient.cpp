@@ -1,4 +1,4 @@
-#include "Modules/Graphics/Gradient.h"
+#include "Modules/Graphics/Recolouring/Gradient.h"
 
 #include <algorithm>
 #include <cstring>
@@ -6,7 +6,7 @@
 #include "Engine/Movement/Words.h"
 #include "Modules/Graphics/MaterialProps.h"
 
-namespace Velmora::Graphics {
+namespace Velmora::Graphics::inline Recolouring {
 
 using Engine::Color;
 

@@ -3,10 +3,10 @@
 #include <memory>
 #include <unordered_map>
 
-#include "Modules/Graphics/Gradient.h"
 #include "Modules/Graphics/Material.h"
+#include "Modules/Graphics/Recolouring/Gradient.h"
 
-namespace Velmora::Graphics {
+namespace Velmora::Graphics::inline Recolouring {
 
 // One ramp for each gradient, for whoever shows something in its colours. They stay as long as the application.
 class GradientRampCache {

@@ -1,6 +1,6 @@
-#include "Modules/Graphics/GradientRampCache.h"
+#include "Modules/Graphics/Recolouring/GradientRampCache.h"
 
-namespace Velmora::Graphics {
+namespace Velmora::Graphics::inline Recolouring {
 
 using Engine::Drawing::Texture;
 
