@@ -5,6 +5,7 @@
 
 #include "Engine/Frame/Frame.h"
 #include "Engine/Objects/World.h"
+#include "Engine/Objects/WorldSpace.h"
 
 namespace Engine {
 
@@ -179,6 +180,14 @@ void Object::Add(std::unique_ptr<Component> component) {
 
 namespace {
 
+// Whether something is turned out of the plane on which it is seen.
+bool IsTilted(const Object& object) { return object.Rotation().x != 0 || object.Rotation().y != 0; }
+
+bool HangsTilted(const Object& object) {
+    const Object* parent = object.Parent();
+    return parent && (IsTilted(*parent) || HangsTilted(*parent));
+}
+
 // Below an object that has moved, everything has.
 void MarkMoved(const Object& object, auto&& mark) {
     if (!mark(object)) return;
@@ -206,6 +215,8 @@ const Matrix3x2& Object::WorldMatrix() const {
     if (m_hasMoved) {
         const auto local = Matrix3x2::Place(m_position.Flat(), m_rotation, m_scale.Flat());
         m_worldMatrix = m_parent ? m_parent->WorldMatrix() * local : local;
+        // What turns back below something that is seen from its edge is seen again.
+        if (IsTilted(*this) && HangsTilted(*this)) m_worldMatrix = WorldSpaceOf(*this).Flat();
         m_hasMoved = false;
     }
     return m_worldMatrix;

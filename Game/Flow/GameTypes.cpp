@@ -13,11 +13,12 @@
 #include "Game/Town/TownInstaller.h"
 #include "Game/Winning/WinningInstaller.h"
 #include "Modules/Graphics/GraphicsTypes.h"
+#include "Modules/Isometric/IsometricTypes.h"
 
 namespace Game::Flow {
 
 void AddGameTypes(Engine::Application& application) {
-    Velmora::Graphics::AddGraphicsTypes(application);
+    Velmora::Isometric::AddIsometricTypes(application, Velmora::Graphics::AddGraphicsTypes(application));
     Services::Ui::AddUiTypes(application);
     Board::AddBoardTypes(application);
     Level::AddLevelTypes(application);

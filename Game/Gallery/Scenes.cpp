@@ -5,6 +5,7 @@
 #include "Game/Gallery/Scenes/DailyRewardsScenes.h"
 #include "Game/Gallery/Scenes/DiggingScenes.h"
 #include "Game/Gallery/Scenes/EndlessTreasureScenes.h"
+#include "Game/Gallery/Scenes/IsometricScenes.h"
 #include "Game/Gallery/Scenes/LavaQuestScenes.h"
 #include "Game/Gallery/Scenes/LevelScenes.h"
 #include "Game/Gallery/Scenes/LosingScenes.h"
@@ -68,6 +69,7 @@ std::vector<Scene> CodedScenes() {
     for (auto& scene : DailyRewardsScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : WeekendRaceScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : EndlessTreasureScenes()) scenes.push_back(std::move(scene));
+    for (auto& scene : IsometricScenes()) scenes.push_back(std::move(scene));
     for (auto& scene : TestersScenes()) scenes.push_back(std::move(scene));
     return scenes;
 }

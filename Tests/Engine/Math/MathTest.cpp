@@ -1,5 +1,5 @@
 #include "Engine/Math/Color.h"
-#include "Engine/Math/Matrix3x2.h"
+#include "Engine/Math/Matrix3x4.h"
 
 #include <gtest/gtest.h>
 
@@ -25,6 +25,15 @@ TEST(MatrixTest, AFlippingCardNarrowsAndShowsItsBack) {
     EXPECT_EQ(Matrix3x2::Place({}, Vector3{0, 90, 0}).Determinant(), 0);
     EXPECT_TRUE(Matrix3x2::Place({}, Vector3{0, 120, 0}).IsMirrored());
     EXPECT_FALSE(Matrix3x2::Place({}, Vector3{180, 180, 0}).IsMirrored());
+}
+
+TEST(MatrixTest, InSpaceATurnIsFoundAgainAndLooksTheSameOnTheScreen) {
+    for (const Vector3 degrees : {Vector3(0, 0, 0), Vector3(20, -130, 75), Vector3(-80, 45, -160), Vector3(0, 90, 30)}) {
+        const auto space = Matrix3x4::Place({1, 2, 3}, degrees, {2, 3, 4});
+        const Vector3 found = space.Degrees();
+        EXPECT_LT((found - degrees).Length(), 1e-3f) << found.x << " " << found.y << " " << found.z;
+        ExpectNear(space.Flat() * Vector2{5, 7}, Matrix3x2::Place({1, 2}, degrees, {2, 3}) * Vector2{5, 7});
+    }
 }
 
 TEST(ColorTest, ReadsWhatPeopleWriteAndNothingElse) {

@@ -80,6 +80,19 @@ TEST_F(ObjectTest, ChildrenMoveWithTheirParentAndKeepTheirWorldPlaceWhenAsked) {
     EXPECT_NEAR(matrix.b, 0, 1e-4);
 }
 
+TEST_F(ObjectTest, WhatTurnsBackBelowSomethingSeenFromItsEdgeIsSeenAgain) {
+    Object& sign = world.Root().AddChild("sign");
+    Object& text = sign.AddChild("text").AddChild("letters");
+    text.SetPosition(Vector3(0, 2, 0));
+    sign.SetRotation({0, 90, 0});
+    EXPECT_EQ(text.WorldMatrix().Determinant(), 0);
+    text.SetRotation({0, -90, 0});
+    EXPECT_EQ(text.WorldMatrix(), Matrix3x2::Move({0, 2}));
+    EXPECT_EQ(text.AddChild("i").WorldMatrix(), Matrix3x2::Move({0, 2}));
+    sign.SetRotation({});
+    EXPECT_EQ(text.WorldMatrix().Determinant(), 0);
+}
+
 TEST_F(ObjectTest, AnObjectIsFoundByItsPathOrByItsNameAlone) {
     Object& screen = world.Root().AddChild("screen");
     Object& panel = screen.AddChild("panel");

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+namespace Engine {
+class ErrorReporter;
+}
+
+namespace Velmora::Isometric::inline Frames {
+
+class FrameExecuteTask;
+
+// Calls all running tasks once a frame, the newest first. What one of them throws is reported, and the others go on.
+class FrameExecuteDriver {
+public:
+    explicit FrameExecuteDriver(const Engine::ErrorReporter& errors) : m_errors(errors) {}
+
+    // A task that is added by another one waits for the next frame.
+    void Add(std::shared_ptr<FrameExecuteTask> task);
+    bool HasWork() const { return !m_tasks.empty() || !m_pending.empty(); }
+    void Tick(float seconds);
+
+private:
+    const Engine::ErrorReporter& m_errors;
+    std::vector<std::shared_ptr<FrameExecuteTask>> m_tasks;
+    std::vector<std::shared_ptr<FrameExecuteTask>> m_pending;
+    bool m_isTicking = false;
+};
+
+}

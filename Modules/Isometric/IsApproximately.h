@@ -1,0 +1,15 @@
+#pragma once
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+
+namespace Velmora::Isometric {
+
+// Whether two numbers differ by no more than what reckoning does to them.
+inline bool IsApproximately(float a, float b) {
+    return std::abs(a - b) <
+           std::max(1e-6f * std::max(std::abs(a), std::abs(b)), 8 * std::numeric_limits<float>::denorm_min());
+}
+
+}

@@ -1,0 +1,164 @@
+#include "Modules/Isometric/Sorting/IsoChildrenSorter.h"
+
+#include <map>
+#include <random>
+
+#include "Engine/Objects/WorldSpace.h"
+#include "Tests/Modules/Isometric/Sorting/IsoSceneTest.h"
+
+namespace Velmora::Isometric::inline Sorting {
+namespace {
+
+using Engine::Vector2;
+using Engine::Vector3;
+
+struct IsoChildrenSorterTest : IsoSceneTest {
+    static void Move(IsoSortable& sortable, Vector2 place) {
+        sortable.Owner().SetPosition(FloorProjection().ToWorld(place));
+    }
+};
+
+TEST_F(IsoChildrenSorterTest, WhatMovesIsSeenInItsNewPlaceOneFrameLater) {
+    auto &house = Put("house", {2, 2}), &cart = Put("cart", {0, 0}), &tree = Put("tree", {5, 5});
+    Run();
+    EXPECT_EQ(OrderOf(tree), 0);
+    EXPECT_EQ(OrderOf(house), 1);
+    EXPECT_EQ(OrderOf(cart), 2);
+
+    Move(cart, {3.5f, 3.5f});
+    Run();
+    EXPECT_EQ(OrderOf(cart), 2) << "another thread is at it";
+    Run();
+    EXPECT_EQ(OrderOf(cart), 1);
+    EXPECT_EQ(OrderOf(house), 2);
+}
+
+TEST_F(IsoChildrenSorterTest, ThingsMayComeAndGoWhileTheyAreBeingSorted) {
+    auto &house = Put("house", {2, 2}), &cart = Put("cart", {0, 0});
+    Run();
+    Move(cart, {4, 4});
+    Run();
+    auto& tree = Put("tree", {3, 3});
+    Run();
+    EXPECT_EQ(OrderOf(cart), 0);
+    EXPECT_EQ(OrderOf(tree), 1);
+    Move(cart, {0, 0});
+    Run();
+    house.Owner().Destroy();
+    Run();
+    EXPECT_EQ(OrderOf(tree), 0);
+    EXPECT_EQ(OrderOf(cart), 1);
+    Move(cart, {5, 5});
+    Run();
+    floor->Destroy();
+    Run();
+}
+
+TEST_F(IsoChildrenSorterTest, WhatComesToStandOnAStageIsLiftedOntoItAndDrawnOverIt) {
+    auto &stage = Put("stage", {0, 0}, 1), &singer = Put("singer", {-3, 0.2f});
+    Run();
+    const float ground = PictureHeight(singer);
+    Move(singer, {0.2f, 0.2f});
+    Run(0.02);
+    const auto* footprint = singer.Owner().Get<IsoFootprint>();
+    ASSERT_TRUE(footprint);
+    EXPECT_FLOAT_EQ(PictureHeight(singer), ground) << "it sets out with the next frame";
+    Run(0.05);
+    EXPECT_NEAR(PictureHeight(singer), ground + 0.5f, 1e-5);
+    EXPECT_GT(OrderOf(singer), OrderOf(stage));
+    Run(0.05);
+    EXPECT_FLOAT_EQ(PictureHeight(singer), ground + 1);
+
+    singer.SetIgnoreFloors(true);
+    for (int i = 0; i < 10; ++i) Run();
+    EXPECT_NEAR(PictureHeight(singer), ground, 1e-5);
+    EXPECT_EQ(singer.Owner().WorldPosition(), FloorProjection().ToWorld({0.2f, 0.2f})) << "its own place stays on the floor";
+}
+
+TEST_F(IsoChildrenSorterTest, DepthAddsUpFromTheBackToTheFront) {
+    IsoSortable* all[] = {&Put("back", {3, 3}), &Put("middle", {2, 2}), &Put("front", {1, 1})};
+    for (int i = 0; i < 3; ++i) all[i]->SetZOffset(static_cast<float>(i + 1));
+    Run();
+    const float expected[] = {-1, -3, -6};
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(WorldSpaceOf(all[i]->Owner()).position.z, expected[i]);
+}
+
+TEST_F(IsoChildrenSorterTest, AThingBelongsToTheNearestSorterAboveIt) {
+    Engine::Object& other = AddFloor("Other");
+    auto &tree = Put("tree", {1, 1}), &cart = Put("cart", {0, 0});
+    Run();
+    cart.Owner().SetParent(other);
+    EXPECT_EQ(cart.Sorter(), other.Get<IsoChildrenSorter>());
+    EXPECT_EQ(floor->Get<IsoChildrenSorter>()->IndexOf(cart), -1);
+    Run();
+    EXPECT_EQ(OrderOf(cart), 0);
+    EXPECT_EQ(OrderOf(tree), 0);
+
+    // One that comes between takes over what is below it.
+    Engine::Object& group = floor->AddChild("Group");
+    tree.Owner().SetParent(group);
+    auto& between = group.Add<IsoChildrenSorter>(frame, jobs);
+    EXPECT_EQ(tree.Sorter(), &between);
+}
+
+TEST_F(IsoChildrenSorterTest, SaysWhatItCannotSort) {
+    Engine::Object& bare = floor->AddChild("bare");
+    bare.Add<IsoSortable>(driver);
+    EXPECT_EQ(warnings, std::vector<std::string>{"IsoChildrenSorter 'Floor': 'bare' has no SortingGroup, entry skipped."});
+    EXPECT_FALSE(bare.Get<IsoSortable>()->Sorter());
+
+    warnings.clear();
+    auto& house = Put("house", {});
+    EXPECT_TRUE(Put("chimney", {}, 0, &house.Owner()).Sorter());
+    ASSERT_EQ(warnings.size(), 1u);
+    EXPECT_TRUE(warnings[0].starts_with("IsoChildrenSorter 'Floor': 'chimney' is nested under sortable 'house'."));
+}
+
+// Whatever happens to it, in which order ever, the sorter comes to what a new one would say.
+TEST_F(IsoChildrenSorterTest, AfterManyChangesAllIsSortedAsIfItHadAlwaysStoodThere) {
+    std::mt19937 random(3);
+    const auto upTo = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); };
+    const auto somewhere = [&] { return Vector2{static_cast<float>(upTo(900)), static_cast<float>(upTo(900))} / 100; };
+    std::vector<IsoSortable*> all;
+    for (int step = 0; step < 2000; ++step) {
+        const size_t one = all.empty() ? 0 : random() % all.size();
+        switch (all.size() < 5 ? 0 : upTo(all.size() < 20 ? 6 : 7)) {
+            case 0:
+                all.push_back(&Put(std::to_string(step), somewhere(), static_cast<float>(upTo(2))));
+                break;
+            case 1:
+            case 2:
+            case 3:
+                Move(*all[one], somewhere());
+                break;
+            case 4:
+                all[one]->Owner().SetRotation({0, static_cast<float>(upTo(3) * 30), 0});
+                break;
+            case 5:
+                all[one]->Owner().Get<IsoFootprint>()->SetHeight(static_cast<float>(upTo(2)));
+                break;
+            case 6:
+                Run();
+                break;
+            default:
+                all[one]->Owner().Destroy();
+                all.erase(all.begin() + static_cast<std::ptrdiff_t>(one));
+        }
+        if (step % 100 != 99) continue;
+        for (int i = 0; i < 20; ++i) Run();
+        std::map<std::string, std::pair<int32_t, float>> found, expected;
+        const auto look = [&](auto& into) {
+            for (const auto* each : all)
+                into[each->Owner().Name()] = {OrderOf(*each), std::round(each->AppliedLift() * 1000)};
+        };
+        look(found);
+        floor->SetActive(false);
+        floor->SetActive(true);
+        for (int i = 0; i < 20; ++i) Run();
+        look(expected);
+        ASSERT_EQ(found, expected) << "step " << step;
+    }
+}
+
+}
+}
