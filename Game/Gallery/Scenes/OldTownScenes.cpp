@@ -5,6 +5,7 @@
 #include "Game/Gallery/WindowStage.h"
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/Scenes/MetaSceneService.h"
+#include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Services/Windows/PayloadParts.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -50,6 +51,7 @@ struct OldTownStage {
         const auto places = services.Get<Services::UiTokens::UiTokensService>().BeginActivity();
         Engine::Object& bar = application.templates.Create("Gallery/Bar", application.world.Root());
         places->Add({std::string(WindowsConstants::UiTokens::NavigationBar_HomeButton), bar.Find("**/Home")});
+        menu = services.Get<Services::TopBar::HoodAccessService>().AccessFrom(WindowsNames::MainWindow);
         stage.Open(GameWindowsNames::Hood);
         auto& town = services.Get<OldTown::MetaService>();
         auto& store = services.Get<OldTown::IMetaStore>();
@@ -67,6 +69,7 @@ struct OldTownStage {
     }
 
     WindowStage stage;
+    Services::TopBar::HoodAccess menu;
     Engine::TaskScope playing;
 };
 

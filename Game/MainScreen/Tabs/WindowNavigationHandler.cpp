@@ -9,16 +9,7 @@ WindowNavigationHandler::WindowNavigationHandler(Engine::Container& services)
 
 Task<> WindowNavigationHandler::Navigate(NavigationRequest request) {
     m_wanted = std::move(request);
-    // It may have gone by the back key.
-    if (m_page && m_page->window && !IsOpen(*m_page)) m_page.reset();
     return Settle();
-}
-
-bool WindowNavigationHandler::IsOpen(const Page& page) const {
-    const auto open = Get<Velmora::Windows::WindowsService>().OpenWindows();
-    const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(
-        Get<Services::NavigationBar::IWindowIdMapper>().Map(page.id));
-    return std::ranges::find(open, id.Id()) != open.end();
 }
 
 Task<> WindowNavigationHandler::CloseAsync() {

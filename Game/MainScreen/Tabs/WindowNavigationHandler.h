@@ -42,7 +42,6 @@ private:
         Velmora::Windows::WindowsInstanceToken window;
     };
 
-    bool IsOpen(const Page& page) const;
     Task<> Settle();
     Task<> SettleAsync();
     Task<> OpenAsync(Services::NavigationBar::NavigationRequest request);

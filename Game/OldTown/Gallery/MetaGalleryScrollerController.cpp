@@ -50,8 +50,9 @@ void MetaGalleryScrollerController::UpdateDataInstantly(std::vector<GalleryScrol
         heights.push_back({scene ? scene->unlockXp : std::get<RewardRowCellData>(Data()[i]).requiredXp, HeightOf(i)});
     }
     m_heights = XpHeightMap(heights);
-    if (!Data().empty()) List().ScrollTo(Data().size() - 1);
 }
+
+void MetaGalleryScrollerController::JumpToBeginning() { List().view->SetPosition(List().view->End()); }
 
 void MetaGalleryScrollerController::UpdateData(std::vector<GalleryScrollerCellData> rows) {
     std::ranges::reverse(rows);

@@ -45,6 +45,9 @@ public:
     void UpdateDataInstantly(std::vector<GalleryScrollerCellData> rows);
     void UpdateData(std::vector<GalleryScrollerCellData> rows);
 
+    // Has the lowest row in sight. The list must have been laid out.
+    void JumpToBeginning();
+
     // Where on the list an amount of XP is: 0 is its foot, 1 its top.
     float GetNormalizedProgress(int32_t xp) const { return m_heights.GetNormalized(xp); }
 

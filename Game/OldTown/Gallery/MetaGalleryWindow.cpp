@@ -34,6 +34,9 @@ void MetaGalleryPopupPresenter::Release() {
 }
 
 Task<> MetaGalleryPopupPresenter::UpdateDataAsync(CancellationToken token) {
+    // Before the window has come, the list has no place yet.
+    co_await Get<Engine::Frame>().Until([&view = *View().Scroller().view] { return view.WindowLength() > 0; }, token);
+    m_scroller.JumpToBeginning();
     const int32_t xp = m_store.State()->currentXp;
     std::vector<XpRoadRewardsConfig> rewards;
     if (!m_service.TryGetUnclaimedRewards(rewards)) {

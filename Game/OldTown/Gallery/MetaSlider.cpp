@@ -5,6 +5,7 @@
 namespace Game::OldTown {
 
 RECORD_MEMBERS(MetaSliderComponent, "MetaSlider", fill, mark, valueText)
+RECORD_MEMBERS(StandsAtFoot, "StandsAtFoot", place, content)
 RECORD_MEMBERS(MetaTrackScrollPositionComponent, "MetaTrackScrollPosition", view)
 
 void MetaSliderComponent::Setup(const MetaGalleryScrollerConfig& config, float normalizedValue, int32_t currentXp) {
@@ -39,6 +40,10 @@ void MetaSliderComponent::Show(float value, int32_t xp) {
     fill->anchor = {{0, 0}, {1, value}};
     mark->anchor = {{0.5f, value}, {0.5f, value}};
     valueText->SetText(std::to_string(xp));
+}
+
+void StandsAtFoot::OnResized() {
+    place->size.y = std::min(0.0f, content->size.y - Owner().Get<Engine::Area>()->LocalRect().height);
 }
 
 void MetaTrackScrollPositionComponent::Initialize() {

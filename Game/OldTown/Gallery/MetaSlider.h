@@ -31,6 +31,16 @@ private:
     Engine::Tween m_moving;
 };
 
+// Has a list that is shorter than this area stand at the foot of it, where the longer ones begin as well.
+class StandsAtFoot : public Engine::AreaPart, public Engine::IResized {
+public:
+    Engine::Reference<Engine::Area> place;
+    Engine::Reference<Engine::Area> content;
+    RECORD(StandsAtFoot);
+
+    void OnResized() override;
+};
+
 // Is as long as what scrolls, and moves with it, though it stands before or behind it.
 class MetaTrackScrollPositionComponent : public Engine::AreaPart {
 public:

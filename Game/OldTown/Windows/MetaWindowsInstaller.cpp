@@ -30,6 +30,7 @@ void AddMetaWindowsTypes(Engine::Application& application) {
     types.Add<RewardRowGalleryCellView>("RewardRowGalleryCell");
     types.Add<RewardItemView>("MetaRewardItem");
     types.Add<GalleryRewardAnimatedObjectView>("GalleryRewardAnimatedObject");
+    types.Add<StandsAtFoot>("StandsAtFoot");
     types.Add<MetaTrackScrollPositionComponent>("MetaTrackScrollPosition");
     types.Add<MetaSliderComponent>("MetaSlider",
                                    [&tweens = application.tweens] { return std::make_unique<MetaSliderComponent>(tweens); });

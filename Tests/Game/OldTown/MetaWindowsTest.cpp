@@ -160,6 +160,22 @@ TEST_F(MetaWindowsTest, ARewardThatWasCutOffWaitsForTheNextVisit) {
     EXPECT_EQ(Coins(), coins + 20 + 30);
 }
 
+TEST(OldTownPicturesTest, EverythingThatCanBeBuiltHasAPictureAndAName) {
+    Player player;
+    const auto& texts = player.application.texts;
+    for (const SceneConfig& scene : player.Get<MetaConfig>().Scenes) {
+        EXPECT_TRUE(player.application.templates.Exists("OldTown/Scenes/" + scene.SceneId)) << scene.SceneId;
+        EXPECT_TRUE(texts.Has("Town/" + scene.SceneId)) << scene.SceneId;
+        for (const BuildingConfig& building : scene.Buildings) {
+            EXPECT_TRUE(texts.Has("Town/" + building.BuildingId)) << building.BuildingId;
+            for (const auto& level : building.Levels) {
+                const std::string name = ToString(ObjectKey{scene.SceneId, building.BuildingId, level.Level});
+                EXPECT_NE(player.application.interface.Sprites().FindSprite("Buildings/" + name), nullptr) << name;
+            }
+        }
+    }
+}
+
 // One template for views that come and go.
 struct PoolTest : MetaWindowsTest {
     PoolTest() {

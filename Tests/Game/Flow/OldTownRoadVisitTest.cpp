@@ -1,0 +1,78 @@
+#include <gtest/gtest.h>
+
+#include "Game/OldTown/MetaService.h"
+#include "Game/OldTown/Quests/MetaQuestsCells.h"
+#include "Game/Services/NavigationBar/NavigationService.h"
+#include "Game/Services/Rewards/IRewardService.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using namespace OldTown;
+using Services::Rewards::RewardType;
+using Services::Windows::GameWindowsNames::MetaGalleryWindow;
+using Services::Windows::GameWindowsNames::MetaQuestsPopup;
+using Services::Windows::WindowsNames::GameplayWindow;
+using Services::Windows::WindowsNames::MainWindow;
+
+TEST(OldTownRoadVisitTest, ABuildingLeadsToItsRewardsAndHomeAgainEachTime) {
+    Phone phone;
+    phone.Start();
+    phone.WaitFor(GameplayWindow);
+    phone.SkipTutorials();
+    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 7;
+    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+    phone.Close();
+    phone.Start();
+    phone.WaitFor(MainWindow);
+    phone.Wait(1);
+    phone.Get<MetaConfig>() = {
+        .PreloadScenePercent = 2,
+        .Scenes = {{"old_town", 0, {{"house", {{1, 3, 10}}}, {"well", {{1, 3, 10}}}}}},
+        .RoadRewards = {{10, {{"coin_reward", 40}, {"booster_hint", 2}}}, {20, {{"coin_reward", 60}}}}};
+    phone.Keep(phone.Get<MetaService>().InitializeAsync());
+    phone.Wait(0.5);
+    const auto count = [&](RewardType type) {
+        return phone.Get<Services::Rewards::IRewardService>().GetBalance(type).count;
+    };
+    const int32_t coins = count(RewardType::Coins), hints = count(RewardType::Hint);
+    const auto go = [&](const Velmora::Windows::WindowId& page) {
+        phone.Keep(phone.Get<Services::NavigationBar::NavigationService>().CurrentActivity()->Navigate({page.ToString()}));
+        phone.WaitUntil([&] { return phone.IsOpen(page); });
+        phone.Wait(1);
+    };
+    const auto buy = [&](const std::string& building) {
+        for (const auto* row : phone.Application().world.Root().GetAll<RowQuestsCellView>()) {
+            if (!row->Owner().IsActive() || row->Data().objectKey.buildingId != building) continue;
+            return phone.Press(*row->Owner().Find("Row"));
+        }
+        FAIL() << "no row shows " << building;
+    };
+
+    go(MetaQuestsPopup);
+    buy("house");
+    phone.WaitUntil([&] { return phone.IsOpen(MetaGalleryWindow); });
+    phone.Wait(9);
+    EXPECT_EQ(count(RewardType::Coins), coins + 40);
+    EXPECT_EQ(count(RewardType::Hint), hints + 2);
+    phone.Press("Close");
+    phone.WaitFor(MainWindow);
+
+    // The last building of all leads there as well, and who comes again gets nothing twice.
+    go(MetaQuestsPopup);
+    buy("well");
+    phone.WaitUntil([&] { return phone.IsOpen(MetaGalleryWindow); });
+    phone.Wait(9);
+    EXPECT_EQ(count(RewardType::Coins), coins + 100);
+    phone.Press("Close");
+    phone.WaitFor(MainWindow);
+    go(MetaGalleryWindow);
+    phone.Press("Close");
+    phone.WaitFor(MainWindow);
+    EXPECT_EQ(count(RewardType::Coins), coins + 100);
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+}
+}
