@@ -2,6 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Flow/GameRootTree.h"
+#include "Game/OldTown/MetaGates.h"
 #include "Game/Services/Ads/IAdsService.h"
 #include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
@@ -133,14 +134,14 @@ class MenuHook : public Surroundings {
         if (!IsBannerForLevelsOnly()) m_work.Run(WaitForBannerAsync(Get<Engine::Frame>(), m_ads));
         m_work.Run(Get<Services::Purchases::IPurchaseOrchestrator>().SyncNoAdsState());
         m_work.Run(Get<Services::Purchases::IAPPurchaseService>().FinishIncompleteTransactions());
+        co_await Settle(Get<OldTown::IMetaService>().TryShowMetaAsync());
         Get<LoadingScreenService>().ForceRelease();
-        co_return;
     }
     Task<> BeforeExitAsync(CancellationToken) override {
         Leave();
         Do([&] { Get<Services::Widgets::MainWidgetsOrchestrator>().Teardown(); });
         Get<Services::UiAnimations::UiAnimationsService>().EndActivity();
-        co_return;
+        co_await Settle(Get<OldTown::IMetaService>().TryHideMetaAsync());
     }
 
     bool IsBannerForLevelsOnly() const { return Get<Services::Configuration::AdsConfigs>().inGameBannerEnabled; }

@@ -1,6 +1,8 @@
 #include "Game/MainScreen/MainScreenController.h"
 
+#include "Game/MainScreen/OldTownAtHome.h"
 #include "Game/MainScreen/Rewards/MainRewardsQueuePlayer.h"
+#include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
@@ -36,6 +38,12 @@ Task<ControllerEmptyResult> MainScreenController::ViewAsyncFlow(Velmora::Windows
         const auto& town = Get<Town::IMetaStore>().State();
         const auto& balance = Get<Town::IMetaBalanceProvider>().Get();
         view.ShowTown([&](auto& region, auto& object) { return IsBuilt(town, balance, region, object); });
+    });
+
+    std::optional<OldTownAtHome> oldTown;
+    m_steps.Do("Old town", [&] {
+        using namespace Services::Configuration;
+        if (Get<FeatureFlagService>().IsEnabled(FeatureFlags::MetaOld)) oldTown.emplace(Services(), view);
     });
 
     auto& widgets = Get<Services::Widgets::MainWidgetsOrchestrator>();

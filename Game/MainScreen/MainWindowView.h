@@ -37,6 +37,10 @@ public:
     // Some of what the player builds in the town is seen from here.
     void ShowTown(const std::function<bool(const std::string& regionId, const std::string& objectId)>& isBuilt);
 
+    // The way to the quests of the older town stands here, for those who have it, and its scene in place of this world.
+    Object& QuestsButton() { return *m_quests; }
+    void ShowWorld(bool isShown) { m_world->SetActive(isShown); }
+
     // Nothing here answers, and nothing behind it either.
     void SetInputBlocked(bool isBlocked);
 
@@ -63,7 +67,9 @@ private:
     Control<Object> m_right{this, "Right"};
     Control<Object> m_cascadeBar{this, "CascadeBar"};
     Control<Engine::CanvasGroup> m_blocker{this, "InputBlocker"};
+    Control<Object> m_world{this, "World"};
     Control<Object> m_town{this, "Town"};
+    Control<Object> m_quests{this, "Quests"};
     Control<Object> m_rewards{this, "Rewards"};
     Control<Object> m_tokens{this, "Tokens"};
     Control<Object> m_coinsCounter{this, "CoinsCounter"};

@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/OldTown/MetaDisplayService.h"
 #include "Game/OldTown/MetaServiceDebug.h"
+#include "Game/OldTown/Scenes/MetaQuestsButtonView.h"
 #include "Game/OldTown/Windows/MetaWindowsInstaller.h"
 
 namespace Game::OldTown {
@@ -56,6 +57,7 @@ void AddOldTownTypes(Engine::Application& application) {
         return std::make_unique<DefaultSceneObjectView>(tweens);
     });
     application.types.Add<DisableOnPlayComponent>("DisableOnPlayComponent");
+    application.types.Add<MetaQuestsButtonView>("MetaQuestsButtonView");
     application.types.Add<MetaSceneRoot>("OldTownSceneRoot");
 }
 

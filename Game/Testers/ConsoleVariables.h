@@ -103,6 +103,16 @@ struct EndToEndVariables : ConsoleVariables {
     Variable<std::string> TestName{*this, "Test Name", "My test"};
 };
 
+// What is bought in the older world, and with how many stars.
+struct MetaVariables : ConsoleVariables {
+    using ConsoleVariables::ConsoleVariables;
+
+    Variable<int32_t> StartsAmount{*this, "Meta : Stars Amount", 1};
+    Variable<std::string> SceneId{*this, "Meta : SceneId", "None"};
+    Variable<std::string> BuildingId{*this, "Meta : BuildingId", "None"};
+    Variable<int32_t> Level{*this, "Meta : Level", 1};
+};
+
 struct RewardsBufferCheatsVariables : ConsoleVariables {
     using ConsoleVariables::ConsoleVariables;
 

@@ -25,6 +25,7 @@ void InstallTesters(Container& container) {
     Register<Tester, Engine::Activity>(container);
     Register<Varialbles, ConsoleVariables>(container);
     Register<RewardsBufferCheatsVariables, ConsoleVariables>(container);
+    Register<MetaVariables, ConsoleVariables>(container);
     container.Single<CheatRegistry>(
         [](Container& c) { return std::make_unique<CheatRegistry>(c.Get<Tester>(), AllCatalogues()); });
     InstallEndToEnd(container);

@@ -1,7 +1,8 @@
 #pragma once
 
+#include "Engine/Events/DisposableAction.h"
+#include "Engine/Events/ReactiveProperty.h"
 #include "Game/Services/Configuration/FeatureFlagService.h"
-#include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/TopBar/HoodCounterPresenter.h"
 #include "Game/Services/TopBar/IHoodCounterAvailabilityProvider.h"
 #include "Game/Services/Windows/PayloadParts.h"
@@ -19,13 +20,29 @@ public:
     }
 };
 
+// How many stars the counter shows: those that the player wins and spends in the town, or others while a screen is about them.
+class CountedStars : Engine::ServiceUser {
+public:
+    explicit CountedStars(Engine::Container& services);
+
+    const Engine::ReactiveProperty<int32_t>& Value() const { return m_value; }
+
+    // For as long as the result is kept.
+    [[nodiscard]] Engine::DisposableAction CountInstead(const Engine::ReactiveProperty<int32_t>& stars);
+
+private:
+    void FollowLast();
+
+    Engine::ReactiveProperty<int32_t> m_value;
+    std::vector<const Engine::ReactiveProperty<int32_t>*> m_sources;
+    Engine::Subscription m_following;
+};
+
 class HoodStarsCounterPresenter : public Services::TopBar::HoodCounterPresenter<HoodStarsCounterView> {
 public:
     using HoodCounterPresenter::HoodCounterPresenter;
     void Initialize() override {
-        const auto& stars =
-            Get<Services::Inventory::InventoryService>().Observe(Services::Inventory::InventoryElements::Stars);
-        Keep(stars.Subscribe([this](int32_t count) { View().SetValue(count); }));
+        Keep(Get<CountedStars>().Value().Subscribe([this](int32_t count) { View().SetValue(count); }));
         Keep(AddToken(Get<Services::UiTokens::UiTokensService>(),
                       Services::Windows::WindowsConstants::UiTokens::HoodStarsCounter, View()));
     }

@@ -1,6 +1,9 @@
 #include "Game/Gallery/Workbench/WidgetScenes.h"
 
 #include "Game/Gallery/WindowStage.h"
+#include "Game/OldTown/MetaGates.h"
+#include "Game/OldTown/Scenes/MetaSceneService.h"
+#include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Economy/CurrencyService.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
@@ -85,6 +88,7 @@ struct Menu {
     std::vector<std::unique_ptr<Feature>> features;
     WindowStage stage;
     Engine::Task<> loading;
+    Engine::Task<> building;
 };
 
 std::shared_ptr<void> ShowWidgets(Engine::Application& application) {
@@ -200,9 +204,24 @@ std::shared_ptr<void> ShowParts(Engine::Application& application, const std::str
     return parts;
 }
 
+// Switches the older world on, and builds some of its first scene.
+Engine::Task<> BuildOldTownAsync(Engine::Container& services) {
+    for (auto& flag : services.Get<Services::Configuration::FeatureFlagsConfig>().definitions) {
+        flag.enabled |= flag.key == Services::Configuration::FeatureFlags::MetaOld.value;
+    }
+    auto& town = services.Get<OldTown::IMetaService>();
+    co_await town.TryShowMetaAsync();
+    for (const char* building : {"house", "garden", "bakery"}) {
+        co_await town.PurchaseObjectAsync({"old_town", building, 1});
+    }
+    services.Get<OldTown::MetaSceneService>().SyncSceneImmediately();
+}
+
 // Somebody comes home with coins, keys and shovels.
-std::shared_ptr<void> ComeHome(Engine::Application& application, const std::string& look) {
+std::shared_ptr<void> ComeHome(Engine::Application& application, const std::string& look, bool hasOldTown = false) {
     auto menu = std::make_shared<Menu>(application);
+    menu->stage.Services().Get<Services::Configuration::ApplicationConfig>().useNewUI = !look.empty();
+    if (hasOldTown) menu->building = BuildOldTownAsync(menu->stage.Services());
     auto& rewards = menu->stage.Services().Get<RewardsBufferService>();
     menu->loading = rewards.InitializeAsync();
     rewards.Add(RewardType::Coins, 60, RewardOrigin::Common);
@@ -224,6 +243,10 @@ std::vector<Scene> MenuScenes() {
             {"Gallery/Home", [](Engine::Application& application) { return ComeHome(application, ""); },
              "Somebody comes home from a level, and what was won arrives"},
             {"Gallery/Home_NewUi", [](Engine::Application& application) { return ComeHome(application, "_NewUi"); },
+             "The same in the evening"},
+            {"Gallery/OldTown", [](Engine::Application& application) { return ComeHome(application, "", true); },
+             "Home with the older world, which is switched off otherwise"},
+            {"Gallery/OldTown_NewUi", [](Engine::Application& application) { return ComeHome(application, "_NewUi", true); },
              "The same in the evening"}};
 }
 

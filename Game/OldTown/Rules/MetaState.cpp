@@ -11,6 +11,9 @@ using Velmora::Logging::Fill;
 RECORD_MEMBERS(ObjectKey, "Game.OldTown.ObjectKey", sceneId, buildingId, level)
 RECORD_MEMBERS(ObjectState, "Game.OldTown.ObjectState", key, purchased, available)
 RECORD_MEMBERS(SceneProgress, "Game.OldTown.SceneProgress", purchased, total)
+RECORD_MEMBERS_BUT((objects), SceneState, "Game.OldTown.SceneState", sceneId, status, contentStatus, progress)
+RECORD_MEMBERS_BUT((scenes, claimedRoadRewards), MetaState, "Game.OldTown.MetaState", activeSceneId, stars, currentXp,
+                   totalXp)
 
 template <class List, class Key, class Id>
 static auto* FindById(List& list, Key key, const Id& id) {

@@ -43,6 +43,7 @@ struct SceneState {
     // Null if the scene has no such object.
     ObjectState* Find(const ObjectKey& key);
     const ObjectState* Find(const ObjectKey& key) const;
+    RECORD(SceneState);  // without the objects, see MetaStateBinary.h
 };
 using ISceneStateReadonly = const SceneState;
 
@@ -60,6 +61,7 @@ struct MetaState {
 
     bool IsClaimed(int32_t requiredXp) const;
     void AddClaimedReward(int32_t requiredXp);
+    RECORD(MetaState);  // likewise
 };
 using IMetaStateReadonly = const MetaState;
 

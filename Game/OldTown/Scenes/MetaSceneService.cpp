@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "Game/OldTown/MetaService.h"
+#include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
@@ -36,7 +37,7 @@ Task<> AdditiveSceneLoader::UnloadAsync() {
 // The one that is seen
 
 MetaSceneService::MetaSceneService(Engine::Container& services)
-    : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
+    : ServiceUser(services), m_isShown(Get<Engine::Frame>().Errors()), m_work(Get<Engine::Frame>().Errors()) {}
 
 Task<> MetaSceneService::Initialize() {
     m_listening = m_store.Subscribe([this](const MetaState& state) {
@@ -56,6 +57,7 @@ Task<> MetaSceneService::LoadScene(std::string nextSceneId) {
                        Velmora::Logging::LoggedError(error).Text());
     } else {
         m_currentSceneId = nextSceneId;
+        m_isShown.SetValue(true);
     }
 }
 
@@ -66,10 +68,12 @@ Task<> MetaSceneService::Replace(std::string nextSceneId, CancellationToken toke
     MetaSceneRoot* root = co_await m_loader.LoadAsync(nextSceneId, token);
     m_presenter = std::make_unique<SceneContentPresenter>(nextSceneId, *root->objectsOrchestrator, m_store, m_logger,
                                                           Get<Engine::Frame>().Errors());
+    if (Get<Services::Configuration::IUiVariantConfig>().UseNewUI()) root->StandAtDusk();
     co_await m_presenter->Initialize(std::move(token));
 }
 
 Task<> MetaSceneService::Close(CancellationToken token) {
+    m_isShown.SetValue(false);
     if (m_presenter) {
         co_await m_presenter->HideAll(std::move(token));
         m_presenter.reset();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
+#include "Engine/Events/ReactiveProperty.h"
 #include "Game/OldTown/Scenes/SceneContentPresenter.h"
 #include "Modules/Memory/MemoryContext.h"
 
@@ -36,6 +37,9 @@ public:
     Task<> SyncScene(CancellationToken token);
     void SyncSceneImmediately();
 
+    // Whether there is a scene behind the menu.
+    const Engine::ReactiveProperty<bool>& IsShown() const { return m_isShown; }
+
 private:
     Task<> Replace(std::string nextSceneId, CancellationToken token);
     Task<> Close(CancellationToken token);
@@ -44,6 +48,7 @@ private:
     IMetaStore& m_store = Get();
     AdditiveSceneLoader& m_loader = Get();
     std::string m_currentSceneId;
+    Engine::ReactiveProperty<bool> m_isShown;
     std::unique_ptr<SceneContentPresenter> m_presenter;
     Engine::CancellationSource m_loading;
     Engine::DisposableAction m_listening;

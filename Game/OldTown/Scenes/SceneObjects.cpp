@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "Engine/Interface/Graphic.h"
 #include "Engine/Movement/Properties.h"
 #include "Engine/Tasks/Together.h"
 
@@ -90,6 +91,16 @@ Task<> DefaultSceneObjectsOrchestrator::HideAll(bool immediate, CancellationToke
         }
     }
     co_await Engine::AllOf(std::move(started));
+}
+
+void MetaSceneRoot::StandAtDusk() {
+    Owner().ForEach<Engine::Graphic>([](Engine::Graphic& graphic) {
+        if (graphic.Owner().Name() == "Evening") {
+            graphic.Owner().SetActive(true);
+        } else {
+            graphic.color = graphic.color * Engine::Color::Hex(0xDCC4F0);
+        }
+    });
 }
 
 }

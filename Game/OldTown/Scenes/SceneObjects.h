@@ -113,6 +113,9 @@ class MetaSceneRoot : public Engine::Component {
 public:
     Engine::Reference<SceneObjectsOrchestrator> objectsOrchestrator;
     RECORD(MetaSceneRoot);
+
+    // What is called "Evening" is seen from now on, and all else in its light.
+    void StandAtDusk();
 };
 
 // Switches another component off as soon as the game runs.

@@ -23,6 +23,7 @@ CheatCatalog RewardsBufferCheats();
 CheatCatalog DailyRewardsCheats();
 CheatCatalog LivesCheats();
 CheatCatalog LavaQuestCheats();
+CheatCatalog MetaOldCheats();
 CheatCatalog MetaCheats();
 CheatCatalog CascadeEventsCheats();
 CheatCatalog DiggingCheats();
@@ -36,11 +37,12 @@ CheatCatalog EndToEndCheats();
 // In the order in which they are shown.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
-        RevivePopupsCheats(),    DebugLogsCheats(),     SystemCheats(),        InfrastructureCheats(), AdsCheats(),
-        AnimationsCheats(),      GoldenCardCheats(),    CurrencyCheats(),      GameplayCheats(),       LocalizationCheats(),
-        WinStreakCheats(),       WeekendRaceCheats(),   RewardsBufferCheats(), DailyRewardsCheats(),   LivesCheats(),
-        LavaQuestCheats(),       CascadeEventsCheats(), MetaCheats(),          DiggingCheats(),        PiggyBankCheats(),
-        EndlessTreasureCheats(), TestCheats(),          ConfigurationCheats(), AppChargeCheats(),      EndToEndCheats(),
+        RevivePopupsCheats(), DebugLogsCheats(),       SystemCheats(),        InfrastructureCheats(), AdsCheats(),
+        AnimationsCheats(),   GoldenCardCheats(),      CurrencyCheats(),      GameplayCheats(),       LocalizationCheats(),
+        WinStreakCheats(),    WeekendRaceCheats(),     RewardsBufferCheats(), DailyRewardsCheats(),   LivesCheats(),
+        LavaQuestCheats(),    CascadeEventsCheats(),   MetaOldCheats(),       MetaCheats(),           DiggingCheats(),
+        PiggyBankCheats(),    EndlessTreasureCheats(), TestCheats(),          ConfigurationCheats(),  AppChargeCheats(),
+        EndToEndCheats(),
     };
 }
 

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Engine/Interface/Button.h"
+#include "Game/Services/Ui/ProgressBarComponent.h"
+
+namespace Game::OldTown {
+
+// The way from home to what can be built, with how much of the scene is.
+class MetaQuestsButtonView : public Engine::Component {
+public:
+    Engine::Reference<Engine::Label> title;
+    Engine::Reference<Services::Ui::ProgressBarComponent> progressBar;
+    Engine::Reference<Engine::Button> button;
+    RECORD(MetaQuestsButtonView);
+
+    // `titleKey` is that of a text.
+    void Setup(const std::string& titleKey, int32_t actualValue, int32_t maxValue) {
+        title->Say(titleKey);
+        progressBar->Setup(actualValue, maxValue);
+    }
+    Engine::Task<> ChangeProgressAsync(int32_t newValue, Engine::CancellationToken token) {
+        return progressBar->ChangeProgressAsync(newValue, std::move(token));
+    }
+};
+
+}

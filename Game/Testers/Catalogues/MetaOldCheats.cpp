@@ -1,0 +1,26 @@
+#include "Game/OldTown/MetaServiceDebug.h"
+#include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/ConsoleVariables.h"
+
+namespace Game::Testers {
+
+using namespace OldTown;
+
+// While the older world is switched off, none of these does anything.
+static constexpr Cheat MetaOld[] = {
+    {"OLD Add Stars",
+     [](Tester& t) { t.Start(t.Get<IMetaService>().AddStarsAsync(t.Get<MetaVariables>().StartsAmount.Value())); }},
+    {"OLD Purchase Object",
+     [](Tester& t) {
+         const auto& object = t.Get<MetaVariables>();
+         t.Get<IMetaServiceDebug>().PurchaseObjectAsync(object.SceneId.Value(), object.BuildingId.Value(),
+                                                        object.Level.Value());
+     }},
+    {"OLD Purchase Scene (-1)", [](Tester& t) { t.Start(t.Get<IMetaServiceDebug>().PurchaseObjectsMinusOne()); }},
+    {"OLD Log Meta State", [](Tester& t) { t.Say("{0} {1}", LogTag, t.Get<IMetaServiceDebug>().StoreStateToString()); }},
+    {"OLD Log Active Scene", [](Tester& t) { t.Say("{0} {1}", LogTag, t.Get<IMetaServiceDebug>().ActiveSceneToString()); }},
+};
+
+CheatCatalog MetaOldCheats() { return {CheatGroup::Meta, MetaOld}; }
+
+}
