@@ -58,6 +58,7 @@ constexpr struct {
     {"RewardsBufferStep", false},
     {"MainFlowStep", false},
     {"UiTokensBootStep", false},
+    {"MetaOldInitializerStep", false},
     {"MetaInitializerStep", false},
 };
 
