@@ -3,6 +3,7 @@
 #include "Engine/Objects/Templates.h"
 #include "Game/OldTown/MetaServiceExtensions.h"
 #include "Game/OldTown/Scenes/MetaSceneService.h"
+#include "Game/Services/NavigationBar/NavigationService.h"
 
 namespace Game::MainScreen {
 
@@ -10,10 +11,7 @@ OldTownAtHome::OldTownAtHome(Engine::Container& services, MainWindowView& view) 
     m_button =
         Get<Engine::Templates>().Create("OldTown/QuestsButton", view.QuestsButton()).Get<OldTown::MetaQuestsButtonView>();
     m_button->Owner().SetActive(false);
-    m_events.Bind(m_button->button->clicked, [this] {
-        (void)Get<Velmora::Windows::StateWindows>().ShowAsync(
-            Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::MetaQuestsPopup));
-    });
+    m_events.Bind(m_button->button->clicked, [this] { return OpenQuestsAsync(); }, Get<Engine::Frame>().Errors());
 
     auto& store = Get<OldTown::IMetaStore>();
     m_building = store.Subscribe([this](const OldTown::MetaState& state) { Show(state); });
@@ -21,6 +19,17 @@ OldTownAtHome::OldTownAtHome(Engine::Container& services, MainWindowView& view) 
     m_events.Bind(Get<OldTown::MetaSceneService>().IsShown().Subscribe([this](bool isShown) {
         if (m_view) m_view->ShowWorld(!isShown);
     }));
+}
+
+// A page of the menu, like the one to which it leads; or a window over home, where there is no bar for pages.
+Task<> OldTownAtHome::OpenQuestsAsync() {
+    constexpr auto Quests = GameWindowsNames::MetaQuestsPopup;
+    if (const auto pages = Get<Services::NavigationBar::NavigationService>().CurrentActivity()) {
+        co_await pages->Navigate({.id = Quests.ToString()});
+    } else {
+        co_await Get<Velmora::Windows::StateWindows>().ShowAsync(
+            Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(Quests));
+    }
 }
 
 void OldTownAtHome::Show(const OldTown::MetaState& state) {

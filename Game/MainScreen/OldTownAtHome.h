@@ -14,6 +14,7 @@ public:
     OldTownAtHome(Engine::Container& services, MainWindowView& view);
 
 private:
+    Task<> OpenQuestsAsync();
     void Show(const OldTown::MetaState& state);
 
     Engine::Handle<MainWindowView> m_view;

@@ -42,11 +42,15 @@ static void InstallDebug(Container& container) {
     Register<MetaServiceDebugDisabled>(container);
 }
 
-void InstallOldTown(Container& container) {
+void InstallOldTownServices(Container& container) {
     InstallRules(container);
     InstallService(container);
     InstallScenes(container);
     InstallDebug(container);
+}
+
+void InstallOldTown(Container& container) {
+    InstallOldTownServices(container);
     InstallMetaWindows(container);
 }
 

@@ -9,6 +9,7 @@
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Ui/SmallViews.h"
 #include "Game/Services/Ui/Themes.h"
+#include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Widgets/WidgetResolveAnimations.h"
 #include "Game/Services/Windows/WindowsNames.h"
@@ -221,6 +222,7 @@ Engine::Task<> BuildOldTownAsync(Engine::Container& services) {
 std::shared_ptr<void> ComeHome(Engine::Application& application, const std::string& look, bool hasOldTown = false) {
     auto menu = std::make_shared<Menu>(application);
     menu->stage.Services().Get<Services::Configuration::ApplicationConfig>().useNewUI = !look.empty();
+    menu->stage.Services().Get<Services::UiTokens::UiTokensService>().BeginActivity();
     if (hasOldTown) menu->building = BuildOldTownAsync(menu->stage.Services());
     auto& rewards = menu->stage.Services().Get<RewardsBufferService>();
     menu->loading = rewards.InitializeAsync();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Engine/Interface/Interface.h"
+#include "Game/OldTown/MetaDisplayService.h"
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/Windows/MetaPopupView.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
@@ -98,6 +99,7 @@ private:
     std::shared_ptr<Services::UiTokens::UiTokensActivity> m_places =
         this->template Get<Services::UiTokens::UiTokensService>().CurrentActivity();
     Engine::CancellationSource m_flow;
+    Engine::DisposableAction m_countedStars = this->template Get<MetaDisplayService>().CountStars();
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "Game/OldTown/MetaGates.h"
 #include "Game/OldTown/MetaServiceExtensions.h"
+#include "Game/OldTown/Quests/MetaQuestsCells.h"
 #include "Game/OldTown/Scenes/MetaSceneService.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -10,6 +11,7 @@ namespace Game {
 namespace {
 
 using namespace OldTown;
+namespace GameWindowsNames = Services::Windows::GameWindowsNames;
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
@@ -41,6 +43,16 @@ public:
         phone.Keep(phone.Get<MetaSceneService>().SyncScene({}));
         phone.Wait(1.5);
     }
+    // With a tap into the list.
+    void BuyRow(const std::string& building) {
+        for (const auto* row : phone.Application().world.Root().GetAll<RowQuestsCellView>()) {
+            if (!row->Owner().IsActive() || row->Data().objectKey.buildingId != building) continue;
+            phone.Press(*row->Owner().Find("Row"));
+            phone.Wait(6);
+            return;
+        }
+        FAIL() << "no row shows " << building;
+    }
     // What stands in the scene behind the menu, or "none".
     std::string Scene() {
         const auto* scene = phone.Application().world.Root().GetInChildren<OldTown::MetaSceneRoot>();
@@ -65,8 +77,14 @@ TEST(OldTownVisitTest, WhatIsBuiltStandsBehindHomeUntilTheGameEnds) {
     EXPECT_EQ(player.Scene(), "") << "nothing is built yet";
     EXPECT_FALSE(phone.IsShown("World")) << "the scene is seen in its place";
     EXPECT_EQ(phone.TextOf("Quests/**/Progress/Text"), "0/7");
-    player.Buy("house");
-    player.Buy("bakery");
+    phone.Press("Quests/**/Title");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::MetaQuestsPopup); });
+    phone.Wait(1);
+    EXPECT_EQ(phone.TextOf("Stars/**/Value"), "100");
+    player.BuyRow("house");
+    player.BuyRow("bakery");
+    phone.Press("Close");
+    phone.WaitFor(MainWindow);
     EXPECT_EQ(player.Scene(), "house bakery ");
     EXPECT_EQ(phone.TextOf("Quests/**/Progress/Text"), "2/7");
 

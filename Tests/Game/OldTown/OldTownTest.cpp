@@ -199,7 +199,7 @@ TEST(OldTownRulesTest, AStateIsWrittenForPeopleAndForFiles) {
 struct OldTownTest : Services::PlayerFixture, IMetaSaveRepository, IMetaDownloader {
     OldTownTest() {
         configs.metaConfig = TwoScenes();
-        InstallOldTown(container);
+        InstallOldTownServices(container);
         container.Instance(static_cast<IMetaSaveRepository&>(*this));
         container.Instance(static_cast<IMetaDownloader&>(*this));
         Switch(true);
