@@ -28,5 +28,5 @@ build=(cmake --build "build/$preset" "${targets[@]}")
 if [ -t 2 ]; then
     "${build[@]}" >&2
 else
-    "${build[@]}" -- --quiet | { grep -vE '^ninja: no work|^-- ' >&2 || true; }
+    "${build[@]}" -- --quiet 2>&1 | { grep -vE '^ninja: no work|^-- ' >&2 || true; }
 fi
