@@ -264,6 +264,14 @@ std::shared_ptr<void> ShowFloors(Application& application) {
     });
 }
 
+// A cart turns around, and its shadow with it.
+std::shared_ptr<void> ShowModel(Application& application) {
+    Land land(application, 1.1f);
+    land.SetSky(Color::Hex(0x8FD27A));
+    Object& cart = land.PutCart({0.55f, 0.55f});
+    return EveryFrame(land, [&cart](float seconds) { cart.SetRotation({0, seconds * 40, 0}); });
+}
+
 struct TimeOfDay {
     Color sky, top, sideX, sideZ, highlight;
 };
@@ -304,7 +312,8 @@ std::vector<Scene> IsometricScenes() {
         {"Isometric/Village", ShowVillage, "A cart drives around the school, behind and before all that stands there"},
         {"Isometric/Grove", ShowSorting, "A duck walks between trees"},
         {"Isometric/Stage", ShowStage, "A cat is lifted onto whatever it walks over"},
-        {"Isometric/Floors", ShowFloors, "Floors of any size, made of the same few pictures"},
+        {"Isometric/Floor", ShowFloors, "Floors of any size, made of the same few pictures"},
+        {"Isometric/Model", ShowModel, "A cart turns around, and its shadow with it"},
         {"Isometric/Day", ShowLight, "The light of a day on a windmill and a cart"},
     };
 }

@@ -158,9 +158,9 @@ void IsoChildrenSorter::Rebuild() {
     for (size_t i = 0; i < m_entries.size(); ++i) {
         Entry& entry = m_entries[i];
         const auto* footprint = ObjectOf(i).Get<IsoFootprint>();
-        const auto box = footprint && footprint->IsActive() ? footprint->FloorAabb() : std::nullopt;
+        const auto box = footprint && footprint->IsActive() ? footprint->TryGetFloorAabb() : std::nullopt;
         m_buffers.footprints[i] = box ? FloorBox{box->Center(), box->Size() / 2} : FloorBox();
-        m_buffers.storeys[i] = {};
+        m_buffers.footprintZ[i] = {};
         entry.outline = box ? footprint->Points() : std::vector<Vector2>();
         entry.height = box ? footprint->Height() : 0;
         m_shapes[i].ignoresFloors = entry.sortable->IgnoreFloors();
@@ -196,8 +196,8 @@ void IsoChildrenSorter::ResolveStacks() {
 void IsoChildrenSorter::ApplyStacks() {
     for (size_t i = 0; i < m_entries.size(); ++i) {
         const Storey storey{m_elevations[i], m_shapes[i].height};
-        if (m_buffers.storeys[i] != storey) {
-            m_buffers.storeys[i] = storey;
+        if (m_buffers.footprintZ[i] != storey) {
+            m_buffers.footprintZ[i] = storey;
             m_buffers.moved[i] = true;
         }
         IsoSortable& sortable = *m_entries[i].sortable;

@@ -28,7 +28,7 @@ void IsoFootprint::SetHeight(float value) {
     NotifySorter();
 }
 
-std::optional<Engine::Rect> IsoFootprint::FloorAabb() const {
+std::optional<Engine::Rect> IsoFootprint::TryGetFloorAabb() const {
     if (points.size() <= 2) return std::nullopt;
     Vector2 min = points.front(), max = min;
     for (const Vector2 point : points) {

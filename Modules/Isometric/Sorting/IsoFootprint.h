@@ -23,7 +23,7 @@ public:
     void SetHeight(float value);
 
     // Around the points. None if there are fewer than three: then the object is a mere point.
-    std::optional<Engine::Rect> FloorAabb() const;
+    std::optional<Engine::Rect> TryGetFloorAabb() const;
 
     // How the object is turned on the floor, in radians, and points turned like that and back.
     float FloorYaw() const;

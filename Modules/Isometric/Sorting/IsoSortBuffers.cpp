@@ -17,7 +17,7 @@ void IsoSortBuffers::EnsureCapacity(int32_t count) {
     const auto size = static_cast<size_t>(capacity);
     matrices.resize(size);
     footprints.resize(size);
-    storeys.resize(size);
+    footprintZ.resize(size);
     moved.resize(size);
     bounds.resize(size);
     order.resize(size);

@@ -58,7 +58,7 @@ struct IsoSortBuffers {
     // What the sorter says of the objects.
     std::vector<Engine::Matrix3x4> matrices;
     std::vector<FloorBox> footprints;
-    std::vector<Storey> storeys;
+    std::vector<Storey> footprintZ;
     std::vector<uint8_t> moved;
     std::vector<ScreenBounds> bounds;
 

@@ -26,7 +26,7 @@ void IsometricSortJob::ProjectFootprints() const {
         const FloorBox& box = all.footprints[i];
         const Vector2 center = frame.ToScene(box.center);
         const Vector2 half = frame.HalfAround(box.half);
-        const Storey& storey = all.storeys[i];
+        const Storey& storey = all.footprintZ[i];
         all.extents[i] = {.uMin = center.x - half.x,
                           .uMax = center.x + half.x,
                           .vMin = center.y - half.y,

@@ -41,7 +41,7 @@ Sorted Sort(const std::vector<Thing>& things, int32_t baseOrder = 0) {
         const Vector2 middle = floor.ToWorld(thing.place);
         buffers.matrices[i] = Matrix3x4::Place(Vector3(middle), {0, thing.yaw, 0}, {thing.scale, thing.scale, thing.scale});
         buffers.footprints[i] = {{}, thing.half};
-        buffers.storeys[i] = thing.storey;
+        buffers.footprintZ[i] = thing.storey;
         const float reach = (thing.half.x + thing.half.y) * thing.scale;
         const Vector2 half{reach * floor.cosine + thing.wider, reach * floor.sine};
         buffers.bounds[i] = {middle - half + Vector2{0, thing.storey.elevation},
