@@ -5,6 +5,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Engine/Objects/World.h"
 #include "Engine/Objects/WorldSpace.h"
+#include "Modules/Graphics/Warning.h"
 #include "Modules/Isometric/Floor/IsoWorld.h"
 #include "Modules/Isometric/Models/SpriteRotation.h"
 
@@ -43,7 +44,10 @@ void IsoSpriteRotator::SetBaseAngle(float degrees) {
 }
 
 void IsoSpriteRotator::CaptureBase() {
-    if (Patchable()) return;  // the mesh has its scale from here
+    if (Patchable()) {
+        Graphics::Warn(*this, "[IsoSpriteRotator] Mesh mode owns the transform scale - edit Base Scale directly instead.");
+        return;
+    }
     baseScale = Owner().Scale();
     MarkDirty();
     ApplyPatch();
