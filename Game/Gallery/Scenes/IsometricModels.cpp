@@ -115,18 +115,18 @@ void AddRound(Mesh& mesh, Vector3 from, float length, float radius, float endRad
 Mesh CartModel() {
     Mesh mesh;
     for (const float z : {-0.26f, 0.27f}) {
-        for (const float x : {-0.25f, 0.19f}) AddRound(mesh, {x, 0.11f, z}, 0.06f, 0.11f, 0.11f, Iron, false);
+        for (const float x : {-0.26f, 0.2f}) AddRound(mesh, {x, 0.11f, z}, 0.06f, 0.11f, 0.11f, Iron, false);
     }
     AddBox(mesh, {0, 0.17f, 0}, {0.4f, 0.1f, 0.98f}, DarkWood);
     // The house of the driver, and what is delivered.
-    AddBox(mesh, {0, 0.4f, 0.27f}, {0.4f, 0.38f, 0.36f}, Red, 0.03f);
+    AddBox(mesh, {0, 0.41f, 0.27f}, {0.4f, 0.38f, 0.36f}, Red, 0.03f);
     for (const float x : {-0.215f, 0.215f}) AddBox(mesh, {x, 0.44f, 0.27f}, {0.02f, 0.15f, 0.2f}, Glass, 0.005f);
     for (const float z : {0.075f, 0.465f}) AddBox(mesh, {0, 0.44f, z}, {0.26f, 0.15f, 0.02f}, Glass, 0.005f);
-    AddBox(mesh, {0, 0.61f, 0.27f}, {0.46f, 0.06f, 0.4f}, Cream);
-    AddBox(mesh, {0, 0.3f, -0.2f}, {0.44f, 0.18f, 0.52f}, Wood);
+    AddBox(mesh, {0, 0.63f, 0.27f}, {0.46f, 0.06f, 0.4f}, Cream);
+    AddBox(mesh, {0, 0.31f, -0.2f}, {0.44f, 0.18f, 0.52f}, Wood);
     for (const float z : {-0.34f, -0.2f, -0.06f}) {
-        AddBox(mesh, {-0.09f, 0.42f, z}, {0.15f, 0.11f, 0.11f}, Bread, 0.035f);
-        AddBox(mesh, {0.09f, 0.42f, z}, {0.15f, 0.11f, 0.11f}, Bread, 0.035f);
+        AddBox(mesh, {-0.09f, 0.455f, z}, {0.15f, 0.11f, 0.11f}, Bread, 0.035f);
+        AddBox(mesh, {0.09f, 0.455f, z}, {0.15f, 0.11f, 0.11f}, Bread, 0.035f);
     }
     for (const float x : {-0.13f, 0.13f}) AddBox(mesh, {x, 0.28f, 0.47f}, {0.07f, 0.07f, 0.03f}, Gold, 0.01f);
     return mesh;
