@@ -48,6 +48,8 @@ public:
     using ServiceUser::ServiceUser;
 
     MiniGameContext& Context() { return m_context; }
+    // The player is in this game, or on the way there.
+    bool IsPlayed(std::string_view miniGameId) const { return m_context.activeMiniGameId == miniGameId; }
     void PrepareMiniGame(std::string miniGameId) { m_context.activeMiniGameId = std::move(miniGameId); }
     void LaunchMiniGame(std::string miniGameId);
     void ExitMiniGame(std::string_view miniGameId);

@@ -96,6 +96,7 @@ std::vector<Scene> PuzzleEventScenes() {
         {"Puzzle/gallery of a new player", [](auto& to) { return ShowGallery(to, "garden", 0); }},
         {"Puzzle/first picture", [](auto& to) { return ShowArtwork(to, "Artwork1", 0, 3, false); }},
         {"Puzzle/second picture", [](auto& to) { return ShowArtwork(to, "Artwork2", 6, 4, false); }},
+        {"Puzzle/finished picture", [](auto& to) { return ShowArtwork(to, "Artwork2", 14, 4, false); }},
         {"Puzzle/last picture", [](auto& to) { return ShowArtwork(to, "Artwork4", 21, 11, false); }},
         {"Puzzle/whole picture", [](auto& to) { return ShowArtwork(to, "Artwork2", 9, 11, true); }},
         {"Puzzle/grand prize", [](auto& to) { return ShowArtwork(to, "Artwork4", 24, 11, true); }},

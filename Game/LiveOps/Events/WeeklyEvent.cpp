@@ -3,6 +3,7 @@
 #include "Game/Services/Analytics/AnalyticsPropertiesProvider.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/Notifications/LocalNotifications.h"
+#include "Game/Session/MiniGames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::LiveOps::inline Events {
@@ -41,7 +42,7 @@ void WeeklyEvent::OnMainScreenEntered() {
 }
 
 void WeeklyEvent::Follow(Occasion occasion) {
-    if (!m_hasArrived || !Now() || !IsEnabled()) return;
+    if (!m_hasArrived || !Now() || !IsEnabled() || Get<Session::MiniGameService>().IsPlayed(m_id)) return;
     const bool hasEnded = IsTimeUp() && !IsOwed();
     if (hasEnded) {
         End();

@@ -35,7 +35,8 @@ public:
     std::string RunId(std::string_view name) const;
 
     // Ends a run that is over, and begins the next one if it is time. Does nothing before the player has arrived: what was won
-    // in the last run of the game is still on its way into the save.
+    // in the last run of the game is still on its way into the save. Nor while they are in the game of the event, where they
+    // may use up what they have.
     void Follow(Occasion occasion = Occasion::Other);
 
     Task<> InitializeAsync() override;

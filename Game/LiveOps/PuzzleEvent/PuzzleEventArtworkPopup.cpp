@@ -28,9 +28,10 @@ void PuzzleEventArtworkPopupView::ShowArtwork(int32_t number, const PuzzleEventP
     On(m_artwork->PartPressed, [this](int32_t part) { PartPressed.Fire(part); });
 }
 
-void PuzzleEventArtworkPopupView::ShowAward(std::span<const Shop::GameRewardEntry> award,
+void PuzzleEventArtworkPopupView::ShowAward(std::span<const Shop::GameRewardEntry> award, bool isClaimed,
                                             const Shop::SpecialPackViewContentBuilder& builder) {
     m_award->Parent()->SetActive(!award.empty());
+    m_claimed->SetActive(isClaimed);
     builder.Build(award, [this]() -> Shop::IShopItemView& {
         return Add<Shop::RewardTileView>(*m_award, "LiveOps/PuzzleEvent/Award");
     });
@@ -90,8 +91,7 @@ void PuzzleEventArtworkPopupPresenter::Initialize() {
     const auto parts = artwork ? artwork->parts.value_or(ArtworkParts()) : ArtworkParts();
     View().ShowArtwork(artwork ? static_cast<int32_t>(artwork - m_puzzle.Artworks().data()) + 1 : 1, Payload().image, parts,
                        m_puzzle.RewardPerLevel());
-    View().ShowAward(
-        artwork && !artwork->isRewardClaimed ? m_puzzle.AwardOf(*artwork) : std::vector<Shop::GameRewardEntry>(), builder);
+    if (artwork) View().ShowAward(m_puzzle.AwardOf(*artwork), artwork->isRewardClaimed, builder);
     View().GrandPrize().Show(m_puzzle.ArtworksComplete(), m_puzzle.Artworks().size(), m_puzzle.GrandAward(), builder);
     View().UpdateCurrency(m_puzzle.TokensAmount());
     RunWhileOpen([this] {

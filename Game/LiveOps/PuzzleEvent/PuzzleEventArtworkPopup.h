@@ -21,7 +21,7 @@ struct IPuzzleEventArtworkPopup : IContract {
 
     virtual void ShowArtwork(int32_t number, const PuzzleEventPicture& image, const ArtworkParts& parts,
                              int32_t tokensPerWin) = 0;
-    virtual void ShowAward(std::span<const Shop::GameRewardEntry> award,
+    virtual void ShowAward(std::span<const Shop::GameRewardEntry> award, bool isClaimed,
                            const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual PuzzleEventGrandPrizeView& GrandPrize() = 0;
     virtual void UpdateCurrency(int32_t tokens) = 0;
@@ -42,7 +42,7 @@ public:
 private:
     void ShowArtwork(int32_t number, const PuzzleEventPicture& image, const ArtworkParts& parts,
                      int32_t tokensPerWin) override;
-    void ShowAward(std::span<const Shop::GameRewardEntry> award,
+    void ShowAward(std::span<const Shop::GameRewardEntry> award, bool isClaimed,
                    const Shop::SpecialPackViewContentBuilder& builder) override;
     PuzzleEventGrandPrizeView& GrandPrize() override { return *m_grandPrize; }
     void UpdateCurrency(int32_t tokens) override;
@@ -66,6 +66,7 @@ private:
     Control<Label> m_tokens{this, "TokensCount"};
     Control<Label> m_perWin{this, "PerWin"};
     Control<Object> m_award{this, "Award"};
+    Control<Object> m_claimed{this, "Claimed"};
     Control<Object> m_tutorial{this, "Tutorial"};
     Control<Object> m_hand{this, "Hand"};
 };

@@ -79,6 +79,7 @@ void PuzzleEventGrandPrizeView::Show(int32_t complete, size_t total, std::vector
         m_ticks.push_back(&*Add<StepView>(*m_steps, "LiveOps/PuzzleEvent/Step").tick);
     }
     SetProgress(complete);
+    m_won->SetActive(total > 0 && std::cmp_equal(complete, total));
     m_bubble = &Add<WinStreakInfoBubbleView>(*m_bubblePlace, "LiveOps/RewardsBubble");
     m_hears = m_chestPressed.Subscribe([this, award = std::move(award), &builder] {
         if (!award.empty()) m_bubble->Show(m_chest->Owner().Get<Engine::Area>()->offset.x, award, builder);

@@ -68,6 +68,7 @@ private:
     Control<Button> m_chest{this, "Chest", m_chestPressed};
     Control<Label> m_progress{this, "Progress"};
     Control<Object> m_steps{this, "Steps"};
+    Control<Object> m_won{this, "Won"};
     Control<Object> m_bubblePlace{this, "BubblePlace"};
     WinStreakInfoBubbleView* m_bubble = nullptr;
     std::vector<Object*> m_ticks;

@@ -71,6 +71,8 @@ private:
     Control<Object> m_grandPrizePlace{this, "GrandPrize"};
     PuzzleEventGrandPrizeView* m_grandPrize = nullptr;
     Control<Label> m_tokens{this, "TokensCount"};
+    Control<Object> m_tokensPanel{this, "Tokens"};
+    Control<Label> m_hint{this, "Hint"};
     Control<Object> m_list{this, "Artworks"};
     Control<Object> m_tutorial{this, "Tutorial"};
     Control<Object> m_hand{this, "Hand"};

@@ -78,7 +78,7 @@ void PuzzleEventSystem::Begin(const Period& period) {
         event.puzzleArtworkDatas->push_back(CreateArtworkData(artwork));
     }
     if (!Artworks().empty()) UnlockArtwork(0);
-    m_isFreshlyCompleted = m_hasPictures = false;
+    m_isFreshlyCompleted = m_hasInvited = m_hasPictures = false;
     m_preparing.EndAll();
 }
 

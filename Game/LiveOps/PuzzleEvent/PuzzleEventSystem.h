@@ -119,7 +119,7 @@ private:
     bool m_hasPictures = false;
     std::string m_variant;  // whose pictures these are
     bool m_isFreshlyCompleted = false;
-    bool m_hasInvited = false;  // to the gift, in this run of the game
+    bool m_hasInvited = false;  // to the gift, since the game or the event has begun
     Engine::TaskSource<> m_gameLeft;
     Engine::Subscription m_changed;
     Engine::TaskScope m_preparing;

@@ -6,7 +6,8 @@
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Session/LevelLifecycleService.h"
-#include "Tests/Game/Flow/Phone.h"
+#include "Modules/Windows/NativeBackButton.h"
+#include "Tests/Game/Flow/Balance.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"
 
 namespace Game {
@@ -47,6 +48,20 @@ public:
     void Press(const std::string& name) { phone.Press(Find(name)); }
     bool Sees(const Velmora::Windows::WindowId& window) { return phone.IsOpen(window); }
 
+    // As in the queue of windows at home.
+    bool IsInvited() { return Puzzle().NeedShowMainFlowAsync().Take(); }
+    void ComeHome() {
+        phone.WaitUntil([&] { return phone.IsOpen(WindowsNames::MainWindow); });
+        phone.WaitUntil([&] { return Puzzle().IsInitialized(); });
+        phone.Wait(0.5);
+    }
+    void OpenFromItsButton() {
+        phone.Keep(phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().HandleTapAsync());
+        phone.WaitUntil([&] { return Sees(GameWindowsNames::PuzzleEventBackground); });
+        phone.Wait(1);
+    }
+    void GoBack() { phone.Get<Velmora::Windows::NativeBackButtonProvider>().NativeBackButtonPressed.Fire(); }
+
     Phone phone{[](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
             time.shift = sys_days(January / 9 / 2026) + hours(12) - time.frame.Clock().UtcNow();
@@ -59,7 +74,7 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     Phone& phone = player.phone;
     phone.WaitFor(WindowsNames::MainWindow);
     phone.WaitUntil([&] { return player.Puzzle().IsInitialized(); });
-    EXPECT_TRUE(player.Puzzle().NeedShowMainFlowAsync().Take());
+    EXPECT_TRUE(player.IsInvited());
     phone.Keep(player.Puzzle().ShowMainFlowAsync());  // as at every homecoming
 
     // The gift is enough for the first part, and a hand shows the way there.
@@ -88,6 +103,10 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     EXPECT_EQ(player.Puzzle().TokensAmount(), 0);
     player.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
+    const auto hasDot = [&] {
+        return phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event")->hasNotification;
+    };
+    EXPECT_FALSE(hasDot());
 
     // A won level brings more.
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
@@ -98,6 +117,7 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     if (!phone.IsOpen(WindowsNames::MainWindow)) phone.LeaveLevel();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.WaitUntil([&] { return player.Puzzle().TokensAmount() == 6; });
+    phone.WaitUntil(hasDot);
 
     // Twenty-four more levels, and everything is there.
     player.Puzzle().ChangeCurrency(24 * 6 - 3, 0);
@@ -153,7 +173,7 @@ TEST(PuzzleEventVisitTest, WhoeverComesTooEarlyIsToldOnceAndSeesTheLockFall) {
     phone.Wait(1);
     player.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
-    EXPECT_FALSE(player.Puzzle().NeedShowMainFlowAsync().Take());
+    EXPECT_FALSE(player.IsInvited());
     EXPECT_FALSE(player.Puzzle().IsRewardPerLevelAvailable());
 
     ++player.Save().userProgress.currentLevel;
@@ -175,7 +195,7 @@ TEST(PuzzleEventVisitTest, WhoeverComesTooEarlyIsToldOnceAndSeesTheLockFall) {
     phone.Wait(2);
     player.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
-    EXPECT_FALSE(player.Puzzle().NeedShowMainFlowAsync().Take());
+    EXPECT_FALSE(player.IsInvited());
     EXPECT_TRUE(player.Puzzle().IsGiftPopupAvailable());
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
@@ -184,12 +204,7 @@ TEST(PuzzleEventVisitTest, WhoeverComesTooEarlyIsToldOnceAndSeesTheLockFall) {
 TEST(PuzzleEventVisitTest, PiecesAndAwardsAreCountedOnceWheneverTheGameEnds) {
     PuzzlePlayer player;
     Phone& phone = player.phone;
-    const auto comeHome = [&] {
-        phone.WaitUntil([&] { return phone.IsOpen(WindowsNames::MainWindow); });
-        phone.WaitUntil([&] { return player.Puzzle().IsInitialized(); });
-        phone.Wait(0.5);
-    };
-    comeHome();
+    player.ComeHome();
     const auto owned = [&] {
         const auto& progress = player.Save().userProgress;
         return std::tuple(progress.boosterHintCount, progress.boosterWildJokerCount);
@@ -221,7 +236,7 @@ TEST(PuzzleEventVisitTest, PiecesAndAwardsAreCountedOnceWheneverTheGameEnds) {
         if (end == 1) phone.Kill();
         if (end < 2) {
             phone.Start();
-            comeHome();
+            player.ComeHome();
         }
 
         const auto& event = player.Save().puzzleEventData;
@@ -241,6 +256,98 @@ TEST(PuzzleEventVisitTest, PiecesAndAwardsAreCountedOnceWheneverTheGameEnds) {
                                       jokers + 2 * player.Puzzle().Artworks()[3].isRewardClaimed));
     }
     EXPECT_GE(player.Puzzle().ArtworksComplete(), 2);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+// Taps whatever is there, one thing or two at once, also while it still moves; the back key, and a battery that fails.
+TEST(PuzzleEventVisitTest, WhateverIsTappedNothingIsLostAndThereIsAWayHome) {
+    PuzzlePlayer player;
+    Phone& phone = player.phone;
+    player.ComeHome();
+    const Balance before = CountAll(phone);
+    int32_t pieces = 0;
+    std::mt19937 random(3);
+    const auto isAmongPictures = [&] { return player.Sees(GameWindowsNames::PuzzleEventBackground); };
+    for (int step = 0; step < 500 && !testing::Test::HasFailure(); ++step) {
+        SCOPED_TRACE("step " + std::to_string(step) + " at " + phone.OpenWindows());
+        const auto what = random() % 60;
+        auto buttons = phone.Buttons();
+        if (!isAmongPictures()) {
+            phone.WaitFor(WindowsNames::MainWindow);
+            if (player.Puzzle().IsEventCompleted()) break;
+            if (player.Save().puzzleEventData.isGiftPopupShown) {
+                player.Puzzle().ChangeCurrency(20, 0);
+                pieces += 20;
+            }
+            player.OpenFromItsButton();
+        } else if (what == 0) {
+            phone.Kill();
+            phone.Start();
+            player.ComeHome();
+        } else if (what < 4) {
+            player.GoBack();
+        } else if (!buttons.empty()) {
+            auto& touches = phone.Application().touches;
+            const int fingers = what < 12 ? 2 : 1;
+            std::vector<Engine::Vector2> places;
+            for (int finger = 0; finger < fingers; ++finger) {
+                const auto& button = *buttons[random() % buttons.size()];
+                places.push_back(button.Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f}));
+                touches.Down(finger, places.back());
+            }
+            phone.Wait(0.05);
+            for (int finger = 0; finger < fingers; ++finger) touches.Up(finger, places[static_cast<size_t>(finger)]);
+        }
+        phone.Wait(0.03 * static_cast<double>(random() % 60));
+
+        int32_t spent = 0;
+        Balance expected = before;
+        for (const auto& artwork : player.Puzzle().Artworks()) {
+            for (const auto& part : *artwork.parts) spent += part.isBought ? part.currencyPrice : 0;
+            if (artwork.isRewardClaimed) Add(expected, player.Puzzle().AwardOf(artwork));
+        }
+        const int32_t gift = player.Save().puzzleEventData.isGiftPopupShown ? 3 : 0;
+        EXPECT_EQ(player.Puzzle().TokensAmount(), gift + pieces - spent);
+        EXPECT_EQ(CountAll(phone), expected);
+    }
+    EXPECT_GE(player.Puzzle().ArtworksComplete(), 2);
+    for (int i = 0; i < 20 && isAmongPictures(); ++i) {
+        player.GoBack();
+        phone.Wait(2);
+    }
+    phone.WaitFor(WindowsNames::MainWindow);
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+TEST(PuzzleEventVisitTest, PiecesCanBePlacedUntilThePlayerGoesHomeAndTheNextWeekInvitesAgain) {
+    PuzzlePlayer player;
+    Phone& phone = player.phone;
+    player.ComeHome();
+    EXPECT_TRUE(player.IsInvited());
+    phone.Keep(player.Puzzle().ShowMainFlowAsync());
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
+    phone.Wait(1);
+    player.Press("Confirm");
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventTutorialPopupView); });
+    player.GoBack();
+    phone.Wait(1);
+    phone.Press(*player.Find("Artworks").Children()[0]);
+    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventArtworkPopupView); });
+    phone.Get<Services::Time::TestServerTime>().shift += days(3);
+    phone.Wait(3);
+    EXPECT_FALSE(player.Puzzle().IsRunning());
+    phone.Press(*player.Find("Covers").Children()[0]);
+    EXPECT_TRUE(player.Puzzle().Artworks()[0].parts->front().isBought);
+    player.GoBack();
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_FALSE(player.Puzzle().TakesPart());
+    EXPECT_FALSE(player.IsInvited());
+
+    phone.Get<Services::Time::TestServerTime>().shift += days(4);
+    player.Puzzle().OnMainScreenEntered();
+    player.ComeHome();
+    EXPECT_FALSE(player.Puzzle().Artworks()[0].parts->front().isBought);
+    EXPECT_TRUE(player.IsInvited());
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
