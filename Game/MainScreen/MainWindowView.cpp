@@ -5,6 +5,7 @@ namespace Game::MainScreen {
 void MainWindowView::PreInitialize() {
     m_play->Owner().SetActive(false);
     m_comingSoon->SetActive(false);
+    m_quests->SetActive(false);
     m_loading->SetActive(true);
     SetInputBlocked(false);
 }
@@ -44,6 +45,7 @@ void MainWindowView::SetInputBlocked(bool isBlocked) {
 
 void MainWindowView::SetDataAndUpdateView(int32_t levelNumber, bool isContinueGame, bool isComingSoon) {
     m_play->Owner().SetActive(!isComingSoon);
+    m_quests->SetActive(!isComingSoon);
     m_comingSoon->SetActive(isComingSoon);
     m_loading->SetActive(false);
     m_level->Say(isContinueGame ? "MainScreen/ContinueLevel" : "MainScreen/PlayLevel", {std::to_string(levelNumber)});

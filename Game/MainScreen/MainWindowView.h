@@ -37,7 +37,8 @@ public:
     // Some of what the player builds in the town is seen from here.
     void ShowTown(const std::function<bool(const std::string& regionId, const std::string& objectId)>& isBuilt);
 
-    // The way to the quests of the older town stands here, for those who have it, and its scene in place of this world.
+    // The way to the quests of the older town stands here, for those who have it, beside the way into a level; and its scene in
+    // place of this world.
     Object& QuestsButton() { return *m_quests; }
     void ShowWorld(bool isShown) { m_world->SetActive(isShown); }
 

@@ -20,16 +20,14 @@ Task<> MetaDownloader::DownloadSceneAsync(std::string) {
 MetaService::MetaService(Engine::Container& services) : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
 
 Task<> MetaService::InitializeAsync() {
-    m_config = Get<MetaConfig>();
-    const auto validation = Get<IMetaConfigValidator>().Validate(&m_config, Get<IRewardsMapProvider>());
+    const auto validation = Get<IMetaConfigValidator>().Validate(&Get<MetaConfig>(), Get<IRewardsMapProvider>());
     for (const std::string& error : validation.Errors()) m_logger.Error("{0} {1}", LogTag, error);
     if (!validation.IsValid()) throw std::runtime_error("MetaConfig validation failed");
-    Get<MetaConfigMapsProvider>().Initialize();
-    m_reducer.Initialize();
+    m_config.Initialize();
     m_logger.Debug("{0} Initialize", LogTag);
 
     auto kept = co_await Get<IMetaSaveRepository>().LoadAsync();
-    m_store.Publish(kept ? std::move(*kept) : MetaStateFactory::CreateInitial(m_config));
+    m_store.Publish(kept ? std::move(*kept) : MetaStateFactory::CreateInitial(m_config.Config()));
     constexpr int32_t StarsToBeginWith = 100;
     co_await AddStarsAsync(StarsToBeginWith);
 }
@@ -85,26 +83,26 @@ Task<> MetaService::AddClaimedRewardsAsync(XpRoadRewardsConfig reward) {
 }
 
 Task<> MetaService::OpenNextSceneAsync() {
-    return m_work.Join(ModifyAsync({"{0} open next scene cancelled - is already in progress", "{0} open next scene",
-                                    "{0} open next scene after '{1}' failed, exception: {2}"},
-                                   m_store.GetStateForModify().activeSceneId, [this](MetaState& state) -> Task<bool> {
-                                       std::string error;
-                                       const bool isOpen = m_reducer.TryOpenNextScene(state, error);
-                                       if (!isOpen) {
-                                           m_logger.Error("{0} open next scene after '{1}' failed, error: {2}", LogTag,
-                                                          state.activeSceneId, error);
-                                       }
-                                       co_return isOpen;
-                                   }));
+    co_await m_work.Join(ModifyAsync({"{0} open next scene cancelled - is already in progress", "{0} open next scene",
+                                      "{0} open next scene after '{1}' failed, exception: {2}"},
+                                     m_store.GetStateForModify().activeSceneId, [this](MetaState& state) -> Task<bool> {
+                                         std::string error;
+                                         const bool isOpen = m_reducer.TryOpenNextScene(state, error);
+                                         if (!isOpen) {
+                                             m_logger.Error("{0} open next scene after '{1}' failed, error: {2}", LogTag,
+                                                            state.activeSceneId, error);
+                                         }
+                                         co_return isOpen;
+                                     }));
 }
 
-std::vector<XpRoadRewardsConfig> MetaService::GetUnclaimedRewards() const {
+bool MetaService::TryGetUnclaimedRewards(std::vector<XpRoadRewardsConfig>& rewards) const {
     const auto state = m_store.State();
-    std::vector<XpRoadRewardsConfig> rewards;
-    for (const XpRoadRewardsConfig& reward : m_config.RoadRewards) {
+    rewards.clear();
+    for (const XpRoadRewardsConfig& reward : m_config.XpRoad()) {
         if (state->currentXp >= reward.RequiredXp && !state->IsClaimed(reward.RequiredXp)) rewards.push_back(reward);
     }
-    return rewards;
+    return !rewards.empty();
 }
 
 Task<> MetaService::PersistAndPublish(MetaState state) {

@@ -54,12 +54,8 @@ public:
     Task<> PurchaseObjectAsync(ObjectKey key);
     Task<> OpenNextSceneAsync();
 
-    // The rewards of the road that the player has reached, in its order.
-    std::vector<XpRoadRewardsConfig> GetUnclaimedRewards() const;
-    bool TryGetUnclaimedRewards(std::vector<XpRoadRewardsConfig>& rewards) const {
-        rewards = GetUnclaimedRewards();
-        return !rewards.empty();
-    }
+    // The rewards of the road that the player has reached, in its order. False if there are none.
+    bool TryGetUnclaimedRewards(std::vector<XpRoadRewardsConfig>& rewards) const;
     // Notes that the player has got one. It gives nothing.
     Task<> AddClaimedRewardsAsync(XpRoadRewardsConfig reward);
 
@@ -82,8 +78,8 @@ private:
 
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     IMetaStore& m_store = Get();
+    MetaConfigMapsProvider& m_config = Get();
     MetaReducer& m_reducer = Get();
-    MetaConfig m_config;  // as it was when this was initialized
     bool m_isBusy = false;
     Engine::TaskScope m_work;
 };

@@ -44,4 +44,9 @@ std::vector<RewardEntry> ToRewardsBufferEntries(const std::vector<RewardConfigEn
     return entries;
 }
 
+Engine::Vector2 GetSameSize(const Engine::Area& item, const Engine::Area& target) {
+    const Engine::Matrix3x2 intoParent = item.Owner().Parent()->WorldMatrix().Inverse() * target.Owner().WorldMatrix();
+    return intoParent.Direction(target.LocalRect().Size());
+}
+
 }

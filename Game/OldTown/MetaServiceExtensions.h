@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Interface/Area.h"
 #include "Game/OldTown/MetaStore.h"
 #include "Game/OldTown/Rules/MetaConfigValidator.h"
 #include "Game/Services/RewardsBuffer/PendingRewards.h"
@@ -17,5 +18,8 @@ bool IsActiveSceneCompleted(const MetaState* state);
 // Throws std::out_of_range if `map` does not know one of them.
 std::vector<Services::RewardsBuffer::RewardEntry> ToRewardsBufferEntries(const std::vector<RewardConfigEntry>& rewards,
                                                                          const IRewardsMapProvider& map);
+
+// The size with which `item` is as large on the screen as `target`, wherever both stand.
+Engine::Vector2 GetSameSize(const Engine::Area& item, const Engine::Area& target);
 
 }

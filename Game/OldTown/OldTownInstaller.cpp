@@ -15,7 +15,7 @@ static void InstallRules(Container& container) {
     container.Single<MetaConfigMapsProvider>(
         [](Container& c) { return std::make_unique<MetaConfigMapsProvider>(c.Get<MetaConfig>()); });
     container.Single<MetaReducer>(
-        [](Container& c) { return std::make_unique<MetaReducer>(c.Get<MetaConfig>(), c.Get<MetaConfigMapsProvider>()); });
+        [](Container& c) { return std::make_unique<MetaReducer>(c.Get<MetaConfigMapsProvider>()); });
     Register<MetaConfigValidator, IMetaConfigValidator>(container);
     Register<RewardsMapProvider, IRewardsMapProvider>(container);
 }

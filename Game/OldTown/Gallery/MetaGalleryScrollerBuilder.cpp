@@ -1,31 +1,27 @@
 #include "Game/OldTown/Gallery/MetaGalleryScrollerBuilder.h"
 
-#include <algorithm>
-
 namespace Game::OldTown {
 
 std::vector<GalleryScrollerCellData> MetaGalleryScrollerBuilder::Build(const MetaState& state) const {
-    std::vector<const SceneConfig*> scenes;
-    for (const auto& [id, scene] : m_config.ScenesMap()) scenes.push_back(&scene);
-    std::ranges::stable_sort(scenes, {}, &SceneConfig::UnlockXp);
-    std::vector<const XpRoadRewardsConfig*> rewards;
-    for (const XpRoadRewardsConfig& reward : m_config.XpRoad()) rewards.push_back(&reward);
-    std::ranges::stable_sort(rewards, {}, &XpRoadRewardsConfig::RequiredXp);
-
     std::vector<GalleryScrollerCellData> rows;
+    const auto& rewards = m_config.XpRoad();
     auto reward = rewards.begin();
-    for (const SceneConfig* scene : scenes) {
-        for (; reward != rewards.end() && (*reward)->RequiredXp < scene->UnlockXp; ++reward)
-            rows.emplace_back(RewardRow(**reward, state));
-        rows.emplace_back(SceneRow(*scene, state));
+    // XP is never lost, and the configuration says only what the scene before gives.
+    int32_t unlockXp = 0;
+    for (const SceneConfig& scene : m_config.Config().Scenes) {
+        unlockXp += scene.UnlockXp;
+        for (; reward != rewards.end() && reward->RequiredXp < unlockXp; ++reward)
+            rows.emplace_back(RewardRow(*reward, state));
+        rows.emplace_back(SceneRow(scene.SceneId, unlockXp, state));
     }
-    for (; reward != rewards.end(); ++reward) rows.emplace_back(RewardRow(**reward, state));
+    for (; reward != rewards.end(); ++reward) rows.emplace_back(RewardRow(*reward, state));
     return rows;
 }
 
-SceneRowCellData MetaGalleryScrollerBuilder::SceneRow(const SceneConfig& config, const MetaState& state) const {
-    SceneRowCellData row{.sceneId = config.SceneId, .unlockXp = config.UnlockXp, .iconAddress = "Scenes/" + config.SceneId};
-    if (const SceneState* scene = state.FindScene(config.SceneId)) {
+SceneRowCellData MetaGalleryScrollerBuilder::SceneRow(const std::string& sceneId, int32_t unlockXp,
+                                                      const MetaState& state) const {
+    SceneRowCellData row{.sceneId = sceneId, .unlockXp = unlockXp, .iconAddress = "Scenes/" + sceneId};
+    if (const SceneState* scene = state.FindScene(sceneId)) {
         row.locked = scene->status == SceneStatus::Locked;
         row.completed = scene->status == SceneStatus::Completed;
         row.progress = scene->progress;

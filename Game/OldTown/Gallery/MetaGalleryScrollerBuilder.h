@@ -10,7 +10,7 @@ namespace Game::OldTown {
 
 struct SceneRowCellData {
     std::string sceneId;
-    int32_t unlockXp = 0;
+    int32_t unlockXp = 0;  // with which the player gets there
     std::string iconAddress;
     bool locked = false;
     bool completed = false;
@@ -44,7 +44,7 @@ public:
     std::vector<GalleryScrollerCellData> Build(const MetaState& state) const;
 
 private:
-    SceneRowCellData SceneRow(const SceneConfig& config, const MetaState& state) const;
+    SceneRowCellData SceneRow(const std::string& sceneId, int32_t unlockXp, const MetaState& state) const;
     RewardRowCellData RewardRow(const XpRoadRewardsConfig& config, const MetaState& state) const;
 
     const MetaConfigMapsProvider& m_config;

@@ -20,7 +20,7 @@ void MetaConfigMapsProvider::Initialize() {
     m_scenes.clear();
     m_objectLevels.clear();
     m_graphs.clear();
-    m_xpRoad = m_config.RoadRewards;
+    m_config = m_current;
     for (const SceneConfig& scene : m_config.Scenes) {
         m_scenes.insert_or_assign(scene.SceneId, scene);
         SceneDependencyGraph graph;

@@ -54,8 +54,9 @@ MetaReducerResult MetaReducer::PurchaseObject(MetaState& state, const ObjectKey&
 
 // Its content is wanted as soon as so much of this scene is done.
 void MetaReducer::RequestNextScene(const MetaState& state, const SceneState& scene, MetaReducerResult& result) const {
-    const auto config = std::ranges::find(m_config.Scenes, scene.sceneId, &SceneConfig::SceneId);
-    if (config == m_config.Scenes.end() || std::next(config) == m_config.Scenes.end()) return;
+    const auto& scenes = m_maps.Config().Scenes;
+    const auto config = std::ranges::find(scenes, scene.sceneId, &SceneConfig::SceneId);
+    if (config == scenes.end() || std::next(config) == scenes.end()) return;
 
     const std::string& nextId = std::next(config)->SceneId;
     const SceneContentStatus content = Required(state.FindScene(nextId), nextId).contentStatus;
@@ -66,7 +67,7 @@ void MetaReducer::RequestNextScene(const MetaState& state, const SceneState& sce
     for (const ObjectState& object : scene.objects) {
         if (object.purchased) earned += m_maps.ObjectLevelsMap().at(object.key).RewardXp;
     }
-    if (total != 0 && static_cast<float>(earned) / static_cast<float>(total) >= m_config.PreloadScenePercent) {
+    if (total != 0 && static_cast<float>(earned) / static_cast<float>(total) >= m_maps.Config().PreloadScenePercent) {
         result.events.push_back({SceneDownloadRequested, nextId, {}});
     }
 }
@@ -76,9 +77,10 @@ bool MetaReducer::TryOpenNextScene(MetaState& state, std::string& error) const {
         error = Fill(text, {sceneId});
         return false;
     };
-    const auto config = std::ranges::find(m_config.Scenes, state.activeSceneId, &SceneConfig::SceneId);
-    if (config == m_config.Scenes.end()) return refuse("scene {0} not found in config", state.activeSceneId);
-    if (std::next(config) == m_config.Scenes.end()) {
+    const auto& scenes = m_maps.Config().Scenes;
+    const auto config = std::ranges::find(scenes, state.activeSceneId, &SceneConfig::SceneId);
+    if (config == scenes.end()) return refuse("scene {0} not found in config", state.activeSceneId);
+    if (std::next(config) == scenes.end()) {
         return refuse("there is no other scenes in config after '{0}'", state.activeSceneId);
     }
     const std::string& nextId = std::next(config)->SceneId;
@@ -95,7 +97,7 @@ MetaState MetaStateFactory::CreateInitial(const MetaConfig& config) {
     MetaState state;
     state.activeSceneId = config.Scenes.at(0).SceneId;
     for (const SceneConfig& sceneConfig : config.Scenes) {
-        const bool isFirst = sceneConfig.UnlockXp == 0;
+        const bool isFirst = state.scenes.empty();
         SceneState scene{.sceneId = sceneConfig.SceneId,
                          .status = isFirst ? SceneStatus::Active : SceneStatus::Locked,
                          .contentStatus = isFirst ? SceneContentStatus::Ready : SceneContentStatus::NotAvailable};

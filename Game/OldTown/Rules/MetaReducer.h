@@ -37,10 +37,7 @@ struct MetaReducerResult {
 // The rules of the old town. They change the copy that they are given, and nothing else.
 class MetaReducer {
 public:
-    MetaReducer(const MetaConfig& config, const MetaConfigMapsProvider& maps) : m_current(config), m_maps(maps) {}
-
-    // From here on it holds to the configuration as it is now.
-    void Initialize() { m_config = m_current; }
+    explicit MetaReducer(const MetaConfigMapsProvider& maps) : m_maps(maps) {}
 
     void AddStars(MetaState& state, int32_t amount) const { state.stars += amount; }
 
@@ -54,9 +51,7 @@ public:
 private:
     void RequestNextScene(const MetaState& state, const SceneState& scene, MetaReducerResult& result) const;
 
-    const MetaConfig& m_current;
     const MetaConfigMapsProvider& m_maps;
-    MetaConfig m_config;
 };
 
 class MetaStateFactory {

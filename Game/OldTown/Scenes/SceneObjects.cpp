@@ -23,6 +23,12 @@ Task<> DefaultSceneObjectView::Initialize() {
     co_return;
 }
 
+// Also one that has faded, or whose fading was left.
+void DefaultSceneObjectView::ShowImmediate() {
+    Owner().SetActive(true);
+    sprite->alpha = 1;
+}
+
 Task<> DefaultSceneObjectView::ShowAsync(CancellationToken token) {
     ShowImmediate();
     sprite->alpha = 0;

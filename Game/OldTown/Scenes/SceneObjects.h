@@ -49,7 +49,7 @@ public:
 
     Task<> Initialize() override;
     Task<> ShowAsync(CancellationToken token) override;
-    void ShowImmediate() override { Owner().SetActive(true); }
+    void ShowImmediate() override;
     Task<> HideAsync(CancellationToken token) override;
     void HideImmediate() override { Owner().SetActive(false); }
 

@@ -45,9 +45,10 @@ struct ListBuildersTest : testing::Test {
                         {.sceneId = "harbour"}};
     }
 
-    MetaConfig config{
-        .Scenes = {{"harbour", 100}, {"village", 0, {{"house", {{1, 5, 50}, {2, 12, 50}}}, {"shop", {{1, 9}}}}}},
-        .RoadRewards = {{50, {{"coin_reward", 20}}}, {100, {{"booster_hint", 1}, {"booster_undo", 2}}}}};
+    MetaConfig config{.Scenes = {{"village", 0, {{"house", {{1, 5, 50}, {2, 12, 50}}}, {"shop", {{1, 9}}}}},
+                                 {"harbour", 100},
+                                 {"castle", 40}},
+                      .RoadRewards = {{50, {{"coin_reward", 20}}}, {100, {{"booster_hint", 1}, {"booster_undo", 2}}}}};
     MetaConfigMapsProvider maps{config};
     MetaState state;
 };
@@ -76,8 +77,9 @@ TEST_F(ListBuildersTest, TheQuestsAreWhatCanBeBuiltNow) {
 TEST_F(ListBuildersTest, TheGalleryIsTheRoadOfXp) {
     const RewardsMapProvider types;
     const auto rows = MetaGalleryScrollerBuilder(maps, types, [](auto) { return "picture"; }).Build(state);
-    ASSERT_EQ(rows.size(), 4u);
+    ASSERT_EQ(rows.size(), 5u);
     EXPECT_EQ(std::get<SceneRowCellData>(rows[0]).sceneId, "village");
+    EXPECT_EQ(std::get<SceneRowCellData>(rows[4]).unlockXp, 140) << "all that the two scenes before it give";
     const auto& reached = std::get<RewardRowCellData>(rows[1]);
     EXPECT_TRUE(reached.claimed && reached.available);
     // What needs as much XP as a scene comes after it.

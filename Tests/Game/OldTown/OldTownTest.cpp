@@ -32,10 +32,7 @@ MetaConfig TwoScenes() {
 }
 
 struct Rules {
-    explicit Rules(MetaConfig of = TwoScenes()) : config(std::move(of)) {
-        maps.Initialize();
-        reducer.Initialize();
-    }
+    explicit Rules(MetaConfig of = TwoScenes()) : config(std::move(of)) { maps.Initialize(); }
     std::string Buy(const char* building, int32_t level = 1, const char* scene = "village") {
         std::string events;
         for (const auto& event : reducer.PurchaseObject(state, {scene, building, level}).events) events += ToString(event);
@@ -44,7 +41,7 @@ struct Rules {
 
     MetaConfig config;
     MetaConfigMapsProvider maps{config};
-    MetaReducer reducer{config, maps};
+    MetaReducer reducer{maps};
     MetaState state = MetaStateFactory::CreateInitial(config);
 };
 
@@ -78,6 +75,13 @@ TEST(OldTownRulesTest, WhatIsBoughtOpensWhatWaitedForIt) {
     EXPECT_EQ(error, "there is no other scenes in config after 'harbour'");
     state.activeSceneId = "village";
     EXPECT_FALSE(rules.reducer.TryOpenNextScene(state, error)) << "it is open already";
+}
+
+TEST(OldTownRulesTest, OnlyTheFirstSceneIsOpenToBeginWith) {
+    MetaConfig config = TwoScenes();
+    config.Scenes.push_back({.SceneId = "castle", .UnlockXp = 0, .Buildings = {{"tower", {{1, 1, 1, {}}}}}});
+    EXPECT_TRUE(MetaConfigValidator().Validate(&config, RewardsMapProvider()).IsValid()) << "the harbour gives no XP";
+    EXPECT_EQ(Rules(config).state.scenes[2].status, SceneStatus::Locked);
 }
 
 // Bought in any order, stars, XP and what can be bought next agree with a list of what was bought.
@@ -253,7 +257,8 @@ TEST_F(OldTownTest, OneThingIsBoughtAtATimeAndStaysBoughtWhoeverLeaves) {
     EXPECT_TRUE(service.TryGetUnclaimedRewards(rewards));
     EXPECT_EQ(rewards.size(), 2u);
     Wait(service.AddClaimedRewardsAsync(rewards[0]));
-    EXPECT_EQ(service.GetUnclaimedRewards().size(), 1u);
+    EXPECT_TRUE(service.TryGetUnclaimedRewards(rewards));
+    EXPECT_EQ(rewards.size(), 1u);
 }
 
 TEST_F(OldTownTest, WhatFailsChangesNothingAndTheNextTryWorks) {
@@ -275,6 +280,16 @@ TEST_F(OldTownTest, WhatFailsChangesNothingAndTheNextTryWorks) {
     EXPECT_NE(Published().find("97Failed 92"), std::string::npos);
     Wait(service.OpenNextSceneAsync());
     EXPECT_EQ(Store().State()->activeSceneId, "harbour");
+}
+
+TEST_F(OldTownTest, AWrongConfigurationDoesNotTakeThePlaceOfOneThatIsInUse) {
+    auto& service = Get<MetaService>();
+    configs.metaConfig = {.RoadRewards = {{1, {{"coin_reward", 1000}}}}};
+    EXPECT_THROW(Wait(service.InitializeAsync()), std::runtime_error);
+    Wait(service.PurchaseObjectAsync({"village", "house", 1}));
+    std::vector<XpRoadRewardsConfig> rewards;
+    EXPECT_TRUE(service.TryGetUnclaimedRewards(rewards));
+    EXPECT_EQ(rewards[0].RequiredXp, 10);
 }
 
 TEST_F(OldTownTest, TestersBuyAllButOneAndNothingWhileItIsSwitchedOff) {
