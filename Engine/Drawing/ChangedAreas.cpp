@@ -31,15 +31,17 @@ std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
     std::uint64_t number = Mix(shape.texture ? shape.texture->Version() : 0, shape.bounds);
     if (shape.table) number = Mix(number, shape.table->Version());
     number = Mix(number, static_cast<std::uint64_t>(shape.masking.action) << 8 | shape.masking.level);
-    const auto corners = std::as_bytes(list.VerticesOf(shape));
-    for (std::size_t i = 0; i < corners.size(); i += 4) {
-        std::uint32_t word;
-        std::memcpy(&word, &corners[i], 4);
-        number = Mix(number, word);
+    for (const Vertex& corner : list.VerticesOf(shape)) {
+        std::uint64_t words[4] = {};
+        std::memcpy(words, &corner, sizeof corner);
+        for (const std::uint64_t word : words) number = Mix(number, word);
     }
     // What lies between the corners of all others is always the same.
-    if (shape.isMesh) {
-        for (const std::uint32_t index : list.IndicesOf(shape)) number = Mix(number, index - shape.firstVertex);
+    if (!shape.isMesh) return number;
+    const auto indices = list.IndicesOf(shape);
+    const auto corner = [&](std::size_t i) { return std::uint64_t{indices[i]} - shape.firstVertex; };
+    for (std::size_t i = 0; i + 2 < indices.size(); i += 3) {
+        number = Mix(number, corner(i) | corner(i + 1) << 16 | corner(i + 2) << 32);
     }
     return number;
 }

@@ -59,8 +59,6 @@ struct Shape {
     const Texture* texture = nullptr;
     // Colours in place of the texture's own, whose red says how far along a row of this table they lie.
     const Texture* table = nullptr;
-    // Whether it has any form. Of others one can tell from their corners what they cover.
-    bool isMesh = false;
     PixelRect clip;
     Masking masking;
     std::size_t firstVertex = 0;
@@ -73,6 +71,8 @@ struct Shape {
     PixelRect cover;
     // Whether it lies all behind such a part of another one.
     bool isCovered = false;
+    // Whether it has any form. Of others one can tell from their corners what they cover.
+    bool isMesh = false;
     // Whether it is a large picture whose pixels are all drawn at least as large as they are.
     bool isEnlarged = false;
 

@@ -51,7 +51,7 @@ void main() {
     vec4 picture = texture(page, uv, -0.5);
     vec2 size = vec2(textureSize(table, 0));
     float column = picture.r / max(picture.a, 0.001) * (size.x - 1.0);
-    result = texture(table, (vec2(column, edge.x) + 0.5) / size) * picture.a * color;
+    result = textureLod(table, (vec2(column, edge.x) + 0.5) / size, 0.0) * picture.a * color;
 #else
 #ifdef LETTERS
     float value = texture(page, uv).r;

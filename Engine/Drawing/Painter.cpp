@@ -6,8 +6,10 @@
 #include "Engine/Drawing/Texture.h"
 #include "Engine/Drawing/Window.h"
 
+#include <algorithm>
 #include <cassert>
 #include <numbers>
+#include <ranges>
 
 namespace Engine::Drawing {
 
@@ -219,7 +221,13 @@ void Painter::DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Col
 
 void Painter::Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Matrix3x2& place,
                    const MeshLook& look) {
+    if (vertices.empty()) return;
+    const auto xs = vertices | std::views::transform([](const MeshVertex& vertex) { return vertex.position.x; });
+    const auto ys = vertices | std::views::transform([](const MeshVertex& vertex) { return vertex.position.y; });
+    const auto [left, right] = std::ranges::minmax(xs);
+    const auto [bottom, top] = std::ranges::minmax(ys);
     const Matrix3x2 toPixels = m_view * place;
+    if (IsHidden(toPixels, Rect::Between({left, bottom}, {right, top}))) return;
     const Texture* table = look.texture ? look.table : nullptr;
     auto corner = m_list.AddMesh(look.texture, table, vertices.size(), indices).begin();
     for (const MeshVertex& vertex : vertices) {
