@@ -43,8 +43,8 @@ Object& SetWideTable(Application& application) {
 
 // A row for each season.
 std::shared_ptr<Drawing::Texture> PaintSeasons() {
-    constexpr const char* colors[] = {"0 #23402B, 0.6 #8FD16A, 1 #FFF3F8", "0 #274B1E, 0.6 #F2C230, 1 #FFFDE0",
-                                      "0 #4A1B12, 0.6 #E2762B, 1 #FFE7B0", "0 #1C2C52, 0.6 #8DB4E8, 1 #FFFFFF"};
+    constexpr const char* colors[] = {"0 #8A3B62, 0.6 #FFB3CF, 1 #FFF3F8", "0 #1F5A2E, 0.6 #7CCB52, 1 #F4FFD0",
+                                      "0 #7A2413, 0.6 #F58A2E, 1 #FFE7B0", "0 #5C7FB8, 0.6 #E6F1FC, 1 #FFFFFF"};
     std::vector<Gradient> seasons(std::size(colors));
     for (size_t i = 0; i < seasons.size(); ++i) FromText(colors[i], seasons[i]);
     return std::make_shared<Drawing::Texture>(PaintRamps(seasons), Drawing::Mipmaps::No);
