@@ -18,7 +18,7 @@ std::shared_ptr<SharedGraphics> AddGraphicsTypes(Engine::Application& applicatio
     add.operator()<CustomSpriteRenderer>("CustomSpriteRenderer", application.scene);
     add.operator()<OptimizedSpriteRenderer>("OptimizedSpriteRenderer", application.scene);
     add.operator()<BakeSpriteShape>("BakeSpriteShape", application.scene);
-    add.operator()<SpriteShapeController>("SpriteShapeController");
+    add.operator()<SpriteShapeController>("SpriteShapeController", application.scene);
     add.operator()<GradientRender>("GradientRender");
     add.operator()<LutRenderer>("LutRenderer");
     // What needs nothing of that.

@@ -15,7 +15,7 @@ struct SpritePlacing {
 };
 
 // Appends the sprite in its own size to a part of the mesh. One that is mirrored keeps its triangles facing the same way.
-// A sprite without a texture adds nothing.
+// A sprite without a texture adds nothing, and neither does one for which a mesh has no room.
 void AddSprite(Mesh& mesh, size_t part, const Engine::Drawing::Sprite& sprite, const SpritePlacing& placing);
 
 // The part of its page that holds the sprite, without what is transparent around it: from its lower left corner to the

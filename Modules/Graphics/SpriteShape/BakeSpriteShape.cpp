@@ -1,10 +1,28 @@
 #include "Modules/Graphics/SpriteShape/BakeSpriteShape.h"
 
+#include <algorithm>
+
 #include "Modules/Graphics/Warning.h"
 
 namespace Velmora::Graphics::inline SpriteShape {
 
 RECORD_MEMBERS_OF(BakeSpriteShape, GeneratedMeshRenderer, "BakeSpriteShape")
+
+namespace {
+
+// Gives all edges the first texture among them. True if another one had to give way.
+bool KeepOneTexture(std::vector<TextureHandle>& edges) {
+    TextureHandle first;
+    bool hadOthers = false;
+    for (const TextureHandle& texture : edges) {
+        if (!first) first = texture;
+        hadOthers |= texture && texture != first;
+    }
+    std::ranges::fill(edges, first);
+    return hadOthers;
+}
+
+}
 
 void SpriteShapeCaptureModifier::Arm(const SpriteShapeController& controller) {
     m_armed = &controller;
@@ -52,12 +70,11 @@ void BakeSpriteShape::Bake() {
     if (!captured) return;
     m_baked = *std::move(captured);
     m_textures = TexturesOf(controller->Profile(), Scene().Sprites());
-    if (m_textures.isMixed && !m_hasWarned) {
-        m_hasWarned = true;
-        Warn(*this, "BakeSpriteShape '" + Owner().Name() +
-                        "': the SpriteShape profile uses sprites from multiple textures — the baked mesh samples only the "
-                        "first one. Pack the profile sprites into a single atlas texture.");
-    }
+    if (!KeepOneTexture(m_textures.edges) || m_hasWarned) return;
+    m_hasWarned = true;
+    Warn(*this, "BakeSpriteShape '" + Owner().Name() +
+                    "': the SpriteShape profile uses sprites from multiple textures — the baked mesh samples only the first "
+                    "one. Pack the profile sprites into a single atlas texture.");
 }
 
 void BakeSpriteShape::Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) {

@@ -51,16 +51,15 @@ constexpr size_t mostPoints = 20000;
 
 // A sprite that lies on a page with others cannot repeat by itself: the area is cut into its tiles, from its lower left corner
 // on. False if there are too many of them.
-bool Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const std::vector<uint16_t>& triangles,
-          const Sprite& sprite, const Rect& bounds, Vector2 tile) {
+bool Fill(ShapeGeometry& geometry, const std::vector<std::vector<Vector2>>& parts, const Sprite& sprite, const Rect& bounds,
+          Vector2 tile) {
     Segment segment(geometry, sprite, -1);
     const auto count = [](float length, float step) { return static_cast<int>(std::min(std::ceil(length / step), 100.0f)); };
     const int columns = count(bounds.width, tile.x), rows = count(bounds.height, tile.y);
-    for (size_t i = 0; i < triangles.size(); i += 3) {
-        const std::vector<Vector2> triangle{outline[triangles[i]], outline[triangles[i + 1]], outline[triangles[i + 2]]};
+    for (const auto& part : parts) {
         for (int x = 0; x < columns; ++x) {
             const float left = bounds.x + static_cast<float>(x) * tile.x;
-            const auto column = CutOff(CutOff(triangle, {1, 0}, left), {-1, 0}, -(left + tile.x));
+            const auto column = CutOff(CutOff(part, {1, 0}, left), {-1, 0}, -(left + tile.x));
             for (int y = 0; y < rows && column.size() > 2; ++y) {
                 const float low = bounds.y + static_cast<float>(y) * tile.y;
                 const auto piece = CutOff(CutOff(column, {0, 1}, low), {0, -1}, -(low + tile.y));
@@ -80,14 +79,16 @@ bool Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const st
 
 // Tiles are larger where there would be more of them than anybody can see.
 void Fill(ShapeGeometry& geometry, const std::vector<Vector2>& outline, const Sprite& sprite) {
-    const std::vector<uint16_t> triangles = Triangulate(outline);
-    if (triangles.empty() || triangles.size() > mostPoints) return;
+    // Each triangle of it may be a part of its own.
+    if (outline.size() * 3 > mostPoints) return;
+    const auto parts = ConvexParts(outline);
+    if (parts.empty()) return;
     const auto [left, right] = std::ranges::minmax(outline, {}, &Vector2::x);
     const auto [low, high] = std::ranges::minmax(outline, {}, &Vector2::y);
     const Rect bounds{left.x, low.y, right.x - left.x, high.y - low.y};
     const Vector2 size = sprite.Size();
     Vector2 tile = size * std::max({1.0f, bounds.width / size.x / 100, bounds.height / size.y / 100});
-    for (; !Fill(geometry, outline, triangles, sprite, bounds, tile); tile *= 2) geometry = {};
+    for (; !Fill(geometry, parts, sprite, bounds, tile); tile *= 2) geometry = {};
 }
 
 // A point anywhere on a line.
@@ -164,7 +165,9 @@ ShapeGeometry GenerateShape(const Spline& spline, const SpriteShapeProfile& prof
         const auto last = std::find_if(first + 1, line.end(), isKnot);
         const Vector2 way = last->position - first->position;
         const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
-        const auto faces = [angle](const AngleRange& edge) { return edge.start <= angle && angle <= edge.end; };
+        const auto faces = [angle](const AngleRange& edge) {
+            return std::abs(std::remainder(angle - (edge.start + edge.end) / 2, 360.0f)) <= (edge.end - edge.start) / 2;
+        };
         const auto range = std::ranges::find_if(profile.edges, faces);
         const Sprite* edge = range == profile.edges.end() ? nullptr : Find(sprites, range->sprite);
         if (edge) AddEdge(geometry, {first, last + 1}, *edge, static_cast<int32_t>(range - profile.edges.begin()));
@@ -185,44 +188,39 @@ ShapeGeometry GenerateShape(const Spline& spline, const SpriteShapeProfile& prof
 }
 
 ShapeTextures TexturesOf(const SpriteShapeProfile& profile, const ISpriteSource& sprites) {
-    ShapeTextures textures;
-    if (const Sprite* fill = Find(sprites, profile.fill)) textures.fill = fill->texture;
-    const auto visit = [&](const std::string& name) {
+    const auto textureOf = [&](const std::string& name) {
         const Sprite* sprite = Find(sprites, name);
-        if (!sprite) return;
-        if (!textures.edge) textures.edge = sprite->texture;
-        textures.isMixed |= textures.edge.Get() != sprite->texture;
+        return sprite ? TextureHandle(*sprite->texture) : TextureHandle();
     };
-    for (const AngleRange& edge : profile.edges) visit(edge.sprite);
-    visit(profile.outerCorner);
-    visit(profile.innerCorner);
+    ShapeTextures textures{.fill = textureOf(profile.fill), .edges = {}};
+    for (const AngleRange& edge : profile.edges) textures.edges.push_back(textureOf(edge.sprite));
+    textures.edges.push_back(textureOf(profile.outerCorner));
+    textures.edges.push_back(textureOf(profile.innerCorner));
     return textures;
 }
 
 void BuildMesh(const ShapeGeometry& geometry, Color color, const ShapeTextures& from, Mesh& mesh,
                std::vector<TextureHandle>& textures) {
-    std::vector<uint16_t> fill, edge;
-    size_t firstPoint = 0, firstIndex = 0;
+    size_t firstIndex = 0;
     for (const ShapeSegment& segment : geometry.segments) {
-        if (firstPoint + static_cast<size_t>(segment.vertexCount) > 0x10000) break;
-        auto& triangles = segment.spriteIndex < 0 ? fill : edge;
-        for (int32_t i = 0; i < segment.indexCount; ++i) {
-            triangles.push_back(static_cast<uint16_t>(firstPoint + geometry.indices[firstIndex + static_cast<size_t>(i)]));
+        const size_t firstPoint = mesh.points.size(), count = static_cast<size_t>(segment.vertexCount);
+        if (firstPoint + count > 0x10000) break;
+        for (size_t i = firstPoint; i < firstPoint + count; ++i) {
+            mesh.points.push_back(
+                {.position = geometry.positions[i], .uv = geometry.texCoords[i], .color = EightBit(color)});
         }
-        firstPoint += static_cast<size_t>(segment.vertexCount);
+        if (segment.indexCount == 0) continue;
+        const TextureHandle& texture =
+            segment.spriteIndex < 0 ? from.fill : from.edges.at(static_cast<size_t>(segment.spriteIndex));
+        if (textures.empty() || textures.back() != texture) {
+            textures.push_back(texture);
+            mesh.parts.emplace_back();
+        }
+        for (const uint16_t index :
+             std::span(geometry.indices).subspan(firstIndex, static_cast<size_t>(segment.indexCount))) {
+            mesh.parts.back().push_back(static_cast<uint16_t>(firstPoint + index));
+        }
         firstIndex += static_cast<size_t>(segment.indexCount);
-    }
-    for (size_t i = 0; i < firstPoint; ++i) {
-        mesh.points.push_back({.position = geometry.positions[i], .uv = geometry.texCoords[i], .color = EightBit(color)});
-    }
-    if (!fill.empty() && !edge.empty() && from.fill == from.edge) {
-        fill.insert(fill.end(), edge.begin(), edge.end());
-        edge.clear();
-    }
-    for (auto& [triangles, texture] : {std::pair(&fill, from.fill), std::pair(&edge, from.edge)}) {
-        if (triangles->empty()) continue;
-        mesh.parts.push_back(std::move(*triangles));
-        textures.push_back(texture);
     }
 }
 

@@ -7,8 +7,8 @@
 
 namespace Velmora::Graphics::inline SpriteShape {
 
-// The picture of an edge wherever it faces a certain way: 0 is upwards, 90 to the left. It repeats along the line, on which
-// its pivot lies.
+// The picture of an edge wherever it faces a certain way, in degrees: 0 is upwards, 90 to the left, 180 downwards. It repeats
+// along the line, on which its pivot lies.
 struct AngleRange {
     float start = -180;
     float end = 180;
@@ -31,7 +31,7 @@ struct SpriteShapeProfile {
 struct ShapeSegment {
     int32_t vertexCount = 0;
     int32_t indexCount = 0;
-    // Below zero for the area inside.
+    // Below zero for the area inside. The corners come after the edges of the profile.
     int32_t spriteIndex = 0;
 };
 
@@ -45,17 +45,16 @@ struct ShapeGeometry {
 
 ShapeGeometry GenerateShape(const Spline& spline, const SpriteShapeProfile& profile, const Engine::ISpriteSource& sprites);
 
-// The textures of a profile, null where it names no sprite.
+// The textures of a profile, null where there is no sprite.
 struct ShapeTextures {
     TextureHandle fill;
-    // Of the first sprite, and whether others lie on another texture.
-    TextureHandle edge;
-    bool isMixed = false;
+    // By the sprite's index in a segment: all edges, the outer corner, and the inner one.
+    std::vector<TextureHandle> edges;
 };
 ShapeTextures TexturesOf(const SpriteShapeProfile& profile, const Engine::ISpriteSource& sprites);
 
-// Makes a mesh of it, where the area inside comes first. Both are one part if they have the same texture. `textures` gets
-// that of each part. Segments for which a mesh has no room are left out.
+// Makes a mesh of it, in which segments that follow each other and have the same texture are one part. `textures` gets that
+// of each part. Segments for which a mesh has no room are left out.
 void BuildMesh(const ShapeGeometry& geometry, Color color, const ShapeTextures& from, Mesh& mesh,
                std::vector<TextureHandle>& textures);
 

@@ -1,7 +1,9 @@
 #include "Modules/Graphics/SpriteShape/Spline.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
+#include <ranges>
 
 #include "Engine/Movement/Words.h"
 
@@ -104,34 +106,62 @@ std::vector<LinePoint> Follow(const Spline& spline) {
     return line;
 }
 
-// Cuts off one corner after the other in which no other point lies.
-std::vector<uint16_t> Triangulate(const std::vector<Vector2>& outline) {
-    std::vector<uint16_t> rest, triangles;
-    for (size_t i = 0; i < outline.size(); ++i) rest.push_back(static_cast<uint16_t>(i));
-    if (TwiceTheArea(outline) < 0) std::ranges::reverse(rest);
+namespace {
 
-    const auto isEar = [&](uint16_t a, uint16_t b, uint16_t c) {
-        if (Turn(outline[a], outline[b], outline[c]) <= 0) return false;
-        return std::ranges::none_of(rest, [&](uint16_t i) {
-            const Vector2 p = outline[i];
-            if (p == outline[a] || p == outline[b] || p == outline[c]) return false;
-            return Turn(outline[a], outline[b], p) >= 0 && Turn(outline[b], outline[c], p) >= 0 &&
-                   Turn(outline[c], outline[a], p) >= 0;
+using Triangle = std::array<Vector2, 3>;
+
+// Cuts off one corner after the other in which no other point lies.
+std::vector<Triangle> Triangulate(std::vector<Vector2> rest) {
+    if (TwiceTheArea(rest) < 0) std::ranges::reverse(rest);
+    const auto isEar = [&](const Triangle& corner) {
+        const auto& [a, b, c] = corner;
+        if (Turn(a, b, c) <= 0) return false;
+        return std::ranges::none_of(rest, [&](Vector2 p) {
+            return p != a && p != b && p != c && Turn(a, b, p) >= 0 && Turn(b, c, p) >= 0 && Turn(c, a, p) >= 0;
         });
     };
+    std::vector<Triangle> triangles;
     for (size_t i = 0, missed = 0; rest.size() > 2 && missed < rest.size(); ++i) {
         const size_t at = i % rest.size();
-        const uint16_t corner[] = {rest[(at + rest.size() - 1) % rest.size()], rest[at], rest[(at + 1) % rest.size()]};
-        const bool isFlat = Turn(outline[corner[0]], outline[corner[1]], outline[corner[2]]) == 0;
-        if (!isFlat && !isEar(corner[0], corner[1], corner[2])) {
+        const Triangle corner{rest[(at + rest.size() - 1) % rest.size()], rest[at], rest[(at + 1) % rest.size()]};
+        const bool isFlat = Turn(corner[0], corner[1], corner[2]) == 0;
+        if (!isFlat && !isEar(corner)) {
             ++missed;
             continue;
         }
-        if (!isFlat) triangles.insert(triangles.end(), std::begin(corner), std::end(corner));
+        if (!isFlat) triangles.push_back(corner);
         rest.erase(rest.begin() + static_cast<std::ptrdiff_t>(at));
         missed = 0;
     }
     return triangles;
+}
+
+// Adds the triangle to a part beside it, if that stays convex.
+bool Join(std::vector<Vector2>& part, const Triangle& triangle) {
+    for (size_t i = 0; i < part.size(); ++i) {
+        const auto corner = [&](size_t steps) { return part[(i + steps) % part.size()]; };
+        const Vector2 from = corner(1), to = corner(2);
+        for (size_t k = 0; k < 3; ++k) {
+            if (triangle[k] != to || triangle[(k + 1) % 3] != from) continue;
+            const Vector2 added = triangle[(k + 2) % 3];
+            if (Turn(corner(0), from, added) < 0 || Turn(added, to, corner(3)) < 0) return false;
+            part.insert(part.begin() + static_cast<std::ptrdiff_t>((i + 1) % part.size() + 1), added);
+            return true;
+        }
+    }
+    return false;
+}
+
+}
+
+std::vector<std::vector<Vector2>> ConvexParts(const std::vector<Vector2>& outline) {
+    std::vector<std::vector<Vector2>> parts;
+    // Each was cut off from those that come after it.
+    for (const Triangle& triangle : std::views::reverse(Triangulate(outline))) {
+        const auto join = [&](std::vector<Vector2>& part) { return Join(part, triangle); };
+        if (std::ranges::none_of(parts, join)) parts.emplace_back(triangle.begin(), triangle.end());
+    }
+    return parts;
 }
 
 std::vector<Vector2> CutOff(const std::vector<Vector2>& area, Vector2 along, float least) {

@@ -48,8 +48,8 @@ std::vector<LinePoint> Follow(const Spline& spline);
 
 std::vector<Vector2> OutlineOf(const std::vector<LinePoint>& line);
 
-// Three indices for each triangle of the area inside, all clockwise. The line may run either way, but must not cross itself.
-std::vector<uint16_t> Triangulate(const std::vector<Vector2>& outline);
+// The area inside, cut into few parts without bays, all clockwise. The line may run either way, but must not cross itself.
+std::vector<std::vector<Vector2>> ConvexParts(const std::vector<Vector2>& outline);
 
 // The part of a convex area where `along` times its points is at least `least`.
 std::vector<Vector2> CutOff(const std::vector<Vector2>& area, Vector2 along, float least);

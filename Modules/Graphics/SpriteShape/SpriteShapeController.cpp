@@ -8,6 +8,15 @@ RECORD_MEMBERS_OF(SpriteShapeRenderer, MeshRenderer, "SpriteShapeRenderer", colo
 RECORD_MEMBERS_BUT((profile, modifiers), SpriteShapeController, "SpriteShapeController", spline, fill, edge, outerCorner,
                    innerCorner)
 
+void SpriteShapeRenderer::Show(const ShapeGeometry& shape, const ShapeTextures& from, MaterialStorage& storage) {
+    std::vector<TextureHandle> textures;
+    mesh.Clear();
+    BuildMesh(shape, color, from, mesh, textures);
+    mesh.RecalculateBounds();
+    materials.clear();
+    for (const TextureHandle& texture : textures) materials.emplace_back(storage.Get(nullptr, texture));
+}
+
 SpriteShapeProfile SpriteShapeController::Profile() const {
     return profile ? *profile : SpriteShapeProfile{fill, {{.sprite = edge}}, outerCorner, innerCorner};
 }
@@ -23,25 +32,17 @@ void SpriteShapeController::AfterLoad() {
 }
 
 void SpriteShapeController::GenerateNow() {
-    auto* renderer = Owner().Get<SpriteShapeRenderer>();
-    if (!renderer) return;
     std::vector<int32_t> versions;
     for (const IGeometryModifier* modifier : modifiers) versions.push_back(modifier->GetVersion());
     if (m_versions == versions) return;
     m_versions = std::move(versions);
 
     const SpriteShapeProfile shown = Profile();
-    const Engine::ISpriteSource& sprites = renderer->Scene().Sprites();
-    ShapeGeometry geometry = GenerateShape(spline, shown, sprites);
+    ShapeGeometry geometry = GenerateShape(spline, shown, m_scene.Sprites());
     for (IGeometryModifier* modifier : modifiers) modifier->Modify(*this, geometry);
-
-    std::vector<TextureHandle> textures;
-    renderer->mesh.Clear();
-    BuildMesh(geometry, renderer->color, TexturesOf(shown, sprites), renderer->mesh, textures);
-    renderer->mesh.RecalculateBounds();
-    renderer->materials.clear();
-    for (const TextureHandle& texture : textures)
-        renderer->materials.emplace_back(m_graphics.materials.Get(nullptr, texture));
+    if (auto* renderer = Owner().Get<SpriteShapeRenderer>()) {
+        renderer->Show(geometry, TexturesOf(shown, m_scene.Sprites()), m_graphics.materials);
+    }
 }
 
 }

@@ -23,18 +23,22 @@ protected:
 class SpriteShapeRenderer : public MeshRenderer {
 public:
     using MeshRenderer::MeshRenderer;
+
     Color color;
     // A clip has changed it.
     void AfterLoad() {
         for (MeshPoint& point : mesh.points) point.color = EightBit(color);
     }
+
+    void Show(const ShapeGeometry& shape, const ShapeTextures& from, MaterialStorage& storage);
+
     RECORD(SpriteShapeRenderer);
 };
 
 // A path, a fence or a shore: pictures that repeat along a line, and another that fills what it surrounds.
 class SpriteShapeController : public Engine::Component {
 public:
-    explicit SpriteShapeController(SharedGraphics& graphics) : m_graphics(graphics) {}
+    SpriteShapeController(Engine::Scene& scene, SharedGraphics& graphics) : m_scene(scene), m_graphics(graphics) {}
 
     Graphics::Spline spline;
     // Its pictures, as SpriteShapeProfile has them, with the same edge all along the line. A `profile` counts before them.
@@ -61,6 +65,7 @@ protected:
     void OnDisable() override { m_atlasesChanged.End(); }
 
 private:
+    Engine::Scene& m_scene;
     SharedGraphics& m_graphics;
     // Of the last shape; none if its members have changed since.
     std::optional<std::vector<int32_t>> m_versions;

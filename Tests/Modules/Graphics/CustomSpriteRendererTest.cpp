@@ -124,6 +124,9 @@ TEST_F(GraphicsTest, ARowOfATableIsKeptThroughEveryRebuild) {
     const Material* before = coat.SharedMaterial();
     colors.SetLut(page);
     EXPECT_EQ(look().table, &page);
+    const Engine::Drawing::Texture noRows = MakePage(256, 0);
+    colors.SetLut(noRows);
+    EXPECT_EQ(look().table, nullptr);
     colors.SetLut({});
     EXPECT_EQ(coat.SharedMaterial(), before);
     colors.SetEnabled(false);

@@ -42,6 +42,11 @@ TEST_F(SpriteGridAtlasTest, PiecesComeToLieWhereTheyWereCutOut) {
     atlas.pivot = {0, 0};
     picture.SetFlipX(true);
     EXPECT_NEAR(picture.mesh.bounds.x, -1, 1e-6f);
+    // One in too many pieces ends where a mesh does.
+    const SpriteGridAtlas crumbs{.entries = std::vector(17000, atlas.entries[0]), .sourceSize = {100, 50}};
+    picture.SetAtlas(&crumbs);
+    EXPECT_EQ(picture.mesh.points.size(), 65536u);
+    EXPECT_EQ(picture.mesh.parts[0].size(), 65536u / 4 * 6);
     picture.SetAtlas(nullptr);
     EXPECT_TRUE(picture.mesh.points.empty());
 }

@@ -55,6 +55,8 @@ TEST_F(SpriteShapeTest, TheAreaInsideIsFilledWholeAndNoTriangleIsTurnedOver) {
         const auto areas = AreasOf(shape.indices, [&](uint16_t i) { return shape.positions[i].Flat(); });
         EXPECT_NEAR(Sum(areas) / 2, area, area * 0.01f);
         EXPECT_GE(std::ranges::min(areas), -1e-5f);
+        // It has hardly more corners than its tiles and its outline.
+        EXPECT_LT(shape.positions.size(), 5 * 36 + 64u);
         // Nothing reaches beyond the sprite on its page.
         for (const Vector2 uv : shape.texCoords) {
             EXPECT_LE(std::max(uv.x, uv.y), 10 / 64.0f + 1e-6f);
@@ -92,6 +94,10 @@ TEST_F(SpriteShapeTest, EdgesKeepTheirWidthAroundBendsAndFaceTheSameWay) {
     // Only what faces upwards, and nothing that isn't there.
     const SpriteShapeProfile roof{.fill = "none", .edges = {{-45, 45, "fence"}}};
     EXPECT_EQ(GenerateShape(Read("0 0, 10 0, 10 10, 0 10"), roof, *this).segments.size(), 1u);
+    // A range may lead on beyond where the angles begin again.
+    const SpriteShapeProfile ground{.edges = {{135, 225, "fence"}}};
+    EXPECT_EQ(GenerateShape(Read("0 0, 10 1, 10 10, 0 10"), ground, *this).segments.size(), 1u);
+    EXPECT_EQ(GenerateShape(Read("0 1, 10 0, 10 10, 0 10"), ground, *this).segments.size(), 1u);
     EXPECT_TRUE(GenerateShape(Read("3 3"), roof, *this).segments.empty());
     EXPECT_TRUE(GenerateShape({}, roof, *this).segments.empty());
     EXPECT_TRUE(GenerateShape(Read("0 0, nan 0, 10 10"), roof, *this).segments.empty());
@@ -109,7 +115,7 @@ TEST_F(SpriteShapeTest, EdgesKeepTheirWidthAroundBendsAndFaceTheSameWay) {
 TEST_F(SpriteShapeTest, ABakedShapeStaysAsItWasUntilItIsBakedAgain) {
     Engine::Object& object = world.Root().AddChild("pond");
     auto& drawn = object.Add<SpriteShapeRenderer>(scene);
-    auto& pond = object.Add<SpriteShapeController>(graphics);
+    auto& pond = object.Add<SpriteShapeController>(scene, graphics);
     pond.spline = Read("0 0, 4 0, 4 3, 0 3");
     pond.fill = "grass";
     pond.edge = "fence";
@@ -132,11 +138,13 @@ TEST_F(SpriteShapeTest, ABakedShapeStaysAsItWasUntilItIsBakedAgain) {
     EXPECT_EQ(baked.materials[0]->mainTexture.Get(), &page);
     EXPECT_EQ(baked.materials[1]->mainTexture.Get(), &other);
 
-    // Sprites from two textures are said once.
+    // Sprites from two textures are drawn as they are. A baked shape has one for all of them, which is said once.
     pond.profile = {.edges = {{-45, 45, "fence"}, {-180, 180, "wall"}}};
     pond.AfterLoad();
+    EXPECT_GT(drawn.materials.size(), 1u);
     baked.Rebake();
     baked.Rebake();
+    EXPECT_EQ(baked.materials.size(), 1u);
     EXPECT_EQ(warnings.size(), 1u);
 
     baked.SetEnabled(false);
@@ -146,6 +154,13 @@ TEST_F(SpriteShapeTest, ABakedShapeStaysAsItWasUntilItIsBakedAgain) {
     EXPECT_FALSE(baked.mesh.points.empty());
     object.Destroy();
     world.Bury();
+
+    // Nobody has to draw it before.
+    Engine::Object& alone = world.Root().AddChild("path");
+    auto& path = alone.Add<SpriteShapeController>(scene, graphics);
+    path.spline = Read("open 0 0, 4 0");
+    path.edge = "fence";
+    EXPECT_FALSE(alone.Add<BakeSpriteShape>(scene, graphics).mesh.points.empty());
 }
 
 }
