@@ -15,6 +15,7 @@ struct Settings {
     float units = 1;
     int size = 128;
     bool shadow = true;
+    bool grey = false;
 
     bool Read(const std::string& name, const std::string& value) {
         std::istringstream text(value);
@@ -22,6 +23,7 @@ struct Settings {
         if (name == "units") return bool(text >> units);
         if (name == "size") return bool(text >> size);
         if (name == "shadow") return bool(text >> std::boolalpha >> shadow);
+        if (name == "grey") return bool(text >> std::boolalpha >> grey);
         return false;
     }
 };
@@ -53,7 +55,8 @@ AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesyst
         try {
             if (second != "=") {
                 if (!settings.Read(name, second)) {
-                    throw std::runtime_error("expected NAME = PICTURE, or scale, units, size or shadow with its value");
+                    throw std::runtime_error(
+                        "expected NAME = PICTURE, or scale, units, size, shadow or grey with its value");
                 }
                 continue;
             }
@@ -61,6 +64,7 @@ AtlasList AtlasList::Read(const std::filesystem::path& list, const std::filesyst
             const bool isDrawing = source.ends_with(".svg");
             const std::filesystem::path file = isDrawing ? art / source : emojiFolder / (source + ".webp");
             Picture picture = isDrawing ? ReadDrawing(file, settings.scale, colours) : ReadEmoji(file, settings);
+            if (settings.grey) TurnGrey(picture.image);
             picture.sprite.name = name;
             picture.sprite.pixelsPerUnit = settings.units * settings.scale;
             Trim(picture);

@@ -176,6 +176,16 @@ Picture ReadWebp(const std::filesystem::path& file, int size) {
     return picture;
 }
 
+void TurnGrey(Image& image) {
+    for (int y = 0; y < image.Height(); ++y) {
+        for (int x = 0; x < image.Width(); ++x) {
+            std::uint8_t* pixel = image.At(x, y);
+            const int light = (pixel[0] * 54 + pixel[1] * 183 + pixel[2] * 19) / 256;
+            std::fill_n(pixel, 3, static_cast<std::uint8_t>(light));
+        }
+    }
+}
+
 void AddShadow(Picture& picture, const Shadow& shadow) {
     const Image& image = picture.image;
     const int radius = std::max(1, static_cast<int>(std::lround(shadow.blur / 2)));

@@ -32,6 +32,9 @@ struct Shadow {
 // The one that emoji of that size have.
 constexpr Shadow EmojiShadow(float size) { return {.drop = size * 0.035f, .blur = size * 0.03f, .strength = 0.2f}; }
 
+// Takes the colours away, and leaves how light each of them is.
+void TurnGrey(Engine::Drawing::Image& image);
+
 // Lays the picture on its shadow, which reaches beyond the picture's size.
 void AddShadow(Picture& picture, const Shadow& shadow);
 

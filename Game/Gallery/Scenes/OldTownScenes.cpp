@@ -5,6 +5,7 @@
 #include "Game/Gallery/WindowStage.h"
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/Scenes/MetaSceneService.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Game/Services/Windows/PayloadParts.h"
@@ -53,15 +54,20 @@ struct OldTownStage {
         places->Add({std::string(WindowsConstants::UiTokens::NavigationBar_HomeButton), bar.Find("**/Home")});
         menu = services.Get<Services::TopBar::HoodAccessService>().AccessFrom(WindowsNames::MainWindow);
         stage.Open(GameWindowsNames::Hood);
+        playing.Run(services.Get<Services::RewardsBuffer::RewardsBufferService>().InitializeAsync());
         auto& town = services.Get<OldTown::MetaService>();
         auto& store = services.Get<OldTown::IMetaStore>();
         town.AddStarsAsync(1000).Take();
+        const auto settle = [&](int32_t starsNow) {
+            OldTown::MetaState state = store.GetStateForModify();
+            state.claimedRoadRewards = claimed;
+            state.stars = starsNow;
+            store.Publish(std::move(state));
+        };
+        if (built.empty()) settle(stars);
         for (const ObjectKey& key : built) {
             if (&key == &built.back()) {
-                OldTown::MetaState state = store.GetStateForModify();
-                state.claimedRoadRewards = claimed;
-                state.stars = stars + services.Get<OldTown::MetaConfigMapsProvider>().ObjectLevelsMap().at(key).CostStars;
-                store.Publish(std::move(state));
+                settle(stars + services.Get<OldTown::MetaConfigMapsProvider>().ObjectLevelsMap().at(key).CostStars);
             }
             town.PurchaseObjectAsync(key).Take();
             if (key.buildingId == "well") town.OpenNextSceneAsync().Take();

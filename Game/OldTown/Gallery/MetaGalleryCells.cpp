@@ -7,10 +7,11 @@ namespace Game::OldTown {
 RECORD_MEMBERS(RewardItemView, "RewardItemView", icon, amount, group)
 
 void SceneRowGalleryCellView::Bind(const SceneRowCellData& data, Engine::Templates& templates) {
-    if (data.iconAddress != m_data.iconAddress) {
+    if (data.iconAddress != m_data.iconAddress || data.locked != m_data.locked) {
         for (const auto& picture : m_preview->Children()) picture->Destroy();
         const std::string address = "OldTown/" + data.iconAddress;
-        templates.Create(templates.Exists(address) ? address : "Town/Postcards/elsewhere", *m_preview);
+        templates.Create(templates.Exists(address) ? address : "Town/Postcards/elsewhere", *m_preview,
+                         {{"grey", data.locked ? "-grey" : ""}});
     }
     m_data = data;
     SayNameOf(*m_title, data.sceneId);

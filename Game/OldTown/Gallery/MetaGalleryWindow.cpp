@@ -14,8 +14,8 @@ void MetaGalleryPopupPresenter::Initialize() {
     KeepWhileOpen(m_store.Subscribe([this](const MetaState& state) { OnMetaStateChanged(state); }));
     if (HasBar()) View().MakeRoomForBar();
     m_scroller.Initialize(View().Scroller(), View().ScrollerConfig());
-    m_flying.emplace().Initialize(Get<Engine::Templates>(), View().ScrollerConfig().galleryRewardAnimatedObjectTemplate,
-                                  View().PopupRect());
+    m_flying.Initialize(Get<Engine::Templates>(), View().ScrollerConfig().galleryRewardAnimatedObjectTemplate,
+                        View().PopupRect());
     const auto state = m_store.State();
     if (!state) return;
     OnMetaStateChanged(*state);
@@ -25,12 +25,6 @@ void MetaGalleryPopupPresenter::Initialize() {
     View().Slider().Setup(View().ScrollerConfig(), m_scroller.GetNormalizedProgress(before->currentXp), before->currentXp);
     Run(PlayAsync("{0} run update data async exception: {1}",
                   [this](CancellationToken token) { return UpdateDataAsync(std::move(token)); }));
-}
-
-void MetaGalleryPopupPresenter::Release() {
-    MetaPresenter::Release();
-    m_scroller.Release();
-    m_flying.reset();
 }
 
 Task<> MetaGalleryPopupPresenter::UpdateDataAsync(CancellationToken token) {
@@ -93,8 +87,11 @@ Task<> MetaGalleryPopupPresenter::PlayRewardAnimation(RewardRowGalleryCellEntry 
                        .to = GetRewardAnimationTarget(type),
                        .count = amount,
                        .tokens = tokens,
-                       .lend = [&] { return m_flying->GetAnimatingInstance(type, icon); },
-                       .onArrived = [&] { Get<Services::Economy::CoinAwardService>().FlushPending(); }},
+                       .lend = [&] { return m_flying.GetAnimatingInstance(type, icon); },
+                       .onArrived =
+                           [&] {
+                               if (type == RewardType::Coins) Get<Services::Economy::CoinAwardService>().FlushPending();
+                           }},
                       std::move(token));
 }
 

@@ -39,7 +39,8 @@ class MetaGalleryPopupPresenter : public MetaPresenter<IMetaGalleryWindowView> {
 public:
     using MetaPresenter::MetaPresenter;
     void Initialize() override;
-    void Release() override;
+    // Until then the rows are seen, though the window is closing.
+    void Dispose() override { m_scroller.Release(); }
 
 private:
     void OnMetaStateChanged(const MetaState& state) { m_rows = m_builder.Build(state); }
@@ -57,7 +58,7 @@ private:
     std::string IconOf(Services::Rewards::RewardType type) const;
     MetaGalleryScrollerController m_scroller{Get<Engine::Templates>(), Get<Engine::Tweens>()};
     std::vector<GalleryScrollerCellData> m_rows;
-    std::optional<GalleryRewardsAnimatedObjectsFactoriesProvider> m_flying;
+    GalleryRewardsAnimatedObjectsFactoriesProvider m_flying;
 };
 
 }

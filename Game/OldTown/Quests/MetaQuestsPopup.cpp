@@ -11,7 +11,7 @@ void MetaQuestsPopupPresenter::Initialize() {
     m_scroller.Initialize(View().Scroller(), View().ScrollerConfig());
     On(m_scroller.OnRowClicked, [this](const QuestsCellClickDto& clicked) {
         return PlayAsync("{0} purchase object async exception: {1}", [this, clicked](CancellationToken token) {
-            return m_input.WithBlockUI(PurchaseObjectAsync(clicked, std::move(token)));
+            return PurchaseObjectAsync(clicked, std::move(token));
         });
     });
     m_costIcons.Initialize(Get<Engine::Templates>(), View().ScrollerConfig().costAnimatedObjectTemplate, View().PopupRect(),
@@ -32,6 +32,12 @@ void MetaQuestsPopupPresenter::OnMetaStateChanged(const MetaState& state) {
 }
 
 Task<> MetaQuestsPopupPresenter::PurchaseObjectAsync(QuestsCellClickDto clicked, CancellationToken token) {
+    // Nobody can touch anything meanwhile. The way to the rewards has a block of its own, because none may last as long as both.
+    if (co_await m_input.WithBlockUI(BuildAsync(std::move(clicked), std::move(token))))
+        co_await m_input.WithBlockUI(GoToAsync(GameWindowsNames::MetaGalleryWindow));
+}
+
+Task<bool> MetaQuestsPopupPresenter::BuildAsync(QuestsCellClickDto clicked, CancellationToken token) {
     co_await PlayCostAnimation(clicked.cost, *clicked.costIcon, token);
     co_await View().PlayHideAnimation(token);
     co_await m_service.PurchaseObjectAsync(clicked.objectKey);
@@ -42,10 +48,10 @@ Task<> MetaQuestsPopupPresenter::PurchaseObjectAsync(QuestsCellClickDto clicked,
         co_await m_service.OpenNextSceneAsync();
         co_await UpdateScrollDataAsync(token);
         // In a new scene the next purchase leads to the rewards. After the last one there is none.
-        if (!IsActiveSceneCompleted(m_store.State().get())) co_return;
+        if (!IsActiveSceneCompleted(m_store.State().get())) co_return false;
     }
     std::vector<XpRoadRewardsConfig> rewards;
-    if (m_service.TryGetUnclaimedRewards(rewards)) co_await GoToAsync(GameWindowsNames::MetaGalleryWindow);
+    co_return m_service.TryGetUnclaimedRewards(rewards);
 }
 
 Task<> MetaQuestsPopupPresenter::PlayCostAnimation(int32_t cost, const Object& target, CancellationToken token) {

@@ -29,6 +29,8 @@ public:
 private:
     void OnMetaStateChanged(const MetaState& state);
     Task<> PurchaseObjectAsync(QuestsCellClickDto clicked, CancellationToken token);
+    // True if rewards are waiting now.
+    Task<bool> BuildAsync(QuestsCellClickDto clicked, CancellationToken token);
     Task<> PlayCostAnimation(int32_t cost, const Object& target, CancellationToken token);
     Task<> UpdateScrollDataAsync(CancellationToken token);
 

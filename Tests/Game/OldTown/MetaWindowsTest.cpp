@@ -6,7 +6,9 @@
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/Quests/MetaQuestsCells.h"
 #include "Game/OldTown/Windows/FlyingObjects.h"
+#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -31,12 +33,16 @@ MetaConfig Houses() {
     const BuildingConfig shed{"shed", {{1, 2, 0, {{"house", 1}}}}};
     MetaConfig config{.PreloadScenePercent = 2, .Scenes = {{"village", 0, {house, mill, shed}}, {"harbour", 100, {house}}}};
     for (int32_t xp = 20; xp <= 100; xp += 10) config.RoadRewards.push_back({xp, {{"coin_reward", xp}}});
+    config.RoadRewards[0].Rewards.insert(config.RoadRewards[0].Rewards.begin(), {"booster_hint", 1});
     return config;
 }
 
 struct MetaWindowsTest : testing::Test {
     MetaWindowsTest() {
-        player.Get<Services::UiTokens::UiTokensService>().BeginActivity();
+        const auto places = player.Get<Services::UiTokens::UiTokensService>().BeginActivity();
+        Object& bar = player.application.templates.Create("Gallery/Bar", player.application.world.Root());
+        places->Add({std::string(WindowsConstants::UiTokens::NavigationBar_HomeButton), bar.Find("**/Home")});
+        player.Get<Services::RewardsBuffer::RewardsBufferService>().InitializeAsync().Take();
         player.Open(GameWindowsNames::Hood);
     }
     void Open(const Velmora::Windows::WindowId& window) {
@@ -148,6 +154,34 @@ TEST_F(MetaWindowsTest, EveryRewardOfTheRoadArrivesOnceWhereverItsRowIs) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
+TEST_F(MetaWindowsTest, CoinsAreCountedWhenTheyLandAndNotWithWhatFliesBefore) {
+    Build(2);
+    const int32_t coins = Coins();
+    const std::string coin = player.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(RewardType::Coins);
+    const auto isSeen = [&](const std::string& picture) {
+        return std::ranges::any_of(player.application.world.Root().GetAll<GalleryRewardAnimatedObjectView>(),
+                                   [&](auto* view) { return view->IsActive() && view->picture->sprite == picture; });
+    };
+    Open(GameWindowsNames::MetaGalleryWindow);
+    for (int tenths = 0; tenths < 80 && !isSeen(coin); ++tenths) {
+        EXPECT_EQ(Coins(), coins);
+        player.Wait(0.1);
+    }
+    ASSERT_TRUE(isSeen(coin));
+    EXPECT_EQ(Coins(), coins);
+    player.Wait(2);
+    EXPECT_EQ(Coins(), coins + 20);
+}
+
+TEST_F(MetaWindowsTest, TheGalleryIsNotEmptyWhileItCloses) {
+    Open(GameWindowsNames::MetaGalleryWindow);
+    auto closing = player.Get<Velmora::Windows::WindowsService>().CloseAsync(GameWindowsNames::MetaGalleryWindow);
+    player.Wait(0.2);
+    EXPECT_TRUE(player.Find("Scroll").GetInChildren<SceneRowGalleryCellView>());
+    player.Wait(0.5);
+    EXPECT_THAT(player.Problems(), IsEmpty());
+}
+
 TEST_F(MetaWindowsTest, ARewardThatWasCutOffWaitsForTheNextVisit) {
     Build(3);
     const int32_t coins = Coins();
@@ -164,7 +198,11 @@ TEST(OldTownPicturesTest, EverythingThatCanBeBuiltHasAPictureAndAName) {
     Player player;
     const auto& texts = player.application.texts;
     for (const SceneConfig& scene : player.Get<MetaConfig>().Scenes) {
-        EXPECT_TRUE(player.application.templates.Exists("OldTown/Scenes/" + scene.SceneId)) << scene.SceneId;
+        // The first one is never locked.
+        const bool canBeLocked = scene.UnlockXp > 0;
+        const Object& place = player.application.templates.Create(
+            "OldTown/Scenes/" + scene.SceneId, player.application.world.Root(), {{"grey", canBeLocked ? "-grey" : ""}});
+        for (const auto* picture : place.GetAll<Image>()) EXPECT_GT(picture->ContentWidth(), 0) << picture->sprite;
         EXPECT_TRUE(texts.Has("Town/" + scene.SceneId)) << scene.SceneId;
         for (const BuildingConfig& building : scene.Buildings) {
             EXPECT_TRUE(texts.Has("Town/" + building.BuildingId)) << building.BuildingId;
