@@ -110,6 +110,8 @@ void NavigationBarRootController::BindEvents(NavigationBarView& view) {
 void NavigationBarRootController::OnTabRequested(NavigationBarView& view, const std::string& tabId) {
     m_requestedTab = tabId == m_openTab ? "" : tabId;
     view.SetSelectedTab(tabId);
+    // Home may have opened a page of its own, and lies below it.
+    if (tabId == m_openTab && tabId == NavigationBarTabIds::Home && m_isShown) (void)Get<INavigationHandler>().CloseAsync();
 }
 
 Task<> NavigationBarRootController::HoldTabAsync(std::string tabId, MemoryContext memory, Engine::CancellationToken token) {
@@ -128,7 +130,10 @@ Task<> NavigationBarRootController::HoldTabAsync(std::string tabId, MemoryContex
 Task<> NavigationBarRootController::HoldTownAsync(Engine::CancellationToken token) {
     auto bar = Get<Services::TopBar::HoodAccessService>().Access("ProgressMap");
     bar.SetNavigationBar({.isInteractable = true});
-    const auto shown = Get<Town::MetaFlowRequests>().RegionShown.Subscribe([this] { m_isShown = true; });
+    const auto shown = Get<Town::MetaFlowRequests>().RegionShown.Subscribe([this] {
+        m_isShown = true;
+        (void)Get<INavigationHandler>().CloseAsync();
+    });
     co_await TaskSource<>().Wait(std::move(token));
 }
 

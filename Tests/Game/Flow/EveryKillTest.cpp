@@ -3,8 +3,10 @@
 #include "Engine/Crypto/JsonAesCbcHmacCrypto.h"
 #include "Engine/Records/AJson.h"
 #include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
+#include "Game/OldTown/MetaService.h"
 #include "Game/Services/Levels/Progress/LevelProgressData.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/NavigationBar/NavigationService.h"
 #include "Game/Services/Purchases/Orders/GivenOrders.h"
 #include "Game/Services/RewardsBuffer/RewardsDataStorage.h"
 #include "Game/Services/Storage/FileStorage.h"
@@ -219,6 +221,50 @@ TEST(EveryKillTest, WhatIsBuiltAndReceivedAtHomeIsThereWithItsRewards) {
                                     left.Read<Services::RewardsBuffer::PendingRewardsData>("pending_rewards2"));
         EXPECT_TRUE(ledger.contains(found)) << "never was " << found;
     }
+}
+
+// The older town is forgotten whenever the game ends. What its road has given stays, each reward as a whole and once.
+TEST(EveryKillTest, WhatTheRoadOfTheOlderTownGivesOutlastsIt) {
+    Phone phone;
+    phone.Start();
+    phone.WaitFor(GameplayWindow);
+    phone.SkipTutorials();
+    phone.LeaveLevel();
+    phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+    phone.Get<OldTown::MetaConfig>() = {
+        .PreloadScenePercent = 2,
+        .Scenes = {{"old_town", 0, {{"house", {{1, 3, 10}, {2, 3, 10}}}}}},
+        .RoadRewards = {{5, {{"coin_reward", 40}, {"booster_hint", 2}}}, {10, {{"coin_reward", 60}, {"booster_undo", 1}}}}};
+    phone.Keep(phone.Get<OldTown::MetaService>().InitializeAsync());
+    phone.Keep(phone.Get<OldTown::MetaService>().PurchaseObjectAsync({"old_town", "house", 1}));
+    phone.Wait(3);
+
+    // Coins, hints and undos, wherever they are.
+    const auto count = [](const Services::Saves::UserData& player,
+                          const Services::RewardsBuffer::PendingRewardsData& pending) {
+        using Services::Rewards::RewardType;
+        const auto& progress = player.userProgress;
+        std::vector<int32_t> owned{progress.coinsCount, progress.boosterHintCount, progress.boosterUndoCount};
+        for (const auto& award : player.pendingCoinAwards.awards) owned[0] += award.amount;
+        for (const auto& reward : pending.rewards) {
+            owned[reward.type == RewardType::Coins ? 0 : reward.type == RewardType::Hint ? 1 : 2] += reward.amount;
+        }
+        return owned;
+    };
+    const auto before = count(phone.Get<Services::Saves::UserDataService>().Data(), {});
+    EveryKill kills(phone.Folder(), [] { return 0; });
+    phone.Keep(phone.Get<Services::NavigationBar::NavigationService>().CurrentActivity()->Navigate({"MetaGalleryWindow"}));
+    phone.Wait(15);
+
+    std::set<std::vector<int32_t>> gained;
+    for (const auto& moment : kills.Take()) {
+        LeftRecords left(phone, moment);
+        auto found = count(left.Read<Services::Saves::UserData>("playerSaveData2"),
+                           left.Read<Services::RewardsBuffer::PendingRewardsData>("pending_rewards2"));
+        for (size_t i = 0; i < found.size(); ++i) found[i] -= before[i];
+        gained.insert(found);
+    }
+    EXPECT_EQ(gained, (std::set<std::vector<int32_t>>{{0, 0, 0}, {40, 2, 0}, {100, 2, 1}}));
 }
 
 // The player's own account of it: so many coins at the beginning, and what was in each order that was paid for.

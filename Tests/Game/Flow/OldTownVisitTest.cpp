@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Game/OldTown/MetaDisplayService.h"
 #include "Game/OldTown/MetaGates.h"
 #include "Game/OldTown/MetaServiceExtensions.h"
 #include "Game/OldTown/Quests/MetaQuestsCells.h"
@@ -23,7 +24,7 @@ public:
         phone.Start();
         phone.WaitFor(GameplayWindow);
         phone.SkipTutorials();
-        phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 3;
+        phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 5;
         phone.Get<Services::Saves::UserDataService>().SavePlayerData();
         phone.Close();
         ComeHome();
@@ -52,6 +53,14 @@ public:
             return;
         }
         FAIL() << "no row shows " << building;
+    }
+    // Taps the bar at the foot of the menu, and says what is open then.
+    std::string GoTo(size_t tab) {
+        auto buttons = phone.Buttons();
+        std::erase_if(buttons, [](const auto* button) { return button->Name() != "NavigationTab"; });
+        phone.Press(*buttons.at(tab));
+        phone.Wait(2);
+        return phone.OpenWindows();
     }
     // What stands in the scene behind the menu, or "none".
     std::string Scene() {
@@ -95,11 +104,65 @@ TEST(OldTownVisitTest, WhatIsBuiltStandsBehindHomeUntilTheGameEnds) {
     phone.WaitFor(MainWindow);
     EXPECT_EQ(player.Scene(), "house bakery ");
 
+    // Somebody who has no time for the garden to appear sees it all the same.
+    {
+        Engine::CancellationSource impatience;
+        phone.Keep(phone.Get<IMetaService>().PurchaseObjectAsync({"old_town", "garden", 1}));
+        phone.Keep(phone.Get<MetaSceneService>().SyncScene(impatience.Token()));
+        phone.Wait(0.3);
+        impatience.Cancel();
+        phone.Get<MetaSceneService>().SyncSceneImmediately();
+        phone.Wait(0.1);
+        const auto* garden = phone.Application().world.Root().Find("**/Land/garden");
+        ASSERT_TRUE(garden);
+        EXPECT_EQ(garden->Get<Engine::CanvasGroup>()->alpha, 1);
+    }
+
     // It is kept nowhere.
     phone.Kill();
     player.ComeHome();
     EXPECT_EQ(player.Scene(), "");
     EXPECT_EQ(phone.Get<IMetaStore>().State()->stars, 100);
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+TEST(OldTownVisitTest, TheBarLeadsFromItToTheNewerTownAndTheShopAndHomeAgain) {
+    constexpr size_t Shop = 0, Home = 1, Map = 2;
+    Settler player;
+    player.Buy("house");
+    EXPECT_EQ(player.GoTo(Shop), "ShopView");
+    EXPECT_EQ(player.GoTo(Home), "MainWindow");
+    for (const size_t tab : {Home, Map}) {
+        player.phone.Press("QuestsButton");
+        player.phone.Wait(1);
+        EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "90");
+        EXPECT_EQ(player.GoTo(tab), tab == Home ? "MainWindow" : "RegionHudController");
+        EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "0") << "those of the newer town";
+    }
+    EXPECT_EQ(player.GoTo(Home), "MainWindow");
+    EXPECT_EQ(player.Scene(), "house ");
+    EXPECT_FALSE(player.phone.IsShown("World"));
+}
+
+TEST(OldTownVisitTest, WhileItIsSwitchedOffNothingOfItIsEvenMade) {
+    Phone phone([](Engine::Container& container) {
+        Phone::Broken<MetaServiceEnable>()(container);
+        Phone::Broken<MetaService>()(container);
+        Phone::Broken<IMetaStore>()(container);
+        Phone::Broken<MetaConfigMapsProvider>()(container);
+        Phone::Broken<MetaSceneService>()(container);
+        Phone::Broken<MetaDisplayService>()(container);
+    });
+    phone.Start();
+    phone.WaitFor(GameplayWindow);
+    phone.SkipTutorials();
+    phone.LeaveLevel();
+    phone.WaitFor(MainWindow);
+    phone.Press("Play");
+    phone.WaitFor(GameplayWindow);
+    phone.LeaveLevel();
+    phone.WaitFor(MainWindow);
+    EXPECT_FALSE(phone.IsShown("QuestsButton"));
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
