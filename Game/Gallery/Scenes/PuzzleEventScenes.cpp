@@ -60,6 +60,16 @@ std::shared_ptr<void> ShowGallery(Engine::Application& to, const std::string& va
     return puzzle;
 }
 
+// One picture was just completed, and the next one is unlocked.
+std::shared_ptr<void> ShowNextPicture(Engine::Application& to) {
+    auto puzzle = std::make_shared<Puzzle>(to, "garden", 10, 2);
+    auto& artworks =
+        *puzzle->stage.Services().Get<Services::Saves::UserDataService>().Data().puzzleEventData.puzzleArtworkDatas;
+    artworks[1].shouldShowTransition = artworks[2].shouldShowTransition = true;
+    puzzle->stage.Open(GameWindowsNames::PuzzleEventGalleryScreenView, PuzzleEventGalleryPayload{puzzle->pictures});
+    return puzzle;
+}
+
 // `tapped` is the last part, for those who buy it.
 std::shared_ptr<void> ShowArtwork(Engine::Application& to, const std::string& name, size_t bought, int32_t tokens,
                                   bool buysLast) {
@@ -93,6 +103,7 @@ std::vector<Scene> PuzzleEventScenes() {
     std::vector<Scene> scenes{
         {"Puzzle/gallery", [](auto& to) { return ShowGallery(to, "garden", 14); }},
         {"Puzzle/what is in the chest", ShowChest},
+        {"Puzzle/next picture", ShowNextPicture},
         {"Puzzle/gallery of a new player", [](auto& to) { return ShowGallery(to, "garden", 0); }},
         {"Puzzle/first picture", [](auto& to) { return ShowArtwork(to, "Artwork1", 0, 3, false); }},
         {"Puzzle/second picture", [](auto& to) { return ShowArtwork(to, "Artwork2", 6, 4, false); }},

@@ -12,6 +12,10 @@ public:
         : EventWidget(services, services.Get<PuzzleEventSystem>(),
                       {Services::RewardsBuffer::RewardType::Puzzles, Services::RewardsBuffer::RewardOrigin::Events}) {}
 
+    void RefreshWidget() override {
+        if (IsShown() && m_puzzle.TakeWidgetUnlock()) m_unlocking.Run(UnlockAsync());
+        EventWidget::RefreshWidget();
+    }
     Task<> HandleTapAsync() override {
         if (m_puzzle.IsRunning() && m_puzzle.IsUnlockedByLevel()) m_puzzle.ShowGame();
         co_return;
@@ -23,10 +27,7 @@ private:
     }
 
     void Decorate(FeatureWidgetState& state) const override {
-        constexpr double UnlockSeconds = 3;
-        const double now = Get<Engine::Frame>().Time(Engine::TimeKind::Unscaled);
-        if (m_puzzle.TakeWidgetUnlock()) m_unlockedAt = now;
-        state.hasEnrichElements = m_unlockedAt && now < *m_unlockedAt + UnlockSeconds;
+        state.hasEnrichElements = m_isUnlocking;
         state.hasNotification = m_puzzle.IsEnoughTokens() || m_puzzle.IsGiftPopupAvailable();
         state.useAlternativeIcon = !m_puzzle.IsUnlockedByLevel();
         if (m_puzzle.IsWidgetActive() && m_puzzle.IsUnlockedByLevel()) return;
@@ -36,8 +37,17 @@ private:
                           : "LVL " + std::to_string(m_puzzle.MinLevel());
     }
 
+    // The lock falls off while one looks. If nobody said that it is gone, it would fall again at the next homecoming.
+    Task<> UnlockAsync() {
+        m_isUnlocking = true;
+        co_await Get<Engine::Frame>().Seconds(3);
+        m_isUnlocking = false;
+        WidgetStatePublisher::RefreshWidget();
+    }
+
     PuzzleEventSystem& m_puzzle = Get<PuzzleEventSystem>();
-    mutable std::optional<double> m_unlockedAt;  // the lock falls off while one looks
+    bool m_isUnlocking = false;
+    Engine::TaskScope m_unlocking{Get<Engine::Frame>().Errors()};
 };
 
 }

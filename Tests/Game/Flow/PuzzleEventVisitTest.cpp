@@ -180,7 +180,9 @@ TEST(PuzzleEventVisitTest, WhoeverComesTooEarlyIsToldOnceAndSeesTheLockFall) {
     EXPECT_TRUE(button().hasEnrichElements);
     EXPECT_FALSE(button().useAlternativeIcon);
     phone.Wait(4);
-    EXPECT_FALSE(button().hasEnrichElements);
+    phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().SetLastState();  // as when the player comes home with prizes
+    EXPECT_FALSE(phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event")->hasEnrichElements)
+        << "it falls once";
     // Whoever leaves the gift where it is comes home, and is not sent back to it.
     phone.Keep(player.Puzzle().ShowMainFlowAsync());
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
