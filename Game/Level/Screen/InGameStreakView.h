@@ -40,7 +40,7 @@ private:
     Control<Engine::Object> m_activeStep{this, "Active"};
     Control<Engine::Object> m_activeStepCheck{this, "Check"};
     Control<Engine::Object> m_emptySlot{this, "Empty"};
-    Control<Engine::Object> m_next{this, "Next"};
+    Control<Engine::Object> m_next{this, "Upcoming"};
     Control<Engine::Object> m_penultimateFx{this, "PenultimateFx"};
     Control<Engine::Object> m_collectFx{this, "CollectFx"};
 };

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Widgets/FeatureContracts.h"
 #include "Game/Session/LevelLifecycleService.h"
@@ -143,6 +144,49 @@ TEST(DiggingVisitTest, TheButtonAtHomeLeadsToTheBeachAndBack) {
     player.phone.Wait(2);
     player.GoHome();
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
+}
+
+TEST(DiggingVisitTest, ShovelsOfAPlayedLevelArriveAtHomeAlsoWhenTheGameWasThrownOut) {
+    DiggingPlayer player;
+    Phone& phone = player.phone;
+    player.Event().MarkTutorialShown();
+    for (const bool isThrownOut : {false, true}) {
+        const int32_t before = player.Event().Tokens();
+        phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+        phone.Press("Play");
+        phone.WinLevel();
+        EXPECT_TRUE(phone.IsShown("DiggingTokens")) << "they are announced";
+        EXPECT_EQ(player.Event().Tokens(), before) << "and on their way";
+        if (isThrownOut) {
+            phone.Kill();
+            phone.Start();
+        } else {
+            phone.Press("Next");
+            phone.Wait(2);
+            if (!phone.IsOpen(WindowsNames::MainWindow)) phone.LeaveLevel();
+        }
+        player.ComeHome();
+        phone.WaitUntil([&] { return player.Event().Tokens() == before + 4; });
+        phone.Wait(6);
+        EXPECT_EQ(player.Event().Tokens(), before + 4) << "once";
+    }
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+// Time that passes takes nothing out of the player's hands.
+TEST(DiggingVisitTest, TheBeachStaysUntilThePlayerGoesHome) {
+    DiggingPlayer player;
+    Phone& phone = player.phone;
+    player.Event().MarkTutorialShown();
+    player.OpenFromItsButton();
+    phone.Get<Services::Time::TestServerTime>().shift += days(3);
+    phone.Wait(3);
+    EXPECT_FALSE(player.Event().IsRunning());
+    player.DigSomewhere();
+    EXPECT_EQ(player.Event().Tokens(), 11);
+    player.GoHome();
+    EXPECT_FALSE(player.Event().TakesPart());
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
 // Android's key, which closes whatever is uppermost.

@@ -163,7 +163,7 @@ public:
         SkipTutorials();
         Wait(4);  // the cards are dealt
         Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::ForceUpdateLevelStateEvent{});
-        WaitUntil([this] { return IsShown("Next"); });
+        WaitUntil([this] { return OpenWindows() != "GameplayWindow"; });
         Wait(3);  // what was won is counted
     }
     // Leaves the level, also the first one, which has no pause yet.

@@ -112,6 +112,7 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
     phone.Press("Play");
     phone.WinLevel();
+    EXPECT_TRUE(phone.IsShown("Puzzles")) << "it is announced";
     phone.Press("Next");
     phone.Wait(2);
     if (!phone.IsOpen(WindowsNames::MainWindow)) phone.LeaveLevel();
