@@ -28,27 +28,24 @@ public:
     // For a component that needs something from the application.
     template <class T, class Make>
     void Add(std::string name, Make make) {
-        m_types.emplace(std::move(name), Type{[make = std::move(make)]() -> std::unique_ptr<Component> {
-            return make(); },
-                                              T::Describe(), [](Component& component) -> void* {
-            return dynamic_cast<T*>(&component); },
-                                              requires { T::NeedsPlace;
-    }});
-}
+        constexpr bool needsPlace = requires { T::NeedsPlace; };
+        const auto members = [](Component& component) -> void* { return dynamic_cast<T*>(&component); };
+        m_types.emplace(std::move(name), Type{std::move(make), T::Describe(), members, needsPlace});
+    }
 
-// The component whose members may be written on `object` itself, as if they were the object's own. It is added to
-// objects that name one of them, and to those with a component that says `NeedsPlace`.
-void SetPlace(std::string_view name) { m_place = Find(name); }
-const Type* Place() const { return m_place; }
+    // The component whose members may be written on `object` itself, as if they were the object's own. It is added to
+    // objects that name one of them, and to those with a component that says `NeedsPlace`.
+    void SetPlace(std::string_view name) { m_place = Find(name); }
+    const Type* Place() const { return m_place; }
 
-const Type* Find(std::string_view name) const {
-    const auto found = m_types.find(name);
-    return found == m_types.end() ? nullptr : &found->second;
-}
+    const Type* Find(std::string_view name) const {
+        const auto found = m_types.find(name);
+        return found == m_types.end() ? nullptr : &found->second;
+    }
 
 private:
-std::map<std::string, Type, std::less<>> m_types;
-const Type* m_place = nullptr;
-}
-;
+    std::map<std::string, Type, std::less<>> m_types;
+    const Type* m_place = nullptr;
+};
+
 }

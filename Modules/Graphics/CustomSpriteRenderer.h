@@ -15,7 +15,7 @@ public:
     bool flipY = false;
 
     void SetSprite(const std::string& name) { Show(name, nullptr); }
-    // One that belongs to no atlas. It has to outlive its use here.
+    // One that belongs to no atlas. It has to outlive its use here, but may end together with the object.
     void SetSprite(const Engine::Drawing::Sprite* picture) { Show({}, picture); }
     void SetColor(Color value) { Change(color, value); }
     void SetFlipX(bool isFlipped) { Change(flipX, isFlipped); }
@@ -24,6 +24,10 @@ public:
     RECORD(CustomSpriteRenderer);
 
 protected:
+    // A picture of its own may be gone by now.
+    void OnAtlasesChanged() override {
+        if (!sprite.empty()) Rebuild();
+    }
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 
 private:

@@ -29,6 +29,7 @@ public:
 protected:
     void OnEnable() override;
     void OnDisable() override;
+    // Sprites may be found now that were not there before, or the other way round.
     virtual void OnAtlasesChanged() { Rebuild(); }
 
     // Fills the mesh, which is empty, and names the texture of each of its parts.

@@ -11,23 +11,20 @@ namespace Velmora::Graphics {
 
 std::shared_ptr<SharedGraphics> AddGraphicsTypes(Engine::Application& application) {
     auto graphics = std::make_shared<SharedGraphics>(application.sprites.changed);
+    // Each is made with what it names. `graphics` stays as long as one of them may be made.
     const auto add = [&]<class T>(std::string name, auto&... parts) {
-        application.types.Add<T>(std::move(name),
-                                 [&parts..., graphics] { return std::make_unique<T>(parts..., *graphics); });
+        application.types.Add<T>(std::move(name), [&parts..., graphics] { return std::make_unique<T>(parts...); });
     };
-    add.operator()<CustomSpriteRenderer>("CustomSpriteRenderer", application.scene);
-    add.operator()<OptimizedSpriteRenderer>("OptimizedSpriteRenderer", application.scene);
-    add.operator()<BakeSpriteShape>("BakeSpriteShape", application.scene);
-    add.operator()<SpriteShapeController>("SpriteShapeController", application.scene);
-    add.operator()<GradientRender>("GradientRender");
-    add.operator()<LutRenderer>("LutRenderer");
-    // What needs nothing of that.
-    const auto addAlone = [&]<class T>(std::string name, auto& part) {
-        application.types.Add<T>(std::move(name), [&part] { return std::make_unique<T>(part); });
-    };
-    addAlone.operator()<MeshRenderer>("MeshRenderer", application.scene);
-    addAlone.operator()<SpriteShapeRenderer>("SpriteShapeRenderer", application.scene);
-    addAlone.operator()<OptimizedImage>("OptimizedImage", application.interface);
+    auto& scene = application.scene;
+    add.operator()<MeshRenderer>("MeshRenderer", scene);
+    add.operator()<CustomSpriteRenderer>("CustomSpriteRenderer", scene, *graphics);
+    add.operator()<OptimizedSpriteRenderer>("OptimizedSpriteRenderer", scene, *graphics);
+    add.operator()<OptimizedImage>("OptimizedImage", application.interface);
+    add.operator()<SpriteShapeController>("SpriteShapeController", scene, *graphics);
+    add.operator()<SpriteShapeRenderer>("SpriteShapeRenderer", scene);
+    add.operator()<BakeSpriteShape>("BakeSpriteShape", scene, *graphics);
+    add.operator()<GradientRender>("GradientRender", *graphics);
+    add.operator()<LutRenderer>("LutRenderer", *graphics);
     return graphics;
 }
 

@@ -16,7 +16,7 @@ public:
     bool flipY = false;
 
     const SpriteGridAtlas* Atlas() const { return m_atlas; }
-    // It has to outlive its use here.
+    // It has to outlive its use here with its pictures, but may end together with the object.
     void SetAtlas(const SpriteGridAtlas* atlas) { Change(m_atlas, atlas); }
     void SetColor(Color value) { Change(color, value); }
     void SetFlipX(bool isFlipped) { Change(flipX, isFlipped); }
@@ -25,6 +25,8 @@ public:
     RECORD(OptimizedSpriteRenderer);
 
 protected:
+    // It has all its pictures from the start, and they may be gone by now.
+    void OnAtlasesChanged() override {}
     void Build(Graphics::Mesh& empty, std::vector<TextureHandle>& textures) override;
 
 private:

@@ -67,6 +67,16 @@ TEST_F(GraphicsTest, ARendererFollowsWhatItIsMadeOf) {
     object.SetActive(true);
     EXPECT_EQ(rebuilt, 4);
     EXPECT_TRUE(boat.mesh.points.empty());
+
+    // A picture that ends with its object may go a little earlier: nobody looks at it again.
+    auto own = std::make_unique<Engine::Drawing::Texture>(Engine::Drawing::Image(8, 8));
+    const Engine::Drawing::Sprite picture{.texture = own.get(), .source = {0, 0, 8, 8}};
+    boat.SetSprite(&picture);
+    EXPECT_EQ(rebuilt, 5);
+    own.reset();
+    atlasesChanged.Fire();
+    EXPECT_EQ(rebuilt, 5);
+    EXPECT_FALSE(boat.materials.front());
 }
 
 TEST_F(GraphicsTest, PicturesInTheSameColoursShareAMaterialAndGiveTheColoursBack) {
