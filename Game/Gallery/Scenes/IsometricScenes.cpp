@@ -153,10 +153,10 @@ std::shared_ptr<void> ShowVillage(Application& application) {
     Land land(application, 7.4f);
     land.PutClouds();
     land.Lay("Lawn", {}, {{"sizeU", "7.4"}, {"sizeV", "7.4"}});
-    land.Lay("Way", {1.45f, 1.45f}, {{"sizeU", "4.5"}, {"sizeV", "0.9"}});
-    land.Lay("Way", {1.45f, 5.05f}, {{"sizeU", "4.5"}, {"sizeV", "0.9"}});
-    land.Lay("Way", {1.45f, 1.45f}, {{"sizeU", "0.9"}, {"sizeV", "4.5"}, {"order", "2"}});
-    land.Lay("Way", {5.05f, 1.45f}, {{"sizeU", "0.9"}, {"sizeV", "4.5"}, {"order", "2"}});
+    // A square of cobbles with a lawn in its middle is a way around it.
+    land.Lay("Way", {1.45f, 1.45f}, {{"sizeU", "4.5"}, {"sizeV", "4.5"}});
+    land.Lay("Way", {2.35f, 2.35f},
+             {{"sizeU", "2.7"}, {"sizeV", "2.7"}, {"ground", "iso-lawn-1, iso-lawn-2"}, {"order", "2"}});
 
     land.Put("Thing", {3.7f, 3.7f}, {{"sprite", "iso-school"}, {"points", Box(1.87f, 2.15f)}});
     auto& bakery =

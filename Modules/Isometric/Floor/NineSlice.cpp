@@ -58,7 +58,7 @@ public:
         const float first = std::floor(Epsilon - m_floor.cosine * m_size.y / tile.x);
         const float end = std::ceil(m_floor.cosine * m_size.x / tile.x - Epsilon);
         if (!(rows * (end - first) < MostPieces)) return;
-        int32_t variant = m_seed;
+        int64_t variant = m_seed;
         for (float row = 0; row < rows; ++row) {
             for (float column = first; column < end; ++column) {
                 const Vector2 middle = tile * Vector2{column + 0.5f, row + 0.5f};

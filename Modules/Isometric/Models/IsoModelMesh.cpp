@@ -13,7 +13,7 @@ void IsoModelMesh::Draw(Engine::Drawing::Painter& painter) {
 }
 
 Engine::Rect IsoModelMesh::WorldBounds() const {
-    return Shade(mesh, WorldSpaceOf(Owner()), ReadLook(properties)).Bounds().Moved(Owner().WorldPosition());
+    return BoundsOf(mesh, WorldSpaceOf(Owner()), ReadLook(properties)).Moved(Owner().WorldPosition());
 }
 
 }

@@ -51,6 +51,16 @@ constexpr struct {
                     {"_PaletteColors", &PaletteEntry::paint},
                     {"_PaletteFresnel", &PaletteEntry::fresnel}};
 
+Matrix3x4 WholeTurn(const Matrix3x4& own, const ModelLook& look) {
+    Matrix3x4 whole = Matrix3x4::Place({}, {look.modelPitch, look.groundYaw, look.modelRoll}) * own;
+    whole.position = {};
+    return whole;
+}
+
+Vector2 OnScreen(Vector3 place, const ModelLook& look) {
+    return look.floor.ToWorld({place.z, place.x}) + Vector2{0, place.y * look.heightScale};
+}
+
 float Dot(Vector3 a, Vector3 b) { return a.x * b.x + a.y * b.y + a.z * b.z; }
 
 const PaletteEntry& NearestTo(Color tag, const std::vector<PaletteEntry>& palette) {
@@ -179,19 +189,20 @@ ModelLook ReadLook(const PropertyBlock& properties) {
     return look;
 }
 
-Rect ShadedModel::Bounds() const {
-    if (vertices.empty()) return {};
-    Vector2 min = vertices.front().position, max = min;
-    for (const auto& vertex : vertices) {
-        min = {std::min(min.x, vertex.position.x), std::min(min.y, vertex.position.y)};
-        max = {std::max(max.x, vertex.position.x), std::max(max.y, vertex.position.y)};
+Rect BoundsOf(const Graphics::Mesh& mesh, const Matrix3x4& turn, const ModelLook& look) {
+    if (mesh.points.empty()) return {};
+    const Matrix3x4 whole = WholeTurn(turn, look);
+    Vector2 min = OnScreen(whole * mesh.points.front().position, look), max = min;
+    for (const auto& point : mesh.points) {
+        const Vector2 at = OnScreen(whole * point.position, look);
+        min = {std::min(min.x, at.x), std::min(min.y, at.y)};
+        max = {std::max(max.x, at.x), std::max(max.y, at.y)};
     }
     return Rect::Between(min, max);
 }
 
 ShadedModel Shade(const Graphics::Mesh& mesh, const Matrix3x4& turn, const ModelLook& look) {
-    Matrix3x4 whole = Matrix3x4::Place({}, {look.modelPitch, look.groundYaw, look.modelRoll}) * turn;
-    whole.position = {};
+    const Matrix3x4 whole = WholeTurn(turn, look);
     // Whoever sees the floor like this looks down on it so steeply.
     const float up = std::min(look.floor.sine / look.floor.cosine, 1.0f), across = std::sqrt((1 - up * up) / 2);
     const Vector3 toViewer{-across, up, -across};
@@ -208,8 +219,7 @@ ShadedModel Shade(const Graphics::Mesh& mesh, const Matrix3x4& turn, const Model
             return region.paint.*channel * shade.*channel + highlight.*channel + ownRim * region.fresnel.*channel;
         };
         shaded.vertices.push_back(
-            {.position = look.floor.ToWorld({place.z, place.x}) + Vector2{0, place.y * look.heightScale},
-             .color = {lit(&Color::r), lit(&Color::g), lit(&Color::b), region.paint.a}});
+            {.position = OnScreen(place, look), .color = {lit(&Color::r), lit(&Color::g), lit(&Color::b), region.paint.a}});
         nearness.push_back(Dot(place, toViewer));
     }
 

@@ -48,13 +48,13 @@ ModelLook ReadLook(const Graphics::PropertyBlock& properties);
 struct ShadedModel {
     std::vector<Engine::Drawing::MeshVertex> vertices;
     std::vector<uint16_t> indices;
-
-    Engine::Rect Bounds() const;
 };
 
 // Shows a mesh as it stands on an isometric floor: its z leads up to the right, its x up to the left, its y straight up.
 // `turn` is how its object is turned and scaled. Triangles are seen from the side from which they run counter-clockwise. Each
 // part of the mesh is drawn as a whole before or after another one, and is best a solid without dents.
 ShadedModel Shade(const Graphics::Mesh& mesh, const Engine::Matrix3x4& turn, const ModelLook& look);
+// What it covers then.
+Engine::Rect BoundsOf(const Graphics::Mesh& mesh, const Engine::Matrix3x4& turn, const ModelLook& look);
 
 }

@@ -18,6 +18,7 @@
 namespace Velmora::Isometric::inline Sorting {
 
 using Engine::FramePhase;
+using Engine::Matrix3x2;
 using Engine::Matrix3x4;
 using Engine::Object;
 using Engine::Rect;
@@ -36,12 +37,14 @@ constexpr size_t ObjectsPerBatch = 1000;
 
 // What is seen of a renderer. One whose shape changes all the time, such as smoke, counts as its place.
 Rect WorldBoundsOf(const SceneRenderer& renderer) {
-    Rect own;
+    const Matrix3x2& place = renderer.Owner().WorldMatrix();
+    if (const auto* sprite = dynamic_cast<const Engine::SpriteRenderer*>(&renderer)) return place.Bounds(sprite->Bounds());
     if (const auto* model = dynamic_cast<const IsoModelMesh*>(&renderer)) return model->WorldBounds();
-    if (const auto* sprite = dynamic_cast<const Engine::SpriteRenderer*>(&renderer)) own = sprite->Bounds();
-    if (const auto* text = dynamic_cast<const Engine::TextRenderer*>(&renderer)) own = Rect::Around({}, text->size);
-    if (const auto* mesh = dynamic_cast<const Graphics::MeshRenderer*>(&renderer)) own = mesh->mesh.bounds;
-    return renderer.Owner().WorldMatrix().Bounds(own);
+    if (const auto* mesh = dynamic_cast<const Graphics::MeshRenderer*>(&renderer)) return place.Bounds(mesh->mesh.bounds);
+    if (const auto* text = dynamic_cast<const Engine::TextRenderer*>(&renderer)) {
+        return place.Bounds(Rect::Around({}, text->size));
+    }
+    return Rect::Around(place.Position(), {});
 }
 
 }
@@ -137,7 +140,7 @@ void IsoChildrenSorter::LateUpdate() {
 
     m_anyMoved = false;
     m_jobs.ForAll(m_entries.size(), ObjectsPerBatch, [&](size_t begin, size_t end) {
-        const IsometricGatherJob gather{m_buffers, m_anyMoved};
+        IsometricGatherJob gather{m_buffers, m_anyMoved};
         for (size_t i = begin; i < end; ++i) gather.Execute(i, ObjectOf(i));
     });
     if (!m_anyMoved) return;
@@ -201,6 +204,7 @@ void IsoChildrenSorter::ApplyStacks() {
             m_buffers.moved[i] = true;
         }
         IsoSortable& sortable = *m_entries[i].sortable;
+        if (m_buffers.moved[i]) sortable.KeepLift();
         if (std::abs(sortable.AppliedLift() - storey.elevation) > LiftEpsilon) {
             sortable.ApplyLift(storey.elevation);
             m_buffers.moved[i] = true;
@@ -242,7 +246,7 @@ void IsoChildrenSorter::ApplyOrdersAndDepths() {
         Matrix3x4& matrix = m_buffers.matrices[i];
         if (matrix.position.z == depth) continue;
         Object& object = ObjectOf(i);
-        object.SetPosition(object.Position() + Engine::Vector3(0, 0, depth - matrix.position.z));
+        object.SetPosition(object.Position() + Engine::Vector3(0, 0, depth - WorldSpaceOf(object).position.z));
         // Only this was no move: it may have gone elsewhere since it was looked at.
         matrix.position.z = WorldSpaceOf(object).position.z;
     }

@@ -4,12 +4,6 @@
 
 namespace Velmora::Isometric::inline Sorting {
 
-bool IsBehind(const Extent& a, const Extent& b, float epsilon) {
-    if (a.uMin >= b.uMax - epsilon || a.vMin >= b.vMax - epsilon) return true;
-    if (b.uMin >= a.uMax - epsilon || b.vMin >= a.vMax - epsilon) return false;
-    return a.zMax <= b.zMin + epsilon && a.zMin + epsilon < b.zMin;
-}
-
 void IsoSortBuffers::EnsureCapacity(int32_t count) {
     if (capacity >= std::max(count, 1)) return;
     *this = {};
@@ -24,9 +18,7 @@ void IsoSortBuffers::EnsureCapacity(int32_t count) {
     extents.resize(size);
     spans.resize(size);
     edges.reserve(4 * size);
-    edgeOffsets.resize(size + 1);
-    edgeCursor.resize(size);
-    targets.reserve(4 * size);
+    firstEdge.resize(size);
     inDegree.resize(size);
     heap.reserve(size);
     used.resize(size);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <utility>
 #include <vector>
 
 #include "Engine/Math/Matrix3x4.h"
@@ -25,6 +24,11 @@ struct Storey {
 struct ScreenBounds {
     Engine::Vector2 min;
     Engine::Vector2 max;
+
+    // Asked of so many pairs that looking at everything takes less time than four decisions.
+    constexpr bool Overlaps(const ScreenBounds& other) const {
+        return (min.x < other.max.x) & (other.min.x < max.x) & (min.y < other.max.y) & (other.min.y < max.y);
+    }
 };
 
 // The space that an object takes: along both axes of the floor, and above it.
@@ -32,22 +36,45 @@ struct Extent {
     float uMin = 0, uMax = 0;
     float vMin = 0, vMax = 0;
     float zMin = 0, zMax = 0;
-    // More is further back.
+    // More is further back. Of what has none that is a number, nobody knows: it is drawn over the rest.
     float depth = 0;
 };
 
 // Whether `a` has to be drawn before `b`, as far as their places alone say so: it lies entirely further back along one of
 // the axes, or entirely below. Where each is behind the other, the order is free.
-bool IsBehind(const Extent& a, const Extent& b, float epsilon);
+inline bool IsBehind(const Extent& a, const Extent& b, float epsilon) {
+    const bool isFurther = (a.uMin >= b.uMax - epsilon) | (a.vMin >= b.vMax - epsilon);
+    const bool isNearer = (b.uMin >= a.uMax - epsilon) | (b.vMin >= a.vMax - epsilon);
+    const bool isBelow = (a.zMax <= b.zMin + epsilon) & (a.zMin + epsilon < b.zMin);
+    return isFurther | (!isNearer & isBelow);
+}
 
-// What an object covers from left to right, in the order of their left sides.
+// What an object covers, to be put in the order of their left sides.
 struct Span {
-    float min = 0;
-    float max = 0;
+    ScreenBounds bounds;
     int32_t index = 0;
 
     // What is no number comes first.
-    bool operator<(const Span& other) const { return min < other.min || (min != min && other.min == other.min); }
+    bool operator<(const Span& other) const {
+        const float left = bounds.min.x, otherLeft = other.bounds.min.x;
+        return left < otherLeft || (left != left && otherLeft == otherLeft);
+    }
+};
+
+// Leads from an object to one that is drawn after it.
+struct Edge {
+    int32_t target = 0;
+    // The next edge of the same object, or -1.
+    int32_t next = -1;
+};
+
+// An object behind which nothing is left to be drawn.
+struct Ready {
+    float depth = 0;
+    int32_t index = 0;
+
+    // Whether it is drawn later than the other.
+    bool operator<(const Ready& other) const { return depth < other.depth || (depth == other.depth && index > other.index); }
 };
 
 // What the sorter and its jobs share, with one place for each object. While a job has it, nobody else touches it.
@@ -65,16 +92,14 @@ struct IsoSortBuffers {
     // What comes out: the place of each in the order of drawing.
     std::vector<int32_t> order;
 
-    // What the sort works with. `edges` has pairs of which the first is behind the second; `targets` has the same, put
-    // together by the first, from `edgeOffsets` on.
+    // What the sort works with. The edges of an object lead to all that has to be drawn after it.
     std::vector<Extent> extents;
     std::vector<Span> spans;
-    std::vector<std::pair<int32_t, int32_t>> edges;
-    std::vector<int32_t> edgeOffsets;
-    std::vector<int32_t> edgeCursor;
-    std::vector<int32_t> targets;
+    std::vector<Edge> edges;
+    std::vector<int32_t> firstEdge;
+    // How many have still to be drawn before each of them.
     std::vector<int32_t> inDegree;
-    std::vector<int32_t> heap;
+    std::vector<Ready> heap;
     std::vector<uint8_t> used;
 
     // Makes room. What was in it is gone if there was too little.

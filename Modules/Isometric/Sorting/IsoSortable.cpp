@@ -19,16 +19,11 @@ namespace {
 
 constexpr float LiftEpsilon = 1e-5f;
 
-// What moves the children of `parent` upwards by this in the world. One that is seen from its edge has no way back for
-// everything, but for what is upright in it.
-Vector2 Upwards(const Object& parent, float by) {
-    const Matrix3x2& m = parent.WorldMatrix();
-    if (m.Determinant() != 0) return m.Inverse().Direction({0, by});
-    const float size = m.a * m.a + m.b * m.b + m.c * m.c + m.d * m.d;
-    return size > 0 ? Vector2{m.b, m.d} * (by / size) : Vector2();
 }
 
-}
+IsoSortable::~IsoSortable() { CancelLift(); }
+
+void IsoSortable::OnAwake() { m_raised = Raised(); }
 
 void IsoSortable::SetIgnoreFloors(bool value) {
     if (ignoreFloors == value) return;
@@ -65,23 +60,33 @@ void IsoSortable::OnDisable() {
     Detach();
 }
 
+float IsoSortable::UnitOfParent() const {
+    const Matrix3x2 space = Owner().Parent() ? Owner().Parent()->WorldMatrix() : Matrix3x2();
+    return std::hypot(space.c, space.d);
+}
+
+float IsoSortable::AppliedLift() const { return appliedLift * UnitOfParent(); }
+
 void IsoSortable::ApplyLift(float lift) {
     if (liftDurationMs < 1) {
         CancelLift();
         SetLiftImmediate(lift);
         return;
     }
-    if (m_liftTask ? IsApproximately(lift, m_liftTarget) : std::abs(lift - appliedLift) < LiftEpsilon) return;
+    const float unit = UnitOfParent();
+    if (unit == 0) return;
+    const float target = lift / unit;
+    if (m_liftTask ? IsApproximately(target, m_liftTarget) : std::abs(target - appliedLift) < LiftEpsilon) return;
 
     CancelLift();
-    m_liftTarget = lift;
+    m_liftTarget = target;
     const float duration = static_cast<float>(liftDurationMs) / 1000;
     m_liftTask = FrameExecuteTask::Run(
         m_driver,
-        [this, lift, duration, from = appliedLift, elapsed = 0.0f](float seconds) mutable {
+        [this, target, duration, from = appliedLift, elapsed = 0.0f](float seconds) mutable {
             elapsed += seconds;
             const float t = std::clamp(elapsed / duration, 0.0f, 1.0f);
-            SetLiftImmediate(from + (lift - from) * EaseInOut(t));
+            SetLiftImmediate((from + (target - from) * EaseInOut(t)) * UnitOfParent());
             return t < 1;
         },
         [this] {
@@ -92,11 +97,28 @@ void IsoSortable::ApplyLift(float lift) {
 }
 
 void IsoSortable::SetLiftImmediate(float lift) {
-    const float by = lift - appliedLift;
-    if (std::abs(by) < LiftEpsilon) return;
-    appliedLift = lift;
-    const Vector2 up = Upwards(Owner(), by);
-    for (const auto& child : Owner().Children()) child->SetPosition(child->Position().Flat() + up);
+    const float unit = UnitOfParent();
+    if (unit == 0 || std::abs(lift - appliedLift * unit) < LiftEpsilon) return;
+    appliedLift = lift / unit;
+    KeepLift();
+}
+
+void IsoSortable::KeepLift() {
+    if (appliedLift == 0 && m_raised == Vector2()) return;
+    const Vector2 raised = Raised();
+    if (raised == m_raised) return;
+    for (const auto& child : Owner().Children()) child->SetPosition(child->Position().Flat() + raised - m_raised);
+    m_raised = raised;
+}
+
+Vector2 IsoSortable::Raised() const {
+    const auto own = Matrix3x2::Place({}, Owner().Rotation(), Owner().Scale().Flat());
+    const float upright = own.b * own.b + own.d * own.d;
+    // Nobody sees something so small, and its way back would be endless.
+    if (upright < 1e-4f) return m_raised;
+    // What is seen from its edge has no way back for everything, but for what is upright in it.
+    if (own.Determinant() == 0) return Vector2{own.b, own.d} * (appliedLift / upright);
+    return own.Inverse().Direction({0, appliedLift});
 }
 
 void IsoSortable::CancelLift() {

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
+#include <limits>
+#include <span>
+#include <utility>
 
 #include "Modules/Isometric/Floor/FloorFrame.h"
 
@@ -27,13 +29,14 @@ void IsometricSortJob::ProjectFootprints() const {
         const Vector2 center = frame.ToScene(box.center);
         const Vector2 half = frame.HalfAround(box.half);
         const Storey& storey = all.footprintZ[i];
+        const float depth = center.x + center.y;
         all.extents[i] = {.uMin = center.x - half.x,
                           .uMax = center.x + half.x,
                           .vMin = center.y - half.y,
                           .vMax = center.y + half.y,
                           .zMin = storey.elevation,
                           .zMax = storey.elevation + storey.height,
-                          .depth = center.x + center.y};
+                          .depth = std::isnan(depth) ? -std::numeric_limits<float>::infinity() : depth};
     }
 }
 
@@ -41,48 +44,33 @@ void IsometricSortJob::BuildEdges() const {
     IsoSortBuffers& all = *buffers;
     const auto size = static_cast<size_t>(count);
     const std::span spans(all.spans.data(), size);
-    for (size_t i = 0; i < size; ++i) {
-        spans[i] = {all.bounds[i].min.x, all.bounds[i].max.x, static_cast<int32_t>(i)};
-    }
+    for (size_t i = 0; i < size; ++i) spans[i] = {all.bounds[i], static_cast<int32_t>(i)};
     std::ranges::sort(spans, std::less<>());
 
     all.edges.clear();
-    for (size_t j = 0; j < size; ++j) {
-        for (size_t k = j + 1; k < size && spans[k].min < spans[j].max; ++k) {
-            const int32_t p = spans[j].index, q = spans[k].index;
-            const auto &a = all.bounds[static_cast<size_t>(p)], &b = all.bounds[static_cast<size_t>(q)];
-            if (!(a.min.y < b.max.y && b.min.y < a.max.y)) continue;
-            const auto &space = all.extents[static_cast<size_t>(p)], &other = all.extents[static_cast<size_t>(q)];
-            const bool isFirst = IsBehind(space, other, epsilon), isSecond = IsBehind(other, space, epsilon);
-            if (isFirst != isSecond) all.edges.emplace_back(isFirst ? p : q, isFirst ? q : p);
-        }
-    }
-
+    std::fill_n(all.firstEdge.begin(), size, -1);
     std::fill_n(all.inDegree.begin(), size, 0);
-    std::fill_n(all.edgeOffsets.begin(), size + 1, 0);
-    for (const auto& [behind, before] : all.edges) {
-        ++all.edgeOffsets[static_cast<size_t>(behind) + 1];
-        ++all.inDegree[static_cast<size_t>(before)];
-    }
-    std::partial_sum(all.edgeOffsets.begin(), all.edgeOffsets.begin() + count + 1, all.edgeOffsets.begin());
-    std::copy_n(all.edgeOffsets.begin(), size, all.edgeCursor.begin());
-    all.targets.resize(all.edges.size());
-    for (const auto& [behind, before] : all.edges) {
-        all.targets[static_cast<size_t>(all.edgeCursor[static_cast<size_t>(behind)]++)] = before;
+    for (size_t j = 0; j < size; ++j) {
+        const ScreenBounds& seen = spans[j].bounds;
+        for (size_t k = j + 1; k < size && spans[k].bounds.min.x < seen.max.x; ++k) {
+            if (!seen.Overlaps(spans[k].bounds)) continue;
+            const auto one = static_cast<size_t>(spans[j].index), other = static_cast<size_t>(spans[k].index);
+            const bool isBehind = IsBehind(all.extents[one], all.extents[other], epsilon);
+            if (isBehind == IsBehind(all.extents[other], all.extents[one], epsilon)) continue;
+            const size_t behind = isBehind ? one : other, before = isBehind ? other : one;
+            const auto edge = static_cast<int32_t>(all.edges.size());
+            all.edges.push_back({static_cast<int32_t>(before), std::exchange(all.firstEdge[behind], edge)});
+            ++all.inDegree[before];
+        }
     }
 }
 
 void IsometricSortJob::SortTopological() const {
     IsoSortBuffers& all = *buffers;
-    // What has no depth that is a number comes last.
-    const auto isLater = [&](int32_t a, int32_t b) {
-        const float depthA = all.extents[static_cast<size_t>(a)].depth, depthB = all.extents[static_cast<size_t>(b)].depth;
-        if (depthA == depthB || (std::isnan(depthA) && std::isnan(depthB))) return a > b;
-        return std::isnan(depthA) || depthA < depthB;
-    };
+    const auto readyAt = [&](int32_t i) { return Ready{all.extents[static_cast<size_t>(i)].depth, i}; };
     const auto push = [&](int32_t i) {
-        all.heap.push_back(i);
-        std::ranges::push_heap(all.heap, isLater);
+        all.heap.push_back(readyAt(i));
+        std::ranges::push_heap(all.heap, std::less<>());
     };
 
     all.heap.clear();
@@ -92,22 +80,21 @@ void IsometricSortJob::SortTopological() const {
     }
     for (int32_t rank = 0; rank < count; ++rank) {
         int32_t next = -1;
-        while (next < 0 && !all.heap.empty()) {
-            std::ranges::pop_heap(all.heap, isLater);
-            if (!all.used[static_cast<size_t>(all.heap.back())]) next = all.heap.back();
+        if (!all.heap.empty()) {
+            std::ranges::pop_heap(all.heap, std::less<>());
+            next = all.heap.back().index;
             all.heap.pop_back();
-        }
-        if (next < 0) {
+        } else {
             // The rest lies behind each other in a circle, which is broken at its far end.
             for (int32_t i = 0; i < count; ++i) {
-                if (!all.used[static_cast<size_t>(i)] && (next < 0 || isLater(next, i))) next = i;
+                if (!all.used[static_cast<size_t>(i)] && (next < 0 || readyAt(next) < readyAt(i))) next = i;
             }
         }
-        all.used[static_cast<size_t>(next)] = 1;
-        all.order[static_cast<size_t>(next)] = baseOrder + rank;
-        for (int32_t t = all.edgeOffsets[static_cast<size_t>(next)]; t < all.edgeOffsets[static_cast<size_t>(next) + 1];
-             ++t) {
-            const int32_t target = all.targets[static_cast<size_t>(t)];
+        const auto taken = static_cast<size_t>(next);
+        all.used[taken] = 1;
+        all.order[taken] = baseOrder + rank;
+        for (int32_t edge = all.firstEdge[taken]; edge >= 0; edge = all.edges[static_cast<size_t>(edge)].next) {
+            const int32_t target = all.edges[static_cast<size_t>(edge)].target;
             if (!all.used[static_cast<size_t>(target)] && --all.inDegree[static_cast<size_t>(target)] == 0) push(target);
         }
     }

@@ -37,8 +37,8 @@ bool AnySide(const FloorShape& shape, Function function) {
 }
 
 bool BoxesMeet(const FloorShape& a, const FloorShape& b) {
-    return a.max.x >= b.min.x - Epsilon && a.min.x <= b.max.x + Epsilon && a.max.y >= b.min.y - Epsilon &&
-           a.min.y <= b.max.y + Epsilon;
+    return (a.max.x >= b.min.x - Epsilon) & (a.min.x <= b.max.x + Epsilon) & (a.max.y >= b.min.y - Epsilon) &
+           (a.min.y <= b.max.y + Epsilon);
 }
 
 class Elevations {
@@ -64,8 +64,7 @@ public:
         const FloorShape& shape = m_shapes[i];
         if (!shape.ignoresFloors) {
             // Only those that are near enough.
-            const float left = std::min(shape.min.x, shape.pivot.x) - m_widest - 2 * Epsilon;
-            const float right = std::max(shape.max.x, shape.pivot.x) + 2 * Epsilon;
+            const float left = shape.min.x - m_widest - 2 * Epsilon, right = shape.max.x + 2 * Epsilon;
             for (auto it = std::ranges::lower_bound(m_platforms, left, {}, &Platform::left);
                  it != m_platforms.end() && it->left <= right; ++it) {
                 const FloorShape& platform = m_shapes[it->index];
@@ -88,7 +87,7 @@ private:
     static bool LiesOn(const FloorShape& shape, const FloorShape& platform) {
         if (!StandsOn(shape, platform)) return false;
         // Equal ones stay equal wherever they lie, whatever reckoning does to their areas.
-        return !(shape.height > 0 && StandsOn(platform, shape) && Area(shape) >= Area(platform) * 0.9999f);
+        return !(shape.height > 0 && Area(shape) >= Area(platform) * 0.9999f && StandsOn(platform, shape));
     }
 
     std::span<const FloorShape> m_shapes;
@@ -103,16 +102,16 @@ private:
 }
 
 void FloorShape::Measure() {
-    min = max = pivot;
-    if (outline.empty()) return;
     constexpr float Most = std::numeric_limits<float>::max();
     min = {Most, Most}, max = {-Most, -Most};
-    for (const Vector2 point : outline) {
+    const auto include = [this](Vector2 point) {
         min = {std::min(min.x, point.x), std::min(min.y, point.y)};
         max = {std::max(max.x, point.x), std::max(max.y, point.y)};
-    }
+    };
+    for (const Vector2 point : outline) include(point);
     const Vector2 middle = (min + max) / 2;
     for (Vector2& point : outline) point = Lerp(point, middle, 0.001f);
+    include(pivot);
 }
 
 bool Contains(const FloorShape& shape, Vector2 point) {
@@ -142,8 +141,9 @@ float Area(const FloorShape& shape) {
 }
 
 bool StandsOn(const FloorShape& shape, const FloorShape& platform) {
+    if (!BoxesMeet(shape, platform)) return false;
     if (Contains(platform, shape.pivot)) return true;
-    if (!HasOutline(shape) || !HasOutline(platform) || !BoxesMeet(shape, platform)) return false;
+    if (!HasOutline(shape) || !HasOutline(platform)) return false;
     const auto hasPointIn = [](const FloorShape& a, const FloorShape& b) {
         return std::ranges::any_of(a.outline, [&](Vector2 point) { return Contains(b, point); });
     };

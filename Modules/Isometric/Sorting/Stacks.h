@@ -13,7 +13,7 @@ struct FloorShape {
     Engine::Vector2 pivot;
     // With fewer than three points it is its pivot, and nothing else.
     std::vector<Engine::Vector2> outline;
-    // Around the outline, or the pivot.
+    // Around the outline and the pivot.
     Engine::Vector2 min, max;
     // Something with a height is a platform: others stand on it.
     float height = 0;

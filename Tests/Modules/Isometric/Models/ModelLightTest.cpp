@@ -89,6 +89,10 @@ TEST_F(ModelLightTest, AModelStandsOnTheFloorAsItIsTurned) {
     EXPECT_LT(Distance(cornerAt(-90), floor.ToWorld({1, 0})), 1e-5f);
     EXPECT_EQ(Shade(mesh, {}, {}).indices.size(), 6u);
     EXPECT_TRUE(Shade(mesh, {}, {.groundYaw = 180}).indices.empty()) << "seen from behind";
+    const auto corners = Shade(mesh, {}, {.groundYaw = 30}).vertices;
+    for (const auto& corner : corners) {
+        EXPECT_TRUE(BoundsOf(mesh, {}, {.groundYaw = 30}).Grown(1e-5f).Contains(corner.position));
+    }
 }
 
 TEST(PaletteEntryTest, IsReadFromATemplate) {

@@ -75,6 +75,51 @@ TEST_F(IsoChildrenSorterTest, WhatComesToStandOnAStageIsLiftedOntoItAndDrawnOver
     EXPECT_EQ(singer.Owner().WorldPosition(), FloorProjection().ToWorld({0.2f, 0.2f})) << "its own place stays on the floor";
 }
 
+// Scenes grow out of nothing when they open, and so does what is put on a stage.
+TEST_F(IsoChildrenSorterTest, WhatIsLiftedStaysOnItsStageHoweverLargeAllIsSeen) {
+    auto &stage = Put("stage", {0, 0}, 1), &singer = Put("singer", {0.2f, 0.2f});
+    for (int i = 0; i < 10; ++i) Run();
+    const float ground = PictureHeight(stage);
+    ASSERT_NEAR(PictureHeight(singer), ground + 1, 1e-5);
+    for (Engine::Object* growing : {floor, &singer.Owner()}) {
+        for (const float scale : {0.5f, 0.001f, 0.0f, 0.001f, 0.2f, 0.6f, 1.0f, 2.0f}) {
+            growing->SetScale(scale);
+            Run();
+            const Vector2 feet = singer.Owner().WorldMatrix() * Vector2{0, PictureHeight(singer) - ground};
+            const float above = feet.y - singer.Owner().WorldPosition().y;
+            EXPECT_NEAR(above, growing == floor ? scale : scale < 0.01f ? 0 : 1, 0.01f) << growing->Name() << scale;
+        }
+        growing->SetScale(1);
+        Run();
+        EXPECT_NEAR(PictureHeight(singer), ground + 1, 1e-4);
+    }
+}
+
+TEST_F(IsoChildrenSorterTest, ALiftEndsWithWhatItLifts) {
+    auto& balloon = Put("balloon", {});
+    balloon.Owner().SetActive(false);
+    balloon.ApplyLift(3);
+    Run();
+    EXPECT_TRUE(driver.HasWork());
+    balloon.Owner().Destroy();
+    Run();
+    Run();
+    EXPECT_FALSE(driver.HasWork());
+}
+
+TEST_F(IsoChildrenSorterTest, ADepthThatOthersSetIsSetRightAgain) {
+    auto &back = Put("back", {3, 3}), &front = Put("front", {1, 1});
+    back.SetZOffset(1);
+    Run();
+    Move(front, {0, 0});
+    Run();
+    front.Owner().SetPosition({0, 0, 5});
+    back.SetZOffset(2);
+    back.Owner().GetInParents<IsoChildrenSorter>()->CompleteSortAndApply();
+    for (int i = 0; i < 3; ++i) Run();
+    EXPECT_EQ(WorldSpaceOf(front.Owner()).position.z, -2);
+}
+
 TEST_F(IsoChildrenSorterTest, DepthAddsUpFromTheBackToTheFront) {
     IsoSortable* all[] = {&Put("back", {3, 3}), &Put("middle", {2, 2}), &Put("front", {1, 1})};
     for (int i = 0; i < 3; ++i) all[i]->SetZOffset(static_cast<float>(i + 1));
@@ -101,6 +146,21 @@ TEST_F(IsoChildrenSorterTest, AThingBelongsToTheNearestSorterAboveIt) {
     EXPECT_EQ(tree.Sorter(), &between);
 }
 
+// So many that several threads look for what has moved.
+TEST_F(IsoChildrenSorterTest, InACrowdNobodyIsOverlooked) {
+    floor->SetActive(false);
+    std::vector<IsoSortable*> all;
+    for (int i = 0; i < 2500; ++i) all.push_back(&Put("dancer", {static_cast<float>(i), 0}));
+    floor->SetActive(true);
+    for (const size_t one : {0, 999, 1000, 2499}) {
+        Move(*all[one], {3000, 0});
+        Run();
+        Run();
+        EXPECT_EQ(OrderOf(*all[one]), 0) << one;
+        Move(*all[one], {-1, 0});
+    }
+}
+
 TEST_F(IsoChildrenSorterTest, SaysWhatItCannotSort) {
     Engine::Object& bare = floor->AddChild("bare");
     bare.Add<IsoSortable>(driver);
@@ -119,10 +179,11 @@ TEST_F(IsoChildrenSorterTest, AfterManyChangesAllIsSortedAsIfItHadAlwaysStoodThe
     std::mt19937 random(3);
     const auto upTo = [&](int most) { return static_cast<int>(random() % static_cast<unsigned>(most + 1)); };
     const auto somewhere = [&] { return Vector2{static_cast<float>(upTo(900)), static_cast<float>(upTo(900))} / 100; };
+    Engine::Object* floors[] = {floor, &AddFloor("Other")};
     std::vector<IsoSortable*> all;
-    for (int step = 0; step < 2000; ++step) {
+    for (int step = 0; step < 4000; ++step) {
         const size_t one = all.empty() ? 0 : random() % all.size();
-        switch (all.size() < 5 ? 0 : upTo(all.size() < 20 ? 6 : 7)) {
+        switch (all.size() < 5 ? 0 : upTo(all.size() < 20 ? 10 : 11)) {
             case 0:
                 all.push_back(&Put(std::to_string(step), somewhere(), static_cast<float>(upTo(2))));
                 break;
@@ -140,6 +201,18 @@ TEST_F(IsoChildrenSorterTest, AfterManyChangesAllIsSortedAsIfItHadAlwaysStoodThe
             case 6:
                 Run();
                 break;
+            case 7:
+                all[one]->Owner().SetActive(!all[one]->Owner().IsActive());
+                break;
+            case 8:
+                all[one]->Owner().SetParent(*floors[upTo(1)]);
+                break;
+            case 9:
+                floors[upTo(1)]->SetPosition(somewhere());
+                break;
+            case 10:
+                all[one]->SetIgnoreFloors(upTo(3) == 0);
+                break;
             default:
                 all[one]->Owner().Destroy();
                 all.erase(all.begin() + static_cast<std::ptrdiff_t>(one));
@@ -148,12 +221,15 @@ TEST_F(IsoChildrenSorterTest, AfterManyChangesAllIsSortedAsIfItHadAlwaysStoodThe
         for (int i = 0; i < 20; ++i) Run();
         std::map<std::string, std::pair<int32_t, float>> found, expected;
         const auto look = [&](auto& into) {
-            for (const auto* each : all)
-                into[each->Owner().Name()] = {OrderOf(*each), std::round(each->AppliedLift() * 1000)};
+            for (const auto* each : all) {
+                if (each->IsActive()) into[each->Owner().Name()] = {OrderOf(*each), std::round(each->AppliedLift() * 1000)};
+            }
         };
         look(found);
-        floor->SetActive(false);
-        floor->SetActive(true);
+        for (Engine::Object* each : floors) {
+            each->SetActive(false);
+            each->SetActive(true);
+        }
         for (int i = 0; i < 20; ++i) Run();
         look(expected);
         ASSERT_EQ(found, expected) << "step " << step;

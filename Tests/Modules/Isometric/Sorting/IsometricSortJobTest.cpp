@@ -89,6 +89,23 @@ TEST(IsometricSortJobTest, ACircleIsBrokenAtItsFarEnd) {
     EXPECT_EQ(order, (std::vector<int32_t>{10, 11, 12}));
 }
 
+// A post without a picture covers nothing, also where the picture of a wall before it begins.
+TEST(IsometricSortJobTest, WhatCoversNothingIsSortedTheSameWheneverItComes) {
+    const FloorProjection floor;
+    const size_t wallFirst[] = {0, 1}, postFirst[] = {1, 0};
+    for (const auto [wall, post] : {std::to_array(wallFirst), std::to_array(postFirst)}) {
+        IsoSortBuffers buffers;
+        buffers.EnsureCapacity(2);
+        buffers.matrices[wall] = Matrix3x4::Place(Vector3(floor.ToWorld({6, 2})), {});
+        buffers.footprints[wall] = {{}, {9, 0.1f}};
+        buffers.bounds[wall] = {{-1, 0}, {9, 4}};
+        buffers.matrices[post] = Matrix3x4::Place(Vector3(floor.ToWorld({1, 3})), {});
+        buffers.bounds[post] = {{-1, 2}, {-1, 3}};
+        IsometricSortJob{.count = 2, .forceAll = true, .buffers = &buffers}.Execute();
+        EXPECT_LT(buffers.order[wall], buffers.order[post]);
+    }
+}
+
 TEST(IsometricSortJobTest, APlaceThatIsNoNumberHarmsNobodyElse) {
     const float none = std::numeric_limits<float>::quiet_NaN();
     const std::vector<Thing> things{{{none, none}}, {{0, 0}}, {{none, 0}}, {{1, 1}}};

@@ -72,6 +72,7 @@ TEST(StacksTest, ThingsStandOnWhatIsBelowThem) {
 TEST(StacksTest, ACircleOfPlatformsIsSaidAndEnds) {
     auto a = Box({0, 0}, {2, 2}, 1), b = Box({10, 0}, {2, 2}, 1), c = Box({20, 0}, {2, 2}, 1);
     a.pivot = {10, 0}, b.pivot = {20, 0}, c.pivot = {0, 0};
+    for (FloorShape* shape : {&a, &b, &c}) shape->Measure();
     EXPECT_EQ(Elevations({a, b, c}, 1), (std::vector<float>{3, 2, 1}));
 }
 
