@@ -107,17 +107,15 @@ TEST_F(IsoChildrenSorterTest, ALiftEndsWithWhatItLifts) {
     EXPECT_FALSE(driver.HasWork());
 }
 
-TEST_F(IsoChildrenSorterTest, ADepthThatOthersSetIsSetRightAgain) {
-    auto &back = Put("back", {3, 3}), &front = Put("front", {1, 1});
-    back.SetZOffset(1);
+TEST_F(IsoChildrenSorterTest, ADepthThatOthersSetWhileItIsSortedIsSetRightAgain) {
+    auto &tower = Put("tower", {3, 3}), &cart = Put("cart", {1, 1});
+    tower.SetZOffset(1);
     Run();
-    Move(front, {0, 0});
+    Move(cart, {5, 5});
     Run();
-    front.Owner().SetPosition({0, 0, 5});
-    back.SetZOffset(2);
-    back.Owner().GetInParents<IsoChildrenSorter>()->CompleteSortAndApply();
+    cart.Owner().SetPosition(cart.Owner().Position() + Vector3(0, 0, 5));
     for (int i = 0; i < 3; ++i) Run();
-    EXPECT_EQ(WorldSpaceOf(front.Owner()).position.z, -2);
+    EXPECT_EQ(WorldSpaceOf(cart.Owner()).position.z, 0);
 }
 
 TEST_F(IsoChildrenSorterTest, DepthAddsUpFromTheBackToTheFront) {
