@@ -91,7 +91,8 @@ void PuzzleEventArtworkPopupPresenter::Initialize() {
     const auto parts = artwork ? artwork->parts.value_or(ArtworkParts()) : ArtworkParts();
     View().ShowArtwork(artwork ? static_cast<int32_t>(artwork - m_puzzle.Artworks().data()) + 1 : 1, Payload().image, parts,
                        m_puzzle.RewardPerLevel());
-    if (artwork) View().ShowAward(m_puzzle.AwardOf(*artwork), artwork->isRewardClaimed, builder);
+    View().ShowAward(artwork ? m_puzzle.AwardOf(*artwork) : std::vector<Shop::GameRewardEntry>(),
+                     artwork && artwork->isRewardClaimed, builder);
     View().GrandPrize().Show(m_puzzle.ArtworksComplete(), m_puzzle.Artworks().size(), m_puzzle.GrandAward(), builder);
     View().UpdateCurrency(m_puzzle.TokensAmount());
     RunWhileOpen([this] {

@@ -52,7 +52,7 @@ void PuzzleEventGalleryScreenView::ShowArtworks(const std::vector<Saves::PuzzleE
         On(view.OnSelected, [this, id] { ItemSelected.Fire(id); });
         m_artworks.emplace_back(id, &view);
     }
-    const bool isAllDone = std::ranges::all_of(artworks, &Saves::PuzzleEventArtworkData::isCompleted);
+    const bool isAllDone = !artworks.empty() && std::ranges::all_of(artworks, &Saves::PuzzleEventArtworkData::isCompleted);
     m_tokensPanel->SetActive(!isAllDone);
     m_hint->Say(isAllDone ? "PuzzleEvent/AllComplete" : "PuzzleEvent/Hint");
 }
