@@ -21,7 +21,7 @@ void GeneratedMeshRenderer::SetSharedMaterial(const Material* other) {
     AfterLoad();
 }
 
-const Material* GeneratedMeshRenderer::Template() {
+const Material* GeneratedMeshRenderer::Template() const {
     return m_ownTemplate ? m_ownTemplate.Get() : m_graphics.materials.FindTemplate(material);
 }
 

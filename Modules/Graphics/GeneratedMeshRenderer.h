@@ -15,6 +15,8 @@ public:
     std::string material = "Default";
     // One that has no name, and counts before it. Null takes it back.
     void SetSharedMaterial(const Material* other);
+    // The one of them that counts; null if the name is unknown, which stands for the default one.
+    const Material* Template() const;
 
     MeshRenderer& Renderer() override { return *this; }
 
@@ -45,11 +47,7 @@ protected:
     // The same for a colour, of which nobody sees the smallest changes.
     void Change(Color& member, Color value);
 
-    SharedGraphics& Shared() { return m_graphics; }
-
 private:
-    const Material* Template();
-
     SharedGraphics& m_graphics;
     Engine::Handle<const Material> m_ownTemplate;
     Engine::Subscription m_atlasesChanged;

@@ -12,17 +12,14 @@ using namespace Velmora::Graphics;
 
 namespace {
 
-// A sprite as if it had been cut into a grid. Cells for which `isLeftOut` says so had nothing on them.
-template <class IsLeftOut>
-std::shared_ptr<SpriteGridAtlas> CutIntoGrid(const Drawing::Sprite& whole, int32_t columns, int32_t rows,
-                                             IsLeftOut isLeftOut) {
+// A sprite as if it had been cut into a grid.
+std::shared_ptr<SpriteGridAtlas> CutIntoGrid(const Drawing::Sprite& whole, int32_t columns, int32_t rows) {
     auto atlas = std::make_shared<SpriteGridAtlas>();
     atlas->sourceSize = whole.source.Size();
     atlas->pixelsPerUnit = whole.pixelsPerUnit;
     const Vector2 cell{whole.source.width / static_cast<float>(columns), whole.source.height / static_cast<float>(rows)};
     for (int32_t y = 0; y < rows; ++y) {
         for (int32_t x = 0; x < columns; ++x) {
-            if (isLeftOut(x, y)) continue;
             SpriteGridAtlasEntry entry{.cellX = x, .cellY = y};
             entry.pixelRect = {static_cast<float>(x) * cell.x, static_cast<float>(y) * cell.y, cell.x, cell.y};
             entry.sprite = {.texture = whole.texture, .source = entry.pixelRect, .pixelsPerUnit = whole.pixelsPerUnit};
@@ -65,8 +62,7 @@ Scene LookupScene() {
 Scene VillageScene() {
     return {"Gallery/Meshes/Village", [](Application& application) -> std::shared_ptr<void> {
                 auto seasons = PaintSeasons();
-                auto land = CutIntoGrid(*application.sprites.FindSprite("village-ground"), 6, 6,
-                                        [](int32_t, int32_t) { return false; });
+                auto land = CutIntoGrid(*application.sprites.FindSprite("village-ground"), 6, 6);
                 Object& village = application.templates.Create("Gallery/Meshes/Village", SetWideTable(application));
                 SetSeasons(village, *seasons);
                 village.GetInChildren<OptimizedSpriteRenderer>()->SetAtlas(land.get());
@@ -79,8 +75,9 @@ Scene PiecesScene() {
     return {"Gallery/Meshes/Pieces", [](Application& application) -> std::shared_ptr<void> {
                 Object& table = SetWideTable(application);
                 const Drawing::Sprite& ground = *application.sprites.FindSprite("village-ground");
-                auto whole = CutIntoGrid(ground, 6, 6, [](int32_t, int32_t) { return false; });
-                auto holes = CutIntoGrid(ground, 6, 6, [](int32_t x, int32_t y) { return (x + y) % 3 == 0; });
+                auto whole = CutIntoGrid(ground, 6, 6);
+                auto holes = CutIntoGrid(ground, 6, 6);
+                std::erase_if(holes->entries, [](const auto& entry) { return (entry.cellX + entry.cellY) % 3 == 0; });
                 const auto show = [&](const SpriteGridAtlas& atlas, Vector2 position, bool flipX) {
                     Object& picture = application.templates.Create("Gallery/Meshes/Pieces", table);
                     picture.SetPosition(position);
@@ -100,7 +97,7 @@ Scene PiecesOfTheInterfaceScene() {
     return {"Gallery/Meshes/Images", [](Application& application) -> std::shared_ptr<void> {
                 auto& screen = application.templates.Create("Gallery/Meshes/Images", application.world.Root());
                 const Drawing::Sprite& panel = *application.sprites.FindSprite("dig-goal");
-                auto atlas = CutIntoGrid(panel, 3, 3, [](int32_t, int32_t) { return false; });
+                auto atlas = CutIntoGrid(panel, 3, 3);
                 // Its shadow is cut with it.
                 const Insets &border = panel.border, &shadow = panel.trimmed;
                 atlas->border = {border.left - shadow.left, border.bottom - shadow.bottom, border.right - shadow.right,
