@@ -70,15 +70,16 @@ const PaletteEntry& NearestTo(Color tag, const std::vector<PaletteEntry>& palett
     });
 }
 
+Vector3 Cross(Vector3 a, Vector3 b) { return {a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x}; }
+
+bool IsMirrored(const Matrix3x4& turn) { return Dot(Cross(turn.x, turn.y), turn.z) < 0; }
+
 // Turned and scaled surfaces face where all of their own directions lead at a right angle.
 Vector3 TurnNormal(const Matrix3x4& turn, Vector3 normal) {
-    const auto cross = [](Vector3 a, Vector3 b) {
-        return Vector3{a.y * b.z - a.z * b.y, a.z * b.x - a.x * b.z, a.x * b.y - a.y * b.x};
-    };
     const Vector3 turned =
-        normal.x * cross(turn.y, turn.z) + normal.y * cross(turn.z, turn.x) + normal.z * cross(turn.x, turn.y);
-    const float length = turned.Length();
-    return length > 0 ? turned / length : turned;
+        normal.x * Cross(turn.y, turn.z) + normal.y * Cross(turn.z, turn.x) + normal.z * Cross(turn.x, turn.y);
+    const float length = IsMirrored(turn) ? -turned.Length() : turned.Length();
+    return length != 0 ? turned / length : turned;
 }
 
 // The parts of a mesh in the order in which they are drawn. One lies behind another if a wall between them, along one of the
@@ -228,6 +229,7 @@ ShadedModel Shade(const Graphics::Mesh& mesh, const Matrix3x4& turn, const Model
         float nearness;
     };
     std::vector<Triangle> seen;
+    const bool isMirrored = IsMirrored(whole);
     for (const size_t i : FromBackToFront(mesh, whole, toViewer)) {
         const auto& part = mesh.parts[i];
         seen.clear();
@@ -235,7 +237,8 @@ ShadedModel Shade(const Graphics::Mesh& mesh, const Matrix3x4& turn, const Model
             const std::array<uint16_t, 3> corners{part[first], part[first + 1], part[first + 2]};
             const auto at = [&](size_t corner) { return shaded.vertices[corners[corner]].position; };
             const Vector2 one = at(1) - at(0), other = at(2) - at(0);
-            if (one.x * other.y - one.y * other.x <= 0) continue;
+            const float area = one.x * other.y - one.y * other.x;
+            if (isMirrored ? area >= 0 : area <= 0) continue;
             seen.push_back({corners, nearness[corners[0]] + nearness[corners[1]] + nearness[corners[2]]});
         }
         std::ranges::stable_sort(seen, {}, &Triangle::nearness);

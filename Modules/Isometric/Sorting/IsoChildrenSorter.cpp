@@ -157,7 +157,6 @@ void IsoChildrenSorter::Rebuild() {
     m_shapes.resize(m_entries.size());
     m_elevations.resize(m_entries.size());
     m_ranks.resize(m_entries.size());
-    m_hasWarnedOfCircle = false;
     for (size_t i = 0; i < m_entries.size(); ++i) {
         Entry& entry = m_entries[i];
         const auto* footprint = ObjectOf(i).Get<IsoFootprint>();

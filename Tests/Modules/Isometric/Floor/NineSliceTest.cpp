@@ -56,6 +56,7 @@ TEST_F(NineSliceTest, TilesFillTheFloorExactlyWhateverItsSize) {
             EXPECT_TRUE(point.x > -1e-3f && point.x < size.x + 1e-3f && point.y > -1e-3f && point.y < size.y + 1e-3f);
         }
     }
+    EXPECT_NEAR(AreaOf(Build({.centerTiles = {{&tile}}}, {4, 3}, INT32_MAX)), 12, 1e-2f);
     // Nor does one hang that is larger than any mesh.
     for (const Vector2 nothing : {Vector2{0, 5}, {-3, 5}, {NAN, 1}, {1e9f, 1e9f}}) {
         EXPECT_TRUE(Build({.edgeTopLeft = {{&tile}}, .centerTiles = {{&tile}}}, nothing).points.empty());

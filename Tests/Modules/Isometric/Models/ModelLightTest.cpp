@@ -89,6 +89,12 @@ TEST_F(ModelLightTest, AModelStandsOnTheFloorAsItIsTurned) {
     EXPECT_LT(Distance(cornerAt(-90), floor.ToWorld({1, 0})), 1e-5f);
     EXPECT_EQ(Shade(mesh, {}, {}).indices.size(), 6u);
     EXPECT_TRUE(Shade(mesh, {}, {.groundYaw = 180}).indices.empty()) << "seen from behind";
+
+    // A mirrored one, such as a cart that drives the other way, is seen from the same sides and in the same light.
+    const auto mirrored = Shade(mesh, Engine::Matrix3x4::Place({}, {}, {-1, 1, 1}), {});
+    EXPECT_EQ(mirrored.indices.size(), 6u);
+    EXPECT_EQ(mirrored.vertices.front().color, Shade(mesh, {}, {}).vertices.front().color);
+
     const auto corners = Shade(mesh, {}, {.groundYaw = 30}).vertices;
     for (const auto& corner : corners) {
         EXPECT_TRUE(BoundsOf(mesh, {}, {.groundYaw = 30}).Grown(1e-5f).Contains(corner.position));

@@ -172,6 +172,24 @@ TEST_F(IsoChildrenSorterTest, SaysWhatItCannotSort) {
     EXPECT_TRUE(warnings[0].starts_with("IsoChildrenSorter 'Floor': 'chimney' is nested under sortable 'house'."));
 }
 
+TEST_F(IsoChildrenSorterTest, SaysOnceThatPlatformsStandOnEachOtherInACircle) {
+    // The ground of each lies where the one before it stands.
+    const float grounds[] = {6, -3, -3};
+    for (size_t i = 0; i < 3; ++i) {
+        auto& platform = *Put("platform", {static_cast<float>(3 * i), 0}, 1).Owner().Get<IsoFootprint>();
+        auto points = platform.Points();
+        for (Vector2& point : points) point.x += grounds[i];
+        platform.SetPoints(points);
+    }
+    auto& cat = Put("cat", {9, 9});
+    for (int step = 0; step < 40; ++step) {
+        Move(cat, step % 20 < 10 ? Vector2{0, 0} : Vector2{9, 9});
+        Run();
+    }
+    ASSERT_EQ(warnings.size(), 1u);
+    EXPECT_TRUE(warnings[0].starts_with("IsoChildrenSorter 'Floor': footprint containment cycle through 'platform'"));
+}
+
 // Whatever happens to it, in which order ever, the sorter comes to what a new one would say.
 TEST_F(IsoChildrenSorterTest, AfterManyChangesAllIsSortedAsIfItHadAlwaysStoodThere) {
     std::mt19937 random(3);
