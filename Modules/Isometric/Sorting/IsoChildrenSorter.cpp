@@ -203,7 +203,7 @@ void IsoChildrenSorter::ApplyStacks() {
             m_buffers.moved[i] = true;
         }
         IsoSortable& sortable = *m_entries[i].sortable;
-        if (m_buffers.moved[i]) sortable.KeepLift();
+        if (m_buffers.moved[i]) sortable.KeepLift();  // it may have grown
         if (std::abs(sortable.AppliedLift() - storey.elevation) > LiftEpsilon) {
             sortable.ApplyLift(storey.elevation);
             m_buffers.moved[i] = true;
