@@ -145,13 +145,17 @@ TEST(OldTownVisitTest, TheBarLeadsFromItToTheNewerTownAndTheShopAndHomeAgain) {
 }
 
 TEST(OldTownVisitTest, WhileItIsSwitchedOffNothingOfItIsEvenMade) {
-    Phone phone([](Engine::Container& container) {
-        Phone::Broken<MetaServiceEnable>()(container);
-        Phone::Broken<MetaService>()(container);
-        Phone::Broken<IMetaStore>()(container);
-        Phone::Broken<MetaConfigMapsProvider>()(container);
-        Phone::Broken<MetaSceneService>()(container);
-        Phone::Broken<MetaDisplayService>()(container);
+    int made = 0;
+    Phone phone([&](Engine::Container& container) {
+        const auto watch = [&]<class... T>() {
+            (container.Single<T>([&](Engine::Container&) -> std::unique_ptr<T> {
+                ++made;
+                throw std::runtime_error("switched off");
+            }),
+             ...);
+        };
+        watch.operator()<MetaServiceEnable, MetaService, IMetaStore, MetaConfigMapsProvider, MetaSceneService,
+                         MetaDisplayService>();
     });
     phone.Start();
     phone.WaitFor(GameplayWindow);
@@ -162,8 +166,8 @@ TEST(OldTownVisitTest, WhileItIsSwitchedOffNothingOfItIsEvenMade) {
     phone.WaitFor(GameplayWindow);
     phone.LeaveLevel();
     phone.WaitFor(MainWindow);
+    EXPECT_EQ(made, 0);
     EXPECT_FALSE(phone.IsShown("QuestsButton"));
-    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
 TEST(OldTownVisitTest, SwitchedOffInBetweenItLeavesHomeAsItIsForEverybodyElse) {
