@@ -6,6 +6,7 @@
 #include "Game/OldTown/MetaStore.h"
 #include "Game/OldTown/Rules/MetaConfigValidator.h"
 #include "Game/OldTown/Rules/MetaReducer.h"
+#include "Modules/Logging/ILogger.h"
 
 namespace Game::OldTown {
 

@@ -33,10 +33,7 @@ void MetaServiceDebugEnabled::PurchaseObjectAsync(std::string sceneId, std::stri
     m_work.Run(Get<IMetaService>().PurchaseObjectAsync({std::move(sceneId), std::move(buildingId), level}));
 }
 
-std::string MetaServiceDebugEnabled::StoreStateToString() const {
-    const auto state = Get<IMetaStore>().State();
-    return state ? ToString(*state) : "empty";
-}
+std::string MetaServiceDebugEnabled::StoreStateToString() const { return ToString(Get<IMetaStore>()); }
 
 std::string MetaServiceDebugEnabled::ActiveSceneToString() const { return Get<IMetaStore>().ToStringActiveScene(); }
 

@@ -54,6 +54,9 @@ std::string MetaStore::ToStringActiveScene() const {
     return scene ? ToString(*scene) : error;
 }
 
-std::string ToString(const MetaStore& store) { return store.State() ? ToString(*store.State()) : "empty"; }
+std::string ToString(const IMetaStore& store) {
+    const auto state = store.State();
+    return state ? ToString(*state) : "empty";
+}
 
 }

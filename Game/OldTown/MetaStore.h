@@ -1,11 +1,10 @@
 #pragma once
 
 #include <functional>
-#include <list>
+#include <memory>
 
 #include "Engine/Events/DisposableAction.h"
 #include "Game/OldTown/Rules/MetaState.h"
-#include "Modules/Logging/ILogger.h"
 
 namespace Game::OldTown {
 
@@ -63,6 +62,7 @@ private:
     std::shared_ptr<std::vector<std::shared_ptr<Listener>>> m_listeners =
         std::make_shared<std::vector<std::shared_ptr<Listener>>>();
 };
-std::string ToString(const MetaStore& store);
+// What it holds in words, or "empty".
+std::string ToString(const IMetaStore& store);
 
 }

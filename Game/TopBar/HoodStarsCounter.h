@@ -42,7 +42,10 @@ class HoodStarsCounterPresenter : public Services::TopBar::HoodCounterPresenter<
 public:
     using HoodCounterPresenter::HoodCounterPresenter;
     void Initialize() override {
-        Keep(Get<CountedStars>().Value().Subscribe([this](int32_t count) { View().SetValue(count); }));
+        // When the game ends, the top bar goes first, and who had other stars counted gives the counter back to nobody.
+        Keep(Get<CountedStars>().Value().Subscribe([this](int32_t count) {
+            if (BaseView()) View().SetValue(count);
+        }));
         Keep(AddToken(Get<Services::UiTokens::UiTokensService>(),
                       Services::Windows::WindowsConstants::UiTokens::HoodStarsCounter, View()));
     }

@@ -34,9 +34,9 @@ public:
         phone.WaitFor(MainWindow);
         phone.Wait(1);
     }
-    void Switch(bool isOn) {
+    void Switch(bool isOn, Services::Configuration::FeatureFlagKey key = Services::Configuration::FeatureFlags::MetaOld) {
         for (auto& flag : m_flags.definitions) {
-            if (flag.key == Services::Configuration::FeatureFlags::MetaOld.value) flag.enabled = isOn;
+            if (flag.key == key.value) flag.enabled = isOn;
         }
     }
     void Buy(const char* building) {
@@ -142,6 +142,16 @@ TEST(OldTownVisitTest, TheBarLeadsFromItToTheNewerTownAndTheShopAndHomeAgain) {
     EXPECT_EQ(player.GoTo(Home), "MainWindow");
     EXPECT_EQ(player.Scene(), "house ");
     EXPECT_FALSE(player.phone.IsShown("World"));
+}
+
+TEST(OldTownVisitTest, WhereThereIsNoNewerTownItsStarsAreCountedUntilTheGameEnds) {
+    Settler player;
+    player.Switch(false, Services::Configuration::FeatureFlags::Meta);
+    player.ComeHome();
+    player.Buy("house");
+    EXPECT_EQ(player.phone.TextOf("Stars/**/Value"), "90");
+    player.phone.Close();
+    EXPECT_TRUE(player.phone.errors.empty()) << player.phone.errors.front();
 }
 
 TEST(OldTownVisitTest, WhileItIsSwitchedOffNothingOfItIsEvenMade) {

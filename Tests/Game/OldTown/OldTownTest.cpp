@@ -2,6 +2,8 @@
 
 #include <random>
 
+#include "Engine/Interface/Interface.h"
+#include "Engine/Objects/World.h"
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/MetaServiceDebug.h"
 #include "Game/OldTown/MetaServiceExtensions.h"
@@ -197,6 +199,34 @@ TEST(OldTownRulesTest, AStateIsWrittenForPeopleAndForFiles) {
     EXPECT_FALSE(FromBinary("\xff"));
     EXPECT_EQ(ToString(*read), ToString(rules.state));
     EXPECT_THAT(read->claimedRoadRewards, ElementsAre(10));
+}
+
+TEST(OldTownExtensionsTest, AnAreaGetsAsLargeAsAnotherWhereverBothStand) {
+    struct : Engine::ISpriteSource {
+        const Engine::Drawing::Sprite* FindSprite(std::string_view) const override { return nullptr; }
+    } sprites;
+    Engine::ManualClock clock;
+    Engine::ErrorReporter errors{[](std::exception_ptr) {}};
+    Engine::Frame frame{clock, errors};
+    Engine::World world{frame};
+    Engine::Interface interface{world.Root(), sprites};
+    interface.SetWindow({1080, 1920}, {});
+    const auto add = [&](float scale) -> Engine::Area& {
+        Engine::Object& canvas = world.Root().AddChild("canvas");
+        canvas.Add<Engine::Area>(interface);
+        canvas.Add<Engine::Canvas>();
+        Engine::Object& parent = canvas.AddChild("parent");
+        parent.Add<Engine::Area>(interface);
+        parent.SetScale(scale);
+        return parent.AddChild("area").Add<Engine::Area>(interface);
+    };
+    Engine::Area &item = add(0.5f), &target = add(2);
+    target.size = {30, 20};
+    interface.LayOut();
+    item.size = GetSameSize(item, target);
+    interface.LayOut();
+    EXPECT_FLOAT_EQ(item.WindowRect().width, target.WindowRect().width);
+    EXPECT_FLOAT_EQ(item.WindowRect().height, target.WindowRect().height);
 }
 
 // The service, with a disk and a network of its own.
