@@ -34,10 +34,10 @@ MetaConfig LongRoad() {
                        {"harbour",
                         60,
                         {building("pier", {{1, 10, 8}}), building("beach", {{1, 10, 8}}), building("ferry", {{1, 10, 8}}),
-                         building("fish_market", {{1, 10, 42}}), building("sailing_boat", {{1, 10, 42}}),
-                         building("lighthouse", {{1, 10, 42}})}},
-                       {"fairground", 150, {building("carousel", {{1, 10, 260}})}},
-                       {"castle", 260, {building("library", {{1, 10, 10}})}}},
+                         building("fish_market", {{1, 10, 22}}), building("sailing_boat", {{1, 10, 22}}),
+                         building("lighthouse", {{1, 10, 22}})}},
+                       {"fairground", 90, {building("carousel", {{1, 10, 110}})}},
+                       {"castle", 110, {building("library", {{1, 10, 10}})}}},
             .RoadRewards = {{45, {{"booster_hint", 2}, {"coin_reward", 100}}},
                             {110, {{"booster_hint", 2}, {"coin_reward", 300}}},
                             {200, {{"booster_undo", 2}, {"coin_reward", 500}}}}};
@@ -83,10 +83,15 @@ std::vector<ObjectKey> Beginning() {
     return {{"old_town", "garden", 1}, {"old_town", "garden", 2}, {"old_town", "garden", 3}, {"old_town", "house", 1}};
 }
 
-std::vector<ObjectKey> UntilHarbour() {
+std::vector<ObjectKey> AllButOne() {
     auto built = Beginning();
     for (const char* id : {"bakery", "school", "bell_tower"}) built.push_back({"old_town", id, 1});
     built.push_back({"old_town", "house", 2});
+    return built;
+}
+
+std::vector<ObjectKey> UntilHarbour() {
+    auto built = AllButOne();
     built.push_back({"old_town", "well", 1});
     for (const char* id : {"pier", "beach", "ferry"}) built.push_back({"harbour", id, 1});
     return built;
@@ -118,8 +123,11 @@ Scene GalleryScene(const char* name, std::vector<ObjectKey> built, std::vector<i
 }
 
 std::vector<Scene> OldTownScenes() {
-    return {QuestsScene("quests", Beginning(), 28), QuestsScene("quests, building", Beginning(), 28, "Row"),
-            QuestsScene("quests, first steps", {}, 28, "Row"), GalleryScene("gallery", UntilHarbour(), {45}),
+    return {QuestsScene("quests", Beginning(), 28),
+            QuestsScene("quests, building", Beginning(), 28, "Row"),
+            QuestsScene("quests, first steps", {}, 28, "Row"),
+            QuestsScene("quests, last step", AllButOne(), 50, "Row"),
+            GalleryScene("gallery", UntilHarbour(), {45}),
             GalleryScene("gallery, a reward arrives", UntilHarbour(), {})};
 }
 

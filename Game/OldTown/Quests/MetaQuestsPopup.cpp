@@ -27,8 +27,10 @@ void MetaQuestsPopupPresenter::Release() {
 }
 
 void MetaQuestsPopupPresenter::OnMetaStateChanged(const MetaState& state) {
-    if (const SceneState* scene = TryGetActiveSceneState(&state))
-        m_cells = m_builder.Build(*scene, state.stars, m_store.Prev().get());
+    const SceneState* scene = TryGetActiveSceneState(&state);
+    if (!scene) return;
+    View().ShowScene(scene->sceneId);
+    m_cells = m_builder.Build(*scene, state.stars, m_store.Prev().get());
 }
 
 Task<> MetaQuestsPopupPresenter::PurchaseObjectAsync(QuestsCellClickDto clicked, CancellationToken token) {

@@ -2,20 +2,25 @@
 
 #include "Game/OldTown/Quests/MetaQuestsScrollerController.h"
 #include "Game/OldTown/Scenes/MetaSceneService.h"
+#include "Game/OldTown/Windows/CellParts.h"
 #include "Game/OldTown/Windows/FlyingObjects.h"
 #include "Game/OldTown/Windows/MetaPresenter.h"
 
 namespace Game::OldTown {
 
 struct IMetaQuestsPopupView : IMetaPopupView {
+    // The window bears the name of the scene.
+    virtual void ShowScene(const std::string& sceneId) = 0;
     virtual MetaQuestsScrollerConfig& ScrollerConfig() = 0;
 };
 
 class MetaQuestsPopupView : public MetaPopupView<IMetaQuestsPopupView> {
 public:
+    void ShowScene(const std::string& sceneId) override { SayNameOf(*m_title, sceneId); }
     MetaQuestsScrollerConfig& ScrollerConfig() override { return *m_scrollerConfig; }
 
 private:
+    Control<Label> m_title{this, "Ribbon"};
     Control<MetaQuestsScrollerConfig> m_scrollerConfig{this, "Scroll"};
 };
 

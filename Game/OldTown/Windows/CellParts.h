@@ -3,7 +3,7 @@
 #include "Engine/Interface/Label.h"
 #include "Engine/Movement/Clips/Animator.h"
 
-// What the cells of both lists do with their parts.
+// What the windows and the cells of both lists do with their parts.
 namespace Game::OldTown {
 
 // The name of a scene or a building. Those that the texts don't know yet go by their id.

@@ -92,6 +92,16 @@ TEST_F(MetaWindowsTest, AHouseIsBuiltAndTheListMovesOn) {
     EXPECT_THAT(player.Problems(), IsEmpty());
 }
 
+TEST_F(MetaWindowsTest, TheQuestsBearTheNameOfTheirScene) {
+    Open(GameWindowsNames::MetaQuestsPopup);
+    const auto* title = player.Find("Ribbon").Get<Label>();
+    EXPECT_EQ(title->text, "The village");
+    MetaState state = State();
+    state.activeSceneId = "harbour";
+    player.Get<IMetaStore>().Publish(state);
+    EXPECT_EQ(title->text, "The harbor");
+}
+
 TEST_F(MetaWindowsTest, AHouseThatReachesARewardLeadsToItAndHomeAgain) {
     Build(1);
     const int32_t coins = Coins();
