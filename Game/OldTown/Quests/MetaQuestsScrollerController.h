@@ -41,7 +41,6 @@ public:
     Signal<QuestsCellClickDto> OnRowClicked;
 
     void Initialize(Engine::RecyclingList& scroller, MetaQuestsScrollerConfig& config);
-    using MetaScroller::Release;
 
     void UpdateDataInstantly(std::vector<QuestsScrollerCellData> data);
     // What is gone shrinks, the list closes the gap, what is new grows in, and the list opens for it.

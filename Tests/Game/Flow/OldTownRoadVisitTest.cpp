@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Game/MainScreen/Tabs/NavigationBarView.h"
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/Quests/MetaQuestsCells.h"
 #include "Game/Services/NavigationBar/NavigationService.h"
@@ -53,7 +54,9 @@ TEST(OldTownRoadVisitTest, ABuildingLeadsToItsRewardsAndHomeAgainEachTime) {
     go(MetaQuestsPopup);
     buy("house");
     phone.WaitUntil([&] { return phone.IsOpen(MetaGalleryWindow); });
-    phone.Wait(9);
+    phone.Wait(4);
+    phone.PutAside(60);
+    phone.Wait(6);
     EXPECT_EQ(count(RewardType::Coins), coins + 40);
     EXPECT_EQ(count(RewardType::Hint), hints + 2);
     phone.Press("Close");
@@ -68,9 +71,21 @@ TEST(OldTownRoadVisitTest, ABuildingLeadsToItsRewardsAndHomeAgainEachTime) {
     phone.Press("Close");
     phone.WaitFor(MainWindow);
     go(MetaGalleryWindow);
-    phone.Press("Close");
-    phone.WaitFor(MainWindow);
     EXPECT_EQ(count(RewardType::Coins), coins + 100);
+
+    // The tabs lead away from the road, also the one of home.
+    const auto tap = [&](std::string_view tab) {
+        for (const auto* button : phone.Application().world.Root().GetAll<MainScreen::NavigationBarButtonView>()) {
+            if (button->NavigationId() == tab) return phone.Press(button->Owner());
+        }
+        FAIL() << "there is no tab " << tab;
+    };
+    tap("MainWindow");
+    phone.WaitFor(MainWindow);
+    go(MetaGalleryWindow);
+    tap("ProgressMap");
+    phone.Wait(3);
+    EXPECT_FALSE(phone.IsOpen(MetaGalleryWindow)) << phone.OpenWindows();
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
