@@ -24,11 +24,7 @@ struct June : Services::Time::IServerTimeProvider {
 TEST(BirthdayOfferVisitTest, ItComesByItselfInJuneUntilItIsBought) {
     Phone phone([](Engine::Container& container) { Register<June, Services::Time::IServerTimeProvider>(container); });
     phone.isGreeted = true;
-    phone.Start();
-    phone.WaitFor(GameplayWindow);
-    phone.SkipTutorials();
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 25;
-    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+    phone.PlayUpTo(25);
     const auto comeHome = [&] {
         phone.Close();
         phone.Start();

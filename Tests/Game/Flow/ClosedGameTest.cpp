@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Tests/Game/Flow/Phone.h"
 
@@ -12,12 +11,7 @@ using Services::Windows::WindowsNames::MainWindow;
 
 TEST(ClosedGameTest, TheGameCanBeClosedWhileTheCardsAreDealt) {
     Phone phone;
-    phone.Start();
-    phone.WaitFor(GameplayWindow);
-    auto& save = phone.Get<Services::Saves::UserDataService>();
-    save.Data().userProgress.currentLevel = 2;
-    phone.SkipTutorials();
-    save.SavePlayerData();
+    phone.PlayUpTo(2);
     phone.Start();
     phone.WaitFor(MainWindow);
     phone.Press("Play");

@@ -19,12 +19,7 @@ struct CrownsPhone : Phone {
               Services::Time::InstallTestServerTime(
                   container, [](Services::Time::TestServerTime& time) { time.shift = std::chrono::hours(12); });
           }) {
-        Start();
-        WaitFor(WindowsNames::GameplayWindow);
-        SkipTutorials();
-        Save().userProgress.currentLevel = 12;
-        Get<Services::Saves::UserDataService>().SavePlayerData();
-        Close();
+        PlayUpTo(12);
         ComeHome();
     }
     void ComeHome() {

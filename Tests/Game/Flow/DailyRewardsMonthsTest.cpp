@@ -17,13 +17,7 @@ using LiveOps::DailyRewards::DailyRewardsService;
 
 struct Calendar {
     Calendar() {
-        phone.Start();
-        phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
-        phone.SkipTutorials();
-        Save().userProgress.currentLevel = 30;
-        Save().dailyRewardsData = {};
-        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-        phone.Close();
+        phone.PlayUpTo(30, [](Services::Saves::UserData& save) { save.dailyRewardsData = {}; });
         Start();
         first = CountAll(phone);
     }

@@ -22,14 +22,9 @@ TEST(DecoyOfferVisitTest, TheyComeByThemselvesOnSaturdayAndStayUntilOneIsBought)
         });
     });
     phone.isGreeted = true;
-    phone.Start();
-    phone.WaitFor(GameplayWindow);
-    phone.SkipTutorials();
-    // They have bought the pack for new players.
-    phone.Get<Services::Saves::UserDataService>().Data().starterOfferData.finishReasonType = 1;
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 30;
-    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-    phone.Close();
+    phone.PlayUpTo(30, [](Services::Saves::UserData& save) {
+        save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
+    });
     phone.Start();
     // An event may greet them first.
     phone.WaitUntil([&] {

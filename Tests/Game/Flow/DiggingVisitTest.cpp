@@ -23,12 +23,7 @@ using namespace LiveOps::Digging;
 class DiggingPlayer {
 public:
     DiggingPlayer() {
-        phone.Start();
-        phone.WaitFor(WindowsNames::GameplayWindow);
-        phone.SkipTutorials();
-        Save().userProgress.currentLevel = 20;
-        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-        phone.Close();
+        phone.PlayUpTo(20);
         phone.Start();
         ComeHome();
     }

@@ -38,12 +38,7 @@ struct Ledger {
 
 struct Island {
     Island() {
-        phone.Start();
-        phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
-        phone.SkipTutorials();
-        Save().userProgress.currentLevel = 30;
-        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-        phone.Close();
+        phone.PlayUpTo(30);
         ComeHome();
     }
     ~Island() { unsetenv("TZ"), tzset(); }

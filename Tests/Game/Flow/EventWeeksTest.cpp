@@ -32,12 +32,7 @@ struct Win {
 class Traveller {
 public:
     Traveller() {
-        phone.Start();
-        phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
-        phone.SkipTutorials();
-        Save().userProgress.currentLevel = 30;
-        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-        phone.Close();
+        phone.PlayUpTo(30);
         ComeHome();
     }
     ~Traveller() { TravelTo("UTC"); }

@@ -84,12 +84,7 @@ TEST(LateOrderTest, WhoPaysAfterTheGameWasKilledGetsWhatTheySaw) {
         coins.FlushPending();
         return save().userProgress.coinsCount - before;
     };
-    phone.Start();
-    phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
-    phone.SkipTutorials();
-    save().userProgress.currentLevel = 30;
-    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-    phone.Close();
+    phone.PlayUpTo(30);
 
     for (const Offer& offer : Offers) {
         SCOPED_TRACE(offer.product);

@@ -139,12 +139,7 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
         phone.WaitUntil([&] { return phone.IsOpen(Services::Windows::WindowsNames::MainWindow); });
         phone.Wait(1);
     };
-    phone.Start();
-    phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
-    phone.SkipTutorials();
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 30;
-    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-    phone.Close();
+    phone.PlayUpTo(30);
     comeHome();
     account.coins = coins();
 

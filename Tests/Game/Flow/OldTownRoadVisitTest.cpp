@@ -19,12 +19,7 @@ using Services::Windows::WindowsNames::MainWindow;
 
 TEST(OldTownRoadVisitTest, ABuildingLeadsToItsRewardsAndHomeAgainEachTime) {
     Phone phone;
-    phone.Start();
-    phone.WaitFor(GameplayWindow);
-    phone.SkipTutorials();
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 7;
-    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-    phone.Close();
+    phone.PlayUpTo(7);
     phone.Start();
     phone.WaitFor(MainWindow);
     phone.Wait(1);

@@ -21,12 +21,7 @@ class Settler {
 public:
     Settler() {
         Switch(true);
-        phone.Start();
-        phone.WaitFor(GameplayWindow);
-        phone.SkipTutorials();
-        phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 5;
-        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-        phone.Close();
+        phone.PlayUpTo(5);
         ComeHome();
     }
     void ComeHome() {

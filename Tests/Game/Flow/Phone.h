@@ -157,6 +157,17 @@ public:
         save.cascadeEventsData.persistentData.isGoldenCardTutorialShown = true;
         save.dailyRewardsData = {.lastReceivedRewardDayOfYear = 1, .lastReceivedRewardYear = 9999};
     }
+    // Somebody who has won so many levels, and closes the game: the next start leads home. `change` is what else is true of them.
+    void PlayUpTo(int32_t wonLevels, const std::function<void(Services::Saves::UserData&)>& change = {}) {
+        Start();
+        WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+        SkipTutorials();
+        auto& saves = Get<Services::Saves::UserDataService>();
+        saves.Data().userProgress.currentLevel = wonLevels;
+        if (change) change(saves.Data());
+        saves.SavePlayerData();
+        Close();
+    }
     // Wins the level at once, as testers do.
     void WinLevel() {
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);

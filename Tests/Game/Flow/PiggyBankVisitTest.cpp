@@ -23,14 +23,9 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
             .As<Services::Time::IServerTimeProvider>();
     });
     phone.isGreeted = true;
-    phone.Start();
-    phone.WaitFor(WindowsNames::GameplayWindow);
-    phone.SkipTutorials();
-    // They have bought the pack for new players.
-    phone.Get<Services::Saves::UserDataService>().Data().starterOfferData.finishReasonType = 1;
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 15;
-    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-    phone.Close();
+    phone.PlayUpTo(15, [](Services::Saves::UserData& save) {
+        save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
+    });
     phone.Start();
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::PiggyBankInfoPopup); });
     phone.Wait(1);

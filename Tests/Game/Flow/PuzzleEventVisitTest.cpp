@@ -21,15 +21,11 @@ using LiveOps::PuzzleEvent::PuzzleEventSystem;
 class PuzzlePlayer {
 public:
     explicit PuzzlePlayer(int32_t level = 16) {
-        phone.Start();
-        phone.WaitFor(WindowsNames::GameplayWindow);
-        phone.SkipTutorials();
-        Save().userProgress.currentLevel = level - 1;
-        Save().starterOfferData.finishReasonType = 1;
-        Save().cascadeEventsData.progressData.hasShownEntryFlow = true;
-        Save().cascadeEventsData.persistentData.hasShownBarUnlock = true;
-        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-        phone.Close();
+        phone.PlayUpTo(level - 1, [](Services::Saves::UserData& save) {
+            save.starterOfferData.finishReasonType = 1;
+            save.cascadeEventsData.progressData.hasShownEntryFlow = true;
+            save.cascadeEventsData.persistentData.hasShownBarUnlock = true;
+        });
         phone.Start();
     }
     Services::Saves::UserData& Save() { return phone.Get<Services::Saves::UserDataService>().Data(); }

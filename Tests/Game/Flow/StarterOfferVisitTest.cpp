@@ -28,12 +28,7 @@ TEST(StarterOfferVisitTest, ItComesByItselfOnceAndStaysAsAButtonUntilItIsBought)
     Phone phone(
         [](Engine::Container& container) { Register<Store, Services::Purchases::IPurchaseOrchestrator>(container); });
     phone.isGreeted = true;
-    phone.Start();
-    phone.WaitFor(GameplayWindow);
-    phone.SkipTutorials();
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
-    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-    phone.Close();
+    phone.PlayUpTo(12);
     phone.Start();
     phone.WaitUntil([&] { return phone.IsOpen(StarterOfferPopup); });
     phone.Wait(2);

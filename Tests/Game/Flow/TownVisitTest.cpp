@@ -25,13 +25,9 @@ constexpr Velmora::Windows::WindowId Region{"RegionHudController"};
 class Builder {
 public:
     Builder(int32_t level, int32_t stars, std::function<void(Engine::Container&)> change = {}) : phone(std::move(change)) {
-        phone.Start();
-        phone.WaitFor(Services::Windows::WindowsNames::GameplayWindow);
-        phone.SkipTutorials();
-        phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = level;
-        if (stars > 0) phone.Get<Services::Rewards::IRewardService>().Give(RewardGrant{RewardType::Stars, stars}, {});
-        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-        phone.Close();
+        phone.PlayUpTo(level, [&](Services::Saves::UserData&) {
+            if (stars > 0) phone.Get<Services::Rewards::IRewardService>().Give(RewardGrant{RewardType::Stars, stars}, {});
+        });
         ComeHome();
         m_stars = Count(RewardType::Stars);
         m_coins = Count(RewardType::Coins);

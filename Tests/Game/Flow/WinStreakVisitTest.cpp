@@ -26,14 +26,9 @@ void LiveOnWednesday(Engine::Container& container) {
 // The win streak in the game itself, from the first key to the last chest.
 TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     Phone phone(LiveOnWednesday);
-    phone.Start();
-    phone.WaitFor(WindowsNames::GameplayWindow);
-    phone.SkipTutorials();
-    phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
-    // They have bought the pack for new players.
-    phone.Get<Services::Saves::UserDataService>().Data().starterOfferData.finishReasonType = 1;
-    phone.Get<Services::Saves::UserDataService>().SavePlayerData();
-    phone.Close();
+    phone.PlayUpTo(12, [](Services::Saves::UserData& save) {
+        save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
+    });
     phone.Start();
     phone.WaitFor(WindowsNames::MainWindow);
     phone.isGreeted = true;
