@@ -27,10 +27,12 @@ struct Race {
     const Velmora::Windows::WindowId& window;
     std::vector<Boat> boats;  // the player's is the first one
     bool isFinished = false;
+    int32_t hoursLeft = 30;
 };
 
 const Race Races[] = {
     {"invitation", GameWindowsNames::WeekendRaceJoinPopup, {}},
+    {"too late", GameWindowsNames::WeekendRaceJoinPopup, {}, false, 0},
     {"running",
      GameWindowsNames::WeekendRaceTable,
      {{"", 6, 9, 0}, {"Lotte", 7, 10, 0}, {"Ravi", 7, 7, 0}, {"Mia", 3, 5, 0}, {"Jonas", 3, 3, 0}}},
@@ -56,7 +58,7 @@ std::shared_ptr<void> ShowRace(Engine::Application& to, const Race& race, const 
     const int32_t level = saves.Data<UserProgressData>().currentLevel = 40;
     auto& event = saves.Data<WeekendRaceEventData>();
     event = {.startDateTicks = now - std::chrono::hours(42),
-             .endDateTicks = now + std::chrono::hours(30),
+             .endDateTicks = now + std::chrono::hours(race.hoursLeft),
              .currentStage = 2,
              .isTutorialShown = true,
              .isStarted = true};

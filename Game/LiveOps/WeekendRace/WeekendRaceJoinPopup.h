@@ -18,6 +18,8 @@ struct IWeekendRaceJoinPopup : IContract {
     Signal<> ClosePressed, JoinPressed;
     virtual void SetData(int32_t stage, int32_t levelsGoal) = 0;
     virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
+    // Nobody can join any more.
+    virtual void ShowOver(const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
 };
 
 class WeekendRaceJoinPopupView : public GameAnimatedWindowView, public IWeekendRaceJoinPopup {
@@ -30,16 +32,24 @@ class WeekendRaceJoinPopupView : public GameAnimatedWindowView, public IWeekendR
     void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) override {
         SayTimeLeft(*m_time, formatter, timeLeft);
     }
+    void ShowOver(const ITimerFormatter& formatter, Ticks nextRaceIn) override {
+        m_join->interactable = false;
+        m_description->Say("WeekendRace/Over");
+        m_invitation->Owner().SetActive(nextRaceIn > Ticks());
+        m_invitation->Say("WeekendRace/Next", {formatter.FormatTime(nextRaceIn)});
+    }
 
     Control<Button> m_close{this, "Close", ClosePressed};
     Control<Button> m_join{this, "Join", JoinPressed};
     Control<Image> m_medal{this, "Medal"};
     Control<Label> m_stage{this, "StageNumber"};
     Control<Label> m_description{this, "Description"};
+    Control<Label> m_invitation{this, "Invitation"};
     Control<Label> m_time{this, "Time"};
 };
 
-// Invites to the race. If there is nobody to race against it stays, and the player can try again.
+// Invites to the race. If there is nobody to race against it stays, and the player can try again; and so it does if the time has
+// run out, and says when the next race begins.
 class WeekendRaceJoinPopupPresenter : public Presenter<IWeekendRaceJoinPopup, WeekendRaceJoinPayload> {
 public:
     using Presenter::Presenter;
@@ -48,16 +58,19 @@ public:
         On(View().ClosePressed, [this] { return LeaveAsync("close"); });
         On(View().JoinPressed, [this]() -> Task<> {
             co_await m_race.JoinRace();
-            co_await LeaveAsync("start");
+            if (m_race.IsJoined()) co_return co_await LeaveAsync("start");
+            ShowTime();
         });
         m_analytics.SendStartRacePopupShowEvent("main", "race_start");
-        const auto tick = [this](Services::Widgets::TimeLeft) {
-            View().UpdateTimer(Get<ITimerFormatter>(), m_race.TimeLeft());
-        };
-        KeepWhileOpen(Get<WeekendRaceWidget>().Subscribe(tick, true));
+        KeepWhileOpen(Get<WeekendRaceWidget>().Subscribe([this](Services::Widgets::TimeLeft) { ShowTime(); }, true));
     }
 
 private:
+    void ShowTime() {
+        const auto& formatter = Get<ITimerFormatter>();
+        View().UpdateTimer(formatter, m_race.TimeLeft());
+        if (!m_race.IsRunning()) View().ShowOver(formatter, m_race.TimeToNextRace());
+    }
     Task<> LeaveAsync(std::string action) {
         m_analytics.SendStartRacePopupActionEvent("main", "race_start", action);
         auto answer = Payload().completionSource;

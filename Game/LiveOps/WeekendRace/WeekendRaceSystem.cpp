@@ -91,6 +91,11 @@ int32_t WeekendRaceSystem::LevelsGoal() const {
     return Config().stages.empty() ? 0 : CurrentStage().levelsGoal;
 }
 
+Ticks WeekendRaceSystem::TimeToNextRace() const {
+    const auto next = IsRunning() ? std::nullopt : ComingPeriod();
+    return next ? std::max(next->start - *Now(), Ticks()) : Ticks();
+}
+
 std::vector<WeekendRaceParticipant> WeekendRaceSystem::Participants() const {
     if (!IsJoined()) return {};
     return GetParticipants(*Event().activeRaceData, CurrentLevel());

@@ -30,6 +30,8 @@ public:
     int32_t Stage() const;
     // How many levels have to be won in this race, or in the one that can be joined.
     int32_t LevelsGoal() const;
+    // Until somebody who has no race can join one. Zero if they can now, or if nobody knows.
+    Ticks TimeToNextRace() const;
     // The player first. None without a race.
     std::vector<WeekendRaceParticipant> Participants() const;
     void MarkParticipantsSeen();

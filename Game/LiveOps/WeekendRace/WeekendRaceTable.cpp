@@ -218,10 +218,7 @@ Task<> WeekendRaceTablePresenter::PlayAsync() {
     const int32_t place = m_race.Participants().at(0).position;
     const auto rewards = m_race.GetRewardForPlace(place);
     if (m_isFinished) {
-        const auto now = m_race.Now();
-        const auto next = m_race.ComingPeriod();
-        const bool isSoon = m_race.IsRunning() || !now || !next;
-        View().ShowResult(!rewards.empty(), Get<ITimerFormatter>(), isSoon ? Ticks() : next->start - *now);
+        View().ShowResult(!rewards.empty(), Get<ITimerFormatter>(), m_race.TimeToNextRace());
         m_isBusy = !rewards.empty();
     } else if (!m_race.IsTutorialShown()) {
         co_await m_race.ShowTutorialPopup();

@@ -16,15 +16,12 @@ using LiveOps::WeekendRace::WeekendRaceSystem;
 
 struct RacePhone : Phone {
     RacePhone() : Phone(Testers::InstallTesters) {
+        PlayUpTo(20, [this](Services::Saves::UserData& save) {
+            save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
+            save.winStreakData.shouldShowWinStreakInfoPopup = false;
+            Cheat("[WeekendRace] Register Race in 1 min.");
+        });
         Start();
-        WaitFor(WindowsNames::GameplayWindow);
-        SkipTutorials();
-        auto& save = Save();
-        save.userProgress.currentLevel = 20;
-        save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
-        save.winStreakData.shouldShowWinStreakInfoPopup = false;
-        Get<Services::Saves::UserDataService>().SavePlayerData();
-        Cheat("[WeekendRace] Register Race in 1 min.");
         Wait(70);
         ComeBack();
     }
@@ -137,6 +134,18 @@ TEST(WeekendRaceVisitTest, HastyTapsOpenAndCloseEverythingOnce) {
     phone.PressTwice(phone.Widget());
     phone.Wait(1);
     EXPECT_EQ(phone.OpenWindows(), "MainWindow WeekendRaceTable");
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+TEST(WeekendRaceVisitTest, WhoeverIsTooLateHearsSo) {
+    RacePhone phone;
+    phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
+    phone.Save().weekendRaceEventData.endDateTicks = *phone.Race().Now();
+    phone.PressTwice("Join");
+    EXPECT_EQ(phone.TextOf("Description"), "The boats of this weekend have sailed");
+    EXPECT_FALSE(phone.Race().IsJoined());
+    phone.Press("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
