@@ -25,6 +25,10 @@ public:
     // These end when the window stands, and when it is gone. There is only one: to open it twice is an error.
     virtual Engine::Task<> ShowAsync(NoInternetPopupPayload payload) = 0;
     virtual Engine::Task<> CloseAsync() = 0;
+
+    // For somebody who has tried again in vain: the same words in a bubble that goes by itself, so that nobody is kept from
+    // playing on. `text` is their key.
+    virtual Engine::Task<> TellInVainAsync(std::string text) = 0;
 };
 
 }

@@ -54,7 +54,7 @@ Task<bool> OnlineActionHandler::TryRunOnlineActionWithRetryAsync(Action action, 
         co_return false;
     }
     ShowPopup(m_internet.IsReachable() ? Missing::Video : Missing::Internet,
-              {std::move(action), std::move(placement), std::move(token)});
+              {std::move(action), std::move(placement), std::move(token), std::move(condition)});
     co_return false;
 }
 
@@ -81,7 +81,14 @@ void OnlineActionHandler::ShowPopup(Missing missing, Attempt attempt) {
 Task<> OnlineActionHandler::Retry(Missing missing, Attempt attempt) {
     co_await m_popup.CloseAsync();
     const bool isThere = missing == Missing::Server ? co_await m_server.IsServerReachable() : m_internet.IsReachable();
-    if (isThere && attempt.action && !attempt.token.IsCancelled()) attempt.action();
+    if (attempt.token.IsCancelled()) co_return;
+    if (!isThere) {
+        co_await m_popup.TellInVainAsync(missing == Missing::Server ? "NoInternet/Server" : "NoInternet/Network");
+        co_return;
+    }
+    const bool hasVideo = !attempt.condition || attempt.condition();
+    if (attempt.action) attempt.action();
+    if (!hasVideo) co_await m_popup.TellInVainAsync("NoInternet/NoVideo");
 }
 
 }

@@ -9,7 +9,7 @@
 namespace Game::Services::InternetReachability {
 
 // Does what needs a connection: advertisements, purchases. Without one the player is told so in a window with a button that
-// tries again, and the action runs then, if it can. Each call says whether its action has run by itself.
+// tries again, and the action runs then, if it can; if not, a bubble says so. Each call says whether its action has run by itself.
 //
 // The window can stand for long. An action that must not run without its owner gets a token that ends with the owner.
 class OnlineActionHandler {
@@ -48,6 +48,7 @@ private:
         Action action;
         std::string placement;
         Engine::CancellationToken token;
+        std::function<bool()> condition;  // if it needs more than a connection
     };
 
     void ShowPopup(Missing missing, Attempt attempt);

@@ -2,6 +2,9 @@
 
 #include <stdexcept>
 
+#include "Game/Services/Localization/ILocalizationManager.h"
+#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Windows/WindowsNames.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 
@@ -29,6 +32,13 @@ Task<> NoInternetPopupService::CloseAsync() {
     auto window = m_window;
     co_await window.CloseAsync();
     m_window = {};
+}
+
+Task<> NoInternetPopupService::TellInVainAsync(std::string text) {
+    const auto bubble = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(Windows::GameWindowsNames::BubbleBanner);
+    const auto memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext();
+    std::string words = co_await Get<Localization::ILocalizationManager>().GetLocalizedStringAsync(std::move(text));
+    co_await m_windows.ShowAsync(bubble, Windows::BubbleBannerPayload{.description = std::move(words)}, memory);
 }
 
 }

@@ -35,8 +35,16 @@ struct Popup : INoInternetPopupService {
         shown.reset();
         co_return;
     }
-    void PressRetry() { shown->onRetry(); }
+    Task<> TellInVainAsync(std::string text) override {
+        inVain = std::move(text);
+        co_return;
+    }
+    void PressRetry() {
+        inVain.clear();
+        shown->onRetry();
+    }
     std::optional<NoInternetPopupPayload> shown;
+    std::string inVain;  // what the player has heard since they pressed
 };
 
 struct ReachabilityTest : Velmora::FrameworkTest {
@@ -136,6 +144,7 @@ TEST_F(ReachabilityTest, WhatNeedsAConnectionCanBeTriedAgain) {
     EXPECT_FALSE(popup.shown->showAsServerUnavailable);
     popup.PressRetry();
     EXPECT_FALSE(popup.shown);
+    EXPECT_EQ(popup.inVain, "NoInternet/Network");
     EXPECT_EQ(runs, 1);
 
     Engine::CancellationSource owner;
@@ -148,10 +157,14 @@ TEST_F(ReachabilityTest, WhatNeedsAConnectionCanBeTriedAgain) {
     backend.isUp = false;
     EXPECT_FALSE(Finish(online.TryRunOnlineAndServerActionAsync(action, "offer")));
     EXPECT_TRUE(popup.shown->showAsServerUnavailable);
+    popup.PressRetry();
+    EXPECT_EQ(popup.inVain, "NoInternet/Server");
+    EXPECT_FALSE(Finish(online.TryRunOnlineAndServerActionAsync(action, "offer")));
     backend.isUp = true;
     Run(11);
     popup.PressRetry();
     Run(1);
+    EXPECT_EQ(popup.inVain, "");
     EXPECT_EQ(runs, 2);
     EXPECT_TRUE(Finish(online.TryRunOnlineAndServerActionAsync(action, "offer")));
     EXPECT_EQ(runs, 3);
@@ -185,6 +198,7 @@ TEST_F(ReachabilityTest, WaitsForTheConditionButNotForEver) {
     EXPECT_TRUE(popup.shown->showAsNoVideo) << "there is a network";
     popup.PressRetry();
     EXPECT_EQ(runs, 2);
+    EXPECT_EQ(popup.inVain, "NoInternet/NoVideo");
     isLoaded = true;
     device.network = NetworkReachability::None;
     EXPECT_FALSE(start(0).Take());

@@ -36,6 +36,7 @@ struct NoInternetPopup : InternetReachability::INoInternetPopupService {
         co_return;
     }
     Engine::Task<> CloseAsync() override { co_return; }
+    Engine::Task<> TellInVainAsync(std::string) override { co_return; }
 };
 
 // A game with its levels, which are read by a thread of their own.
