@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::EndlessTreasure {
 
-// In the middle of a period the player hears that there is more. It is planned once.
+// In the middle of a period the player hears that there is more.
 class EndlessTreasureLocalNotifications : public FeatureNotifications {
 public:
     explicit EndlessTreasureLocalNotifications(Engine::Container& services)
@@ -15,9 +15,10 @@ private:
     void Plan(UtcTime) override {
         const auto& treasure = Get<EndlessTreasureService>();
         const auto period = treasure.ComingPeriod();
-        auto& planned = Data<Saves::EndlessTreasureData>().lastNotificationPeriodStartUtc;
-        if (!treasure.IsRunning() || !period || planned.Utc() == period->start) return;
+        if (!treasure.IsRunning() || !period) return;
         if (!Remind("EndlessTreasureMidEvent", period->start + period->Duration() / 2)) return;
+        auto& planned = Data<Saves::EndlessTreasureData>().lastNotificationPeriodStartUtc;
+        if (planned.Utc() == period->start) return;
         planned = period->start;
         Save();
     }

@@ -190,7 +190,7 @@ TEST(EndlessTreasureTest, RemindsInTheMiddleOfAPeriod) {
     const auto plans = reminders.BuildPlans();
     ASSERT_EQ(plans.size(), 1);
     EXPECT_EQ(plans[0].intervalSeconds, 86400);
-    EXPECT_TRUE(reminders.BuildPlans().empty()) << "once";
+    EXPECT_EQ(reminders.BuildPlans().size(), 1) << "what was planned before is forgotten with every planning";
 }
 
 TEST(EndlessTreasureTest, StagesAreCountedAnewWithEachBar) {
