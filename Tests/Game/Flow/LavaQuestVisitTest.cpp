@@ -26,12 +26,7 @@ struct QuestPhone : Phone {
                   time.shift = (std::chrono::Wednesday - weekday(day)) + hours(12);
               });
           }) {
-        Start();
-        WaitFor(WindowsNames::GameplayWindow);
-        SkipTutorials();
-        Save().userProgress.currentLevel = 14;
-        Get<Services::Saves::UserDataService>().SavePlayerData();
-        Close();
+        PlayUpTo(14);
         ComeHome();
     }
     void ComeHome() {
@@ -97,6 +92,8 @@ TEST(LavaQuestVisitTest, FromTheInvitationToThePrize) {
     const int32_t coins = phone.Save().userProgress.coinsCount;
     const int32_t share = phone.Quest().GetRewardsForOneParticipant()[0].amount;
     phone.TapVolcano();
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::LavaQuestWindow); });
+    EXPECT_FALSE(phone.IsShown("Participants/../Info")) << "the rules would stand before the prize";
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::LavaQuestRewardScreen); });
     phone.Wait(1);
     phone.Press("TapCatcher");

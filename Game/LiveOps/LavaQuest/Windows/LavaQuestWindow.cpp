@@ -107,6 +107,8 @@ void LavaQuestWindowPresenter::Initialize() {
     View().SetParticipantsCount(payload.fromActiveParticipants, payload.totalParticipants);
     View().HideTutorial();
     View().ShowStateInfo(payload.playerFail);
+    // After the last leap the prize comes by itself, and the rules would stand before it.
+    View().SetInfoActive(m_quest.EventState() != LavaQuestEventState::WaitingForRewardClaim);
     RunWhileOpen([this] { return CountAsync(); });
     if (payload.timeExpiredRequestSource) RunWhileOpen([this] { return AwaitTimeExpired(); });
 

@@ -21,6 +21,8 @@ struct ILavaQuestWindowView : IContract {
     virtual void ShowTimerFinishedState() = 0;
     virtual void ShowStateInfo(bool hasFailed) = 0;
     virtual void SetTapToContinueActiveState(bool isActive) = 0;
+    // The button that leads to the rules.
+    virtual void SetInfoActive(bool isActive) = 0;
 
     // One bubble at a time, counted from 0. False if there are no more.
     virtual bool ShowTutorial(int32_t step, int32_t participants) = 0;
@@ -62,6 +64,7 @@ private:
     void ShowTimerFinishedState() override;
     void ShowStateInfo(bool hasFailed) override;
     void SetTapToContinueActiveState(bool isActive) override { m_continue->SetActive(isActive); }
+    void SetInfoActive(bool isActive) override { m_info->Owner().SetActive(isActive); }
     bool ShowTutorial(int32_t step, int32_t participants) override;
     void HideTutorial() override { m_tutorial->SetActive(false); }
 
