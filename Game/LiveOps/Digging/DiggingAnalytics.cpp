@@ -76,21 +76,13 @@ void DiggingAnalytics::SendPhaseFinish(const LiveOpsPhase& phase, int32_t second
     Send(event.Add(TimeToStepKey, secondsSpent).Add(Reason, Keys::FinishReason));
 }
 
-static EventValues DescribeSpade(const LiveOpsPhase& phase) {
-    return {{LiveOpsIDParameterName, phase.liveOpsId},
-            {LiveopsType, Keys::LiveOpsType},
-            {TokenType, Keys::TokenType},
-            {StageNum, phase.stageNum},
-            {PhaseNum, phase.phaseNum}};
-}
-
 void DiggingAnalytics::SendTokenCollected(const LiveOpsPhase& phase, const std::string& tokenSource) {
-    EventParams event(AnalyticsEvents::TokenCollected, DescribeSpade(phase));
+    EventParams event(AnalyticsEvents::TokenCollected, DescribeTokens(phase, Keys::LiveOpsType, Keys::TokenType));
     Send(event.Add(TokenSource, tokenSource));
 }
 
 void DiggingAnalytics::SendTokenSpent(const LiveOpsPhase& phase) {
-    Send(EventParams(AnalyticsEvents::TokenSpent, DescribeSpade(phase)));
+    Send(EventParams(AnalyticsEvents::TokenSpent, DescribeTokens(phase, Keys::LiveOpsType, Keys::TokenType)));
 }
 
 }

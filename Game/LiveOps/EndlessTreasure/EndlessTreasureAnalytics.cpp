@@ -66,14 +66,8 @@ void EndlessTreasureEventAnalytics::SendPhaseFinish(const LiveOpsPhase& phase, i
 }
 
 void EndlessTreasureEventAnalytics::SendTokenCollected(const LiveOpsPhase& phase, int32_t tokensAmount, int32_t tokensDiff) {
-    Send(EventParams(AnalyticsEvents::TokenCollected, {{LiveOpsIDParameterName, phase.liveOpsId},
-                                                       {LiveopsType, Keys::LiveOpsType},
-                                                       {TokenType, Keys::TokenType},
-                                                       {StageNum, phase.stageNum},
-                                                       {PhaseNum, phase.phaseNum},
-                                                       {TokensAmount, tokensAmount},
-                                                       {TokensDiff, tokensDiff},
-                                                       {TokenSource, Keys::TokenSourceStageOpen}}));
+    EventParams event(AnalyticsEvents::TokenCollected, DescribeTokens(phase, Keys::LiveOpsType, Keys::TokenType));
+    Send(event.Add(TokensAmount, tokensAmount).Add(TokensDiff, tokensDiff).Add(TokenSource, Keys::TokenSourceStageOpen));
 }
 
 }

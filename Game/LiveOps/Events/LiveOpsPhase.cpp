@@ -12,4 +12,12 @@ Velmora::Analytics::EventValues Describe(const LiveOpsPhase& phase) {
             {TimeLeft, phase.timeLeft}};
 }
 
+Velmora::Analytics::EventValues DescribeTokens(const LiveOpsPhase& phase, const char* liveOpsType, const char* tokenType) {
+    return {{LiveOpsIDParameterName, phase.liveOpsId},
+            {LiveopsType, liveOpsType},
+            {TokenType, tokenType},
+            {StageNum, phase.stageNum},
+            {PhaseNum, phase.phaseNum}};
+}
+
 }

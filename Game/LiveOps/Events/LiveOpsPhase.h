@@ -15,5 +15,7 @@ struct LiveOpsPhase {
 
 // What analytics is told of it.
 Velmora::Analytics::EventValues Describe(const LiveOpsPhase& phase);
+// What it is told of the tokens that are collected or spent in it.
+Velmora::Analytics::EventValues DescribeTokens(const LiveOpsPhase& phase, const char* liveOpsType, const char* tokenType);
 
 }
