@@ -1,7 +1,8 @@
 #include "Engine/Application/RegisterParts.h"
 
 #include "Engine/Application/Application.h"
-#include "Engine/Composition/Container.h"
+#include "Engine/Composition/ServiceTasks.h"
+#include "Engine/Composition/ServiceUser.h"
 
 namespace Engine {
 
@@ -19,6 +20,7 @@ void RegisterParts(Application& application, Container& container) {
     container.Instance(application.clips);
     container.Instance(application.templates);
     container.Instance(application.windowEvent);
+    Register<ServicesEnd, Activity>(container);
 }
 
 }

@@ -8,7 +8,7 @@ using Services::LiveOps::LiveOpsState;
 
 LiveOpsModule::LiveOpsModule(Engine::Container& services, std::string_view id, std::string_view logTag,
                              Configuration::FeatureFlagKey flag)
-    : FeaturePart(services), m_id(id), m_logTag(logTag), m_flag(flag), m_work(Get<Engine::Frame>().Errors()) {}
+    : FeaturePart(services), m_id(id), m_logTag(logTag), m_flag(flag), m_work(Services()) {}
 
 bool LiveOpsModule::IsEnabled() const {
     return m_liveOps.IsRemoteEnabled(m_id) &&

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/FeaturePart.h"
 #include "Game/Services/Configuration/FeatureFlags.h"
 #include "Game/Services/LiveOps/FeatureIds.h"
@@ -38,7 +39,7 @@ protected:
 
 private:
     const Configuration::FeatureFlagKey m_flag;
-    Engine::TaskScope m_work;
+    Engine::ServiceTasks m_work;
 };
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
 #include "Game/Services/Storage/FileStorage.h"
 #include "Game/Services/Windows/Window.h"
@@ -12,7 +13,7 @@ namespace Game::Notices {
 class FullDiskNotice : Engine::ServiceUser {
 public:
     explicit FullDiskNotice(Engine::Container& services)
-        : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()),
+        : ServiceUser(services), m_work(Services()),
           m_notWritten(Get<Services::Storage::FileStorage>().NotWritten.Subscribe([this] {
               if (!std::exchange(m_isTold, true)) m_work.Run(TellAsync());
           })) {}
@@ -29,7 +30,7 @@ private:
     }
 
     bool m_isTold = false;
-    Engine::TaskScope m_work;
+    Engine::ServiceTasks m_work;
     Engine::Subscription m_notWritten;
 };
 

@@ -17,7 +17,7 @@ Task<> MetaDownloader::DownloadSceneAsync(std::string) {
     logger.Debug("{0} scene is downloaded async", LogTag);
 }
 
-MetaService::MetaService(Engine::Container& services) : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
+MetaService::MetaService(Engine::Container& services) : ServiceUser(services), m_work(Services()) {}
 
 Task<> MetaService::InitializeAsync() {
     const auto validation = Get<IMetaConfigValidator>().Validate(&Get<MetaConfig>(), Get<IRewardsMapProvider>());

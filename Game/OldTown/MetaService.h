@@ -1,8 +1,8 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Events/Signal.h"
-#include "Engine/Tasks/TaskScope.h"
 #include "Game/OldTown/MetaStore.h"
 #include "Game/OldTown/Rules/MetaConfigValidator.h"
 #include "Game/OldTown/Rules/MetaReducer.h"
@@ -82,7 +82,7 @@ private:
     MetaConfigMapsProvider& m_config = Get();
     MetaReducer& m_reducer = Get();
     bool m_isBusy = false;
-    Engine::TaskScope m_work;
+    Engine::ServiceTasks m_work;
 };
 
 }

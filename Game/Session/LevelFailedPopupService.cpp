@@ -33,7 +33,7 @@ bool LevelFailedPopupService::ShouldShowStarterBoosterFailPopup() const {
 }
 
 StarterBoosterFailPopupService::StarterBoosterFailPopupService(Engine::Container& services)
-    : ServiceUser(services), m_showing(Get<Engine::Frame>().Errors()) {}
+    : ServiceUser(services), m_showing(Services()) {}
 
 bool StarterBoosterFailPopupService::TryShowAsync(std::string interstitialPlacement) {
     auto& failed = Get<LevelFailedPopupService>();

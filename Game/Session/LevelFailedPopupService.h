@@ -2,8 +2,8 @@
 
 #include <string>
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
-#include "Engine/Tasks/TaskScope.h"
 
 namespace Game::Session {
 
@@ -24,7 +24,7 @@ public:
     bool TryShowAsync(std::string interstitialPlacement);
 
 private:
-    Engine::TaskScope m_showing;
+    Engine::ServiceTasks m_showing;
 };
 
 }

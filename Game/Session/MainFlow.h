@@ -1,9 +1,9 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Events/Signal.h"
 #include "Engine/Frame/Frame.h"
-#include "Engine/Tasks/TaskScope.h"
 #include "Engine/Tasks/TaskSource.h"
 #include "Game/Services/Analytics/Senders/LevelAnalytics.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -56,7 +56,7 @@ private:
     static constexpr double LongestQuestion = 3;
     const Services::Configuration::PopupsConfig& m_liveOpsPopupsConfig = Get();
     std::vector<IFeatureMainFlowPopup*> m_popups = Services().All<IFeatureMainFlowPopup>();
-    Engine::TaskScope m_showing{Get<Engine::Frame>().Errors()};
+    Engine::ServiceTasks m_showing{Services()};
 };
 
 // By this, whatever is open on the main screen leads into a level.

@@ -13,7 +13,7 @@ namespace Game::Shop {
 
 using std::chrono::seconds;
 
-RewardedCoins::RewardedCoins(Engine::Container& services) : ServiceUser(services), m_claims(Get<Engine::Frame>().Errors()) {}
+RewardedCoins::RewardedCoins(Engine::Container& services) : ServiceUser(services), m_claims(Services()) {}
 
 seconds RewardedCoins::TimeLeft() const {
     const auto* pack = Pack();

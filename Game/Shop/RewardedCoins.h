@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -30,7 +31,7 @@ private:
     const Services::Configuration::ShopConfig& m_shop = Get<Services::Configuration::ShopConfig>();
     Services::Saves::UserDataService& m_userData = Get();
     bool m_isClaiming = false;
-    Engine::TaskScope m_claims;
+    Engine::ServiceTasks m_claims;
 };
 
 }

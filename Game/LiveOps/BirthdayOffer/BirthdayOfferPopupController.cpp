@@ -7,7 +7,7 @@ namespace Game::LiveOps::BirthdayOffer {
 using Engine::DisposableAction;
 
 BirthdayOfferPopupController::BirthdayOfferPopupController(Engine::Container& services)
-    : FeaturePopupController(services, "Birthday offer"), m_work(Get<Engine::Frame>().Errors()) {}
+    : FeaturePopupController(services, "Birthday offer"), m_work(Services()) {}
 
 Task<> BirthdayOfferPopupController::ShowAsync(std::string placement, std::string editionId,
                                                std::function<void()> onOpened) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferContents.h"
 #include "Game/LiveOps/FeaturePopupController.h"
 
@@ -25,7 +26,7 @@ private:
 
     std::shared_ptr<int> m_loading;  // the popup whose pictures are on their way
     bool m_isPresenterClosing = false;
-    Engine::TaskScope m_work;
+    Engine::ServiceTasks m_work;
 };
 
 }

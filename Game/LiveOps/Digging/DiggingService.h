@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/Events/WeeklyEvent.h"
 #include "Game/Services/Configuration/Sections/Events.h"
 #include "Game/Services/LiveOps/DiggingWinScreenRewardProvider.h"
@@ -90,7 +91,7 @@ private:
     Saves::DiggingEventData& Event() const { return Data<Saves::DiggingEventData>(); }
 
     Engine::Subscription m_changed = Changed.Subscribe([this] { PayOwedTokens(); });
-    Engine::TaskScope m_loading{Get<Engine::Frame>().Errors()};
+    Engine::ServiceTasks m_loading{Services()};
 };
 
 }

@@ -21,7 +21,7 @@ constexpr const char* SilentPlacement = "silent";
 EndlessTreasureService::EndlessTreasureService(Engine::Container& services)
     : WeeklyEvent(services, Services::LiveOps::FeatureIds::EndlessTreasure, LogTag,
                   Configuration::FeatureFlags::EndlessTreasure),
-      m_work(Get<Engine::Frame>().Errors()) {}
+      m_work(Services()) {}
 
 // ---- Periods
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasurePhaseState.h"
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureRewardProvider.h"
 #include "Game/LiveOps/Events/WeeklyEvent.h"
@@ -80,7 +81,7 @@ private:
     EndlessTreasurePhaseState& m_phase = Get();
     EndlessTreasurePopupController& m_popup = Get();
     bool m_isClaiming = false;
-    Engine::TaskScope m_work;
+    Engine::ServiceTasks m_work;
 };
 
 }

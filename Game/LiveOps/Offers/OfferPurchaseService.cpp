@@ -7,7 +7,7 @@ namespace Game::LiveOps::inline Offers {
 
 OfferPurchaseService::OfferPurchaseService(Engine::Container& services, GameplayOfferNotifier& notifier,
                                            std::string_view logTag)
-    : FeaturePart(services), m_notifier(notifier), m_logTag(logTag), m_requested(Get<Engine::Frame>().Errors()) {
+    : FeaturePart(services), m_notifier(notifier), m_logTag(logTag), m_requested(Services()) {
     m_events.Bind(Get<Services::Purchases::IIAPPurchasesNotifier>().FiredStoreInitializationComplete, [this](bool isReady) {
         StoreStatusChanged.Fire(isReady);
         m_notifier.StoreStatusChanged.Fire(isReady);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Events/EventBinder.h"
 #include "Game/LiveOps/FeaturePart.h"
 #include "Game/Services/Offers/GameplayOfferNotifier.h"
@@ -51,7 +52,7 @@ private:
 
     const std::string_view m_logTag;
     Services::Purchases::IAPPurchaseService& m_store = Get();
-    Engine::TaskScope m_requested;
+    Engine::ServiceTasks m_requested;
     Engine::EventBinder m_events;
 };
 

@@ -11,7 +11,7 @@ namespace Game::LiveOps::PiggyBank {
 using namespace Services::Windows;
 
 PiggyBankPopupController::PiggyBankPopupController(Engine::Container& services)
-    : FeaturePopupController(services, "Piggy bank"), m_work(Get<Engine::Frame>().Errors()) {}
+    : FeaturePopupController(services, "Piggy bank"), m_work(Services()) {}
 
 Task<> PiggyBankPopupController::ShowPopupAsync(PiggyBankPopupRequest request, float timerSecondsLeft,
                                                 std::function<void()> startTimer) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/FeaturePopupController.h"
 
 namespace Game::LiveOps::PiggyBank {
@@ -44,7 +45,7 @@ private:
     bool m_firstShowReady = false;
     bool m_newShowReady = false;
     std::optional<Info> m_info;
-    Engine::TaskScope m_work;
+    Engine::ServiceTasks m_work;
 };
 
 }

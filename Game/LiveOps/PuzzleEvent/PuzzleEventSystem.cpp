@@ -31,7 +31,7 @@ constexpr int32_t DefaultPartPrice = 5;
 PuzzleEventSystem::PuzzleEventSystem(Engine::Container& services)
     : WeeklyEvent(services, Services::LiveOps::FeatureIds::PuzzleEvent, "[PuzzleEvent]",
                   Configuration::FeatureFlags::FeatureFlagPuzzleEvent),
-      m_changed(Changed.Subscribe([this] { PreparePictures(); })), m_preparing(Get<Engine::Frame>().Errors()) {}
+      m_changed(Changed.Subscribe([this] { PreparePictures(); })), m_preparing(Services()) {}
 
 // ---- When it runs
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/Events/WeeklyEvent.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventAnalytics.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventPictures.h"
@@ -122,7 +123,7 @@ private:
     bool m_hasInvited = false;  // to the gift, since the game or the event has begun
     Engine::TaskSource<> m_gameLeft;
     Engine::Subscription m_changed;
-    Engine::TaskScope m_preparing;
+    Engine::ServiceTasks m_preparing;
 };
 
 }

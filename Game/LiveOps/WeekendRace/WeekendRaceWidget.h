@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/Events/EventWidget.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
 
@@ -18,7 +19,7 @@ private:
 
     WeekendRaceSystem& m_race = Get<WeekendRaceSystem>();
     Engine::Subscription m_raceChanged = m_race.RaceChanged.Subscribe([this] { RefreshWidget(); });
-    Engine::TaskScope m_windows{Get<Engine::Frame>().Errors()};
+    Engine::ServiceTasks m_windows{Services()};
 };
 
 }

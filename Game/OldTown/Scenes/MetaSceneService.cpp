@@ -37,7 +37,7 @@ Task<> AdditiveSceneLoader::UnloadAsync() {
 // The one that is seen
 
 MetaSceneService::MetaSceneService(Engine::Container& services)
-    : ServiceUser(services), m_isShown(Get<Engine::Frame>().Errors()), m_work(Get<Engine::Frame>().Errors()) {}
+    : ServiceUser(services), m_isShown(Get<Engine::Frame>().Errors()), m_work(Services()) {}
 
 Task<> MetaSceneService::Initialize() {
     m_listening = m_store.Subscribe([this](const MetaState& state) {

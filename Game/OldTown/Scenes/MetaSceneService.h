@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Events/ReactiveProperty.h"
 #include "Game/OldTown/Scenes/SceneContentPresenter.h"
@@ -52,7 +53,7 @@ private:
     std::unique_ptr<SceneContentPresenter> m_presenter;
     Engine::CancellationSource m_loading;
     Engine::DisposableAction m_listening;
-    Engine::TaskScope m_work;
+    Engine::ServiceTasks m_work;
 };
 
 }

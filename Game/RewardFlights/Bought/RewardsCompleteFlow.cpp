@@ -10,8 +10,7 @@ namespace Game::RewardFlights::Bought {
 
 using Services::Rewards::GameRewardEntry;
 
-RewardsCompleteFlow::RewardsCompleteFlow(Engine::Container& services)
-    : ServiceUser(services), m_showing(Get<Engine::Frame>().Errors()) {}
+RewardsCompleteFlow::RewardsCompleteFlow(Engine::Container& services) : ServiceUser(services), m_showing(Services()) {}
 
 Task<> RewardsCompleteFlow::ShowAsync(std::string productId) {
     auto rewards = Get<RewardConvertor>().GetRewards(productId);

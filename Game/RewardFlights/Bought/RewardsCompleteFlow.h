@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
-#include "Engine/Tasks/TaskScope.h"
 #include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
 
 namespace Game::RewardFlights::Bought {
@@ -21,7 +21,7 @@ private:
     Engine::Task<> OpenAsync(std::vector<Services::Rewards::GameRewardEntry> rewards);
 
     std::optional<Engine::TaskSource<>> m_closed;
-    Engine::TaskScope m_showing;
+    Engine::ServiceTasks m_showing;
 };
 
 }

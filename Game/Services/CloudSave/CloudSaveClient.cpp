@@ -11,8 +11,7 @@ using Engine::Task;
 
 static constexpr std::string_view ClientTag = "[CloudSaveClient]";
 
-CloudSaveClient::CloudSaveClient(Engine::Container& services)
-    : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
+CloudSaveClient::CloudSaveClient(Engine::Container& services) : ServiceUser(services), m_work(Services()) {}
 
 CloudSaveClient::~CloudSaveClient() { DropParkedResolve(false); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/Services/CloudSave/CloudSaveService.h"
 #include "Game/Services/Configuration/RemoteConfigUpdateSource.h"
 #include "Modules/Lifecycle/ApplicationEventsInvoker.h"
@@ -58,7 +59,7 @@ private:
     bool m_wasEnabled = false;
     std::optional<Engine::TaskSource<bool>> m_parkedResolve;
     Engine::Subscription m_listening;
-    Engine::TaskScope m_work;
+    Engine::ServiceTasks m_work;
 };
 
 }

@@ -67,8 +67,7 @@ Task<> CloudSaveLoginSession::EndAsync() {
     m_logger.Debug("{0} DestroyAsync - the session is destroyed", LogTag);
 }
 
-CloudSaveService::CloudSaveService(Engine::Container& services)
-    : ServiceUser(services), m_ending(Get<Engine::Frame>().Errors()) {}
+CloudSaveService::CloudSaveService(Engine::Container& services) : ServiceUser(services), m_ending(Services()) {}
 
 Task<CloudSaveService::Session> CloudSaveService::StartNewSessionAsync(CancellationToken token) {
     const int generation = ++m_generation;

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/Services/CloudSave/CloudSaveLoginFlow.h"
 #include "Game/Services/CloudSave/CloudSaveSyncQueue.h"
 
@@ -76,7 +77,7 @@ private:
     int m_endingSessions = 0;
     int m_generation = 0;
     bool m_isRebooting = false;
-    Engine::TaskScope m_ending;
+    Engine::ServiceTasks m_ending;
 };
 
 }

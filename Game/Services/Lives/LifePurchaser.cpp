@@ -23,7 +23,7 @@ LifePurchaser::LifePurchaser(Engine::Container& services)
                                                 WaitForNextDay();
                                                 ResetLimits();
                                             }}),
-      m_watching(Get<Engine::Frame>().Errors()) {}
+      m_watching(Services()) {}
 
 void LifePurchaser::Initialize() {
     SyncState();

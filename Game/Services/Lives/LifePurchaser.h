@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Ads/AdsFlowService.h"
 #include "Game/Services/Ads/Policies/PayerRvLimits.h"
@@ -55,7 +56,7 @@ private:
     Ads::IAdaptiveAdsPolicyService& m_adsPolicy = Get();
     Ads::IPayerRvLimitPolicyService& m_payerLimits = Get();
     LivesTimer m_nextDay;
-    Engine::TaskScope m_watching;
+    Engine::ServiceTasks m_watching;
 };
 
 }

@@ -25,7 +25,7 @@ struct MultipleAccountException : std::runtime_error {
 };
 
 LoginFlowService::LoginFlowService(Engine::Container& services, LoginFlowSettings settings)
-    : ServiceUser(services), m_settings(settings), m_work(Get<Engine::Frame>().Errors()) {
+    : ServiceUser(services), m_settings(settings), m_work(Services()) {
     auto& requests = Get<Velmora::Http::AuthorizedHttpRequestService>();
     m_authenticationInvalid = requests.OnAuthenticationInvalid.Subscribe([this](const std::string& code) {
         if (code != "MultiplyAccountException" || std::exchange(m_multipleSessionReported, true)) return;

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
-#include "Engine/Tasks/TaskScope.h"
 #include "Game/Services/CloudSave/CloudSaveClient.h"
 #include "Modules/Login/LoginService.h"
 
@@ -55,7 +55,7 @@ private:
     std::optional<Velmora::Login::LoginInfo> m_loginInfo;
     bool m_multipleSessionReported = false;
     Engine::Subscription m_authenticationInvalid;
-    Engine::TaskScope m_work;
+    Engine::ServiceTasks m_work;
 };
 
 }

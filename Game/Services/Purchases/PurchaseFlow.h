@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
@@ -39,7 +40,7 @@ private:
     InternetReachability::OnlineActionHandler& m_onlineActions = Get();
     Popups::LoaderWithSpinnerPopupService& m_spinner = Get();
     Analytics::LoadingScreenAnalytics& m_analytics = Get();
-    Engine::TaskScope m_buying{Get<Engine::Frame>().Errors()};
+    Engine::ServiceTasks m_buying{Services()};
 };
 
 }

@@ -11,7 +11,7 @@ static constexpr const char* LogKey = "PurchaseOrchestratorGate";
 static constexpr double RewardScreenTimeoutSeconds = 30;
 
 PurchaseOrchestratorGate::PurchaseOrchestratorGate(Engine::Container& services, IPurchaseOrchestrator& store)
-    : ServiceUser(services), m_store(store), m_screens(Get<Engine::Frame>().Errors()) {
+    : ServiceUser(services), m_store(store), m_screens(Services()) {
     const auto announce = [this](const std::string& productId, bool isBought) {
         const auto report = [this](const std::exception_ptr& error) { Get<Engine::Frame>().Errors().Report(error); };
         OnPurchaseCompleted.FireToAll(report, productId, isBought);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
@@ -33,7 +34,7 @@ private:
     Engine::Subscription m_soldByStore;
     Engine::Subscription m_soldByOthers;
     // Screens that were not closed in time stay open.
-    Engine::TaskScope m_screens;
+    Engine::ServiceTasks m_screens;
 };
 
 }
