@@ -101,6 +101,18 @@ TEST_F(HoodTest, ForEachCounterTheLastWhoSaysSomethingIsRight) {
     EXPECT_TRUE(IsSeen(Coins)) << "who has gone has no say";
 }
 
+TEST_F(HoodTest, NoCounterOfHomeStandsInAScreenThatFillsAll) {
+    HoodAccess home = accesses.AccessFrom(WindowsNames::MainWindow);
+    player.Wait(0.5);
+    ASSERT_TRUE(IsSeen(Coins) && IsSeen(Lives) && IsSeen(Stars));
+    for (const auto& screen : {GameWindowsNames::DiggingScreen, GameWindowsNames::WeekendRaceTable,
+                               GameWindowsNames::WinStreakMainScreen, GameWindowsNames::PuzzleEventBackground}) {
+        HoodAccess above = accesses.AccessFrom(screen);
+        player.Wait(0.5);
+        EXPECT_FALSE(IsSeen(Coins) || IsSeen(Lives) || IsSeen(Stars)) << screen.ToString();
+    }
+}
+
 TEST_F(HoodTest, WhoGoesStillSaysHowItsCounterLeaves) {
     HoodAccess level = accesses.Access("level");
     level.HideCounter(Coins);
