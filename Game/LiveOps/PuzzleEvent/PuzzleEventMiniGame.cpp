@@ -43,7 +43,11 @@ Task<> PuzzleEventMiniGameController::VisitAndLeaveAsync() {
 Task<> PuzzleEventMiniGameController::VisitAsync() {
     // The event may have ended meanwhile.
     if (!m_puzzle.IsWidgetActive() && !m_puzzle.IsEventCompleted()) co_return;
-    if (m_puzzle.IsGiftPopupAvailable()) co_await ShowGiftPopup();
+    if (m_puzzle.IsGiftPopupAvailable()) {
+        co_await ShowGiftPopup();
+        // Levels bring pieces from the gift on. Whoever leaves it goes home, so that no screen promises any before.
+        if (m_puzzle.IsGiftPopupAvailable()) co_return;
+    }
 
     std::string placement = Keys::Widget;
     std::string picture;

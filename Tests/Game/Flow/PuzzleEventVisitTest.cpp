@@ -180,18 +180,11 @@ TEST(PuzzleEventVisitTest, WhoeverComesTooEarlyIsToldOnceAndSeesTheLockFall) {
     phone.Get<LiveOps::PuzzleEvent::PuzzleEventWidget>().SetLastState();  // as when the player comes home with prizes
     EXPECT_FALSE(phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet("puzzle_event")->hasEnrichElements)
         << "it falls once";
-    // Whoever leaves the gift where it is comes home, and is not sent back to it.
+    // Whoever leaves the gift where it is comes straight home, and is not sent back to it: without it, levels bring no
+    // pieces, and the screens of the event would promise them.
     phone.Keep(player.Puzzle().ShowMainFlowAsync());
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventWelcomePopupRewardView); });
     phone.Wait(1);
-    player.Press("Close");
-    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventTutorialPopupView); });
-    phone.Wait(1);
-    player.Press("Close");
-    phone.Wait(1);
-    phone.Press(*player.Find("Artworks").Children()[0]);
-    phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventArtworkPopupView); });
-    phone.Wait(2);
     player.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
     EXPECT_FALSE(player.IsInvited());
