@@ -1,6 +1,7 @@
 #include "Game/LiveOps/FeaturePopupController.h"
 
 #include "Engine/Events/DisposableAction.h"
+#include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 
@@ -10,7 +11,7 @@ using Velmora::Memory::MemoryContextSource;
 using Velmora::Windows::WindowsInstanceToken;
 
 FeaturePopupController::FeaturePopupController(Engine::Container& services, std::string_view name)
-    : FeaturePart(services), m_name(name), m_showing(Get<Engine::Frame>().Errors()) {}
+    : FeaturePart(services), m_name(name), m_showing(Services()) {}
 
 Task<> FeaturePopupController::Refuse() const {
     m_logger.Warning(m_name + " popup already shown");
@@ -20,6 +21,11 @@ Task<> FeaturePopupController::Refuse() const {
 Task<> FeaturePopupController::Show(Velmora::Windows::WindowId window, Velmora::Windows::AnyPayload payload,
                                     Engine::TaskSource<> closed, std::function<void()> onOpened) {
     const Engine::DisposableAction done([this] { m_popup.reset(); });
+    // What has been asked for at home belongs there, also if it arrives late.
+    const auto& isHome = Get<Services::Windows::MenuFlowSignals>().IsRootScreenShown;
+    const auto left = isHome.Subscribe([this, wasHome = isHome.Value()](bool isStillHome) {
+        if (wasHome && !isStillHome) TryClosePopupWithCompletion();
+    });
     MemoryContextSource memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource();
     const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(window);
     const auto token = co_await Get<Velmora::Windows::WindowsService>().ShowAsync(id, std::move(payload), memory);

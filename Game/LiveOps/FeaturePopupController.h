@@ -1,13 +1,14 @@
 #pragma once
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/FeaturePart.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Modules/Windows/WindowsService.h"
 
 namespace Game::LiveOps {
 
-// Opens the popup of an offer or event, one at a time, and closes it when that ends. It outlasts the state that the application is
-// in. Register it by itself: a popup may be open when the service of the offer goes.
+// Opens the popup of an offer or event, one at a time, and closes it when that ends, or when the player leaves home. Register it by
+// itself: a popup may be open when the service of the offer goes.
 class FeaturePopupController : protected FeaturePart {
 public:
     // `name` is that of the offer, for the log: "Starter offer".
@@ -39,7 +40,7 @@ private:
 
     const std::string m_name;
     std::optional<Engine::TaskSource<>> m_popup;  // done when it is to close
-    Engine::TaskScope m_showing;
+    Engine::ServiceTasks m_showing;
 };
 
 }

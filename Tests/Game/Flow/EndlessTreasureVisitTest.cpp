@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
 #include "Game/Services/Ads/InstantAds.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
@@ -27,12 +28,7 @@ void LiveOnSaturday(Engine::Container& container) {
 // Somebody at home who is far enough for the treasure.
 struct Finder : Phone {
     Finder() : Phone(LiveOnSaturday) {
-        Start();
-        WaitFor(WindowsNames::GameplayWindow);
-        SkipTutorials();
-        Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 30;
-        Get<Services::Saves::UserDataService>().SavePlayerData();
-        Close();
+        PlayUpTo(30);
         Start();
         WaitFor(WindowsNames::MainWindow);
         WaitUntil([this] { return Get<Services::Purchases::IAPPurchaseService>().IsInitialized(); });
@@ -81,6 +77,18 @@ TEST(EndlessTreasureVisitTest, TheChainIsTakenFromTheFirstGiftToTheLast) {
     phone.WaitFor(WindowsNames::MainWindow);
     EXPECT_FALSE(treasure.IsRunning());
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+// The window is still on its way when the player goes on to the next level.
+TEST(EndlessTreasureVisitTest, NobodyTakesTheWindowIntoALevel) {
+    Finder phone;
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    phone.Press("Play");
+    phone.Keep(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
+    phone.WaitUntil([&] { return phone.IsOpen(WindowsNames::GameplayWindow); });
+    phone.Wait(3);
+    EXPECT_FALSE(phone.IsOpen(GameWindowsNames::EndlessTreasurePopup)) << phone.OpenWindows();
+    EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
 // The store asks, and the player takes days to answer.
