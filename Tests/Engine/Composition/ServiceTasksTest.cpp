@@ -1,0 +1,47 @@
+#include "Engine/Composition/ServiceTasks.h"
+
+#include <gtest/gtest.h>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Events/DisposableAction.h"
+
+namespace Engine {
+namespace {
+
+std::string happened;
+
+// Is made when the other one first asks for it, and so goes before that.
+struct Shop {
+    ~Shop() { happened += "closed "; }
+    Task<> Serve() {
+        const DisposableAction left([this] { happened += guests > 0 ? "left " : "lost "; });
+        co_await tea.Wait();
+    }
+    int guests = 1;
+    TaskSource<> tea;
+};
+
+struct Guest : ServiceUser {
+    using ServiceUser::ServiceUser;
+    void Drink() { m_work.Run(Get<Shop>().Serve()); }
+    ServiceTasks m_work{Services()};
+};
+
+TEST(ServiceTasksTest, WorkEndsBeforeTheServicesThatItUses) {
+    happened.clear();
+    ManualClock clock;
+    ErrorReporter errors{[](const std::exception_ptr& error) { happened += MessageOf(error); }};
+    Frame frame{clock, errors};
+    {
+        Container services;
+        services.Instance(frame);
+        Register<ServicesEnd, Activity>(services);
+        Register<Guest>(services);
+        Register<Shop>(services);
+        services.Get<Guest>().Drink();
+    }
+    EXPECT_EQ(happened, "left closed ");
+}
+
+}
+}
