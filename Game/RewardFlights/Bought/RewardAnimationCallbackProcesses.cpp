@@ -23,9 +23,16 @@ static constexpr SimpleCallbackProcess::Feedback Feedbacks[] = {
     {RewardType::Hammer, AudioClipType::OneBoosterReward, AudioClipType::LotsBoostersReward},
 };
 
+static constexpr SimpleCallbackProcess::Feedback StarsFeedback = {RewardType::Stars, AudioClipType::OneBoosterReward,
+                                                                  AudioClipType::LotsBoostersReward};
+
 void InstallCallbackProcesses(Engine::Container& container) {
     Register<CoinsCallbackProcess, IRewardAnimationCallbackProcess>(container);
     Register<InfiniteLivesCallbackProcess, IRewardAnimationCallbackProcess>(container);
+    container
+        .Single<StarsCallbackProcess>(
+            [](Engine::Container& c) { return std::make_unique<StarsCallbackProcess>(c, StarsFeedback); })
+        .As<IRewardAnimationCallbackProcess>();
     for (const auto& feedback : Feedbacks) {
         container
             .Single<SimpleCallbackProcess>(
@@ -89,6 +96,10 @@ void InfiniteLivesCallbackProcess::ProcessFinish(IRewardItemView&) {
 void InfiniteLivesCallbackProcess::SetGlowing(bool isGlowing) const {
     auto* counter = Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Lives);
     if (counter) counter->SetGlowing(isGlowing);
+}
+
+void StarsCallbackProcess::ProcessRewardsPrepared(IRewardItemView&) {
+    m_counterAccess = Get<HoodAccessService>().AccessFrom(HoodAccessId{"Stars Callback Prepared"});
 }
 
 Services::Windows::RewardResolveContext RewardResolveContextBuilder::Build() {

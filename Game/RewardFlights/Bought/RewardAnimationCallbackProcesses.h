@@ -24,7 +24,7 @@ public:
 };
 
 // For rewards that only let the player hear and feel that they set out, if at all.
-class SimpleCallbackProcess : public IRewardAnimationCallbackProcess, Engine::ServiceUser {
+class SimpleCallbackProcess : public IRewardAnimationCallbackProcess, protected Engine::ServiceUser {
 public:
     struct Feedback {
         Services::Rewards::RewardType type;
@@ -70,6 +70,17 @@ public:
 private:
     void SetGlowing(bool isGlowing) const;
 
+    Services::TopBar::HoodAccess m_counterAccess;
+};
+
+// Their counter comes for them, as that of the coins does.
+class StarsCallbackProcess : public SimpleCallbackProcess {
+public:
+    using SimpleCallbackProcess::SimpleCallbackProcess;
+    void ProcessRewardsPrepared(IRewardItemView&) override;
+    void ProcessRewardsFinished(IRewardItemView&) override { m_counterAccess.Dispose(); }
+
+private:
     Services::TopBar::HoodAccess m_counterAccess;
 };
 

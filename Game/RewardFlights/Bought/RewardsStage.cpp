@@ -47,19 +47,26 @@ Task<std::vector<IRewardItemView*>> RewardsShow::PrepareAsync(IRewardsStage& sta
 }
 
 Task<> RewardsShow::FlyAsync(IRewardsStage& stage, std::vector<IRewardItemView*> items, float stagger) {
+    auto flying = Services::Rewards::RewardType::None;
     RewardResolveContextBuilder builder;
-    builder.WithView([this, &stage](RewardTargetId target) { return GetTargetWorld(stage, target); }, &stage.TokensRoot())
-        .WithProvider(Get<RewardAnimationCallbackProcessProvider>());
+    builder.WithView([&, this](RewardTargetId target) { return GetTargetWorld(stage, target, flying); }, &stage.TokensRoot())
+        .WithProvider(Get<RewardAnimationCallbackProcessProvider>())
+        .AddStartHook([&flying](const IRewardItemView& item) { flying = item.Type(); });
     co_await stage.ResolveSequentialAsync(std::move(items), stagger, builder.Build());
 }
 
-Engine::Vector2 RewardsShow::GetTargetWorld(IRewardsStage& stage, RewardTargetId target) const {
-    if (target == RewardTargetId::CoinsCounter || target == RewardTargetId::LivesCounter) {
-        const auto id = target == RewardTargetId::CoinsCounter ? HoodCounterId::Coins : HoodCounterId::Lives;
-        const auto* counter = Get<Services::TopBar::HoodService>().GetCounterView(id);
-        if (counter) return counter->IncrementAnimationTarget().WorldPosition();
+Engine::Vector2 RewardsShow::GetTargetWorld(IRewardsStage& stage, RewardTargetId target,
+                                            Services::Rewards::RewardType type) const {
+    const auto counter = [this](HoodCounterId id) { return Get<Services::TopBar::HoodService>().GetCounterView(id); };
+    const Services::TopBar::HoodCounterView* place = nullptr;
+    if (target == RewardTargetId::CoinsCounter) place = counter(HoodCounterId::Coins);
+    if (target == RewardTargetId::LivesCounter) place = counter(HoodCounterId::Lives);
+    if (type == Services::Rewards::RewardType::Stars) {
+        // Without a town there is none, and they are taken along like everything else.
+        place = counter(HoodCounterId::Stars);
+        if (place && !place->IsShown()) place = nullptr;
     }
-    return stage.GetTargetWorld(target);
+    return place ? place->IncrementAnimationTarget().WorldPosition() : stage.GetTargetWorld(target);
 }
 
 }

@@ -78,9 +78,11 @@ Task<> RewardsStageView<TWindow, TContract>::ResolveSequentialAsync(std::vector<
     RewardResolveContext answered = context;
     RewardTargetAnchor* anchor = nullptr;
     answered.getTargetWorld = [&](RewardTargetId target) {
+        const Engine::Vector2 place = context.getTargetWorld(target);
         anchor = FindAnchor(target);
+        if (anchor && anchor->Owner().WorldPosition() != place) anchor = nullptr;
         if (anchor) anchor->Await();
-        return context.getTargetWorld(target);
+        return place;
     };
     answered.onTokenArrived = [&](IRewardItemView& item, int32_t tokenIndex, int32_t tokenCount) {
         if (anchor) anchor->Land();
@@ -104,7 +106,7 @@ public:
     Task<> FlyAsync(IRewardsStage& stage, std::vector<IRewardItemView*> items, float stagger = 0);
 
 private:
-    Engine::Vector2 GetTargetWorld(IRewardsStage& stage, RewardTargetId target) const;
+    Engine::Vector2 GetTargetWorld(IRewardsStage& stage, RewardTargetId target, Services::Rewards::RewardType type) const;
 };
 
 }

@@ -3,6 +3,7 @@
 #include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Widgets/FeatureWidgetViewBase.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
@@ -65,6 +66,21 @@ struct RacePhone : Phone {
         }
         Wait(1);
     }
+    // To their counter, while they fly.
+    float HowCloseStarsCome() {
+        using Services::TopBar::HoodCounterId;
+        const auto& counter =
+            Get<Services::TopBar::HoodService>().GetCounterView(HoodCounterId::Stars)->IncrementAnimationTarget();
+        float closest = 10'000;
+        for (int frame = 0; frame < 180; ++frame) {
+            Wait(1.0 / 60);
+            Application().world.Root().Find("Layers")->ForEach<Engine::Image>([&](const Engine::Image& image) {
+                if (image.sprite != "star" || image.Owner().Parent()->Name() != "Tokens") return;
+                closest = std::min(closest, Distance(image.Owner().WorldPosition(), counter.WorldPosition()));
+            });
+        }
+        return closest;
+    }
     Services::Saves::UserData& Save() { return Get<Services::Saves::UserDataService>().Data(); }
     WeekendRaceSystem& Race() { return Get<WeekendRaceSystem>(); }
     int32_t Stars() {
@@ -107,6 +123,7 @@ TEST(WeekendRaceVisitTest, FromTheInvitationToThePrize) {
     phone.WaitForWindow(GameWindowsNames::WeekendRaceRewardPopup);
     phone.Wait(2);
     phone.Press("TapCatcher");
+    EXPECT_LT(phone.HowCloseStarsCome(), 40) << "their counter comes for them";
     phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
     EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 500);
     EXPECT_EQ(phone.Stars(), stars + 5);
