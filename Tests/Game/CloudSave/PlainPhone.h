@@ -36,6 +36,7 @@ struct SharedBackend : Platform::Backend::Server {
         return {.gameEndPoint = backend.gameEndPoint,
                 .secret = backend.Actual()->secret,
                 .configuration = "Assets/Backend/Configuration.json",
+                .content = "build/default/server",
                 .webShop = "Assets/Backend/WebShop"};
     }
 };
