@@ -35,7 +35,10 @@ void WinStreakMainScreenView::SetupView(std::vector<StageProgressInfo> stages, i
             InfoBubblePressed.Fire();
         });
     }
-    if (m_shown >= std::ssize(m_stages)) return SetFinishedState();
+    if (m_shown >= std::ssize(m_stages)) {
+        SetFinishedState();
+        return m_heading->Play("there");
+    }
     ShowRow();
     ShowChest();
 }
@@ -117,11 +120,13 @@ Task<> WinStreakMainScreenView::PlayChestOpenAsync() {
     m_chest->SetInteractable(false);
     m_keysAnimator->Play("unlock");
     m_stage->Play("opened");
+    m_heading->Play("away");
     co_await m_chestAnimator->PlayToEnd("open");
 }
 
 Task<> WinStreakMainScreenView::AnimateChestTransitionAsync() {
     m_bag->Reset();
+    m_heading->Play("back");
     co_await m_stage->PlayToEnd("leave");
     ++m_shown;
     ShowRow();
@@ -143,6 +148,7 @@ void WinStreakMainScreenView::SetFinishedState() {
     m_chestAnimator->Play("open_idle");
     m_keysAnimator->Play("unlocked");
     m_stage->Play("finished");
+    m_heading->Play("back");
     m_chest->SetInteractable(false);
     m_open->Owner().SetActive(false);
     m_play->Owner().SetActive(true);

@@ -81,6 +81,7 @@ private:
     Control<Object> m_row{this, "Row"};
     Control<Engine::Area> m_filled{this, "Filled"};
     Control<Object> m_bubblePlace{this, "BubblePlace"};
+    Control<Animator> m_heading{this, "Heading"};
     Control<Animator> m_stage{this, "Stage"};
     Control<Animator> m_chestAnimator{this, "Chest"};
     Control<Image> m_closedChest{this, "ClosedChest"};

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Interface/Canvas.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Configuration/Sections/Events.h"
+#include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Widgets/FeatureContracts.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
@@ -56,9 +58,17 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     auto& progress = phone.Get<Services::Saves::UserDataService>().Data().userProgress;
     const int32_t coins = progress.coinsCount;
     phone.Press("Open");
+    // The title makes way for the counter to which the coins fly.
+    const auto title = [&] {
+        return phone.Application().world.Root().Find("Layers/**/Heading")->Get<Engine::CanvasGroup>()->alpha;
+    };
+    const auto* counter = phone.Get<Services::TopBar::HoodService>().GetCounterView(Services::TopBar::HoodCounterId::Coins);
+    phone.WaitUntil([&] { return counter->Owner().Find("Layout")->IsActive(); });
+    EXPECT_EQ(title(), 0);
     phone.WaitUntil([&] { return phone.IsShown("Play") && phone.TextOf("StageText") == "2 more wins open it"; });
     EXPECT_EQ(progress.coinsCount, coins + 100);
     phone.Wait(1);
+    EXPECT_EQ(title(), 1);
     phone.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
 
