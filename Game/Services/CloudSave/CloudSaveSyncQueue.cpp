@@ -15,8 +15,7 @@ static constexpr double UploadRetryDelay = 5;
 
 CloudSaveSyncQueue::CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context,
                                        CancellationToken loginToken)
-    : ServiceUser(services), m_context(context), m_loginToken(std::move(loginToken)), m_work(Get<Engine::Frame>().Errors()) {
-}
+    : ServiceUser(services), m_context(context), m_loginToken(std::move(loginToken)), m_work(Services()) {}
 
 CloudSaveSyncQueue::~CloudSaveSyncQueue() { DropImmediatePush(); }
 

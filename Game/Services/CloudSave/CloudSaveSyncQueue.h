@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "Engine/Tasks/TaskScope.h"
+#include "Engine/Composition/ServiceTasks.h"
 #include "Game/Services/CloudSave/CloudSavePushFlow.h"
 
 namespace Game::Services::CloudSave {
@@ -50,7 +50,7 @@ private:
     bool m_isFlushed = false;
     std::optional<Engine::TaskSource<bool>> m_immediatePush;
     std::optional<Engine::TaskSource<>> m_runningSync;
-    Engine::TaskScope m_work;
+    Engine::ServiceTasks m_work;
 };
 
 }
