@@ -77,8 +77,7 @@ std::optional<PackedAtlas> PackedAtlas::Read(std::span<const std::byte> file, st
     for (Page& page : atlas.pages) {
         page.width = reader.Get<std::uint16_t>();
         page.height = reader.Get<std::uint16_t>();
-        const auto packed = reader.Bytes(reader.Get<std::uint32_t>());
-        page.packed.assign(packed.begin(), packed.end());
+        page.packed = reader.Bytes(reader.Get<std::uint32_t>());
         reader.isComplete &= page.width <= largestPage && page.height <= largestPage;
         if (!reader.isComplete) break;
     }

@@ -17,12 +17,12 @@ struct AtlasEntry {
     std::size_t page = 0;
 };
 
-// An atlas as it is opened: its pages stay packed until somebody sees them.
+// An atlas as it is opened: its pages stay packed in their file until somebody sees them.
 struct PackedAtlas {
     struct Page {
         int width = 0;
         int height = 0;
-        std::vector<std::byte> packed;
+        std::span<const std::byte> packed;  // of the file
 
         // None if the page is damaged.
         std::optional<Drawing::Image> Unpack() const;

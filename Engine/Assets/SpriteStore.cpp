@@ -1,30 +1,24 @@
 #include "Engine/Assets/SpriteStore.h"
 
-#include <fstream>
 #include <stdexcept>
 
 #include "Engine/Assets/AtlasFile.h"
+#include "Engine/Files/MappedFile.h"
 
 namespace Engine::Assets {
 
 void SpriteStore::Open(const std::filesystem::path& file, const ErrorReporter& errors) {
-    std::ifstream stream(file, std::ios::binary | std::ios::ate);
-    if (!stream) throw std::runtime_error(file.string() + " cannot be opened");
-    std::vector<std::byte> bytes(static_cast<size_t>(stream.tellg()));
-    stream.seekg(0);
-    stream.read(reinterpret_cast<char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
-
+    const auto bytes = std::make_shared<const Files::MappedFile>(file);
     std::string problem;
-    auto atlas = PackedAtlas::Read(bytes, problem);
+    auto atlas = PackedAtlas::Read(bytes->Bytes(), problem);
     if (!atlas) throw std::runtime_error(file.string() + ": " + problem);
     const size_t firstPage = m_own.pages.size();
-    for (auto& page : atlas->pages) {
-        const int width = page.width, height = page.height;
-        auto unpack = [page = std::move(page), file] {
+    for (const PackedAtlas::Page& page : atlas->pages) {
+        auto unpack = [page, bytes, file] {
             if (auto image = page.Unpack()) return *std::move(image);
             throw std::runtime_error(file.string() + ": a page is damaged");
         };
-        m_own.pages.push_back(std::make_unique<Drawing::Texture>(width, height, std::move(unpack), errors));
+        m_own.pages.push_back(std::make_unique<Drawing::Texture>(page.width, page.height, std::move(unpack), errors));
     }
     m_own.AddSprites(std::move(atlas->entries), firstPage);
     changed.Fire();

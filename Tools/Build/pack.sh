@@ -24,11 +24,11 @@ key=$({
     find "${inputs[@]}" -type f -print0 | sort -z | xargs -0 sha256sum
 } | sed "s|$home/||g" | sha256sum | cut -c1-16)
 
-# Folders that were made take the place of former ones.
+# Folders that were made take the place of former ones, and files too: a game that runs may still read them.
 take() {
     mkdir -p "$folder"
     (cd "$1/made" && find . -mindepth 2 -type f -printf '%h\0' | sort -zu) | (cd "$folder" && xargs -0 rm -rf)
-    cp -r "$1/made/." "$folder"
+    cp -r --remove-destination "$1/made/." "$folder"
     for list in "$1"/lists/*.d; do sed "s|{}|$folder|; s|{home}|$home|" "$list" >"$folder/${list##*/}"; done
     touch "$1"
 }
