@@ -2,8 +2,7 @@
 
 #include <random>
 
-#include "Engine/Interface/Interface.h"
-#include "Engine/Objects/World.h"
+#include "Engine/Application/Application.h"
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/MetaServiceDebug.h"
 #include "Game/OldTown/MetaServiceExtensions.h"
@@ -202,14 +201,11 @@ TEST(OldTownRulesTest, AStateIsWrittenForPeopleAndForFiles) {
 }
 
 TEST(OldTownExtensionsTest, AnAreaGetsAsLargeAsAnotherWhereverBothStand) {
-    struct : Engine::ISpriteSource {
-        const Engine::Drawing::Sprite* FindSprite(std::string_view) const override { return nullptr; }
-    } sprites;
     Engine::ManualClock clock;
     Engine::ErrorReporter errors{[](std::exception_ptr) {}};
-    Engine::Frame frame{clock, errors};
-    Engine::World world{frame};
-    Engine::Interface interface{world.Root(), sprites};
+    Engine::Application application{{.window = {.display = Engine::Drawing::Display::None}}, clock, errors};
+    Engine::World& world = application.world;
+    Engine::Interface& interface = application.interface;
     interface.SetWindow({1080, 1920}, {});
     const auto add = [&](float scale) -> Engine::Area& {
         Engine::Object& canvas = world.Root().AddChild("canvas");
