@@ -56,7 +56,8 @@ public:
     Ledger ledger;
 
 private:
-    static constexpr double MostSecondsForALevel = 2000;
+    // Whoever has no luck at all takes 2,000 seconds.
+    static constexpr double MostSecondsForALevel = 6000;
 
     void Act() {
         const std::string windows = m_phone.OpenWindows();

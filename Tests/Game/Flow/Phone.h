@@ -204,7 +204,10 @@ public:
         interface.LayOut();
         m_engine->world.Root().Find("Layers")->ForEach<Engine::Button>([&](Engine::Button& button) {
             if (!button.IsActive() || !button.interactable) return;
-            const Engine::Object* hit = interface.HitTest(button.Owner().Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f}));
+            const Engine::Vector2 middle = button.Owner().Get<Engine::Area>()->WindowRect().At({0.5f, 0.5f});
+            // Some wait outside for their turn, where no finger comes.
+            if (!Engine::Rect{0, 0, interface.WindowSize().x, interface.WindowSize().y}.Contains(middle)) return;
+            const Engine::Object* hit = interface.HitTest(middle);
             if (hit && (hit == &button.Owner() || hit->IsBelow(button.Owner()))) buttons.push_back(&button.Owner());
         });
         return buttons;
