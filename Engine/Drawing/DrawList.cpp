@@ -24,6 +24,12 @@ static bool IsUpright(const Vertex& low, const Vertex& lowRight, const Vertex& u
            upperLeft.position == Vector2{low.position.x, high.position.y};
 }
 
+// Where the picture of an upright quad has what is seen at `position`.
+static Vector2 UvAt(Vector2 position, const Vertex& low, const Vertex& high) {
+    const Vector2 size = high.position - low.position, way = position - low.position;
+    return low.uv + (high.uv - low.uv) * Vector2{way.x / size.x, way.y / size.y};
+}
+
 PixelRect PixelRect::Intersect(const PixelRect& other) const {
     const int left = std::max(x, other.x), bottom = std::max(y, other.y);
     const int right = std::min(x + width, other.x + other.width), top = std::min(y + height, other.y + other.height);
@@ -161,8 +167,7 @@ void DrawList::CutOut(Shape& shape) {
         for (const Vector2 position : {Vector2{x, y}, Vector2{endX, y}, Vector2{x, endY}, Vector2{endX, endY}}) {
             Vertex corner = low;
             corner.position = position;
-            const Vector2 size = high.position - low.position, way = position - low.position;
-            corner.uv += (high.uv - low.uv) * Vector2{way.x / size.x, way.y / size.y};
+            corner.uv = UvAt(position, low, high);
             m_vertices.push_back(corner);
         }
     };
@@ -204,12 +209,7 @@ PixelRect DrawList::CoverOf(const Shape& shape, const std::array<const Vertex*, 
     inside(low.position.y, high.position.y, bounds.y, bounds.height, cover.y, cover.height);
     if (cover.IsEmpty()) return {};
     if (!shape.texture) return cover;
-    const auto onPage = [&](int x, int y) {
-        const Vector2 way = high.position - low.position;
-        const Vector2 part{(static_cast<float>(x) - low.position.x) / way.x,
-                           (static_cast<float>(y) - low.position.y) / way.y};
-        return low.uv + (high.uv - low.uv) * part;
-    };
+    const auto onPage = [&](int x, int y) { return UvAt({static_cast<float>(x), static_cast<float>(y)}, low, high); };
     const bool isOpaque =
         shape.texture->IsOpaque(onPage(cover.x, cover.y), onPage(cover.x + cover.width, cover.y + cover.height));
     return isOpaque ? cover : PixelRect();

@@ -2,15 +2,13 @@
 
 #include <gtest/gtest.h>
 
-#include "Engine/Frame/Frame.h"
 #include "Engine/Interface/Graphic.h"
-#include "Engine/Interface/Interface.h"
-#include "Engine/Objects/World.h"
+#include "Tests/Engine/Interface/InterfaceTest.h"
 
 namespace Engine {
 namespace {
 
-struct LayoutTest : testing::Test, ISpriteSource {
+struct LayoutTest : InterfaceTest {
     struct Plain : Graphic {
         using Graphic::Graphic;
         void Draw(Drawing::Painter&, Color) override {}
@@ -21,12 +19,7 @@ struct LayoutTest : testing::Test, ISpriteSource {
         float ContentHeight(float width) const override { return 2000 / width; }
     };
 
-    LayoutTest() {
-        canvas.Add<Area>(interface);
-        canvas.Add<Canvas>();
-        interface.SetWindow({540, 1200}, {0, 30, 0, 60});
-    }
-    const Drawing::Sprite* FindSprite(std::string_view) const override { return nullptr; }
+    LayoutTest() { interface.SetWindow({540, 1200}, {0, 30, 0, 60}); }
 
     Area& Add(Object& parent, Vector2 size = {100, 100}, const char* anchor = "Center") {
         auto& area = parent.AddChild("area").Add<Area>(interface);
@@ -38,13 +31,6 @@ struct LayoutTest : testing::Test, ISpriteSource {
         return {std::round(rect.x), std::round(rect.y), std::round(rect.width), std::round(rect.height)};
     }
     using Numbers = std::vector<float>;
-
-    ManualClock clock;
-    ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
-    Frame frame{clock, errors};
-    World world{frame};
-    Interface interface{world.Root(), *this};
-    Object& canvas = world.Root().AddChild("canvas");
 };
 
 TEST_F(LayoutTest, AreasFollowTheirAnchorsInAnyWindow) {

@@ -3,9 +3,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "Engine/Frame/Frame.h"
-#include "Engine/Interface/Interface.h"
-#include "Engine/Objects/World.h"
+#include "Tests/Engine/Interface/InterfaceTest.h"
 
 namespace Engine {
 namespace {
@@ -13,10 +11,8 @@ namespace {
 using testing::ElementsAre;
 
 // A book in a window of 300: a title of 200, nine lines of 50, and so on.
-struct RecyclingListTest : testing::Test, ISpriteSource, RecyclingList::Items {
+struct RecyclingListTest : InterfaceTest, RecyclingList::Items {
     RecyclingListTest() {
-        canvas.Add<Area>(interface);
-        canvas.Add<Canvas>();
         interface.SetWindow({1080, 1920}, {});
         canvas.AddChild("view").Add<Area>(interface).size = {500, 300};
         Object& content = canvas.Find("view")->AddChild("content");
@@ -30,7 +26,6 @@ struct RecyclingListTest : testing::Test, ISpriteSource, RecyclingList::Items {
         interface.LayOut();
     }
 
-    const Drawing::Sprite* FindSprite(std::string_view) const override { return nullptr; }
     size_t Count() const override { return 100; }
     float SizeOf(size_t index) const override { return IsTitle(index) ? 200 : lineSize; }
     size_t KindOf(size_t index) const override { return IsTitle(index); }
@@ -52,12 +47,6 @@ struct RecyclingListTest : testing::Test, ISpriteSource, RecyclingList::Items {
         return shown;
     }
 
-    ManualClock clock;
-    ErrorReporter errors{[](std::exception_ptr error) { std::rethrow_exception(error); }};
-    Frame frame{clock, errors};
-    World world{frame};
-    Interface interface{world.Root(), *this};
-    Object& canvas = world.Root().AddChild("canvas");
     std::unique_ptr<ScrollView> m_ownView = std::make_unique<ScrollView>(frame);
     std::unique_ptr<RecyclingList> m_ownList = std::make_unique<RecyclingList>();
     ScrollView& view = *m_ownView;

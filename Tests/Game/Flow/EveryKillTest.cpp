@@ -96,11 +96,7 @@ std::string Describe(const Services::Saves::UserData& player, const Services::Le
 
 TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
     Phone phone;
-    phone.Start();
-    phone.WaitFor(GameplayWindow);
-    phone.SkipTutorials();
-    phone.LeaveLevel();
-    phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+    phone.StartAtHome();
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
     auto& progress = save.userProgress;
     progress.currentLevel = LevelInPlay;
@@ -170,11 +166,7 @@ TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
 // Stars for buildings, and rewards for both buildings and days: one never comes without the other.
 TEST(EveryKillTest, WhatIsBuiltAndReceivedAtHomeIsThereWithItsRewards) {
     Phone phone;
-    phone.Start();
-    phone.WaitFor(GameplayWindow);
-    phone.SkipTutorials();
-    phone.LeaveLevel();
-    phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+    phone.StartAtHome();
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
     save.userProgress.currentLevel = LevelInPlay;
     save.metaData.stars = 40;
@@ -226,11 +218,7 @@ TEST(EveryKillTest, WhatIsBuiltAndReceivedAtHomeIsThereWithItsRewards) {
 // The older town is forgotten whenever the game ends. What its road has given stays, each reward as a whole and once.
 TEST(EveryKillTest, WhatTheRoadOfTheOlderTownGivesOutlastsIt) {
     Phone phone;
-    phone.Start();
-    phone.WaitFor(GameplayWindow);
-    phone.SkipTutorials();
-    phone.LeaveLevel();
-    phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+    phone.StartAtHome();
     phone.Get<OldTown::MetaConfig>() = {
         .PreloadScenePercent = 2,
         .Scenes = {{"old_town", 0, {{"house", {{1, 3, 10}, {2, 3, 10}}}}}},

@@ -162,11 +162,7 @@ TEST(OldTownVisitTest, WhileItIsSwitchedOffNothingOfItIsEvenMade) {
         watch.operator()<MetaServiceEnable, MetaService, IMetaStore, MetaConfigMapsProvider, MetaSceneService,
                          MetaDisplayService>();
     });
-    phone.Start();
-    phone.WaitFor(GameplayWindow);
-    phone.SkipTutorials();
-    phone.LeaveLevel();
-    phone.WaitFor(MainWindow);
+    phone.StartAtHome();
     phone.Press("Play");
     phone.WaitFor(GameplayWindow);
     phone.LeaveLevel();

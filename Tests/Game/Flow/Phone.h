@@ -157,6 +157,14 @@ public:
         save.cascadeEventsData.persistentData.isGoldenCardTutorialShown = true;
         save.dailyRewardsData = {.lastReceivedRewardDayOfYear = 1, .lastReceivedRewardYear = 9999};
     }
+    // A new player who leaves the first level as it is.
+    void StartAtHome() {
+        Start();
+        WaitFor(Services::Windows::WindowsNames::GameplayWindow);
+        SkipTutorials();
+        LeaveLevel();
+        WaitFor(Services::Windows::WindowsNames::MainWindow);
+    }
     // Somebody who has won so many levels, and closes the game: the next start leads home. `change` is what else is true of them.
     void PlayUpTo(int32_t wonLevels, const std::function<void(Services::Saves::UserData&)>& change = {}) {
         Start();

@@ -42,6 +42,13 @@ struct RacePhone : Phone {
         WaitUntil([&] { return IsOpen(window); });
         Wait(1);
     }
+    void JoinRace() {
+        WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
+        Press("Join");
+        WaitForWindow(GameWindowsNames::WeekendRaceTutorialPopup);
+        Press("Screen");
+        Wait(1);
+    }
     Engine::Object& Widget() {
         Engine::Object* widget = nullptr;
         Application().world.Root().Find("Layers")->ForEach<Services::Widgets::FeatureWidgetViewBase>([&](auto& view) {
@@ -90,11 +97,7 @@ struct RacePhone : Phone {
 
 TEST(WeekendRaceVisitTest, FromTheInvitationToThePrize) {
     RacePhone phone;
-    phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
-    phone.Press("Join");
-    phone.WaitForWindow(GameWindowsNames::WeekendRaceTutorialPopup);
-    phone.Press("Screen");
-    phone.Wait(1);
+    phone.JoinRace();
     phone.Press("First");
     phone.Wait(1);
     phone.Press("Elsewhere");
@@ -169,11 +172,7 @@ TEST(WeekendRaceVisitTest, WhoeverIsTooLateHearsSo) {
 // The last rival arrives while the player looks at the table.
 TEST(WeekendRaceVisitTest, WhoeverLosesWhileTheTableIsOpenIsToldTheNextTime) {
     RacePhone phone;
-    phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
-    phone.Press("Join");
-    phone.WaitForWindow(GameWindowsNames::WeekendRaceTutorialPopup);
-    phone.Press("Screen");
-    phone.Wait(1);
+    phone.JoinRace();
     phone.Cheat("[WeekendRace] Finish at last place");
     phone.Press("Keep");
     phone.WaitFor(WindowsNames::MainWindow);
