@@ -15,6 +15,9 @@ float Step(float seconds) { return 1 / (std::max(seconds, shortestFade) * sample
 // Slow at both ends, as a hand moves a regulator.
 float Eased(float level) { return level < 0.5f ? 2 * level * level : 1 - 2 * (1 - level) * (1 - level); }
 
+// Nobody hears two in what begins so close together, only a louder one.
+constexpr std::size_t sameMoment = samplesPerSecond * 3 / 100;
+
 // Many sounds at once get dense, not harsh.
 float Limited(float sample) {
     constexpr float free = 0.75f, rest = 1 - free;
@@ -43,6 +46,13 @@ float Mixer::Voice::Next() {
 void Mixer::Play(std::shared_ptr<const Clip> clip, float volume) {
     if (!clip || clip->samples.empty()) return;
     const std::lock_guard lock(m_mutex);
+    const auto same = std::ranges::find_if(m_sounds, [&](const Voice& sound) {
+        return sound.isPlaying && sound.fade == 0 && sound.clip == clip && sound.position < sameMoment;
+    });
+    if (same != m_sounds.end()) {
+        same->volume = std::max(same->volume, volume);
+        return;
+    }
     // When all voices are taken, the oldest makes room.
     std::size_t index = m_nextSound;
     for (std::size_t i = 0; i < mostSounds && m_sounds[index].isPlaying; ++i) index = (index + 1) % mostSounds;

@@ -13,6 +13,7 @@ namespace Engine::Sound {
 // place. May be used while a loudspeaker plays.
 class Mixer {
 public:
+    // A clip that has only just begun does not begin again: five keys that appear together are no louder than one.
     void Play(std::shared_ptr<const Clip> clip, float volume = 1);
     void StopSounds();
 

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "Game/Services/Audio/ButtonWithAudio.h"
 #include "Game/Services/Windows/Window.h"
 #include "Game/Winning/PiggyBankWinWidgetView.h"
 #include "Game/Winning/WinScreenContracts.h"
@@ -182,6 +183,7 @@ private:
     }
 
     void Tell(std::string_view event) {
+        if (event == "begin") Services::Audio::PlayClip(this->World(), Services::Audio::AudioClipType::CoinsWinScreenClip);
         const auto& tell = event == "begin"  ? m_tell.onStart
                            : event == "coin" ? m_tell.vibration
                            : event == "out"  ? m_tell.onCoinsCompleted

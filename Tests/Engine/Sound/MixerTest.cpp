@@ -54,6 +54,23 @@ TEST(Mixer, SoundsOverlapEachWithItsVolume) {
     EXPECT_LE(After(mixer, 0.1f), 1);
 }
 
+TEST(Mixer, TheSameSoundAtTheSameMomentIsHeardOnce) {
+    Mixer mixer;
+    const auto clip = Steady(0.2f, 1);
+    for (int i = 0; i < 5; ++i) mixer.Play(clip, 0.5f);
+    After(mixer, 0.016f);
+    mixer.Play(clip);
+    EXPECT_NEAR(After(mixer, 0.1f), 0.2f, 0.001f);
+    mixer.Play(clip);
+    EXPECT_NEAR(After(mixer, 0.1f), 0.4f, 0.001f);
+    // One that was stopped is no company.
+    mixer.StopSounds();
+    mixer.Play(clip);
+    mixer.StopSounds();
+    mixer.Play(clip);
+    EXPECT_NEAR(After(mixer, 0.1f), 0.2f, 0.001f);
+}
+
 TEST(Mixer, MusicGoesAroundAndFadesIntoTheNext) {
     Mixer mixer;
     const auto first = Steady(0.4f, 0.3f), second = Steady(0.2f, 0.3f);

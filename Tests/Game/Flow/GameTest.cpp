@@ -1,5 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <array>
+#include <chrono>
+#include <thread>
+
+#include "Engine/Sound/Mixer.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
@@ -47,6 +52,32 @@ TEST(GameTest, AFastDisplayDoesNotEmptyTheBattery) {
     Phone phone;
     phone.Start();
     EXPECT_EQ(phone.Application().window.TargetFrameRate(), 60);
+}
+
+// The loudspeaker takes the samples in a thread of its own.
+TEST(GameTest, NothingSoundsWhileThePlayerIsElsewhere) {
+    Phone phone;
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    auto& mixer = phone.Get<Engine::Sound::Mixer>();
+    const auto clip = std::make_shared<Engine::Sound::Clip>(std::vector<int16_t>(4800, 16384));
+    const auto isPlayed = [&](int atMost) {
+        mixer.StopMusic(0);
+        mixer.StopSounds();
+        std::vector<float> rest(4800);
+        mixer.Render(rest);
+        mixer.Play(clip);
+        std::array<float, 1> next{1};
+        for (int i = 0; i < atMost && next[0] != 0; ++i) {
+            std::this_thread::sleep_for(std::chrono::milliseconds(2));
+            mixer.Render(next);
+        }
+        return next[0] == 0;
+    };
+    phone.Application().windowEvent.Fire(Engine::Drawing::PauseEvent{true});
+    EXPECT_FALSE(isPlayed(100));
+    phone.Application().windowEvent.Fire(Engine::Drawing::PauseEvent{false});
+    EXPECT_TRUE(isPlayed(2000));
 }
 
 TEST(GameTest, WhoComesHomeIsRemindedLater) {
