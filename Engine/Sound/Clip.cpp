@@ -12,6 +12,8 @@ Clip Clip::Read(const std::filesystem::path& file) {
     const auto check = [&](bool isGood) {
         if (!isGood) throw std::runtime_error(file.string() + ": " + SDL_GetError());
     };
+    // The last block of what is packed has silence at its end, which would be heard each time that music goes around.
+    SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");
     SDL_AudioSpec form;
     Uint8* data = nullptr;
     Uint32 size = 0;
