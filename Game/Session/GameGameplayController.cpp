@@ -250,6 +250,7 @@ void GameGameplayController::Play(LevelLaunchPlan plan) {
         m_observation.Resume(StartupFlowPauseScope);
     }
     m_cascadeEvents.OnLevelEnter();
+    m_layers.Send(Services::Levels::LevelEnteredEvent{});
 }
 
 // From this level on there are lives, of which nobody has heard yet.

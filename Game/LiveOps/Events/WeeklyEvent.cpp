@@ -21,13 +21,15 @@ std::string WeeklyEvent::RunId(std::string_view name) const {
 }
 
 Task<> WeeklyEvent::InitializeAsync() {
-    m_heard.push_back(Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<GameplayControllerStateEvent>(
-        [this](const GameplayControllerStateEvent& event) {
-            if (event.state != GameplayState::Win) return;
-            m_hasArrived = true;
-            OnLevelWon();
-            Follow(Occasion::Win);
-        }));
+    auto& layers = Get<Velmora::Layers::LayerCommunicatorService>();
+    m_heard.push_back(
+        layers.Subscribe<Services::Levels::LevelEnteredEvent>([this](const auto&) { m_hasArrived = false; }));
+    m_heard.push_back(layers.Subscribe<GameplayControllerStateEvent>([this](const GameplayControllerStateEvent& event) {
+        if (event.state != GameplayState::Win) return;
+        m_hasArrived = true;
+        OnLevelWon();
+        Follow(Occasion::Win);
+    }));
     m_heard.push_back(Get<Services::Time::IServerTimeProvider>().OnTimeSynced.Subscribe([this] {
         Follow();
         Tell();

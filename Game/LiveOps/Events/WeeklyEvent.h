@@ -35,8 +35,8 @@ public:
     std::string RunId(std::string_view name) const;
 
     // Ends a run that is over, and begins the next one if it is time. Does nothing before the player has arrived: what was won
-    // in the last run of the game is still on its way into the save. Nor while they are in the game of the event, where they
-    // may use up what they have.
+    // in the last run of the game is still on its way into the save. Nor in a level, which counts for the run in which it was
+    // entered, or in the game of the event, where the player may use up what they have.
     void Follow(Occasion occasion = Occasion::Other);
 
     Task<> InitializeAsync() override;
@@ -71,7 +71,7 @@ private:
     void Tell();
 
     const Services::Time::IServerTimeProvider& m_serverTime = Get<Services::Time::IServerTimeProvider>();
-    bool m_hasArrived = false;
+    bool m_hasArrived = false;  // at home, or at the end of a level
     std::vector<Engine::Subscription> m_heard;
 };
 

@@ -300,9 +300,7 @@ bool PuzzleEventSystem::IsEnoughTokens() const {
            });
 }
 
-bool PuzzleEventSystem::IsRewardPerLevelAvailable() const {
-    return Event().isGiftPopupShown && IsInitialized() && !IsEventCompleted();
-}
+bool PuzzleEventSystem::IsRewardPerLevelAvailable() const { return Event().isGiftPopupShown && IsWidgetActive(); }
 
 void PuzzleEventSystem::ChangeCurrency(int32_t amount, int32_t levelOrderDelta) {
     if (!Event().isStarted) return;

@@ -16,6 +16,9 @@ struct GameplayUIStateEvent {
     TriggerSource source = TriggerSource::Gameplay;
 };
 
+// A level lies on the table: a new one, the same again, or one that goes on.
+struct LevelEnteredEvent {};
+
 // The level is won.
 struct GameplayControllerStateEvent {
     GameplayState state = GameplayState::Win;

@@ -13,6 +13,8 @@
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Widgets/FeatureContracts.h"
+#include "Game/Session/MiniGames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"
 #include "Tests/Game/Windows/Player.h"
@@ -129,6 +131,40 @@ TEST(WeeklyEventTest, WhatIsOwedKeepsARunWhoseTimeIsUp) {
     joined.reset();
     player.ComeHome();
     EXPECT_EQ(race.RunId("race"), "race_20260116") << "the next one begins at once";
+}
+
+// What is won or used there belongs to the run in which it began.
+TEST(WeeklyEventTest, NoRunEndsWhileThePlayerIsInALevelOrInItsGame) {
+    for (const bool isLevel : {true, false}) {
+        for (size_t i = 0;; ++i) {
+            Visitor player(sys_days(2026y / 1 / 5));
+            if (i == player.events.size()) break;
+            WeeklyEvent& event = *player.events[i];
+            SCOPED_TRACE(std::string(event.Id()) + (isLevel ? " and a level" : " and its game"));
+            for (int day = 0; day < 7 && !event.IsRunning(); ++day) {
+                player.clock.SetUtcNow(sys_days(2026y / 1 / 5) + days(day) + hours(12));
+                player.ComeHome();
+                player.Win();
+            }
+            ASSERT_TRUE(event.IsRunning());
+            const std::string run = event.RunId("run");
+
+            auto& games = player.Get<Session::MiniGameService>();
+            if (isLevel) {
+                player.Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::LevelEnteredEvent{});
+            } else {
+                games.PrepareMiniGame(std::string(event.Id()));
+            }
+            player.clock.SetUtcNow(*event.Now() + event.TimeLeft() + minutes(1));
+            for (auto* button : player.stage->Services().All<Services::Widgets::IMainWidgetRefreshable>()) {
+                button->RefreshWidget();
+            }
+            EXPECT_TRUE(event.IsTimeUp());
+            games.Context() = {};
+            player.ComeHome();
+            EXPECT_TRUE(!event.TakesPart() || event.RunId("run") != run);
+        }
+    }
 }
 
 // Crowns for categories are followed at once by crowns for golden cards.
