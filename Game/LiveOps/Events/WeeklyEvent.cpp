@@ -22,8 +22,10 @@ std::string WeeklyEvent::RunId(std::string_view name) const {
 
 Task<> WeeklyEvent::InitializeAsync() {
     auto& layers = Get<Velmora::Layers::LayerCommunicatorService>();
-    m_heard.push_back(
-        layers.Subscribe<Services::Levels::LevelEnteredEvent>([this](const auto&) { m_hasArrived = false; }));
+    m_heard.push_back(layers.Subscribe<Services::Levels::LevelEnteredEvent>([this](const auto&) {
+        OnLevelEntered();
+        m_hasArrived = false;
+    }));
     m_heard.push_back(layers.Subscribe<GameplayControllerStateEvent>([this](const GameplayControllerStateEvent& event) {
         if (event.state != GameplayState::Win) return;
         m_hasArrived = true;

@@ -59,6 +59,8 @@ protected:
     // Before it looks.
     virtual void OnLevelWon() {}
     virtual void OnHome() {}
+    // The last moment before it rests for a level.
+    virtual void OnLevelEntered() {}
 
     // The period that runs now, unless the player has had it: nobody gets a week twice.
     std::optional<Period> PeriodToBegin() const;

@@ -4,6 +4,7 @@
 
 #include "Game/LiveOps/Events/GiveRewards.h"
 #include "Game/LiveOps/Events/TokenStages.h"
+#include "Game/RewardFlights/Landing.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Time/Calendar.h"
@@ -83,6 +84,15 @@ void WinStreakService::OnHome() {
     if (!Streak().hasUserAcceptedLoseStreak) return;
     LoseStreak();
     SetUserAcceptedLoseStreak(false);
+}
+
+// Whoever comes back when the next one runs may play before they have looked at the last one. They get what is in its full
+// chests, and the next key is the first of the new one.
+void WinStreakService::OnLevelEntered() {
+    if (!IsTimeUp() || !PeriodToBegin()) return;
+    OpenFullChests();
+    RewardFlights::CreditAll(Services());
+    Leave();
 }
 
 void WinStreakService::ResetWinStreak() {
@@ -174,7 +184,7 @@ bool WinStreakService::HasUnclaimedRewards() const {
     return TakesPart() && Streak().lastClaimedMilestoneIndex + 1 < Streak().currentStreakMilestoneInfo.stageIndex;
 }
 
-void WinStreakService::ClaimAllRewards() {
+void WinStreakService::OpenFullChests() {
     while (HasUnclaimedRewards()) {
         const int32_t stage = Streak().lastClaimedMilestoneIndex + 1;
         GiveRewards(Services(), RewardsOf(Streak().winStreakMilestones[static_cast<size_t>(stage)]), m_logTag,
@@ -182,6 +192,10 @@ void WinStreakService::ClaimAllRewards() {
         Streak().lastClaimedMilestoneIndex = stage;
         Save();
     }
+}
+
+void WinStreakService::ClaimAllRewards() {
+    OpenFullChests();
     if (TakesPart() && Streak().lastClaimedMilestoneIndex == StageCount() - 1) Leave();
     Follow();
 }

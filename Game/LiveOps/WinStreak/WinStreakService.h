@@ -63,11 +63,13 @@ private:
     void Begin(const Period& period) override;
     void End() override { Streak().hasPlayerStartedEvent = false; }
     void OnHome() override;
+    void OnLevelEntered() override;
 
     void ConvertFormerTimes();
     bool CanJoin() const;
     int32_t PendingKeys() const;
     void GainProgress(int32_t keys);
+    void OpenFullChests();
     StageProgressInfo Stage(int32_t stage) const;
     int32_t StageCount() const { return static_cast<int32_t>(Streak().winStreakMilestones.size()); }
     Saves::WinStreakData& Streak() const { return Data<Saves::WinStreakData>(); }

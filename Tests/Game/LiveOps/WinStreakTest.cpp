@@ -37,6 +37,7 @@ struct StreakPlayer : Player {
     const Services::Widgets::FeatureWidgetState& Button() {
         return *Get<Services::Widgets::WidgetStateWatcher>().TryGet("win_streak");
     }
+    void EnterLevel() { Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::LevelEnteredEvent{}); }
     void Win(int32_t keys) {
         Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::Levels::GameplayControllerStateEvent{});
         Get<Services::Inventory::InventoryService>().Add(Services::Inventory::InventoryElements::Keys, keys);
@@ -96,6 +97,22 @@ TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     StreakPlayer other(Tuesday + 100h, player.Data().winStreakData);
     other.Streak().OnMainScreenEntered();
     EXPECT_FALSE(other.Streak().TakesPart()) << "nothing is left";
+}
+
+// Whoever comes back when the next one runs may play before they look at the last one.
+TEST(WinStreakTest, AKeyThatIsWonAWeekLaterBelongsToTheNextStreak) {
+    StreakPlayer player;
+    player.Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards[0].rewards = {{"Coins", 50}};
+    const int32_t coins = player.Data().userProgress.coinsCount;
+    player.Win(4);
+    player.clock.SetUtcNow(Tuesday + 7 * 24h + 12h);
+    player.Streak().OnMainScreenEntered();
+    EXPECT_TRUE(player.Streak().HasUnclaimedRewards());
+    player.EnterLevel();
+    EXPECT_EQ(player.Data().userProgress.coinsCount, coins + 50);
+    player.Win(1);
+    EXPECT_EQ(player.Streak().CurrentCalendarRunId(), "win_streak_20260113");
+    EXPECT_EQ(player.Streak().FirstUnclaimedStageProgressInfo().resourceInfo.currentProgress, 1);
 }
 
 TEST(WinStreakTest, ItRemindsThoseWhoKnowIt) {
