@@ -46,9 +46,10 @@ void WinStreakMainScreenPresenter::Initialize() {
                      m_streak.GetResourceRewardAmountForWin(), Get<Shop::SpecialPackViewContentBuilder>());
     View().AnimateProgressFromLastShownValueToNew(m_streak.LastShownStageProgress());
     m_streak.UpdateLastShownStageProgress(stage.resourceInfo.currentProgress);
-    RunWhileOpen([this] {
-        return CountDownAsync(Services(), m_streak, "WinStreak/Timer/Finished",
-                              [this](const std::string& text) { View().SetTime(text); });
+    RunWhileOpen([this]() -> Task<> {
+        co_await CountDownAsync(Services(), m_streak, "WinStreak/Timer/Finished",
+                                [this](const std::string& text) { View().SetTime(text); });
+        View().SetOver();
     });
 
     m_analytics.SendPopupShowEvent({.placement = "main", .screenName = ScreenAnalyticsKeys::WinStreakAward});

@@ -92,7 +92,13 @@ void WinStreakMainScreenView::ShowText() {
     const auto [held, needed] = Shown().resourceInfo;
     const int32_t wins = (needed - held + m_keysPerWin - 1) / m_keysPerWin;
     if (wins < 1) return m_text->Say("WinStreak/Full");
+    if (m_isOver) return m_text->Say("WinStreak/Over");
     m_text->Say(wins == 1 ? "WinStreak/OneWin" : "WinStreak/Wins", {std::to_string(wins)});
+}
+
+void WinStreakMainScreenView::SetOver() {
+    m_isOver = true;
+    if (m_shown < std::ssize(m_stages)) ShowText();
 }
 
 Task<> WinStreakMainScreenView::DropKeysAsync(int32_t lastShown) {

@@ -12,6 +12,8 @@ struct IWinStreakMainScreen : RewardFlights::Bought::IRewardsStage {
     Signal<> OkPressed, ClosePressed, InfoPressed, ClaimPressed, ChestClicked, InfoBubblePressed;
 
     virtual void SetTime(const std::string& text) = 0;
+    // No win counts any more. Full chests can still be opened.
+    virtual void SetOver() = 0;
     // All chests; it shows the one after the last that was claimed. A win brings so many keys.
     virtual void SetupView(std::vector<StageProgressInfo> stages, int32_t lastClaimed, int32_t keysPerWin,
                            const Shop::SpecialPackViewContentBuilder& rewards) = 0;
@@ -58,6 +60,7 @@ public:
 
 private:
     void SetTime(const std::string& text) override { m_time->Write(text); }
+    void SetOver() override;
     void SetupView(std::vector<StageProgressInfo> stages, int32_t lastClaimed, int32_t keysPerWin,
                    const Shop::SpecialPackViewContentBuilder& rewards) override;
     void AnimateProgressFromLastShownValueToNew(int32_t lastShown) override { m_arriving = DropKeysAsync(lastShown); }
@@ -96,6 +99,7 @@ private:
     std::vector<StageProgressInfo> m_stages;
     int32_t m_shown = 0;
     int32_t m_keysPerWin = 1;
+    bool m_isOver = false;
     std::vector<WinStreakChestView*> m_chests;
     std::vector<WinStreakKeyView*> m_keyPlaces;
     Task<> m_arriving;

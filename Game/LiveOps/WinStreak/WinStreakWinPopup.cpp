@@ -18,9 +18,13 @@ void WinStreakWinPopupView::Setup(const StageProgressInfo& stage, int32_t keys) 
     keys > 0 ? Show(m_keys, keys) : Hide(m_keys);
     // As it is when the keys of this level are in it.
     const int32_t missing = needed - held - keys;
-    const int32_t wins = keys > 0 ? (missing + keys - 1) / keys : missing;
-    if (wins < 1) return m_hint->Say("WinStreak/Full");
-    m_hint->Say(wins == 1 ? "WinStreak/OneWin" : "WinStreak/Wins", {std::to_string(wins)});
+    m_missingWins = keys > 0 ? (missing + keys - 1) / keys : missing;
+    if (m_missingWins < 1) return m_hint->Say("WinStreak/Full");
+    m_hint->Say(m_missingWins == 1 ? "WinStreak/OneWin" : "WinStreak/Wins", {std::to_string(m_missingWins)});
+}
+
+void WinStreakWinPopupView::SetOver() {
+    if (m_missingWins > 0) m_hint->Say("WinStreak/Over");
 }
 
 void WinStreakWinPopupView::ShowProgress(float value) {
@@ -59,9 +63,10 @@ void WinStreakWinPopupPresenter::Prepare(const Session::WinCoinsContext& coins) 
         View().ShowInfoBubble(m_streak.FirstUnclaimedStageProgressInfo(), Get<Shop::SpecialPackViewContentBuilder>());
     });
     View().Setup(m_streak.FirstUnclaimedStageProgressInfo(), m_keys);
-    RunWhileOpen([this] {
-        return CountDownAsync(Services(), m_streak, "WinStreak/Timer/Finished",
-                              [this](const std::string& text) { View().SetTime(text); });
+    RunWhileOpen([this]() -> Task<> {
+        co_await CountDownAsync(Services(), m_streak, "WinStreak/Timer/Finished",
+                                [this](const std::string& text) { View().SetTime(text); });
+        View().SetOver();
     });
     ShowPiggyBankReward(coins);
     m_flow.Initialize(View(), coins,

@@ -16,6 +16,8 @@ namespace Game::LiveOps::WinStreak {
 // The contract stands with the flow that plays the screen.
 struct IWinStreakWinPopupView : Winning::IWinStreakWinPopup {
     Signal<> ChestClicked;
+    // No further win counts.
+    virtual void SetOver() = 0;
     virtual void ShowInfoBubble(const StageProgressInfo& stage, const Shop::SpecialPackViewContentBuilder& rewards) = 0;
 };
 
@@ -24,6 +26,7 @@ public:
     void PreInitialize() override;
     void Setup(const StageProgressInfo& stage, int32_t keys) override;
     void SetTime(const std::string& text) override { m_time->Write(text); }
+    void SetOver() override;
     Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) override;
     void ShowInfoBubble(const StageProgressInfo& stage, const Shop::SpecialPackViewContentBuilder& rewards) override;
 
@@ -44,6 +47,7 @@ private:
     Reward m_keys;
     float m_shown = 0;
     float m_needed = 1;
+    int32_t m_missingWins = 0;
 };
 
 // After a won level, as long as the streak runs: its keys go into the chest.

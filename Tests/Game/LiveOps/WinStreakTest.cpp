@@ -115,6 +115,19 @@ TEST(WinStreakTest, AKeyThatIsWonAWeekLaterBelongsToTheNextStreak) {
     EXPECT_EQ(player.Streak().FirstUnclaimedStageProgressInfo().resourceInfo.currentProgress, 1);
 }
 
+TEST(WinStreakTest, AStreakThatIsOverPromisesNothing) {
+    StreakPlayer player;
+    player.Win(4);
+    player.clock.SetUtcNow(Tuesday + 90h);
+    player.Streak().OnMainScreenEntered();
+    player.Open(Services::Windows::GameWindowsNames::WinStreakMainScreen);
+    const auto& text = player.Find("StageText").Get<Engine::Label>()->text;
+    EXPECT_EQ(text, "All the keys are there!");
+    player.Press("Open");
+    player.Wait(8);
+    EXPECT_EQ(text, "The streak is over");
+}
+
 TEST(WinStreakTest, ItRemindsThoseWhoKnowIt) {
     StreakPlayer player;
     player.Win(1);
