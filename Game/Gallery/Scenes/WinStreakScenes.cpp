@@ -27,6 +27,7 @@ static std::shared_ptr<void> ShowStreak(Engine::Application& application, int32_
     const auto now = application.frame.Clock().UtcNow();
     auto& save = services.Get<Services::Saves::UserDataService>().Data().winStreakData;
     save.hasPlayerStartedEvent = save.eventEndTimeStoredAsUtc = true;
+    save.shouldShowWinStreakInfoPopup = false;  // it would cover what was won
     save.eventStartTime = now - hours(40);
     save.eventEndTime = now + hours(32) + minutes(30);
     save.winStreakMilestones = LiveOps::WinStreak::MakeStages(configuration.winStreakConfig);
