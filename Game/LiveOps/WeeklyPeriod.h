@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <optional>
 #include <span>
 
@@ -24,7 +25,9 @@ struct Period {
     Engine::LocalTime LocalEnd() const { return ToLocal(end); }
     // Compares what clocks show: whoever travels gets no week twice and misses none. Some records keep whole hours only, which
     // makes an end up to an hour later.
-    bool IsAfter(const Period& other) const { return LocalStart() > other.LocalEnd() - std::chrono::hours(1); }
+    bool IsAfter(const Period& other) const {
+        return LocalStart() >= other.LocalEnd() - std::min<Engine::Ticks>(std::chrono::hours(1), other.Duration() / 2);
+    }
 
 private:
     Engine::LocalTime ToLocal(Engine::UtcTime time) const;

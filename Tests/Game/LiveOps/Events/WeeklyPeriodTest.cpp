@@ -27,6 +27,10 @@ TEST(WeeklyPeriodTest, AWeekIsKnownAgainWhereverThePlayerIs) {
     kept.utcOffsetHours = -3;
     EXPECT_TRUE(next.IsAfter(kept));
     EXPECT_FALSE(kept.IsAfter(kept));
+    // However short it is, nobody gets it twice.
+    const auto quick = *GetWeeklyPeriod(start, 1800, Monday + 10h, 0);
+    EXPECT_FALSE(quick.IsAfter(quick));
+    EXPECT_TRUE(quick.Later(1h).IsAfter(quick));
 }
 
 TEST(WeeklyPeriodTest, EventsSayWhichTypesOfScheduleTheyKnow) {
