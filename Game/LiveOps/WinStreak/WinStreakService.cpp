@@ -22,6 +22,10 @@ WinStreakService::WinStreakService(Engine::Container& services)
 // ---- When it runs
 
 Task<> WinStreakService::InitializeAsync() {
+    const std::string& first = Config().startDateTime;
+    if (!first.empty() && !Services::Time::ParseDateTime(first)) {
+        m_logger.Warning("{0} startDateTime '{1}' is no time", m_logTag, first);
+    }
     ConvertFormerTimes();
     return WeeklyEvent::InitializeAsync();
 }

@@ -66,10 +66,11 @@ std::optional<std::chrono::minutes> ParseTimeOfDay(std::string_view text) {
 }
 
 std::optional<Engine::LocalTime> ParseDateTime(std::string_view text) {
-    const std::string copy(text);
+    static const std::regex Fraction(R"((:\d\d:\d\d)\.\d+)");
+    const std::string copy = std::regex_replace(std::string(text), Fraction, "$1");
     tm reading{};
     const char* zone = nullptr;
-    for (const char* format : {"%Y-%m-%d %H:%M:%S", "%Y-%m-%dT%H:%M:%S", "%Y-%m-%d %H:%M", "%Y-%m-%d"}) {
+    for (const char* format : {"%Y-%m-%d %H:%M:%S", "%Y-%m-%dT%H:%M:%S", "%Y-%m-%d %H:%M", "%Y-%m-%dT%H:%M", "%Y-%m-%d"}) {
         if ((zone = strptime(copy.c_str(), format, &reading))) break;
     }
     if (!zone) return std::nullopt;

@@ -223,7 +223,10 @@ TEST(SectionsTest, TheFirstWinStreakStartsWhenTheTextSays) {
     const auto startOf = [](const char* text) { return WinStreakConfig{.startDateTime = text}.StartDateTime(); };
     const Engine::LocalTime nine = std::chrono::local_days(std::chrono::January / 5 / 2026) + std::chrono::hours(9);
     EXPECT_TRUE(startOf("2026-01-05 09:00") == nine);
-    EXPECT_TRUE(startOf("2026-01-05T09:00:00Z") == Engine::ToLocal(Engine::UtcTime(nine.time_since_epoch())));
+    EXPECT_TRUE(startOf("2026-01-05T09:00") == nine);
+    for (const char* text : {"2026-01-05T09:00:00Z", "2026-01-05T09:00:00.000Z", "2026-01-05T09:00Z"}) {
+        EXPECT_TRUE(startOf(text) == Engine::ToLocal(Engine::UtcTime(nine.time_since_epoch()))) << text;
+    }
     EXPECT_TRUE(startOf("2026-01-05 09:00+02:00") ==
                 Engine::ToLocal(Engine::UtcTime(nine.time_since_epoch() - std::chrono::hours(2))));
     EXPECT_TRUE(startOf("2026-01-05") == nine - std::chrono::hours(9));
