@@ -255,6 +255,23 @@ TEST(DiggingTest, ANewcomerDigsUpEverythingByTouches) {
     }
 }
 
+TEST(DiggingTest, AMoleLeavesOpenGroundOpen) {
+    Digger player;
+    player.Event().MarkTutorialShown();
+    DiggingStageMole mole;
+    mole.orientation = "horizontal";
+    const DiggingDynamicAsset ground{
+        {.stages = {{.gridSize = 3, .elements = {{.type = "2x1", .row = 2, .cols = 2, .rows = 1}}, .moles = {mole}}}}};
+    player.Get<DiggingStageJsonLoader>().Use(ground);
+    player.Open(GameWindowsNames::DiggingScreen);
+    const auto covers = player.Find("FieldPlace").Children().back()->Find("**/Covers")->Children();
+    for (const size_t cell : {1, 0}) {
+        covers[cell]->Get<Engine::Button>()->clicked.Fire();
+        player.Wait(4);
+    }
+    for (size_t cell = 0; cell < 4; ++cell) EXPECT_EQ(covers[cell]->Find("Cover")->IsActive(), cell == 3) << cell;
+}
+
 TEST(DiggingTest, TheRowOfStagesRestsWhereAStageBegins) {
     constexpr float Step = 152;
     Newcomer player(true);
