@@ -29,7 +29,8 @@ private:
     void Decorate(FeatureWidgetState& state) const override { state.hasNotification = m_digging.Tokens() > 0; }
 
     DiggingService& m_digging = Get<DiggingService>();
-    const Services::InternetReachability::InternetReachabilityPollingService& m_internet = Get();
+    Services::InternetReachability::InternetReachabilityPollingService& m_internet = Get();
+    Engine::Subscription m_network = m_internet.ReachabilityChanged.Subscribe([this](bool) { RefreshWidget(); });
 };
 
 }

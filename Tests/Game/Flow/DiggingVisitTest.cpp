@@ -6,6 +6,7 @@
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Widgets/FeatureContracts.h"
+#include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Windows/NativeBackButton.h"
 #include "Platform/Device/Device.h"
@@ -182,6 +183,20 @@ TEST(DiggingVisitTest, TheBeachStaysUntilThePlayerGoesHome) {
     player.GoHome();
     EXPECT_FALSE(player.Event().TakesPart());
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+TEST(DiggingVisitTest, ItsButtonGoesAndComesBackWithTheNetwork) {
+    DiggingPlayer player;
+    const auto isShown = [&] {
+        player.phone.Wait(5);
+        return player.phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet(player.Event().Id())->IsActive();
+    };
+    EXPECT_TRUE(isShown());
+    auto& network = player.phone.Get<Platform::Device>().network;
+    const auto usual = std::exchange(network, Platform::NetworkReachability::None);
+    EXPECT_FALSE(isShown());
+    network = usual;
+    EXPECT_TRUE(isShown());
 }
 
 // Android's key, which closes whatever is uppermost.
