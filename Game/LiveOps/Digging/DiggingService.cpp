@@ -80,6 +80,9 @@ std::optional<Period> DiggingService::FindPeriod(UtcTime now, double utcOffsetHo
 
 bool DiggingService::MayBegin(Occasion) const { return LevelNumber() > Config().minLevel; }
 
+// Whoever is on the beach may use up their spades.
+bool DiggingService::IsOwed() const { return Get<DiggingUiHelper>().IsPopupOpen(); }
+
 void DiggingService::Begin(const Period& period) {
     const auto* offer = Config().PrimaryOffer();
     const hours ahead(static_cast<int32_t>(period.utcOffsetHours));
@@ -136,7 +139,8 @@ void DiggingService::AddTokens(int32_t amount, const std::string& placement, con
 
 void DiggingService::KeepTokens(int32_t amount, const std::string& placement, const std::string& contentId,
                                 const std::string& tokenSource) {
-    if (IsRunning() && !IsCompleted()) return AddTokens(amount, placement, contentId, tokenSource);
+    const bool canDig = IsRunning() || (IsTimeUp() && IsOwed());
+    if (canDig && !IsCompleted()) return AddTokens(amount, placement, contentId, tokenSource);
     if (amount < 1) return;
     Event().owedTokens = Services::RewardsBuffer::AddAmounts(Event().owedTokens, amount);
     Save();

@@ -2,10 +2,12 @@
 
 #include <map>
 
+#include "Game/LiveOps/Digging/DiggingTokenPack.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Widgets/FeatureContracts.h"
+#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Windows/NativeBackButton.h"
@@ -169,20 +171,31 @@ TEST(DiggingVisitTest, ShovelsOfAPlayedLevelArriveAtHomeAlsoWhenTheGameWasThrown
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
-// Time that passes takes nothing out of the player's hands.
+// Time that passes takes nothing out of the player's hands, also if the beach has opened by itself at home.
 TEST(DiggingVisitTest, TheBeachStaysUntilThePlayerGoesHome) {
-    DiggingPlayer player;
-    Phone& phone = player.phone;
-    player.Event().MarkTutorialShown();
-    player.OpenFromItsButton();
-    phone.Get<Services::Time::TestServerTime>().shift += days(3);
-    phone.Wait(3);
-    EXPECT_FALSE(player.Event().IsRunning());
-    player.DigSomewhere();
-    EXPECT_EQ(player.Event().Tokens(), 11);
-    player.GoHome();
-    EXPECT_FALSE(player.Event().TakesPart());
-    for (const auto& error : phone.errors) ADD_FAILURE() << error;
+    for (const bool isFirstTime : {false, true}) {
+        DiggingPlayer player;
+        Phone& phone = player.phone;
+        player.Event().MarkTutorialShown();
+        if (isFirstTime) {
+            phone.Keep(player.Event().RunMainMenuFlow());
+            player.WaitForBeach();
+        } else {
+            player.OpenFromItsButton();
+        }
+        phone.Get<Services::Time::TestServerTime>().shift += days(3);
+        phone.Wait(3);
+        EXPECT_FALSE(player.Event().IsRunning());
+        ASSERT_TRUE(phone.IsOpen(GameWindowsNames::DiggingScreen));
+        player.DigSomewhere();
+        EXPECT_EQ(player.Event().Tokens(), 11);
+        phone.Get<DiggingTokenPack>().GiveReward(DiggingTokenPack::ProductId, "digging_tokens", true);
+        EXPECT_EQ(player.Event().Tokens(), 51) << "what is paid for there is used there";
+        player.GoHome();
+        phone.Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
+        EXPECT_FALSE(player.Event().TakesPart());
+        for (const auto& error : phone.errors) ADD_FAILURE() << error;
+    }
 }
 
 TEST(DiggingVisitTest, ItsButtonGoesAndComesBackWithTheNetwork) {
