@@ -75,7 +75,9 @@ std::optional<Period> DiggingService::FindPeriod(UtcTime now, double utcOffsetHo
     if (!period || !Services::Texts::EqualIgnoringCase(schedule.type, "biweekly")) return period;
     // Every other week, counted from the first Monday of the year 1.
     const auto days = floor<std::chrono::days>(period->LocalStart().time_since_epoch() + Engine::YearOneTo1970).count();
-    return days / 7 % 2 == 0 ? period : period->Later(weeks(1));
+    if (days / 7 % 2 == 0) return period;
+    const Period last = period->Later(-weeks(1));
+    return last.Contains(now) ? last : period->Later(weeks(1));
 }
 
 bool DiggingService::MayBegin(Occasion) const { return LevelNumber() > Config().minLevel; }

@@ -255,6 +255,17 @@ TEST(DiggingTest, ANewcomerDigsUpEverythingByTouches) {
     }
 }
 
+TEST(DiggingTest, EveryOtherWeekItMayLastLongerThanOne) {
+    Digger player;
+    auto& schedule = player.Get<Configuration::DiggingConfig>().schedule[0];
+    schedule.type = "biweekly";
+    schedule.durationSeconds = 10 * 86400;
+    for (const auto& [day, begins] : {std::pair(7, 0), {8, 0}, {10, 14}}) {
+        player.clock.SetUtcNow(Monday + days(day));
+        EXPECT_EQ(player.Event().ComingPeriod()->start, Monday + days(begins) - hours(2)) << day;
+    }
+}
+
 TEST(DiggingTest, AMoleLeavesOpenGroundOpen) {
     Digger player;
     player.Event().MarkTutorialShown();
