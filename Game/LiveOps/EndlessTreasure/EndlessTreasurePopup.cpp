@@ -258,8 +258,9 @@ Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData ste
         View().SetInteractionEnabled(true);
     });
     const int32_t progressBefore = m_treasure.GetPopupState().resourceProgress;
+    const auto retry = Safe([this, step] { RunWhileOpen([this, step] { return ClaimAsync(step); }); });
     // Another period may have begun before the player cancelled.
-    if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement)) co_return Render();
+    if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement, retry)) co_return Render();
     TellClaimed(step, progressBefore);
     co_await ShowClaimAsync(step, progressBefore);
     Render();

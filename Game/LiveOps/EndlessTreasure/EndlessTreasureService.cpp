@@ -172,11 +172,11 @@ EndlessTreasureAnalyticsContext EndlessTreasureService::GetAnalyticsContext() co
 
 // ---- Claiming
 
-Task<bool> EndlessTreasureService::TryClaimCurrentStepAsync(std::string placement) {
-    return m_work.Join(ClaimCurrentStepAsync(std::move(placement)));
+Task<bool> EndlessTreasureService::TryClaimCurrentStepAsync(std::string placement, std::function<void()> retry) {
+    return m_work.Join(ClaimCurrentStepAsync(std::move(placement), std::move(retry)));
 }
 
-Task<bool> EndlessTreasureService::ClaimCurrentStepAsync(std::string placement) {
+Task<bool> EndlessTreasureService::ClaimCurrentStepAsync(std::string placement, std::function<void()> retry) {
     const auto* current = m_chain.GetCurrentStepConfig();
     if (m_isClaiming || !IsEnabled() || !current) co_return false;
     m_isClaiming = true;
@@ -186,8 +186,8 @@ Task<bool> EndlessTreasureService::ClaimCurrentStepAsync(std::string placement) 
     const EndlessTreasureData before = Treasure();
     using Services::Texts::EqualIgnoringCase;
     if (EqualIgnoringCase(step.type, "paid")) {
-        co_return co_await Get<Services::Purchases::PurchaseFlow>().BuyAsync(step.id, "endless_treasure", {},
-                                                                             {.isBeforeSpinner = true});
+        co_return co_await Get<Services::Purchases::PurchaseFlow>().BuyAsync(
+            step.id, "endless_treasure", {}, {.isBeforeSpinner = true, .retry = std::move(retry)});
     }
     if (EqualIgnoringCase(step.type, "rewarded")) {
         if (!co_await WatchVideoAsync()) co_return false;

@@ -37,8 +37,8 @@ public:
 
     // Gives the next gift, when its video was watched or it was bought, and says whether the player has it. One at a time; what
     // has begun is done to its end. Coins and lives of those that cost no money are counted when they have arrived: see
-    // RewardFlights/Landing.h.
-    Task<bool> TryClaimCurrentStepAsync(std::string placement);
+    // RewardFlights/Landing.h. Who wants to buy without a network hears so, and `retry` is what they do when there is one.
+    Task<bool> TryClaimCurrentStepAsync(std::string placement, std::function<void()> retry = {});
     // Gives what the full bar holds.
     bool HasPendingMilestoneReward() const { return Treasure().pendingResourceRewardIndex >= 0; }
     bool TryClaimCurrentMilestoneReward(const std::string& placement);
@@ -70,7 +70,7 @@ private:
     void Finish(EndlessTreasureFinishReason reason);
     void Touch();
 
-    Task<bool> ClaimCurrentStepAsync(std::string placement);
+    Task<bool> ClaimCurrentStepAsync(std::string placement, std::function<void()> retry);
     Task<bool> WatchVideoAsync() const;
     void GiveStep(const TreasureAwardConfig& step, const std::string& placement, bool isCurrent);
     void FinalizeStepClaim();

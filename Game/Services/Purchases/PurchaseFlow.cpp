@@ -47,7 +47,8 @@ Task<bool> PurchaseFlow::BuyBehindSpinner(std::string productId, std::string pla
 // The player is told if not, and buys by trying again.
 Task<bool> PurchaseFlow::IsOnline(std::string productId, std::string placement, std::string provider,
                                   ConnectionCheck check) {
-    return m_onlineActions.IsOnlineAsync([=, this] { Start(productId, placement, provider, check); }, check.placement);
+    const auto buy = [=, this] { Start(productId, placement, provider, check); };
+    return m_onlineActions.IsOnlineAsync(check.retry ? check.retry : buy, check.placement);
 }
 
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
@@ -12,7 +14,8 @@ namespace Game::Services::Purchases {
 // How it is found out whether there is a connection: behind the spinner, or before the player sees one.
 struct ConnectionCheck {
     bool isBeforeSpinner = false;
-    std::string placement = {};  // where the player is told that there is none; that of the purchase if it is empty
+    std::string placement = {};        // where the player is told that there is none; that of the purchase if it is empty
+    std::function<void()> retry = {};  // what it means to try again, if that is more than the purchase
 };
 
 // The way from a tap on a price to the store and back, for all that is sold: the spinner stands until there is an answer, and

@@ -6,6 +6,7 @@
 #include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
+#include "Platform/Device/Device.h"
 #include "Platform/Store/StoreStandIn.h"
 #include "Tests/Game/Flow/Balance.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"
@@ -89,6 +90,27 @@ TEST(EndlessTreasureVisitTest, NobodyTakesTheWindowIntoALevel) {
     phone.Wait(3);
     EXPECT_FALSE(phone.IsOpen(GameWindowsNames::EndlessTreasurePopup)) << phone.OpenWindows();
     EXPECT_EQ(phone.errors, std::vector<std::string>());
+}
+
+TEST(EndlessTreasureVisitTest, WhatIsBoughtBySecondTryFillsTheBarLikeEverythingElse) {
+    Finder phone;
+    auto& save = phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::EndlessTreasureData>();
+    save.currentStepIndex = 5;
+    save.currentResourceRewardIndex = 1;
+    save.resourceProgress = 6;
+    phone.Keep(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
+    phone.Wait(1);
+    auto& network = phone.Get<Platform::Device>().network;
+    const auto usual = std::exchange(network, Platform::NetworkReachability::None);
+    phone.Wait(1);
+    phone.Press("Claim");
+    phone.Wait(3);
+    network = usual;
+    phone.Wait(1);
+    phone.Press("Retry");
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup); });
+    for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
 // The store asks, and the player takes days to answer.
