@@ -69,18 +69,23 @@ void EndlessTreasureService::Finish(EndlessTreasureFinishReason reason) {
 
 void EndlessTreasureService::OnHome() {
     if (!m_popup.IsPopupOpen()) ClaimPendingMilestoneSilently();
-    if (Now() && TakesPart()) FollowConfiguration();
+    if (Now() && IsEnabled()) FollowConfiguration();
 }
 
-// A period may have become longer or shorter while it runs.
+// A period may have become longer or shorter while it runs, and one that was over may run on.
 void EndlessTreasureService::FollowConfiguration() {
     auto& treasure = Treasure();
     const double hours = Run().period.utcOffsetHours;
     const auto period = FindPeriod(*Now(), hours);
-    const bool hasMoved =
-        period && treasure.activePeriodStartUtc.Utc() == period->start && treasure.activePeriodEndUtc.Utc() != period->end;
+    const bool isSame = period && treasure.activePeriodStartUtc.Utc() == period->start;
+    const bool isExpired = treasure.finishReasonType == static_cast<int32_t>(EndlessTreasureFinishReason::Expired);
+    if (!TakesPart() && !(isExpired && isSame)) return;
+    const bool hasMoved = isSame && (isExpired || treasure.activePeriodEndUtc.Utc() != period->end);
     if (treasure.utcOffsetFrozen && !hasMoved) return;
-    if (hasMoved) treasure.activePeriodEndUtc = period->end;
+    if (hasMoved) {
+        treasure.activePeriodEndUtc = period->end;
+        treasure.finishReasonType = static_cast<int32_t>(EndlessTreasureFinishReason::None);
+    }
     treasure.utcOffsetHours = hours;
     treasure.utcOffsetFrozen = true;
     Save();

@@ -104,6 +104,18 @@ TEST(EndlessTreasureTest, EachStepOpensTheNextAndFillsTheBar) {
     EXPECT_THAT(player.Problems(), testing::IsEmpty());
 }
 
+TEST(EndlessTreasureTest, APeriodThatIsMadeLongerAfterItsEndGoesOn) {
+    Finder player;
+    EXPECT_TRUE(player.Claim());
+    player.clock.SetUtcNow(player.clock.UtcNow() + days(3));
+    player.Treasure().OnMainScreenEntered();
+    EXPECT_FALSE(player.Treasure().TakesPart());
+    player.Get<Configuration::GameplayRemoteConfigs>().endlessTreasureConfig.schedule[0].durationSeconds = 4 * 86400;
+    player.Treasure().OnMainScreenEntered();
+    EXPECT_TRUE(player.Treasure().IsRunning());
+    EXPECT_EQ(player.Treasure().GetPopupState().currentStepIndex, 1);
+}
+
 // Two steps and what the bar holds, by somebody who can't wait.
 TEST(EndlessTreasureTest, AHastyPlayerTakesOneGiftAfterTheOther) {
     Finder player;
