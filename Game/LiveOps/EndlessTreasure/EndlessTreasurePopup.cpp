@@ -275,6 +275,10 @@ Task<> EndlessTreasurePopupPresenter::ShowClaimAsync(EndlessTreasureStepViewData
     if (step.kind != EndlessTreasureStepKind::Paid) co_await input.WithBlockUI(FlyStepAsync(step.rewards));
     auto state = m_treasure.GetPopupState();
     if (state.resourceEnabled && step.resourceAmount > 0 && state.currentResourceTarget > 0) {
+        Get<Velmora::Input::IVibrationService>().Play(VibrationType::RigidImpact);
+        Get<Services::Audio::AudioSourceManager>().PlayClip(step.resourceAmount > 1
+                                                                ? Services::Audio::AudioClipType::RewardMultiple
+                                                                : Services::Audio::AudioClipType::RewardSingle);
         co_await input.WithBlockUI(
             View().FillProgressAsync(progressBefore, state.resourceProgress, state.currentResourceTarget));
     }

@@ -13,13 +13,16 @@ Task<> FlyRewardsAsync(Engine::Container& services, RewardFlights::Bought::IRewa
                        std::vector<IRewardItemView*> items) {
     constexpr double CoinFxStartDelay = 0.25;
     constexpr float FlyStagger = 0.1f;
-    const bool hasCoins =
-        std::ranges::any_of(items, [](const auto* item) { return item->Type() == Services::Rewards::RewardType::Coins; });
-    const auto light = [&](bool isOn) {
-        if (hasCoins) services.Get<Velmora::Layers::LayerCommunicatorService>().Send(UpdateParticleStateEvent{isOn});
+    const auto isCoins = [](const auto* item) { return item->Type() == Services::Rewards::RewardType::Coins; };
+    const bool hasCoins = std::ranges::any_of(items, isCoins);
+    const auto light = [&services](bool isOn) {
+        services.Get<Velmora::Layers::LayerCommunicatorService>().Send(UpdateParticleStateEvent{isOn});
     };
-    light(true);
-    const Engine::DisposableAction done([&] { light(false); });
+    // Those that wait for others light it up when it is their turn.
+    if (hasCoins && isCoins(items.front())) light(true);
+    const Engine::DisposableAction done([&] {
+        if (hasCoins) light(false);
+    });
     co_await services.Get<Engine::Frame>().Seconds(CoinFxStartDelay, {}, Engine::TimeKind::Unscaled);
     co_await services.Get<RewardFlights::Bought::RewardsShow>().FlyAsync(stage, std::move(items), FlyStagger);
 }
