@@ -1,6 +1,7 @@
 #include "Game/LiveOps/WeekendRace/WeekendRaceTable.h"
 
 #include "Engine/Objects/World.h"
+#include "Game/LiveOps/Events/PrizeText.h"
 #include "Game/Services/Audio/ButtonWithAudio.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
@@ -202,7 +203,7 @@ void WeekendRaceTablePresenter::ShowPrizes() {
         if (rewards.empty()) {
             View().ShowPrize(place, "", "");
         } else {
-            View().ShowPrize(place, icons.GetIcon(rewards[0].type), std::to_string(rewards[0].amount));
+            View().ShowPrize(place, icons.GetIcon(rewards[0].type), GetPrizeAmount(Services(), rewards[0]));
         }
     }
     On(View().ChestPressed, [this](int32_t place) {

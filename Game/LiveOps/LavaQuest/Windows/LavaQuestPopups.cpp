@@ -1,15 +1,15 @@
 #include "Game/LiveOps/LavaQuest/Windows/LavaQuestPopups.h"
 
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/LiveOps/Events/PrizeText.h"
 
 namespace Game::LiveOps::LavaQuest {
 
 // ---- The invitation
 
-void LavaQuestStartPopupView::SetDescription(int32_t steps, const GameRewardEntry& prize) {
+void LavaQuestStartPopupView::SetDescription(int32_t steps, const std::string& prize) {
     m_description->Say("LavaQuest/LavaQuestPopupStartDescription", {std::to_string(steps)});
-    m_prize->Say("LavaQuest/ToShare", {"<sprite=0> " + Services::Texts::ToGroupedString(prize.amount)});
-    m_prize->Owner().SetActive(prize.type == Services::Rewards::RewardType::Coins);
+    m_prize->Say("LavaQuest/ToShare", {prize});
+    m_box->SetActive(!prize.empty());
 }
 
 void LavaQuestStartPopupPresenter::Initialize() {
@@ -25,7 +25,7 @@ void LavaQuestStartPopupPresenter::Initialize() {
     });
     const auto rewards = m_quest.GetRewards();
     View().SetCloseButtonVisible(Payload().closeButtonVisible);
-    View().SetDescription(Payload().maxSteps, rewards.empty() ? GameRewardEntry() : rewards[0]);
+    View().SetDescription(Payload().maxSteps, rewards.empty() ? "" : GetPrizeText(Services(), rewards[0]));
     View().SetTimerFormatter(Get<ITimerFormatter>());
     View().SetTime(std::chrono::duration_cast<Ticks>(std::chrono::duration<float>(Payload().eventEndSecondsLeft)));
     analytics.SendStartPopupShowEvent(Payload().placement);

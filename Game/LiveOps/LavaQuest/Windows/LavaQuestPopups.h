@@ -9,16 +9,18 @@ namespace Game::LiveOps::LavaQuest {
 struct ILavaQuestStartPopupView : IOfferPopupView {
     Signal<> StartPressed;
     virtual void SetCloseButtonVisible(bool isVisible) = 0;
-    virtual void SetDescription(int32_t steps, const GameRewardEntry& prize) = 0;
+    // Without a prize there is no place for one.
+    virtual void SetDescription(int32_t steps, const std::string& prize) = 0;
 };
 
 class LavaQuestStartPopupView : public OfferPopupView<ILavaQuestStartPopupView> {
     void SetCloseButtonVisible(bool isVisible) override { m_close->SetActive(isVisible); }
-    void SetDescription(int32_t steps, const GameRewardEntry& prize) override;
+    void SetDescription(int32_t steps, const std::string& prize) override;
 
     Control<Object> m_close{this, "Close"};
     Control<Button> m_start{this, "Join", StartPressed, Blocked::DuringShow};
     Control<Label> m_description{this, "Description"};
+    Control<Object> m_box{this, "Box"};
     Control<Label> m_prize{this, "Prize"};
 };
 

@@ -2,8 +2,8 @@
 
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Movement/Clips/Animator.h"
+#include "Game/LiveOps/Events/PrizeText.h"
 #include "Game/RewardFlights/Landing.h"
-#include "Game/Services/Texts/GroupedNumber.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::LavaQuest {
@@ -48,7 +48,7 @@ void LavaQuestRewardScreenPresenter::Initialize() {
     const auto rewards = m_quest.GetRewards();
     View().ShowBots(icons, m_quest.GetPlayerIcon());
     View().SetDescription(static_cast<int32_t>(icons.size()) + 1,
-                          rewards.empty() ? "" : "<sprite=0> " + Services::Texts::ToGroupedString(rewards[0].amount));
+                          rewards.empty() ? "" : GetPrizeText(Services(), rewards[0]));
     On(View().TapPressed, [this] { return OnTapPressed(); });
 }
 

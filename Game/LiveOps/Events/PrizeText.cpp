@@ -1,0 +1,19 @@
+#include "Game/LiveOps/Events/PrizeText.h"
+
+#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Localization/ITimerFormatter.h"
+#include "Game/Services/Texts/GroupedNumber.h"
+
+namespace Game::LiveOps::inline Events {
+
+std::string GetPrizeAmount(Engine::Container& services, const Services::Rewards::GameRewardEntry& prize) {
+    if (prize.type != Services::Rewards::RewardType::InfiniteLives) return Services::Texts::ToGroupedString(prize.amount);
+    return services.Get<Services::Localization::ITimerFormatter>().FormatTime(static_cast<float>(prize.amount), true);
+}
+
+std::string GetPrizeText(Engine::Container& services, const Services::Rewards::GameRewardEntry& prize) {
+    const auto& icons = services.Get<Services::Catalogues::ShopContentItemIconProvider>();
+    return "<sprite=" + icons.GetIcon(prize.type) + "> " + GetPrizeAmount(services, prize);
+}
+
+}
