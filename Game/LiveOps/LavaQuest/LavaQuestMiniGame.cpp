@@ -84,7 +84,6 @@ Task<> LavaQuestMiniGameController::VisitAsync() {
         if (m_data.animationType == WinRun || m_quest.EventState() == LavaQuestEventState::WaitingForRewardClaim) {
             co_await ShowRewardScreenAsync();
         } else if (m_data.animationType == FailRunTimeExpired) {
-            m_quest.Follow();
             co_await talk.closed.Wait();
         } else {
             co_await AwaitCloseOrTimeExpiredAsync(talk);
@@ -151,7 +150,6 @@ Task<> LavaQuestMiniGameController::AwaitCloseOrTimeExpiredAsync(Talk talk) {
     if (data && data->animationType == FailRunTimeExpired) {
         talk.timeIsUp.SetValue();
         co_await Get<Velmora::Input::BlockableInput>().WithBlockUI(m_area->PlayAnimation(*data));
-        m_quest.Follow();
     }
     co_await talk.closed.Wait();
 }
