@@ -2,6 +2,7 @@
 
 #include "Game/Notices/HouseAd.h"
 #include "Game/Services/Ads/AdsInstaller.h"
+#include "Modules/Logging/ILogger.h"
 
 namespace Game::Flow {
 
@@ -12,6 +13,9 @@ void InstallDesktopAds(Engine::Container& container, Platform::MaxStandIn::Suppl
             auto networks = std::make_unique<Platform::MaxStandIn>(c.Get<Engine::Frame>());
             networks->supply = supply;
             networks->screen = [&c](bool isRewarded) { return c.Get<Notices::HouseAds>().ShowAsync(isRewarded); };
+            networks->debugger = [&c] {
+                c.Get<Velmora::Logging::IGlobalLogger>().Information("[Ads] This mediation asks no networks");
+            };
             return networks;
         })
         .As<Platform::MaxSdk>();

@@ -114,6 +114,9 @@ public:
     virtual void SetBannerExtraParameter(const std::string& adUnitId, const std::string& key, const std::string& value) = 0;
     virtual void ShowBanner(const std::string& adUnitId) = 0;
     virtual void HideBanner(const std::string& adUnitId) = 0;
+
+    // For testers: what each network has been asked, and what it answers.
+    virtual void ShowMediationDebugger() = 0;
 };
 
 }

@@ -24,6 +24,8 @@ public:
     double loadSeconds = 0.5;
     // Shows one, and says whether the player has watched it to the end. Without a screen that takes no time.
     std::function<Engine::Task<bool>(bool isRewarded)> screen;
+    // What testers get to see.
+    std::function<void()> debugger;
 
     bool isBannerShown = false;
     std::optional<bool> hasConsent;
@@ -57,6 +59,9 @@ public:
     void SetBannerExtraParameter(const std::string&, const std::string&, const std::string&) override {}
     void ShowBanner(const std::string&) override { isBannerShown = true; }
     void HideBanner(const std::string&) override { isBannerShown = false; }
+    void ShowMediationDebugger() override {
+        if (debugger) debugger();
+    }
 
 private:
     struct Format {

@@ -4,6 +4,7 @@
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Testers/ServerTimeMgui.h"
 #include "Modules/Watchdog/AnrWatchdog.h"
+#include "Platform/Ads/MaxSdk.h"
 
 namespace Game::Testers {
 
@@ -11,6 +12,12 @@ namespace {
 
 void ShowServerTime(Tester& t) { ServerTimeMgui::Create(t.Services(), ServerTimeCheatTarget(t.Services())); }
 void ShowLocalServerTime(Tester& t) { ServerTimeMgui::Create(t.Services(), LocalServerTimeCheatTarget(t.Services())); }
+
+// In a game that goes straight into a level there are no advertisements.
+void ShowMediationDebugger(Tester& t) {
+    t.ConsoleHidden.Fire();
+    if (auto* ads = t.Services().Try<Platform::MaxSdk>()) ads->ShowMediationDebugger();
+}
 
 template <int FramesPerSecond>
 void SetTargetFPS(Tester& t) {
@@ -27,6 +34,7 @@ void ChangeTargetFPS(Tester& t) {
 }
 
 constexpr Cheat System[] = {
+    {"ShowMediationDebugger", ShowMediationDebugger},
     {"Hide console", [](Tester& t) { t.ConsoleHidden.Fire(); }},
     {"Clear console log", [](Tester& t) { t.LogCleared.Fire(); }},
     {"InvokeAppCrash", [](Tester&) { std::abort(); }},
