@@ -4,10 +4,27 @@
 
 #include "Engine/Frame/Frame.h"
 #include "Engine/Tasks/Together.h"
+#include "Game/Services/Saves/Records/OldTown.h"
+#include "Game/Services/Saves/UserDataService.h"
 
 namespace Game::OldTown {
 
+using Services::Saves::OldTownData;
+using Services::Saves::UserDataService;
 using Velmora::Logging::IGlobalLogger;
+
+Task<std::optional<MetaState>> MetaSaveRepository::LoadAsync() {
+    MetaState state = MetaStateFactory::CreateInitial(Get<MetaConfigMapsProvider>().Config());
+    state.claimedRoadRewards = Get<UserDataService>().Data<OldTownData>().claimedRoadRewards;
+    co_return state;
+}
+
+Task<> MetaSaveRepository::SaveAsync(const MetaState& state) {
+    auto& claimed = Get<UserDataService>().Data<OldTownData>().claimedRoadRewards;
+    if (claimed == state.claimedRoadRewards) co_return;
+    claimed = state.claimedRoadRewards;
+    Get<UserDataService>().SavePlayerData();
+}
 
 Task<> MetaDownloader::DownloadSceneAsync(std::string) {
     constexpr double Seconds = 0.3;

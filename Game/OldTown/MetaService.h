@@ -14,7 +14,7 @@ using Engine::Task;
 
 inline constexpr const char* LogTag = "[meta]";
 
-// Where the old town would be kept. It isn't: each start of the game begins it anew.
+// Where the old town is kept.
 class IMetaSaveRepository {
 public:
     virtual ~IMetaSaveRepository() = default;
@@ -22,10 +22,12 @@ public:
     virtual Task<> SaveAsync(const MetaState& state) = 0;
 };
 
-class MetaSaveRepository : public IMetaSaveRepository {
+// Each start of the game begins it anew. Only what the road has paid is remembered, so that it pays once.
+class MetaSaveRepository : public IMetaSaveRepository, Engine::ServiceUser {
 public:
-    Task<std::optional<MetaState>> LoadAsync() override { co_return std::nullopt; }
-    Task<> SaveAsync(const MetaState&) override { co_return; }
+    using ServiceUser::ServiceUser;
+    Task<std::optional<MetaState>> LoadAsync() override;
+    Task<> SaveAsync(const MetaState& state) override;
 };
 
 // Brings what a scene needs to the device.

@@ -53,8 +53,9 @@ Task<bool> MetaGalleryPopupPresenter::ReceiveAsync(XpRoadRewardsConfig reward, C
         co_return false;
     }
     co_await View().Slider().UpdateSliderValueAsync(m_scroller.GetNormalizedProgress(xp), xp, token);
-    co_await AddToRewardsBufferAndClaimAsync(reward);
+    // Noted first, so that both are saved together.
     co_await m_service.AddClaimedRewardsAsync(reward);
+    co_await AddToRewardsBufferAndClaimAsync(reward);
     co_await PlayRewardsAnimation(entries, token);
     m_scroller.UpdateData(m_rows);
     co_return true;

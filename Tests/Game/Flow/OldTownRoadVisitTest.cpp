@@ -20,15 +20,18 @@ using Services::Windows::WindowsNames::MainWindow;
 TEST(OldTownRoadVisitTest, ABuildingLeadsToItsRewardsAndHomeAgainEachTime) {
     Phone phone;
     phone.PlayUpTo(7);
-    phone.Start();
-    phone.WaitFor(MainWindow);
-    phone.Wait(1);
-    phone.Get<MetaConfig>() = {
-        .PreloadScenePercent = 2,
-        .Scenes = {{"old_town", 0, {{"house", {{1, 3, 10}}}, {"well", {{1, 3, 10}}}}}},
-        .RoadRewards = {{10, {{"coin_reward", 40}, {"booster_hint", 2}}}, {20, {{"coin_reward", 60}}}}};
-    phone.Keep(phone.Get<MetaService>().InitializeAsync());
-    phone.Wait(0.5);
+    const auto start = [&phone] {
+        phone.Start();
+        phone.WaitFor(MainWindow);
+        phone.Wait(1);
+        phone.Get<MetaConfig>() = {
+            .PreloadScenePercent = 2,
+            .Scenes = {{"old_town", 0, {{"house", {{1, 3, 10}}}, {"well", {{1, 3, 10}}}}}},
+            .RoadRewards = {{10, {{"coin_reward", 40}, {"booster_hint", 2}}}, {20, {{"coin_reward", 60}}}}};
+        phone.Keep(phone.Get<MetaService>().InitializeAsync());
+        phone.Wait(0.5);
+    };
+    start();
     const auto count = [&](RewardType type) {
         return phone.Get<Services::Rewards::IRewardService>().GetBalance(type).count;
     };
@@ -81,6 +84,14 @@ TEST(OldTownRoadVisitTest, ABuildingLeadsToItsRewardsAndHomeAgainEachTime) {
     tap("ProgressMap");
     phone.Wait(3);
     EXPECT_FALSE(phone.IsOpen(MetaGalleryWindow)) << phone.OpenWindows();
+
+    // The next start begins the town anew, but its road has paid.
+    start();
+    go(MetaQuestsPopup);
+    buy("house");
+    phone.Wait(15);
+    EXPECT_EQ(phone.Get<IMetaStore>().State()->currentXp, 10);
+    EXPECT_EQ(count(RewardType::Coins), coins + 100);
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 

@@ -12,7 +12,7 @@ RECORD_MEMBERS(UserData, "Game.Common.User.Models.Current.UserData", userProgres
                pendingStarterBoosterSelectionData, lavaQuestsProfile, orderedCategoryTutorialData, diggingEventData,
                diggingTutorialData, pendingCoinAwards, pendingInfiniteLivesAwards, endlessTreasureData,
                offerShowIterationData, metaData, appsflyerData, payerRvLimitData, adSettingsSyncState, birthdayOfferData,
-               startedPurchases)
+               startedPurchases, oldTownData)
 
 UserData::UserData() = default;
 UserData::UserData(const UserData&) = default;

@@ -7,6 +7,7 @@
 #include "Game/Services/Saves/Records/Lives.h"
 #include "Game/Services/Saves/Records/Meta.h"
 #include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Saves/Records/OldTown.h"
 #include "Game/Services/Saves/Records/Popups.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/Records/PuzzleEvent.h"
@@ -60,6 +61,7 @@ struct UserData {
     AdSettingsSyncState adSettingsSyncState;
     BirthdayOfferData birthdayOfferData;
     std::vector<StartedPurchase> startedPurchases;  // the latest one last
+    OldTownData oldTownData;
 
     RECORD(UserData);
 
