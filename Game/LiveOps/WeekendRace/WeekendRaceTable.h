@@ -71,6 +71,8 @@ public:
                       const Shop::SpecialPackViewContentBuilder& builder) override;
     Task<> OpenChest(int32_t place) override;
     void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) override {
+        // The race goes on when the weekend is over, for as long as it takes.
+        m_timer->SetActive(timeLeft > Ticks());
         SayTimeLeft(*m_time, formatter, timeLeft);
     }
     void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) override;
@@ -85,6 +87,7 @@ private:
     Control<Button> m_water{this, "Lanes"};
     Control<Label> m_description{this, "Description"};
     Control<Label> m_next{this, "Next"};
+    Control<Object> m_timer{this, "Timer"};
     Control<Label> m_time{this, "Time"};
     Control<Object> m_chests{this, "Chests"};
     Control<Object> m_bubblePlace{this, "BubblePlace"};
