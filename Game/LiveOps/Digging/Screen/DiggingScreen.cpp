@@ -45,14 +45,17 @@ void DiggingScreenPresenter::Release() {
 
 Task<> DiggingScreenPresenter::BeginAsync() {
     constexpr double Arrival = 0.56;
-    if (!m_ground.CurrentState()) co_return;
+    const auto* ground = m_ground.CurrentState();
+    if (!ground) co_return;
+    // The game may have ended before the player saw an award, or before the next stage came. What they complete here while the
+    // screen still arrives is another matter.
+    const bool isStageOver = ground->isCompleted;
     co_await Get<Engine::Frame>().Seconds(Arrival);
-    // The game may have ended before the player saw an award, or before the next stage came.
-    if (m_ground.HasPendingReward()) {
+    if (isStageOver && m_ground.HasPendingReward()) {
         m_awards.GrantStageReward();
         co_await ShowRewardsAsync(m_awards.Award(m_ground.CurrentStageNumber()));
     }
-    if (!m_digging.IsCompleted()) m_ground.ClaimStageReward();
+    if (isStageOver && !m_digging.IsCompleted()) m_ground.ClaimStageReward();
     if (m_digging.IsCompleted()) View().ShowAllRewardsCollectedOverlay();
     if (IsTutorialDue()) m_teaching = TeachAsync();
 }

@@ -266,6 +266,18 @@ TEST(DiggingTest, EveryOtherWeekItMayLastLongerThanOne) {
     }
 }
 
+TEST(DiggingTest, WhoeverIsQuickerThanTheScreenSeesTheAwardBeforeTheNextStage) {
+    Digger player;
+    player.Event().MarkTutorialShown();
+    player.stage->Open(GameWindowsNames::DiggingScreen);
+    player.Wait(0.2);
+    const auto covers = player.Find("FieldPlace").Children().back()->Find("**/Covers")->Children();
+    for (const size_t cell : {0, 1}) covers[cell]->Get<Engine::Button>()->clicked.Fire();
+    player.Wait(4);
+    EXPECT_TRUE(player.IsOpen(GameWindowsNames::DiggingStageRewardPopup));
+    EXPECT_EQ(player.Ground().CurrentStageNumber(), 1);
+}
+
 TEST(DiggingTest, AMoleLeavesOpenGroundOpen) {
     Digger player;
     player.Event().MarkTutorialShown();
