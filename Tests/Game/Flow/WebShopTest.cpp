@@ -34,6 +34,7 @@ struct Customer : Phone {
     void StartShopping() {
         Start();
         WaitUntil([this] { return Get<Services::Purchases::IPaymentChoiceAvailability>().WillShowPaymentChoice(Pack); });
+        WaitFor(Services::Windows::WindowsNames::GameplayWindow);
     }
     // Wants the pack, and chooses in the window where to pay.
     void Choose(const std::string& way) {
