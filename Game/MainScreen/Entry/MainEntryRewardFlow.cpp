@@ -48,25 +48,34 @@ Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
 
 Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     m_coinsButton.SetBaseActive(false);
-    co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
-    // The player comes home first. What arrives there is seen to arrive.
-    co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
-    co_await Get<Engine::Frame>().Seconds(PostTransitionDelaySec);
-
     auto& mainFlow = Get<MainScreenMainFlow>();
     const auto rewards = m_rewards.GetAllUnclaimed();
     const bool hasRewards = !rewards.empty() || mainFlow.HasCascadeRewards(m_view);
-    // Who has nothing to watch plays on at once.
-    if (!hasRewards && !co_await HasPopupsToShow()) co_return Finish();
-
+    if (!hasRewards) {
+        co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
+        // Who has nothing to watch plays on at once.
+        if (!co_await HasPopupsToShow()) co_return Finish();
+    }
     const auto block = BlockInput();
     if (hasRewards) {
-        co_await m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
-        co_await m_steps.RunAsync("Rewards", [&] { return mainFlow.PlayAsync(rewards, m_view); });
+        co_await m_steps.RunAsync("Rewards", [&] { return mainFlow.PlayAsync(rewards, m_view, PrepareFlightsAsync()); });
+    } else {
+        co_await ComeHomeAsync();
     }
     m_steps.Do("Widgets", [this] { m_widgets.RefreshAll(); });
     co_await Get<Engine::Frame>().Seconds(PauseBeforePopups);
     co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(); });
+}
+
+Task<> MainEntryRewardFlow::PrepareFlightsAsync() {
+    co_await ComeHomeAsync();
+    co_await m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
+}
+
+Task<> MainEntryRewardFlow::ComeHomeAsync() {
+    co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
+    co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
+    co_await Get<Engine::Frame>().Seconds(PostTransitionDelaySec);
 }
 
 Task<bool> MainEntryRewardFlow::HasPopupsToShow() {

@@ -19,6 +19,9 @@ private:
     Task<bool> HasPopupsToShow();
     // Buttons look as before the new rewards.
     Task<> SetWidgetsLastStateAsync();
+    Task<> PrepareFlightsAsync();
+    // Ends when the player sees the main screen.
+    Task<> ComeHomeAsync();
     [[nodiscard]] Engine::DisposableAction BlockInput();
     void Finish();
 

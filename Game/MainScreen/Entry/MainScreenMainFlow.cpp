@@ -19,11 +19,11 @@ static std::vector<RewardEntry> FromEvents(std::vector<RewardEntry> rewards) {
     return rewards;
 }
 
-Task<> MainScreenMainFlow::PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view) {
+Task<> MainScreenMainFlow::PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view, Task<> comingHome) {
     auto& steps = Get<FlowSteps>();
-    // The player has them before the first coin flies. Whatever becomes of the flight, the counter is right afterwards.
     const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
     co_await Get<RewardsBufferService>().ClaimAsync(rewards);
+    co_await std::move(comingHome);
 
     const auto coins = CombineToOrigin(GetRewardsWithType(rewards, RewardType::Coins), RewardOrigin::Common);
     co_await steps.RunAsync("Rewards flow", [&] { return Get<MainRewardsQueuePlayer>().PlayAsync(coins, view); });

@@ -12,12 +12,13 @@ namespace Game::MainScreen {
 
 using Services::RewardsBuffer::RewardEntry;
 
-// Gives what was won, and then shows how it arrives: coins fly to their counter, a cascade event collects its tokens, and the rest
-// flies into the buttons of its events.
+// Gives what was won at once, and shows how it arrives when the player has come home: coins fly to their counter, a cascade event
+// collects its tokens, and the rest flies into the buttons of its events.
 class MainScreenMainFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    Task<> PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view);
+    // However early this ends, the player has everything, and the counters say so.
+    Task<> PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view, Task<> comingHome);
 
     // The bar of a cascade event has tokens to collect.
     bool HasCascadeRewards(const MainWindowView& view) const;

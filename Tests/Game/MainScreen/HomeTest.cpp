@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include <random>
+#include <set>
 
 #include "Engine/Interface/Canvas.h"
 #include "Game/MainScreen/IMainScreenEntryListener.h"
 #include "Game/MainScreen/Tabs/PageTransitions.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Economy/CoinAwardService.h"
@@ -18,6 +20,7 @@
 #include "Game/Session/MainFlow.h"
 #include "Modules/Windows/WindowsBuilder.h"
 #include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
 
 namespace Game {
 namespace {
@@ -147,6 +150,45 @@ TEST(HomeTest, WhoIsInAHurryGetsIntoTheLevelWithAllCoins) {
         phone.Wait(4);
         EXPECT_EQ(CoinsOf(phone), before + 50) << moment;
     }
+    EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
+}
+
+// Somebody who presses whatever leads on, as soon as a finger reaches it.
+TEST(HomeTest, WhoNeverWaitsHasAllThatALevelBroughtWhenTheNextOneBegins) {
+    Phone phone([](Engine::Container& container) {
+        Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
+            time.shift = std::chrono::hours(60);  // events run on Wednesdays
+        });
+    });
+    phone.PlayUpTo(12);
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    auto& rewards = phone.Get<RewardsBufferService>();
+    std::set<std::string> pressedThrough;
+    phone.Press("Play");
+    for (int level = 0; level < 3; ++level) {
+        phone.WinLevel();
+        const auto won = CombineToOrigin(rewards.GetAllUnclaimed(), RewardOrigin::Common);
+        EXPECT_GT(won.size(), 1u) << "coins, and something for events";
+        const int32_t coins = CoinsOf(phone) + Amount(won, RewardType::Coins, RewardOrigin::Common);
+        while (phone.OpenWindows() != "GameplayWindow") {
+            const auto buttons = phone.Buttons();
+            if (phone.IsOpen(GameWindowsNames::LoadingScreen)) {
+                for (const auto* button : buttons) pressedThrough.insert(button->Name());
+            }
+            for (const std::string name : {"Screen", "Next", "Play"}) {
+                const auto button = std::ranges::find(buttons, name, &Engine::Object::Name);
+                if (button == buttons.end()) continue;
+                phone.Press(**button);
+                break;
+            }
+            phone.Wait(0.02);
+        }
+        EXPECT_TRUE(rewards.GetAllUnclaimed().empty()) << ToLogString(rewards.GetAllUnclaimed());
+        EXPECT_EQ(CoinsOf(phone), coins);
+    }
+    EXPECT_EQ(pressedThrough, std::set<std::string>()) << "the loading screen covers them";
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
