@@ -67,9 +67,11 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(); });
 }
 
+// Most of the time that buttons need passes while the loading screen is still there.
 Task<> MainEntryRewardFlow::PrepareFlightsAsync() {
+    auto buttons = m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
     co_await ComeHomeAsync();
-    co_await m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
+    co_await std::move(buttons);
 }
 
 Task<> MainEntryRewardFlow::ComeHomeAsync() {
