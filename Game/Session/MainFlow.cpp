@@ -32,7 +32,7 @@ Task<bool> MainFlowPopupsOrchestrator::IsDue(IFeatureMainFlowPopup& popup) {
     co_return answer.IsDone() && answer.Status() == Engine::TaskStatus::Succeeded&& answer.Take();
 }
 
-Task<> MainFlowPopupsOrchestrator::ShowAsync() {
+Task<> MainFlowPopupsOrchestrator::ShowAsync(double pause) {
     const int32_t most = m_liveOpsPopupsConfig.maxPopupsPerSession;
     int32_t shown = 0;
     std::set<IFeatureMainFlowPopup*> asked;
@@ -43,6 +43,7 @@ Task<> MainFlowPopupsOrchestrator::ShowAsync() {
             ++i;
             continue;
         }
+        if (pause > 0) co_await Get<Engine::Frame>().Seconds(std::exchange(pause, 0));
         auto showing = m_showing.Join(popup.ShowAsync());
         co_await showing.Settled();
         const auto result = showing.Status() == Engine::TaskStatus::Succeeded ? showing.Take() : PopupShowResult::Skip;

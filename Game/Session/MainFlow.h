@@ -45,8 +45,9 @@ public:
 
     // Puts them in their order, when configuration is there.
     void Initialize();
-    // When nobody waits any more, the player is elsewhere: the one that is open goes on, and no other follows.
-    Engine::Task<> ShowAsync();
+    // The first one comes after a pause of so many seconds, for which nobody waits if none is due. When nobody waits any more,
+    // the player is elsewhere: the one that is open goes on, and no other follows.
+    Engine::Task<> ShowAsync(double pause = 0);
     Engine::Task<bool> HasPopupsToShow();
 
 private:

@@ -63,8 +63,7 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
         co_await ComeHomeAsync();
     }
     m_steps.Do("Widgets", [this] { m_widgets.RefreshAll(); });
-    co_await Get<Engine::Frame>().Seconds(PauseBeforePopups);
-    co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(); });
+    co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(PauseBeforePopups); });
 }
 
 // Most of the time that buttons need passes while the loading screen is still there.
