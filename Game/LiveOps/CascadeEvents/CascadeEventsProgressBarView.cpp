@@ -69,7 +69,8 @@ CascadeEventMenuBarAnimationSettings CascadeEventsProgressBarView::BarFillAnimat
     return {.barRect = m_fill.Get(),
             .progressText = m_progress.Get(),
             .barFillFx = m_shine.Get(),
-            .barFillDuration = 0.6f,
+            .barFillDuration = 0.24f,
+            .barResetFillDuration = 0.1f,
             .maxProgressBarWidth = FullWidth};
 }
 
@@ -79,12 +80,12 @@ CascadeEventMenuRewardsAnimationSettings CascadeEventsProgressBarView::TokenAnim
             .rewardTemplate = "LiveOps/CascadeEvents/Token",
             .parent = m_flights.Get(),
             .scatterRadius = 190,
-            .scatterDuration = 0.3f,
+            .scatterDuration = 0.16f,
             .minRewardRandomRange = 7,
             .maxRewardRandomRange = 11,
-            .spawnDelay = 0.03f,
-            .flyDuration = 0.55f,
-            .flyDelay = 0.12f};
+            .spawnDelay = 0.015f,
+            .flyDuration = 0.38f,
+            .flyDelay = 0.03f};
 }
 
 CascadeEventMenuRewardsAnimationSettings CascadeEventsProgressBarView::PrizeAnimationSettings(Object* target) const {
@@ -92,6 +93,8 @@ CascadeEventMenuRewardsAnimationSettings CascadeEventsProgressBarView::PrizeAnim
     settings.startPosition = m_prizeIcon->Owner().Get<Engine::Area>();
     settings.targetPosition = target ? target->Get<Engine::Area>() : nullptr;
     settings.scatterRadius = 110;
+    settings.scatterDuration = 0.1f;
+    settings.flyDuration = 0.32f;
     return settings;
 }
 
