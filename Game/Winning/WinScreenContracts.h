@@ -84,6 +84,8 @@ struct IWinStreakWinPopup : IShopWinScreen {
     virtual void Setup(const Services::LiveOps::StageProgressInfo& stage, int32_t keys) = 0;
     virtual void SetTime(const std::string& text) = 0;
     virtual Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) = 0;
+    // The same while the player may already go on.
+    virtual void TriggerProgressBarAnimation(int32_t newValue, int32_t keys) = 0;
 };
 
 }

@@ -118,7 +118,7 @@ Task<> MainFlowWinStreakWinPopupFlow::BeforePostWinAsync() {
     const int32_t keys = Amount(Get<RewardsBufferService>().GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
     if (keys < 1 || !Streak()) co_return;
     const auto [held, needed] = Streak()->FirstUnclaimedStageProgressInfo().resourceInfo;
-    co_await View().AnimateProgressBarToANewValue(std::min(held + keys, needed), keys);
+    View().TriggerProgressBarAnimation(std::min(held + keys, needed), keys);
 }
 
 Task<> MainFlowWinStreakWinPopupFlow::OnContinueAsync() {

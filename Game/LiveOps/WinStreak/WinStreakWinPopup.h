@@ -28,6 +28,9 @@ public:
     void SetTime(const std::string& text) override { m_time->Write(text); }
     void SetOver() override;
     Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) override;
+    void TriggerProgressBarAnimation(int32_t newValue, int32_t keys) override {
+        m_keys.celebrating = AnimateProgressBarToANewValue(newValue, keys);
+    }
     void ShowInfoBubble(const StageProgressInfo& stage, const Shop::SpecialPackViewContentBuilder& rewards) override;
 
 private:
