@@ -36,8 +36,9 @@ void AddUiTypes(Engine::Application& application) {
     types.Add<ClampedHorizontalSizeFitter>("ClampedHorizontalSizeFitter");
 
     types.Add<Darkens>("Darkens");
+    types.Add<Shade>("Shade");
     add.operator()<ButtonsArriveInTurn>("ButtonsArriveInTurn", tweens);
-    add.operator()<DarkGround>("DarkGround", tweens);
+    add.operator()<DarkGround>("DarkGround", tweens, application.templates);
     add.operator()<ProgressBarComponent>("ProgressBar", tweens);
     add.operator()<MetaQuestsPopupAnimationsComponent>("MetaQuestsPopupAnimations", tweens);
     add.operator()<MoveInScreenBehaviour>("MoveInScreen", tweens);

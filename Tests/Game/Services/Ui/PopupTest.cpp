@@ -3,6 +3,7 @@
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Interface/Image.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Ui/DarkGround.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Tests/Game/Windows/Player.h"
 
@@ -11,29 +12,41 @@ namespace {
 
 using namespace Services::Windows;
 
-TEST(PopupTest, TheGroundStaysDarkWhileOneWindowFollowsAnother) {
+TEST(PopupTest, AllBehindTheNewestWindowIsEquallyDarkWhileOthersComeAndGo) {
     Player player;
     player.Open(WindowsNames::SettingsWindow);
-    const auto& ground = *player.application.world.Root().Find("Layers/Popup/Ground")->Get<Engine::Image>();
-    const float dark = ground.color.a;
+    // Of what lies behind all windows, or is one of them.
+    const auto darkness = [&player](std::string_view window = {}) {
+        const auto& layer = *player.application.world.Root().Find("Layers/Popup");
+        float light = 1;
+        for (const auto& child : layer.Children()) {
+            if (child->Get<Services::Ui::Shade>()) light *= 1 - child->Get<Engine::Image>()->color.a;
+            if (child->Name() == window) light = 1;
+        }
+        return 1 - light;
+    };
+    const float dark = darkness();
     EXPECT_GT(dark, 0.5f);
     const auto staysDark = [&](double seconds) {
         for (double time = 0; time < seconds; time += 0.02) {
             player.Wait(0.01);
-            ASSERT_FLOAT_EQ(ground.color.a, dark);
+            ASSERT_NEAR(darkness(), dark, 0.001f) << "after " << time;
         }
     };
     auto closing = player.Get<Velmora::Windows::WindowsService>().CloseAsync(WindowsNames::SettingsWindow);
     staysDark(0.25);
     player.stage->Open(GameWindowsNames::ChangeLocalePopup);
     staysDark(0.6);
+    EXPECT_EQ(darkness("ChangeLocale"), 0);
     player.stage->Open(WindowsNames::SettingsWindow);
     staysDark(0.6);
+    EXPECT_NEAR(darkness("ChangeLocale"), dark, 0.001f);
     player.Press("Close");
     staysDark(0.6);
+    EXPECT_EQ(darkness("ChangeLocale"), 0);
     player.Press("Close");
     player.Wait(0.5);
-    EXPECT_FALSE(ground.Owner().IsActive());
+    EXPECT_EQ(darkness(), 0);
 }
 
 TEST(PopupTest, AButtonThatIsTouchedWhileItArrivesIsWhole) {
