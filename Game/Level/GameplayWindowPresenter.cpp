@@ -228,10 +228,12 @@ Task<> GameplayWindowPresenter::OnLoseEventAsync(GameplayControllerLoseEvent los
         co_await Get<Engine::Frame>().Seconds(RevivePopupShowDelay);
     }
     CancelToken();
+    auto& input = Get<Velmora::Input::BlockableInput>();
     if (lost.reason == Core::LoseReason::StepsOver) {
-        co_await Windows().ShowAsync(Resolve(GameWindowsNames::LoseWindow), LoseScreenPayload{lost.cardsLeftAmount});
+        co_await input.WithTimeToSee(
+            Windows().ShowAsync(Resolve(GameWindowsNames::LoseWindow), LoseScreenPayload{lost.cardsLeftAmount}));
     } else if (lost.reason == Core::LoseReason::MovesBlocked) {
-        co_await Windows().ShowAsync(Resolve(GameWindowsNames::NoMovesPopupV2), NoMovesPayload{});
+        co_await input.WithTimeToSee(Windows().ShowAsync(Resolve(GameWindowsNames::NoMovesPopupV2), NoMovesPayload{}));
     }
 }
 

@@ -8,6 +8,7 @@
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Input/BlockableInput.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
 
@@ -75,7 +76,7 @@ Engine::Task<bool> LevelTutorials::ShowAsync(GameplayStartupStep step) const {
     if (step == WildJokerTutorial) Get<Services::LiveOps::IWinStreakService>().SetUserAcceptedLoseStreak(true);
     auto& windows = Get<Velmora::Windows::StateWindows>();
     const auto window = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(tutorial->window);
-    co_await windows.ShowAsync(window);
+    co_await Get<Velmora::Input::BlockableInput>().WithTimeToSee(windows.ShowAsync(window));
     co_return windows.IsRecorded(window);
 }
 

@@ -74,9 +74,9 @@ Task<> LevelFailedPopupPresenter::OnTryAgainPressed() {
                                                                                   : TriggerSource::LevelFailedPopup);
     } else if (result == LevelStartResult::FailNotEnoughLife) {
         co_await CloseAsync();
-        co_await Windows().ShowAsync(
+        co_await Get<Velmora::Input::BlockableInput>().WithTimeToSee(Windows().ShowAsync(
             Resolve(GameWindowsNames::NeedMoreLivesPopup),
-            NeedMoreLivesPopupPayload{.transferOnMainMenuAfterCloseClicked = true, .calledInGame = true});
+            NeedMoreLivesPopupPayload{.transferOnMainMenuAfterCloseClicked = true, .calledInGame = true}));
     }
 }
 

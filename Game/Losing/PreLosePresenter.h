@@ -168,8 +168,9 @@ protected:
         }
         TrackGivingUp();
         co_await CloseAsync();
-        co_await Windows().ShowAsync(Resolve(GameWindowsNames::AreYouSureGeneralPopup),
-                                     AreYouSureGeneralPayload{std::move(losses), callingSource, m_terms.cardsLeft});
+        co_await m_input.WithTimeToSee(
+            Windows().ShowAsync(Resolve(GameWindowsNames::AreYouSureGeneralPopup),
+                                AreYouSureGeneralPayload{std::move(losses), callingSource, m_terms.cardsLeft}));
     }
 
     // Begins the level anew, if that is allowed, with whatever stands between: a life that it costs, boosters to choose,
@@ -181,9 +182,9 @@ protected:
         OnGivenUp(result == LevelStartResult::Success);
         co_await CloseAsync();
         if (result == LevelStartResult::FailNotEnoughLife) {
-            co_await Windows().ShowAsync(
+            co_await m_input.WithTimeToSee(Windows().ShowAsync(
                 Resolve(GameWindowsNames::NeedMoreLivesPopup),
-                NeedMoreLivesPopupPayload{.transferOnMainMenuAfterCloseClicked = true, .calledInGame = true});
+                NeedMoreLivesPopupPayload{.transferOnMainMenuAfterCloseClicked = true, .calledInGame = true}));
             co_return;
         }
         if (!m_failPopup.TryShowAsync(placement)) {

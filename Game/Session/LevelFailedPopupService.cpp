@@ -6,6 +6,7 @@
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Input/BlockableInput.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
 
@@ -18,12 +19,14 @@ using Velmora::Windows::StateWindows;
 Engine::Task<> LevelFailedPopupService::ShowAsync(bool isPaidRestoreStock) {
     auto& windows = Get<StateWindows>();
     auto& variants = Get<IWindowsVariantResolver>();
+    auto& input = Get<Velmora::Input::BlockableInput>();
     if (ShouldShowStarterBoosterFailPopup()) {
-        co_await windows.ShowAsync(variants.Resolve(GameWindowsNames::StarterBoosterSelectionPopupFailLevel),
-                                   StarterBoosterSelectionPopupFailLevelPayload{isPaidRestoreStock});
+        co_await input.WithTimeToSee(
+            windows.ShowAsync(variants.Resolve(GameWindowsNames::StarterBoosterSelectionPopupFailLevel),
+                              StarterBoosterSelectionPopupFailLevelPayload{isPaidRestoreStock}));
     } else {
-        co_await windows.ShowAsync(variants.Resolve(GameWindowsNames::LevelFailedPopup),
-                                   LevelFailedPopupPayload{isPaidRestoreStock});
+        co_await input.WithTimeToSee(windows.ShowAsync(variants.Resolve(GameWindowsNames::LevelFailedPopup),
+                                                       LevelFailedPopupPayload{isPaidRestoreStock}));
     }
 }
 

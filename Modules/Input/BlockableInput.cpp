@@ -79,6 +79,13 @@ Engine::DisposableAction BlockableInput::Hold(std::source_location caller) {
     return Engine::DisposableAction([this, token = Block(caller)] { Unblock(token); });
 }
 
+Engine::Task<> BlockableInput::WithTimeToSee(Engine::Task<> showing, std::source_location caller) {
+    constexpr double SecondsToSee = 0.7;
+    const auto blocked = Hold(caller);
+    co_await showing;
+    co_await m_frame.Seconds(SecondsToSee, {}, Engine::TimeKind::Unscaled);
+}
+
 void BlockableInput::EndChain() {
     m_refCount = 0;
     m_chainCount = 0;

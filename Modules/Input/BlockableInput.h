@@ -41,6 +41,10 @@ public:
         co_return co_await task;
     }
 
+    // For a window that opens by itself, perhaps right under a finger that is tapping: touches count when there was time to see
+    // what they would answer.
+    Engine::Task<> WithTimeToSee(Engine::Task<> showing, std::source_location caller = std::source_location::current());
+
     bool IsBlocked() const { return m_refCount > 0; }
 
 private:

@@ -113,6 +113,20 @@ TEST(LosingTest, WhoTriesAgainFindsTheCardsWhereTheyLayAndIsKnownToHaveLost) {
     EXPECT_EQ(difficulty.restartProgressCount->front(), 1) << "the next levels get easier for who loses often";
 }
 
+// Where the finger has just tapped the stock there may be the button that gives the level up.
+TEST(LosingTest, NobodyAnswersAWindowThatTheyHaveNotSeenYet) {
+    Loser player;
+    player.Get<Velmora::Layers::LayerCommunicatorService>().Send(GameplayControllerLoseEvent{Core::LoseReason::StepsOver});
+    for (const std::string window : {"LoseWindow", "LevelFailedPopup"}) {
+        player.WaitUntil([&] { return player.OpenWindows() == "GameplayWindow " + window; });
+        player.Press("Panel/Close");
+        player.Wait(1);
+        ASSERT_EQ(player.OpenWindows(), "GameplayWindow " + window);
+        player.Press("Panel/Close");
+    }
+    player.WaitFor(WindowsNames::MainWindow);
+}
+
 TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
     Loser player;
     player.RunOutOfMoves();
