@@ -236,12 +236,22 @@ private:
     Task<> OnRewardedPressed() {
         m_adShow.Cancel();
         TrackBuyAction("rewarded");
-        co_await m_adShow.RunAsync(
-            {.showRewarded =
-                 [this] { return m_ads.RequestRewardedShowAsync(m_terms.rescue->reason, [this] { OnRewardEarned(); }); },
-             .setLoading = [this](bool isLoading) { View().SetRewardedLoading(isLoading); },
-             .analyticsScreen = m_terms.missingAd->placement,
-             .failurePlacement = m_terms.missingAd->reason});
+        co_await m_adShow.RunAsync({.showRewarded = [this] { Run(WatchAsync()); },
+                                    .setLoading = [this](bool isLoading) { View().SetRewardedLoading(isLoading); },
+                                    .analyticsScreen = m_terms.missingAd->placement,
+                                    .failurePlacement = m_terms.missingAd->reason});
+    }
+
+    // Nobody pays for another way on, or gives up, while this one is coming.
+    Task<> WatchAsync() {
+        const auto setOthersBlocked = [this](bool isBlocked) {
+            for (Signal<>* other : {&View().BuyItemPressed, &View().RewardedPressed, &View().TryAgainPressed}) {
+                isBlocked ? other->Block() : other->Unblock();
+            }
+        };
+        setOthersBlocked(true);
+        const Engine::DisposableAction over([&] { setOthersBlocked(false); });
+        co_await m_ads.RequestRewardedShowAsync(m_terms.rescue->reason, [this] { OnRewardEarned(); });
     }
 
     void TrackBuyAction(const char* actionType) {

@@ -4,6 +4,7 @@
 #include <random>
 
 #include "Game/Board/Table/BoardView.h"
+#include "Game/Flow/DesktopAds.h"
 #include "Game/Services/Ads/InstantAds.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
@@ -30,7 +31,9 @@ namespace Elements = Services::Inventory::InventoryElements;
 class Loser : public Phone {
 public:
     enum class StarterBoosters : bool { No, Yes };
-    explicit Loser(int32_t coins = 1000, StarterBoosters boosters = StarterBoosters::No) : m_boosters(boosters) {
+    explicit Loser(int32_t coins = 1000, StarterBoosters boosters = StarterBoosters::No,
+                   std::function<void(Engine::Container&)> change = {})
+        : Phone(std::move(change)), m_boosters(boosters) {
         Start();
         WaitFor(WindowsNames::GameplayWindow);
         Wait(4);
@@ -174,6 +177,25 @@ TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
     EXPECT_EQ(player.Lives(), 3);
     EXPECT_EQ(player.Coins(), 0);
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
+}
+
+TEST(LosingTest, AVideoThatWasWatchedPaysWhateverWasTouchedMeanwhile) {
+    Loser player(1000, Loser::StarterBoosters::No, [](Engine::Container& container) {
+        Flow::InstallDesktopAds(container, Platform::MaxStandIn::Supply::Plenty);
+    });
+    for (const std::string touched : {"Coins/**/Button", "Panel/Buy"}) {
+        SCOPED_TRACE(touched);
+        player.RunOutOfMoves();
+        player.Press("Panel/Rewarded");
+        player.Press(touched);
+        player.Wait(7);
+        player.Press("HouseAd/Panel/Close");
+        player.Wait(1);
+        if (player.IsOpen(GameWindowsNames::ShopView)) player.Press("Safe/Close");
+        player.WaitFor(WindowsNames::GameplayWindow);
+        EXPECT_EQ(player.Moves(), "5");
+        EXPECT_EQ(player.Coins(), 1000);
+    }
 }
 
 TEST(LosingTest, WhoHasAJokerPaysForNoneWhenNoCardFits) {
