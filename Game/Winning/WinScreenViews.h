@@ -168,7 +168,9 @@ protected:
         float scale = 1;
         float lightHeight = 240;
     };
-    virtual CoinsPlace PlaceOfCoins(bool hasTiles) const { return hasTiles ? CoinsPlace() : CoinsPlace{-190, 1.35f, 150}; }
+    virtual CoinsPlace PlaceOfCoins(bool hasTiles) const {
+        return hasTiles ? CoinsPlace{50, 1, 290} : CoinsPlace{-190, 1.35f, 150};
+    }
 
 private:
     Task<> CountAsync(int32_t from, int32_t to, double seconds) {

@@ -34,7 +34,7 @@ public:
     void ShowInfoBubble(const StageProgressInfo& stage, const Shop::SpecialPackViewContentBuilder& rewards) override;
 
 private:
-    CoinsPlace PlaceOfCoins(bool) const override { return {.height = 150}; }
+    CoinsPlace PlaceOfCoins(bool) const override { return {.height = 180}; }
     void ShowProgress(float value);
 
     Control<Button> m_info{this, "Info", InfoPressed, Velmora::Windows::Blocked::DuringShow};
