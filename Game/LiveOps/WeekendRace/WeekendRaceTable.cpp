@@ -191,7 +191,10 @@ void WeekendRaceTablePresenter::Initialize() {
         co_await m_race.ShowTutorialPopup();
     });
     m_analytics.SendScreenShowEvent(Payload().placement, "race");
-    const auto tick = [this](Services::Widgets::TimeLeft) { View().UpdateTimer(Get<ITimerFormatter>(), m_race.TimeLeft()); };
+    const auto tick = [this](Services::Widgets::TimeLeft) {
+        const Ticks timeLeft = m_race.TimeLeft();
+        timeLeft > Ticks() || m_isFinished ? View().UpdateTimer(Get<ITimerFormatter>(), timeLeft) : View().ShowLastRace();
+    };
     KeepWhileOpen(Get<WeekendRaceWidget>().Subscribe(tick, true));
     RunWhileOpen([this] { return PlayAsync(); });
 }

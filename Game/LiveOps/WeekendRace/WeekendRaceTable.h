@@ -27,6 +27,8 @@ struct IWeekendRaceTable : IContract {
     virtual Task<> OpenChest(int32_t place) = 0;
 
     virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
+    // The weekend is over, but not this race.
+    virtual void ShowLastRace() = 0;
     // The race is over. Whoever gets nothing hears when the next one starts: at once, if it is in no time.
     virtual void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
 };
@@ -75,6 +77,7 @@ public:
         m_timer->SetActive(timeLeft > Ticks());
         SayTimeLeft(*m_time, formatter, timeLeft);
     }
+    void ShowLastRace() override { m_time->Say("WeekendRace/LastRace"); }
     void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) override;
 
 private:

@@ -169,6 +169,15 @@ TEST(WeekendRaceVisitTest, WhoeverIsTooLateHearsSo) {
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 
+TEST(WeekendRaceVisitTest, ARaceThatGoesOnAfterTheWeekendIsNotCalledFinished) {
+    RacePhone phone;
+    phone.JoinRace();
+    phone.Save().weekendRaceEventData.endDateTicks = *phone.Race().Now();
+    phone.Wait(2);
+    EXPECT_EQ(phone.TextOf("Timer/Time"), "Last race");
+    EXPECT_TRUE(phone.IsShown("Keep"));
+}
+
 // The last rival arrives while the player looks at the table.
 TEST(WeekendRaceVisitTest, WhoeverLosesWhileTheTableIsOpenIsToldTheNextTime) {
     RacePhone phone;
