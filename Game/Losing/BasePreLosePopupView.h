@@ -31,7 +31,7 @@ public:
         m_rewarded->Owner().SetActive(true);
     }
     void SetRewardedLoading(bool isLoading) override {
-        m_rewardedText->Owner().SetActive(!isLoading);
+        m_rewardedRow->SetActive(!isLoading);
         m_loading->SetActive(isLoading);
         m_rewarded->SetInteractable(!isLoading);
     }
@@ -66,6 +66,7 @@ protected:
     Control<Label> m_rewardedText{this, "Rewarded/Row/Text"};
 
 private:
+    Control<Object> m_rewardedRow{this, "Rewarded/Row"};
     Control<Object> m_loading{this, "Rewarded/Loading"};
     Control<Services::Ui::RewardedButtonLimitationView> m_limit{this, "Rewarded"};
     // Both do the same.
