@@ -1,17 +1,19 @@
 #include "Game/Flow/PostBootSteps.h"
 
+#include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Crypto/Hash.h"
-#include "Engine/Tasks/TaskScope.h"
 #include "Game/Services/Analytics/Senders/UaAnalytics.h"
 #include "Game/Services/Analytics/Store/PurchaseEventDeduplicator.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Services/Localization/LocaleCodes.h"
+#include "Game/Services/Login/LoginStatusDispatcher.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Purchases/Orders/StorePurchaseService.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
+#include "Game/Services/Time/IServerTimeProvider.h"
 #include "Modules/Boot/BootstrapService.h"
 #include "Modules/Boot/CallStep.h"
 #include "Modules/User/UserService.h"
@@ -53,6 +55,29 @@ Task<> NameThePlayer(Container& c, CancellationToken) {
     preferences.Save(LocalUserId, userId);
     co_return;
 }
+
+// What the backend tells at the start. The game begins with what the device knows, and asks beside it: when it is ready, and
+// whenever the player has signed in, because there may be no network before.
+class BackendNewsStep : public IPostBootStep, Engine::ServiceUser {
+public:
+    explicit BackendNewsStep(Container& services) : ServiceUser(services), m_asking(services) {}
+
+    std::string_view StepName() const override { return "BackendNewsStep"; }
+    Task<InitializeResult> InitializeAsync(CancellationToken) override {
+        m_loggedIn = Get<Login::LoginStatusDispatcher>().LoggedIn.Subscribe([this](const auto& result) {
+            if (result.result == Velmora::Login::AuthResult::Success) m_asking.Run(AskAsync());
+        });
+        m_asking.Run(AskAsync());
+        co_return InitializeResult::Success;
+    }
+
+private:
+    // What has been answered already is not asked again.
+    Task<> AskAsync() { co_await Get<Time::IServerTimeProvider>().UpdateServerTimeOrReturnAsync(); }
+
+    Engine::ServiceTasks m_asking;
+    Engine::Subscription m_loggedIn;
+};
 
 // Tells the statistics by which id the attribution knows this installation. That may take a minute, and nobody waits for it.
 class AppsflyerIdUserPropertyStep : public IPostBootStep, Engine::ServiceUser {
@@ -155,6 +180,7 @@ void InstallPostBootSteps(Container& container) {
                                    co_await c.Get<Catalogues::ShopContentItemIconProvider>().InitializeAsync(
                                        c.Get<Configuration::IUiVariantConfig>().UseNewUI(), std::move(token));
                                });
+    Register<BackendNewsStep, IPostBootStep>(container);
 }
 
 }

@@ -5,6 +5,7 @@
 #include "Game/Services/Configuration/FeatureFlagService.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Time/IServerTimeProvider.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/MetaStore.h"
@@ -75,6 +76,10 @@ void MainScreenController::BindEvents(MainWindowView& view) {
         (void)Get<Velmora::Windows::StateWindows>().ShowAsync(
             Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(WindowsNames::SettingsWindow));
     });
+
+    // Events show themselves when the time becomes known. An offer may begin only where it is seen.
+    m_events.Bind(Get<Services::Time::IServerTimeProvider>().OnTimeSynced,
+                  [this] { Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll(); });
 
     auto& layers = Get<LayerCommunicatorService>();
     const auto hear = [&]<class Event>(auto handler) { m_events.Bind(layers.Subscribe<Event>(handler)); };

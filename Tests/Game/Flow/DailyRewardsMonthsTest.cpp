@@ -51,7 +51,7 @@ struct Calendar {
     Phone phone{[this](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [this](Services::Time::TestServerTime& time) {
             time.shift = shift;
-            time.isSynced = isTimeKnown;
+            time.isSynced = time.isOnline = isTimeKnown;
         });
     }};
 };

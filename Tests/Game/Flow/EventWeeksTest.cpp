@@ -93,7 +93,7 @@ public:
     Phone phone{[this](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [this](Services::Time::TestServerTime& time) {
             time.shift = shift;
-            time.isSynced = isTimeKnown;
+            time.isSynced = time.isOnline = isTimeKnown;
         });
     }};
 };

@@ -76,6 +76,12 @@ public:
         m_engine.reset();
     }
 
+    // The player switches the phone off and on again.
+    void Restart() {
+        Close();
+        m_clock.SetSecondsSinceBoot(60);
+    }
+
     // Only what was written is left.
     void Kill() {
         NoteMoment();

@@ -8,6 +8,7 @@
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
 #include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Time/TestServerTime.h"
 
 namespace Game {
 namespace {
@@ -16,7 +17,11 @@ using namespace Services::Windows;
 using LiveOps::WeekendRace::WeekendRaceSystem;
 
 struct RacePhone : Phone {
-    RacePhone() : Phone(Testers::InstallTesters) {
+    RacePhone()
+        : Phone([](Engine::Container& container) {
+              Testers::InstallTesters(container);
+              Services::Time::InstallTestServerTime(container, [](auto&) {});
+          }) {
         PlayUpTo(20, [this](Services::Saves::UserData& save) {
             save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
             save.winStreakData.shouldShowWinStreakInfoPopup = false;

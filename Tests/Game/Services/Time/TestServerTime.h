@@ -14,7 +14,7 @@ struct TestServerTime : IServerTimeProvider {
         return isSynced ? std::optional(frame.Clock().UtcNow() + shift) : std::nullopt;
     }
     Engine::Task<> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token) override {
-        return ForceUpdateServerTimeAsync(std::move(token));
+        if (isOnline) co_await ForceUpdateServerTimeAsync(std::move(token));
     }
     Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken token) override {
         ++updates;
@@ -24,6 +24,7 @@ struct TestServerTime : IServerTimeProvider {
 
     Engine::Frame& frame;
     bool isSynced = true;
+    bool isOnline = true;  // or else only a forced update brings it
     Engine::Ticks shift{};
     double seconds = 0;
     int updates = 0;

@@ -1,0 +1,56 @@
+#include <gtest/gtest.h>
+
+#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Modules/User/UserService.h"
+#include "Tests/Game/CloudSave/PlainPhone.h"
+#include "Tests/Game/Flow/Phone.h"
+
+namespace Game {
+namespace {
+
+using Services::Windows::WindowsNames::MainWindow;
+
+// What the backend tells is heeded in the same run of the game, although nobody waits for it: whether it answers from the start,
+// or only when the player is at home already.
+struct BackendNewsTest : testing::TestWithParam<bool> {
+    Engine::TemporaryFolder cloud;
+    Platform::Backend::Server backend{[this] {
+        auto settings = Services::SharedBackend::Settings();
+        settings.accounts = cloud / "accounts.json";
+        settings.configuration = cloud / "configuration.json";
+        settings.content = cloud / "content";
+        std::filesystem::create_directory(settings.content);
+        return settings;
+    }()};
+    Phone phone;
+
+    BackendNewsTest() { phone.backend = backend.Url(); }
+
+    // Until the backend has answered, whenever that is.
+    void Start() {
+        if (!GetParam()) backend.Cause({.times = 1'000'000, .status = 503});
+        phone.Start();
+        phone.WaitFor(MainWindow);
+        backend.EndTrouble();
+        phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
+        phone.Wait(3);
+    }
+    bool HasButton(const char* feature) {
+        const auto* state = phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet(feature);
+        return state && state->isVisible;
+    }
+};
+
+INSTANTIATE_TEST_SUITE_P(, BackendNewsTest, testing::Bool(),
+                         [](const auto& test) { return test.param ? "FromTheStart" : "Later"; });
+
+TEST_P(BackendNewsTest, HomeKnowsWhatDayItIsAfterThePhoneWasRestarted) {
+    phone.PlayUpTo(20);
+    phone.Restart();
+    Start();
+    EXPECT_TRUE(HasButton("daily_rewards"));
+    EXPECT_TRUE(HasButton("starter_offer"));
+}
+
+}
+}
