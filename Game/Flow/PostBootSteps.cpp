@@ -6,6 +6,9 @@
 #include "Game/Services/Analytics/Store/PurchaseEventDeduplicator.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Levels/LevelAvailabilityService.h"
+#include "Game/Services/Levels/LevelProvider.h"
 #include "Game/Services/Localization/LocaleCodes.h"
 #include "Game/Services/Login/LoginStatusDispatcher.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
@@ -16,6 +19,7 @@
 #include "Game/Services/Time/IServerTimeProvider.h"
 #include "Modules/Boot/BootstrapService.h"
 #include "Modules/Boot/CallStep.h"
+#include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Analytics/AppsflyerSdk.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
@@ -73,7 +77,15 @@ public:
 
 private:
     // What has been answered already is not asked again.
-    Task<> AskAsync() { co_await Get<Time::IServerTimeProvider>().UpdateServerTimeOrReturnAsync(); }
+    Task<> AskAsync() {
+        co_await Get<Time::IServerTimeProvider>().UpdateServerTimeOrReturnAsync();
+        const auto& levels = Get<Levels::LevelAvailabilityService>();
+        const bool hadNone = levels.IsMaxLevelReached();
+        co_await Get<Levels::LevelProvider>().DownloadLevelMapAsync();
+        if (hadNone && !levels.IsMaxLevelReached()) {
+            Get<Velmora::Layers::LayerCommunicatorService>().Send(LayerCommunication::UpdatePlayButtonStateEvent());
+        }
+    }
 
     Engine::ServiceTasks m_asking;
     Engine::Subscription m_loggedIn;

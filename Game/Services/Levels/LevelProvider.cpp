@@ -183,18 +183,23 @@ Task<std::optional<LevelToPlay>> LevelProvider::LoadLevelAsync(LocaleLevels leve
     co_return LevelToPlay{std::move(level), {bundle, &bundle->pictures}};
 }
 
-Task<> LevelProvider::DownloadNextLevelsAsync(int32_t firstIndex) {
+Task<> LevelProvider::DownloadLevelMapAsync() {
     if (!co_await m_server.IsServerReachable()) co_return;
     const int32_t timeout = m_configuration.contentDownloadConfig.backgroundTimeout;
     const std::string localeCode = m_levels.localeCode;
-
     const std::string mapName = m_configuration.GetLevelMapFileNamesForLocale(localeCode).Basic();
-    if (!mapName.empty() &&
-        co_await m_loader.TryUpdateFileAsync(localeCode, mapName + std::string(ContentFile::JsonExtension), timeout)) {
-        LocaleLevels levels = co_await LoadBasicLevelMapDataAsync(localeCode, timeout);
-        if (levels.map && m_levels.localeCode == localeCode) m_levels = std::move(levels);
+    if (mapName.empty() ||
+        !co_await m_loader.TryUpdateFileAsync(localeCode, mapName + std::string(ContentFile::JsonExtension), timeout)) {
+        co_return;
     }
+    LocaleLevels levels = co_await LoadBasicLevelMapDataAsync(localeCode, timeout);
+    if (levels.map && m_levels.localeCode == localeCode) m_levels = std::move(levels);
+}
 
+Task<> LevelProvider::DownloadNextLevelsAsync(int32_t firstIndex) {
+    co_await DownloadLevelMapAsync();
+    if (!co_await m_server.IsServerReachable()) co_return;
+    const int32_t timeout = m_configuration.contentDownloadConfig.backgroundTimeout;
     const LocaleLevels levels = m_levels;
     if (!levels.map || firstIndex < 0) co_return;
     int downloaded = 0;

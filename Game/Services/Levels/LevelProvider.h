@@ -26,8 +26,9 @@ public:
     // everything stays as it was.
     Engine::Task<bool> TrySafelyReinitAsync(std::string localeCode, int32_t index, Engine::CancellationToken token = {});
 
-    // Brings a new list of levels and the next few levels from a place on, if the server has what the device has not. To be
-    // run beside the game.
+    // Brings a new list of levels, if the server has one. To be run beside the game.
+    Engine::Task<> DownloadLevelMapAsync();
+    // The same, and then the next few levels from a place on that the device has not.
     Engine::Task<> DownloadNextLevelsAsync(int32_t firstIndex);
 
     Engine::Task<std::optional<LevelToPlay>> LoadActualLevelDataAsync(int32_t index) override;

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Files/Files.h"
+#include "Game/Services/Levels/Content/ContentStore.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Modules/User/UserService.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
@@ -50,6 +52,26 @@ TEST_P(BackendNewsTest, HomeKnowsWhatDayItIsAfterThePhoneWasRestarted) {
     Start();
     EXPECT_TRUE(HasButton("daily_rewards"));
     EXPECT_TRUE(HasButton("starter_offer"));
+}
+
+TEST_P(BackendNewsTest, WhoHasPlayedAllLevelsGetsNewOnes) {
+    using namespace Services::Levels;
+    using namespace Services::Levels::Content;
+    const std::filesystem::path shipped = "build/default/server/quillbrook/android/EN";
+    auto list = *Engine::FromJson<LevelMapData>(*Engine::Files::Read(shipped / "BasicLevelMap.json"));
+    phone.PlayUpTo(static_cast<int32_t>(list.levels.size()));
+    Start();
+    EXPECT_TRUE(phone.IsShown("ComingSoon"));
+
+    list.levels.push_back({.id = "new", .type = "1"});
+    const std::filesystem::path served = cloud / "content/quillbrook/android/EN";
+    Engine::Files::Write(served / "BasicLevelMap.json", Engine::ToJson(list));
+    Engine::Files::Write(served / "new.assetbundle", *Engine::Files::Read(shipped / "9.assetbundle"));
+    Engine::Files::Write(served / "FilesManifest.json",
+                         Engine::ToJson(FilesManifest{{{"BasicLevelMap.json", "new"}, {"new.assetbundle", "new"}}}));
+    Engine::Files::Write(served / "FilesManifestHash.json", Engine::ToJson(FilesManifestHash{"new"}));
+    Start();
+    EXPECT_FALSE(phone.IsShown("ComingSoon"));
 }
 
 }
