@@ -237,7 +237,9 @@ constexpr Step WithTheSave[] = {
          co_await c.Get<Saves::UserDataService>().Initialize();
          co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
          co_await c.Get<Purchases::GivenOrders>().InitializeAsync();
-         c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent();
+         // With whatever the backend says of the player, if that comes soon.
+         c.Get<Velmora::Boot::BackgroundLoadingProvider>().WhenOver(
+             [&c] { c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent(); });
      }},
 };
 

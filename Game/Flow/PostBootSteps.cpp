@@ -39,8 +39,9 @@ using Velmora::Boot::IPostBootStep;
 
 namespace {
 
-// Reports and statistics know the player by the same id: that of the account, or one that this installation has made up.
-Task<> NameThePlayer(Container& c, CancellationToken) {
+// Reports and statistics know the player by the same id: that of the account, or one that this installation has made up until
+// somebody signs in.
+void NameThePlayer(Container& c) {
     constexpr const char* LocalUserId = "LocalUserID";
     const auto& device = c.Get<Platform::Device>();
     auto& reports = c.Get<Platform::CrashReporter>();
@@ -57,7 +58,6 @@ Task<> NameThePlayer(Container& c, CancellationToken) {
     reports.SetUserId(userId);
     c.Get<Platform::FirebaseAnalyticsSdk>().SetUserId(userId);
     preferences.Save(LocalUserId, userId);
-    co_return;
 }
 
 // What the backend tells at the start. The game begins with what the device knows, and asks beside it: when it is ready, and
@@ -78,6 +78,7 @@ public:
 private:
     // What has been answered already is not asked again.
     Task<> AskAsync() {
+        NameThePlayer(Services());
         co_await Get<Time::IServerTimeProvider>().UpdateServerTimeOrReturnAsync();
         const auto& levels = Get<Levels::LevelAvailabilityService>();
         const bool hadNone = levels.IsMaxLevelReached();
@@ -176,7 +177,10 @@ void InstallPostBootSteps(Container& container) {
         if (hasWon) c.Get<Analytics::UaAnalytics>().SuppressFinishLevelOne();
         co_return;
     });
-    AddCallStep<IPostBootStep>(container, "CrashlyticsPostBootStep", NameThePlayer);
+    AddCallStep<IPostBootStep>(container, "CrashlyticsPostBootStep", [](Container& c, CancellationToken) -> Task<> {
+        NameThePlayer(c);
+        co_return;
+    });
     Register<AppsflyerIdUserPropertyStep, IPostBootStep>(container);
     AddCallStep<IPostBootStep>(container, "GameIapPurchasePostBootStep", [](Container& c, CancellationToken) -> Task<> {
         c.Get<Analytics::Store::PurchaseEventDeduplicator>().Initialize();

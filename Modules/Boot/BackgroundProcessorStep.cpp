@@ -14,9 +14,17 @@ BackgroundProcessorStep::BackgroundProcessorStep(BackgroundLoadingProvider& back
       m_canDoWithout(std::move(canDoWithout)), m_background(frame.Errors()) {}
 
 Task<InitializeResult> BackgroundProcessorStep::InitializeAsync(CancellationToken token) {
+    if (!m_canDoWithout || !m_canDoWithout()) co_return co_await WaitForSteps(std::move(token));
+    m_backgroundLoading.SwitchStateToBackground();
+    m_background.Run([this, token]() -> Task<> { co_await WaitForSteps(token); });
+    co_return InitializeResult::Success;
+}
+
+Task<InitializeResult> BackgroundProcessorStep::WaitForSteps(CancellationToken token) {
     auto sequence = InitializeSteps(token);
     auto waitingTime = WaitingTime(token);
     const bool isOutOfTime = co_await Engine::FirstOf(sequence, waitingTime) == 1;
+    m_backgroundLoading.SetOver(m_frame.Errors());
     if ((isOutOfTime ? waitingTime : sequence).Status() != Engine::TaskStatus::Succeeded) {
         if (const auto error = sequence.Error()) m_frame.Errors().Report(error);
         co_return InitializeResult::InternalError;
@@ -39,8 +47,6 @@ Task<> BackgroundProcessorStep::InitializeSteps(CancellationToken token) {
     }
 }
 
-Task<> BackgroundProcessorStep::WaitingTime(CancellationToken token) {
-    if (!m_canDoWithout || !m_canDoWithout()) co_await m_frame.Seconds(SyncWaitingTime, token);
-}
+Task<> BackgroundProcessorStep::WaitingTime(CancellationToken token) { co_await m_frame.Seconds(SyncWaitingTime, token); }
 
 }

@@ -29,6 +29,7 @@ public:
 private:
     static constexpr double SyncWaitingTime = 5;
 
+    Engine::Task<InitializeResult> WaitForSteps(Engine::CancellationToken token);
     Engine::Task<> InitializeSteps(Engine::CancellationToken token);
     Engine::Task<> WaitingTime(Engine::CancellationToken token);
 

@@ -4,6 +4,7 @@
 #include "Game/Services/Levels/Content/ContentStore.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Modules/User/UserService.h"
+#include "Platform/Analytics/FirebaseAnalyticsSdk.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
@@ -72,6 +73,21 @@ TEST_P(BackendNewsTest, WhoHasPlayedAllLevelsGetsNewOnes) {
     Engine::Files::Write(served / "FilesManifestHash.json", Engine::ToJson(FilesManifestHash{"new"}));
     Start();
     EXPECT_FALSE(phone.IsShown("ComingSoon"));
+}
+
+TEST_P(BackendNewsTest, ReportsAndStatisticsKnowWhoPlays) {
+    backend.Cause({.times = 1'000'000, .status = 503});
+    phone.PlayUpTo(20);
+    backend.EndTrouble();
+    Start();
+    const std::string id = std::to_string(phone.Get<Velmora::User::UserService>().Account()->userId);
+    EXPECT_EQ(phone.Get<Platform::FirebaseAnalyticsStandIn>().userId, id);
+    phone.Wait(20);
+    const std::string events = cloud.Read("events.jsonl");
+    const size_t login = events.rfind("app_login");
+    ASSERT_NE(login, std::string::npos);
+    const std::string_view told = std::string_view(events).substr(login, events.find('\n', login) - login);
+    EXPECT_EQ(told.find(R"(\"user_id\":\")" + id) != std::string::npos, GetParam()) << told;
 }
 
 }
