@@ -187,7 +187,7 @@ constexpr Step Background[] = {
      }},
     {"GameplayRemoteConfigsFetchStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
-         co_await c.Get<Configuration::SegmentationUpdatePolicyRunner>().Fetch();
+         co_await c.Get<Configuration::SegmentationUpdatePolicyRunner>().FollowSignIns();
      }},
 };
 

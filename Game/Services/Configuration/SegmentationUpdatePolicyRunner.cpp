@@ -20,10 +20,24 @@ RECORD_MEMBERS_OF(FetchRequest, Velmora::Http::AuthorizedRequest, "Game.Services
 
 SegmentationUpdatePolicyRunner::SegmentationUpdatePolicyRunner(
     Velmora::Segmentation::RemoteSegmentationService& segmentation, FirstRunSessionGate& firstRun, EcpmProvider& ecpm,
+    Login::LoginStatusDispatcher& login, const Velmora::User::UserService& user,
     Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame)
-    : m_segmentation(segmentation), m_firstRun(firstRun), m_ecpm(ecpm), m_network(network), m_frame(frame),
-      m_work(frame.Errors()), m_ecpmReceived(ecpm.InterEcpmReceived.Subscribe(
-                                  [this] { m_work.Run([this]() -> Engine::Task<> { co_await Fetch(); }); })) {}
+    : m_segmentation(segmentation), m_firstRun(firstRun), m_ecpm(ecpm), m_login(login), m_user(user), m_network(network),
+      m_frame(frame), m_work(frame.Errors()),
+      m_ecpmReceived(
+          ecpm.InterEcpmReceived.Subscribe([this] { m_work.Run([this]() -> Engine::Task<> { co_await Fetch(); }); })) {}
+
+Engine::Task<> SegmentationUpdatePolicyRunner::FollowSignIns() {
+    m_loggedIn = m_login.LoggedIn.Subscribe([this](const Velmora::Login::AuthorizeResult& result) {
+        if (result.result == Velmora::Login::AuthResult::Success) m_work.Run(FetchForPlayer());
+    });
+    if (m_user.IsAuthorized()) co_await FetchForPlayer();
+}
+
+Engine::Task<> SegmentationUpdatePolicyRunner::FetchForPlayer() {
+    co_await Fetch();
+    RunAsync();
+}
 
 Engine::Task<bool> SegmentationUpdatePolicyRunner::Fetch() {
     FetchRequest request;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Files/Files.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Levels/Content/ContentStore.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Modules/User/UserService.h"
@@ -11,6 +12,7 @@
 namespace Game {
 namespace {
 
+using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
 // What the backend tells is heeded in the same run of the game, although nobody waits for it: whether it answers from the start,
@@ -30,10 +32,10 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
     BackendNewsTest() { phone.backend = backend.Url(); }
 
     // Until the backend has answered, whenever that is.
-    void Start() {
+    void Start(const Velmora::Windows::WindowRegistrationId& first = MainWindow) {
         if (!GetParam()) backend.Cause({.times = 1'000'000, .status = 503});
         phone.Start();
-        phone.WaitFor(MainWindow);
+        phone.WaitFor(first);
         backend.EndTrouble();
         phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
         phone.Wait(3);
@@ -88,6 +90,13 @@ TEST_P(BackendNewsTest, ReportsAndStatisticsKnowWhoPlays) {
     ASSERT_NE(login, std::string::npos);
     const std::string_view told = std::string_view(events).substr(login, events.find('\n', login) - login);
     EXPECT_EQ(told.find(R"(\"user_id\":\")" + id) != std::string::npos, GetParam()) << told;
+}
+
+TEST_P(BackendNewsTest, ANewPlayerGetsTheConfigurationThatIsChosenForThemMeanwhile) {
+    Start(GameplayWindow);
+    cloud.Write("configuration.json", R"({"shopConfig": {"minLevel": 99}})");
+    phone.Wait(15);
+    EXPECT_EQ(phone.Get<Services::Configuration::ShopConfig>().minLevel, 99);
 }
 
 }

@@ -110,12 +110,14 @@ struct UpdatesTest : testing::Test {
             container->Instance(announcements).As<IRemoteConfigUpdateHandler>();
             container->Single<Storage::PlayerPrefsStorage>(
                 [this](Engine::Container&) { return std::make_unique<Storage::PlayerPrefsStorage>(preferences); });
+            container->Instance(logins);
             InstallConfiguration(*container, folder);
             container->Get<RemoteConfigUpdateSource>();
             Finish(container->Get<Velmora::Segmentation::RemoteSegmentationService>().Initialize());
             SignIn();
         }
 
+        Login::LoginStatusDispatcher logins;
         Announcements announcements;
         const ShopConfig& Shop() { return container->Get<ShopConfig>(); }
         SegmentationUpdatePolicyRunner& Runner() { return container->Get<SegmentationUpdatePolicyRunner>(); }
@@ -140,8 +142,7 @@ TEST_F(UpdatesTest, ANewPlayerGetsTheirConfigurationWithinTheFirstSession) {
     {
         Game game(backend);
         const ShopConfig& shop = game.Shop();
-        EXPECT_TRUE(game.Finish(game.Runner().Fetch()));
-        game.Runner().RunAsync();
+        game.Finish(game.Runner().FollowSignIns());
         PassSeconds(10);
         Configure(R"({"shopConfig": {"minLevel": 99, "maxLevel": 100}})");
         EXPECT_TRUE(backend.live.RunUntil([&] { return game.announcements.count == 2; }));
@@ -157,15 +158,14 @@ TEST_F(UpdatesTest, ANewPlayerGetsTheirConfigurationWithinTheFirstSession) {
     EXPECT_TRUE(backend.folder.Read("phone/Current.log").find("In the new configuration shopConfig.maxLevel is unknown") !=
                 std::string::npos);
     const int checks = Checks();
-    second.Runner().RunAsync();
+    second.Finish(second.Runner().FollowSignIns());
     PassSeconds(20);
     EXPECT_EQ(Checks(), checks);
 }
 
 TEST_F(UpdatesTest, NobodyAsksForEver) {
     Game game(backend);
-    game.Finish(game.Runner().Fetch());
-    game.Runner().RunAsync();
+    game.Finish(game.Runner().FollowSignIns());
     PassSeconds(200);
     const int checks = Checks();
     EXPECT_GE(checks, 4);
