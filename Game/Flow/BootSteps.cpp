@@ -357,6 +357,13 @@ void Add(Container& container, std::span<const Step> steps) {
 
 }
 
+Task<> FollowConfigurationAsync(Container& container) {
+    for (const auto& [feature, variant, key] : container.Get<Configuration::DynamicAssetsConfig>().assets) {
+        container.Get<Velmora::FeatureAssets::FeatureAssetCatalog>().Register({feature, variant, key});
+    }
+    co_await container.Get<LiveOps::LiveOpsInitializerStep>().InitializeAsync({});
+}
+
 void AddSpareBootStep(Container& container, std::string_view name) {
     const auto* step = std::ranges::find(Spare, name, &Step::name);
     if (step == std::end(Spare)) throw std::logic_error("there is no step " + std::string(name));

@@ -1,6 +1,7 @@
 #include "Game/Flow/Hooks.h"
 
 #include "Engine/Application/Application.h"
+#include "Game/Flow/BootSteps.h"
 #include "Game/Flow/GameRootTree.h"
 #include "Game/OldTown/MetaGates.h"
 #include "Game/Services/Ads/IAdsService.h"
@@ -114,6 +115,15 @@ protected:
     Engine::TaskScope m_work;
 };
 
+// The configuration may have changed since the start, or since the player was here last. What they see of that changes before
+// they come home, and never under their hands.
+class ConfigurationHook : public Hook {
+    using Hook::Hook;
+    StateHookPriority Priority() const override { return StateHookPriority::High; }
+    std::vector<Engine::TypeKey> StateTypes() const override { return {KeyOf<MenuState>()}; }
+    Task<> BeforeEnterAsync(MemoryContext, CancellationToken) override { return FollowConfigurationAsync(Services()); }
+};
+
 class MenuHook : public Surroundings {
     using Surroundings::Surroundings;
     StateHookPriority Priority() const override { return StateHookPriority::High; }
@@ -218,6 +228,7 @@ void InstallHooks(Engine::Container& container) {
     Register<MemoryActivityHook, StateHook>(container);
     Register<LogoStateTransitionHook, StateHook>(container);
     Register<StateTransitionHook, StateHook>(container);
+    Register<ConfigurationHook, StateHook>(container);
     Register<MenuHook, StateHook>(container);
     Register<MenuTransitionCompleteHook, StateHook>(container);
     Register<GameplayHook, StateHook>(container);

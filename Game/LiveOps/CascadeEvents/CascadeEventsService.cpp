@@ -65,6 +65,11 @@ float CascadeEventsService::EventTimeLeft() const {
     return std::chrono::duration<float>(left).count();
 }
 
+void CascadeEventsService::OnHome() {
+    BlockIfTimeIsUp();
+    m_events = ParseCascadeEvents(Get<Configuration::CascadeEventsConfig>());  // as it is by now
+}
+
 bool CascadeEventsService::MayBegin(Occasion occasion) const {
     return occasion != Occasion::Win && !m_isLevelInProgress && LevelNumber() >= MinLevel();
 }

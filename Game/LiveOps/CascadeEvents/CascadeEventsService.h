@@ -72,7 +72,7 @@ private:
     bool IsOwed() const override { return m_isLevelInProgress || !Crowns().stagesData.empty(); }
     void Begin(const Period& period) override;
     void End() override { Crowns().activeEventId = ""; }
-    void OnHome() override { BlockIfTimeIsUp(); }
+    void OnHome() override;
 
     Saves::CascadeEventsProgressData& Crowns() const { return Data<Saves::CascadeEventsData>().progressData; }
     // Only while there is an event.

@@ -20,7 +20,9 @@ Task<> OfferService::EnableAsync() {
 }
 
 Task<> OfferService::DisableAsync() {
-    FinishPurchased();
+    Forget();
+    m_parts.popup.TryClosePopupWithCompletion();
+    m_parts.notifier.HideWidget.Fire();
     return LiveOpsModule::DisableAsync();
 }
 
@@ -37,13 +39,10 @@ void OfferService::FinishPurchased() {
     m_parts.notifier.PurchaseCompleted.Fire();
 }
 
+// Its button and its pack in the shop are there also while it is not switched on.
 void OfferService::OnPurchaseCompleted(const std::string&) {
-    // Its button and its pack in the shop are there also while it is not switched on.
-    if (m_liveOps.IsEnabled(m_id)) {
-        SwitchOff();
-    } else {
-        FinishPurchased();
-    }
+    FinishPurchased();
+    SwitchOff();
 }
 
 void OfferService::OnTimerEnd() {

@@ -32,7 +32,7 @@ public:
     const OfferParts& Parts() const { return m_parts; }
 
     Task<> EnableAsync() override;
-    // It was bought: nothing else switches an offer off.
+    // It was bought, or the configuration takes it back.
     Task<> DisableAsync() override;
 
 protected:

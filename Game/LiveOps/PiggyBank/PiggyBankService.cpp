@@ -26,12 +26,6 @@ Task<> PiggyBankService::InitializeAsync() {
     return OfferService::InitializeAsync();
 }
 
-// It does not end the bank: the next one of the week comes after a purchase.
-Task<> PiggyBankService::DisableAsync() {
-    Forget();
-    return LiveOpsModule::DisableAsync();
-}
-
 void PiggyBankService::StartTimer() {
     if (const auto period = m_lifecycle.TryGetCurrentSchedulePeriod()) m_timer.StartTimer(period->Duration());
 }

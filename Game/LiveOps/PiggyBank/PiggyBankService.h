@@ -22,7 +22,6 @@ public:
     bool IsEnabled() const override { return LiveOpsModule::IsEnabled(); }
     Task<bool> EnsureLiveOpsEnabledAsync() override { return LiveOpsModule::EnsureLiveOpsEnabledAsync(); }
     Task<> InitializeAsync() override;
-    Task<> DisableAsync() override;
     bool IsOfferActive() const override { return m_isOfferActive; }
     bool HasActiveOfferShow() const override { return m_lifecycle.HasActiveOfferShow(); }
     bool IsOfferValidAndActive() const override { return HasActiveOfferShow(); }

@@ -1,6 +1,7 @@
 #include "Game/Services/LiveOps/LiveOpsService.h"
 
 #include <algorithm>
+#include <set>
 
 #include "Game/Services/Texts/Blank.h"
 
@@ -49,13 +50,18 @@ void LiveOpsService::Register(const LiveOpsConfig& config, const std::vector<ILi
     std::map<std::string, ILiveOps*, std::less<>> modules;
     for (ILiveOps* liveOps : installed) modules.insert_or_assign(std::string(liveOps->Id()), liveOps);
 
+    const bool isFirstBoot = m_entries.empty();
+    std::set<std::string_view> named;
     for (const LiveOpsConfigEntry& entry : config.liveOpsEntries) {
         const auto module = modules.find(entry.id);
+        const bool isNamedTwice = !named.insert(entry.id).second;
         if (Texts::IsBlank(entry.id)) {
             m_logger.Error("{0} BootStep Failed - liveOps.Id is null or empty", LogTag);
         } else if (Entry* registered = Find(entry.id)) {
-            m_logger.Error("{0} BootStep Failed - liveOps '{1}' has already registered", LogTag, entry.id);
-            registered->config.enable = entry.enable;
+            if (isNamedTwice) {
+                m_logger.Error("{0} BootStep Failed - liveOps '{1}' has already registered", LogTag, entry.id);
+            }
+            registered->Switch(entry.enable);
         } else if (module == modules.end()) {
             m_logger.Warning("{0} liveops with id {1} wasn't installed", LogTag, entry.id);
         } else {
@@ -66,9 +72,13 @@ void LiveOpsService::Register(const LiveOpsConfig& config, const std::vector<ILi
 
     std::string outOfConfig;
     for (const auto& [id, module] : modules) {
-        if (!IsRegistered(id)) outOfConfig += (outOfConfig.empty() ? "" : ",") + id;
+        if (named.contains(id)) continue;
+        if (Entry* registered = Find(id)) registered->Switch(false);
+        outOfConfig += (outOfConfig.empty() ? "" : ",") + id;
     }
-    if (!outOfConfig.empty()) m_logger.Error("{0} BootStep - there are out of config liveOps: {1}", LogTag, outOfConfig);
+    if (isFirstBoot && !outOfConfig.empty()) {
+        m_logger.Error("{0} BootStep - there are out of config liveOps: {1}", LogTag, outOfConfig);
+    }
 }
 
 std::vector<LiveOpsService::Entry*> LiveOpsService::InOrder() {
@@ -80,7 +90,9 @@ std::vector<LiveOpsService::Entry*> LiveOpsService::InOrder() {
 
 Task<> LiveOpsService::BootAsync(const LiveOpsConfig& config, const std::vector<ILiveOps*>& installed) {
     Register(config, installed);
-    for (Entry* entry : InOrder()) co_await Boot(*entry);
+    for (Entry* entry : InOrder()) {
+        if (std::exchange(entry->isDue, false)) co_await Boot(*entry);
+    }
 }
 
 Task<> LiveOpsService::Boot(Entry& entry) {

@@ -30,7 +30,8 @@ public:
     LiveOpsService(Velmora::Logging::ILogger& logger, const Engine::ErrorReporter& errors);
 
     // Takes those of the `installed` features that the configuration names, and makes one after the other ready in its
-    // order. Those that it wants from the start are enabled; the others wait until the player comes to them.
+    // order. Those that it wants from the start are enabled; the others wait until the player comes to them. Called again, it
+    // does so with those that the configuration has switched on or off since.
     Engine::Task<> BootAsync(const Configuration::LiveOpsConfig& config, const std::vector<ILiveOps*>& installed);
 
     // Enables a feature and before it those that it depends on, and gives the state in which it is then. Whoever doesn't
@@ -49,9 +50,12 @@ private:
     struct Entry {
         ILiveOps& liveOps;
         Configuration::LiveOpsConfigEntry config;
+        bool isDue = true;  // what the configuration says of it has not been done yet
         LiveOpsState state = LiveOpsState::Registered;
         bool isInitialized = false;
         const Entry* waitsFor = nullptr;  // while it is being enabled
+
+        void Switch(bool isOn) { isDue |= std::exchange(config.enable, isOn) != isOn; }
     };
 
     void Register(const Configuration::LiveOpsConfig& config, const std::vector<ILiveOps*>& installed);

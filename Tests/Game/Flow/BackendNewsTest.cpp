@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Files/Files.h"
+#include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Levels/Content/ContentStore.h"
+#include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
@@ -39,6 +41,12 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
         backend.EndTrouble();
         phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
         phone.Wait(3);
+    }
+    void VisitLevel() {
+        phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;  // it would ask before the level
+        phone.Press("Play");
+        phone.WaitFor(GameplayWindow);
+        phone.LeaveLevel();
     }
     bool HasButton(const char* feature) {
         const auto* state = phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet(feature);
@@ -97,6 +105,28 @@ TEST_P(BackendNewsTest, ANewPlayerGetsTheConfigurationThatIsChosenForThemMeanwhi
     cloud.Write("configuration.json", R"({"shopConfig": {"minLevel": 99}})");
     phone.Wait(15);
     EXPECT_EQ(phone.Get<Services::Configuration::ShopConfig>().minLevel, 99);
+}
+
+TEST_P(BackendNewsTest, FeaturesComeAndGoWithTheConfiguration) {
+    phone.PlayUpTo(20);
+    Start();
+    EXPECT_TRUE(HasButton("daily_rewards") && HasButton("starter_offer"));
+    for (const std::string isOn : {"false", "true"}) {
+        cloud.Write("configuration.json",
+                    R"({"liveOpsConfig": {"liveOpsEntries": [{"id": "daily_rewards", "enable": )" + isOn + "}]}}");
+        Start();
+        if (!GetParam()) {
+            EXPECT_EQ(HasButton("daily_rewards"), isOn == "false") << "nothing comes and goes under the player's finger";
+            VisitLevel();
+            phone.WaitFor(MainWindow);
+            phone.Wait(3);
+        }
+        EXPECT_EQ(HasButton("daily_rewards"), isOn == "true");
+        EXPECT_FALSE(HasButton("starter_offer"));
+        EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data<Services::Saves::StarterOfferData>().finishReasonType,
+                  0)
+            << "what is switched off was not bought";
+    }
 }
 
 }
