@@ -16,6 +16,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Modules/Ads/AdsElementsCompareConfig.h"
 #include "Modules/Ads/Mediation/NeftaAdsService.h"
+#include "Modules/Boot/BackgroundLoadingProvider.h"
 #include "Modules/Boot/CallStep.h"
 
 namespace Game::Services::Ads {
@@ -129,13 +130,15 @@ void InstallAdNetworks(Container& container) {
     Register<GameplayAdsStep>(container);
     AddCallStep<IPostBootStep>(container, "AdsSettingsUpdateStep",
                                [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
-                                   const auto& config = c.Get<Configuration::AdsSettingsConfig>();
-                                   c.Get<IAdsServiceProvider>().SetAdvertisingSelectionConfig(
-                                       {.selectActiveAds = config.defaultSelectActiveAds,
-                                        .selectProfitable = config.defaultSelectProfitable,
-                                        .showSelectAnalytics = config.defaultShowSelectAnalytics,
-                                        .excludedNetworks = config.excludedNetworks,
-                                        .isExcludeNetworksLogicActive = config.isExcludeNetworksLogicActive});
+                                   c.Get<Velmora::Boot::BackgroundLoadingProvider>().WhenOver([&c] {
+                                       const auto& config = c.Get<Configuration::AdsSettingsConfig>();
+                                       c.Get<IAdsServiceProvider>().SetAdvertisingSelectionConfig(
+                                           {.selectActiveAds = config.defaultSelectActiveAds,
+                                            .selectProfitable = config.defaultSelectProfitable,
+                                            .showSelectAnalytics = config.defaultShowSelectAnalytics,
+                                            .excludedNetworks = config.excludedNetworks,
+                                            .isExcludeNetworksLogicActive = config.isExcludeNetworksLogicActive});
+                                   });
                                    co_return;
                                });
 }

@@ -4,6 +4,7 @@
 #include "Game/Services/Ads/GameplayAdsServiceProvider.h"
 #include "Game/Services/Localization/LocaleCodes.h"
 #include "Modules/Ads/BaseAdsService.h"
+#include "Modules/Boot/BackgroundLoadingProvider.h"
 #include "Modules/Privacy/AdsIdentifier.h"
 #include "Platform/Device/Device.h"
 
@@ -38,6 +39,10 @@ AdsFloorLogicConfig GameplayAdsStep::GetConfigByPlatform(const Configuration::Re
 Engine::Task<> GameplayAdsStep::InitializeAsync() {
     co_await Get<Velmora::Privacy::IAdsIdentifierInitializer>().Initialize();
     Get<Velmora::Ads::IDependedNetwork>().Initialize();
+    Get<Velmora::Boot::BackgroundLoadingProvider>().WhenOver([this] { Start(); });
+}
+
+void GameplayAdsStep::Start() {
     const auto& configuration = Get<Configuration::RemoteConfiguration>();
     auto& ads = Get<GameplayAdsServiceProvider>();
     ads.RuntimeUpdateUnitIds(configuration.data.configs.adsUnitIdsConfig);

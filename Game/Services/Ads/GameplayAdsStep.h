@@ -7,7 +7,7 @@
 
 namespace Game::Services::Ads {
 
-// Starts the advertisements, as the configuration of the moment says.
+// Starts the advertisements as the configuration says. For that of the backend they wait a while, since nobody waits for them.
 class GameplayAdsStep : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -16,6 +16,9 @@ public:
     // On Android, only the backend names prices.
     static Velmora::Ads::AdsFloorLogicConfig GetConfigByPlatform(const Configuration::RemoteConfiguration& configuration,
                                                                  const std::string& platform, std::string locale);
+
+private:
+    void Start();
 };
 
 }
