@@ -49,9 +49,10 @@ Task<> MainEntryFlowController::RunAsync() {
     if (isPlayable && isNewPlayer && !Get<MenuFlowSignals>().hasLeftLevel) co_return co_await StartFirstLevelAsync();
     if (isPlayable) {
         Get<Services::Audio::AudioSourceManager>().PlayMusic(Services::Audio::AudioClipType::MainBackgroundMusic);
-    } else {
-        co_await m_steps.RunAsync("Update", [this] { return TryShowUpdatePopup(); });
     }
+    bool isTooOld = false;
+    co_await m_steps.RunAsync("Update", [&]() -> Task<> { isTooOld = co_await TryShowUpdatePopup(isPlayable); });
+    if (isTooOld && isPlayable) co_return;  // nothing else is for them
     for (auto* listener : Services().All<IMainScreenEntryListener>()) {
         m_steps.Do("Entry listener", [=] { listener->OnMainScreenEntered(); });
     }
@@ -103,9 +104,9 @@ void MainEntryFlowController::ApplyLevelView(const LevelView& level) {
     });
 }
 
-Task<> MainEntryFlowController::TryShowUpdatePopup() {
+Task<bool> MainEntryFlowController::TryShowUpdatePopup(bool isPlayable) {
     auto* updates = Services().Try<Services::Support::IUpdatePopupService>();
-    if (!updates || !co_await updates->CanShowHardUpdate(true)) co_return;
+    if (!updates || !co_await updates->CanShowHardUpdate(!isPlayable)) co_return false;
     // It stays until the player answers, and the entry goes on at once.
     (void)m_steps.RunToEndAsync("Update popup", [this, &windows = Get<Velmora::Windows::StateWindows>()]() -> Task<> {
         const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::UpdatePopup);
@@ -114,6 +115,7 @@ Task<> MainEntryFlowController::TryShowUpdatePopup() {
         co_await answered.Wait();
         co_await windows.CloseAsync(popup);
     });
+    co_return true;
 }
 
 }

@@ -42,7 +42,8 @@ private:
     void SetDataAndUpdateView(const MainEntryState::LevelView& level);
     void ApplyLevelView(const MainEntryState::LevelView& level);
     Task<> StartFirstLevelAsync();
-    Task<> TryShowUpdatePopup();
+    // Whoever can play has a version that was good enough at the start. The backend may have said since that it is not.
+    Task<bool> TryShowUpdatePopup(bool isPlayable);
 
     MainWindowView& m_view;
     MainLevelStartFlow& m_levelStart;

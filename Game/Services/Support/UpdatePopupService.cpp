@@ -40,8 +40,7 @@ Task<bool> UpdatePopupService::CanShowHardUpdate(bool noContent) {
     const std::string version = noContent
                                     ? (isIos ? m_config.forcedUpdateNoContentIOS : m_config.forcedUpdateNoContentAndroid)
                                     : (isIos ? m_config.forcedUpdateIOS : m_config.forcedUpdateAndroid);
-    if (m_config.enableNative && !co_await Get<IUpdateChecker>().IsUpdateAvailable()) co_return false;
-    co_return IsOlderThan(version);
+    co_return IsOlderThan(version) && (!m_config.enableNative || co_await Get<IUpdateChecker>().IsUpdateAvailable());
 }
 
 bool UpdatePopupService::CanShowSoftUpdate() {

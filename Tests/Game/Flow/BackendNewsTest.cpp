@@ -129,5 +129,17 @@ TEST_P(BackendNewsTest, FeaturesComeAndGoWithTheConfiguration) {
     }
 }
 
+TEST_P(BackendNewsTest, WhoeverHasAVersionThatIsTooOldHearsSo) {
+    phone.PlayUpTo(20);
+    cloud.Write("configuration.json", R"({"updatePopup": {"forcedUpdateAndroid": "99.0"}})");
+    if (GetParam()) {
+        phone.Start();
+    } else {
+        Start();
+        VisitLevel();
+    }
+    phone.WaitUntil([this] { return phone.IsOpen(Services::Windows::GameWindowsNames::UpdatePopup); });
+}
+
 }
 }
