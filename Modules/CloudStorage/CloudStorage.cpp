@@ -36,8 +36,8 @@ Engine::Task<CloudStorageResult<std::string>> CloudStorage::Send(Operation opera
                 return Build(endpoint, content, retry);
             },
             std::move(token));
-        if (!response.IsSuccess()) co_return {FailureOf(response), std::nullopt};
-        co_return {CloudProcessResult::Success, std::move(response.response)};
+        if (!response.IsSuccess()) co_return {FailureOf(response), std::nullopt, response.responseCode != 0};
+        co_return {CloudProcessResult::Success, std::move(response.response), true};
     } catch (const Engine::Cancelled&) {
         m_logger.Debug("{0} {1} cancelled during processing.", Tag, operation == Operation::Load ? "Load" : "Save");
     } catch (const AccountChanged&) {

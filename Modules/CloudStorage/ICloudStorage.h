@@ -19,6 +19,7 @@ template <class Record>
 struct CloudStorageResult {
     CloudProcessResult result = CloudProcessResult::Error;
     std::optional<Record> data;  // of a success
+    bool wasAnswered = false;    // whatever the answer was worth
 };
 
 // How often a request that got no answer is sent again, and after how long. The default is not at all.
@@ -67,10 +68,10 @@ private:
 
     template <class Response>
     static CloudStorageResult<Response> Read(CloudStorageResult<std::string> answer, CloudProcessResult withoutData) {
-        if (answer.result != CloudProcessResult::Success) return {answer.result, std::nullopt};
+        if (answer.result != CloudProcessResult::Success) return {answer.result, std::nullopt, answer.wasAnswered};
         auto read = Http::DataOf(Http::ReadAs<Http::ResponseData<Response>>({{}, std::move(answer.data)}));
-        if (read.response) return {CloudProcessResult::Success, std::move(read.response)};
-        return {read.IsSuccess() ? withoutData : CloudProcessResult::HttpError, std::nullopt};
+        if (read.response) return {CloudProcessResult::Success, std::move(read.response), true};
+        return {read.IsSuccess() ? withoutData : CloudProcessResult::HttpError, std::nullopt, true};
     }
 };
 

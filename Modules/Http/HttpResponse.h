@@ -20,7 +20,7 @@ ENUM_NAMES(ErrorType, None, RequestParseError, RequestCanceled, NoResponseError,
 
 // How a call went, whatever it was to bring.
 struct HttpResult {
-    int64_t responseCode = 0;  // the HTTP status, or 0 when there was none
+    int64_t responseCode = 0;  // the HTTP status, or 0 when there was no whole answer
     ErrorType errorType = ErrorType::None;
     std::string errorCode;     // the backend's name for what is wrong, such as "ApiJwtException"
     std::string errorMessage;  // of an answer with an error status: its whole body

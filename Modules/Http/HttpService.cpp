@@ -51,7 +51,7 @@ Engine::Task<HttpResponse<std::string>> HttpService::Send(HttpRequest request, E
         if (!delay) {
             m_logger.Warning("{0} Retry is not available. Retry Count: {1}", Tag, retries);
             m_logger.Error("{0} Exit from request flow with error: {1}", Tag, answer.error);
-            co_return {{.responseCode = answer.status,
+            co_return {{.responseCode = answer.outcome == Engine::Web::Outcome::ConnectionError ? 0 : answer.status,
                         .errorType = ErrorType::WebRequestError,
                         .errorMessage = std::move(answer.body)},
                        std::nullopt};

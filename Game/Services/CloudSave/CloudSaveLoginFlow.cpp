@@ -148,10 +148,11 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
     ApplyResult result = ApplyResult::Unusable;
     for (int attempts = 0; result == ApplyResult::Unusable && attempts < DownloadAttempts; ++attempts) {
         if (attempts > 0) co_await Get<Engine::Frame>().Seconds(DownloadRetryDelay, token);
-        CloudResponseData cloud = co_await DownloadWithRetryAsync(token);
+        auto cloud = co_await DownloadWithRetryAsync(token);
+        if (!cloud) continue;
         m_analytics.ReportDownloadSucceeded();
-        const int64_t timestamp = cloud.timestamp;
-        result = co_await ApplyAsync(std::move(cloud));
+        const int64_t timestamp = cloud->timestamp;
+        result = co_await ApplyAsync(std::move(*cloud));
         if (result != ApplyResult::Applied) continue;
         m_operations.SetSyncPoint(timestamp);
         m_logger.Debug("{0} ApplyCloudAsync Success - the cloud save is on the device, a restart is needed", LogTag);
@@ -174,6 +175,11 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
 
 // Puts a download in the place of the device's game.
 Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
+    if (cloud.timestamp < 1) {
+        m_errors.Report(CloudSaveUnexpectedStateException(
+            "[CloudSave] the cloud returned an empty save although a cloud save was resolved"));
+        co_return ApplyResult::Unusable;
+    }
     auto state = m_operations.ReadCloudState(cloud.mergeState);
     // Another phone may have been updated, and have played on, since the player was asked.
     if (m_operations.NeedsNewerApp(state)) co_return ApplyResult::TooNew;
@@ -195,15 +201,19 @@ Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
     co_return result;
 }
 
-Task<CloudResponseData> CloudSaveLoginFlow::DownloadWithRetryAsync(CancellationToken token) {
+// Nothing if the backend gives something else than a save: the network is there. Without an answer the player may try again.
+Task<std::optional<CloudResponseData>> CloudSaveLoginFlow::DownloadWithRetryAsync(CancellationToken token) {
     while (true) {
         token.ThrowIfCancelled();
         co_await m_player.ShowBlockingProgressAsync();
         if (m_operations.IsReachable()) {
-            if (auto data = co_await m_operations.LoadCloudDataAsync(token)) co_return std::move(*data);
+            auto answer = co_await m_operations.LoadCloudDataAsync(token);
+            if (answer.data) co_return std::move(answer.data);
             token.ThrowIfCancelled();
-            m_errors.Report(CloudSaveApplyException("cloud download failed, retrying after the popup"));
+            m_errors.Report(CloudSaveApplyException(answer.wasAnswered ? "the cloud answered with something else than a save"
+                                                                       : "cloud download failed, retrying after the popup"));
             m_analytics.ReportDownloadFailed(m_operations.IsReachable());
+            if (answer.wasAnswered) co_return std::nullopt;
         }
         if (!m_operations.IsReachable()) {
             m_logger.Debug("{0} DownloadWithRetryAsync - offline, asking the player to try again", LogTag);

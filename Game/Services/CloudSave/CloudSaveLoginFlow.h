@@ -50,7 +50,7 @@ private:
 
     Engine::Task<LoginResolution> ApplyCloudAsync(Engine::CancellationToken token);
     Engine::Task<LoginResolution> DownloadAndApplyAsync(Engine::CancellationToken token);
-    Engine::Task<CloudResponseData> DownloadWithRetryAsync(Engine::CancellationToken token);
+    Engine::Task<std::optional<CloudResponseData>> DownloadWithRetryAsync(Engine::CancellationToken token);
     Engine::Task<ApplyResult> ApplyAsync(CloudResponseData cloud);
 
     // Throws a CloudSaveUnexpectedStateException if there is a save of which nobody can tell anything.

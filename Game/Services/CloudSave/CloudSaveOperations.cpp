@@ -132,12 +132,11 @@ Task<std::optional<int64_t>> CloudSaveOperations::SaveToCloudAsync(CloudUpdateDa
     co_return answer.data->timestamp;
 }
 
-Task<std::optional<CloudResponseData>> CloudSaveOperations::LoadCloudDataAsync(CancellationToken token) {
+Task<CloudStorageResult<CloudResponseData>> CloudSaveOperations::LoadCloudDataAsync(CancellationToken token) {
     auto answer = co_await Get<ICloudStorage>().TryLoad<CloudResponseData>("api/user-progress/get", CloudRetryConfig(),
                                                                            std::move(token));
     if (answer.result == CloudProcessResult::SessionError) throw CloudSaveSessionException("download");
-    const bool isSave = answer.result == CloudProcessResult::Success && answer.data && answer.data->timestamp >= 1;
-    co_return isSave ? std::move(answer.data) : std::nullopt;
+    co_return answer;
 }
 
 Task<std::optional<CloudStateResponseData>> CloudSaveOperations::GetLastServerSaveAsync() {

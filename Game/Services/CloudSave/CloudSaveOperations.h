@@ -4,9 +4,12 @@
 #include "Engine/Tasks/Cancellation.h"
 #include "Game/Services/CloudSave/CloudSaveContracts.h"
 #include "Game/Services/Saves/INewGameListener.h"
+#include "Modules/CloudStorage/ICloudStorage.h"
 #include "Modules/Logging/ILogger.h"
 
 namespace Game::Services::CloudSave {
+
+using Velmora::CloudStorage::CloudStorageResult;
 
 struct CloudUpdateDataRequest {
     std::string mergeState;  // JSON
@@ -50,9 +53,9 @@ public:
     const std::string& SaveIdentifier();
 
     // Each is tried once. They throw a CloudSaveSessionException when the player went on elsewhere, and give nothing for all
-    // else that fails; a save without a time is none. The first gives the time under which the save is kept.
+    // else that fails. The first gives the time under which the save is kept; without a time there is no save.
     Engine::Task<std::optional<int64_t>> SaveToCloudAsync(CloudUpdateDataRequest request);
-    Engine::Task<std::optional<CloudResponseData>> LoadCloudDataAsync(Engine::CancellationToken token);
+    Engine::Task<CloudStorageResult<CloudResponseData>> LoadCloudDataAsync(Engine::CancellationToken token);
     Engine::Task<std::optional<CloudStateResponseData>> GetLastServerSaveAsync();
 
     // Of the account that is signed in; 0 if there is none.

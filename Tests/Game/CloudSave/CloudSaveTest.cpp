@@ -244,34 +244,40 @@ TEST_F(TakenGameTest, AGameThatTheDiskHasLostComesBackFromTheCloud) {
 
 // Whatever the backend gives in its place, the game of the account is there at the next start.
 TEST_F(TakenGameTest, ADownloadThatIsOfNoUseReplacesNothing) {
+    const auto answer = [](const char* version, const std::string& progress) {
+        const CloudMergeState state{.level = 30, .clientVersion = version, .saveId = "other", .uploadId = "x"};
+        return "{\"data\":" +
+               Engine::ToJson(
+                   CloudResponseData{.mergeState = Engine::ToJson(state), .progress = progress, .timestamp = 1000}) +
+               "}";
+    };
     const std::string game = R"({"formatVersion":1,"userDataSection":{"userData":{"userProgress":{"currentLevel":30}}}})";
     const struct {
         int32_t levelHere;
-        std::string progress;
-        const char* version;
+        int status;
+        std::string body;
         int32_t times;
         int32_t level;  // that the phone ends with at once
     } cases[] = {
-        {0, "rubbish", "0.0.1", 1, 5},
-        {0, "rubbish", "0.0.1", 3, 0},
-        {3, "rubbish", "0.0.1", 3, 3},
-        {3, Pack(game), "999.0.0", 1, 3},
+        {0, 200, answer("0.0.1", "rubbish"), 1, 5},
+        {0, 200, answer("0.0.1", "rubbish"), 3, 0},
+        {3, 200, answer("0.0.1", "rubbish"), 3, 3},
+        {3, 200, answer("999.0.0", Pack(game)), 1, 3},
+        {0, 200, R"({"data":{"timestamp":0}})", 3, 0},
+        {3, 200, R"({"data":null})", 3, 3},
+        {3, 200, "rubbish", 3, 3},
+        {3, 500, "rubbish", 3, 3},
     };
     const auto downloads = [&] { return backend.CallsTo("api/user-progress/get"); };
-    for (const auto& [levelHere, progress, version, times, level] : cases) {
-        SCOPED_TRACE(testing::Message() << levelHere << " " << version << " " << times);
+    for (const auto& [levelHere, status, body, times, level] : cases) {
+        SCOPED_TRACE(testing::Message() << levelHere << " " << status << " " << body << " " << times);
         const std::string name = "phone" + std::to_string(&level - &cases[0].level);
         {
             PlainPhone phone(folder / name, backend.Url());
             phone.Start(false);
             while (phone.Owned().currentLevel < levelHere) EXPECT_TRUE(phone.WinLevel());
         }
-        const CloudMergeState state{.level = 30, .clientVersion = version, .saveId = "other", .uploadId = "x"};
-        const CloudResponseData answer{.mergeState = Engine::ToJson(state), .progress = progress, .timestamp = 1000};
-        backend.Cause({.route = "user-progress/get",
-                       .times = times,
-                       .status = 200,
-                       .body = "{\"data\":" + Engine::ToJson(answer) + "}"});
+        backend.Cause({.route = "user-progress/get", .times = times, .status = status, .body = body});
         {
             PlainPhone phone(folder / name, backend.Url());
             const int before = downloads();
