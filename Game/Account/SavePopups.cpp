@@ -29,6 +29,7 @@ void CloudSaveNeedUpdatePopupPresenter::Initialize() {
         co_await CloseAsync();
         Get<Services::CloudSave::IAppRebootService>().RequestReboot();
     });
+    On(View().ClosePressed, [this] { return CloseAsync(); });
 }
 
 void SocialLoginAnotherSaveFoundView::SetSaveInfo(const Services::CloudSave::AccountSaveDetails& cloud) {

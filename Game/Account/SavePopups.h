@@ -71,14 +71,16 @@ class CloudSaveOverwriteConfirmPopupPresenter
 };
 
 struct ICloudSaveNewerPopupView : IContract {
-    Signal<> UpdatePressed;
+    Signal<> UpdatePressed, ClosePressed;
 };
 
 class CloudSaveNeedUpdatePopupView : public GameAnimatedWindowView, public ICloudSaveNewerPopupView {
     Control<Button> m_update{this, "Update", UpdatePressed, Blocked::DuringShow};
+    Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
 };
 
-// Says that the game in the cloud needs a newer version, and ends this one.
+// Says that the game in the cloud needs a newer version, and ends this one if the player wants that. There may be no newer one
+// for this phone yet.
 class CloudSaveNeedUpdatePopupPresenter : public Presenter<ICloudSaveNewerPopupView> {
     using Presenter::Presenter;
     void Initialize() override;
