@@ -1,5 +1,6 @@
 #include "Game/Session/LevelObservation.h"
 
+#include "Game/Services/Ads/Policies/IPaywallService.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Economy/PaidRestoreStockService.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
@@ -19,8 +20,21 @@ LevelObservation::LevelObservation(Engine::Container& services)
                  .tutorialStopWatch = m_tutorialStopWatch,
                  .user = Get<Saves::UserDataService>().Data(),
                  .savePlayerData = [&user = Get<Saves::UserDataService>()] { user.SavePlayerData(); },
-                 .paidRestoreCount =
-                     [&restores = Get<Economy::PaidRestoreStockService>()] { return restores.PaidRestoreCount(); }} {}
+                 .playerStatus = [this] { return Get<Ads::IPaywallService>().GetPlayerStatus(); },
+                 .levelRewardMultiplier = [this] { return RewardMultiplier(); },
+                 .isPaidRestoreEnabled = [this] { return Get<Economy::PaidRestoreStockService>().IsFeatureEnabled(); },
+                 .paidRestoreCount = [this] { return Get<Economy::PaidRestoreStockService>().PaidRestoreCount(); }} {}
+
+// The level can be played, and left, also if nobody knows what it brings.
+float LevelObservation::RewardMultiplier() const {
+    using namespace Economy;
+    try {
+        return Get<LevelRewardMultiplierProvider>().GetRewardMultiplierResult(MultipliedLevel::Next).multiplier;
+    } catch (const std::exception&) {
+        Get<Engine::Frame>().Errors().Report(std::current_exception());
+        return 1;
+    }
+}
 
 void LevelObservation::Pause(const std::string& scope) {
     m_pauses.insert(scope);

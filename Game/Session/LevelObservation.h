@@ -20,6 +20,8 @@ public:
     void Resume(const std::string& scope);
 
 private:
+    float RewardMultiplier() const;
+
     Services::Time::SimpleStopWatch m_levelStopWatch;
     Services::Time::SimpleStopWatch m_tutorialStopWatch;
     Services::Analytics::GameplayAnalyticsProvider m_provider;

@@ -37,6 +37,8 @@ int CountCollected(const Records& records) {
 }
 
 void AnalyticsObservableSystem::Initialize() {
+    // Whoever pays in the middle of a level is told apart from the next one on.
+    if (m_analytics.playerStatus) m_playerStatus = m_analytics.playerStatus();
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
     keep(m_signals.onLevelExit.Subscribe([this] { SendExitLevelEvent(); }));
     keep(m_signals.onLevelRestart.Subscribe([this] { SendFinishLevelEvent(LevelResult::Fail); }));
@@ -139,7 +141,7 @@ void AnalyticsObservableSystem::SendStartLevelEvent() {
     start.movesAmount = Level().stats.currentSteps;
     start.levelHash = Level().meta.bundleHash;
     start.activeCards = Core::Levels::LevelStateHandler::GetLevelActiveCardFromState(m_world.cardEntities);
-    start.payerStatus = NameOf(m_analytics.playerStatus);
+    start.payerStatus = NameOf(m_playerStatus);
     if (Core::HasFlag(type, LevelType::Paywall)) start.paywallAttempt = m_analytics.user.userProgress.paywallAttempts;
     start.lockersAmount = m_world.lockerEntities.Length();
     start.keysAmount = m_world.keyEntities.Length();
@@ -161,7 +163,7 @@ void AnalyticsObservableSystem::SendFinishLevelEvent(LevelResult result) {
     FinishLevelAnalyticsPayload finish{DescribeProgress()};
     finish.result = result;
     finish.activeCards = Core::Levels::LevelStateHandler::GetLevelActiveCardFromState(m_world.cardEntities);
-    finish.payerStatus = NameOf(m_analytics.playerStatus);
+    finish.payerStatus = NameOf(m_playerStatus);
     const bool isOnlyPaywall = Level().gameplay.levelType == LevelType::Paywall;
     if (isOnlyPaywall) finish.paywallAttempt = m_analytics.user.userProgress.paywallAttempts;
     finish.movesAddedAmount = m_analytics.counters.Data().movesAddedAmount;
@@ -176,7 +178,7 @@ LevelAnalyticsPayload AnalyticsObservableSystem::DescribeLevel() const {
     return {.levelId = Level().meta.levelId,
             .movesAmount = m_world.gameState.currentSteps,
             .categoriesCount = Level().gameplay.totalCategories,
-            .paidRestoreEnabled = static_cast<bool>(m_analytics.paidRestoreCount),
+            .paidRestoreEnabled = m_analytics.isPaidRestoreEnabled && m_analytics.isPaidRestoreEnabled(),
             .difficulty = NameOf(Level().gameplay.difficulty),
             .goldCardsAmount = Level().goldenCardLevel.totalGoldenCards,
             .levelRewardMultiplier = m_analytics.levelRewardMultiplier ? m_analytics.levelRewardMultiplier() : 1,

@@ -51,6 +51,7 @@ private:
     const Services::Configuration::DynamicDifficultyConfig& m_dynamicDifficulty;
     GameplaySignals& m_signals;
     const Services::Analytics::GameplayAnalyticsProvider& m_analytics;
+    Services::Configuration::PlayerStatusType m_playerStatus = Services::Configuration::PlayerStatusType::NonPayer;
     std::vector<Engine::Subscription> m_subscriptions;
 };
 

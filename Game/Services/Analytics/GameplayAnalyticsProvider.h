@@ -27,9 +27,10 @@ struct GameplayAnalyticsProvider {
 
     Saves::UserData& user;
     std::function<void()> savePlayerData;
-    Configuration::PlayerStatusType playerStatus = Configuration::PlayerStatusType::NonPayer;
+    std::function<Configuration::PlayerStatusType()> playerStatus;
     std::function<float()> levelRewardMultiplier;
-    // Turnings of the stock that the player has paid for. Without it they are free.
+    // Whether turning the stock over costs something, and how often it was turned in this level.
+    std::function<bool()> isPaidRestoreEnabled;
     std::function<int32_t()> paidRestoreCount;
 };
 
