@@ -1,9 +1,9 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <variant>
 
-#include "Engine/Events/Signal.h"
 #include "Engine/Tasks/SharedTasks.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/InternetReachability/INoInternetGameChecker.h"
@@ -35,12 +35,14 @@ struct LevelInfo {
 // same time; they share one answer. `placement` tells the statistics where the player is.
 class LevelAvailabilityService {
 public:
+    // `tellLoading` is called whenever the player has to watch a level being loaded.
     LevelAvailabilityService(ILevelProvider& levels, const Progress::LevelRestoreService& restore,
                              const Saves::UserProgressData& userProgress,
                              const InternetReachability::IInternetReachabilityProvider& internet,
                              const InternetReachability::INoInternetGameChecker& offlineGames,
                              InternetReachability::INoInternetPopupService& noInternetPopup,
-                             ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame);
+                             ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame,
+                             std::function<void()> tellLoading);
 
     // Whether the player has played all there is.
     bool IsMaxLevelReached() const;
@@ -57,9 +59,6 @@ public:
     // Whether the player has left the next level in the middle.
     Engine::Task<bool> HasProgressInActualLevel() { co_return (co_await LoadActualLevelInfoAsync()).isContinueGame; }
 
-    // The player has to watch a level being loaded. Says where, for the statistics.
-    Engine::Signal<std::string_view> loadingScreenShown;
-
 private:
     Engine::Task<std::optional<LevelToPlay>> LoadActualLevel();
     Engine::Task<LevelInfo> LoadUntilThereIsALevel(std::string placement);
@@ -73,6 +72,7 @@ private:
     const InternetReachability::INoInternetGameChecker& m_offlineGames;
     InternetReachability::INoInternetPopupService& m_noInternetPopup;
     ILoaderWithSpinnerPopupService& m_loader;
+    const std::function<void()> m_tellLoading;
     const Engine::ErrorReporter& m_errors;
 
     Engine::SharedTasks<std::monostate, std::optional<LevelToPlay>> m_loads;
