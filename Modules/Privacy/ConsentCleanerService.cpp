@@ -56,7 +56,7 @@ Engine::Task<bool> ConsentCleanerService::RepeatPendingDeletion() {
 // Somebody else who plays here now keeps their data.
 bool ConsentCleanerService::IsLeaving(const Engine::Files::Preferences& preferences, const User::UserService& user) {
     const int32_t pending = preferences.GetInt(PendingDeletionKey);
-    return user.Account() && (pending == WhoeverComesNext || (pending != 0 && pending == user.Account()->userId));
+    return pending == WhoeverComesNext || (pending != 0 && user.Account() && pending == user.Account()->userId);
 }
 
 }

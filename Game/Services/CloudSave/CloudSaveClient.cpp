@@ -17,9 +17,12 @@ CloudSaveClient::~CloudSaveClient() { DropParkedResolve(false); }
 
 bool CloudSaveClient::IsEnabled() const {
     // Somebody who wants to be forgotten gets nothing back while the backend has not agreed yet.
-    using Velmora::Privacy::ConsentCleanerService;
-    return !ConsentCleanerService::IsLeaving(Get<Engine::Files::Preferences>(), Get<Velmora::User::UserService>()) &&
-           Get<Configuration::SocialLoginConfig>().enableCloudSave;
+    return !IsLeaving() && Get<Configuration::SocialLoginConfig>().enableCloudSave;
+}
+
+bool CloudSaveClient::IsLeaving() const {
+    return Velmora::Privacy::ConsentCleanerService::IsLeaving(Get<Engine::Files::Preferences>(),
+                                                              Get<Velmora::User::UserService>());
 }
 
 void CloudSaveClient::Initialize() {
@@ -69,6 +72,8 @@ void CloudSaveClient::DropParkedResolve(bool runs) {
 Task<CloudSaveUserChoice> CloudSaveClient::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     if (!IsEnabled()) {
         m_logger.Debug("{0} GetUserChoiceAsync Cancelled - IsEnabled FALSE", ClientTag);
+        // Of two accounts that become one, both would be forgotten.
+        if (IsLeaving()) co_return CloudSaveUserChoice();
         co_return CloudSaveUserChoice{std::move(first), false};
     }
     try {
@@ -90,7 +95,7 @@ void CloudSaveClient::FlushSync() {
 Task<bool> CloudSaveClient::PushNowAsync(CancellationToken token) {
     if (!IsEnabled()) {
         m_logger.Debug("{0} PushNowAsync Skipped - IsEnabled FALSE", ClientTag);
-        co_return true;
+        co_return !IsLeaving();
     }
     try {
         co_return co_await m_service.PushNowAsync(std::move(token));

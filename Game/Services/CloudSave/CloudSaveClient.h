@@ -47,6 +47,7 @@ private:
     using Resolve = Engine::Task<> (CloudSaveService::*)(UserInfo, Engine::CancellationToken);
 
     bool IsEnabled() const;
+    bool IsLeaving() const;
     Engine::Task<> ResolveWhenEnabled(std::string_view caller, Resolve resolve, UserInfo account,
                                       Engine::CancellationToken token);
     Engine::Task<bool> WaitUntilEnabledAsync(std::string_view caller, Engine::CancellationToken token);

@@ -136,6 +136,30 @@ TEST_F(TwoPhonesTest, WhoWantsToBeForgottenGetsNothingBackFromTheOtherPhone) {
     EXPECT_LT(Progress(first).userProgress.currentLevel, 2);
 }
 
+TEST_F(TwoPhonesTest, WhoWantsToBeForgottenTakesNoOtherGameAlong) {
+    PlayTo(first, 40, 900);
+    SignInWithGoogle(first);
+    WaitUntilSynced(first);
+    first.Close();
+
+    PlayTo(second, 7, 50);
+    cloud.Cause({.route = "gdpr", .times = 100, .status = 500});
+    second.Keep(second.Get<Deletion::UserDeletionService>().Delete());
+    second.WaitUntil([&] { return second.Application().HasQuit(); });
+    second.Start();
+    second.WaitUntil([&] { return second.Get<LoginService>().IsSignedIn(); });
+    second.Keep(second.Get<Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {}));
+    second.Wait(10);
+    cloud.EndTrouble();
+
+    Begin(second);
+    SignInWithGoogle(second);
+    Choose(second, "Cloud");
+    second.WaitUntil([&] { return second.Application().HasQuit(); });
+    Begin(second);
+    EXPECT_EQ(Game(second), std::pair(40, 900));
+}
+
 TEST_F(TwoPhonesTest, TheGameOfThisPhoneGoesOnIfThePlayerSaysSo) {
     PlayTo(first, 40, 900);
     SignInWithGoogle(first);
