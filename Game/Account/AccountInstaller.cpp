@@ -12,7 +12,7 @@ void InstallAccount(Engine::Container& container) {
     Services::CloudSave::InstallCloudSave(container);
     Engine::Register<CloudSaveNotifications, Services::CloudSave::ICloudSaveNotificationListener,
                      Services::Login::ILoginFlowUiService>(container);
-    Engine::Register<Services::Login::LoginFlowService>(container);
+    Engine::Register<Services::Login::LoginFlowService, Services::Login::ISocialSignIn>(container);
     Engine::Register<Services::Login::SocialLoginAnalytics, Services::CloudSave::ICloudSaveAnalytics>(container);
     Engine::Register<Services::Login::SocialLoginPopupAnalyticsContributor,
                      Services::Analytics::IScreenAnalyticsContributor>(container);

@@ -12,6 +12,7 @@
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
+#include "Game/Services/Login/ISocialSignIn.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
@@ -23,15 +24,29 @@
 
 namespace Game::Settings {
 
+using Services::Login::AuthAdapterId;
+
 struct IMainSettingsView : ISettingsPopupView {
     Signal<> AboutPressed, LanguagePressed, ContactUsPressed, RestorePressed;
     Signal<bool> SoundStateChanged, MusicStateChanged;
+    Signal<AuthAdapterId> SignInPressed;
     virtual void SetSoundState(bool isOn) = 0;
     virtual void SetMusicState(bool isOn) = 0;
     virtual void SetRestoreState(bool isWanted) = 0;
     virtual void SetLanguageState(bool isVisible, const std::string& localeCode) = 0;
     virtual void SetContactUsState(bool isVisible) = 0;
     virtual void SetVibrationsOptionVisibility(bool isVisible) = 0;
+    virtual void SetSignInWays(const std::vector<AuthAdapterId>& ways) = 0;
+    virtual void SetSignedInWith(const std::optional<AuthAdapterId>& way) = 0;
+};
+
+struct SignInButtonView : BaseView {
+    Signal<> Clicked;
+    void SetName(const std::string& name) { m_name->SetText(name); }
+
+private:
+    Control<Button> m_button{this, "", Clicked};
+    Control<Label> m_name{this, ""};
 };
 
 class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsView {
@@ -49,6 +64,24 @@ class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsVie
     }
     void SetContactUsState(bool isVisible) override { m_contactUsWay->SetActive(isVisible); }
     void SetVibrationsOptionVisibility(bool isVisible) override { m_vibrationTile->SetActive(isVisible); }
+    void SetSignInWays(const std::vector<AuthAdapterId>& ways) override {
+        m_progress->SetActive(!ways.empty());
+        for (const AuthAdapterId& way : ways) {
+            auto& button = Add<SignInButtonView>(*m_signInWays, "Settings/SignInButton");
+            button.SetName(NameOf(way));
+            On(button.Clicked, [this, way] { SignInPressed.Fire(way); });
+        }
+    }
+    void SetSignedInWith(const std::optional<AuthAdapterId>& way) override {
+        m_progressOffer->SetActive(!way);
+        m_progressSaved->SetActive(way.has_value());
+        if (way) m_savedWith->Say("Settings/SavedWith", {NameOf(*way)});
+    }
+
+    static std::string NameOf(const AuthAdapterId& way) {
+        using namespace Velmora::Login;
+        return way == GoogleAdapterId ? "Google" : way == AppleAdapterId ? "Apple" : "Facebook";
+    }
 
     Control<Button> m_close{this, "Close", ClosePressed};
     Control<Button> m_about{this, "About", AboutPressed};
@@ -64,6 +97,11 @@ class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsVie
     Control<Object> m_contactUsWay{this, "ContactUs"};
     Control<Object> m_restoreWay{this, "Restore"};
     Control<Object> m_vibrationTile{this, "Vibration"};
+    Control<Object> m_progress{this, "Progress"};
+    Control<Object> m_progressOffer{this, "Progress/Offer"};
+    Control<Object> m_signInWays{this, "Progress/Offer/Ways"};
+    Control<Object> m_progressSaved{this, "Progress/Saved"};
+    Control<Label> m_savedWith{this, "Progress/Saved/Text"};
 };
 
 // What the player hears, feels and reads, and the ways to everything that is seldom needed.
@@ -78,6 +116,8 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         View().SetLanguageState(m_availableLocales.changeLocale, m_locales.SelectedLocaleCode());
         View().SetContactUsState(m_application.contactUsEnabled);
         View().SetVibrationsOptionVisibility(m_device.isVibrationSupported);
+        View().SetSignInWays(m_signIn.Ways());
+        View().SetSignedInWith(m_signIn.SignedInWith());
 
         m_analytics.SendScreenShowEvent("main", "settings");
         KeepWhileOpen(Services::CloudSave::EnterOverlay(Get(), Services::CloudSave::CloudSaveAnalyticsPlacement::Settings));
@@ -112,9 +152,16 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
         On(View().ContactUsPressed, [this] {
             return Windows().ShowAsync(Resolve(GameWindowsNames::ContactUs), ContactUsPayload{.placement = "about_popup"});
         });
+        On(View().SignInPressed, [this](AuthAdapterId way) { return SignInAsync(std::move(way)); });
         On(View().RestorePressed, [this] { return RestorePurchasesAsync(); });
         On(Get<Services::Purchases::IIAPPurchasesNotifier>().FiredTransactionRestored,
            [this](bool, Services::Purchases::RestoreResult result) { return TellOfRestoreAsync(result); });
+    }
+
+    Task<> SignInAsync(AuthAdapterId way) {
+        m_feedback.Play();
+        co_await m_signIn.SignInWithSocialAsync(std::move(way), {});
+        View().SetSignedInWith(m_signIn.SignedInWith());
     }
 
     Task<> RestorePurchasesAsync() {
@@ -166,6 +213,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
     Services::Audio::ButtonFeedback& m_feedback = Get();
     Velmora::Input::IVibrationService& m_vibration = Get();
     Services::Localization::ILocaleCodesProvider& m_locales = Get();
+    Services::Login::ISocialSignIn& m_signIn = Get();
 };
 
 }

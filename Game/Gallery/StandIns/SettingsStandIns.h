@@ -3,6 +3,7 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Localization/LocalizationManager.h"
+#include "Game/Services/Login/ISocialSignIn.h"
 
 namespace Game::Gallery::inline StandIns {
 
@@ -18,7 +19,21 @@ struct ChangeLocaleStandIn : Services::Localization::IChangeLocaleService, Engin
     Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken) override { co_return true; }
 };
 
+// Signs in at once. There is no backend here.
+struct SocialSignInStandIn : Services::Login::ISocialSignIn {
+    std::vector<Services::Login::AuthAdapterId> Ways() const override { return {Velmora::Login::GoogleAdapterId}; }
+    std::optional<Services::Login::AuthAdapterId> SignedInWith() const override { return m_signedInWith; }
+    Engine::Task<> SignInWithSocialAsync(Services::Login::AuthAdapterId way, Engine::CancellationToken) override {
+        m_signedInWith = way;
+        co_return;
+    }
+
+private:
+    std::optional<Services::Login::AuthAdapterId> m_signedInWith;
+};
+
 inline void InstallSettingsStandIns(Engine::Container& container) {
+    Register<SocialSignInStandIn, Services::Login::ISocialSignIn>(container);
     Register<ChangeLocaleStandIn, Services::Localization::IChangeLocaleService>(container);
 }
 

@@ -120,11 +120,32 @@ Task<> LoginFlowService::RunWatchdog(CancellationToken token) {
     }
 }
 
-Task<> LoginFlowService::SignInWithSocialAsync(Velmora::Login::AuthAdapterId adapterId, CancellationToken token) {
+std::vector<AuthAdapterId> LoginFlowService::Ways() const {
+    const auto& config = Get<Configuration::SocialLoginConfig>();
+    if (!config.enableSocialLogin) return {};
+    std::vector<AuthAdapterId> ways;
+    if (config.nativeSocialEnable) ways = {Velmora::Login::GoogleAdapterId, Velmora::Login::AppleAdapterId};
+    if (config.fbSocialEnable) ways.push_back(Velmora::Login::FacebookAdapterId);
+    // Each device has a service of its own maker.
+    std::erase_if(ways, [this](const AuthAdapterId& way) { return !m_login.IsLoginSupportedBy(way); });
+    return ways;
+}
+
+std::optional<AuthAdapterId> LoginFlowService::SignedInWith() const {
+    using enum Velmora::Login::LoginAdapterState;
+    for (const AuthAdapterId& way : Ways()) {
+        const auto state = m_login.StatusBy(way);
+        // Without a network the player is known from the last time.
+        if (state == Authorized || (state == Authenticated && !m_login.IsSignedIn())) return way;
+    }
+    return std::nullopt;
+}
+
+Task<> LoginFlowService::SignInWithSocialAsync(AuthAdapterId adapterId, CancellationToken token) {
     if (!m_loginInfo) m_loginInfo = GetLoginInfo();
     auto& ui = Get<ILoginFlowUiService>();
     co_await ui.ShowReloginLoaderAsync();
-    auto signingIn = [](LoginFlowService& self, Velmora::Login::AuthAdapterId id,
+    auto signingIn = [](LoginFlowService& self, AuthAdapterId id,
                         CancellationToken cancelled) -> Task<std::optional<AuthorizeResult>> {
         if (!co_await self.SyncProgressBeforeLinkAsync(cancelled)) co_return std::nullopt;
         self.m_logger.Information("{0} Signing in with {1}", Tag, id.Id());

@@ -3,6 +3,7 @@
 #include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/CloudSave/CloudSaveClient.h"
+#include "Game/Services/Login/ISocialSignIn.h"
 #include "Modules/Login/LoginService.h"
 
 namespace Game::Services::Login {
@@ -25,14 +26,16 @@ struct LoginFlowSettings {
 };
 
 // Signs the player in, hands the account over to the cloud save, and tries again every few seconds until both are done.
-class LoginFlowService : Engine::ServiceUser {
+class LoginFlowService : public ISocialSignIn, Engine::ServiceUser {
 public:
     explicit LoginFlowService(Engine::Container& services, LoginFlowSettings settings = {});
 
     // At the start. Ends after the first attempt.
     Engine::Task<> ExecuteStartupLoginFlowAsync(Engine::CancellationToken token);
-    // First makes sure that the progress of this device is on the server.
-    Engine::Task<> SignInWithSocialAsync(Velmora::Login::AuthAdapterId adapterId, Engine::CancellationToken token);
+
+    std::vector<AuthAdapterId> Ways() const override;
+    std::optional<AuthAdapterId> SignedInWith() const override;
+    Engine::Task<> SignInWithSocialAsync(AuthAdapterId adapterId, Engine::CancellationToken token) override;
 
 private:
     using AuthorizeResult = Velmora::Login::AuthorizeResult;

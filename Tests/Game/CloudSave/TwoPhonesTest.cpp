@@ -160,6 +160,42 @@ TEST_F(TwoPhonesTest, WhoWantsToBeForgottenTakesNoOtherGameAlong) {
     EXPECT_EQ(Game(second), std::pair(40, 900));
 }
 
+TEST_F(TwoPhonesTest, TheSettingsLeadToTheGameOfTheOtherPhone) {
+    PlayTo(first, 40, 900);
+    SignInWithGoogle(first);
+    WaitUntilSynced(first);
+    first.Close();
+
+    second.PlayUpTo(7);
+    Begin(second);
+    const auto openSettings = [&] {
+        second.WaitFor(Windows::WindowsNames::MainWindow);
+        second.Press("Settings");
+        second.Wait(1);
+    };
+    auto& prompt = second.Get<Platform::PlayGamesStandIn>().prompt;
+    openSettings();
+    const std::string player = std::exchange(prompt.answer, "");
+    second.Press("Ways/SignInButton");
+    second.Wait(1);
+    EXPECT_EQ(prompt.shown, 1);
+    EXPECT_TRUE(second.IsShown("Ways/SignInButton")) << "the player has thought better of it";
+
+    prompt.answer = player;
+    prompt.seconds = 1;
+    second.Press("Ways/SignInButton");
+    second.Press("Ways/SignInButton");
+    Choose(second, "Cloud");
+    EXPECT_EQ(prompt.shown, 2);
+    second.WaitUntil([&] { return second.Application().HasQuit(); });
+
+    Begin(second);
+    EXPECT_EQ(Game(second), std::pair(40, 900));
+    openSettings();
+    EXPECT_FALSE(second.IsShown("Ways/SignInButton"));
+    EXPECT_EQ(second.TextOf("Progress/Saved/Text"), "With Google");
+}
+
 TEST_F(TwoPhonesTest, TheGameOfThisPhoneGoesOnIfThePlayerSaysSo) {
     PlayTo(first, 40, 900);
     SignInWithGoogle(first);
