@@ -4,6 +4,7 @@
 #include "Game/Services/Deletion/IDeletionDataListener.h"
 #include "Game/Services/Saves/CoreUserDataService.h"
 #include "Modules/Analytics/IInHouseAnalyticsInitializer.h"
+#include "Modules/Login/AuthAdapter.h"
 #include "Modules/Privacy/ConsentCleanerService.h"
 #include "Modules/Privacy/ConsentService.h"
 
@@ -30,6 +31,7 @@ Engine::Task<> UserDeletionService::Delete() {
     // Last, because all that went before has told of itself.
     if (auto* events = Services().Try<Velmora::Analytics::IInHouseAnalyticsInitializer>()) events->ForgetPlayer();
     Get<Velmora::Privacy::IConsentService>().Reset();
+    for (auto* account : Services().All<Velmora::Login::AuthAdapter>()) account->SignOut();
     Get<Engine::Application>().Quit();
 }
 

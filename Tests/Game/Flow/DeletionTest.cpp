@@ -75,6 +75,24 @@ TEST(DeletionTest, WhoIsForgottenWithoutANetworkIsForgottenByTheBackendAfterTheN
     }
 }
 
+TEST(DeletionTest, AnAccountElsewhereIsForgottenToo) {
+    Services::SharedBackend cloud;
+    Phone phone;
+    phone.backend = cloud.Url();
+    phone.Start();
+    phone.WaitUntil([&] { return phone.Get<Services::CloudSave::CloudSaveService>().IsSyncing(); });
+    const auto way = [&] { return phone.Get<Services::Login::ISocialSignIn>().SignedInWith(); };
+    phone.Keep(phone.Get<Services::Login::ISocialSignIn>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {}));
+    phone.WaitUntil([&] { return way().has_value(); });
+    phone.Keep(phone.Get<Services::Deletion::UserDeletionService>().Delete());
+    phone.WaitUntil([&] { return phone.Application().HasQuit(); });
+
+    phone.backend = "http://127.0.0.1:1";  // which could tell
+    phone.Start();
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    EXPECT_FALSE(way());
+}
+
 TEST(DeletionTest, WhatIsStillHereIsNotCalledDeleted) {
     struct Stubborn : Services::Deletion::IDeletionDataListener {
         Engine::Task<> DeleteDataAsync() override {
