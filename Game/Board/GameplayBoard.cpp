@@ -15,7 +15,6 @@
 #include "Game/Board/NewLook/CardStackAnimationOrchestrator.h"
 #include "Game/Board/NewLook/CardViewAnimatorSystemNewUI.h"
 #include "Game/Board/Observers/AnalyticsObservableSystem.h"
-#include "Game/Board/Observers/CheatObservableSystem.h"
 #include "Game/Board/Observers/TutorialAnalyticsSystem.h"
 #include "Game/Board/Play/AudioViewSystem.h"
 #include "Game/Board/Play/CardViewSystem.h"
@@ -115,7 +114,6 @@ void GameplayBoard::CreateObservableSystems(Core::SystemList& observableSystems,
                                                   m_context.configuration.dynamicDifficultyConfig, m_context.signals,
                                                   *m_context.analytics);
     }
-    add.operator()<CheatObservableSystem>(worlds.logicWorld, m_context.signals, m_context.window);
     if (m_context.analytics && worlds.tutorialWorld) {
         add.operator()<TutorialAnalyticsSystem>(*worlds.tutorialWorld, *m_context.analytics);
     }

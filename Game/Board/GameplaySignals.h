@@ -66,11 +66,6 @@ struct GameplaySignals {
     Engine::Signal<> onLevelExit;  // the player leaves, and may come back
     Engine::Signal<> onLevelRestart;
     Engine::Signal<> onLevelExitWithFail;
-
-    // From testers.
-    Engine::Signal<> updateBoosterStatesCheat;
-    Engine::Signal<int32_t> changeMovesAmountCheat;  // moves left
-    Engine::Signal<> forceWinCheat;
 };
 
 }

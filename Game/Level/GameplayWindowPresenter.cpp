@@ -100,7 +100,6 @@ void GameplayWindowPresenter::FollowLevel() {
     });
     Hear<GameplayControllerLoseEvent>([this](const auto& lost) { Run(OnLoseEventAsync(lost)); });
     Hear<GameplayUIStateEvent>([this](const auto& event) { OnUiState(event.state); });
-    Hear<UseUndoCheatEvent>([this](const auto&) { View().OnUndoUsed.Fire(); });
     Hear<CustomGamePlayUIStateEvent>([this](const auto& event) {
         if (event.state == CustomGamePlayState::ShowWildJokerTutorial) {
             OnTutorialShow(GameplayStartupStep::WildJokerTutorial);

@@ -65,15 +65,6 @@ void GameGameplayController::Initialize() {
     Hear<StarterBoosterCardAddedToStockEvent>([this](const auto&) {
         if (m_level) m_level->Board().View().stock->ShowStarterBoosterVFX();
     });
-    Hear<ForceUpdateLevelStateEvent>([this](const auto&) {
-        if (m_level) m_level->Signals().forceWinCheat.Fire();
-    });
-    Hear<MovesAmountChangeCheatEvent>([this](const auto& event) {
-        if (m_level) m_level->Signals().changeMovesAmountCheat.Fire(event.amount);
-    });
-    Hear<UpdateBoosterStateEvent>([this](const auto&) {
-        if (m_level) m_level->Signals().updateBoosterStatesCheat.Fire();
-    });
     m_subscriptions.push_back(m_activity.PauseSourceAdded.Subscribe([this](const std::string& source) {
         if (source == "Pause") m_observation.Pause(source);
     }));

@@ -1,6 +1,7 @@
 #include "Game/Testers/TestersInstaller.h"
 
 #include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/Catalogues/DailyRewardsCheatService.h"
 #include "Game/Testers/EndToEnd/RecorderContainer.h"
 #include "Game/Testers/QuickCheatsOverlay.h"
 #include "Game/Testers/SlackLogSender.h"
@@ -29,6 +30,7 @@ void InstallTesters(Container& container) {
     container.Single<CheatRegistry>(
         [](Container& c) { return std::make_unique<CheatRegistry>(c.Get<Tester>(), AllCatalogues()); });
     InstallEndToEnd(container);
+    Register<DailyRewardsCheatService, LiveOps::DailyRewards::DailyRewardsTimeSource>(container);
     Register<QuickCheatsService>(container);
     Register<SlackLogSender>(container);
     Velmora::Boot::AddCallStep<Velmora::Boot::IPostBootStep>(container, "CheatsInitializeStep",

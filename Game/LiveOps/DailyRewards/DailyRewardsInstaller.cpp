@@ -9,7 +9,6 @@
 namespace Game::LiveOps::DailyRewards {
 
 void InstallDailyRewards(Engine::Container& container) {
-    Register<DailyRewardsCheatService>(container);
     Register<DailyRewardsTimeSource>(container);
     Register<DailyRewardsPopupController>(container);
     Register<DailyRewardsGiftPopupController>(container);

@@ -102,9 +102,6 @@ bool DailyRewardsService::CanShowPopup(std::string_view placement) {
 
 Task<> DailyRewardsService::ShowDailyRewardsPopupAsync(std::string placement) {
     if (!co_await EnsureLiveOpsEnabledAsync()) co_return;
-    if (Get<DailyRewardsCheatService>().isPopupRewardResetEnabled) {
-        Data<DailyRewardsData>().lastReceivedRewardDayOfYear = -1;
-    }
     if (!CanShowPopup(placement) || m_popup.IsPopupOpen()) co_return;
     if (placement != "widget") m_greeted = m_time.CurrentRewardDate();
     m_lastPopupPlacement = std::move(placement);

@@ -1,19 +1,13 @@
 #include "Game/LiveOps/DailyRewards/DailyRewardsTimeSource.h"
 
-#include "Engine/Frame/Frame.h"
-
 namespace Game::LiveOps::DailyRewards {
 
 using namespace std::chrono;
 
 DailyRewardsTimeSource::DailyRewardsTimeSource(Engine::Container& services)
-    : ServiceUser(services), m_changed(m_cheats.Changed.Subscribe([this] { OnTimeSynced.Fire(); })),
-      m_synced(m_serverTime.OnTimeSynced.Subscribe([this] { OnTimeSynced.Fire(); })) {}
+    : ServiceUser(services), m_synced(m_serverTime.OnTimeSynced.Subscribe([this] { OnTimeSynced.Fire(); })) {}
 
-std::optional<Engine::LocalTime> DailyRewardsTimeSource::CurrentTime() const {
-    if (!m_cheats.isLocalUtcNowTimeEnabled) return m_serverTime.SyncedTime();
-    return Engine::LocalTime(Get<Engine::Frame>().Clock().UtcNow().time_since_epoch());
-}
+std::optional<Engine::LocalTime> DailyRewardsTimeSource::CurrentTime() const { return m_serverTime.SyncedTime(); }
 
 std::optional<RewardDate> DailyRewardsTimeSource::CurrentRewardDate() const {
     const auto now = CurrentTime();

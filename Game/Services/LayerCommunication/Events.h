@@ -68,8 +68,6 @@ struct CustomGamePlayUIStateEvent {
     CustomGamePlayState state = CustomGamePlayState::ResumeGame;
     InvokeSource invokeSource = InvokeSource::None;
 };
-// For developers: the level is won at once.
-struct ForceUpdateLevelStateEvent {};
 // The level is lost.
 struct GameplayControllerLoseEvent {
     Core::LoseReason reason = Core::LoseReason::None;
@@ -105,10 +103,6 @@ struct MetaSceneProgressUpdateEvent {
     std::function<void()> onTransitionCompleted;
     Engine::CancellationToken token;
 };
-// For developers: the moves that are left.
-struct MovesAmountChangeCheatEvent {
-    int32_t amount = 0;
-};
 // Something cannot be paid. Without a placement the shop takes the one it had.
 struct ShopRequestedEvent {
     std::string placement;
@@ -126,8 +120,6 @@ struct StarterBoosterStartAnimationViewEvent {
 struct StartGameFromBoosterSelectionPopupEvent {
     StartGameFromBoosterSelectionPopupSource source = StartGameFromBoosterSelectionPopupSource::MainMenu;
 };
-// For developers: the numbers of boosters have changed.
-struct UpdateBoosterStateEvent {};
 // The top bar shall look as this screen needs it.
 struct UpdateHoodStateEvent {
     InvokeSource invokeSource = InvokeSource::None;
@@ -153,7 +145,6 @@ struct PuzzleEventLayerEvent {
 struct UpdateShopPlacementEvent {
     std::string placement;
 };
-struct UseUndoCheatEvent {};
 
 // The player chooses the stack for a joker: it begins, ends with a stack, or is given up.
 struct WildJokerSelectionPopupUpdateEvent {

@@ -6,7 +6,6 @@
 namespace Game::Services::Revive {
 
 void InstallRevive(Engine::Container& container) {
-    Register<ReviveFooterPaginatorCheatService>(container);
     Register<ReviveMovesOfferNotifier>(container);
     Register<ReviveMovesOfferPurchaseService>(container);
     Register<ReviveMovesOfferService, IReviveMovesOfferService>(container);
@@ -14,8 +13,7 @@ void InstallRevive(Engine::Container& container) {
     container
         .Single<RevivePopupFooterBoxService>([](Engine::Container& c) {
             return std::make_unique<RevivePopupFooterBoxService>(c.Get<Configuration::ReviveBottomBoxConfig>(),
-                                                                 c.All<IReviveFooterBoxProvider>(),
-                                                                 c.Get<ReviveFooterPaginatorCheatService>());
+                                                                 c.All<IReviveFooterBoxProvider>());
         })
         .As<IRevivePopupFooterBoxService>();
 }

@@ -8,7 +8,7 @@ Engine::Task<ReviveFooterBoxContent> RevivePopupFooterBoxService::TryGetFooterBo
                                                                                            std::string placement) {
     m_shown.clear();
     std::vector<Shown> shown;
-    ReviveFooterBoxContent content{.paginatorEnabled = m_paginator.isEnabled};
+    ReviveFooterBoxContent content{.paginatorEnabled = hasPaginator};
     for (const auto& entry : Ui::SortByPriority(m_config.boxContent)) {
         const auto found = std::ranges::find(m_providers, entry.id, &IReviveFooterBoxProvider::Id);
         if (found == m_providers.end() || !(*found)->CanShow(context)) continue;

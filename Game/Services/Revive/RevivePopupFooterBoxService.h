@@ -4,17 +4,14 @@
 
 namespace Game::Services::Revive {
 
-// For testers: all offers that fit lie side by side, in place of the first one alone.
-struct ReviveFooterPaginatorCheatService {
-    bool isEnabled = false;
-};
-
 class RevivePopupFooterBoxService : public IRevivePopupFooterBoxService {
 public:
     RevivePopupFooterBoxService(const Configuration::ReviveBottomBoxConfig& config,
-                                std::vector<IReviveFooterBoxProvider*> providers,
-                                const ReviveFooterPaginatorCheatService& paginator)
-        : m_config(config), m_providers(std::move(providers)), m_paginator(paginator) {}
+                                std::vector<IReviveFooterBoxProvider*> providers)
+        : m_config(config), m_providers(std::move(providers)) {}
+
+    // All offers that fit lie side by side, in place of the first one alone.
+    bool hasPaginator = false;
 
     Engine::Task<ReviveFooterBoxContent> TryGetFooterBoxDataAsync(ReviveFooterContext context,
                                                                   std::string placement) override;
@@ -29,7 +26,6 @@ private:
 
     const Configuration::ReviveBottomBoxConfig& m_config;
     const std::vector<IReviveFooterBoxProvider*> m_providers;
-    const ReviveFooterPaginatorCheatService& m_paginator;
     std::vector<Shown> m_shown;
 };
 

@@ -1,23 +1,20 @@
 #include "Game/Services/Inventory/InventoryService.h"
-#include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Services/Windows/WindowsVariantResolver.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/Catalogues/LevelCheatService.h"
 #include "Game/Testers/Catalogues/LivesCheatService.h"
 #include "Game/Testers/ConsoleVariables.h"
-#include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/StateWindows.h"
 
 namespace Game::Testers {
 
 using namespace Services::Inventory;
-using namespace Services::LayerCommunication;
 using namespace Services::RewardsBuffer;
 using Services::Saves::UserDataService;
 using Services::Saves::UserProgressData;
-using Velmora::Layers::LayerCommunicatorService;
 
 namespace {
 
@@ -26,7 +23,7 @@ void SetBooster(Tester& t, int32_t UserProgressData::* booster, int32_t amount) 
     auto& save = t.Get<UserDataService>();
     save.Data<UserProgressData>().*booster = std::max(0, amount);
     save.SavePlayerData();
-    t.Get<LayerCommunicatorService>().Send(UpdateBoosterStateEvent{});
+    LevelCheatService(t.Services()).ShowBoosters();
 }
 
 template <int32_t UserProgressData::* Booster, int32_t Amount>
@@ -41,7 +38,7 @@ void AddCards(Tester& t) {
 }
 
 void UseUndo(Tester& t) {
-    t.Get<LayerCommunicatorService>().Send(UseUndoCheatEvent{});
+    LevelCheatService(t.Services()).UseUndo();
     const auto lost =
         t.Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(Services::Windows::GameWindowsNames::LoseWindow);
     t.Start(t.Get<Velmora::Windows::StateWindows>().CloseAsync(lost));
@@ -68,8 +65,7 @@ void HearOfAmounts(Tester& t) {
                   [&t](int32_t amount) { SetBooster(t, &UserProgressData::boosterHintCount, amount); });
     t.events.Bind(numbers.BoosterUndo.changed,
                   [&t](int32_t amount) { SetBooster(t, &UserProgressData::boosterUndoCount, amount); });
-    t.events.Bind(numbers.Moves.changed,
-                  [&t](int32_t amount) { t.Get<LayerCommunicatorService>().Send(MovesAmountChangeCheatEvent{amount}); });
+    t.events.Bind(numbers.Moves.changed, [&t](int32_t amount) { LevelCheatService(t.Services()).SetMovesLeft(amount); });
     t.events.Bind(numbers.Coins.changed, [&t](int32_t amount) {
         auto& inventory = t.Get<InventoryService>();
         inventory.Add(InventoryElements::Coins, std::max(0, amount) - inventory.Get(InventoryElements::Coins).count);

@@ -1,9 +1,9 @@
 #include "Game/Board/Events/ICascadeEventStatus.h"
-#include "Game/LiveOps/DailyRewards/DailyRewardsTimeSource.h"
 #include "Game/MainScreen/TestFeature/TestDynamicFeature.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Revive/RevivePopupFooterBoxService.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/Catalogues/DailyRewardsCheatService.h"
 #include "Game/Testers/Catalogues/PiggyBankCheatService.h"
 
 namespace Game::Testers {
@@ -12,7 +12,7 @@ namespace {
 
 template <bool IsEnabled>
 void SetPaginator(Tester& t) {
-    t.Get<Services::Revive::ReviveFooterPaginatorCheatService>().isEnabled = IsEnabled;
+    t.Get<Services::Revive::RevivePopupFooterBoxService>().hasPaginator = IsEnabled;
 }
 
 constexpr Cheat RevivePopups[] = {
@@ -33,20 +33,21 @@ constexpr Cheat PiggyBank[] = {
     {"Fill PiggyBank", [](Tester& t) { PiggyBankCheatService(t.Services()).FillToMax(); }},
 };
 
-using DailyRewardsSwitches = LiveOps::DailyRewards::DailyRewardsCheatService;
+template <bool IsOn>
+void RepeatDailyReward(Tester& t) {
+    t.Get<DailyRewardsCheatService>().RepeatReward(IsOn);
+}
 
-template <bool DailyRewardsSwitches::* Switch, bool IsOn>
-void SwitchDailyRewards(Tester& t) {
-    auto& cheats = t.Get<DailyRewardsSwitches>();
-    cheats.*Switch = IsOn;
-    cheats.Changed.Fire();
+template <bool IsOn>
+void UseUtcForDailyRewards(Tester& t) {
+    t.Get<DailyRewardsCheatService>().UseUtcNow(IsOn);
 }
 
 constexpr Cheat DailyRewards[] = {
-    {"Enable popup reward reset test mode", SwitchDailyRewards<&DailyRewardsSwitches::isPopupRewardResetEnabled, true>},
-    {"Disable popup reward reset test mode", SwitchDailyRewards<&DailyRewardsSwitches::isPopupRewardResetEnabled, false>},
-    {"Use UTC now instead of server time", SwitchDailyRewards<&DailyRewardsSwitches::isLocalUtcNowTimeEnabled, true>},
-    {"Use server time", SwitchDailyRewards<&DailyRewardsSwitches::isLocalUtcNowTimeEnabled, false>},
+    {"Enable popup reward reset test mode", RepeatDailyReward<true>},
+    {"Disable popup reward reset test mode", RepeatDailyReward<false>},
+    {"Use UTC now instead of server time", UseUtcForDailyRewards<true>},
+    {"Use server time", UseUtcForDailyRewards<false>},
 };
 
 constexpr Cheat Test[] = {

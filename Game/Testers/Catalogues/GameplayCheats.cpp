@@ -9,6 +9,7 @@
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Services/Windows/WindowsVariantResolver.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/Catalogues/LevelCheatService.h"
 #include "Game/Testers/ConsoleVariables.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/StateWindows.h"
@@ -43,7 +44,7 @@ void WinLevel(Tester& t) {
     const double now = t.Get<Engine::Frame>().Time(Engine::TimeKind::Unscaled);
     if (now < t.winLevelCooldownUntil) return;
     t.winLevelCooldownUntil = now + Pause;
-    t.Get<LayerCommunicatorService>().Send(ForceUpdateLevelStateEvent{});
+    LevelCheatService(t.Services()).Win();
 }
 
 template <Core::LoseReason Reason>

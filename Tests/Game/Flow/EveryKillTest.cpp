@@ -148,7 +148,7 @@ TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
     live(0.5);
     phone.Press("Stacks/StackButton");
     live(2);
-    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::ForceUpdateLevelStateEvent{});
+    Testers::LevelCheatService(phone.Services()).Win();
     live(8);
     phone.LeaveLevel();
     live(8);

@@ -6,7 +6,6 @@
 
 #include "Engine/Sound/Mixer.h"
 #include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
@@ -118,8 +117,7 @@ TEST(GameTest, ALevelGoesOnWhereItStoodWhenTheGameWasKilled) {
     phone.Press("Next");
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(4);
-    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
-        Services::LayerCommunication::MovesAmountChangeCheatEvent{17});
+    Testers::LevelCheatService(phone.Services()).SetMovesLeft(17);
     phone.Wait(0.2);
     phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
         Services::Levels::GameplayUIStateEvent{Services::Levels::GameplayState::Pause});

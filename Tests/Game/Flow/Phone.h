@@ -15,6 +15,7 @@
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Testers/Catalogues/LevelCheatService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsService.h"
 #include "Platform/Device/UrlOpener.h"
@@ -187,7 +188,7 @@ public:
         WaitFor(Services::Windows::WindowsNames::GameplayWindow);
         SkipTutorials();
         Wait(4);  // the cards are dealt
-        Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::ForceUpdateLevelStateEvent{});
+        Testers::LevelCheatService(Services()).Win();
         WaitUntil([this] { return OpenWindows() != "GameplayWindow"; });
         Wait(3);  // what was won is counted
     }

@@ -91,8 +91,7 @@ TEST_F(LevelScreenTest, ABoosterIsUsedBoughtEarnedOrSoldInTheShop) {
 TEST_F(LevelScreenTest, WhoTapsThroughTheStockBuysNothing) {
     EnterKnowingAll(7);
     Progress().coinsCount = 1000;
-    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
-        Services::LayerCommunication::MovesAmountChangeCheatEvent{200});
+    Testers::LevelCheatService(phone.Services()).SetMovesLeft(200);
     const Board::BoardView& board = phone.Get<Session::LevelOnTable>().level->Board().View();
     const auto& restores = phone.Get<Services::Economy::PaidRestoreStockService>();
     const auto tap = [&] {
@@ -128,7 +127,7 @@ TEST_F(LevelScreenTest, WhoPlaysIsNotOfferedAHint) {
 
 TEST_F(LevelScreenTest, BoostersLieBelowWhatIsWon) {
     EnterKnowingAll(7);
-    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(Services::LayerCommunication::ForceUpdateLevelStateEvent{});
+    Testers::LevelCheatService(phone.Services()).Win();
     phone.WaitUntil([&] { return phone.IsShown("CoinsText"); });
     phone.Wait(0.1);
     const auto* hint = phone.Application().world.Root().Find("Layers/**/Hint");

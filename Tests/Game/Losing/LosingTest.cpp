@@ -60,7 +60,7 @@ public:
 
     // Draws a card with the last move.
     void RunOutOfMoves() {
-        Get<Velmora::Layers::LayerCommunicatorService>().Send(MovesAmountChangeCheatEvent{1});
+        Testers::LevelCheatService(Services()).SetMovesLeft(1);
         Wait(0.3);
         Board::BoardView* board = nullptr;
         Application().world.Root().ForEach<Board::BoardView>([&](Board::BoardView& found) { board = &found; });

@@ -1,4 +1,5 @@
 #include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Session/PlayedLevel.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/ConsoleVariables.h"
@@ -17,6 +18,7 @@ struct CheatsTest : Services::PlayerFixture {
         container.Instance(preferences);
         container.Single<Velmora::Layers::LayerCommunicatorService>(
             [](auto&) { return std::make_unique<Velmora::Layers::LayerCommunicatorService>(); });
+        Register<Session::LevelOnTable>(container);
         Register<Tester>(container);
         Register<Varialbles, ConsoleVariables>(container);
     }

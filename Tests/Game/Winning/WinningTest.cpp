@@ -6,7 +6,6 @@
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Inventory/InventoryService.h"
-#include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -148,7 +147,7 @@ int32_t CoinsOfWhoIsThrownOutAfterAWin(double seconds) {
     phone.WaitFor(WindowsNames::GameplayWindow);
     phone.Wait(4);
     const auto& progress = phone.Get<Saves::UserDataService>().Data().userProgress;
-    phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(LayerCommunication::ForceUpdateLevelStateEvent{});
+    Testers::LevelCheatService(phone.Services()).Win();
     while (progress.currentLevel < 8) phone.Wait(0.01);
     phone.Wait(seconds);
     phone.Kill();

@@ -218,8 +218,7 @@ TEST(RevivePopupFooterBoxServiceTest, TheFirstOfferThatFitsIsShownAndMakesWayFor
     AnyOffer piggy("piggy_bank"), moves("moves_offer"), starter("starter_offer");
     Configuration::ReviveBottomBoxConfig config{
         .boxContent = {{"piggy_bank", 10}, {"unknown", 90}, {"moves_offer", 20}, {"starter_offer", 20}}};
-    ReviveFooterPaginatorCheatService paginator;
-    RevivePopupFooterBoxService service(config, {&piggy, &moves, &starter}, paginator);
+    RevivePopupFooterBoxService service(config, {&piggy, &moves, &starter});
     const auto shown = [&] {
         const auto content = service.TryGetFooterBoxDataAsync({}, "").Take();
         service.Activate(content);
@@ -237,7 +236,7 @@ TEST(RevivePopupFooterBoxServiceTest, TheFirstOfferThatFitsIsShownAndMakesWayFor
     starter.Hidden.Fire();
     starter.Hidden.Fire();
     EXPECT_EQ(hidden, 1);
-    paginator.isEnabled = true;
+    service.hasPaginator = true;
     moves.hasData = true;
     EXPECT_EQ(shown(), "moves_offer starter_offer piggy_bank ");
     EXPECT_EQ(piggy.activations, 1);
