@@ -75,8 +75,12 @@ Task<> CloudSaveClientDataProvider::WaitUntilReadyAsync() {
 }
 
 MergeStateProgress CloudSaveClientDataProvider::GetMergeStateProgress() const {
-    return {m_userData.Data<Saves::UserProgressData>().currentLevel,
-            Get<Rewards::IRewardService>().GetBalance(Rewards::RewardType::Coins).count};
+    using Rewards::RewardType::Coins;
+    using RewardsBuffer::AddAmounts;
+    int32_t coins = Get<Rewards::IRewardService>().GetBalance(Coins).count;
+    for (const auto& award : m_userData.Data<Saves::PendingCoinAwardsData>().awards) coins = AddAmounts(coins, award.amount);
+    for (const auto& reward : GetRewardsWithType(m_rewards.Data().rewards, Coins)) coins = AddAmounts(coins, reward.amount);
+    return {m_userData.Data<Saves::UserProgressData>().currentLevel, coins};
 }
 
 bool CloudSaveClientDataProvider::IsOnboarding() const {
@@ -100,20 +104,14 @@ std::string CloudSaveClientDataProvider::CaptureProgress() const {
            (m_orders.Data().orders.empty() ? "" : section("ordersSection", "givenOrders", true, m_orders.Data())) + "}";
 }
 
-// Gives the game that takes the place of this one what was paid for here and is unknown there.
-void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) const {
-    if (!progress.ordersSection) progress.ordersSection.emplace();
-    if (!progress.rewardsSection) progress.rewardsSection.emplace();
-    auto& orders = progress.ordersSection->givenOrders;
-    auto& rewards = progress.rewardsSection->pendingRewards;
-    if (!orders) orders.emplace();
-    if (!rewards) rewards = m_rewards.Data();
-
+// Adds the orders that a game does not know yet, with their rewards.
+static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchases::GivenOrdersData& orders,
+                       RewardsBuffer::PendingRewardsData& rewards) {
     std::vector<Purchases::GivenOrder> unknown;
-    for (const auto& order : m_orders.Data().orders) {
-        if (!orders->Contains(order.id)) {
+    for (const auto& order : given) {
+        if (!orders.Contains(order.id)) {
             unknown.push_back(order);
-        } else if (orders->orders.size() == Purchases::GivenOrdersData::MaxOrders) {
+        } else if (orders.orders.size() == Purchases::GivenOrdersData::MaxOrders) {
             unknown.clear();  // Those before it were known, too, and are forgotten.
         }
     }
@@ -121,10 +119,27 @@ void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) c
         for (const auto& reward : order.rewards) {
             // Moves belong to the level in which they were bought.
             if (reward.type == Rewards::RewardType::ReviveMoves) continue;
-            RewardsBuffer::AddTo(rewards->rewards, {.type = reward.type, .amount = reward.amount});
+            RewardsBuffer::AddTo(rewards.rewards, {.type = reward.type, .amount = reward.amount});
         }
-        orders->Add(std::move(order));
+        orders.Add(std::move(order));
     }
+}
+
+// For a game that takes the place of this one.
+void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) const {
+    if (!progress.ordersSection) progress.ordersSection.emplace();
+    if (!progress.rewardsSection) progress.rewardsSection.emplace();
+    auto& orders = progress.ordersSection->givenOrders;
+    auto& rewards = progress.rewardsSection->pendingRewards;
+    if (!orders) orders.emplace();
+    if (!rewards) rewards = m_rewards.Data();
+    AddUnknown(m_orders.Data().orders, *orders, *rewards);
+}
+
+Task<> CloudSaveClientDataProvider::TakeOrdersAsync(std::vector<Purchases::GivenOrder> orders) {
+    if (orders.empty()) co_return;
+    AddUnknown(orders, m_orders.Data(), m_rewards.Data());
+    co_await Storage::RecordSaver::SaveTogether({&m_orders.Saver(), &m_rewards.Saver()});
 }
 
 // Whether somebody can have got so far.

@@ -31,6 +31,8 @@ public:
     std::string CaptureProgress() const override;
     // All parts are written in one step, or none. The game that runs keeps its own until its end, and saves no more of it.
     Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::string uploadId = {}) override;
+    const std::vector<Purchases::GivenOrder>& GivenOrders() const override { return m_orders.Data().orders; }
+    Engine::Task<> TakeOrdersAsync(std::vector<Purchases::GivenOrder> orders) override;
 
 private:
     void TakeOrdersAlong(struct CloudSaveProgress& progress) const;

@@ -3,6 +3,7 @@
 #include "Engine/Events/Signal.h"
 #include "Engine/Tasks/Task.h"
 #include "Game/Services/CloudSave/CloudSaveDecisions.h"
+#include "Game/Services/Purchases/Orders/GivenOrders.h"
 
 // What the cloud save asks of the game.
 namespace Game::Services::CloudSave {
@@ -11,7 +12,7 @@ inline constexpr std::string_view LogTag = "[CloudSave]";
 
 struct MergeStateProgress {
     int32_t level = 0;
-    int32_t coins = 0;
+    int32_t coins = 0;  // including those that are still flying to the counter
 };
 
 // How a progress from the cloud was taken.
@@ -36,6 +37,10 @@ public:
     virtual std::string CaptureProgress() const = 0;
     // For the next start: the game that runs has to end now. `uploadId` says by which upload it came into the cloud.
     virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::string uploadId) = 0;
+    virtual const std::vector<Purchases::GivenOrder>& GivenOrders() const = 0;
+    // Adds the orders of a game that this one replaces. Their rewards are pending afterwards. Orders that this game knows
+    // already bring nothing.
+    virtual Engine::Task<> TakeOrdersAsync(std::vector<Purchases::GivenOrder> orders) = 0;
 };
 
 enum class CloudSaveChoicePopupType : int32_t { AccountConflict, OlderSaveFound };

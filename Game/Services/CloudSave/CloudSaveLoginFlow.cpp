@@ -2,6 +2,7 @@
 
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Frame/Frame.h"
+#include "Engine/Records/RecordJson.h"
 #include "Engine/Tasks/TaskSource.h"
 #include "Engine/Tasks/Together.h"
 #include "Modules/Login/InstallationTokenProvider.h"
@@ -32,7 +33,7 @@ static Task<T> Ask(Task<T> question, CancellationToken token) {
 
 Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo account, CancellationToken token) {
     const auto [mergeState, timestamp] = account.Progress();
-    const Cloud cloud{m_operations.ReadCloudState(mergeState), timestamp};
+    const Cloud cloud{mergeState, m_operations.ReadCloudState(mergeState), timestamp};
     CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
     if (flow == CloudSaveFlow::CloudIsEmpty && (cloud.state || timestamp < 0)) throw UnreadableSaveException();
     // All that follow have to do with another game than the one here.
@@ -104,10 +105,16 @@ Task<> CloudSaveLoginFlow::RefuseNewerApp(const char* reason, CancellationToken 
 
 Task<LoginResolution> CloudSaveLoginFlow::ResolveConflictAsync(Cloud cloud, CloudSaveChoicePopupType type,
                                                                CancellationToken token) {
-    const ConflictOutcome outcome = co_await AskAsync(std::move(cloud), type, token);
+    const ConflictOutcome outcome = co_await AskAsync(cloud, type, token);
     m_analytics.ReportConflictResolved();
-    if (outcome == ConflictOutcome::Device) co_return LoginResolution::UploadNeeded;
-    co_return co_await ApplyCloudAsync(std::move(token));
+    if (outcome == ConflictOutcome::Cloud) co_return co_await ApplyCloudAsync(std::move(token));
+    co_await TakeOrdersOf(std::move(cloud.mergeState));
+    co_return LoginResolution::UploadNeeded;
+}
+
+Task<> CloudSaveLoginFlow::TakeOrdersOf(std::string mergeState) {
+    auto state = Engine::FromJson<UploadedMergeState>(mergeState);
+    if (state) co_await m_data.TakeOrdersAsync(std::move(state->givenOrders));
 }
 
 Task<ConflictOutcome> CloudSaveLoginFlow::AskAsync(Cloud cloud, CloudSaveChoicePopupType type, CancellationToken token) {
@@ -284,6 +291,8 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
         const int32_t chosen = takesCloud ? cloud : local;
         if (!isTooNew[chosen]) {
             m_analytics.ReportCloudStateRead(saves[chosen].mergeState->level, false);
+            // The merge deletes the other save.
+            co_await TakeOrdersOf(accounts[1 - chosen]->Progress().mergeState);
             co_return CloudSaveUserChoice{*accounts[chosen], takesCloud};
         }
         m_logger.Warning("{0} GetUserChoiceAsync - the chosen account needs a newer app, asking again", LogTag);

@@ -38,6 +38,7 @@ public:
 
 private:
     struct Cloud {
+        std::string mergeState;
         std::optional<CloudMergeState> state;
         int64_t timestamp = 0;
     };
@@ -45,6 +46,8 @@ private:
     Engine::Task<LoginResolution> ResolveConflictAsync(Cloud cloud, CloudSaveChoicePopupType type,
                                                        Engine::CancellationToken token);
     Engine::Task<ConflictOutcome> AskAsync(Cloud cloud, CloudSaveChoicePopupType type, Engine::CancellationToken token);
+    // Saves the purchases of a cloud save that is about to be deleted: the game on this device gets them.
+    Engine::Task<> TakeOrdersOf(std::string mergeState);
     Engine::Task<> RefuseNewerApp(const char* reason, Engine::CancellationToken token);
     Engine::Task<LoginResolution> ReplaceUnusableCloud(Engine::CancellationToken token);
 

@@ -24,6 +24,7 @@ using Velmora::CloudStorage::CloudProcessResult;
 using Velmora::CloudStorage::CloudRetryConfig;
 using Velmora::CloudStorage::ICloudStorage;
 
+RECORD_MEMBERS_OF(UploadedMergeState, CloudMergeState, "Game.UploadedMergeState", givenOrders)
 RECORD_MEMBERS(CloudUpdateDataRequest, "Game.CloudUpdateDataRequest", mergeState, progress)
 RECORD_MEMBERS(CloudResponseData, "Game.CloudResponseData", mergeState, progress, timestamp)
 RECORD_MEMBERS(CloudStateResponseData, "Game.CloudStateResponseData", timestamp, mergeState)

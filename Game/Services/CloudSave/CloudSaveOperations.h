@@ -11,6 +11,12 @@ namespace Game::Services::CloudSave {
 
 using Velmora::CloudStorage::CloudStorageResult;
 
+// The merge state as it is uploaded. It lists the orders, so that another game can take them over when this one is deleted.
+struct UploadedMergeState : CloudMergeState {
+    std::vector<Purchases::GivenOrder> givenOrders;
+    RECORD(UploadedMergeState);
+};
+
 struct CloudUpdateDataRequest {
     std::string mergeState;  // JSON
     std::string progress;    // packed

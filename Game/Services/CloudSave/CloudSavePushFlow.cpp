@@ -49,9 +49,9 @@ Task<PushOutcome> CloudSavePushFlow::Push(CloudSaveSessionContext& context, Canc
 CloudSavePushFlow::PendingUpload CloudSavePushFlow::BuildUpload(const std::string& progressJson, std::string progressHash) {
     std::string id = Engine::Crypto::NewGuid();
     std::erase(id, '-');
-    PendingUpload upload{
-        .request = {.mergeState = Engine::ToJson(m_operations.BuildLocalState(id)), .progress = Pack(progressJson)},
-        .progressHash = std::move(progressHash)};
+    const UploadedMergeState state{m_operations.BuildLocalState(id), Get<ICloudSaveClientDataProvider>().GivenOrders()};
+    PendingUpload upload{.request = {.mergeState = Engine::ToJson(state), .progress = Pack(progressJson)},
+                         .progressHash = std::move(progressHash)};
     // Before anything is sent, so that the next start recognises it.
     m_operations.SetUploadId(std::move(id));
     return upload;

@@ -92,5 +92,40 @@ TEST(OrdersOnTheWayTest, WhatWasPaidForFollowsThePlayerFromPhoneToPhone) {
     EXPECT_EQ(first.Coins(), coins);
 }
 
+// The other game is deleted, but its purchases are not. Both are shown with all their coins before.
+TEST(OrdersOnTheWayTest, WhatWasPaidForIsInTheGameThatThePlayerKeeps) {
+    Services::SharedBackend cloud;
+    Shopper first, second;
+    for (Shopper* phone : {&first, &second}) phone->backend = cloud.Url();
+
+    GoOn(first);
+    first.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 40;
+    SignIn(first);
+    WaitUntilSynced(first);
+    const int32_t coins = first.Coins() + Shopper::StoreCoins;
+    const int uploads = cloud.CallsTo("api/user-progress/update");
+    first.BuyInStore();
+    first.WaitUntil([&] { return cloud.CallsTo("api/user-progress/update") > uploads; });
+    first.Kill();  // while the coins fly to their counter
+
+    GoOn(second);
+    second.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 7;
+    const int32_t other = second.Coins() + Shopper::StoreCoins;
+    SignIn(second);
+    second.Wait(1);
+    EXPECT_EQ(second.TextOf("Cloud/Purse/Coins"), std::to_string(coins));
+    second.WaitUntil([&] {
+        if (second.IsOpen(CloudSaveConflictPopup)) second.Press("Device/Keep");
+        return second.Get<CloudSaveService>().IsSyncing();
+    });
+    second.Kill();
+    GoOn(second);
+    EXPECT_EQ(second.Coins(), other);
+    second.Close();
+
+    GoOn(first);
+    EXPECT_EQ(first.Coins(), other);
+}
+
 }
 }
