@@ -31,7 +31,14 @@ static Task<T> Ask(Task<T> question, CancellationToken token) {
     co_return question.Take();
 }
 
+Task<Velmora::User::UserProgress> CloudSaveLoginFlow::AskForProgress() {
+    const auto last = co_await m_operations.GetLastServerSaveAsync();
+    if (!last) throw UnreadableSaveException();
+    co_return {last->mergeState, last->timestamp};
+}
+
 Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo account, CancellationToken token) {
+    if (!account.progress) account.progress = co_await AskForProgress();
     const auto [mergeState, timestamp] = account.Progress();
     const Cloud cloud{mergeState, m_operations.ReadCloudState(mergeState), timestamp};
     CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
@@ -259,6 +266,14 @@ const UserInfo& CloudSaveLoginFlow::FindOurDeviceAccount(const UserInfo& first, 
 Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const UserInfo* accounts[] = {&first, &second};
     const AccountSaveInfo saves[] = {ReadSave(first), ReadSave(second)};
+    // The merge deletes one of the saves. If the answer does not mention an account's save, that account goes on, and the
+    // backend is asked for the save after the sign-in. Only the device's own account can go: its game is on the device.
+    const auto isOfDevice = [&](const UserInfo& account) { return account.userId == m_operations.UserId(); };
+    for (const int unknown : {0, 1}) {
+        if (accounts[unknown]->progress || isOfDevice(*accounts[unknown])) continue;
+        if (!isOfDevice(*accounts[1 - unknown])) throw UnreadableSaveException();
+        co_return PickAutomatically(*accounts[unknown], {}, "nothing was said of its save");
+    }
     if (!saves[0].HasSave() && !saves[1].HasSave()) {
         co_return PickAutomatically(FindOurDeviceAccount(first, second), {}, "neither account has a save");
     }

@@ -56,6 +56,9 @@ private:
     Engine::Task<std::optional<CloudResponseData>> DownloadWithRetryAsync(Engine::CancellationToken token);
     Engine::Task<ApplyResult> ApplyAsync(CloudResponseData cloud);
 
+    // Asks the backend for the account's save, if the answer to the sign-in has not mentioned it.
+    Engine::Task<Velmora::User::UserProgress> AskForProgress();
+
     // Throws a CloudSaveUnexpectedStateException if there is a save of which nobody can tell anything.
     AccountSaveInfo ReadSave(const UserInfo& account);
     CloudSaveUserChoice PickAutomatically(const UserInfo& account, const AccountSaveInfo& save, std::string_view reason);

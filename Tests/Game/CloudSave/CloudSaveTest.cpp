@@ -69,23 +69,26 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreNotTheSameBecauseTheyAreOfTheSameSeco
 
 // Two accounts become one, and the game of the other is deleted.
 TEST_F(CloudSaveTest, AnAccountWhoseSaveCannotBeReadIsNotMergedAway) {
+    const UserInfo here{.userId = 7};
+    phone.container.Get<Velmora::User::UserService>().UpdateAccount(here);
+    constexpr int32_t Neither = 0;
     const struct {
         const char* progress;
-        bool isMerged;
+        int32_t goesOn;
     } cases[] = {
-        {"null", true},
-        {R"({"mergeState":"","timestamp":0})", true},
-        {R"({"mergeState":"{\"level\":","timestamp":1000})", false},
-        {R"({"mergeState":"","timestamp":1000})", false},
-        {R"({"mergeState":"{\"level\":30}","timestamp":0})", false},
-        {R"({"mergeState":"{\"level\":30}","timestamp":"soon"})", false},
-        {R"({"mergeState":30,"timestamp":"soon"})", false},
+        {"null", 8},
+        {R"({"mergeState":"","timestamp":0})", 7},
+        {R"({"mergeState":"{\"level\":","timestamp":1000})", Neither},
+        {R"({"mergeState":"","timestamp":1000})", Neither},
+        {R"({"mergeState":"{\"level\":30}","timestamp":0})", Neither},
+        {R"({"mergeState":"{\"level\":30}","timestamp":"soon"})", Neither},
+        {R"({"mergeState":30,"timestamp":"soon"})", Neither},
     };
-    for (const auto& [progress, isMerged] : cases) {
+    for (const auto& [progress, goesOn] : cases) {
         const auto other = Engine::FromJson<UserInfo>(R"({"userId":8,"progress":)" + std::string(progress) + "}");
-        auto choosing = client.GetUserChoiceAsync(UserInfo{.userId = 7}, *other, {});
+        auto choosing = client.GetUserChoiceAsync(here, *other, {});
         EXPECT_TRUE(phone.PassUntil([&] { return choosing.IsDone(); }));
-        EXPECT_EQ(choosing.Take().account.has_value(), isMerged) << progress;
+        EXPECT_EQ(choosing.Take().account.value_or(UserInfo()).userId, goesOn) << progress;
     }
 }
 
@@ -291,6 +294,17 @@ TEST_F(TakenGameTest, ADownloadThatIsOfNoUseReplacesNothing) {
         Play(name);
         EXPECT_EQ(Play(name), 5);
     }
+}
+
+TEST_F(TakenGameTest, AnAccountWithoutAWordOfItsSaveIsNotTakenForEmpty) {
+    Play("first", [](PlainPhone& phone) {
+        phone.container.Get<CloudSaveOperations>().Forget();
+        UserInfo account = *phone.container.Get<Velmora::User::UserService>().Account();
+        account.progress.reset();
+        auto resolving = phone.container.Get<CloudSaveClient>().ResolveLocalOrAccountAsync(account, {});
+        EXPECT_TRUE(phone.PassUntil([&] { return resolving.IsDone(); }));
+        EXPECT_EQ(phone.questions, 1);
+    });
 }
 
 TEST_F(TakenGameTest, WhoGivesNoAnswerBetweenTwoAccountsGoesOnAsBefore) {
