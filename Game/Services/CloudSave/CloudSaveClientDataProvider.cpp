@@ -157,7 +157,8 @@ static Storage::RecordSaver::Replacement Choose(const std::optional<Section>& se
     return {service.Saver(), hasRecord ? &*((*section).*record) : &service.Data()};
 }
 
-Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string progressJson, std::string uploadId) {
+Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string progressJson,
+                                                                  std::optional<CloudMergeState> state) {
     CloudSaveProgress progress;
     try {
         // First by itself: a later version may have written all the rest in another way.
@@ -173,12 +174,17 @@ Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string pr
             m_logger.Error("{0} ApplyProgressAsync - this is nobody's game", ClientTag);
             co_return ApplyResult::Unusable;
         }
+        if (const int32_t level = player->userData->userProgress.currentLevel; state && state->level != level) {
+            m_logger.Error("{0} ApplyProgressAsync - this game is at level {1}, and {2} was said of it", ClientTag, level,
+                           state->level);
+            co_return ApplyResult::Unusable;
+        }
         TakeOrdersAlong(progress);
     } catch (const std::exception& error) {
         m_logger.Error("{0} ApplyProgressAsync - progress deserialize failed: {1}", ClientTag, error.what());
         co_return ApplyResult::Unusable;
     }
-    const TakenSaveData taken{std::move(uploadId)};
+    const TakenSaveData taken{state ? std::move(state->uploadId) : std::string()};
     try {
         co_await Storage::RecordSaver::ReplaceTogether(
             {Choose(progress.userDataSection, &UserDataSection::userData, m_userData),

@@ -30,7 +30,8 @@ public:
     bool IsOnboarding() const override;
     std::string CaptureProgress() const override;
     // All parts are written in one step, or none. The game that runs keeps its own until its end, and saves no more of it.
-    Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::string uploadId = {}) override;
+    Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson,
+                                                 std::optional<CloudMergeState> state = {}) override;
     const std::vector<Purchases::GivenOrder>& GivenOrders() const override { return m_orders.Data().orders; }
     Engine::Task<> TakeOrdersAsync(std::vector<Purchases::GivenOrder> orders) override;
 

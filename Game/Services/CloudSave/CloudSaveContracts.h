@@ -35,8 +35,8 @@ public:
     // Of a new player nothing is uploaded yet. Whoever has paid for something is none.
     virtual bool IsOnboarding() const = 0;
     virtual std::string CaptureProgress() const = 0;
-    // For the next start: the game that runs has to end now. `uploadId` says by which upload it came into the cloud.
-    virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::string uploadId) = 0;
+    // For the next start: the game that runs has to end now. `state` is the merge state of the progress, if it is known.
+    virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::optional<CloudMergeState> state) = 0;
     virtual const std::vector<Purchases::GivenOrder>& GivenOrders() const = 0;
     // Adds the orders of a game that this one replaces. Their rewards are pending afterwards. Orders that this game knows
     // already bring nothing.

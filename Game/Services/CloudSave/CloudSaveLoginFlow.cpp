@@ -203,9 +203,8 @@ Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
     }
     auto progress = Unpack(cloud.progress);
     const bool isThere = progress && !progress->empty();
-    const ApplyResult result = isThere
-                                   ? co_await m_data.ApplyProgressAsync(std::move(*progress), state ? state->uploadId : "")
-                                   : ApplyResult::Unusable;
+    const ApplyResult result =
+        isThere ? co_await m_data.ApplyProgressAsync(std::move(*progress), std::move(state)) : ApplyResult::Unusable;
     if (result == ApplyResult::Unusable) {
         m_errors.Report(CloudSaveUnexpectedStateException(!progress ? "[CloudSave] the cloud progress could not be unpacked"
                                                           : !isThere

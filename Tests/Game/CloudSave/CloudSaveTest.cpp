@@ -270,6 +270,7 @@ TEST_F(TakenGameTest, ADownloadThatIsOfNoUseReplacesNothing) {
         {3, 200, R"({"data":null})", 3, 3},
         {3, 200, "rubbish", 3, 3},
         {3, 500, "rubbish", 3, 3},
+        {3, 200, answer("0.0.1", Pack(R"({"formatVersion":1,"userDataSection":{"userData":{}}})")), 3, 3},
     };
     const auto downloads = [&] { return backend.CallsTo("api/user-progress/get"); };
     for (const auto& [levelHere, status, body, times, level] : cases) {
