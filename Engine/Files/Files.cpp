@@ -93,6 +93,32 @@ std::optional<std::string> ReadPatiently(const std::filesystem::path& path) {
     return Read(path);
 }
 
+// Other errors may pass: a phone does not open its files before it is unlocked.
+static bool IsDamage(const std::error_code& error) {
+    using enum std::errc;
+    constexpr std::errc Damages[] = {io_error, bad_message, is_a_directory, too_many_symbolic_link_levels};
+    return std::ranges::any_of(Damages, [&](std::errc damage) { return error == damage; });
+}
+
+std::optional<std::string> ReadUnlessLost(const std::filesystem::path& path) {
+    // An empty file of this name marks the first refusal.
+    const std::filesystem::path refused = path.string() + ".refused";
+    try {
+        auto bytes = ReadPatiently(path);
+        if (std::filesystem::exists(refused)) std::filesystem::remove_all(refused);
+        return bytes;
+    } catch (const std::filesystem::filesystem_error& error) {
+        if (!IsDamage(error.code())) throw;
+        if (!std::filesystem::exists(refused)) {
+            const Descriptor mark(refused, O_WRONLY | O_CREAT);
+            throw;
+        }
+    }
+    std::filesystem::remove_all(refused);
+    std::filesystem::rename(path, refused);
+    return std::nullopt;
+}
+
 void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts) {
     const std::filesystem::path folder = path.parent_path();
     if (!folder.empty() && std::filesystem::create_directories(folder)) FlushFolder(folder.parent_path());

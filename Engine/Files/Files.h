@@ -16,6 +16,10 @@ std::optional<std::string> Read(const std::filesystem::path& path);
 // The same for what must not be taken for lost: a disk that refuses is asked again for half a second.
 std::optional<std::string> ReadPatiently(const std::filesystem::path& path);
 
+// The same for a file that has a copy, or that the program can do without. If the disk reports it as damaged at two starts
+// in a row, the file is renamed to "NAME.refused", and there is none.
+std::optional<std::string> ReadUnlessLost(const std::filesystem::path& path);
+
 // Gives a file new content in one step: whoever looks finds the old or the new one, never a part. Folders are made.
 void Write(const std::filesystem::path& path, std::string_view bytes);
 

@@ -28,7 +28,7 @@ void Preferences::Load() {
     const std::filesystem::path last = m_file.string() + ".last";
     for (const auto& path : {m_file, last}) {
         try {
-            const auto json = ReadPatiently(path);
+            const auto json = ReadUnlessLost(path);
             if (!json) continue;
             Read(*json);
             m_hasChanged = path == last;

@@ -16,7 +16,7 @@ namespace Engine::Files {
 class Preferences {
 public:
     // Contents that are damaged give way to those before them, which is told to `errors`, as is a write that the disk
-    // refuses. A file that is there and cannot be read throws a std::filesystem::filesystem_error: its values are not lost.
+    // refuses. A file that the disk refuses throws a std::filesystem::filesystem_error. It gives way at the next start only.
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
     // Tries once more what the disk refused last.

@@ -16,6 +16,7 @@ std::string Temporary(const std::string& path) { return path + ".tmp"; }
 std::string Copy(const std::string& path) { return path + ".copy"; }
 std::string Last(const std::string& path) { return path + ".last"; }
 std::string Damaged(const std::string& path) { return path + ".damaged"; }
+std::string Refused(const std::string& path) { return path + ".refused"; }
 
 bool IsWhole(const std::string& path) {
     const auto bytes = Files::Read(path);
@@ -56,7 +57,9 @@ void WriteTemporary(const std::string& path, uint32_t contentType, const std::st
     Files::WriteThrough(Temporary(path), {std::string_view(header.data(), header.size()), payload});
 }
 
-FramedValue Parse(const std::string& path, uint32_t contentType) { return Unframe(Files::ReadPatiently(path), contentType); }
+FramedValue Parse(const std::string& path, uint32_t contentType) {
+    return Unframe(Files::ReadUnlessLost(path), contentType);
+}
 
 LoadResult Load(const std::string& path, uint32_t contentType) {
     if (exists(Temporary(path))) {
@@ -147,7 +150,9 @@ Engine::Task<> FileStorageService::DeleteAsync(std::string filePath, Engine::Can
     token.ThrowIfCancelled();
     // The file itself goes last, so that whatever happens meanwhile none of the others can come back in its place.
     co_await m_worker.Run([path = std::move(filePath)] {
-        for (const std::string& file : {Copy(path), Last(path), Damaged(path), Temporary(path), path}) Files::Delete(file);
+        for (const std::string& file : {Copy(path), Last(path), Damaged(path), Refused(path), Temporary(path), path}) {
+            Files::Delete(file);
+        }
     });
 }
 
@@ -158,7 +163,7 @@ Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
         if (refused) Files::Replace(Damaged(path), path);
         // One that an earlier start put aside is better than none: this version may be able to read it.
         for (const std::string& other : {Copy(path), Last(path), refused ? std::string() : Damaged(path)}) {
-            const auto bytes = Files::Read(other);
+            const auto bytes = Files::ReadUnlessLost(other);
             if (!bytes) continue;
             if (bytes != refused) {
                 Files::Replace(path, other);

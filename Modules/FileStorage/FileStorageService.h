@@ -11,6 +11,7 @@ namespace Velmora::FileStorage {
 //             saved together still belongs together
 //   .last     the one before the last save, for the day on which the game itself cannot read the last one
 //   .damaged  one that could not be read
+//   .refused  one that the disk refused at two starts in a row; an empty file marks the first refusal
 // and in their folder "together", which names the finished .tmp of values that are saved together. From the moment at which it
 // is there, all of them count: whatever comes next, also after a new start, first puts into place those that are not yet.
 // All work on files is done by one thread, in the order in which it was asked for.

@@ -60,8 +60,9 @@ private:
 };
 
 // Loads the record of a data service: the current one if there is any that can be read, or else one that an earlier version
-// of the game kept, or else a new one. Nothing that can be read is ever replaced, and what cannot is kept aside. While the
-// disk refuses to give the record, the load throws a std::filesystem::filesystem_error and leaves everything as it is.
+// of the game kept, or else a new one. Nothing that can be read is ever replaced, and what cannot is kept aside. If the
+// disk refuses the record, the load throws a std::filesystem::filesystem_error and leaves everything as it is. If the next
+// start fails as well, the record counts as damaged.
 template <class T>
 class MigratingDataLoader : public IDataLoader<T> {
 public:

@@ -79,10 +79,13 @@ TEST_F(FilesTest, DamagedPreferencesGiveWayToThoseBeforeThem) {
     EXPECT_EQ(reported.size(), good.size() * 8);
 }
 
-TEST_F(FilesTest, PreferencesThatCannotBeReadAreNotTakenForDamaged) {
-    std::filesystem::create_symlink("preferences.json", folder / "preferences.json");
-    EXPECT_THROW(Preferences(folder / "preferences.json", errors), std::filesystem::filesystem_error);
-    EXPECT_TRUE(std::filesystem::is_symlink(folder / "preferences.json"));
+TEST_F(FilesTest, PreferencesThatCannotBeReadGiveWayOnlyIfItStaysSo) {
+    const std::filesystem::path file = folder / "preferences.json";
+    folder.Write("preferences.json.last", R"({"texts":{"name":"old"}})");
+    std::filesystem::create_symlink(file, file);
+    EXPECT_THROW(Preferences(file, errors), std::filesystem::filesystem_error);
+    EXPECT_TRUE(std::filesystem::is_symlink(file));
+    EXPECT_EQ(Preferences(file, errors).GetText("name"), "old");
 }
 
 TEST_F(FilesTest, PreferencesThatCouldNotBeWrittenAreWrittenLater) {

@@ -89,17 +89,26 @@ TEST_F(MigratingDataLoaderTest, ADamagedRecordGivesWayToItsCopyAndThenToTheOneBe
     EXPECT_EQ(lines, "Current load failed, falling back to migration");
 }
 
-TEST_F(MigratingDataLoaderTest, ARecordThatCannotBeOpenedIsNotDamaged) {
+TEST_F(MigratingDataLoaderTest, ARecordThatCannotBeOpenedIsDamagedOnlyIfItStaysSo) {
     Load();
     Keep(90);
     Keep(91);
-    const std::filesystem::path file = folder / "Data/purse2.bin";
-    std::filesystem::rename(file, folder / "aside");
-    std::filesystem::create_symlink(file, file);  // leads nowhere: it can be opened by nobody
-    EXPECT_THROW(Load(), std::filesystem::filesystem_error);
-    EXPECT_TRUE(std::filesystem::is_symlink(file));
-    std::filesystem::rename(folder / "aside", file);
-    EXPECT_EQ(Load(), 91);
+    for (const char* name : {"Data/purse2.bin", "Data/purseVersion.bin"}) {
+        const std::filesystem::path file = folder / name;
+        const auto refuse = [&] {
+            std::filesystem::rename(file, folder / "aside");
+            std::filesystem::create_symlink(file, file);  // leads nowhere: it can be opened by nobody
+            EXPECT_THROW(Load(), std::filesystem::filesystem_error);
+            EXPECT_TRUE(std::filesystem::is_symlink(file));
+        };
+        refuse();
+        std::filesystem::rename(folder / "aside", file);
+        EXPECT_EQ(Load(), 91);
+        // After a good start, one refusal is again not enough.
+        refuse();
+        EXPECT_EQ(Load(), 91);
+        EXPECT_EQ(Load(), 91);
+    }
 }
 
 TEST_F(MigratingDataLoaderTest, ARecordThatWasPutAsideFindsItsWayBack) {
