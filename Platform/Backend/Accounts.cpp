@@ -26,6 +26,7 @@ Accounts::Accounts(std::filesystem::path file) : m_path(std::move(file)) {
             if (order.IsOpen()) order.paymentStatus = "expired";
         }
     }
+    m_written = Engine::ToJson(m_file);
 }
 
 template <class Condition>
@@ -71,7 +72,15 @@ void Accounts::Remove(int32_t userId) {
 }
 
 void Accounts::Save() {
-    if (!m_path.empty()) Engine::Files::Write(m_path, Engine::ToJson(m_file));
+    if (m_path.empty()) return;
+    std::string changed = Engine::ToJson(m_file);
+    try {
+        Engine::Files::Write(m_path, changed);
+    } catch (...) {
+        m_file = Engine::FromJson<File>(m_written).value();
+        throw;
+    }
+    m_written = std::move(changed);
 }
 
 }

@@ -73,7 +73,8 @@ public:
     Account& Add();
     void Remove(int32_t userId);
 
-    // To be called after every change.
+    // To be called after every change. Throws if the file cannot be written, and undoes the change: the game must not rely
+    // on progress that is lost at the next start.
     void Save();
 
 private:
@@ -89,6 +90,7 @@ private:
     std::filesystem::path m_path;
     std::unique_ptr<Engine::Files::FolderLock> m_lock;
     File m_file;
+    std::string m_written;  // the file as it was saved last
 };
 
 }
