@@ -15,8 +15,8 @@ namespace Game::LiveOps::WinStreak {
 namespace RewardsBuffer = Services::RewardsBuffer;
 
 void InstallWinStreak(Engine::Container& container) {
-    RegisterEvent<WinStreakService, Services::LiveOps::IWinStreakService, Services::LiveOps::IWinStreakRewardsService>(
-        container);
+    RegisterEvent<WinStreakService, Services::LiveOps::IWinStreakService, Services::LiveOps::IWinStreakRewardsService,
+                  Session::IRewardsCollectHandler>(container);
     RegisterWidget<WinStreakWidget>(container);
     Register<WinStreakPostWinOrchestrator, Winning::IWinStreakPostWinOrchestrator>(container);
     Register<WinStreakLocalNotifications, Services::Notifications::INotificationsDataProvider>(container);

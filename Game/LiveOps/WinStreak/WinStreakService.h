@@ -5,6 +5,7 @@
 #include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Saves/Records/WinStreak.h"
+#include "Game/Session/LevelLifecycleService.h"
 
 namespace Game::LiveOps::WinStreak {
 
@@ -14,13 +15,17 @@ using Services::LiveOps::StageProgressInfo;
 // player joins by winning a level.
 class WinStreakService : public WeeklyEvent,
                          public Services::LiveOps::IWinStreakService,
-                         public Services::LiveOps::IWinStreakRewardsService {
+                         public Services::LiveOps::IWinStreakRewardsService,
+                         public Session::IRewardsCollectHandler {
 public:
     explicit WinStreakService(Engine::Container& services);
     Task<> InitializeAsync() override;
 
     bool IsPlayerInWinStreakEvent() const override { return TakesPart(); }
     std::string CurrentCalendarRunId() const override { return RunId(Id()); }
+
+    // Begins the event before the win is saved, so that the first key counts even if the game is killed right afterwards.
+    void Collect() override { Follow(Occasion::Win); }
 
     // Keys.
     int32_t GetResourceRewardAmountForWin() const override;

@@ -9,6 +9,7 @@
 #include "Game/Services/Widgets/FeatureContracts.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsBuilder.h"
 #include "Tests/Game/Windows/Player.h"
@@ -97,6 +98,12 @@ TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     StreakPlayer other(Tuesday + 100h, player.Data().winStreakData);
     other.Streak().OnMainScreenEntered();
     EXPECT_FALSE(other.Streak().TakesPart()) << "nothing is left";
+
+    // The event begins in the same save as the first win.
+    StreakPlayer newcomer;
+    newcomer.Streak().OnMainScreenEntered();
+    for (auto* handler : newcomer.stage->Services().All<Session::IRewardsCollectHandler>()) handler->Collect();
+    EXPECT_TRUE(newcomer.Streak().TakesPart());
 }
 
 // Whoever comes back when the next one runs may play before they look at the last one.
