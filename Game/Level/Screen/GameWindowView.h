@@ -12,6 +12,7 @@ namespace Game::Level {
 // The screen around the board. It leaves the work to its parts: header, boosters, streak, what is said to the player.
 class GameWindowView : public WindowView, public IGameWindowView {
 public:
+    GameWindowView() { ignoreBackButton = true; }
     void PreInitialize() override;
     void Activate() override;
     void Dispose() override { m_description->StopDescriptionAnimation(); }

@@ -6,6 +6,7 @@
 #include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Session/PlayedLevel.h"
+#include "Modules/Windows/NativeBackButton.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game::Level {
@@ -53,6 +54,9 @@ TEST_F(LevelScreenTest, APausedLevelGoesOnWhereItWas) {
         EXPECT_EQ(phone.TextOf("Steps"), steps);
     }
     EXPECT_TRUE(Save().userSettings.soundEnabled) << "off and on again";
+    phone.Get<Velmora::Windows::NativeBackButtonProvider>().NativeBackButtonPressed.Fire();
+    phone.Wait(1);
+    EXPECT_EQ(phone.OpenWindows(), "GameplayWindow");
     phone.Press("Pause");
     phone.Wait(0.5);
     phone.Press("Home");
