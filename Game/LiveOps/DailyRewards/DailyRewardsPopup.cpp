@@ -49,7 +49,7 @@ void DailyRewardsPopupView::SetupGifts(const DailyRewardsState& state) {
     const auto count = static_cast<int32_t>(std::min(gifts.size(), MostGifts));
     const int32_t next = std::clamp(state.Data().lastReceivedGiftIndex + 1, 0, count - 1);
     const int32_t days =
-        std::min(state.Data().receivedRewardsCount, std::max(gifts[static_cast<size_t>(next)].daysRequired - 1, 0));
+        std::min(state.Data().receivedRewardsCount, std::max(gifts[static_cast<size_t>(next)].daysRequired, 1) - 1);
     for (int32_t gift = 0; gift < count; ++gift) {
         auto& view = Add<DailyRewardsGiftView>(
             *m_giftsPlace, gift + 1 < count ? "LiveOps/DailyRewards/Gift" : "LiveOps/DailyRewards/LastGift");
