@@ -160,6 +160,8 @@ public:
     void Cause(Trouble trouble) {
         std::scoped_lock lock(m_mutex);
         if (trouble.expireTokens) m_world.sessions.ExpireAll();
+        constexpr double LongestDelay = 1e6;  // more could overflow the clock
+        trouble.delaySeconds = std::min(trouble.delaySeconds, LongestDelay);
         if (trouble.delaySeconds > 0 || trouble.status != 0) m_troubles.push_back(std::move(trouble));
     }
 
