@@ -60,6 +60,8 @@ struct DayTest : Velmora::FrameworkTest {
     DayTest() {
         clock.SetUtcNow(Engine::ToUtc(std::chrono::local_days(2026y / 1 / 5) + 10h));
         configs.shopConfig.shopBlocks.coinPacks = {{.id = "rewardedcoinpack", .rechargeSeconds = 4 * 3600}};
+        configs.notificationsConfig.pushes = {{.type = "LivesFull", .id = {"LivesFull1"}},
+                                              {.type = "StoreReward", .id = {"StoreReward1"}}};
         container.Instance(logs);
         container.Instance(loggers);
         container.Instance(configs);
