@@ -86,15 +86,15 @@ Scene RegionScene(const std::string& name, const std::string& regionId, int32_t 
 
 std::vector<Scene> TownScenes() {
     std::vector<Scene> scenes;
-    for (const auto& [id, steps] : {std::pair("village", 10), {"harbour", 11}, {"fairground", 11}, {"castle", 11}}) {
+    for (const auto& [id, steps] : {std::pair("village", 16), {"harbour", 17}, {"fairground", 17}, {"castle", 17}}) {
         scenes.push_back(RegionScene(std::string(id), id, 0));
         scenes.push_back(RegionScene(std::string(id) + " half built", id, steps / 2));
         scenes.push_back(RegionScene(std::string(id) + " nearly finished", id, steps - 1));
         scenes.push_back(RegionScene(std::string(id) + " grows", id, steps / 2, Then::BuildsSomething));
         scenes.push_back(RegionScene(std::string(id) + " finished", id, steps - 2, Then::BuildsTheRest));
     }
-    scenes.push_back(RegionScene("village half built_NewUi", "village", 5, Then::Nothing, true));
-    scenes.push_back(RegionScene("village finished_NewUi", "village", 8, Then::BuildsTheRest, true));
+    scenes.push_back(RegionScene("village half built_NewUi", "village", 8, Then::Nothing, true));
+    scenes.push_back(RegionScene("village finished_NewUi", "village", 14, Then::BuildsTheRest, true));
     return scenes;
 }
 

@@ -67,7 +67,7 @@ TEST(CrownsVisitTest, CrownsOfALevelFlyIntoTheBarAndItsPrizesOutOfIt) {
     phone.Kill();
     phone.ComeHome();
     phone.Wait(2);
-    EXPECT_EQ(phone.Save().metaData.stars, stars + 2);
+    EXPECT_EQ(phone.Save().metaData.stars, stars + 3);
     EXPECT_EQ(phone.TextOf("CascadeBar/**/Progress"), "1/20");
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }

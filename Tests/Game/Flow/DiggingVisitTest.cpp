@@ -87,6 +87,7 @@ public:
 
     // The game is thrown out, and perhaps the last strokes with it.
     void Kill() {
+        m_paper[Key()] = m_spent;  // the next ground may lie there untouched
         phone.Kill();
         phone.Start();
         ComeHome();
@@ -281,7 +282,8 @@ TEST(DiggingVisitTest, WithoutAWordOfExplanationTheWholeBeachIsDugUp) {
         } else if (phone.IsOpen(GameWindowsNames::DiggingStageRewardPopup)) {
             phone.Press("Prize/**/TapCatcher");
             phone.Wait(0.3);
-        } else if (player.Event().Tokens() == 0 && hasBought) {
+        } else if (player.Event().Tokens() == 0 && hasBought && !IsAllFound(player.Ground())) {
+            phone.Wait(1);  // while the next beach comes, nothing can be pressed
             player.GoHome();
             // Without a network a level brings none.
             auto& network = phone.Get<Platform::Device>().network;

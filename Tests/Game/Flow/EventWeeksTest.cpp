@@ -156,7 +156,7 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
         }
         chests[player.Streak().CurrentCalendarRunId()] = save.winStreakData.lastClaimedMilestoneIndex + 1;
         const auto thirds = std::ranges::count_if(chests, [](const auto& run) { return run.second >= 3; });
-        EXPECT_EQ(save.userProgress.boosterHintCount - hints, 2 * thirds);
+        EXPECT_EQ(save.userProgress.boosterHintCount - hints, thirds);
 
         if (player.Digging().TakesPart()) {
             const std::string run = player.Digging().RunId("digging");

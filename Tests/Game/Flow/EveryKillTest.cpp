@@ -4,6 +4,7 @@
 #include "Engine/Records/AJson.h"
 #include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
 #include "Game/OldTown/MetaService.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Levels/Progress/LevelProgressData.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/NavigationBar/NavigationService.h"
@@ -152,7 +153,7 @@ TEST(EveryKillTest, WhatIsPaidForInALevelIsThereAndPaidFor) {
     live(8);
     phone.LeaveLevel();
     live(8);
-    EXPECT_GT(progress.coinsCount, 5000);
+    EXPECT_GT(progress.coinsCount, 5000 - phone.Get<Services::Configuration::SoftCurrencyConfig>().paidRestoreCost);
 
     for (const auto& moment : kills.Take()) {
         LeftRecords left(phone, moment);
@@ -169,7 +170,7 @@ TEST(EveryKillTest, WhatIsBuiltAndReceivedAtHomeIsThereWithItsRewards) {
     phone.StartAtHome();
     auto& save = phone.Get<Services::Saves::UserDataService>().Data();
     save.userProgress.currentLevel = LevelInPlay;
-    save.metaData.stars = 40;
+    save.metaData.stars = 60;
     save.dailyRewardsData = {};
     phone.Get<Services::Saves::UserDataService>().SavePlayerData();
     phone.Wait(3);
@@ -192,7 +193,7 @@ TEST(EveryKillTest, WhatIsBuiltAndReceivedAtHomeIsThereWithItsRewards) {
     live(20);
     auto& town = phone.Get<Town::IMetaService>();
     int claimed = 0;
-    for (int build = 0; build < 10; ++build) {
+    for (int build = 0; build < 16; ++build) {
         const std::string region = phone.Get<Town::IMetaStore>().State().ActiveRegionId();
         const auto& objects = phone.Get<Town::IMetaBalanceProvider>().Get().Find(region)->objects;
         EXPECT_TRUE(std::ranges::any_of(

@@ -5,6 +5,7 @@
 #include <thread>
 
 #include "Engine/Sound/Mixer.h"
+#include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
@@ -24,6 +25,7 @@ using namespace Services::Windows;
 int32_t LevelOf(Phone& phone) { return phone.Get<UserDataService>().Data().userProgress.currentLevel; }
 
 int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardService>().Balance().Value(); }
+int32_t LevelReward(Phone& phone) { return phone.Get<Services::Configuration::SoftCurrencyConfig>().levelReward; }
 
 TEST(GameTest, WhatALevelHasBroughtIsThePlayersOnce) {
     for (const bool isKilled : {false, true}) {
@@ -39,11 +41,11 @@ TEST(GameTest, WhatALevelHasBroughtIsThePlayersOnce) {
         }
         phone.WaitFor(WindowsNames::MainWindow);
         phone.Wait(1);
-        EXPECT_EQ(CoinsOf(phone), before + 50) << isKilled;
+        EXPECT_EQ(CoinsOf(phone), before + LevelReward(phone)) << isKilled;
         phone.Close();
         phone.Start();
         phone.WaitFor(WindowsNames::MainWindow);
-        EXPECT_EQ(CoinsOf(phone), before + 50) << isKilled;
+        EXPECT_EQ(CoinsOf(phone), before + LevelReward(phone)) << isKilled;
     }
 }
 
@@ -216,7 +218,7 @@ TEST(GameTest, AWinLeadsToTheNextLevelAndOutlastsTheGame) {
     const int32_t coins = CoinsOf(phone);
     phone.Press("Next");
     phone.WaitFor(WindowsNames::GameplayWindow);
-    EXPECT_EQ(CoinsOf(phone), coins + 50) << "what was won can't be spent";
+    EXPECT_EQ(CoinsOf(phone), coins + LevelReward(phone)) << "what was won can't be spent";
     phone.WinLevel();
     EXPECT_EQ(LevelOf(phone), 2);
 

@@ -37,7 +37,7 @@ struct Offer {
 };
 
 const Offer Offers[] = {
-    {"piggybank", 2027y / 3 / 1, 2027y / 3 / 8, 8000, 6000, [](GameplayRemoteConfigs&) {},
+    {"piggybank", 2027y / 3 / 1, 2027y / 3 / 8, 6000, 4000, [](GameplayRemoteConfigs&) {},
      [](Phone& phone) -> OfferLifecycleController& {
          return phone.Get<LiveOps::PiggyBank::PiggyBankLifecycleController>();
      }},

@@ -167,7 +167,7 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
         }
         if (!offers.empty()) offers.begin()->second();
     };
-    for (int step = 0; step < 150 && !testing::Test::HasFailure(); ++step) {
+    for (int step = 0; step < 200 && !testing::Test::HasFailure(); ++step) {
         switch (random() % 8) {
             case 0:
             case 1:
@@ -183,6 +183,10 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
                 if (random() % 2) {
                     buy();
                     phone.WaitUntil([&, tries = 0]() mutable { return account.asked || ++tries > 20; });
+                }
+                if (account.asked) {  // nobody pays before what they saw is saved
+                    phone.Wait(0.3);
+                    phone.Get<Engine::Worker>().Finish();
                 }
                 phone.Kill();
                 if (account.asked && ++account.killedWhileAsked % 2) account.Pay();

@@ -51,15 +51,15 @@ TEST(PiggyBankVisitTest, WonLevelsFillTheBankAtHome) {
     phone.Press("Panel/Close");
     phone.WaitFor(WindowsNames::MainWindow);
     phone.Wait(5);
-    EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().piggyBankData.earnedCoins, 250);
+    EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().piggyBankData.earnedCoins, 400);
 
     // The shop sells it as soon as there is enough in it.
-    phone.Get<Services::Offers::IPiggyBankService>().ApplyCoinsProgress(6750);
+    phone.Get<Services::Offers::IPiggyBankService>().ApplyCoinsProgress(4600);
     phone.Get<Services::NavigationBar::NavigationBarTabRequests>().TabRequested.Fire("ShopView");
     phone.WaitFor(GameWindowsNames::ShopView);
     bool isSold = false;
     phone.Application().world.Root().Find("Layers")->ForEach<Engine::Label>([&](const Engine::Label& label) {
-        isSold |= label.IsActive() && label.text == Services::Texts::ToGroupedString(7000);
+        isSold |= label.IsActive() && label.text == Services::Texts::ToGroupedString(5000);
     });
     EXPECT_TRUE(isSold);
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();

@@ -141,9 +141,9 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     }
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventGalleryScreenView); });
     EXPECT_EQ(player.Puzzle().TokensAmount(), 3 + 25 * 6 - 150);
-    EXPECT_EQ(progress.coinsCount, coins + 100 + 200 + 300 + 1000);
+    EXPECT_EQ(progress.coinsCount, coins + 40 + 60 + 100 + 300);
     EXPECT_EQ(progress.boosterHintCount, hints + 1);
-    EXPECT_EQ(progress.boosterWildJokerCount, jokers + 2);
+    EXPECT_EQ(progress.boosterWildJokerCount, jokers + 1);
     phone.Wait(2);
     player.Press("Close");
     phone.WaitFor(WindowsNames::MainWindow);
@@ -245,7 +245,7 @@ TEST(PuzzleEventVisitTest, PiecesAndAwardsAreCountedOnceWheneverTheGameEnds) {
             EXPECT_EQ(event.currencyAmount + waiting + spent, event.isGiftPopupShown ? 3 + 6 * wins : 0);
         }
         EXPECT_EQ(owned(), std::tuple(hints + player.Puzzle().Artworks()[1].isRewardClaimed,
-                                      jokers + 2 * player.Puzzle().Artworks()[3].isRewardClaimed));
+                                      jokers + player.Puzzle().Artworks()[3].isRewardClaimed));
     }
     EXPECT_GE(player.Puzzle().ArtworksComplete(), 2);
     for (const auto& error : phone.errors) ADD_FAILURE() << error;

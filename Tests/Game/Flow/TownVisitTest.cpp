@@ -108,7 +108,7 @@ private:
 };
 
 TEST(TownVisitTest, SomebodyBuildsTheVillageInAnyOrderAndGoesOnToTheHarbour) {
-    Builder player(10, 40);
+    Builder player(10, 60);
     Phone& phone = player.phone;
     for (int step = 0; player.Town().ActiveRegionId() == "village"; ++step) {
         ASSERT_LT(step, 30);
@@ -139,7 +139,7 @@ TEST(TownVisitTest, SomebodyBuildsTheVillageInAnyOrderAndGoesOnToTheHarbour) {
 }
 
 TEST(TownVisitTest, WhoLeavesWhileSomethingIsBuiltFindsItThere) {
-    Builder player(10, 40);
+    Builder player(10, 60);
     Phone& phone = player.phone;
     for (const double seconds : {0.1, 0.6, 1.2, 1.9, 2.6}) {
         player.EnterTown();
@@ -155,14 +155,14 @@ TEST(TownVisitTest, WhoLeavesWhileSomethingIsBuiltFindsItThere) {
     for (const char* tab : {"ProgressMap", "MainWindow", "ProgressMap", "MainWindow", "ProgressMap"}) player.OpenTab(tab);
     phone.WaitFor(Region);
     phone.Wait(1);
-    EXPECT_EQ(phone.TextOf("Progress/Text"), "5/10");
+    EXPECT_EQ(phone.TextOf("Progress/Text"), "5/16");
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
 TEST(TownVisitTest, WhateverEndsTheFeastOfARegionTheRewardsAreThere) {
     for (const double seconds : {0.5, 1.6, 2.2, 3.5}) {
         for (const bool isKilled : {false, true}) {
-            Builder player(10, 40);
+            Builder player(10, 60);
             Phone& phone = player.phone;
             player.EnterTown();
             phone.WaitUntil([&] { return phone.IsShown("CompleteCity"); });

@@ -133,14 +133,14 @@ TEST(WeekendRaceVisitTest, FromTheInvitationToThePrize) {
     phone.Press("TapCatcher");
     EXPECT_LT(phone.HowCloseStarsCome(), 40) << "their counter comes for them";
     phone.WaitForWindow(GameWindowsNames::WeekendRaceJoinPopup);
-    EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 500);
-    EXPECT_EQ(phone.Stars(), stars + 5);
+    EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 120);
+    EXPECT_EQ(phone.Stars(), stars + 1);
     EXPECT_EQ(phone.TextOf("StageNumber"), "Stage 2");
     phone.Kill();
     phone.ComeBack();
     phone.Wait(3);
-    EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 500);
-    EXPECT_EQ(phone.Stars(), stars + 5);
+    EXPECT_EQ(phone.Save().userProgress.coinsCount, coins + 120);
+    EXPECT_EQ(phone.Stars(), stars + 1);
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
 }
 

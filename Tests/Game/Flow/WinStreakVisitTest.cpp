@@ -66,7 +66,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     phone.WaitUntil([&] { return counter->Owner().Find("Layout")->IsActive(); });
     EXPECT_EQ(title(), 0);
     phone.WaitUntil([&] { return phone.IsShown("Play") && phone.TextOf("StageText") == "2 more wins open it"; });
-    EXPECT_EQ(progress.coinsCount, coins + 100);
+    EXPECT_EQ(progress.coinsCount, coins + 30);
     phone.Wait(1);
     EXPECT_EQ(title(), 1);
     phone.Press("Close");
@@ -85,9 +85,9 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     phone.Wait(2);
     phone.Press("Open");
     phone.WaitUntil([&] { return phone.TextOf("StageText") == "All chests are open!"; });
-    EXPECT_EQ(progress.boosterHintCount, hints + 2);
-    EXPECT_EQ(progress.boosterWildJokerCount, jokers + 3);
-    EXPECT_EQ(progress.coinsCount, coins + 100 + 200 + 1000);
+    EXPECT_EQ(progress.boosterHintCount, hints + 1);
+    EXPECT_EQ(progress.boosterWildJokerCount, jokers + 1);
+    EXPECT_EQ(progress.coinsCount, coins + 30 + 60 + 250);
     EXPECT_FALSE(phone.Get<LiveOps::WinStreak::WinStreakService>().TakesPart());
     phone.Wait(1);
 

@@ -59,7 +59,7 @@ TEST(PuzzleEventTest, TheLastPartPaysForThePictureAndOpensTheNext) {
 
     const int32_t coins = player.Data().userProgress.coinsCount;
     for (int i = 0; i < 2; ++i) puzzle.ClaimReward("Artwork1", PuzzleEventSystem::Coins::AtOnce);
-    EXPECT_EQ(player.Data().userProgress.coinsCount, coins + 100);
+    EXPECT_EQ(player.Data().userProgress.coinsCount, coins + 40);
 }
 
 TEST(PuzzleEventTest, AnAwardThatNobodyClaimedComesAtTheNextStartAlsoWhenTheEventIsOver) {
@@ -69,7 +69,7 @@ TEST(PuzzleEventTest, AnAwardThatNobodyClaimedComesAtTheNextStartAlsoWhenTheEven
         for (int32_t part = 0; part < 4; ++part) player.Puzzle().TryUnlockPuzzlePart("Artwork1", part);
         PuzzlePlayer fresh(Thursday - 100h);
         PuzzlePlayer next(later, 16, player.Event());
-        EXPECT_EQ(next.Data().userProgress.coinsCount, fresh.Data().userProgress.coinsCount + 100);
+        EXPECT_EQ(next.Data().userProgress.coinsCount, fresh.Data().userProgress.coinsCount + 40);
         EXPECT_EQ(next.Puzzle().TakesPart(), later < Thursday + 82h);
         EXPECT_EQ(next.Puzzle().TokensAmount(), later < Thursday + 82h ? 8 : 0);
     }

@@ -131,19 +131,19 @@ TEST(LosingTest, NobodyAnswersAWindowThatTheyHaveNotSeenYet) {
 }
 
 TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
-    Loser player;
+    Loser player(2500);
     player.RunOutOfMoves();
     EXPECT_FALSE(player.IsHeaderInSight()) << "the coins are counted there";
     player.Press("Panel/Buy");
     player.WaitFor(WindowsNames::GameplayWindow);
-    EXPECT_EQ(player.Coins(), 600);
+    EXPECT_EQ(player.Coins(), 1500);
     EXPECT_EQ(player.Moves(), "10");
     EXPECT_TRUE(player.IsHeaderInSight());
 
     player.RunOutOfMoves();
     player.Press("Panel/Rewarded");
     player.WaitFor(WindowsNames::GameplayWindow);
-    EXPECT_EQ(player.Coins(), 600);
+    EXPECT_EQ(player.Coins(), 1500);
     EXPECT_EQ(player.Moves(), "5");
     EXPECT_EQ(player.Lives(), 5);
 
@@ -296,8 +296,8 @@ TEST(LosingTest, NothingIsHalfPaidWhenTheGameIsKilled) {
         player.Press("Play");
         player.WaitUntil([&] { return player.OpenWindows().starts_with("GameplayWindow"); });
         player.Wait(5);
-        const bool isPaid = player.Coins() == 600;
-        EXPECT_EQ(player.Coins(), isPaid ? 600 : 1000);
+        const bool isPaid = player.Coins() == 0;
+        EXPECT_EQ(player.Coins(), isPaid ? 0 : 1000);
         EXPECT_EQ(player.Moves(), isPaid ? "10" : "0");
         EXPECT_EQ(player.OpenWindows(), isPaid ? "GameplayWindow" : "GameplayWindow LoseWindow");
     }

@@ -172,7 +172,7 @@ TEST_F(ShopWindowTest, FreeCoinsNeedAWhileToComeBack) {
     const auto& pack = *player.Get<Services::Configuration::ShopConfig>().shopBlocks.TryGetRewardedPack();
     for (int32_t i = 0; i < pack.claimsPerCycle; ++i) player.Press("Free");
     EXPECT_EQ(Coins(), before + pack.claimsPerCycle * pack.amount);
-    EXPECT_EQ(player.Find("Recharges/Time").Get<Label>()->text, "04h 00m");
+    EXPECT_EQ(player.Find("Recharges/Time").Get<Label>()->text, "08h 00m");
     player.clock.Advance(pack.rechargeSeconds);
     player.Wait(1.5);
     player.Press("Free");

@@ -73,7 +73,7 @@ TEST(DiggingTest, EveryStrokeCostsASpadeAndTheLastStageEndsIt) {
     EXPECT_TRUE(ground.HasPendingReward());
     ground.ClaimStageReward();
     player.Get<Services::Economy::CoinAwardService>().FlushPending();
-    EXPECT_EQ(player.Save().userProgress.coinsCount, 2450 + 50);
+    EXPECT_EQ(player.Save().userProgress.coinsCount, 2450 + 20);
     EXPECT_EQ(ground.CurrentStageNumber(), 2);
 
     EXPECT_EQ(ground.TryTapCell(0, 1).result, BonusCollected);
@@ -331,12 +331,12 @@ TEST(DiggingTest, WhoeverIsTakenAwayAtOnceLosesNothing) {
     player.Wait(1);
     EXPECT_FALSE(player.IsOpen(GameWindowsNames::DiggingScreen));
     player.Get<Services::Economy::CoinAwardService>().FlushPending();
-    EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 50);
+    EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 20);
     player.Open(GameWindowsNames::DiggingScreen);
     player.Wait(1);
     EXPECT_EQ(event.currentStage, 2);
     player.Get<Services::Economy::CoinAwardService>().FlushPending();
-    EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 50);
+    EXPECT_EQ(player.Save().userProgress.coinsCount, coins + 20);
 }
 
 }

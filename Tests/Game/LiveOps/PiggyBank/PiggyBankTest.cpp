@@ -58,15 +58,15 @@ TEST(PiggyBankTest, AWeekHasABankAndAfterItsPurchaseASecondOneWithTheSameCoins) 
     EXPECT_FALSE(player.Bank().HasActiveOfferShow());
     EXPECT_EQ(player.Visit(Monday), NewShow);
     EXPECT_EQ(player.Visit(Monday + 1h), Continued);
-    player.WinLevels(24);
+    player.WinLevels(12);
     EXPECT_TRUE(player.Bank().IsPurchaseAvailable());
-    EXPECT_EQ(player.Deliver(), 6000);
+    EXPECT_EQ(player.Deliver(), 4800);
     EXPECT_FALSE(player.Bank().HasActiveOfferShow());
 
     EXPECT_EQ(player.Visit(Monday + 2h), NewShow);
     EXPECT_TRUE(player.Bank().IsCurrentOfferRoyal());
     player.WinLevels(8);
-    EXPECT_EQ(player.Deliver(), 9200);
+    EXPECT_EQ(player.Deliver(), 8800);
     EXPECT_EQ(player.Visit(Monday + 3h), NotActive) << "two are enough";
 
     EXPECT_EQ(player.Visit(Monday + 120h), NotActive) << "Saturday";
@@ -89,7 +89,7 @@ TEST(PiggyBankTest, ItsPopupComesByItselfWhenThereIsNews) {
     EXPECT_TRUE(comes());
     close("main");
     EXPECT_FALSE(comes());
-    player.WinLevels(23);
+    player.WinLevels(9);
     EXPECT_FALSE(comes());
     player.WinLevels(1);
     EXPECT_TRUE(comes()) << "it can be bought";
@@ -97,7 +97,7 @@ TEST(PiggyBankTest, ItsPopupComesByItselfWhenThereIsNews) {
     EXPECT_FALSE(comes());
     player.WinLevels(9);
     EXPECT_TRUE(comes()) << "it is full";
-    EXPECT_EQ(player.Coins(), 8000) << "and more does not fit";
+    EXPECT_EQ(player.Coins(), 6000) << "and more does not fit";
 }
 
 TEST(PiggyBankTest, ABankThatIsPaidInTheNextWeekHasItsOwnCoinsAndLeavesTheNewOneAlone) {
@@ -107,17 +107,17 @@ TEST(PiggyBankTest, ABankThatIsPaidInTheNextWeekHasItsOwnCoinsAndLeavesTheNewOne
     player.Deliver();
     player.Visit(Monday);
     player.WinLevels(10);
-    EXPECT_EQ(player.Coins(), 12000);
+    EXPECT_EQ(player.Coins(), 11000);
 
     player.AskStore();
     PiggyPlayer later(Monday, player.Data());
     EXPECT_EQ(later.Visit(Monday + 170h), NewShow);
     EXPECT_FALSE(later.Bank().IsCurrentOfferRoyal());
     later.WinLevels(1);
-    EXPECT_EQ(later.Deliver(), 12000);
+    EXPECT_EQ(later.Deliver(), 11000);
     EXPECT_TRUE(later.Bank().HasActiveOfferShow());
-    EXPECT_EQ(later.Coins(), 250);
-    EXPECT_EQ(later.Deliver(), 6000) << "nobody can have bought less";
+    EXPECT_EQ(later.Coins(), 400);
+    EXPECT_EQ(later.Deliver(), 4000) << "nobody can have bought less";
 }
 
 // Somebody plays, pays and has the game killed at any moment, while the store answers whenever it likes.
@@ -159,7 +159,7 @@ TEST(PiggyBankTest, TestersFillItAtOnce) {
     player.SwitchOn();
     Testers::Tester tester(player.stage->Services());
     for (const auto& cheat : Testers::PiggyBankCheats().cheats) cheat.run(tester);
-    EXPECT_EQ(player.Coins(), 8000);
+    EXPECT_EQ(player.Coins(), 6000);
     EXPECT_EQ(player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("piggy_bank")->progress01, 1);
 }
 

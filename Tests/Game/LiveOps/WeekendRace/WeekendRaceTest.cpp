@@ -81,7 +81,7 @@ TEST(WeekendRaceTest, WhoeverWinsGetsAPrizeOnceAndAHarderRace) {
     EXPECT_EQ(player.Place(), 1);
     race.ClaimResult();
     race.ClaimResult();
-    EXPECT_EQ(player.Stars() - stars, 5);
+    EXPECT_EQ(player.Stars() - stars, 1);
     EXPECT_EQ(race.Stage(), 2);
     EXPECT_EQ(race.RaceNumber(), 2);
     EXPECT_EQ(race.LevelsGoal(), 12);

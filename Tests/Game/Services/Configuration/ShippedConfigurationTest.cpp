@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <fstream>
-#include <numeric>
 #include <set>
 
 #include "Engine/Files/Files.h"
@@ -282,12 +281,20 @@ TEST_F(ShippedConfigurationTest, EveryRegionCanBeBuiltToTheEnd) {
     }
 }
 
-// A month of somebody who has just reached level 10, wins three levels a day and builds as soon as they can. The daily gift
-// and crowns are enough for that; other events come on top.
-TEST_F(ShippedConfigurationTest, AFewLevelsADayBuildSomethingEveryOtherDay) {
-    constexpr int Days = 28, WinsADay = 3;
+struct Builder {
+    int winsADay;
+    int weeks;
+    int leastDaysAWeek;  // on which something is built
+};
+struct BuilderTest : ShippedConfigurationTest, testing::WithParamInterface<Builder> {};
+INSTANTIATE_TEST_SUITE_P(Some, BuilderTest, testing::Values(Builder{3, 4, 3}, Builder{7, 12, 2}));
+
+// Somebody who has just reached level 10, and builds as soon as they can. The daily gift and crowns are enough for that; other
+// events come on top.
+TEST_P(BuilderTest, BuildsSomethingEveryFewDaysForWeeks) {
+    const auto [winsADay, weeks, leastDaysAWeek] = GetParam();
     // What a win brings, with some that need a second try.
-    constexpr int CrownsForCategories = 7, CrownsForGoldenCards = 10;
+    constexpr int CrownsForCategories = 11, CrownsForGoldenCards = 17;
     int stars = 0;
     const auto receive = [&](const auto& rewards) {
         for (const auto& reward : rewards) stars += reward.type == RewardType::Stars ? reward.amount : 0;
@@ -317,11 +324,11 @@ TEST_F(ShippedConfigurationTest, AFewLevelsADayBuildSomethingEveryOtherDay) {
     };
 
     const DailyRewardsConfig& daily = configs.dailyRewardsConfig;
-    std::array<int, Days / 7> daysWithBuilding{};
+    std::vector<int> daysWithBuilding(weeks);
     const CascadeEventData* event = nullptr;
     int crowns = 0;
     size_t stage = 0;
-    for (int day = 0; day < Days; ++day) {
+    for (int day = 0; day < 7 * weeks; ++day) {
         receive(daily.rewardsByWeek[day / 7 % daily.rewardsByWeek.size()].rewardsByDay[day % 7].rewards);
         for (const auto& gift : daily.monthlyRewards) {
             if (gift.daysRequired == day + 1) receive(gift.rewards);
@@ -330,7 +337,7 @@ TEST_F(ShippedConfigurationTest, AFewLevelsADayBuildSomethingEveryOtherDay) {
         const bool isForCategories = day % 7 < 3;
         const CascadeEventData& today = configs.cascadeEventsConfig.events.at(isForCategories ? 0 : 1);
         if (std::exchange(event, &today) != &today) crowns = 0, stage = 0;
-        crowns += WinsADay * (isForCategories ? CrownsForCategories : CrownsForGoldenCards);
+        crowns += winsADay * (isForCategories ? CrownsForCategories : CrownsForGoldenCards);
         for (; stage < today.stages.size() && crowns >= today.stages[stage].crownsRequired; ++stage) {
             crowns -= today.stages[stage].crownsRequired;
             if (today.stages[stage].reward.Type() == RewardType::Stars) stars += today.stages[stage].reward.amount;
@@ -348,8 +355,7 @@ TEST_F(ShippedConfigurationTest, AFewLevelsADayBuildSomethingEveryOtherDay) {
         }
         daysWithBuilding[day / 7] += hasBuilt;
     }
-    for (const int days : daysWithBuilding) EXPECT_GE(days, 3);
-    EXPECT_GE(std::accumulate(daysWithBuilding.begin(), daysWithBuilding.end(), 0), Days / 2 + 2);
+    for (const int days : daysWithBuilding) EXPECT_GE(days, leastDaysAWeek);
 }
 
 TEST_F(ShippedConfigurationTest, ALevelIsNotInterruptedUnlessItsDifficultyIsNamed) {

@@ -100,7 +100,7 @@ TEST_F(ChangeLocaleServiceTest, ALanguageIsSpokenWhenItsLevelsAreThere) {
     const int32_t coins = count(Inventory::InventoryElements::Coins);
     EXPECT_TRUE(Change("de"));
     EXPECT_EQ(hints, before + 2);
-    EXPECT_EQ(count(Inventory::InventoryElements::Coins), coins + 400 + 600);
+    EXPECT_EQ(count(Inventory::InventoryElements::Coins), coins + 1000 + 1500);
     EXPECT_EQ(count(Inventory::InventoryElements::Hammer), 1);
     EXPECT_EQ(played.levelProgress.levelId, -1);
     EXPECT_EQ(languages.SelectedLocaleCode(), "de");
