@@ -3,12 +3,12 @@
 #include <cstdio>
 
 #include "Game/Notices/StoreSheet.h"
+#include "Game/Services/Catalogues/RewardAmountText.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Purchases/PurchasesInstaller.h"
-#include "Game/Services/Rewards/RewardEntries.h"
 #include "Platform/Store/StoreStandIn.h"
 
 namespace Game::Flow {
@@ -33,8 +33,8 @@ static std::string ContentOf(Container& c, std::string_view productId) {
     const std::string_view id = Services::Purchases::TrimFullProductId(productId);
     for (const auto& reward : c.Get<Services::Purchases::IPackContentProvider>().GetPackContent(id)) {
         text += "<sprite=" + c.Get<Services::Catalogues::ShopContentItemIconProvider>().GetIcon(reward.type) + "> " +
-                GetRewardAmountText(reward, c.Get<Services::Localization::ITimerFormatter>(),
-                                    Services::Rewards::LargeAmounts::Grouped) +
+                Services::Catalogues::GetRewardAmountText(reward, c.Get<Services::Localization::ITimerFormatter>(),
+                                                          Services::Catalogues::LargeAmounts::Grouped) +
                 "  ";
     }
     return text;

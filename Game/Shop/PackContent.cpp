@@ -1,6 +1,6 @@
 #include "Game/Shop/PackContent.h"
 
-#include "Game/Services/Rewards/RewardEntries.h"
+#include "Game/Services/Catalogues/RewardAmountText.h"
 
 namespace Game::Shop {
 
@@ -22,7 +22,7 @@ void SpecialPackViewContentBuilder::BuildExcluding(std::span<const GameRewardEnt
         const GameRewardEntry& reward = content[i];
         if (reward.amount < 1 || (excluded != RewardType::None && reward.type == excluded)) continue;
         IShopItemView& row = nextRow();
-        row.SetText(Services::Rewards::GetRewardAmountText(reward, m_formatter));
+        row.SetText(Services::Catalogues::GetRewardAmountText(reward, m_formatter));
         row.SetIcon(feature.empty() ? m_icons.GetIcon(reward.type)
                                     : m_icons.GetIconForFeatureOrDefault(feature, reward.type));
         row.SetIconScale(m_icons.GetIconScaleForFeatureOrDefault(feature, reward.type));

@@ -3,13 +3,13 @@
 #include "Game/Board/Events/ICascadeEventStatus.h"
 #include "Game/LiveOps/CascadeEvents/CascadeEventKinds.h"
 #include "Game/LiveOps/CascadeEvents/CascadeEventTimerText.h"
-#include "Game/Services/Rewards/RewardEntries.h"
+#include "Game/Services/Catalogues/RewardAmountText.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 
 namespace Game::LiveOps::CascadeEvents {
 
+using Services::Catalogues::GetRewardAmountText;
 using Services::Localization::ITimerFormatter;
-using Services::Rewards::GetRewardAmountText;
 
 // ---- What is seen
 

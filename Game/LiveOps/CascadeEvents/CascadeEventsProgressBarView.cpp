@@ -1,7 +1,7 @@
 #include "Game/LiveOps/CascadeEvents/CascadeEventsProgressBarView.h"
 
 #include "Game/LiveOps/CascadeEvents/CascadeEventTimerText.h"
-#include "Game/Services/Rewards/RewardEntries.h"
+#include "Game/Services/Catalogues/RewardAmountText.h"
 
 namespace Game::LiveOps::CascadeEvents {
 
@@ -49,7 +49,7 @@ void CascadeEventsProgressBarView::SetStagePrize(const CascadeEventRewardData& r
     m_prize->Owner().SetActive(true);
     m_prizeLight->SetActive(reward.isLastReward);
     m_prizeIcon->SetSprite(reward.rewardSprite);
-    m_prizeAmount->Write(Services::Rewards::GetRewardAmountText({reward.rewardType, reward.rewardAmount}, formatter));
+    m_prizeAmount->Write(Services::Catalogues::GetRewardAmountText({reward.rewardType, reward.rewardAmount}, formatter));
 }
 
 void CascadeEventsProgressBarView::TriggerBarAnimation(CascadeEventBarAnimationTrigger trigger) {

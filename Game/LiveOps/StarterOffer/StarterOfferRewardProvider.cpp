@@ -1,6 +1,6 @@
 #include "Game/LiveOps/StarterOffer/StarterOfferRewardProvider.h"
 
-#include "Game/Services/Rewards/RewardEntries.h"
+#include "Game/Services/Catalogues/RewardAmountText.h"
 #include "Game/Services/Texts/Blank.h"
 
 namespace Game::LiveOps::StarterOffer {
@@ -98,8 +98,8 @@ StarterOfferMainReward StarterOfferMainRewardResolver::Build(std::span<const Gam
         const std::string icon = icons.GetIconForFeatureOrDefault(StarterOfferOpsId, type);
         if (icon.empty()) return {};
         return {type, icon,
-                GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>(),
-                                    Services::Rewards::LargeAmounts::Grouped)};
+                Services::Catalogues::GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>(),
+                                                          Services::Catalogues::LargeAmounts::Grouped)};
     }
     return {};
 }

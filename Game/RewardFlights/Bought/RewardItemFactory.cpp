@@ -1,9 +1,9 @@
 #include "Game/RewardFlights/Bought/RewardItemFactory.h"
 
 #include "Game/RewardFlights/CreateRewardItem.h"
+#include "Game/Services/Catalogues/RewardAmountText.h"
 #include "Game/Services/Catalogues/RewardPrefabCatalogProvider.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
-#include "Game/Services/Rewards/RewardEntries.h"
 
 namespace Game::RewardFlights::Bought {
 
@@ -33,7 +33,7 @@ Engine::Task<RewardItemView*> RewardItemFactory::CreateAsync(GameRewardEntry rew
 
 std::string RewardItemFactory::AmountText(const GameRewardEntry& reward) const {
     if (reward.type == RewardType::ReviveMoves) return "+" + std::to_string(reward.amount);
-    return Services::Rewards::GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>());
+    return Services::Catalogues::GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>());
 }
 
 }

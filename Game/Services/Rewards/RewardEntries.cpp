@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "Game/Services/Texts/GroupedNumber.h"
-
 namespace Game::Services::Rewards {
 
 RECORD_MEMBERS(GameRewardEntry, "Game.Services.Rewards.GameRewardEntry", type, amount)
@@ -39,14 +37,6 @@ std::string GetRewardEntriesForAnalytics(std::span<const GameRewardEntry> reward
         text += std::string(NameForAnalytics(reward.type)) + ": " + std::to_string(reward.amount);
     }
     return text;
-}
-
-std::string GetRewardAmountText(const GameRewardEntry& reward, const Localization::ITimerFormatter& formatter,
-                                LargeAmounts largeAmounts) {
-    if (reward.type == RewardType::InfiniteLives) return formatter.FormatTime(static_cast<float>(reward.amount), true);
-    if (reward.type == RewardType::NoAds) return "Rewards/NoAds";
-    return "x" +
-           (largeAmounts == LargeAmounts::Grouped ? Texts::ToGroupedString(reward.amount) : std::to_string(reward.amount));
 }
 
 }

@@ -3,11 +3,11 @@
 #include "Engine/Events/WaitAsync.h"
 #include "Engine/Tasks/Together.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
+#include "Game/Services/Catalogues/RewardAmountText.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
 #include "Game/Services/Localization/ITimerFormatter.h"
-#include "Game/Services/Rewards/RewardEntries.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/Ui/Flights/ScatterFly.h"
@@ -364,8 +364,8 @@ std::string RegionHudController::IconOf(const RewardGrant& reward) const {
 }
 
 std::string RegionHudController::AmountOf(const RewardGrant& reward) const {
-    return GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>(),
-                               Services::Rewards::LargeAmounts::Grouped);
+    return Services::Catalogues::GetRewardAmountText(reward, Get<Services::Localization::ITimerFormatter>(),
+                                                     Services::Catalogues::LargeAmounts::Grouped);
 }
 
 const Object& RegionHudController::PlaceOf(std::string_view uiToken, const Object& otherwise) const {

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Records/RecordJson.h"
-#include "Tests/Game/Services/Localization/EnglishTimes.h"
 
 namespace Game::Services::Rewards {
 namespace {
@@ -21,13 +20,7 @@ TEST(RewardEntriesTest, ConfigurationNamesTheTypeOfAReward) {
     }
 }
 
-TEST(RewardEntriesTest, WritesWhatThePlayerGets) {
-    const Localization::EnglishTimes formatter;
-    EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter), "x12345");
-    EXPECT_EQ(GetRewardAmountText({RewardType::Coins, 12345}, formatter, LargeAmounts::Grouped), "x12\u00A0345");
-    EXPECT_EQ(GetRewardAmountText({RewardType::NoAds, 1}, formatter), "Rewards/NoAds");
-    EXPECT_EQ(GetRewardAmountText({RewardType::InfiniteLives, 3600}, formatter), "01h");
-
+TEST(RewardEntriesTest, AnalyticsHearsWhatThePlayerGets) {
     const std::vector<GameRewardEntry> rewards{
         {RewardType::Coins, 50}, {RewardType::Joker, 1}, {RewardType::Stars, 3}, {RewardType::Coins, 7}};
     EXPECT_EQ(GetRewardEntriesForAnalytics(rewards), "Coins: 50, WildJoker: 1, Stars: 3, Coins: 7");
