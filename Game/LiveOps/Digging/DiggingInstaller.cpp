@@ -5,13 +5,12 @@
 #include "Game/LiveOps/Digging/DiggingPopups.h"
 #include "Game/LiveOps/Digging/DiggingWidget.h"
 #include "Game/LiveOps/Digging/Screen/DiggingScreen.h"
-#include "Game/Services/RewardsBuffer/RewardsAppliers.h"
+#include "Game/Services/Economy/RewardsAppliers.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::Digging {
 
 using namespace Services::LiveOps;
-namespace RewardsBuffer = Services::RewardsBuffer;
 
 void InstallDigging(Engine::Container& container) {
     RegisterEvent<DiggingService, IDiggingFeatureService, IDiggingTokenProcessor, DiggingWinScreenRewardProvider,
@@ -24,10 +23,10 @@ void InstallDigging(Engine::Container& container) {
     Register<DiggingTokenPack, Shop::IPurchaseRewardProcessor, Shop::IShopProductExcluder,
              Services::Purchases::IPackContentSearcher>(container);
     container
-        .Single<RewardsBuffer::DiggingTokensRewardsApplier>([](Engine::Container& c) {
-            return std::make_unique<RewardsBuffer::DiggingTokensRewardsApplier>(c.Get<IDiggingTokenProcessor>());
+        .Single<Services::Economy::DiggingTokensRewardsApplier>([](Engine::Container& c) {
+            return std::make_unique<Services::Economy::DiggingTokensRewardsApplier>(c.Get<IDiggingTokenProcessor>());
         })
-        .As<RewardsBuffer::RewardsApplier>();
+        .As<Services::RewardsBuffer::RewardsApplier>();
     Register<DiggingUiHelper>(container);
     Register<DiggingLauncher, Session::IMiniGameLauncher>(container);
 

@@ -3,8 +3,8 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankInfoPopup.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankPopup.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankWidget.h"
+#include "Game/Services/Economy/RewardsAppliers.h"
 #include "Game/Services/Revive/ReviveFooterBoxProviders.h"
-#include "Game/Services/RewardsBuffer/RewardsAppliers.h"
 #include "Modules/Boot/CallStep.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
@@ -13,7 +13,6 @@ namespace Game::LiveOps::PiggyBank {
 namespace Offers = Services::Offers;
 namespace Purchases = Services::Purchases;
 namespace Revive = Services::Revive;
-namespace RewardsBuffer = Services::RewardsBuffer;
 using Engine::Container;
 using Velmora::Windows::Looks;
 
@@ -38,10 +37,10 @@ void InstallPiggyBank(Container& container) {
     RegisterWidget<PiggyBankWidget>(container);
 
     container
-        .Single<RewardsBuffer::PiggyBankCoinsRewardsApplier>([](Container& c) {
-            return std::make_unique<RewardsBuffer::PiggyBankCoinsRewardsApplier>(c.Get<Offers::IPiggyBankService>());
+        .Single<Services::Economy::PiggyBankCoinsRewardsApplier>([](Container& c) {
+            return std::make_unique<Services::Economy::PiggyBankCoinsRewardsApplier>(c.Get<Offers::IPiggyBankService>());
         })
-        .As<RewardsBuffer::RewardsApplier>();
+        .As<Services::RewardsBuffer::RewardsApplier>();
     container
         .Single<Revive::PiggyBankFooterBoxProvider>([](Container& c) {
             return std::make_unique<Revive::PiggyBankFooterBoxProvider>(c.Get<Offers::IPiggyBankOnRevive>(),

@@ -6,12 +6,11 @@
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventMiniGame.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventWelcomePopups.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventWidget.h"
-#include "Game/Services/RewardsBuffer/RewardsAppliers.h"
+#include "Game/Services/Economy/RewardsAppliers.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::PuzzleEvent {
 
-namespace RewardsBuffer = Services::RewardsBuffer;
 using Velmora::Windows::Looks;
 
 void InstallPuzzleEvent(Engine::Container& container) {
@@ -20,11 +19,11 @@ void InstallPuzzleEvent(Engine::Container& container) {
     Register<PuzzleEventLocalNotifications, Services::Notifications::INotificationsDataProvider>(container);
     Register<PuzzleEventLauncher, Session::IMiniGameLauncher>(container);
     container
-        .Single<RewardsBuffer::PuzzlesRewardsApplier>([](Engine::Container& c) {
-            return std::make_unique<RewardsBuffer::PuzzlesRewardsApplier>(
+        .Single<Services::Economy::PuzzlesRewardsApplier>([](Engine::Container& c) {
+            return std::make_unique<Services::Economy::PuzzlesRewardsApplier>(
                 c.Get<Services::LiveOps::IPuzzleEventFeatureService>());
         })
-        .As<RewardsBuffer::RewardsApplier>();
+        .As<Services::RewardsBuffer::RewardsApplier>();
 
     Velmora::Windows::WindowsBuilder windows(container);
     windows.RegisterPresenter<PuzzleEventWelcomePopupUnderLevelPresenter, PuzzleEventWelcomePopupView>()

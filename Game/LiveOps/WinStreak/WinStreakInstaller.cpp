@@ -7,12 +7,10 @@
 #include "Game/LiveOps/WinStreak/WinStreakPostWinOrchestrator.h"
 #include "Game/LiveOps/WinStreak/WinStreakWidget.h"
 #include "Game/LiveOps/WinStreak/WinStreakWinPopup.h"
-#include "Game/Services/RewardsBuffer/RewardsAppliers.h"
+#include "Game/Services/Economy/RewardsAppliers.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::WinStreak {
-
-namespace RewardsBuffer = Services::RewardsBuffer;
 
 void InstallWinStreak(Engine::Container& container) {
     RegisterEvent<WinStreakService, Services::LiveOps::IWinStreakService, Services::LiveOps::IWinStreakRewardsService,
@@ -21,11 +19,11 @@ void InstallWinStreak(Engine::Container& container) {
     Register<WinStreakPostWinOrchestrator, Winning::IWinStreakPostWinOrchestrator>(container);
     Register<WinStreakLocalNotifications, Services::Notifications::INotificationsDataProvider>(container);
     container
-        .Single<RewardsBuffer::WinStreakKeysRewardsApplier>([](Engine::Container& c) {
-            return std::make_unique<RewardsBuffer::WinStreakKeysRewardsApplier>(
+        .Single<Services::Economy::WinStreakKeysRewardsApplier>([](Engine::Container& c) {
+            return std::make_unique<Services::Economy::WinStreakKeysRewardsApplier>(
                 c.Get<Services::LiveOps::IWinStreakService>(), c.Get<Services::Inventory::InventoryService>());
         })
-        .As<RewardsBuffer::RewardsApplier>();
+        .As<Services::RewardsBuffer::RewardsApplier>();
 
     Velmora::Windows::WindowsBuilder windows(container);
     windows.RegisterPresenter<WinStreakInfoPopupPresenter, WinStreakInfoPopupView>()

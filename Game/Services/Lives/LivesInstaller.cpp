@@ -1,9 +1,9 @@
 #include "Game/Services/Lives/LivesInstaller.h"
 
 #include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Economy/RewardProcessors.h"
+#include "Game/Services/Economy/RewardsAppliers.h"
 #include "Game/Services/Lives/LivesService.h"
-#include "Game/Services/Rewards/RewardProcessors.h"
-#include "Game/Services/RewardsBuffer/RewardsAppliers.h"
 #include "Modules/Boot/CallStep.h"
 
 namespace Game::Services::Lives {
@@ -29,16 +29,16 @@ static void InstallInfiniteLives(Container& container) {
         })
         .As<IInfiniteLivesAwardService>();
     container
-        .Single<Rewards::InfiniteLivesRewardProcessor>([](Container& c) {
-            return std::make_unique<Rewards::InfiniteLivesRewardProcessor>(
+        .Single<Economy::InfiniteLivesRewardProcessor>([](Container& c) {
+            return std::make_unique<Economy::InfiniteLivesRewardProcessor>(
                 c.Get<IInfiniteLivesModule>(), c.Get<IInfiniteLivesTimeLeftProvider>(), c.Get<IInfiniteLivesAwardService>());
         })
         .As<Rewards::IRewardProcessor>();
     container
-        .Single<RewardsBuffer::InfiniteLivesRewardsApplier>([](Container& c) {
-            return std::make_unique<RewardsBuffer::InfiniteLivesRewardsApplier>(c.Get<IInfiniteLivesModule>(),
-                                                                                c.Get<IInfiniteLivesTimeLeftProvider>(),
-                                                                                c.Get<Analytics::IItemsAnalyticsService>());
+        .Single<Economy::InfiniteLivesRewardsApplier>([](Container& c) {
+            return std::make_unique<Economy::InfiniteLivesRewardsApplier>(c.Get<IInfiniteLivesModule>(),
+                                                                          c.Get<IInfiniteLivesTimeLeftProvider>(),
+                                                                          c.Get<Analytics::IItemsAnalyticsService>());
         })
         .As<RewardsBuffer::RewardsApplier>();
 }

@@ -5,11 +5,18 @@
 #include "Game/Services/Lives/IInfiniteLives.h"
 #include "Game/Services/Rewards/IRewardService.h"
 
-namespace Game::Services::Rewards {
+namespace Game::Services::Economy {
+
+using Rewards::GameRewardEntry;
+using Rewards::IRewardProcessor;
+using Rewards::RewardBalance;
+using Rewards::RewardContext;
+using Rewards::RewardSpendContext;
+using Rewards::RewardType;
 
 class CoinsRewardProcessor : public IRewardProcessor {
 public:
-    CoinsRewardProcessor(Economy::CoinAwardService& awards, Economy::CurrencyService& currencies)
+    CoinsRewardProcessor(CoinAwardService& awards, CurrencyService& currencies)
         : m_awards(awards), m_currencies(currencies) {}
 
     std::vector<RewardType> RewardTypes() const override { return {RewardType::Coins}; }
@@ -18,8 +25,8 @@ public:
     bool TrySpend(const GameRewardEntry& reward, const RewardSpendContext& context) override;
 
 private:
-    Economy::CoinAwardService& m_awards;
-    Economy::CurrencyService& m_currencies;
+    CoinAwardService& m_awards;
+    CurrencyService& m_currencies;
 };
 
 // For all that the inventory counts under the name of its type. Spades of the digging event are no such thing: the event gives

@@ -8,17 +8,22 @@
 #include "Game/Services/Offers/IPiggyBankService.h"
 #include "Game/Services/RewardsBuffer/RewardsApplier.h"
 
-namespace Game::Services::RewardsBuffer {
+namespace Game::Services::Economy {
+
+using Rewards::RewardType;
+using RewardsBuffer::RewardClaimMode;
+using RewardsBuffer::RewardEntry;
+using RewardsBuffer::RewardsApplier;
 
 // Coins are on their way to the counter from then on.
 class CoinsRewardsApplier : public RewardsApplier {
 public:
-    explicit CoinsRewardsApplier(Economy::CoinAwardService& awards) : m_awards(awards) {}
+    explicit CoinsRewardsApplier(CoinAwardService& awards) : m_awards(awards) {}
     RewardType Type() const override { return RewardType::Coins; }
     void Apply(const RewardEntry& reward, RewardClaimMode mode) override;
 
 private:
-    Economy::CoinAwardService& m_awards;
+    CoinAwardService& m_awards;
 };
 
 class StarsRewardsApplier : public RewardsApplier {

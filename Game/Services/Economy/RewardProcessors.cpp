@@ -1,12 +1,12 @@
-#include "Game/Services/Rewards/RewardProcessors.h"
+#include "Game/Services/Economy/RewardProcessors.h"
 #include "Game/Services/Saves/Records/Shop.h"
 
-namespace Game::Services::Rewards {
+namespace Game::Services::Economy {
 
 using Inventory::InventoryElements::Coins;
 
 void CoinsRewardProcessor::Process(const GameRewardEntry& reward, const RewardContext& context) {
-    const Economy::CurrencyAddData award{
+    const CurrencyAddData award{
         .amount = reward.amount, .source = context.source, .placement = context.placement, .contentId = context.contentId};
     if (context.deferCoins) {
         m_awards.Schedule(award);

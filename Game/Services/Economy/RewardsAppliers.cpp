@@ -1,11 +1,13 @@
-#include "Game/Services/RewardsBuffer/RewardsAppliers.h"
+#include "Game/Services/Economy/RewardsAppliers.h"
 
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 
-namespace Game::Services::RewardsBuffer {
+namespace Game::Services::Economy {
+
+using RewardsBuffer::RewardOrigin;
 
 void CoinsRewardsApplier::Apply(const RewardEntry& reward, RewardClaimMode) {
-    const auto context = ContextOf(reward.origin);
+    const auto context = RewardsBuffer::ContextOf(reward.origin);
     m_awards.Schedule(
         {.amount = reward.amount, .source = context.source, .placement = context.placement, .forPreviousLevel = true});
 }
