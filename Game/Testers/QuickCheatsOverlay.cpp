@@ -2,8 +2,8 @@
 
 #include "Engine/Interface/Button.h"
 #include "Engine/Interface/Label.h"
-#include "Game/Services/Device/BuildInfoProvider.h"
 #include "Game/Testers/QuickCheatsFab.h"
+#include "Platform/Device/BuildInfoProvider.h"
 #include "Platform/Device/Device.h"
 
 namespace Game::Testers {
@@ -43,7 +43,7 @@ void QuickCheatsOverlay::ShowStrip(bool isShown) {
     Owner().Find("SafeArea/StripBackdrop")->SetActive(isShown);
     if (!isShown) return;
 
-    const std::string build = Get<Services::Device::BuildInfoProvider>().GetBuildVersion();
+    const std::string build = Get<Platform::BuildInfoProvider>().GetBuildVersion();
     strip.Find("BuildInfo")
         ->Get<Label>()
         ->SetText("v" + Get<Platform::Device>().applicationVersion + " #" + (build.empty() ? "0000" : build));

@@ -3,10 +3,10 @@
 #include "Engine/Crypto/Hash.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Services/Device/BuildInfoProvider.h"
 #include "Modules/Logging/LogManager.h"
 #include "Modules/User/UserService.h"
 #include "Modules/Utils/TimeText.h"
+#include "Platform/Device/BuildInfoProvider.h"
 #include "Platform/Device/Device.h"
 
 namespace Game::Testers {
@@ -133,7 +133,7 @@ std::string SlackLogSender::UserId() const {
 }
 
 std::string SlackLogSender::Message() const {
-    const auto& build = Get<Services::Device::BuildInfoProvider>();
+    const auto& build = Get<Platform::BuildInfoProvider>();
     const auto& device = Get<Platform::Device>();
     const auto field = [](const char* name, const std::string& value) {
         return "*" + std::string(name) + ":* `" + (value.empty() ? "-" : value) + "`";

@@ -67,15 +67,15 @@ void InstallPlayerIds(Container& container) {
 }
 
 void InstallDevice(Container& container) {
-    container.Single<BuildInfoProvider>([](Container&) {
-        return std::make_unique<BuildInfoProvider>(Platform::LoadBuildInfo(SettingsFolder),
-                                                   Platform::LoadBuildBranchInfo(BuiltAssets));
+    container.Single<Platform::BuildInfoProvider>([](Container&) {
+        return std::make_unique<Platform::BuildInfoProvider>(Platform::LoadBuildInfo(SettingsFolder),
+                                                             Platform::LoadBuildBranchInfo(BuiltAssets));
     });
     container.Single<ClientVersionProvider>([](Container& c) {
         return std::make_unique<ClientVersionProvider>(c.Get<Platform::Device>(), c.Get<IGlobalLogger>());
     });
     container.Single<EmailSender>([](Container& c) {
-        const EmailSender::Sources sources{c.Get<Velmora::User::UserService>(), c.Get<BuildInfoProvider>(),
+        const EmailSender::Sources sources{c.Get<Velmora::User::UserService>(), c.Get<Platform::BuildInfoProvider>(),
                                            c.Get<Localization::ILocalizationManager>(), c.Get<Levels::ILevelProvider>(),
                                            c.Get<Platform::Device>()};
         return std::make_unique<EmailSender>(sources, Support::ReadSupportSettings().emailAddress,

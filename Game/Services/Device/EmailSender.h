@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Game/Services/Device/BuildInfoProvider.h"
 #include "Game/Services/Levels/ILevelProvider.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
 #include "Modules/Logging/ILogger.h"
 #include "Modules/User/UserService.h"
+#include "Platform/Device/BuildInfoProvider.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Device/UrlOpener.h"
 
@@ -15,7 +15,7 @@ class EmailSender {
 public:
     struct Sources {
         const Velmora::User::UserService& user;
-        const BuildInfoProvider& buildInfo;
+        const Platform::BuildInfoProvider& buildInfo;
         const Localization::ILocalizationManager& localization;
         const Levels::ILevelProvider& levels;
         const Platform::Device& device;

@@ -3,7 +3,6 @@
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
-#include "Game/Services/Device/BuildInfoProvider.h"
 #include "Game/Services/Device/FirebaseAnalyticsInstanceIdProvider.h"
 #include "Game/Services/Levels/Content/ContentServer.h"
 #include "Game/Services/Login/LoginStatusDispatcher.h"
@@ -13,6 +12,7 @@
 #include "Game/Testers/ServerTimeMgui.h"
 #include "Game/Testers/SlackLogSender.h"
 #include "Modules/User/UserService.h"
+#include "Platform/Device/BuildInfoProvider.h"
 #include "Platform/Device/Device.h"
 
 namespace Game::Testers {
@@ -113,7 +113,7 @@ void SendLogsToSlack(Tester& t) {
 
 void ShowBuildInfo(Tester& t) {
     const auto& account = t.Get<UserService>().Account();
-    const auto& build = t.Get<Services::Device::BuildInfoProvider>();
+    const auto& build = t.Get<Platform::BuildInfoProvider>();
     t.Say("[{0}] UserID: {1} | Branch: {2} | Build: {3} (app {4})", "DebugLogsCheatCatalog", account ? account->userId : 0,
           build.GetBranchName(), build.GetBuildVersion(), t.Get<Platform::Device>().applicationVersion);
 }

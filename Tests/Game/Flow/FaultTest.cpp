@@ -4,7 +4,6 @@
 #include "Game/Flow/BootSteps.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
-#include "Game/Services/Device/BuildInfoProvider.h"
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Levels/Content/AddressablesLoadPathReplacer.h"
@@ -16,6 +15,7 @@
 #include "Modules/Boot/BootstrapService.h"
 #include "Modules/Login/LoginService.h"
 #include "Modules/Segmentation/ConfigBackgroundUpdateInfoProvider.h"
+#include "Platform/Device/BuildInfoProvider.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {
@@ -102,7 +102,7 @@ TEST(StartTest, BundlesOfABuildLieBelowTheContentOfThePlayersLanguage) {
     EXPECT_EQ(places.InternalIdTransformFunc("REMOTE_BUNDLES_PATH/beach.bundle"),
               content + "/internal-tools/client-automation/Quillbrook/addressables/production/" +
                   phone.Get<Platform::Device>().applicationVersion + "/" +
-                  phone.Get<Services::Device::BuildInfoProvider>().GetBuildVersion() + "/beach.bundle");
+                  phone.Get<Platform::BuildInfoProvider>().GetBuildVersion() + "/beach.bundle");
     EXPECT_EQ(places.InternalIdTransformFunc("https://example.org/beach.bundle"), "https://example.org/beach.bundle");
 }
 

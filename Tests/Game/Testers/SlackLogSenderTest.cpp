@@ -2,9 +2,9 @@
 
 #include <httplib.h>
 
-#include "Game/Services/Device/BuildInfoProvider.h"
 #include "Modules/Logging/LogManager.h"
 #include "Modules/User/UserService.h"
+#include "Platform/Device/BuildInfoProvider.h"
 #include "Platform/Device/Device.h"
 #include "Tests/Engine/Files/TemporaryFolder.h"
 #include "Tests/Engine/Frame/LiveFrame.h"
@@ -73,7 +73,7 @@ struct SlackLogSenderTest : testing::Test {
     Velmora::Logging::LogManager logs{folder.Path(), Velmora::Logging::InTerminal::No};
     Velmora::Logging::LogRecorder log;
     Velmora::User::UserService user;
-    Services::Device::BuildInfoProvider build{Platform::BuildInfo{7}, Platform::BuildBranchInfo{"main", ""}};
+    Platform::BuildInfoProvider build{Platform::BuildInfo{7}, Platform::BuildBranchInfo{"main", ""}};
     Platform::Device device;
     Engine::Container container;
 };

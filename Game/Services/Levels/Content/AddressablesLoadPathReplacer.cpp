@@ -1,9 +1,9 @@
 #include "Game/Services/Levels/Content/AddressablesLoadPathReplacer.h"
 
-#include "Game/Services/Device/BuildInfoProvider.h"
 #include "Game/Services/Levels/Content/ContentServer.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
 #include "Modules/FeatureAssets/BundleStore.h"
+#include "Platform/Device/BuildInfoProvider.h"
 #include "Platform/Device/Device.h"
 
 namespace Game::Services::Levels::Content {
@@ -25,7 +25,7 @@ static std::string JoinSegments(std::initializer_list<std::string> segments) {
 
 void AddressablesLoadPathReplacer::Initialize() {
     m_staticPath = JoinSegments({RelativePathToAddressablesRoot, Environment, Get<Platform::Device>().applicationVersion,
-                                 Get<Device::BuildInfoProvider>().GetBuildVersion()});
+                                 Get<Platform::BuildInfoProvider>().GetBuildVersion()});
     Get<Velmora::FeatureAssets::BundleStore>().SetAddressRule(
         [this](std::string address) { return InternalIdTransformFunc(std::move(address)); });
     Log("AddressablesLoadPathReplacer Initialized");

@@ -18,7 +18,7 @@ struct OneLevel : Levels::ILevelProvider {
 
 struct SupportTest : Velmora::FrameworkTest {
     Velmora::User::UserService user;
-    BuildInfoProvider buildInfo{Platform::BuildInfo{42}, std::nullopt};
+    Platform::BuildInfoProvider buildInfo{Platform::BuildInfo{42}, std::nullopt};
     Localization::EnglishTexts texts{frame};
     OneLevel levels;
     Platform::Device device{

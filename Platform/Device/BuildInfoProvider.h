@@ -3,13 +3,13 @@
 #include "Engine/Crypto/Hash.h"
 #include "Platform/Device/BuildInfo.h"
 
-namespace Game::Services::Device {
+namespace Platform {
 
 // What testers and support want to know of the game that runs. Each is empty if the build does not say it.
 class BuildInfoProvider {
 public:
-    BuildInfoProvider(std::optional<Platform::BuildInfo> build, std::optional<Platform::BuildBranchInfo> branch)
-        : m_build(std::move(build)), m_branch(std::move(branch).value_or(Platform::BuildBranchInfo())) {}
+    BuildInfoProvider(std::optional<BuildInfo> build, std::optional<BuildBranchInfo> branch)
+        : m_build(std::move(build)), m_branch(std::move(branch).value_or(BuildBranchInfo())) {}
 
     std::string GetBuildVersion() const { return m_build ? std::to_string(m_build->buildNumber) : std::string(); }
     const std::string& GetBranchName() const { return m_branch.branchName; }
@@ -19,8 +19,8 @@ public:
     const std::string& GetSessionGuid() const { return m_sessionGuid; }
 
 private:
-    const std::optional<Platform::BuildInfo> m_build;
-    const Platform::BuildBranchInfo m_branch;
+    const std::optional<BuildInfo> m_build;
+    const BuildBranchInfo m_branch;
     const std::string m_sessionGuid = Engine::Crypto::NewGuid();
 };
 
