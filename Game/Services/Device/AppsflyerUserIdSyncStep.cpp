@@ -6,7 +6,8 @@ using Velmora::Boot::InitializeResult;
 
 static constexpr const char* Tag = "[AppsflyerUninstall]";
 
-AppsflyerUserIdSyncStep::AppsflyerUserIdSyncStep(const Velmora::User::UserService& user, Login::LoginStatusDispatcher& login,
+AppsflyerUserIdSyncStep::AppsflyerUserIdSyncStep(const Velmora::User::UserService& user,
+                                                 Velmora::Login::LoginStatusDispatcher& login,
                                                  Storage::DataServiceBase<Saves::UserData>& save,
                                                  Platform::AppsflyerSdk& sdk, Velmora::Logging::ILogger& logger)
     : m_user(user), m_save(save), m_sdk(sdk), m_logger(logger),

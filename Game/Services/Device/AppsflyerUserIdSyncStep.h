@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Game/Services/Login/LoginStatusDispatcher.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Storage/DataServiceBase.h"
 #include "Modules/Boot/BootStep.h"
 #include "Modules/Logging/ILogger.h"
+#include "Modules/Login/LoginStatusDispatcher.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Analytics/AppsflyerSdk.h"
 
@@ -14,7 +14,7 @@ namespace Game::Services::Device {
 // the player's save has been loaded; sign-ins before are made up for then.
 class AppsflyerUserIdSyncStep : public Velmora::Boot::IBootStep {
 public:
-    AppsflyerUserIdSyncStep(const Velmora::User::UserService& user, Login::LoginStatusDispatcher& login,
+    AppsflyerUserIdSyncStep(const Velmora::User::UserService& user, Velmora::Login::LoginStatusDispatcher& login,
                             Storage::DataServiceBase<Saves::UserData>& save, Platform::AppsflyerSdk& sdk,
                             Velmora::Logging::ILogger& logger);
 

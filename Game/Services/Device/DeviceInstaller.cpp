@@ -46,11 +46,12 @@ void InstallWatchdog(Container& container) {
 
 void InstallPlayerIds(Container& container) {
     container
-        .Single<Login::LoginStatusDispatcher>([](Container&) { return std::make_unique<Login::LoginStatusDispatcher>(); })
+        .Single<Velmora::Login::LoginStatusDispatcher>(
+            [](Container&) { return std::make_unique<Velmora::Login::LoginStatusDispatcher>(); })
         .As<Velmora::Login::ILoginStatusListener>();
     container.Single<AppsflyerUserIdSyncStep>([](Container& c) {
         return std::make_unique<AppsflyerUserIdSyncStep>(
-            c.Get<Velmora::User::UserService>(), c.Get<Login::LoginStatusDispatcher>(),
+            c.Get<Velmora::User::UserService>(), c.Get<Velmora::Login::LoginStatusDispatcher>(),
             c.Get<Storage::DataServiceBase<Saves::UserData>>(), c.Get<Platform::AppsflyerSdk>(), c.Get<IGlobalLogger>());
     });
     container.Single<FirebaseAnalyticsInstanceIdProvider>([](Container& c) {

@@ -69,7 +69,7 @@ void AppChargeStartup::Start() {
     Get<AppChargeFeatureSwitch>().RequestLatch();
     Get<AppChargeSdkEnvironmentApplier>().Apply();
     Get<AppChargeReconcileScheduler>().StartTracking();
-    m_loggedIn = Get<Login::LoginStatusDispatcher>().LoggedIn.Subscribe([this](const auto&) { OnLoggedIn(); });
+    m_loggedIn = Get<Velmora::Login::LoginStatusDispatcher>().LoggedIn.Subscribe([this](const auto&) { OnLoggedIn(); });
     m_initialized = m_initialization.Initialized.Subscribe([this] { OnInitialized(); });
     m_initialization.StartInitialization();
     if (m_initialization.IsInitialized()) OnInitialized();

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Login/LoginStatusDispatcher.h"
 #include "Game/Services/WebShop/Orders/AppChargePurchaseFlow.h"
+#include "Modules/Login/LoginStatusDispatcher.h"
 #include "Modules/User/UserService.h"
 
 namespace Game::Services::WebShop {

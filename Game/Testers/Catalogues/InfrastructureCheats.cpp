@@ -5,12 +5,12 @@
 #include "Game/Services/Configuration/SegmentationUpdatePolicyRunner.h"
 #include "Game/Services/Device/FirebaseAnalyticsInstanceIdProvider.h"
 #include "Game/Services/Levels/Content/ContentServer.h"
-#include "Game/Services/Login/LoginStatusDispatcher.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Testers/ConsoleVariables.h"
 #include "Game/Testers/ServerTimeMgui.h"
 #include "Game/Testers/SlackLogSender.h"
+#include "Modules/Login/LoginStatusDispatcher.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Device/BuildInfoProvider.h"
 #include "Platform/Device/Device.h"
@@ -64,7 +64,7 @@ Task<> ShowFirebaseIdWhenReady(Tester& t) {
 }
 
 void FollowWhoPlays(Tester& t) {
-    t.events.Bind(t.Get<Services::Login::LoginStatusDispatcher>().LoggedIn, [&t](const auto&) { ShowWhoPlays(t); });
+    t.events.Bind(t.Get<Velmora::Login::LoginStatusDispatcher>().LoggedIn, [&t](const auto&) { ShowWhoPlays(t); });
     ShowWhoPlays(t);
     t.events.Bind(t.Get<Varialbles>().InstallationToken.changed, [&t](const std::string& token) {
         if (token.empty()) return;

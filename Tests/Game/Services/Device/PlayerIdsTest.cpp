@@ -15,7 +15,7 @@ struct AppsflyerTest : Storage::StorageFixture {
     NewSave loader;
     Storage::DataServiceBase<Saves::UserData> save{{.storageKey = "save"}, storage, loader, frame};
     Velmora::User::UserService user;
-    Login::LoginStatusDispatcher login;
+    Velmora::Login::LoginStatusDispatcher login;
     Platform::AppsflyerStandIn sdk;
 
     void SignIn(int32_t userId) {
