@@ -3,9 +3,9 @@
 #include "Game/Services/Analytics/Senders/ContactUsAnalytics.h"
 #include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
-#include "Game/Services/Device/EmailSender.h"
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/Popups/NoInternetPopupService.h"
+#include "Game/Services/Support/EmailSender.h"
 #include "Game/Services/Support/SupportSettings.h"
 #include "Game/Services/Windows/Window.h"
 #include "Game/Settings/AddressView.h"
@@ -73,7 +73,7 @@ class ContactUsPresenter : public Presenter<IContactUsView, ContactUsPayload> {
             co_await popup.CloseAsync();
             if (!m_internet.IsReachable()) co_return;
         }
-        const auto mailId = Get<Services::Device::EmailSender>().TrySend(View().SelectedTheme());
+        const auto mailId = Get<Services::Support::EmailSender>().TrySend(View().SelectedTheme());
         if (!mailId) co_return View().ShowAddress(Services::Support::ReadSupportSettings().emailAddress);
         Get<Services::Analytics::ContactUsAnalytics>().SendAnalytics(*mailId);
         co_await ClosePopup();

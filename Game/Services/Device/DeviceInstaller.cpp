@@ -6,12 +6,11 @@
 #include "Game/Services/Device/AnrWatchdogService.h"
 #include "Game/Services/Device/AppsflyerUserIdSyncStep.h"
 #include "Game/Services/Device/ClientVersionProvider.h"
-#include "Game/Services/Device/EmailSender.h"
 #include "Game/Services/Device/FirebaseAnalyticsInstanceIdProvider.h"
 #include "Game/Services/Device/LevelDiagnostics.h"
-#include "Game/Services/Support/SupportSettings.h"
 #include "Modules/Boot/CallStep.h"
 #include "Modules/Logging/LogManager.h"
+#include "Platform/Device/BuildInfoProvider.h"
 
 namespace Game::Services::Device {
 
@@ -74,13 +73,6 @@ void InstallDevice(Container& container) {
     });
     container.Single<ClientVersionProvider>([](Container& c) {
         return std::make_unique<ClientVersionProvider>(c.Get<Platform::Device>(), c.Get<IGlobalLogger>());
-    });
-    container.Single<EmailSender>([](Container& c) {
-        const EmailSender::Sources sources{c.Get<Velmora::User::UserService>(), c.Get<Platform::BuildInfoProvider>(),
-                                           c.Get<Localization::ILocalizationManager>(), c.Get<Levels::ILevelProvider>(),
-                                           c.Get<Platform::Device>()};
-        return std::make_unique<EmailSender>(sources, Support::ReadSupportSettings().emailAddress,
-                                             c.Get<Platform::UrlOpener>(), c.Get<IGlobalLogger>());
     });
     container.Single<LevelDiagnostics>([](Container& c) {
         return std::make_unique<LevelDiagnostics>(c.Get<Velmora::Logging::LogManager>().GetLogger("CoreGameplayController"),

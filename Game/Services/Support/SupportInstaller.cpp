@@ -4,6 +4,8 @@
 #include "Game/Services/InternetReachability/NoInternetGameChecker.h"
 #include "Game/Services/RateUs/RateUsService.h"
 #include "Game/Services/Support/CompensationService.h"
+#include "Game/Services/Support/EmailSender.h"
+#include "Game/Services/Support/SupportSettings.h"
 #include "Game/Services/Support/UpdatePopupService.h"
 #include "Modules/Boot/CallStep.h"
 
@@ -36,6 +38,13 @@ static void InstallRateUs(Container& container) {
 }
 
 void InstallSupport(Container& container) {
+    container.Single<EmailSender>([](Container& c) {
+        const EmailSender::Sources sources{c.Get<Velmora::User::UserService>(), c.Get<Platform::BuildInfoProvider>(),
+                                           c.Get<Localization::ILocalizationManager>(), c.Get<Levels::ILevelProvider>(),
+                                           c.Get<Platform::Device>()};
+        return std::make_unique<EmailSender>(sources, ReadSupportSettings().emailAddress, c.Get<Platform::UrlOpener>(),
+                                             c.Get<Velmora::Logging::IGlobalLogger>());
+    });
     Register<CompensationService, ICompensationService>(container);
     container.Single<IUpdateChecker>([](Container& c) -> std::unique_ptr<IUpdateChecker> {
         auto* store = c.Try<Platform::AppUpdateManager>();

@@ -4,7 +4,8 @@
 
 namespace Game::Services::Support {
 
-// Registers gifts for what went wrong, the search for newer versions, and how long one can play without a network.
+// Registers mails to the support, gifts for what went wrong, the search for newer versions, and how long one can play
+// without a network.
 void InstallSupport(Engine::Container& container);
 
 }

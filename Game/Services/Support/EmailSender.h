@@ -8,7 +8,7 @@
 #include "Platform/Device/Device.h"
 #include "Platform/Device/UrlOpener.h"
 
-namespace Game::Services::Device {
+namespace Game::Services::Support {
 
 // Begins a mail to the support in the player's own mail application, with all in it that the support needs to know.
 class EmailSender {

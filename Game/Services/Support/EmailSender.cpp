@@ -1,6 +1,6 @@
-#include "Game/Services/Device/EmailSender.h"
+#include "Game/Services/Support/EmailSender.h"
 
-namespace Game::Services::Device {
+namespace Game::Services::Support {
 
 // As part of an address, with everything else in it than letters, digits and a few signs as "%20".
 static std::string EscapeUrl(std::string_view text) {
