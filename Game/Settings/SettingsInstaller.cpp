@@ -3,6 +3,7 @@
 #include "Game/Settings/AboutPopup.h"
 #include "Game/Settings/ChangeLocaleConfirmPopup.h"
 #include "Game/Settings/ChangeLocalePopup.h"
+#include "Game/Settings/ChangeLocaleService.h"
 #include "Game/Settings/ContactUsPopup.h"
 #include "Game/Settings/DeleteMyDataPopup.h"
 #include "Game/Settings/PrivacyPopups.h"
@@ -14,6 +15,7 @@ namespace Game::Settings {
 using Velmora::Windows::Looks;
 
 void InstallSettings(Engine::Container& container) {
+    Register<ChangeLocaleService, Services::Localization::IChangeLocaleService>(container);
     Velmora::Windows::WindowsBuilder windows(container);
     windows.RegisterPresenter<SettingsPopupPresenter, SettingsPopupView>()
         .As(WindowsNames::SettingsWindow)

@@ -1,7 +1,6 @@
 #include "Game/Services/Localization/LocalizationInstaller.h"
 
 #include "Game/Services/Configuration/Sections/Content.h"
-#include "Game/Services/Localization/ChangeLocaleService.h"
 #include "Game/Services/Localization/LocaleCodesProvider.h"
 #include "Game/Services/Localization/TimerFormatter.h"
 #include "Modules/Boot/CallStep.h"
@@ -29,7 +28,6 @@ void InstallLocalization(Container& container) {
         })
         .As<ILocalizationManager, ILocalizationCodeSource, Deletion::IDeletionDataListener>();
     Register<LocaleCodesProvider, ILocaleCodesProvider>(container);
-    Register<ChangeLocaleService, IChangeLocaleService>(container);
     container
         .Single<TimerFormatter>([](Container& c) {
             return std::make_unique<TimerFormatter>(c.Get<ILocalizationManager>(), c.Get<Engine::Frame>().Errors());

@@ -1,4 +1,4 @@
-#include "Game/Services/Localization/ChangeLocaleService.h"
+#include "Game/Settings/ChangeLocaleService.h"
 
 #include <thread>
 
@@ -16,8 +16,11 @@
 #include "Tests/Engine/Files/TemporaryFolder.h"
 #include "Tests/Game/Windows/Player.h"
 
-namespace Game::Services::Localization {
+namespace Game::Settings {
 namespace {
+
+using namespace Services;
+using namespace Services::Localization;
 
 struct SpinnerView : GameAnimatedWindowView, IContract {};
 struct SpinnerPresenter : Presenter<> {

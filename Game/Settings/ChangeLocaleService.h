@@ -12,11 +12,11 @@
 #include "Game/Services/Saves/UserDataService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
-namespace Game::Services::Localization {
+namespace Game::Settings {
 
 // Brings the letters and the levels of a language, and speaks it once both are there. If they cannot be had, the player may
 // try again, and everything stays as it was.
-class ChangeLocaleService : public IChangeLocaleService, Engine::ServiceUser {
+class ChangeLocaleService : public Services::Localization::IChangeLocaleService, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
@@ -24,18 +24,18 @@ public:
     Engine::Task<bool> ReinitLevelsForCurrentLocaleAsync(Engine::CancellationToken token = {}) override;
 
 private:
-    Engine::Task<bool> TryLoadAsync(std::string localeCode, Windows::LoaderWithSpinnerPayload payload,
+    Engine::Task<bool> TryLoadAsync(std::string localeCode, Services::Windows::LoaderWithSpinnerPayload payload,
                                     Engine::CancellationToken token);
     Engine::Task<bool> AskWhetherToTryAgain(Engine::CancellationToken token);
 
-    LocalizationManager& m_localization = Get();
-    Levels::LevelProvider& m_levels = Get();
-    Levels::Progress::LevelRestoreService& m_levelInPlay = Get();
-    Saves::UserDataService& m_user = Get();
-    InternetReachability::IInternetReachabilityProvider& m_internet = Get();
-    InternetReachability::INoInternetPopupService& m_noInternetPopup = Get();
-    Popups::LoaderWithSpinnerPopupService& m_loader = Get();
-    Analytics::LoadingScreenAnalytics& m_analytics = Get();
+    Services::Localization::LocalizationManager& m_localization = Get();
+    Services::Levels::LevelProvider& m_levels = Get();
+    Services::Levels::Progress::LevelRestoreService& m_levelInPlay = Get();
+    Services::Saves::UserDataService& m_user = Get();
+    Services::InternetReachability::IInternetReachabilityProvider& m_internet = Get();
+    Services::InternetReachability::INoInternetPopupService& m_noInternetPopup = Get();
+    Services::Popups::LoaderWithSpinnerPopupService& m_loader = Get();
+    Services::Analytics::LoadingScreenAnalytics& m_analytics = Get();
     Velmora::Layers::LayerCommunicatorService& m_layers = Get();
 };
 

@@ -1,4 +1,4 @@
-#include "Game/Services/Localization/ChangeLocaleService.h"
+#include "Game/Settings/ChangeLocaleService.h"
 
 #include <algorithm>
 #include <cmath>
@@ -7,7 +7,7 @@
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Saves/Records/Progress.h"
 
-namespace Game::Services::Localization {
+namespace Game::Settings {
 
 using Engine::CancellationToken;
 using Engine::Task;
@@ -18,7 +18,7 @@ std::string FontDownloadText(const std::string& text, float progress) {
 }
 
 Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, CancellationToken token) {
-    Windows::LoaderWithSpinnerPayload payload;
+    Services::Windows::LoaderWithSpinnerPayload payload;
     if (co_await m_localization.CheckLocaleHasRemoteFont(localeCode, token)) {
         // In the new language: whoever chose it can read it.
         const std::string text = co_await m_localization.GetLocalizedStringAsync("Loading/Fonts", localeCode);
@@ -30,11 +30,11 @@ Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, Canc
         const bool isLoaded = co_await TryLoadAsync(localeCode, payload, token);
         if (token.IsCancelled()) break;
         if (isLoaded) {
-            m_localization.ChangeLocale(localeCode, SaveToPrefs::Yes);
+            m_localization.ChangeLocale(localeCode, Services::Localization::SaveToPrefs::Yes);
             // Its words are those of the old language.
-            Get<Economy::LevelRefund>().GiveBack("change_locale", "settings");
+            Get<Services::Economy::LevelRefund>().GiveBack("change_locale", "settings");
             m_levelInPlay.Reset(false);
-            m_layers.Send(LayerCommunication::UpdatePlayButtonStateEvent());
+            m_layers.Send(Services::LayerCommunication::UpdatePlayButtonStateEvent());
             co_return true;
         }
         if (!co_await AskWhetherToTryAgain(token)) break;
@@ -43,16 +43,16 @@ Task<bool> ChangeLocaleService::TryApplyLocaleAsync(std::string localeCode, Canc
 }
 
 // The letters, and then the levels, behind a popup that goes whatever comes of it.
-Task<bool> ChangeLocaleService::TryLoadAsync(std::string localeCode, Windows::LoaderWithSpinnerPayload payload,
+Task<bool> ChangeLocaleService::TryLoadAsync(std::string localeCode, Services::Windows::LoaderWithSpinnerPayload payload,
                                              CancellationToken token) {
-    auto letters = m_localization.TryApplyRemoteFont(localeCode, token, FallbackToDefaultLocale::No);
+    auto letters = m_localization.TryApplyRemoteFont(localeCode, token, Services::Localization::FallbackToDefaultLocale::No);
     co_await m_loader.ShowAsync(std::move(payload));
-    m_analytics.SendLoadingScreenShowEvent(Analytics::LoadingScreenPlacementKeys::ChangeLocale);
+    m_analytics.SendLoadingScreenShowEvent(Services::Analytics::LoadingScreenPlacementKeys::ChangeLocale);
     bool isLoaded = false;
     std::exception_ptr error;
     try {
         isLoaded = co_await letters && co_await m_levels.TrySafelyReinitAsync(
-                                           localeCode, m_user.Data<Saves::UserProgressData>().currentLevel, token);
+                                           localeCode, m_user.Data<Services::Saves::UserProgressData>().currentLevel, token);
     } catch (...) {
         error = std::current_exception();
     }
@@ -83,7 +83,7 @@ Task<bool> ChangeLocaleService::AskWhetherToTryAgain(CancellationToken token) {
 
 Task<bool> ChangeLocaleService::ReinitLevelsForCurrentLocaleAsync(CancellationToken token) {
     return m_levels.TrySafelyReinitAsync(m_localization.SelectedLocaleCode(),
-                                         m_user.Data<Saves::UserProgressData>().currentLevel, std::move(token));
+                                         m_user.Data<Services::Saves::UserProgressData>().currentLevel, std::move(token));
 }
 
 }
