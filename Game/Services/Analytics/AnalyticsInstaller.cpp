@@ -41,7 +41,7 @@ void InstallAnalytics(Engine::Container& container) {
     Register<TutorialAnalytics, ITutorialAnalytics>(container);
     Register<LoadingScreenAnalytics>(container);
     Register<ItemsAnalyticsService, IItemsAnalyticsService>(container);
-    Register<TechAnalytics, IAssetDownloadAnalytics>(container);
+    Register<TechAnalytics, Velmora::Assets::IAssetDownloadAnalytics>(container);
     Register<DownloadAnalytics>(container);
     Register<UaAnalytics, Deletion::IDeletionDataListener>(container);
     Register<GamePlayLoginAnalytics>(container);

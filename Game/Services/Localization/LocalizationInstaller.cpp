@@ -15,7 +15,7 @@ void InstallLocalization(Container& container) {
         .Single<RemoteFontsService>([](Container& c) {
             return std::make_unique<RemoteFontsService>(
                 c.Get<Velmora::Assets::AssetsLoaderService>(), c.Get<Velmora::Memory::MemoryContextRoot>(),
-                c.Get<Engine::TextStyles>(), c.Get<Analytics::IAssetDownloadAnalytics>(), c.Get<Engine::Frame>(),
+                c.Get<Engine::TextStyles>(), c.Get<Velmora::Assets::IAssetDownloadAnalytics>(), c.Get<Engine::Frame>(),
                 c.Get<IGlobalLogger>());
         })
         .As<IRemoteFontsService>();

@@ -13,7 +13,7 @@ static constexpr double MostSeconds = 360;
 
 RemoteFontsService::RemoteFontsService(Velmora::Assets::AssetsLoaderService& assets,
                                        const Velmora::Memory::MemoryContextRoot& memory, Engine::TextStyles& styles,
-                                       Analytics::IAssetDownloadAnalytics& analytics, Engine::Frame& frame,
+                                       Velmora::Assets::IAssetDownloadAnalytics& analytics, Engine::Frame& frame,
                                        Velmora::Logging::ILogger& logger)
     : m_assets(assets), m_memory(memory), m_styles(styles), m_analytics(analytics), m_frame(frame), m_logger(logger) {}
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Text/TextStyles.h"
-#include "Game/Services/Analytics/Senders/IAssetDownloadAnalytics.h"
 #include "Game/Services/Localization/FontsConfig.h"
 #include "Modules/Assets/AssetsLoaderService.h"
+#include "Modules/Assets/IAssetDownloadAnalytics.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
 namespace Game::Services::Localization {
@@ -25,7 +25,7 @@ public:
 class RemoteFontsService : public IRemoteFontsService {
 public:
     RemoteFontsService(Velmora::Assets::AssetsLoaderService& assets, const Velmora::Memory::MemoryContextRoot& memory,
-                       Engine::TextStyles& styles, Analytics::IAssetDownloadAnalytics& analytics, Engine::Frame& frame,
+                       Engine::TextStyles& styles, Velmora::Assets::IAssetDownloadAnalytics& analytics, Engine::Frame& frame,
                        Velmora::Logging::ILogger& logger);
 
     Engine::Task<> EnsureLoadedAsync(Engine::CancellationToken token = {}) override;
@@ -40,7 +40,7 @@ private:
     Velmora::Assets::AssetsLoaderService& m_assets;
     const Velmora::Memory::MemoryContextRoot& m_memory;
     Engine::TextStyles& m_styles;
-    Analytics::IAssetDownloadAnalytics& m_analytics;
+    Velmora::Assets::IAssetDownloadAnalytics& m_analytics;
     Engine::Frame& m_frame;
     Velmora::Logging::ILogger& m_logger;
     const FontsConfig* m_config = nullptr;

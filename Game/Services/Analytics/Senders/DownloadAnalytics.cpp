@@ -1,7 +1,7 @@
 #include "Game/Services/Analytics/Senders/DownloadAnalytics.h"
 
-#include "Game/Services/Analytics/Senders/IAssetDownloadAnalytics.h"
 #include "Game/Services/Levels/Content/ContentServer.h"
+#include "Modules/Assets/IAssetDownloadAnalytics.h"
 #include "Modules/FeatureAssets/BundleStore.h"
 
 namespace Game::Services::Analytics::inline Senders {
@@ -23,7 +23,7 @@ static std::string MapErrorType(FeatureAssetDownloadErrorType error) {
 }
 
 DownloadAnalytics::DownloadAnalytics(Engine::Container& services) : ServiceUser(services) {
-    auto& analytics = Get<IAssetDownloadAnalytics>();
+    auto& analytics = Get<Velmora::Assets::IAssetDownloadAnalytics>();
     m_levels = Get<Levels::Content::ContentServer>().downloadFinished.Subscribe(
         [&analytics](const Levels::Content::AssetDownload& file) {
             analytics.SendAssetDownloadEvent({.isSuccessful = file.isSuccessful,

@@ -2,7 +2,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-void TechAnalytics::SendAssetDownloadEvent(const AssetDownload& download) {
+void TechAnalytics::SendAssetDownloadEvent(const Velmora::Assets::AssetDownload& download) {
     Send(EventParams("asset_download_result", {{AnalyticsParams::IsSuccessful, download.isSuccessful},
                                                {AnalyticsParams::AssetKey, download.assetKey},
                                                {AnalyticsParams::ContentLength, download.contentLength},

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "Game/Services/Analytics/AnalyticsSender.h"
-#include "Game/Services/Analytics/Senders/IAssetDownloadAnalytics.h"
+#include "Modules/Assets/IAssetDownloadAnalytics.h"
 
 namespace Game::Services::Analytics::inline Senders {
 
 // Tells how downloads went.
-class TechAnalytics : public IAssetDownloadAnalytics, AnalyticsSender {
+class TechAnalytics : public Velmora::Assets::IAssetDownloadAnalytics, AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;
-    void SendAssetDownloadEvent(const AssetDownload& download) override;
+    void SendAssetDownloadEvent(const Velmora::Assets::AssetDownload& download) override;
 };
 
 }

@@ -7,7 +7,7 @@
 namespace Game::Services::Localization {
 namespace {
 
-struct RemoteFontsServiceTest : Velmora::FrameworkTest, Analytics::IAssetDownloadAnalytics {
+struct RemoteFontsServiceTest : Velmora::FrameworkTest, Velmora::Assets::IAssetDownloadAnalytics {
     Engine::World world{frame};
     Engine::ComponentTypes types;
     Engine::Templates templates{"Assets/Templates", types};
@@ -20,7 +20,7 @@ struct RemoteFontsServiceTest : Velmora::FrameworkTest, Analytics::IAssetDownloa
         container.Instance(templates);
         container.Instance(sprites).As<Engine::ISpriteSource>();
     }
-    void SendAssetDownloadEvent(const Analytics::AssetDownload& download) override {
+    void SendAssetDownloadEvent(const Velmora::Assets::AssetDownload& download) override {
         downloads.push_back(download.assetKey + (download.isSuccessful ? "" : " failed"));
     }
 };

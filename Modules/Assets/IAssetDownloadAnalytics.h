@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-namespace Game::Services::Analytics::inline Senders {
+namespace Velmora::Assets {
 
 struct AssetDownload {
     bool isSuccessful = false;
