@@ -1,10 +1,10 @@
 #include "Game/Services/Ads/AdsBreakService.h"
 
 #include "Game/Services/Ads/AdsAnalytics.h"
-#include "Game/Services/Ads/Policies/BannerSuppressionService.h"
 #include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/Windows/WindowsNames.h"
+#include "Modules/Ads/BannerSuppressionService.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
@@ -85,7 +85,7 @@ Engine::Task<bool> AdsBreakService::ShowAdBreak(AdBreakTriggerType trigger, AdsS
         m_memory = Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource();
     }
 
-    const auto noBanner = Get<BannerSuppressionService>().SuppressBanner("AdsBreakService");
+    const auto noBanner = Get<Velmora::Ads::BannerSuppressionService>().SuppressBanner("AdsBreakService");
     inactivity.Pause(std::string(Engine::NameOf(trigger)));
     const Engine::DisposableAction resumed(
         [&inactivity, source = std::string(Engine::NameOf(trigger))] { inactivity.Resume(source); });

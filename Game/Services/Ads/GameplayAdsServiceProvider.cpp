@@ -22,7 +22,8 @@ void GameplayAdsServiceProvider::Init(std::optional<Velmora::Ads::AdsFloorLogicC
     m_lastAdShowTime = Now();
     m_ads.SetCallback(*this);
     m_isInitialized = true;
-    m_suppressionChanges = Get<BannerSuppressionService>().SuppressionChanged.Subscribe([this] { UpdateBanner(); });
+    m_suppressionChanges =
+        Get<Velmora::Ads::BannerSuppressionService>().SuppressionChanged.Subscribe([this] { UpdateBanner(); });
     auto& texts = Get<Engine::Texts>();
     m_localeChanges = texts.changed.Subscribe(
         [this, &texts] { NotifyApplicationLocaleChange(Localization::LocaleCodes::ToIso639Set1(texts.Locale())); });

@@ -3,7 +3,6 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Frame/Frame.h"
 #include "Game/Services/Ads/AdsAnalytics.h"
-#include "Game/Services/Ads/Policies/BannerSuppressionService.h"
 #include "Game/Services/Ads/Policies/IAdaptiveAdsPolicyService.h"
 #include "Game/Services/Ads/Policies/WelcomeAdTracker.h"
 #include "Game/Services/Configuration/EcpmProvider.h"
@@ -11,6 +10,7 @@
 #include "Game/Services/Configuration/Sections/Ads.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Time/InactivityService.h"
+#include "Modules/Ads/BannerSuppressionService.h"
 #include "Platform/Ads/MaxSdk.h"
 
 namespace Game::Services::Ads {
@@ -77,7 +77,7 @@ private:
 
     IAdsService& m_ads;
     const Saves::UserDataService& m_userData = Get<Saves::UserDataService>();
-    const BannerSuppressionService& m_suppression = Get<BannerSuppressionService>();
+    const Velmora::Ads::BannerSuppressionService& m_suppression = Get<Velmora::Ads::BannerSuppressionService>();
     WelcomeAdTracker& m_welcome = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 

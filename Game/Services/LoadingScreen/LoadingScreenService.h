@@ -6,9 +6,9 @@
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Tasks/TaskScope.h"
 #include "Engine/Tasks/TaskSource.h"
-#include "Game/Services/Ads/Policies/BannerSuppressionService.h"
 #include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/LoadingScreen/StartupLoadingWindowLifetime.h"
+#include "Modules/Ads/BannerSuppressionService.h"
 #include "Modules/Memory/MemoryContext.h"
 #include "Modules/Windows/WindowsService.h"
 
@@ -48,7 +48,7 @@ private:
     Engine::Frame& m_frame = Get();
     Velmora::Windows::WindowsService& m_windows = Get();
     StartupLoadingWindowLifetime& m_startupWindow = Get();
-    Ads::BannerSuppressionService& m_banner = Get();
+    Velmora::Ads::BannerSuppressionService& m_banner = Get();
     Analytics::LoadingScreenAnalytics& m_analytics = Get();
     Velmora::Memory::MemoryContextSource m_memory;
 

@@ -39,7 +39,7 @@ void InstallWindows(Container& container) {
     Register<Audio::ButtonFeedback>(container);
     Register<UiTokens::UiTokensService>(container);
     Register<UiAnimations::UiAnimationsService>(container);
-    Register<Ads::BannerSuppressionService>(container);
+    Register<Velmora::Ads::BannerSuppressionService>(container);
     Register<LoadingScreen::StartupLoadingWindowLifetime>(container);
     Register<LoadingScreen::LoadingScreenService>(container);
     Register<NavigationBar::NavigationService>(container);

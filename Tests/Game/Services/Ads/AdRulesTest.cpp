@@ -46,7 +46,7 @@ struct AdRulesFixture : PlayerFixture {
         container.Instance(failures).As<Velmora::Analytics::IAnalyticsService>();
         container.Instance(texts);
         Register<AdsAnalytics>(container);
-        Register<BannerSuppressionService>(container);
+        Register<Velmora::Ads::BannerSuppressionService>(container);
         container.Instance(mediation).As<Platform::MaxSdk>();
         container.Single<Time::InactivityService>(
             [](Engine::Container& c) { return std::make_unique<Time::InactivityService>(c.Get<Engine::Frame>()); });
@@ -172,7 +172,7 @@ TEST_F(AdRulesTest, NobodyWaitsForAnInterstitialThatIsOverOrNeverComes) {
 }
 
 TEST_F(AdRulesTest, TheBannerComesWhenItIsWantedAndNothingIsAgainstIt) {
-    auto& suppression = Get<BannerSuppressionService>();
+    auto& suppression = Get<Velmora::Ads::BannerSuppressionService>();
     ads.ShowBanner();
     EXPECT_TRUE(networks.isBannerShown);
     {

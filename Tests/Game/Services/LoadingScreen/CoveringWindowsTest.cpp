@@ -46,7 +46,7 @@ struct CoveringWindowsTest : testing::Test {
     Player player{Install};
     LoadingScreen::LoadingScreenService& loading = player.Get<LoadingScreen::LoadingScreenService>();
     LoadingScreen::StartupLoadingWindowLifetime& startup = player.Get<LoadingScreen::StartupLoadingWindowLifetime>();
-    Ads::BannerSuppressionService& banner = player.Get<Ads::BannerSuppressionService>();
+    Velmora::Ads::BannerSuppressionService& banner = player.Get<Velmora::Ads::BannerSuppressionService>();
 
     bool IsLoadingScreenOpen() { return player.IsOpen(GameWindowsNames::LoadingScreen); }
 };
@@ -108,7 +108,7 @@ TEST_F(CoveringWindowsTest, WhoWaitsForALoadingScreenThatCannotOpenGoesOn) {
     service.Release(gone);
     other.Wait(2);
     EXPECT_TRUE(gone.IsDone());
-    EXPECT_FALSE(other.Get<Ads::BannerSuppressionService>().IsSuppressed());
+    EXPECT_FALSE(other.Get<Velmora::Ads::BannerSuppressionService>().IsSuppressed());
 }
 
 TEST_F(CoveringWindowsTest, SpinnerIsSharedAndNeverStaysBehind) {

@@ -6,7 +6,7 @@
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Events/Signal.h"
 
-namespace Game::Services::Ads::inline Policies {
+namespace Velmora::Ads {
 
 // No banner is shown for as long as anybody has a reason against it.
 class BannerSuppressionService {
