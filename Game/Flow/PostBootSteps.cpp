@@ -3,7 +3,6 @@
 #include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Crypto/Hash.h"
 #include "Game/Services/Analytics/Senders/UaAnalytics.h"
-#include "Game/Services/Analytics/Store/PurchaseEventDeduplicator.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Services/LayerCommunication/Events.h"
@@ -15,6 +14,7 @@
 #include "Game/Services/Purchases/Orders/StorePurchaseService.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/ShopAnalytics/PurchaseEventDeduplicator.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Game/Services/Time/IServerTimeProvider.h"
 #include "Modules/Boot/BootstrapService.h"
@@ -183,7 +183,7 @@ void InstallPostBootSteps(Container& container) {
     });
     Register<AppsflyerIdUserPropertyStep, IPostBootStep>(container);
     AddCallStep<IPostBootStep>(container, "GameIapPurchasePostBootStep", [](Container& c, CancellationToken) -> Task<> {
-        c.Get<Analytics::Store::PurchaseEventDeduplicator>().Initialize();
+        c.Get<ShopAnalytics::PurchaseEventDeduplicator>().Initialize();
         // Whoever gives what was bought listens before the store delivers.
         c.Get<Purchases::IPurchaseOrchestrator>().Initialize();
         auto connecting = c.Get<Purchases::StorePurchaseService>().Initialize();

@@ -2,7 +2,6 @@
 
 #include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Audio/ButtonFeedback.h"
 #include "Game/Services/Audio/IAudioService.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
@@ -18,6 +17,7 @@
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 #include "Game/Services/Windows/Contracts/CoreWindows.h"
 #include "Game/Services/Windows/Window.h"
 #include "Platform/Device/Device.h"
@@ -167,7 +167,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
     Task<> RestorePurchasesAsync() {
         if (std::exchange(m_isRestoring, true)) co_return;
         const Engine::DisposableAction over([this] { m_isRestoring = false; });
-        Get<Services::Analytics::Store::IShopAnalyticsService>().TrackRestoreClicked();
+        Get<Services::ShopAnalytics::IShopAnalyticsService>().TrackRestoreClicked();
         m_feedback.Play();
         auto& spinner = Get<Services::Popups::LoaderWithSpinnerPopupService>();
         co_await spinner.ShowAsync();

@@ -11,7 +11,7 @@ namespace Game::Shop {
 using namespace Services;
 using Configuration::AppChargeBonusType;
 using Configuration::AppChargePriceMode;
-namespace PaymentProcessorIds = Analytics::Store::PaymentProcessorIds;
+namespace PaymentProcessorIds = ShopAnalytics::PaymentProcessorIds;
 namespace ScreenKeys = Analytics::ScreenAnalyticsKeys;
 
 void PaymentChoicePopupView::HideAlternativeButton() {
@@ -155,7 +155,7 @@ Task<bool> PaymentChoicePopupPresenter::IsOnline() {
 void PaymentChoicePopupPresenter::TrackClick(const char* action, const char* paymentProcessor) {
     const auto& [awaiter, productId, offerId, placement] = Payload();
     if (action == std::string_view(ScreenKeys::Buy)) {
-        Get<Analytics::Store::IShopAnalyticsService>().TrackIapClick(productId, placement, paymentProcessor);
+        Get<ShopAnalytics::IShopAnalyticsService>().TrackIapClick(productId, placement, paymentProcessor);
     }
     Get<Analytics::GameplayScreenAnalytics>().SendPopupActionEvent({.placement = placement,
                                                                     .screenName = ScreenKeys::PaymentChoice,

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/InternetReachability/OnlineActionHandler.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 #include "Game/Services/WebShop/AppChargeContracts.h"
 #include "Game/Shop/PriceButton.h"
 

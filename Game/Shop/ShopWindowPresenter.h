@@ -2,7 +2,6 @@
 
 #include <map>
 
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
@@ -10,6 +9,7 @@
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Saves/Records/Shop.h"
+#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 #include "Game/Services/Time/TimerHandler.h"
 #include "Game/Shop/RewardedCoins.h"
 #include "Game/Shop/ShopWindow.h"
@@ -61,7 +61,7 @@ private:
     Services::Purchases::IPurchaseOrchestrator& m_purchases = Get();
     Services::Purchases::IPackContentProvider& m_packs = Get();
     const Services::Catalogues::IAPStorageDataProvider& m_products = Get<Services::Catalogues::IAPStorageDataProvider>();
-    Services::Analytics::Store::IShopAnalyticsService& m_analytics = Get();
+    Services::ShopAnalytics::IShopAnalyticsService& m_analytics = Get();
     const Services::Localization::ITimerFormatter& m_formatter = Get<Services::Localization::ITimerFormatter>();
     RewardedCoins& m_rewardedCoins = Get();
     const bool m_useNewUi = Get<Services::Configuration::IUiVariantConfig>().UseNewUI();

@@ -1,13 +1,13 @@
 #include "Game/LiveOps/StarterOffer/StarterOfferPopup.h"
 
 #include "Engine/Events/DisposableAction.h"
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
+#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 #include "Game/Services/Texts/Blank.h"
 #include "Game/Services/WebShop/AppChargePriceFormatter.h"
 
 namespace Game::LiveOps::StarterOffer {
 
-namespace PaymentProcessorIds = Services::Analytics::Store::PaymentProcessorIds;
+namespace PaymentProcessorIds = Services::ShopAnalytics::PaymentProcessorIds;
 using Services::Purchases::NativeProviderId;
 
 static constexpr const char* LogKey = "StarterOfferPopupPresenter";

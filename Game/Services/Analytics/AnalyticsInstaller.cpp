@@ -13,8 +13,6 @@
 #include "Game/Services/Analytics/Senders/TechAnalytics.h"
 #include "Game/Services/Analytics/Senders/TutorialAnalytics.h"
 #include "Game/Services/Analytics/Senders/UaAnalytics.h"
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
-#include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
 #include "Modules/Analytics/AnalyticsInstaller.h"
 #include "Modules/Boot/CallStep.h"
 
@@ -47,14 +45,6 @@ void InstallAnalytics(Engine::Container& container) {
     Register<GamePlayLoginAnalytics>(container);
     Register<ContactUsAnalytics>(container);
     Register<ReviveOfferAnalytics>(container);
-
-    Register<Store::StorePropertiesProvider>(container);
-    Register<Store::StorePriceProvider>(container);
-    Register<Store::PurchaseEventDeduplicator>(container);
-    Register<Store::StoreAnalytics>(container);
-    Register<Store::ShopAnalyticsService, Store::IShopAnalyticsService>(container);
-    Register<Store::AppChargePurchaseAnalytics, Store::IAppChargePurchaseAnalytics>(container);
-    Register<Purchases::IPaymentChoiceAvailability>(container);
 
     Register<Ads::AdsAnalytics>(container);
     Register<Ads::AdSettingsSnapshotResolver>(container);

@@ -1,7 +1,7 @@
 #include "Game/Services/Purchases/PurchaseFlow.h"
 
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
+#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 
 namespace Game::Services::Purchases {
 
@@ -18,7 +18,7 @@ void PurchaseFlow::Start(std::string productId, std::string placement, std::stri
 }
 
 Task<bool> PurchaseFlow::Buy(std::string productId, std::string placement, std::string provider, ConnectionCheck check) {
-    using namespace Analytics::Store;
+    using namespace ShopAnalytics;
     auto& shopAnalytics = Get<IShopAnalyticsService>();
     if (provider.empty()) {
         shopAnalytics.TrackPurchaseIntent(productId, placement);

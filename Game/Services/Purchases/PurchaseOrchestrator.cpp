@@ -26,7 +26,7 @@ void PurchaseOrchestrator::Initialize() {
     m_events.Bind(m_notifier.FiredPurchaseFail,
                   [this](const StoreProduct* product, const std::string& message) { OnPurchaseFail(product, message); });
     m_events.Bind(m_notifier.FiredTransactionRestored, [this](bool isSuccess, RestoreResult) {
-        Get<Analytics::Store::IShopAnalyticsService>().TrackRestore(isSuccess);
+        Get<ShopAnalytics::IShopAnalyticsService>().TrackRestore(isSuccess);
     });
     m_events.Bind(Get<InternetReachability::InternetReachabilityPollingService>().WentOnline, [this] {
         m_logger.Information(
@@ -91,7 +91,7 @@ void PurchaseOrchestrator::AddItems(const OpenedStoreItem& item) {
     m_userData.SavePlayerData();
 
     m_frame.Errors().Guard([&] {
-        if (!isSkipped) Get<Analytics::Store::IShopAnalyticsService>().TrackFbPurchase(item.product, item.transactionId);
+        if (!isSkipped) Get<ShopAnalytics::IShopAnalyticsService>().TrackFbPurchase(item.product, item.transactionId);
     });
     TellOfPurchase(item);
     if (item.showRewardAnimations && !isSkipped) {
@@ -117,7 +117,7 @@ void PurchaseOrchestrator::AddRestoredItems(const OpenedStoreItem& item) {
 
 void PurchaseOrchestrator::TellOfPurchase(const OpenedStoreItem& item) {
     m_frame.Errors().Guard([&] {
-        auto& analytics = Get<Analytics::Store::IShopAnalyticsService>();
+        auto& analytics = Get<ShopAnalytics::IShopAnalyticsService>();
         analytics.TrackAfPurchase(item.product, item.transactionId);
         analytics.TrackIapPurchased(item.product, m_placement, item.transactionId);
     });
@@ -132,7 +132,7 @@ void PurchaseOrchestrator::OnPurchaseFail(const StoreProduct* product, const std
     }
     if (!product) return;
     m_frame.Errors().Guard(
-        [&] { Get<Analytics::Store::IShopAnalyticsService>().TrackIapPurchasedFailed(*product, m_placement, message); });
+        [&] { Get<ShopAnalytics::IShopAnalyticsService>().TrackIapPurchasedFailed(*product, m_placement, message); });
     m_frame.Errors().Guard([&] { OnPurchaseCompleted.Fire(ShortId(product->id), false); });
 }
 

@@ -2,11 +2,11 @@
 
 #include "Engine/Events/EventBinder.h"
 #include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 
 namespace Game::Services::Purchases {
 

@@ -3,11 +3,13 @@
 #include "Game/Services/Purchases/AlternativePurchaseCompletionSignal.h"
 #include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
 #include "Game/Services/Purchases/Orders/IAPTransactionsRepository.h"
 #include "Game/Services/Purchases/Orders/StorePurchaseService.h"
 #include "Game/Services/Purchases/PurchaseFlow.h"
 #include "Game/Services/Purchases/PurchaseOrchestrator.h"
 #include "Game/Services/Purchases/PurchaseOrchestratorGate.h"
+#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 
 namespace Game::Services::Purchases {
@@ -27,6 +29,16 @@ void InstallStore(Container& container) {
     Register<StorePurchaseService, IAPPurchaseService>(container);
     Register<PurchaseOrchestrator>(container);
     SellThrough<PurchaseOrchestrator>(container);
+}
+
+static void InstallShopAnalytics(Container& container) {
+    using namespace ShopAnalytics;
+    Register<StorePropertiesProvider>(container);
+    Register<StorePriceProvider>(container);
+    Register<PurchaseEventDeduplicator>(container);
+    Register<StoreAnalytics>(container);
+    Register<ShopAnalyticsService, IShopAnalyticsService>(container);
+    Register<AppChargePurchaseAnalytics, IAppChargePurchaseAnalytics>(container);
 }
 
 void InstallPurchases(Container& container) {
@@ -50,9 +62,11 @@ void InstallPurchases(Container& container) {
     Register<AlternativePurchaseCompletionSignal, IAlternativePurchaseCompletionSignal>(container);
     Register<IIAPPurchasesNotifier>(container);
     Register<IAPPurchaseService>(container);
+    Register<IPaymentChoiceAvailability>(container);
     Register<ClosedStore>(container);
     SellThrough<ClosedStore>(container);
     Register<PurchaseFlow>(container);
+    InstallShopAnalytics(container);
 }
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Purchases {
 
-// Registers the way to buy, what is remembered of it, and a store that is closed.
+// Registers the way to buy, what is remembered and told of it, and a store that is closed.
 void InstallPurchases(Engine::Container& container);
 
 // Opens it: from then on Platform::StoreController sells.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
 #include "Game/Services/Purchases/IAlternativePaymentProvider.h"
+#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 #include "Game/Services/WebShop/AppChargeOffers.h"
 #include "Game/Services/WebShop/Orders/AppChargePendingCheckout.h"
 
@@ -23,7 +23,7 @@ public:
     void ReportFailed(ProductData offer);
 
 private:
-    Analytics::Store::IAppChargePurchaseAnalytics& m_analytics = Get();
+    ShopAnalytics::IAppChargePurchaseAnalytics& m_analytics = Get();
     Purchases::IAlternativePurchaseCompletionSignal& m_completion = Get();
     Engine::TaskScope m_reporting;
 };

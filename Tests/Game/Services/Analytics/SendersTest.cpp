@@ -10,7 +10,7 @@
 #include "Game/Services/Analytics/Senders/TechAnalytics.h"
 #include "Game/Services/Analytics/Senders/TutorialAnalytics.h"
 #include "Game/Services/Analytics/Senders/UaAnalytics.h"
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
+#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 #include "Tests/Game/Services/Analytics/AnalyticsFixture.h"
 
 namespace Game::Services::Analytics {
@@ -264,7 +264,7 @@ TEST_F(SendersTest, EachPurchaseIsToldOnceAlsoAfterARestart) {
     configs.storePricesConfig.prices = {{"com.velmoragames.quillbrook.pack1", 4.99, 3.99}};
     configs.shopConfig.shopBlocks.coinPacks = {{.id = "pack1", .amount = 500, .tag = "best"}};
     const Purchases::StoreProduct product{"com.velmoragames.quillbrook.pack1", "EUR", {490, 2}};
-    auto& shop = Get<Store::IShopAnalyticsService>();
+    auto& shop = Get<ShopAnalytics::IShopAnalyticsService>();
     const auto buy = [&] {
         shop.TrackIapPurchased(product, "shop", "t1");
         shop.TrackAfPurchase(product, "t1");
@@ -291,19 +291,20 @@ TEST_F(SendersTest, EachPurchaseIsToldOnceAlsoAfterARestart) {
     EXPECT_EQ(Told([&] { shop.TrackIapPurchasedFailed(product, "shop", "declined"); }),
               "iap_buy_fail" + properties + R"(,"fail_log":"NoInternet","payment_processor":"google_play"})" + "\n");
     const std::string web = Told([&] {
-        Get<Store::IAppChargePurchaseAnalytics>().TrackPurchaseCompleted("pack1", "appcharge_web", "w1", "o1", "USD", 3.99f);
+        Get<ShopAnalytics::IAppChargePurchaseAnalytics>().TrackPurchaseCompleted("pack1", "appcharge_web", "w1", "o1", "USD",
+                                                                                 3.99f);
     });
     EXPECT_NE(web.find(R"("store_revenue":3.99,"af_currency":"USD","af_revenue":"3.99")"), std::string::npos) << web;
     EXPECT_NE(web.find(R"("sub_event":"af_web_revenue")"), std::string::npos);
 }
 
 TEST_F(SendersTest, PurchasesInTheBackgroundAreRememberedWhenThePlayerIsBack) {
-    auto& purchases = Get<Store::PurchaseEventDeduplicator>();
+    auto& purchases = Get<ShopAnalytics::PurchaseEventDeduplicator>();
     purchases.Initialize();
     windowEvent.Fire(Engine::Drawing::FocusEvent{false});
     EXPECT_TRUE(purchases.TryRegister("iap_buy_complete", "1"));
     EXPECT_FALSE(purchases.TryRegister("iap_buy_complete", "1"));
-    EXPECT_EQ(preferences.Load<std::string>(Store::PurchaseEventDeduplicator::ReportedTransactionsKey), "");
+    EXPECT_EQ(preferences.Load<std::string>(ShopAnalytics::PurchaseEventDeduplicator::ReportedTransactionsKey), "");
     windowEvent.Fire(Engine::Drawing::FocusEvent{true});
     EXPECT_FALSE(purchases.TryRegister("iap_buy_complete", "1"));
     for (int i = 2; i <= 129; ++i) EXPECT_TRUE(purchases.TryRegister("iap_buy_complete", std::to_string(i)));

@@ -1,4 +1,4 @@
-#include "Game/Services/Analytics/Store/StoreProperties.h"
+#include "Game/Services/ShopAnalytics/StoreProperties.h"
 
 #include <algorithm>
 #include <functional>
@@ -11,7 +11,7 @@
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
-namespace Game::Services::Analytics::Store {
+namespace Game::Services::ShopAnalytics {
 
 using Configuration::GameplayRemoteConfigs;
 

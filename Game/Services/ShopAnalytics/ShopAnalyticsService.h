@@ -1,11 +1,11 @@
 #pragma once
 
 #include "Game/Services/Analytics/AnalyticsSender.h"
-#include "Game/Services/Analytics/Store/PurchaseEventDeduplicator.h"
-#include "Game/Services/Analytics/Store/StoreProperties.h"
 #include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
+#include "Game/Services/ShopAnalytics/PurchaseEventDeduplicator.h"
+#include "Game/Services/ShopAnalytics/StoreProperties.h"
 
-namespace Game::Services::Analytics::Store {
+namespace Game::Services::ShopAnalytics {
 
 namespace PaymentProcessorIds {
 inline constexpr const char* AppStore = "app_store";
@@ -38,7 +38,7 @@ struct AfPurchase {
 };
 
 // Tells of the shop and of purchases, whoever sells.
-class StoreAnalytics : AnalyticsSender {
+class StoreAnalytics : Analytics::AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;
 
@@ -61,8 +61,8 @@ public:
     void SendRestoreFinished(bool status, const std::string& paymentProcessor);
 
 private:
-    EventParams Begin(std::string_view eventName, const ProductAnalyticsProperties& product, const std::string& placement,
-                      const std::string& paymentProcessor) const;
+    Velmora::Analytics::EventParams Begin(std::string_view eventName, const ProductAnalyticsProperties& product,
+                                          const std::string& placement, const std::string& paymentProcessor) const;
 
     PurchaseEventDeduplicator& m_sent = Get();
 };

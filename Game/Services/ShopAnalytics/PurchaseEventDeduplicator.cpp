@@ -1,11 +1,11 @@
-#include "Game/Services/Analytics/Store/PurchaseEventDeduplicator.h"
+#include "Game/Services/ShopAnalytics/PurchaseEventDeduplicator.h"
 
 #include <algorithm>
 #include <ranges>
 
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 
-namespace Game::Services::Analytics::Store {
+namespace Game::Services::ShopAnalytics {
 
 static constexpr const char* LogTag = "IAP | PurchaseEventDeduplicator |";
 static constexpr char Separator = '|';

@@ -4,7 +4,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 
-namespace Game::Services::Analytics::Store {
+namespace Game::Services::ShopAnalytics {
 
 // What sort of product something is, and what is in it.
 struct StoreProps {

@@ -1,12 +1,13 @@
-#include "Game/Services/Analytics/Store/ShopAnalyticsService.h"
+#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
 #include "Game/Services/Purchases/Orders/ProductIds.h"
 
-namespace Game::Services::Analytics::Store {
+namespace Game::Services::ShopAnalytics {
 
-using namespace AnalyticsParams;
+using namespace Analytics;
+using namespace Analytics::AnalyticsParams;
 using Purchases::StoreProduct;
 using Velmora::Analytics::EventValue;
 

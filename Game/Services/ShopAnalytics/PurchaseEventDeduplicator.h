@@ -5,7 +5,7 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Modules/Lifecycle/ApplicationEventsInvoker.h"
 
-namespace Game::Services::Analytics::Store {
+namespace Game::Services::ShopAnalytics {
 
 // Sees to it that each purchase is told once, however often the store tells of it, also after a restart.
 class PurchaseEventDeduplicator : public Velmora::Lifecycle::IApplicationEventsListener, Engine::ServiceUser {
