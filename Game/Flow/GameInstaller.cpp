@@ -9,6 +9,7 @@
 #include "Game/Notices/NoticesInstaller.h"
 #include "Game/OldTown/OldTownInstaller.h"
 #include "Game/RewardFlights/RewardFlightsInstaller.h"
+#include "Game/Services/Ads/AdsInstaller.h"
 #include "Game/Services/Analytics/AnalyticsInstaller.h"
 #include "Game/Services/Audio/AudioInstaller.h"
 #include "Game/Services/Localization/LocalizationInstaller.h"
@@ -41,6 +42,7 @@ static void InstallLoadingWindows(Engine::Container& container) {
 }
 
 void InstallRooms(Engine::Container& container) {
+    Services::Ads::InstallAdsAnalytics(container);
     Services::Analytics::InstallAnalytics(container);
     Services::Audio::InstallAudio(container);
     Services::Localization::InstallLocalization(container);

@@ -2,6 +2,8 @@
 
 #include "Engine/Files/Files.h"
 #include "Engine/Json/JsonComments.h"
+#include "Game/Services/Ads/AdSettingsAnalytics.h"
+#include "Game/Services/Ads/AdsAnalytics.h"
 #include "Game/Services/Ads/AdsBreakService.h"
 #include "Game/Services/Ads/AdsFlowService.h"
 #include "Game/Services/Ads/GameplayAdsServiceProvider.h"
@@ -107,6 +109,18 @@ void InstallAds(Container& container) {
                                                     c.Get<Engine::Frame>().Clock());
         })
         .As<IPaywallService>();
+}
+
+void InstallAdsAnalytics(Container& container) {
+    Register<AdsAnalytics>(container);
+    Register<AdSettingsSnapshotResolver>(container);
+    Register<AdSettingsAnalytics>(container);
+    Register<AdSettingsConfigUpdateHandler, Configuration::IRemoteConfigUpdateHandler>(container);
+    AddCallStep<IPostBootStep>(container, "AdSettingsInitializationStep",
+                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<AdSettingsConfigUpdateHandler>().FlushPendingAfterBoot();
+                                   co_return;
+                               });
 }
 
 static Velmora::Ads::Mediation::AdNetworksSettings ReadSettings() {

@@ -1,7 +1,5 @@
 #include "Game/Services/Analytics/AnalyticsInstaller.h"
 
-#include "Game/Services/Ads/AdSettingsAnalytics.h"
-#include "Game/Services/Ads/AdsAnalytics.h"
 #include "Game/Services/Analytics/Senders/ContactUsAnalytics.h"
 #include "Game/Services/Analytics/Senders/DownloadAnalytics.h"
 #include "Game/Services/Analytics/Senders/GamePlayLoginAnalytics.h"
@@ -46,21 +44,11 @@ void InstallAnalytics(Engine::Container& container) {
     Register<ContactUsAnalytics>(container);
     Register<ReviveOfferAnalytics>(container);
 
-    Register<Ads::AdsAnalytics>(container);
-    Register<Ads::AdSettingsSnapshotResolver>(container);
-    Register<Ads::AdSettingsAnalytics>(container);
-    Register<Ads::AdSettingsConfigUpdateHandler, Configuration::IRemoteConfigUpdateHandler>(container);
-
     Register<ReviveOfferAnalyticsContributor, IScreenAnalyticsContributor>(container);
     Register<ScreensWithContext, IScreenAnalyticsContributor>(container);
 
     using Velmora::Boot::AddCallStep;
     using Velmora::Boot::IPostBootStep;
-    AddCallStep<IPostBootStep>(container, "AdSettingsInitializationStep",
-                               [](Engine::Container& c, Engine::CancellationToken) -> Engine::Task<> {
-                                   c.Get<Ads::AdSettingsConfigUpdateHandler>().FlushPendingAfterBoot();
-                                   co_return;
-                               });
     Register<IdfaAnalytics>(container);
     AddCallStep<IPostBootStep>(container, "IdfaAnalytics",
                                [](Engine::Container& c, Engine::CancellationToken) -> Engine::Task<> {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Game/Services/Ads/AdsInstaller.h"
 #include "Game/Services/Analytics/AnalyticsInstaller.h"
 #include "Game/Services/Analytics/ContextJson.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
@@ -33,6 +34,7 @@ struct AnalyticsFixture : testing::Test,
     };
 
     AnalyticsFixture() : PlayerParts(folder.Path()) {
+        Ads::InstallAdsAnalytics(container);
         InstallAnalytics(container);
         container.Instance<IUiVariantConfig>(*this);
         container.Instance<ILocaleCodesProvider>(*this);
