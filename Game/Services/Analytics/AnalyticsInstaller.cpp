@@ -3,11 +3,11 @@
 #include "Game/Services/Analytics/Senders/ContactUsAnalytics.h"
 #include "Game/Services/Analytics/Senders/DownloadAnalytics.h"
 #include "Game/Services/Analytics/Senders/GamePlayLoginAnalytics.h"
+#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Analytics/Senders/IdfaAnalytics.h"
 #include "Game/Services/Analytics/Senders/ItemsAnalyticsService.h"
 #include "Game/Services/Analytics/Senders/LevelAnalytics.h"
 #include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
-#include "Game/Services/Analytics/Senders/ReviveOfferAnalytics.h"
 #include "Game/Services/Analytics/Senders/TechAnalytics.h"
 #include "Game/Services/Analytics/Senders/TutorialAnalytics.h"
 #include "Game/Services/Analytics/Senders/UaAnalytics.h"
@@ -42,9 +42,7 @@ void InstallAnalytics(Engine::Container& container) {
     Register<UaAnalytics, Deletion::IDeletionDataListener>(container);
     Register<GamePlayLoginAnalytics>(container);
     Register<ContactUsAnalytics>(container);
-    Register<ReviveOfferAnalytics>(container);
 
-    Register<ReviveOfferAnalyticsContributor, IScreenAnalyticsContributor>(container);
     Register<ScreensWithContext, IScreenAnalyticsContributor>(container);
 
     using Velmora::Boot::AddCallStep;

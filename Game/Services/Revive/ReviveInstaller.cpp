@@ -16,6 +16,8 @@ void InstallRevive(Engine::Container& container) {
                                                                  c.All<IReviveFooterBoxProvider>());
         })
         .As<IRevivePopupFooterBoxService>();
+    Register<ReviveOfferAnalytics>(container);
+    Register<ReviveOfferAnalyticsContributor, Analytics::IScreenAnalyticsContributor>(container);
 }
 
 }

@@ -54,7 +54,7 @@ bool ReviveMovesOfferService::CanShow(int32_t remainingCards, const std::string&
 
     const auto offer = DescribeOffer();
     m_shows = Saves::RegisterShow(m_userData.Data<Saves::OfferShowIterationData>(), offer.contentId,
-                                  Analytics::ReviveOfferAnalytics::ResolveScreenName(offer.offerType));
+                                  ReviveOfferAnalytics::ResolveScreenName(offer.offerType));
     m_analytics.SendPopupShowEvent(DescribeOffer());
     return true;
 }
@@ -182,7 +182,7 @@ void ReviveMovesOfferService::TryResetPendingReviveMoves() {
     m_userData.SavePlayerData();
 }
 
-Analytics::ReviveOfferAnalyticPayload ReviveMovesOfferService::DescribeOffer() {
+ReviveOfferAnalyticPayload ReviveMovesOfferService::DescribeOffer() {
     const auto type = CurrentOfferType();
     const auto status = StatusOf(Services().Try<Ads::IPaywallService>());
     return {.placementName = m_placementName,
@@ -192,9 +192,9 @@ Analytics::ReviveOfferAnalyticPayload ReviveMovesOfferService::DescribeOffer() {
             .coinsOfferAmount = type == ReviveOfferType::InAppCoins ? m_config.reviveOfferAmountCoins : 0,
             .contentId = IsInApp(type) ? Purchases::GetFullProductId(m_config.inApStoreKey) : "",
             .offerIteration = m_shows,
-            .userSegment = status == PlayerStatusType::Payer        ? Analytics::ReviveOfferAnalyticKeys::SegmentPayer
-                           : status == PlayerStatusType::SleepPayer ? Analytics::ReviveOfferAnalyticKeys::SegmentNonPayer14d
-                                                                    : Analytics::ReviveOfferAnalyticKeys::SegmentNonPayer};
+            .userSegment = status == PlayerStatusType::Payer        ? ReviveOfferAnalyticKeys::SegmentPayer
+                           : status == PlayerStatusType::SleepPayer ? ReviveOfferAnalyticKeys::SegmentNonPayer14d
+                                                                    : ReviveOfferAnalyticKeys::SegmentNonPayer};
 }
 
 }

@@ -2,11 +2,11 @@
 
 #include "Game/Services/Ads/AdsFlowService.h"
 #include "Game/Services/Ads/Policies/PayerRvLimits.h"
-#include "Game/Services/Analytics/Senders/ReviveOfferAnalytics.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/Revive/ReviveMovesOfferPurchaseService.h"
+#include "Game/Services/Revive/ReviveOfferAnalytics.h"
 #include "Game/Services/Rewards/IRewardService.h"
 #include "Game/Services/Saves/Records/Offers.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
@@ -39,7 +39,7 @@ private:
     void CompletePurchase(int32_t movesToAdd, PaidBy paidBy);
     void RecordPurchase();
     void CountReceivedMoves(int32_t moves);
-    Analytics::ReviveOfferAnalyticPayload DescribeOffer();
+    ReviveOfferAnalyticPayload DescribeOffer();
 
     const Configuration::RevivesMovesOfferConfig& m_config = Get<Configuration::RevivesMovesOfferConfig>();
     Saves::UserDataService& m_userData = Get();
@@ -56,7 +56,7 @@ private:
     InternetReachability::OnlineActionHandler& m_onlineActions = Get();
     Levels::Progress::LevelSaveProgressService& m_level = Get();
     Velmora::Layers::LayerCommunicatorService& m_layers = Get();
-    Analytics::ReviveOfferAnalytics& m_analytics = Get();
+    ReviveOfferAnalytics& m_analytics = Get();
 
     bool m_isOfferForRewardedAd = false;
     bool m_isDeniedByPayerLimit = false;

@@ -7,6 +7,7 @@
 #include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
 #include "Game/Services/Localization/IChangeLocaleService.h"
 #include "Game/Services/Localization/ILocalizationManager.h"
+#include "Game/Services/Revive/ReviveInstaller.h"
 #include "Game/Services/Storage/PlayerPrefsStorage.h"
 #include "Modules/Logging/ModuleLoggers.h"
 #include "Modules/User/UserService.h"
@@ -34,6 +35,7 @@ struct AnalyticsFixture : testing::Test,
     };
 
     AnalyticsFixture() : PlayerParts(folder.Path()) {
+        Revive::InstallRevive(container);
         Ads::InstallAdsAnalytics(container);
         InstallAnalytics(container);
         container.Instance<IUiVariantConfig>(*this);

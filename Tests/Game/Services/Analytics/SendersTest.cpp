@@ -6,10 +6,10 @@
 #include "Game/Services/Analytics/Senders/ItemsAnalyticsService.h"
 #include "Game/Services/Analytics/Senders/LevelAnalytics.h"
 #include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
-#include "Game/Services/Analytics/Senders/ReviveOfferAnalytics.h"
 #include "Game/Services/Analytics/Senders/TechAnalytics.h"
 #include "Game/Services/Analytics/Senders/TutorialAnalytics.h"
 #include "Game/Services/Analytics/Senders/UaAnalytics.h"
+#include "Game/Services/Revive/ReviveOfferAnalytics.h"
 #include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
 #include "Tests/Game/Services/Analytics/AnalyticsFixture.h"
 
@@ -194,13 +194,13 @@ TEST_F(SendersTest, WhatHappensBesideTheLevels) {
             {.placement = TutorialPlacement::LavaQuest, .tutorialType = "lava_quest", .levelOrder = 5});
     };
     const auto revive = [this] {
-        auto& revive = Get<ReviveOfferAnalytics>();
-        const ReviveOfferAnalyticPayload offer{.placementName = "in_game",
-                                               .offerType = Revive::ReviveOfferType::InAppCoins,
-                                               .cardsLeftCount = 6,
-                                               .movesAmount = 5,
-                                               .coinsOfferAmount = 900,
-                                               .userSegment = "payer"};
+        auto& revive = Get<Revive::ReviveOfferAnalytics>();
+        const Revive::ReviveOfferAnalyticPayload offer{.placementName = "in_game",
+                                                       .offerType = Revive::ReviveOfferType::InAppCoins,
+                                                       .cardsLeftCount = 6,
+                                                       .movesAmount = 5,
+                                                       .coinsOfferAmount = 900,
+                                                       .userSegment = "payer"};
         revive.SendPopupClickEvent(offer);
     };
     const struct {

@@ -1,10 +1,10 @@
-#include "Game/Services/Analytics/Senders/ReviveOfferAnalytics.h"
+#include "Game/Services/Revive/ReviveOfferAnalytics.h"
 
 #include "Game/Services/Analytics/ContextJson.h"
 
-namespace Game::Services::Analytics::inline Senders {
+namespace Game::Services::Revive {
 
-using Revive::ReviveOfferType;
+using namespace Analytics;
 using namespace ReviveOfferAnalyticKeys;
 
 static std::string ContextOf(const ReviveOfferAnalyticPayload& offer) {

@@ -3,7 +3,7 @@
 #include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
 #include "Game/Services/Revive/ReviveOfferType.h"
 
-namespace Game::Services::Analytics::inline Senders {
+namespace Game::Services::Revive {
 
 namespace ReviveOfferAnalyticKeys {
 inline constexpr const char* ReviveOfferRewardedPlacementName = "moves_offer_rw";
@@ -20,7 +20,7 @@ inline constexpr const char* SegmentNonPayer14d = "non_payer_14d";
 
 struct ReviveOfferAnalyticPayload {
     std::string placementName;
-    Revive::ReviveOfferType offerType = Revive::ReviveOfferType::RewardedVideoMoves;
+    ReviveOfferType offerType = ReviveOfferType::RewardedVideoMoves;
     int32_t cardsLeftCount = -1;
     int32_t movesAmount = 0;
     int32_t coinsOfferAmount = 0;
@@ -35,18 +35,19 @@ public:
     using ServiceUser::ServiceUser;
 
     // Each way to pay is a screen of its own.
-    static std::string ResolveScreenName(Revive::ReviveOfferType type);
+    static std::string ResolveScreenName(ReviveOfferType type);
 
     void SendPopupShowEvent(const ReviveOfferAnalyticPayload& offer);
     void SendPopupClickEvent(const ReviveOfferAnalyticPayload& offer);
 
 private:
-    GameplayScreenAnalytics& m_screens = Get();
+    Analytics::GameplayScreenAnalytics& m_screens = Get();
 };
 
-class ReviveOfferAnalyticsContributor : public IScreenAnalyticsContributor {
+class ReviveOfferAnalyticsContributor : public Analytics::IScreenAnalyticsContributor {
 public:
-    void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override;
+    void Contribute(Velmora::Analytics::EventParams& event,
+                    const Analytics::GameplayScreenAnalyticsEventContext& context) override;
 };
 
 }
