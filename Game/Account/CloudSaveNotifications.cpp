@@ -1,5 +1,6 @@
 #include "Game/Account/CloudSaveNotifications.h"
 
+#include "Game/Account/SavePopups.h"
 #include "Game/Services/Analytics/Vocabulary.h"
 #include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/CloudSave/CloudMergeState.h"
 #include "Game/Services/Windows/Window.h"
 
 // The windows of the cloud save: which game goes on, and what follows from the answer. One that goes without an answer
@@ -8,6 +9,12 @@
 namespace Game::Account {
 
 using Services::CloudSave::CloudMergeState;
+
+struct CloudSaveConflictPopupPayload {
+    CloudMergeState local;
+    CloudMergeState cloud;
+    Answer<bool> useCloud;
+};
 
 struct ICloudSaveConflictPopupView : IContract {
     Signal<> CloudPressed, DevicePressed;
@@ -84,6 +91,13 @@ class CloudSaveNeedUpdatePopupView : public GameAnimatedWindowView, public IClou
 class CloudSaveNeedUpdatePopupPresenter : public Presenter<ICloudSaveNewerPopupView> {
     using Presenter::Presenter;
     void Initialize() override;
+};
+
+struct SocialLoginAnotherSaveFoundPayload {
+    Services::CloudSave::AccountSaveDetails cloud;
+    Answer<bool> confirmed;
+    Engine::CancellationToken token;  // cancels the answer while the popup is open
+    std::string placement;
 };
 
 struct ISocialLoginAnotherSaveFoundView : IContract {

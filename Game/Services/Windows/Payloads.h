@@ -9,7 +9,6 @@
 #include "Engine/Objects/Handle.h"
 #include "Engine/Tasks/Cancellation.h"
 #include "Game/Core/Levels/Level.h"
-#include "Game/Services/CloudSave/CloudMergeState.h"
 #include "Game/Services/InternetReachability/INoInternetPopupService.h"
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Localization/ILocalizationFontDownloadProgress.h"
@@ -102,12 +101,6 @@ struct BirthdayOfferPopupPayload {
 
 struct ChangeLocaleConfirmPopupPayload {
     Answer<bool> completionSource;
-};
-
-struct CloudSaveConflictPopupPayload {
-    CloudSave::CloudMergeState local;
-    CloudSave::CloudMergeState cloud;
-    Answer<bool> useCloud;
 };
 
 struct CloudSaveOverwriteConfirmPopupPayload {
@@ -252,13 +245,6 @@ struct ShopWindowPayload {
     std::string placement;
     LayerCommunication::InvokeSource invokeSource = LayerCommunication::InvokeSource::None;
     bool isSection = false;  // a page of the menu, not a window over it
-};
-
-struct SocialLoginAnotherSaveFoundPayload {
-    CloudSave::AccountSaveDetails cloud;
-    Answer<bool> confirmed;
-    Engine::CancellationToken token;  // cancels the answer while the popup is open
-    std::string placement;
 };
 
 struct SocialLoginRestartPopupPayload {

@@ -1,13 +1,14 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Interface/Image.h"
-#include "Game/Services/Windows/Payloads.h"
+#include "Game/Account/SavePopups.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game {
 namespace {
 
+using namespace Account;
 using namespace Services::Windows;
 using Engine::TaskSource;
 using Engine::TaskStatus;
