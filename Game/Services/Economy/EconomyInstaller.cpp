@@ -12,11 +12,13 @@
 #include "Game/Services/Economy/RewardProcessors.h"
 #include "Game/Services/Economy/RewardsAppliers.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Lives/ILivesState.h"
 #include "Game/Services/Purchases/Contents/PackContentProvider.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Purchases/PurchasesInstaller.h"
 #include "Game/Services/Rewards/RewardService.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/Records/Shop.h"
 #include "Game/Services/Storage/StorageInstaller.h"
 #include "Modules/Boot/CallStep.h"
@@ -168,12 +170,26 @@ static void InstallRewardsBuffer(Container& container) {
     });
 }
 
+// What configuration may ask of a player.
+static void InstallConditions(Container& container) {
+    container.Single<Conditions::ConditionsChecker>([](Container& c) {
+        return std::make_unique<Conditions::ConditionsChecker>(
+            c.Get<UserDataService>().Data<Saves::UserProgressData>(), c.Get<Core::IStarterBoosterService>(),
+            [&c] {
+                const auto* lives = c.Try<Lives::ILivesState>();
+                return lives && lives->IsEnable();
+            },
+            c.Get<IGlobalLogger>());
+    });
+}
+
 void InstallEconomy(Container& container) {
     InstallCurrencies(container);
     InstallLevelRewards(container);
     InstallAds(container);
     // What the player has begun to pay for comes before what is sold now.
     Purchases::InstallPurchases(container);
+    InstallConditions(container);
     Purchases::InstallPackContent(container);
     InstallBoosters(container);
     InstallRewards(container);

@@ -5,7 +5,6 @@
 #include "Game/Services/Catalogues/Products.h"
 #include "Game/Services/Configuration/Sections/Common.h"
 #include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Lives/ILivesState.h"
 #include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/UserDataService.h"
@@ -59,15 +58,6 @@ std::vector<GameRewardEntry> ConditionalPackContentSearcher::GetPackContent(std:
 }
 
 void InstallPackContent(Container& container) {
-    container.Single<Conditions::ConditionsChecker>([](Container& c) {
-        return std::make_unique<Conditions::ConditionsChecker>(
-            c.Get<Saves::UserDataService>().Data<Saves::UserProgressData>(), c.Get<Core::IStarterBoosterService>(),
-            [&c] {
-                const auto* lives = c.Try<Lives::ILivesState>();
-                return lives && lives->IsEnable();
-            },
-            c.Get<Velmora::Logging::IGlobalLogger>());
-    });
     container
         .Single<NoAdsPackContentSearcher>([](Container& c) {
             return std::make_unique<NoAdsPackContentSearcher>(c.Get<Configuration::NoAdsPackContentConfig>(),
