@@ -24,10 +24,13 @@ std::map<std::string, int> ReadFloors() {
     return floors;
 }
 
-// "Game/Board" for what lies in the game, "Engine" for what lies in the engine.
-std::string RoomOf(const std::string& file) {
-    const size_t end = file.starts_with("Game/") ? file.find('/', 5) : file.find('/');
-    return file.substr(0, end);
+// The nearest folder around a file that has a row, such as "Game/Board" or "Engine". Empty if none has.
+std::string RoomOf(std::string file, const std::map<std::string, int>& floors) {
+    do {
+        const size_t end = file.rfind('/');
+        file.resize(end == std::string::npos ? 0 : end);
+    } while (!file.empty() && !floors.contains(file));
+    return file;
 }
 
 TEST(RoomsTest, EachRoomIncludesOnlyWhatStandsBelowIt) {
@@ -37,15 +40,14 @@ TEST(RoomsTest, EachRoomIncludesOnlyWhatStandsBelowIt) {
         for (const fs::directory_entry& entry : fs::recursive_directory_iterator(top)) {
             const std::string file = entry.path().generic_string();
             if (!file.ends_with(".h") && !file.ends_with(".cpp")) continue;
-            const std::string room = RoomOf(file);
-            ASSERT_TRUE(floors.contains(room)) << room << " has no row in ARCHITECTURE.md";
+            const std::string room = RoomOf(file, floors);
+            ASSERT_FALSE(room.empty()) << file << " stands in no room of ARCHITECTURE.md";
 
             std::ifstream source(file);
             for (std::string line; std::getline(source, line);) {
                 if (!line.starts_with("#include \"")) continue;
-                const std::string included = RoomOf(line.substr(10, line.size() - 11));
-                const auto floor = floors.find(included);
-                EXPECT_TRUE(included == room || (floor != floors.end() && floor->second > floors.at(room)))
+                const std::string included = RoomOf(line.substr(10, line.size() - 11), floors);
+                EXPECT_TRUE(included == room || (!included.empty() && floors.at(included) > floors.at(room)))
                     << file << " includes " << line.substr(10) << ", which stands above it or beside it";
             }
         }
