@@ -16,6 +16,7 @@
 #include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/Revive/IReviveProgressLossBuilder.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Session/LevelFailedPopupService.h"
 #include "Game/Session/LevelStartService.h"

@@ -2,6 +2,7 @@
 
 #include "Game/Core/Levels/RandomSource.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/Records/StarterBoosters.h"
 

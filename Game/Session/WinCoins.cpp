@@ -6,6 +6,7 @@
 #include "Game/Services/LiveOps/IPuzzleEventFeatureService.h"
 #include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::Session {
 

@@ -1,5 +1,7 @@
 #include "Game/Shop/BirthdayOfferViews.h"
 
+#include "Game/Services/Rewards/RewardType.h"
+
 namespace Game::Shop {
 
 std::vector<GameRewardEntry> GetSecondaryRewards(std::span<const GameRewardEntry> rewards) {

@@ -1,6 +1,7 @@
 #include "Game/Shop/PackContent.h"
 
 #include "Game/Services/Catalogues/RewardAmountText.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::Shop {
 

@@ -48,7 +48,7 @@ public:
         : m_icons(icons), m_formatter(formatter), m_defaultFeatureId(std::move(defaultFeatureId)) {}
 
     void Build(std::span<const GameRewardEntry> content, const NextRow& nextRow, std::string_view featureId = {}) const {
-        BuildExcluding(content, nextRow, RewardType::None, featureId);
+        BuildExcluding(content, nextRow, {}, featureId);
     }
     void BuildExcluding(std::span<const GameRewardEntry> content, const NextRow& nextRow, RewardType excluded,
                         std::string_view featureId = {}) const;

@@ -4,6 +4,7 @@
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Revive/ReviveMovesOffer.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Offers.h"
 
 namespace Game::Shop {

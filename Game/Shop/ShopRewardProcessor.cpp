@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Game/Services/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Progress.h"
 
 namespace Game::Shop {

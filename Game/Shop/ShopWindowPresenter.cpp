@@ -15,6 +15,7 @@
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Purchases/PurchaseFlow.h"
 #include "Game/Services/Rewards/RewardEntries.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 #include "Game/Services/Time/InactivityService.h"
 #include "Game/Services/TopBar/CoinsButtonStateService.h"

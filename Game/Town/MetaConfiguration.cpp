@@ -4,6 +4,7 @@
 
 #include "Game/Services/Configuration/Sections/Content.h"
 #include "Game/Services/Configuration/Sections/Meta.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Meta.h"
 #include "Modules/Logging/Fill.h"
 

@@ -1,6 +1,7 @@
 #include "Game/Winning/WinStreakWinPopupFlow.h"
 
 #include "Engine/Tasks/Together.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 
 namespace Game::Winning {

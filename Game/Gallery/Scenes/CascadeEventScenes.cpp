@@ -7,6 +7,7 @@
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/StateWindows.h"

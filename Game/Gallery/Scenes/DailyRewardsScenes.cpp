@@ -4,6 +4,7 @@
 #include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/DailyRewards.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/Payloads.h"

@@ -4,6 +4,7 @@
 #include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
 

@@ -4,6 +4,7 @@
 #include "Game/Gallery/WindowStage.h"
 #include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Game/Services/Windows/WindowsNames.h"
 

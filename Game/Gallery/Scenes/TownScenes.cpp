@@ -3,6 +3,7 @@
 #include "Game/Gallery/WindowStage.h"
 #include "Game/Services/NavigationBar/NavigationBarPresence.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/Region/MetaRootFlowController.h"

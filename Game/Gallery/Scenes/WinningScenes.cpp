@@ -5,6 +5,7 @@
 #include "Game/Gallery/WindowStage.h"
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Windows/Contracts/IGameWindowView.h"

@@ -5,6 +5,7 @@
 #include "Game/Services/Levels/LevelsInstaller.h"
 #include "Game/Services/Revive/IReviveMovesOfferService.h"
 #include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Modules/Logging/LogManager.h"
 

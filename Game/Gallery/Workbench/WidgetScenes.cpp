@@ -6,6 +6,7 @@
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Economy/CurrencyService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Ui/SmallViews.h"
 #include "Game/Services/Ui/Themes.h"

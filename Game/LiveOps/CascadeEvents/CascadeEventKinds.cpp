@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "Engine/Frame/Clock.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 #include "Game/Services/Time/Calendar.h"
 

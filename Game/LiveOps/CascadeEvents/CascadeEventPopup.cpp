@@ -4,6 +4,7 @@
 #include "Game/LiveOps/CascadeEvents/CascadeEventKinds.h"
 #include "Game/LiveOps/CascadeEvents/CascadeEventTimerText.h"
 #include "Game/Services/Catalogues/RewardAmountText.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 
 namespace Game::LiveOps::CascadeEvents {

@@ -4,6 +4,7 @@
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/Configuration/IUiVariantConfig.h"
 #include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Windows/MainRewardTargetWorldProvider.h"

@@ -5,6 +5,7 @@
 #include "Engine/Json/JsonWriter.h"
 #include "Game/Services/Configuration/Sections/Offers.h"
 #include "Game/Services/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/OfferShows.h"
 #include "Game/Services/Saves/Records/Offers.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Game/LiveOps/Offers/OfferLog.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Offers.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 

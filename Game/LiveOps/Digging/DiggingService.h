@@ -7,6 +7,7 @@
 #include "Game/Services/LiveOps/IDiggingFeatureService.h"
 #include "Game/Services/LiveOps/IDiggingTokenProcessor.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Digging.h"
 #include "Game/Session/LevelLifecycleService.h"
 

@@ -5,6 +5,7 @@
 #include "Game/Services/Catalogues/Products.h"
 #include "Game/Services/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Services/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::LiveOps::Digging {
 

@@ -4,6 +4,7 @@
 #include "Game/LiveOps/Events/EventWidget.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
 #include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Session/MiniGames.h"
 
 namespace Game::LiveOps::Digging {

@@ -15,7 +15,7 @@ class EventWidget : public WidgetStatePublisher,
 public:
     // What a won level puts into the rewards buffer for it.
     struct Tokens {
-        Services::RewardsBuffer::RewardType type = Services::RewardsBuffer::RewardType::None;
+        Services::RewardsBuffer::RewardType type{};
         Services::RewardsBuffer::RewardOrigin origin = Services::RewardsBuffer::RewardOrigin::Common;
     };
     EventWidget(Engine::Container& services, WeeklyEvent& event, Tokens tokens);

@@ -5,6 +5,7 @@
 
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 #include "Game/Services/Time/Calendar.h"

@@ -43,7 +43,7 @@ public:
 protected:
     // A tile in `row` for each of them but those of the type `excluded`, with the pictures that `featureId` has for them.
     void AddRewards(Object& row, const Shop::SpecialPackViewContentBuilder& builder,
-                    std::span<const Shop::GameRewardEntry> rewards, Shop::RewardType excluded = Shop::RewardType::None,
+                    std::span<const Shop::GameRewardEntry> rewards, Shop::RewardType excluded = {},
                     std::string_view featureId = {}, std::string_view tile = "LiveOps/OfferReward") {
         const auto next = [&]() -> Shop::IShopItemView& { return Add<Shop::RewardTileView>(row, tile); };
         builder.BuildExcluding(rewards, next, excluded, featureId);

@@ -1,4 +1,5 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankRewardProvider.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Offers.h"
 
 #include <algorithm>

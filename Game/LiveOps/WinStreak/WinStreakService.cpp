@@ -6,6 +6,7 @@
 #include "Game/LiveOps/Events/TokenStages.h"
 #include "Game/RewardFlights/Landing.h"
 #include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Time/Calendar.h"
 

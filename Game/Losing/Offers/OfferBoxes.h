@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Windows/Window.h"
 #include "Game/Shop/BirthdayOfferViews.h"
 #include "Game/Shop/PriceButton.h"

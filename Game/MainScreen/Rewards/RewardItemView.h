@@ -31,7 +31,7 @@ public:
 
 private:
     Engine::Tweens& m_tweens;
-    Services::Rewards::RewardType m_type = Services::Rewards::RewardType::None;
+    Services::Rewards::RewardType m_type{};
 };
 
 }

@@ -18,7 +18,7 @@ struct SceneRowCellData {
 };
 
 struct RewardItemData {
-    Services::Rewards::RewardType type = Services::Rewards::RewardType::None;
+    Services::Rewards::RewardType type{};
     int32_t amount = 0;
     std::string iconSprite;
 };

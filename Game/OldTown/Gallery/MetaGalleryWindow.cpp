@@ -3,6 +3,7 @@
 #include "Game/OldTown/MetaServiceExtensions.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 
 namespace Game::OldTown {

@@ -4,6 +4,7 @@
 #include "Game/RewardFlights/RewardCallbacks.h"
 #include "Game/RewardFlights/RewardResolveContextBuilderBase.h"
 #include "Game/Services/Audio/AudioClipType.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/Windows/Contracts/RewardResolveContext.h"
 #include "Game/TopBar/HoodCoinsCounter.h"

@@ -4,6 +4,7 @@
 #include "Game/Services/Catalogues/RewardAmountText.h"
 #include "Game/Services/Catalogues/RewardPrefabCatalogProvider.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::RewardFlights::Bought {
 

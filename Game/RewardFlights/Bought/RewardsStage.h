@@ -3,6 +3,7 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Objects/World.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Windows/Contracts/RewardResolveContext.h"
 #include "Game/Services/Windows/Window.h"
 

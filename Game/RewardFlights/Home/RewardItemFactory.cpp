@@ -2,6 +2,7 @@
 
 #include "Game/RewardFlights/CreateRewardItem.h"
 #include "Game/Services/Catalogues/RewardPrefabCatalogProvider.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::RewardFlights::Home {
 

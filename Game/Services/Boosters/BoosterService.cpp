@@ -1,6 +1,7 @@
 #include "Game/Services/Boosters/BoosterService.h"
 
 #include "Game/Services/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/Records/Shop.h"
 

@@ -1,5 +1,6 @@
 #include "Game/Services/Catalogues/RewardAmountText.h"
 
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 
 namespace Game::Services::Catalogues {

@@ -1,5 +1,7 @@
 #include "Game/Services/Catalogues/RewardsViewLibrary.h"
 
+#include "Game/Services/Rewards/RewardType.h"
+
 #include <algorithm>
 #include <ranges>
 #include <stdexcept>

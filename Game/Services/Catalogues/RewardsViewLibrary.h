@@ -10,7 +10,7 @@ namespace Game::Services::Catalogues {
 
 // The template that shows a reward.
 struct RewardViewDefinition {
-    Rewards::RewardType type = Rewards::RewardType::None;
+    Rewards::RewardType type{};
     std::string prefab;
     bool showAmountText = true;
     RECORD(RewardViewDefinition);

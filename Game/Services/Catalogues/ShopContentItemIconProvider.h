@@ -12,7 +12,7 @@ namespace Game::Services::Catalogues {
 
 // How the shop shows a reward in the rows of a pack.
 struct ShopItemIconData {
-    Rewards::RewardType itemType = Rewards::RewardType::None;
+    Rewards::RewardType itemType{};
     std::string icon;
     std::string iconNewUi;
     float iconScale = 1;

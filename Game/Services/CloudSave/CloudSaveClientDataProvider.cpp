@@ -5,6 +5,7 @@
 #include "Engine/Records/AJson.h"
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/Records/UserData.h"
 

@@ -4,6 +4,7 @@
 #include "Game/Services/Economy/ItemPriceProvider.h"
 #include "Game/Services/Economy/PaidRestoreStockService.h"
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::Services::Economy {
 

@@ -2,6 +2,7 @@
 
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::Services::Economy {
 

@@ -4,6 +4,7 @@
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::Services::Economy {
 

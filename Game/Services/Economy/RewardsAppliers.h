@@ -6,6 +6,7 @@
 #include "Game/Services/LiveOps/IWinStreakService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
 #include "Game/Services/Offers/IPiggyBankService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsApplier.h"
 
 namespace Game::Services::Economy {

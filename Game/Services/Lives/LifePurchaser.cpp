@@ -1,5 +1,7 @@
 #include "Game/Services/Lives/LifePurchaser.h"
 
+#include "Game/Services/Rewards/RewardType.h"
+
 #include <cmath>
 
 namespace Game::Services::Lives {

@@ -4,7 +4,7 @@
 
 #include "Engine/Tasks/Task.h"
 #include "Game/Services/Offers/GameplayOfferNotifier.h"
-#include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 // What offers say of themselves to the window of a lost level, at whose foot they may stand.
 namespace Game::Services::Offers {
@@ -26,7 +26,7 @@ public:
 };
 
 struct StarterOfferMainReward {
-    Rewards::RewardType type = Rewards::RewardType::None;
+    Rewards::RewardType type{};
     std::string icon;  // the name of a sprite
     std::string amountText;
 

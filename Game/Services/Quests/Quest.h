@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "Engine/Records/Record.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::Services::Quests {
 

@@ -55,7 +55,7 @@ struct StarterOfferFooterPayload : ReviveFooterBoxData {
     int32_t discountTag = 0;
     std::string mainRewardIcon;
     std::string mainRewardAmountText;
-    Rewards::RewardType mainRewardType = Rewards::RewardType::None;
+    Rewards::RewardType mainRewardType{};
 };
 
 struct PiggyBankFooterPayload : ReviveFooterBoxData {

@@ -5,6 +5,7 @@
 #include "Game/Services/LayerCommunication/Events.h"
 #include "Game/Services/Purchases/Orders/ProductIds.h"
 #include "Game/Services/Revive/ReviveMovesOffer.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/OfferShows.h"
 #include "Game/Services/Saves/Records/Offers.h"
 

@@ -1,35 +1,19 @@
 #pragma once
 
+#include <span>
 #include <string>
 
 #include "Engine/Records/Record.h"
 
 namespace Game::Services::Rewards {
 
-enum class RewardType : int32_t {
-    None = 0,
-    Coins = 1,
-    Keys = 2,
-    PiggyBankCoins = 3,
-    Puzzles = 4,
-    DiggingTokens = 5,
-    CascadeEventToken = 6,
-    Stars = 7,
-    Hint = 500,
-    Undo = 501,
-    Joker = 502,
-    Magnet = 503,
-    Hammer = 504,
-    NoAds = 1000,
-    ReviveMoves = 1001,
-    InfiniteLives = 1500,  // for so many seconds
-};
-ENUM_NAMES(RewardType, None, Coins, Keys, PiggyBankCoins, Puzzles, DiggingTokens, CascadeEventToken, Stars, Hint, Undo,
-           Joker, Magnet, Hammer, NoAds, ReviveMoves, InfiniteLives)
+// Its values are in RewardType.h, so that a new one has only those compiled that ask for a kind.
+enum class RewardType : int32_t;
+constexpr std::span<const Engine::EnumName> NamesOf(RewardType*);
 
 // Something that the player gets, and how much of it.
 struct GameRewardEntry {
-    RewardType type = RewardType::None;
+    RewardType type{};
     int32_t amount = 0;
     RECORD(GameRewardEntry);
 };

@@ -1,5 +1,7 @@
 #include "Game/Services/Rewards/RewardEntries.h"
 
+#include "Game/Services/Rewards/RewardType.h"
+
 #include <algorithm>
 
 namespace Game::Services::Rewards {

@@ -1,5 +1,7 @@
 #include "Game/Services/Rewards/RewardService.h"
 
+#include "Game/Services/Rewards/RewardType.h"
+
 namespace Game::Services::Rewards {
 
 RewardService::RewardService(const std::vector<IRewardProcessor*>& processors, Velmora::Logging::IGlobalLogger& logger)

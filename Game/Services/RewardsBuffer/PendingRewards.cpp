@@ -1,5 +1,7 @@
 #include "Game/Services/RewardsBuffer/PendingRewards.h"
 
+#include "Game/Services/Rewards/RewardType.h"
+
 #include <algorithm>
 #include <iterator>
 

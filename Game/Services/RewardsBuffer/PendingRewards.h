@@ -27,7 +27,7 @@ ENUM_NAMES(RewardOrigin, Common, InGameStreak, WinStreak, StarterPack, PiggyBank
 
 // A reward that was won and not given yet.
 struct RewardEntry {
-    RewardType type = RewardType::None;
+    RewardType type{};
     RewardOrigin origin = RewardOrigin::Common;
     int32_t amount = 0;
     RECORD(RewardEntry);

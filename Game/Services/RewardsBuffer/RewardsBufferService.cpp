@@ -1,6 +1,7 @@
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 
 #include <algorithm>
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/UserData.h"
 
 namespace Game::Services::RewardsBuffer {

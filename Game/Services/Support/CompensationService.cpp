@@ -2,6 +2,7 @@
 
 #include "Game/Services/Configuration/FirstRunSessionGate.h"
 #include "Game/Services/Economy/CurrencyAvailabilityProvider.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Popups.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Support/AppVersion.h"

@@ -38,7 +38,7 @@ enum class WinScreenRewardType : int32_t { Coins, WinStreakToken, CascadeEventsT
 
 // Pictures are the names of their sprites.
 struct CascadeEventRewardData {
-    Rewards::RewardType rewardType = Rewards::RewardType::Coins;
+    Rewards::RewardType rewardType{};
     std::string rewardSprite;
     std::string flyingRewardSprite;
     int32_t rewardAmount = 0;

@@ -2,6 +2,7 @@
 
 #include "Game/Services/Catalogues/Products.h"
 #include "Game/Services/Rewards/RewardEntries.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 
 namespace Game::Shop {

@@ -38,7 +38,7 @@ struct OfferPackPayload : SpecialPackPayload {
 
 struct StarterOfferPackPayload : OfferPackPayload {
     int32_t discountTag = 0;  // percent
-    RewardType mainRewardType = RewardType::None;
+    RewardType mainRewardType{};
     std::string mainRewardIcon;
     std::string mainRewardAmountText;
 };

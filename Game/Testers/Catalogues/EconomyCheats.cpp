@@ -1,4 +1,6 @@
 #include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Windows/WindowsNames.h"

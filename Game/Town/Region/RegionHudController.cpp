@@ -8,6 +8,7 @@
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/Lives/IInfiniteLives.h"
 #include "Game/Services/Localization/ITimerFormatter.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/TopBar/HoodAccessService.h"
 #include "Game/Services/Ui/Flights/ScatterFly.h"

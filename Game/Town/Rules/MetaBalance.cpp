@@ -1,5 +1,7 @@
 #include "Game/Town/Rules/MetaBalance.h"
 
+#include "Game/Services/Rewards/RewardType.h"
+
 #include <stdexcept>
 
 namespace Game::Town {

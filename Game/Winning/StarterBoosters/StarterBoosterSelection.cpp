@@ -4,6 +4,7 @@
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/Records/Shop.h"
 #include "Game/Services/Saves/Records/StarterBoosters.h"

@@ -5,6 +5,7 @@
 #include "Game/Services/CloudSave/CloudSaveClientDataProvider.h"
 #include "Game/Services/Configuration/Sections/Application.h"
 #include "Game/Services/Login/SocialLoginAnalytics.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 
 namespace Game::Services::CloudSave {

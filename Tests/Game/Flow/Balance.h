@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

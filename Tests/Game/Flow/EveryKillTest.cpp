@@ -9,6 +9,7 @@
 #include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/NavigationBar/NavigationService.h"
 #include "Game/Services/Purchases/Orders/GivenOrders.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsDataStorage.h"
 #include "Game/Services/Storage/FileStorage.h"
 #include "Game/Session/PlayedLevel.h"

@@ -5,6 +5,7 @@
 #include "Game/OldTown/Quests/MetaQuestsCells.h"
 #include "Game/Services/NavigationBar/NavigationService.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

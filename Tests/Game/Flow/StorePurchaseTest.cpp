@@ -7,6 +7,7 @@
 #include "Game/Services/Popups/NoInternetPopupService.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/PurchaseFlow.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Store/StoreStandIn.h"
 #include "Tests/Game/Flow/Phone.h"

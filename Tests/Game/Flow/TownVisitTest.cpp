@@ -5,6 +5,7 @@
 #include "Engine/Interface/Button.h"
 #include "Game/Services/NavigationBar/NavigationBarButtons.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Windows/WindowsNames.h"
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/MetaStore.h"

@@ -3,6 +3,7 @@
 #include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
 #include "Game/Services/Configuration/Sections/Boosters.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Widgets/FeatureWidgetViewBase.h"
 #include "Game/Testers/CheatRegistry.h"

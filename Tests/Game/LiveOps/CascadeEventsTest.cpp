@@ -4,6 +4,7 @@
 
 #include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/StateWindows.h"

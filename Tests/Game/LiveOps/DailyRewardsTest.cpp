@@ -4,6 +4,7 @@
 #include "Game/LiveOps/DailyRewards/DailyRewardsLocalNotifications.h"
 #include "Game/LiveOps/DailyRewards/DailyRewardsWidget.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Widgets/WidgetStateWatcher.h"
 #include "Game/Services/Windows/Window.h"

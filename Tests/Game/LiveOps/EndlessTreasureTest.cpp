@@ -4,6 +4,7 @@
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureLocalNotifications.h"
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureRewardProcessor.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Game/Services/Windows/Window.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"

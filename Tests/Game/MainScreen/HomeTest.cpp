@@ -12,6 +12,7 @@
 #include "Game/Services/Economy/CoinAwardService.h"
 #include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
 #include "Game/Services/NavigationBar/NavigationBarTabs.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Widgets/MainWidgetsOrchestrator.h"

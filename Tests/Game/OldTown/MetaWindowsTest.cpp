@@ -8,6 +8,7 @@
 #include "Game/OldTown/Windows/FlyingObjects.h"
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/UiTokens/UiTokensService.h"
 #include "Tests/Game/Windows/Player.h"

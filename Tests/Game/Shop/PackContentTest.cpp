@@ -1,6 +1,7 @@
 #include "Game/Shop/BirthdayOfferViews.h"
 
 #include "Engine/Assets/SpriteStore.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Tests/Game/Services/Localization/EnglishTimes.h"
 #include "Tests/Modules/FrameworkTest.h"
 

@@ -3,6 +3,7 @@
 #include "Game/Services/NavigationBar/NavigationBarTabs.h"
 #include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/TopBar/HoodService.h"
 #include "Game/Services/Windows/Payloads.h"
 #include "Tests/Game/Flow/Phone.h"

@@ -1,5 +1,6 @@
 #include "Game/Shop/ShopRewardProcessor.h"
 
+#include "Game/Services/Rewards/RewardType.h"
 #include "Tests/Game/Services/Economy/PlayerParts.h"
 
 namespace Game::Shop {

@@ -9,6 +9,7 @@
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Tests/Game/Windows/Player.h"
 

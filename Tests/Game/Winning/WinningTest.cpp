@@ -7,6 +7,7 @@
 #include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Inventory/InventoryService.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Saves/UserDataService.h"
 #include "Game/Services/Windows/WindowsNames.h"

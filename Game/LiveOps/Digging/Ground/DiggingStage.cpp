@@ -1,5 +1,6 @@
 #include "Game/LiveOps/Digging/Ground/DiggingStage.h"
 
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::LiveOps::Digging::inline Ground {

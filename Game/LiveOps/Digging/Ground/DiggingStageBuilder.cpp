@@ -5,6 +5,7 @@
 #include <set>
 
 #include "Game/Core/Levels/EmbeddedRandom.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::LiveOps::Digging::inline Ground {
 

@@ -10,6 +10,7 @@
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Objects/Templates.h"
 #include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 #include "Modules/Input/VibrationService.h"
 

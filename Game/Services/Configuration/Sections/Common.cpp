@@ -1,5 +1,6 @@
 #include "Game/Services/Configuration/Sections/Common.h"
 
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Texts/IgnoringCase.h"
 
 namespace Game::Services::Configuration {

@@ -6,6 +6,7 @@
 #include "Game/Services/Conditions/ConditionsChecker.h"
 #include "Game/Services/Configuration/Sections/Common.h"
 #include "Game/Services/Purchases/Contents/IPackContentProvider.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::Services::Configuration {
 struct CoinsPack;

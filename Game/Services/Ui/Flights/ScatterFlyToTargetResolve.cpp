@@ -3,6 +3,7 @@
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Interface/Image.h"
 #include "Engine/Movement/Properties.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::Services::Ui {
 

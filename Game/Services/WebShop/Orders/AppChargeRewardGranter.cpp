@@ -4,6 +4,7 @@
 
 #include "Game/Services/Configuration/Sections/Economy.h"
 #include "Game/Services/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/Progress.h"
 #include "Game/Services/Saves/Records/Shop.h"
 #include "Game/Services/Saves/SaveWhatWasGiven.h"

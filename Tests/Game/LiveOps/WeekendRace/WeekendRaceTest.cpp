@@ -9,6 +9,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Levels/LevelFlowEvents.h"
 #include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Saves/Records/UserData.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Services/Time/TestServerTime.h"

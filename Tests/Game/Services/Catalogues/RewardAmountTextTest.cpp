@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "Game/Services/Rewards/RewardType.h"
 #include "Tests/Game/Services/Localization/EnglishTimes.h"
 
 namespace Game::Services::Catalogues {

@@ -6,6 +6,7 @@
 #include "Game/Services/Catalogues/WidgetPrefabCatalogProvider.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
 #include "Game/Services/LiveOps/FeatureIds.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Tests/Modules/FrameworkTest.h"
 
 namespace Game::Services::Catalogues {

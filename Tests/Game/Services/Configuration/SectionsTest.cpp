@@ -2,6 +2,7 @@
 
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Tests/Modules/Logging/LogRecorder.h"
 
 namespace Game::Services::Configuration {

@@ -9,6 +9,7 @@
 #include "Engine/Records/ReadableJson.h"
 #include "Game/Services/Configuration/FeatureFlags.h"
 #include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Time/Calendar.h"
 
 // Whoever tunes the game finds here what must hold whatever the numbers are.

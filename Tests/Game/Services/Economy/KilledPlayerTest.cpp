@@ -7,6 +7,7 @@
 #include <csignal>
 #include <random>
 
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/RewardsBuffer/PendingRewards.h"
 #include "Tests/Game/Services/Economy/PlayerParts.h"
 

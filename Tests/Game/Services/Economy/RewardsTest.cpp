@@ -1,4 +1,5 @@
 #include "Game/Services/Rewards/RewardService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Tests/Game/Services/Economy/PlayerParts.h"
 
 namespace Game::Services {

@@ -1,5 +1,6 @@
 #include "Game/Services/Ads/InstantAds.h"
 #include "Game/Services/Lives/LivesInstaller.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Testers/Catalogues/LivesCheatService.h"
 #include "Tests/Game/Services/Economy/PlayerParts.h"
 

@@ -1,4 +1,5 @@
 #include "Game/Services/Purchases/AlternativePurchaseCompletionSignal.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 #include <gtest/gtest.h>
 

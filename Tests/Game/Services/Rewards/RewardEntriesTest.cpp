@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Records/RecordJson.h"
+#include "Game/Services/Rewards/RewardType.h"
 
 namespace Game::Services::Rewards {
 namespace {

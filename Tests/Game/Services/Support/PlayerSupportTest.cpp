@@ -4,6 +4,7 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/InternetReachability/NoInternetGameChecker.h"
 #include "Game/Services/RateUs/RateUsService.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Samples/FeatureFlagSample.h"
 #include "Game/Services/Samples/InventorySample.h"
 #include "Game/Services/Saves/Records/UserData.h"

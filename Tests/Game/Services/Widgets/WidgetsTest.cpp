@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/Services/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
 #include "Game/Services/Widgets/WidgetResolveAnimations.h"
 #include "Tests/Game/Windows/Player.h"
