@@ -2,6 +2,7 @@
 
 #include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
 #include "Game/Services/Localization/ITimerFormatter.h"
+#include "Game/Services/Rewards/RewardType.h"
 #include "Game/Services/Texts/GroupedNumber.h"
 
 namespace Game::LiveOps::inline Events {
