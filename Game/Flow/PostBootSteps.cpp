@@ -9,7 +9,6 @@
 #include "Game/Services/Levels/LevelAvailabilityService.h"
 #include "Game/Services/Levels/LevelProvider.h"
 #include "Game/Services/Localization/LocaleCodes.h"
-#include "Game/Services/Login/LoginStatusDispatcher.h"
 #include "Game/Services/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Purchases/Orders/StorePurchaseService.h"
 #include "Game/Services/Saves/Records/Progress.h"
@@ -20,6 +19,7 @@
 #include "Modules/Boot/BootstrapService.h"
 #include "Modules/Boot/CallStep.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
+#include "Modules/Login/LoginStatusDispatcher.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Analytics/AppsflyerSdk.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
@@ -68,7 +68,7 @@ public:
 
     std::string_view StepName() const override { return "BackendNewsStep"; }
     Task<InitializeResult> InitializeAsync(CancellationToken) override {
-        m_loggedIn = Get<Login::LoginStatusDispatcher>().LoggedIn.Subscribe([this](const auto& result) {
+        m_loggedIn = Get<Velmora::Login::LoginStatusDispatcher>().LoggedIn.Subscribe([this](const auto& result) {
             if (result.result == Velmora::Login::AuthResult::Success) m_asking.Run(AskAsync());
         });
         m_asking.Run(AskAsync());

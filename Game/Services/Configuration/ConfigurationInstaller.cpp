@@ -38,7 +38,7 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
     container.Single<SegmentationUpdatePolicyRunner>([](Container& c) {
         return std::make_unique<SegmentationUpdatePolicyRunner>(
             c.Get<RemoteSegmentationService>(), c.Get<FirstRunSessionGate>(), c.Get<EcpmProvider>(),
-            c.Get<Login::LoginStatusDispatcher>(), c.Get<Velmora::User::UserService>(),
+            c.Get<Velmora::Login::LoginStatusDispatcher>(), c.Get<Velmora::User::UserService>(),
             c.Get<Velmora::NetworkQuality::NetworkQualityService>(), c.Get<Engine::Frame>());
     });
 

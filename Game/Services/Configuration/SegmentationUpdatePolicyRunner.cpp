@@ -20,7 +20,7 @@ RECORD_MEMBERS_OF(FetchRequest, Velmora::Http::AuthorizedRequest, "Game.Services
 
 SegmentationUpdatePolicyRunner::SegmentationUpdatePolicyRunner(
     Velmora::Segmentation::RemoteSegmentationService& segmentation, FirstRunSessionGate& firstRun, EcpmProvider& ecpm,
-    Login::LoginStatusDispatcher& login, const Velmora::User::UserService& user,
+    Velmora::Login::LoginStatusDispatcher& login, const Velmora::User::UserService& user,
     Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame)
     : m_segmentation(segmentation), m_firstRun(firstRun), m_ecpm(ecpm), m_login(login), m_user(user), m_network(network),
       m_frame(frame), m_work(frame.Errors()),

@@ -3,7 +3,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Game/Services/Configuration/EcpmProvider.h"
 #include "Game/Services/Configuration/FirstRunSessionGate.h"
-#include "Game/Services/Login/LoginStatusDispatcher.h"
+#include "Modules/Login/LoginStatusDispatcher.h"
 #include "Modules/NetworkQuality/NetworkQualityService.h"
 #include "Modules/Segmentation/RemoteSegmentationService.h"
 
@@ -14,8 +14,8 @@ namespace Game::Services::Configuration {
 class SegmentationUpdatePolicyRunner {
 public:
     SegmentationUpdatePolicyRunner(Velmora::Segmentation::RemoteSegmentationService& segmentation,
-                                   FirstRunSessionGate& firstRun, EcpmProvider& ecpm, Login::LoginStatusDispatcher& login,
-                                   const Velmora::User::UserService& user,
+                                   FirstRunSessionGate& firstRun, EcpmProvider& ecpm,
+                                   Velmora::Login::LoginStatusDispatcher& login, const Velmora::User::UserService& user,
                                    Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame);
 
     // To be called once, after the first attempt to sign in. Ends when that has brought the configuration, if it can be had.
@@ -35,7 +35,7 @@ private:
     Velmora::Segmentation::RemoteSegmentationService& m_segmentation;
     FirstRunSessionGate& m_firstRun;
     const EcpmProvider& m_ecpm;
-    Login::LoginStatusDispatcher& m_login;
+    Velmora::Login::LoginStatusDispatcher& m_login;
     const Velmora::User::UserService& m_user;
     Velmora::NetworkQuality::NetworkQualityService& m_network;
     Engine::Frame& m_frame;

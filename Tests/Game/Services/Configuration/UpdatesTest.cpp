@@ -117,7 +117,7 @@ struct UpdatesTest : testing::Test {
             SignIn();
         }
 
-        Login::LoginStatusDispatcher logins;
+        Velmora::Login::LoginStatusDispatcher logins;
         Announcements announcements;
         const ShopConfig& Shop() { return container->Get<ShopConfig>(); }
         SegmentationUpdatePolicyRunner& Runner() { return container->Get<SegmentationUpdatePolicyRunner>(); }
