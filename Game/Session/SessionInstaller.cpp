@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Services/Ads/AdSettingsAnalytics.h"
+#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
@@ -40,10 +41,14 @@ struct AdBreakLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     }
 };
 
-// Covers the wait for a level like every other one.
+// Covers the wait for a level like every other one, and tells of it.
 struct LevelLoader : Levels::ILoaderWithSpinnerPopupService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
-    Engine::Task<> ShowAsync() override { return Get<Popups::LoaderWithSpinnerPopupService>().ShowAsync(); }
+    Engine::Task<> ShowAsync() override {
+        using namespace Analytics;
+        co_await Get<Popups::LoaderWithSpinnerPopupService>().ShowAsync();
+        Get<LoadingScreenAnalytics>().SendLoadingScreenShowEvent(LoadingScreenPlacementKeys::LoadingLevel);
+    }
     Engine::Task<> CloseAsync() override { return Get<Popups::LoaderWithSpinnerPopupService>().CloseAsync(); }
 };
 

@@ -12,11 +12,10 @@ LevelAvailabilityService::LevelAvailabilityService(ILevelProvider& levels, const
                                                    const InternetReachability::IInternetReachabilityProvider& internet,
                                                    const InternetReachability::INoInternetGameChecker& offlineGames,
                                                    InternetReachability::INoInternetPopupService& noInternetPopup,
-                                                   ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame,
-                                                   std::function<void()> tellLoading)
+                                                   ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame)
     : m_levels(levels), m_restore(restore), m_userProgress(userProgress), m_internet(internet), m_offlineGames(offlineGames),
-      m_noInternetPopup(noInternetPopup), m_loader(loader), m_tellLoading(std::move(tellLoading)), m_errors(frame.Errors()),
-      m_loads(m_errors), m_insistentLoads(m_errors), m_openPopups(m_errors) {}
+      m_noInternetPopup(noInternetPopup), m_loader(loader), m_errors(frame.Errors()), m_loads(m_errors),
+      m_insistentLoads(m_errors), m_openPopups(m_errors) {}
 
 bool LevelAvailabilityService::IsMaxLevelReached() const {
     const auto levels = m_levels.BasicMapLevels();
@@ -55,7 +54,6 @@ Task<LevelInfo> LevelAvailabilityService::LoadUntilThereIsALevel(std::string pla
         // With a network it must be the server, or the level itself.
         co_await ShowNoInternetPopup(placement, m_internet.IsReachable());
         co_await m_loader.ShowAsync();
-        m_tellLoading();
         info = co_await LoadActualLevelInfoAsync();
         co_await m_loader.CloseAsync();
     }

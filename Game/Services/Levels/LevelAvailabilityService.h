@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <variant>
 
@@ -35,14 +34,12 @@ struct LevelInfo {
 // same time; they share one answer. `placement` tells the statistics where the player is.
 class LevelAvailabilityService {
 public:
-    // `tellLoading` is called whenever the player has to watch a level being loaded.
     LevelAvailabilityService(ILevelProvider& levels, const Progress::LevelRestoreService& restore,
                              const Saves::UserProgressData& userProgress,
                              const InternetReachability::IInternetReachabilityProvider& internet,
                              const InternetReachability::INoInternetGameChecker& offlineGames,
                              InternetReachability::INoInternetPopupService& noInternetPopup,
-                             ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame,
-                             std::function<void()> tellLoading);
+                             ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame);
 
     // Whether the player has played all there is.
     bool IsMaxLevelReached() const;
@@ -72,7 +69,6 @@ private:
     const InternetReachability::INoInternetGameChecker& m_offlineGames;
     InternetReachability::INoInternetPopupService& m_noInternetPopup;
     ILoaderWithSpinnerPopupService& m_loader;
-    const std::function<void()> m_tellLoading;
     const Engine::ErrorReporter& m_errors;
 
     Engine::SharedTasks<std::monostate, std::optional<LevelToPlay>> m_loads;

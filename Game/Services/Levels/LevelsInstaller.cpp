@@ -2,7 +2,6 @@
 #include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
 
 #include "Engine/Files/Files.h"
-#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
 #include "Game/Services/Levels/Content/AddressablesLoadPathReplacer.h"
 #include "Game/Services/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Levels/LevelAvailabilityService.h"
@@ -103,10 +102,7 @@ static void InstallAvailability(Container& container) {
             c.Get<ILevelProvider>(), c.Get<LevelRestoreService>(),
             c.Get<Storage::DataServiceBase<Saves::UserData>>().Data().userProgress, c.Get<IInternetReachabilityProvider>(),
             c.Get<INoInternetGameChecker>(), c.Get<INoInternetPopupService>(), c.Get<ILoaderWithSpinnerPopupService>(),
-            c.Get<Engine::Frame>(), [&c] {
-                using namespace Analytics;
-                c.Get<LoadingScreenAnalytics>().SendLoadingScreenShowEvent(LoadingScreenPlacementKeys::LoadingLevel);
-            });
+            c.Get<Engine::Frame>());
     });
 }
 

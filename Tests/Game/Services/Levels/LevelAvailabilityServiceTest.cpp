@@ -68,8 +68,7 @@ struct LevelAvailabilityServiceTest : Storage::StorageFixture,
     Progress::LevelRestoreService restore{progress, log};
     NoInternetPopup popup{happened};
     Loader loader{happened};
-    LevelAvailabilityService service{
-        *this, restore, userProgress, *this, *this, popup, loader, frame, [this] { happened.push_back("told"); }};
+    LevelAvailabilityService service{*this, restore, userProgress, *this, *this, popup, loader, frame};
 };
 
 TEST_F(LevelAvailabilityServiceTest, AsksThePlayerUntilThereIsALevel) {
@@ -83,8 +82,8 @@ TEST_F(LevelAvailabilityServiceTest, AsksThePlayerUntilThereIsALevel) {
     isOnline = true;
     Bring(std::nullopt);
     Bring(LevelToPlay{.level = {.levelId = 5}});
-    const std::vector<std::string> expected{"load 4", "main: no internet", "again", "loading", "told", "load 4",
-                                            "loaded", "main: no server",   "again", "loading", "told", "load 4",
+    const std::vector<std::string> expected{"load 4", "main: no internet", "again", "loading", "load 4",
+                                            "loaded", "main: no server",   "again", "loading", "load 4",
                                             "loaded"};
     EXPECT_EQ(happened, expected);
     EXPECT_TRUE(main.Take().isContinueGame);
