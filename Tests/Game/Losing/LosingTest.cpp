@@ -180,11 +180,11 @@ TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
 }
 
 TEST(LosingTest, AVideoThatWasWatchedPaysWhateverWasTouchedMeanwhile) {
-    Loser player(1000, Loser::StarterBoosters::No, [](Engine::Container& container) {
-        Flow::InstallDesktopAds(container, Platform::MaxStandIn::Supply::Plenty);
-    });
     for (const std::string touched : {"Coins/**/Button", "Panel/Buy"}) {
         SCOPED_TRACE(touched);
+        Loser player(1000, Loser::StarterBoosters::No, [](Engine::Container& container) {
+            Flow::InstallDesktopAds(container, Platform::MaxStandIn::Supply::Plenty);
+        });
         player.RunOutOfMoves();
         player.Press("Panel/Rewarded");
         player.Press(touched);
