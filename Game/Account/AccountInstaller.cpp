@@ -2,8 +2,8 @@
 
 #include "Game/Account/CloudSaveNotifications.h"
 #include "Game/Account/SavePopups.h"
-#include "Game/Services/CloudSave/CloudSaveInstaller.h"
-#include "Game/Services/Login/SocialLoginAnalytics.h"
+#include "Game/Services/Player/CloudSave/CloudSaveInstaller.h"
+#include "Game/Services/Player/Login/SocialLoginAnalytics.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::Account {

@@ -1,11 +1,11 @@
 #include "Game/Account/CloudSaveNotifications.h"
 
 #include "Game/Account/SavePopups.h"
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
-#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
-#include "Game/Services/Popups/NoInternetPopupService.h"
-#include "Game/Services/Time/IServerTimeProvider.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Foundation/Time/IServerTimeProvider.h"
+#include "Game/Services/Interface/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Interface/Popups/NoInternetPopupService.h"
+#include "Game/Services/Player/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
 namespace Game::Account {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Game/Services/CloudSave/CloudSaveService.h"
-#include "Game/Services/Login/LoginFlowService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/CloudSave/CloudSaveService.h"
+#include "Game/Services/Player/Login/LoginFlowService.h"
 #include "Modules/Memory/MemoryContext.h"
 #include "Modules/Windows/WindowsService.h"
 

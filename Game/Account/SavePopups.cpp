@@ -1,7 +1,7 @@
 #include "Game/Account/SavePopups.h"
 
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/CloudSave/CloudSaveService.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Player/CloudSave/CloudSaveService.h"
 
 namespace Game::Account {
 

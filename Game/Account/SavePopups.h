@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/CloudSave/CloudMergeState.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/CloudSave/CloudMergeState.h"
 
 // The windows of the cloud save: which game goes on, and what follows from the answer. One that goes without an answer
 // cancels the question, also when the game ends: nothing is ever overwritten because a window closed.

@@ -20,9 +20,9 @@
 #include "Game/Board/Play/CardViewSystem.h"
 #include "Game/Board/Play/GameStateViewSystem.h"
 #include "Game/Board/Tutorial/FirstTutorialViewSystem.h"
-#include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Connections/Analytics/GameplayAnalyticsProvider.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 

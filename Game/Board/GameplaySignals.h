@@ -10,8 +10,8 @@
 #include "Engine/Math/Vector2.h"
 #include "Engine/Scene/Scene.h"
 #include "Game/Core/Entities/GameStateEntity.h"
-#include "Game/Services/Ads/IAdsBreakService.h"
-#include "Game/Services/Windows/WildJokerSelectionPlayStackData.h"
+#include "Game/Services/Interface/Windows/WildJokerSelectionPlayStackData.h"
+#include "Game/Services/Trade/Ads/IAdsBreakService.h"
 #include "Platform/Haptics/Haptics.h"
 
 namespace Game::Board {

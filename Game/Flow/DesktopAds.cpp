@@ -1,7 +1,7 @@
 #include "Game/Flow/DesktopAds.h"
 
 #include "Game/Notices/HouseAd.h"
-#include "Game/Services/Ads/AdsInstaller.h"
+#include "Game/Services/Trade/Ads/AdsInstaller.h"
 #include "Modules/Logging/ILogger.h"
 
 namespace Game::Flow {

@@ -3,12 +3,12 @@
 #include <cstdio>
 
 #include "Game/Notices/StoreSheet.h"
-#include "Game/Services/Catalogues/RewardAmountText.h"
-#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
-#include "Game/Services/Purchases/PurchasesInstaller.h"
+#include "Game/Services/Content/Catalogues/RewardAmountText.h"
+#include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Trade/Purchases/PurchasesInstaller.h"
 #include "Platform/Store/StoreStandIn.h"
 
 namespace Game::Flow {

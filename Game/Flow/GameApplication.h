@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "Engine/Composition/Container.h"
-#include "Game/Services/Backend/BackendChoice.h"
+#include "Game/Services/Connections/Backend/BackendChoice.h"
 #include "Platform/Ads/MaxStandIn.h"
 
 namespace Engine {

@@ -7,7 +7,7 @@
 #include "Engine/Crypto/Hash.h"
 #include "Engine/Frame/Worker.h"
 #include "Game/Flow/GameApplication.h"
-#include "Game/Services/Levels/ShippedLevels.h"
+#include "Game/Services/Content/Levels/ShippedLevels.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Game/SingleLevel/SolverPlayer.h"
 #include "Modules/Utils/NativeHeapControl.h"

@@ -5,7 +5,7 @@
 #include "Game/MainScreen/MainScreenInstaller.h"
 #include "Game/OldTown/OldTownInstaller.h"
 #include "Game/RewardFlights/Bought/RewardsInstaller.h"
-#include "Game/Services/Ui/UiTypes.h"
+#include "Game/Services/Interface/Ui/UiTypes.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Game/Shop/ShopInstaller.h"
 #include "Game/SingleLevel/PlainGameWindow.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/Flow/States.h"
-#include "Game/Services/Windows/Contracts/CoreWindows.h"
+#include "Game/Services/Interface/Windows/Contracts/CoreWindows.h"
 #include "Modules/States/StateHook.h"
 
 // What happens around the states without their knowing. Equal priorities run in the order of registration.

@@ -2,10 +2,10 @@
 
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Movement/Clips/Animator.h"
-#include "Game/Services/LoadingScreen/StartupLoadingWindowLifetime.h"
-#include "Game/Services/Localization/ILocalizationFontDownloadProgress.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Content/Localization/ILocalizationFontDownloadProgress.h"
+#include "Game/Services/Interface/LoadingScreen/StartupLoadingWindowLifetime.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 // What the player sees while something is made ready.
 namespace Game::Flow {

@@ -1,8 +1,8 @@
 #include "Game/Flow/StateTransitions.h"
 
 #include "Game/Flow/States.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Session/MiniGames.h"
 
 namespace Game::Flow {

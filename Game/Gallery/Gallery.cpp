@@ -8,7 +8,7 @@
 #include "Engine/Scene/Camera.h"
 #include "Game/Flow/GameTypes.h"
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Localization/ShippedTexts.h"
+#include "Game/Services/Content/Localization/ShippedTexts.h"
 
 namespace Game::Gallery {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::Level {
 

@@ -1,9 +1,9 @@
 #include "Game/Level/BoosterClickHandler.h"
 
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Time/InactivityService.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Time/InactivityService.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
 

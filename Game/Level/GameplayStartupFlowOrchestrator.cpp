@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
 
 namespace Game::Level {
 

@@ -2,10 +2,10 @@
 
 #include "Game/Level/BoosterClickHandler.h"
 #include "Game/Level/GameplayStartupFlowOrchestrator.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Levels/LevelFlowEvents.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Levels/LevelFlowEvents.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::Services::Configuration {
 struct AdsConfigs;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "Game/Services/Boosters/StarterBoosterService.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/Boosters/StarterBoosterService.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"

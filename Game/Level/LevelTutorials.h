@@ -3,8 +3,8 @@
 #include <span>
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 #include "Modules/Windows/WindowId.h"
 
 namespace Game::Level {

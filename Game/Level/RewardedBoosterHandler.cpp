@@ -1,6 +1,6 @@
 #include "Game/Level/RewardedBoosterHandler.h"
 
-#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
 
 namespace Game::Level {
 

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Ads/Policies/PayerRvLimits.h"
-#include "Game/Services/Boosters/BoosterService.h"
-#include "Game/Services/InternetReachability/OnlineActionHandler.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Foundation/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Player/Boosters/BoosterService.h"
+#include "Game/Services/Trade/Ads/AdsFlowService.h"
+#include "Game/Services/Trade/Ads/Policies/PayerRvLimits.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::Level {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
 #include "Game/Session/LevelObservation.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 

@@ -2,10 +2,10 @@
 
 #include <optional>
 
-#include "Game/Services/Analytics/Senders/TutorialAnalytics.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/TutorialAnalytics.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Windows/WindowsBuilder.h"
 

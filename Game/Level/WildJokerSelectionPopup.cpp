@@ -5,8 +5,8 @@
 #include "Engine/Interface/Canvas.h"
 #include "Game/Board/Cards/Card.h"
 #include "Game/Board/Table/BoardView.h"
-#include "Game/Services/Audio/ButtonFeedback.h"
-#include "Game/Services/Saves/Records/Popups.h"
+#include "Game/Services/Content/Audio/ButtonFeedback.h"
+#include "Game/Services/Foundation/Saves/Records/Popups.h"
 #include "Modules/Input/BlockableInput.h"
 
 namespace Game::Level {

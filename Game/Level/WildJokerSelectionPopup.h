@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Engine/Scene/Camera.h"
-#include "Game/Services/Boosters/BoosterService.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/Boosters/BoosterService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::Level {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "Game/Board/Events/ICascadeEventStatus.h"
-#include "Game/Services/Analytics/ContextJson.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
-#include "Game/Services/Offers/IDecoyOfferService.h"
-#include "Game/Services/Offers/IEndlessTreasureService.h"
-#include "Game/Services/Offers/IPiggyBankService.h"
-#include "Game/Services/Offers/IStarterOfferService.h"
+#include "Game/Services/Connections/Analytics/ContextJson.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/Offers/IDecoyOfferService.h"
+#include "Game/Services/Interface/Offers/IEndlessTreasureService.h"
+#include "Game/Services/Interface/Offers/IPiggyBankService.h"
+#include "Game/Services/Interface/Offers/IStarterOfferService.h"
 
 namespace Game::LiveOps {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Analytics/AnalyticsSender.h"
+#include "Game/Services/Connections/Analytics/AnalyticsSender.h"
 
 // What events and offers add to the events of their own screens, and to those of levels.
 namespace Game::LiveOps {

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Conditions/ConditionsChecker.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Conditions/ConditionsChecker.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"
 
 namespace Game::Services::Configuration {}  // each includes the sections that it asks for

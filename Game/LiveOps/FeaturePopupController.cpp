@@ -1,7 +1,7 @@
 #include "Game/LiveOps/FeaturePopupController.h"
 
 #include "Engine/Events/DisposableAction.h"
-#include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
+#include "Game/Services/Interface/Windows/Contracts/MenuFlowSignals.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 

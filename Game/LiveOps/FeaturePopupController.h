@@ -2,7 +2,7 @@
 
 #include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
 #include "Modules/Windows/WindowsService.h"
 
 namespace Game::LiveOps {

@@ -1,6 +1,6 @@
 #include "Game/LiveOps/LiveOpsModule.h"
 
-#include "Game/Services/Configuration/FeatureFlagService.h"
+#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
 
 namespace Game::LiveOps {
 

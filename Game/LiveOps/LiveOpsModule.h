@@ -2,9 +2,9 @@
 
 #include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Configuration/FeatureFlags.h"
-#include "Game/Services/LiveOps/FeatureIds.h"
-#include "Game/Services/LiveOps/LiveOpsService.h"
+#include "Game/Services/Foundation/Configuration/FeatureFlags.h"
+#include "Game/Services/Interface/LiveOps/FeatureIds.h"
+#include "Game/Services/Interface/LiveOps/LiveOpsService.h"
 
 namespace Game::LiveOps {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Game/Services/Texts/IgnoringCase.h"
-#include "Game/Services/Time/Calendar.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Time/Calendar.h"
 
 namespace Game::LiveOps {
 

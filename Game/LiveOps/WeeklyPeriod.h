@@ -5,7 +5,7 @@
 #include <span>
 
 #include "Engine/Frame/Clock.h"
-#include "Game/Services/Configuration/Sections/Common.h"
+#include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
 // When events run that come back every week. They begin at the same hour wherever the player is, so all of these want the
 // hours by which the player's clocks are ahead of UTC. An event keeps those of its beginning: save them with it.

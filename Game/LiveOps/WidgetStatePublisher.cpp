@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "Game/Services/Time/TimerHandler.h"
+#include "Game/Services/Foundation/Time/TimerHandler.h"
 
 namespace Game::LiveOps {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Widgets/FeatureContracts.h"
-#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Interface/Widgets/FeatureContracts.h"
+#include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 
 namespace Game::LiveOps {
 

@@ -2,8 +2,8 @@
 
 #include "Game/Losing/BasePreLosePopupView.h"
 #include "Game/Losing/PreLosePresenter.h"
-#include "Game/Services/Lives/ILivesService.h"
-#include "Game/Services/Time/InactivityService.h"
+#include "Game/Services/Foundation/Time/InactivityService.h"
+#include "Game/Services/Player/Lives/ILivesService.h"
 
 namespace Game::Losing {
 

@@ -2,8 +2,8 @@
 
 #include "Game/Losing/Offers/OfferBannerPresenter.h"
 #include "Game/Losing/Offers/ReviveFooterBoxView.h"
-#include "Game/Services/Ui/SmallViews.h"
-#include "Game/Services/Windows/Contracts/CoreWindows.h"
+#include "Game/Services/Interface/Ui/SmallViews.h"
+#include "Game/Services/Interface/Windows/Contracts/CoreWindows.h"
 
 namespace Game::Losing {
 

@@ -1,6 +1,6 @@
 #include "Game/Losing/InterstitialShowHelper.h"
 
-#include "Game/Services/Ads/AdsFlowService.h"
+#include "Game/Services/Trade/Ads/AdsFlowService.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Logging/ILogger.h"
 

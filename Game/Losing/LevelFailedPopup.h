@@ -2,9 +2,9 @@
 
 #include "Game/Losing/LivesBannerArea.h"
 #include "Game/Losing/LivesPopupView.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Levels/LevelFlowEvents.h"
-#include "Game/Services/Lives/ILivesService.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Content/Levels/LevelFlowEvents.h"
+#include "Game/Services/Player/Lives/ILivesService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::Losing {

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "Game/Losing/WinStreakProgressAnimation.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/Levels/LevelFlowEvents.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
-#include "Game/Services/Lives/ILivesService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Content/Levels/LevelFlowEvents.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/Lives/ILivesService.h"
 #include "Game/Session/LevelFailedPopupService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 

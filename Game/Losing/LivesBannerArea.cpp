@@ -1,8 +1,8 @@
 #include "Game/Losing/LivesBannerArea.h"
 
-#include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Configuration/Sections/Ads.h"
-#include "Game/Services/Lives/ILivesService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Ads.h"
+#include "Game/Services/Player/Lives/ILivesService.h"
+#include "Game/Services/Trade/Ads/IAdsService.h"
 
 namespace Game::Losing {
 

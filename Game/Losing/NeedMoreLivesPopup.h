@@ -2,8 +2,8 @@
 
 #include "Game/Losing/LivesBannerArea.h"
 #include "Game/Losing/LivesPopupView.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Lives/ILivesService.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Player/Lives/ILivesService.h"
 
 namespace Game::Losing {
 

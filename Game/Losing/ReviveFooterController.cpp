@@ -1,7 +1,7 @@
 #include "Game/Losing/ReviveFooterController.h"
 
-#include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Configuration/Sections/Ads.h"
+#include "Game/Services/Foundation/Configuration/Sections/Ads.h"
+#include "Game/Services/Trade/Ads/IAdsService.h"
 
 namespace Game::Losing {
 

@@ -1,8 +1,8 @@
 #include "Game/Losing/ReviveProgressLossBuilder.h"
 
 #include "Game/Board/Events/ICascadeEventStatus.h"
-#include "Game/Services/LiveOps/ILavaQuestFacade.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/LiveOps/ILavaQuestFacade.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
 
 namespace Game::Losing {
 

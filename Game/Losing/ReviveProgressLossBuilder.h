@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Revive/IReviveProgressLossBuilder.h"
+#include "Game/Services/Player/Revive/IReviveProgressLossBuilder.h"
 
 namespace Game::Losing {
 

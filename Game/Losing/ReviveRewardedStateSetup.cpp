@@ -1,5 +1,5 @@
 #include "Game/Losing/ReviveRewardedStateSetup.h"
-#include "Game/Services/Configuration/Sections/Ads.h"
+#include "Game/Services/Foundation/Configuration/Sections/Ads.h"
 
 namespace Game::Losing {
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Losing/BasePreLosePopupView.h"
-#include "Game/Services/Ads/Policies/PayerRvLimits.h"
+#include "Game/Services/Trade/Ads/Policies/PayerRvLimits.h"
 
 namespace Game::Losing {
 

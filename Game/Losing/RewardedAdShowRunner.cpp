@@ -1,7 +1,7 @@
 #include "Game/Losing/RewardedAdShowRunner.h"
 
-#include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Foundation/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Trade/Ads/AdsFlowService.h"
 
 namespace Game::Losing {
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Objects/World.h"
-#include "Game/Services/LiveOps/ChestPictures.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/LiveOps/ChestPictures.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::Losing {
 

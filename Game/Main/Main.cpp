@@ -9,8 +9,8 @@
 #include "Engine/Application/Arguments.h"
 #include "Game/Flow/GameProgram.h"
 #include "Game/Gallery/GalleryProgram.h"
-#include "Game/Services/Backend/BackendPrograms.h"
-#include "Game/Services/Levels/LevelList.h"
+#include "Game/Services/Connections/Backend/BackendPrograms.h"
+#include "Game/Services/Content/Levels/LevelList.h"
 #include "Game/SimulationServer/SimulationServer.h"
 #include "Game/Testers/EndToEnd/TestersProgram.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/MainScreen/Entry/MainEntryFlowController.h"
-#include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
-#include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
+#include "Game/Services/Interface/LiveOps/ICascadeEventsProgressBar.h"
+#include "Game/Services/Interface/Windows/Contracts/MenuFlowSignals.h"
 #include "Modules/Windows/PresenterControllerBase.h"
 
 namespace Game::MainScreen {

@@ -7,7 +7,7 @@
 #include "Game/MainScreen/Rewards/RewardItemView.h"
 #include "Game/MainScreen/Tabs/NavigationBarFlow.h"
 #include "Game/MainScreen/TestFeature/TestDynamicFeature.h"
-#include "Game/Services/Windows/MainRewardTargetWorldProvider.h"
+#include "Game/Services/Interface/Windows/MainRewardTargetWorldProvider.h"
 
 namespace Game::MainScreen {
 

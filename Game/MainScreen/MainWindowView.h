@@ -3,10 +3,10 @@
 #include <functional>
 
 #include "Game/Core/Levels/Level.h"
-#include "Game/Services/Ui/SmallViews.h"
-#include "Game/Services/Ui/Themes.h"
-#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Ui/SmallViews.h"
+#include "Game/Services/Interface/Ui/Themes.h"
+#include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::MainScreen {
 

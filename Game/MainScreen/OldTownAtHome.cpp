@@ -3,7 +3,7 @@
 #include "Engine/Objects/Templates.h"
 #include "Game/OldTown/MetaServiceExtensions.h"
 #include "Game/OldTown/Scenes/MetaSceneService.h"
-#include "Game/Services/NavigationBar/NavigationService.h"
+#include "Game/Services/Interface/NavigationBar/NavigationService.h"
 
 namespace Game::MainScreen {
 

@@ -1,11 +1,11 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
-#include "Game/Services/Ui/Flights/ScatterFly.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::Notices {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Composition/ServiceTasks.h"
-#include "Game/Services/Localization/ILocalizationManager.h"
-#include "Game/Services/Storage/FileStorage.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Content/Localization/ILocalizationManager.h"
+#include "Game/Services/Foundation/Storage/FileStorage.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/WindowsService.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::Notices {

@@ -10,8 +10,8 @@
 #include "Game/Notices/SomethingWentWrongPopup.h"
 #include "Game/Notices/StoreSheet.h"
 #include "Game/Notices/UpdatePopup.h"
-#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
-#include "Game/Services/Popups/NoInternetPopupService.h"
+#include "Game/Services/Interface/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Interface/Popups/NoInternetPopupService.h"
 #include "Modules/Boot/CallStep.h"
 #include "Modules/Windows/WindowsBuilder.h"
 

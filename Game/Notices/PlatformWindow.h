@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/WindowsService.h"

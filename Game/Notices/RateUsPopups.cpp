@@ -1,7 +1,7 @@
 #include "Game/Notices/RateUsPopups.h"
 
 #include "Engine/Objects/World.h"
-#include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
+#include "Game/Services/Player/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
 
 namespace Game::Notices {
 

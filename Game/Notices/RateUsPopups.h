@@ -2,10 +2,10 @@
 
 #include <array>
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Configuration/Sections/Application.h"
-#include "Game/Services/RateUs/RateUsService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/RateUs/RateUsService.h"
 #include "Modules/Input/VibrationService.h"
 
 // Two ways to ask how the player likes the game. Who is pleased may tell the others in the store, and who is not can tell us.

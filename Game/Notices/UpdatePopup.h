@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Audio/ButtonFeedback.h"
-#include "Game/Services/Support/SupportSettings.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Content/Audio/ButtonFeedback.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/Support/SupportSettings.h"
 #include "Platform/Device/UrlOpener.h"
 
 namespace Game::Notices {

@@ -1,7 +1,7 @@
 #include "Game/OldTown/MetaDisplayService.h"
 
 #include "Game/OldTown/MetaService.h"
-#include "Game/Services/Configuration/FeatureFlagService.h"
+#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
 #include "Game/TopBar/HoodStarsCounter.h"
 
 namespace Game::OldTown {

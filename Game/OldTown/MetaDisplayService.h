@@ -2,7 +2,7 @@
 
 #include "Engine/Events/ReactiveProperty.h"
 #include "Game/OldTown/Scenes/MetaSceneService.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
 
 namespace Game::OldTown {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/OldTown/MetaService.h"
-#include "Game/Services/Configuration/FeatureFlagService.h"
+#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
 
 // The old town as the rest of the game sees it. The switch is asked at every call, and what stands behind it is made only when
 // it is first on.

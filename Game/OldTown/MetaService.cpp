@@ -4,8 +4,8 @@
 
 #include "Engine/Frame/Frame.h"
 #include "Engine/Tasks/Together.h"
-#include "Game/Services/Saves/Records/OldTown.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Saves/Records/OldTown.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 
 namespace Game::OldTown {
 

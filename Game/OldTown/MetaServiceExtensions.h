@@ -3,7 +3,7 @@
 #include "Engine/Interface/Area.h"
 #include "Game/OldTown/MetaStore.h"
 #include "Game/OldTown/Rules/MetaConfigValidator.h"
-#include "Game/Services/RewardsBuffer/PendingRewards.h"
+#include "Game/Services/Foundation/RewardsBuffer/PendingRewards.h"
 
 // What many ask about the active scene. Each of them copes with a state that is not there yet.
 namespace Game::OldTown {

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "Engine/Tasks/Cancellation.h"
-#include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
 #include "Modules/Assets/AssetType.h"
 
 namespace Game::RewardFlights {

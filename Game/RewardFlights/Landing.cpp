@@ -1,7 +1,7 @@
 #include "Game/RewardFlights/Landing.h"
 
-#include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/Lives/IInfiniteLives.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
+#include "Game/Services/Player/Lives/IInfiniteLives.h"
 
 namespace Game::RewardFlights {
 

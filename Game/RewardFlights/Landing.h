@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Time/UnscaledRateLimiter.h"
+#include "Game/Services/Foundation/Time/UnscaledRateLimiter.h"
 #include "Modules/Input/VibrationService.h"
 
 // What every flight of coins and lives does, whichever screen shows it.

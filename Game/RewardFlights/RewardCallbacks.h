@@ -3,7 +3,7 @@
 #include <map>
 #include <vector>
 
-#include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
 
 namespace Game::RewardFlights {
 

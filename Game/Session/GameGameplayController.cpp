@@ -3,12 +3,12 @@
 #include "Game/Board/Boosters/StarterBoosterStartAnimation.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Board/Table/BoardView.h"
-#include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Configuration/Sections/Application.h"
-#include "Game/Services/Lives/ILivesService.h"
-#include "Game/Services/LoadingScreen/LoadingScreenService.h"
-#include "Game/Services/Revive/IReviveMovesOfferService.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
+#include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Player/Lives/ILivesService.h"
+#include "Game/Services/Player/Revive/IReviveMovesOfferService.h"
+#include "Game/Services/Trade/Ads/IAdsService.h"
 #include "Modules/Input/TouchService.h"
 
 namespace Game::Session {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Levels/LevelFlowEvents.h"
-#include "Game/Services/Time/InactivityService.h"
+#include "Game/Services/Content/Levels/LevelFlowEvents.h"
+#include "Game/Services/Foundation/Time/InactivityService.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
 #include "Game/Session/LevelObservation.h"
 #include "Game/Session/PlayedLevel.h"

@@ -1,11 +1,11 @@
 #include "Game/Session/LevelBootstrapper.h"
 
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
-#include "Game/Services/Ads/Policies/IPaywallService.h"
-#include "Game/Services/Economy/LevelRefund.h"
-#include "Game/Services/Levels/LevelValidator.h"
-#include "Game/Services/Revive/IReviveMovesOfferService.h"
-#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Content/Levels/LevelValidator.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Player/Economy/LevelRefund.h"
+#include "Game/Services/Player/Revive/IReviveMovesOfferService.h"
+#include "Game/Services/Trade/Ads/Policies/IPaywallService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
 #include "Platform/CrashReports/CrashReporter.h"
 

@@ -2,9 +2,9 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Core/Context/IStarterBoosterService.h"
-#include "Game/Services/Levels/LevelProvider.h"
-#include "Game/Services/Levels/Progress/LevelRestoreService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Content/Levels/LevelProvider.h"
+#include "Game/Services/Content/Levels/Progress/LevelRestoreService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Session/LevelFeaturePipeline.h"
 #include "Game/Session/LevelLifecycleService.h"
 #include "Game/Session/StarterBoosterLevelData.h"

@@ -4,11 +4,11 @@
 #include "Game/Core/Levels/GoldenCardHelper.h"
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
-#include "Game/Services/Ads/Policies/IPaywallService.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
-#include "Game/Services/Levels/ILevelProvider.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Content/Levels/ILevelProvider.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Trade/Ads/Policies/IPaywallService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
 
 namespace Game::Session {

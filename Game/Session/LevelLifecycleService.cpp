@@ -1,7 +1,7 @@
 #include "Game/Session/LevelLifecycleService.h"
 
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
 
 namespace Game::Session {
 

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Analytics/Senders/LevelAnalytics.h"
-#include "Game/Services/Economy/PaidRestoreStockService.h"
-#include "Game/Services/Levels/DynamicDifficultyService.h"
-#include "Game/Services/Levels/LevelFlowEvents.h"
-#include "Game/Services/Levels/Progress/LevelRestoreService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Connections/Analytics/Senders/LevelAnalytics.h"
+#include "Game/Services/Content/Levels/DynamicDifficultyService.h"
+#include "Game/Services/Content/Levels/LevelFlowEvents.h"
+#include "Game/Services/Content/Levels/Progress/LevelRestoreService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Player/Economy/PaidRestoreStockService.h"
 
 namespace Game::Session {
 

@@ -1,10 +1,10 @@
 #include "Game/Session/LevelObservation.h"
 
-#include "Game/Services/Ads/Policies/IPaywallService.h"
-#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
-#include "Game/Services/Economy/PaidRestoreStockService.h"
-#include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
+#include "Game/Services/Player/Economy/PaidRestoreStockService.h"
+#include "Game/Services/Trade/Ads/Policies/IPaywallService.h"
 
 namespace Game::Session {
 

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
-#include "Game/Services/Time/SimpleStopWatch.h"
+#include "Game/Services/Connections/Analytics/GameplayAnalyticsProvider.h"
+#include "Game/Services/Foundation/Time/SimpleStopWatch.h"
 
 namespace Game::Session {
 

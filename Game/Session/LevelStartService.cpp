@@ -1,6 +1,6 @@
 #include "Game/Session/LevelStartService.h"
 
-#include "Game/Services/Lives/ILivesState.h"
+#include "Game/Services/Player/Lives/ILivesState.h"
 
 namespace Game::Session {
 

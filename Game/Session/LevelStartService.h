@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Levels/LevelAvailabilityService.h"
+#include "Game/Services/Content/Levels/LevelAvailabilityService.h"
 
 namespace Game::Session {
 

@@ -1,8 +1,8 @@
 #include "Game/Session/MainFlow.h"
 
-#include "Game/Services/Configuration/Sections/Application.h"
-#include "Game/Services/Configuration/Sections/LiveOps.h"
-#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
 
 #include <set>
 

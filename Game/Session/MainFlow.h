@@ -5,8 +5,8 @@
 #include "Engine/Events/Signal.h"
 #include "Engine/Frame/Frame.h"
 #include "Engine/Tasks/TaskSource.h"
-#include "Game/Services/Analytics/Senders/LevelAnalytics.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Connections/Analytics/Senders/LevelAnalytics.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 
 namespace Game::Services::Configuration {
 struct PopupsConfig;

@@ -1,6 +1,6 @@
 #include "Game/Session/MiniGames.h"
 
-#include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
 
 namespace Game::Session {
 

@@ -4,7 +4,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Engine/Tasks/TaskScope.h"
 #include "Engine/Tasks/TaskSource.h"
-#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Content/Levels/LevelFlowEvents.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/SceneControllers/SceneController.h"
 

@@ -5,7 +5,7 @@
 #include "Game/Board/GameplayBoard.h"
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Core/Gameplay/CoreGameplayController.h"
-#include "Game/Services/Boosters/StarterBoosterService.h"
+#include "Game/Services/Player/Boosters/StarterBoosterService.h"
 #include "Game/Session/Coordinators/AdBreakCoordinator.h"
 #include "Game/Session/Coordinators/PaidRestoreBubbleCoordinator.h"
 #include "Game/Session/LevelBootstrapper.h"

@@ -1,10 +1,10 @@
 #include "Game/Session/StarterBoosterLevelData.h"
 
 #include "Game/Core/Levels/RandomSource.h"
-#include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Saves/Records/StarterBoosters.h"
+#include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Saves/Records/StarterBoosters.h"
 
 namespace Game::Session {
 

@@ -2,9 +2,9 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/Core/Levels/LevelSaveDto.h"
-#include "Game/Services/Boosters/StarterBoosterService.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Player/Boosters/StarterBoosterService.h"
 
 namespace Game::Session {
 

@@ -1,12 +1,12 @@
 #include "Game/Session/WinCoins.h"
 
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/LiveOps/IPuzzleEventFeatureService.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
-#include "Game/Services/Offers/IPiggyBankService.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/LiveOps/IPuzzleEventFeatureService.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/Offers/IPiggyBankService.h"
 
 namespace Game::Session {
 

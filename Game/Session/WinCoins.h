@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
-#include "Game/Services/Levels/Progress/LevelSaveProgressService.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Session/LevelLifecycleService.h"
 
 namespace Game::Session {

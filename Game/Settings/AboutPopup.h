@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Audio/ButtonFeedback.h"
-#include "Game/Services/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
-#include "Game/Services/Support/SupportSettings.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Content/Audio/ButtonFeedback.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
+#include "Game/Services/Player/Support/SupportSettings.h"
 #include "Game/Settings/AddressView.h"
 #include "Platform/Device/UrlOpener.h"
 

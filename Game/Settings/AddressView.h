@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Application/Application.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::Settings {
 

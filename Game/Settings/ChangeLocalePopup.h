@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Audio/ButtonFeedback.h"
-#include "Game/Services/Localization/IChangeLocaleService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Content/Audio/ButtonFeedback.h"
+#include "Game/Services/Content/Localization/IChangeLocaleService.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Settings/ChangeLocaleConfirmPopup.h"
 
 namespace Game::Settings {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "Game/Services/Economy/LevelRefund.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Player/Economy/LevelRefund.h"
 
 namespace Game::Settings {
 

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
-#include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
-#include "Game/Services/InternetReachability/INoInternetPopupService.h"
-#include "Game/Services/Levels/LevelProvider.h"
-#include "Game/Services/Levels/Progress/LevelRestoreService.h"
-#include "Game/Services/Localization/IChangeLocaleService.h"
-#include "Game/Services/Localization/LocalizationManager.h"
-#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Connections/Analytics/Senders/LoadingScreenAnalytics.h"
+#include "Game/Services/Content/Levels/LevelProvider.h"
+#include "Game/Services/Content/Levels/Progress/LevelRestoreService.h"
+#include "Game/Services/Content/Localization/IChangeLocaleService.h"
+#include "Game/Services/Content/Localization/LocalizationManager.h"
+#include "Game/Services/Foundation/InternetReachability/IInternetReachabilityProvider.h"
+#include "Game/Services/Foundation/InternetReachability/INoInternetPopupService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Popups/LoaderWithSpinnerPopupService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::Settings {

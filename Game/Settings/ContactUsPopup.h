@@ -1,13 +1,13 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/ContactUsAnalytics.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Audio/ButtonFeedback.h"
-#include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
-#include "Game/Services/Popups/NoInternetPopupService.h"
-#include "Game/Services/Support/EmailSender.h"
-#include "Game/Services/Support/SupportSettings.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/ContactUsAnalytics.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Content/Audio/ButtonFeedback.h"
+#include "Game/Services/Foundation/InternetReachability/IInternetReachabilityProvider.h"
+#include "Game/Services/Interface/Popups/NoInternetPopupService.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/Support/EmailSender.h"
+#include "Game/Services/Player/Support/SupportSettings.h"
 #include "Game/Settings/AddressView.h"
 
 namespace Game::Settings {

@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "Game/Services/Deletion/UserDeletionService.h"
-#include "Game/Services/Levels/Progress/LevelRestoreService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Content/Levels/Progress/LevelRestoreService.h"
+#include "Game/Services/Foundation/Deletion/UserDeletionService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::Settings {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Localization/ILocalizationManager.h"
-#include "Game/Services/Windows/Contracts/CoreWindows.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Content/Localization/ILocalizationManager.h"
+#include "Game/Services/Interface/Windows/Contracts/CoreWindows.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Privacy/AdsIdentifier.h"
 

@@ -1,6 +1,6 @@
 #include "Game/Shop/BirthdayOfferViews.h"
 
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 
 namespace Game::Shop {
 

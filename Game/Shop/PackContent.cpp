@@ -1,7 +1,7 @@
 #include "Game/Shop/PackContent.h"
 
-#include "Game/Services/Catalogues/RewardAmountText.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Content/Catalogues/RewardAmountText.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 
 namespace Game::Shop {
 

@@ -3,8 +3,8 @@
 #include <functional>
 #include <span>
 
-#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
-#include "Game/Services/Localization/ITimerFormatter.h"
+#include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
 
 // The rows of pictures and amounts that say what is in a pack.
 namespace Game::Shop {

@@ -1,9 +1,9 @@
 #include "Game/Shop/PaymentChoicePopup.h"
 
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Texts/GroupedNumber.h"
-#include "Game/Services/WebShop/AppChargePriceFormatter.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
+#include "Game/Services/Trade/WebShop/AppChargePriceFormatter.h"
 #include "Modules/Input/BlockableInput.h"
 
 namespace Game::Shop {

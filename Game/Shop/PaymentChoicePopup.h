@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/InternetReachability/OnlineActionHandler.h"
-#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
-#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
-#include "Game/Services/WebShop/AppChargeContracts.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Foundation/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Trade/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Trade/ShopAnalytics/ShopAnalyticsService.h"
+#include "Game/Services/Trade/WebShop/AppChargeContracts.h"
 #include "Game/Shop/PriceButton.h"
 
 namespace Game::Shop {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Shop/Packs/SpecialPacks.h"
 
 namespace Game::Shop {

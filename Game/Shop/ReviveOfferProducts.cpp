@@ -1,11 +1,11 @@
 #include "Game/Shop/ReviveOfferProducts.h"
 
-#include "Game/Services/Catalogues/Products.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
-#include "Game/Services/Revive/ReviveMovesOffer.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Content/Catalogues/Products.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Player/Revive/ReviveMovesOffer.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::Shop {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
-#include "Game/Services/Revive/IReviveMovesOfferService.h"
+#include "Game/Services/Player/Revive/IReviveMovesOfferService.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 #include "Game/Shop/ShopRewardProcessor.h"
 
 namespace Game::Services::Configuration {

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Economy/CurrencyService.h"
-#include "Game/Services/Notifications/LocalNotifications.h"
-#include "Game/Services/Saves/Records/Shop.h"
+#include "Game/Services/Connections/Notifications/LocalNotifications.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Foundation/Saves/Records/Shop.h"
+#include "Game/Services/Player/Economy/CurrencyService.h"
+#include "Game/Services/Trade/Ads/AdsFlowService.h"
 
 namespace Game::Shop {
 

@@ -2,8 +2,8 @@
 
 #include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 
 namespace Game::Shop {
 

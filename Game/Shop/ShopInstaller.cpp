@@ -1,7 +1,7 @@
 #include "Game/Shop/ShopInstaller.h"
 
 #include "Engine/Application/Application.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Shop/CoinsGrid.h"
 #include "Game/Shop/Packs/PackViews.h"
 #include "Game/Shop/PaymentChoicePopup.h"

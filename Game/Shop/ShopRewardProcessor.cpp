@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Game/Services/Purchases/Orders/ProductIds.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::Shop {
 

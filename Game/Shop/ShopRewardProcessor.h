@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
-#include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
+#include "Game/Services/Trade/Purchases/Contents/IPurchaseRewardProcessor.h"
 
 namespace Game::Shop {
 

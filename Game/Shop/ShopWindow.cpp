@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
 
 namespace Game::Shop {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Ui/Paginator/PaginatorView.h"
+#include "Game/Services/Interface/Ui/Paginator/PaginatorView.h"
 #include "Game/Shop/Packs/SpecialPackViews.h"
 
 namespace Game::Shop {

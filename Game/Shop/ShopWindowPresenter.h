@@ -2,15 +2,15 @@
 
 #include <map>
 
-#include "Game/Services/Catalogues/IAPStorageDataProvider.h"
-#include "Game/Services/Configuration/IUiVariantConfig.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
-#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
-#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
-#include "Game/Services/Saves/Records/Shop.h"
-#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
-#include "Game/Services/Time/TimerHandler.h"
+#include "Game/Services/Content/Catalogues/IAPStorageDataProvider.h"
+#include "Game/Services/Foundation/Configuration/IUiVariantConfig.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Saves/Records/Shop.h"
+#include "Game/Services/Foundation/Time/TimerHandler.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
+#include "Game/Services/Trade/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Trade/ShopAnalytics/ShopAnalyticsService.h"
 #include "Game/Shop/RewardedCoins.h"
 #include "Game/Shop/ShopWindow.h"
 

@@ -8,8 +8,8 @@
 #include "Engine/Records/Record.h"
 #include "Game/Core/Levels/Level.h"
 #include "Game/Core/Simulation/LevelSimulationRunner.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
-#include "Game/Services/Levels/LevelFile.h"
+#include "Game/Services/Content/Levels/LevelFile.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
 
 // What is asked of the simulation server and what it answers.
 namespace Game::SimulationServer {

@@ -11,8 +11,8 @@
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Core/Gameplay/CoreGameplayController.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Game/SingleLevel/PlainGameWindow.h"
 
 namespace Game::SingleLevel {

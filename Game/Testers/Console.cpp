@@ -6,7 +6,7 @@
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Label.h"
 #include "Engine/Interface/TextField.h"
-#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
 #include "Modules/Logging/LogManager.h"
 
 namespace Game::Testers {

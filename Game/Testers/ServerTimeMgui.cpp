@@ -9,8 +9,8 @@
 #include "Engine/Interface/TextField.h"
 #include "Engine/Objects/Templates.h"
 #include "Engine/Objects/World.h"
-#include "Game/Services/Time/LocalServerTimeProvider.h"
-#include "Game/Services/Time/ServerTimeAndReachabilityProvider.h"
+#include "Game/Services/Foundation/Time/LocalServerTimeProvider.h"
+#include "Game/Services/Foundation/Time/ServerTimeAndReachabilityProvider.h"
 #include "Game/Testers/Cheats.h"
 #include "Modules/Utils/TimeText.h"
 

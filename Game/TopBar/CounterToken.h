@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Events/DisposableAction.h"
-#include "Game/Services/TopBar/HoodCounterView.h"
-#include "Game/Services/UiTokens/UiTokensService.h"
+#include "Game/Services/Interface/TopBar/HoodCounterView.h"
+#include "Game/Services/Interface/UiTokens/UiTokensService.h"
 
 namespace Game::TopBar {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/TopBar/HoodAccessService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::TopBar {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Interface/ParticleImage.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/TopBar/HoodCounterPresenter.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/TopBar/HoodCounterPresenter.h"
 
 namespace Game::TopBar {
 

@@ -2,10 +2,10 @@
 
 #include "Engine/Objects/World.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::TopBar {

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Game/Services/Lives/IInfiniteLives.h"
-#include "Game/Services/Lives/ILivesService.h"
-#include "Game/Services/Localization/ITimerFormatter.h"
-#include "Game/Services/TopBar/HoodCounterPresenter.h"
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
+#include "Game/Services/Interface/TopBar/HoodCounterPresenter.h"
+#include "Game/Services/Player/Lives/IInfiniteLives.h"
+#include "Game/Services/Player/Lives/ILivesService.h"
 
 // The player's lives at the top of the screen.
 namespace Game::TopBar {

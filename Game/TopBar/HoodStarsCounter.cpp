@@ -1,7 +1,7 @@
 #include "Game/TopBar/HoodStarsCounter.h"
 
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 
 namespace Game::TopBar {
 

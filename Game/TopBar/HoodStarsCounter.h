@@ -2,10 +2,10 @@
 
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Events/ReactiveProperty.h"
-#include "Game/Services/Configuration/FeatureFlagService.h"
-#include "Game/Services/TopBar/HoodCounterPresenter.h"
-#include "Game/Services/TopBar/IHoodCounterAvailabilityProvider.h"
-#include "Game/Services/Windows/PayloadParts.h"
+#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
+#include "Game/Services/Interface/TopBar/HoodCounterPresenter.h"
+#include "Game/Services/Interface/TopBar/IHoodCounterAvailabilityProvider.h"
+#include "Game/Services/Interface/Windows/PayloadParts.h"
 #include "Game/TopBar/CounterToken.h"
 
 namespace Game::TopBar {

@@ -1,7 +1,7 @@
 #include "Game/TopBar/TopBarInstaller.h"
 
 #include "Engine/Application/Application.h"
-#include "Game/Services/TopBar/TopBarInstaller.h"
+#include "Game/Services/Interface/TopBar/TopBarInstaller.h"
 #include "Game/TopBar/Hood.h"
 #include "Game/TopBar/HoodCoinsCounter.h"
 #include "Game/TopBar/HoodLivesCounter.h"

@@ -2,10 +2,10 @@
 
 #include <stdexcept>
 
-#include "Game/Services/Configuration/Sections/Content.h"
-#include "Game/Services/Configuration/Sections/Meta.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/Meta.h"
+#include "Game/Services/Foundation/Configuration/Sections/Content.h"
+#include "Game/Services/Foundation/Configuration/Sections/Meta.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/Meta.h"
 #include "Modules/Logging/Fill.h"
 
 namespace Game::Town {

@@ -3,8 +3,8 @@
 #include <map>
 #include <memory>
 
-#include "Game/Services/Configuration/Sections/Meta.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Meta.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Town/Rules/MetaBalance.h"
 #include "Modules/Logging/ILogger.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Configuration/FeatureFlagService.h"
-#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/MetaService.h"
 

@@ -1,6 +1,6 @@
 #include "Game/Town/MetaSaves.h"
 
-#include "Game/Services/Saves/Records/Meta.h"
+#include "Game/Services/Foundation/Saves/Records/Meta.h"
 
 namespace Game::Town {
 

@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/Rules/MetaState.h"
 

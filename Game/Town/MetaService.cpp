@@ -1,7 +1,7 @@
 #include "Game/Town/MetaService.h"
 
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/MetaSaves.h"
 #include "Game/Town/MetaStore.h"

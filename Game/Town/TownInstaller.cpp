@@ -2,7 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/Meta.h"
+#include "Game/Services/Foundation/Configuration/Sections/Meta.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
 #include "Game/Town/MetaSaves.h"

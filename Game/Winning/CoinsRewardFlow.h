@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/Contracts/ICoinsRewardFlow.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/Contracts/ICoinsRewardFlow.h"
 #include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Logging/ILogger.h"
 #include "Modules/Windows/WindowId.h"

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "Engine/Objects/World.h"
-#include "Game/Services/Audio/ButtonWithAudio.h"
+#include "Game/Services/Content/Audio/ButtonWithAudio.h"
 
 namespace Game::Winning {
 

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "Game/Services/LiveOps/IWinStreakService.h"
-#include "Game/Services/Windows/Contracts/CoreWindows.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/Windows/Contracts/CoreWindows.h"
 
 namespace Game::Services::TopBar {
 class HoodCounterView;

@@ -3,13 +3,13 @@
 #include <cmath>
 
 #include "Engine/Tasks/Together.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Localization/TimerFormatter.h"
-#include "Game/Services/Offers/IPiggyBankService.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
-#include "Game/Services/TopBar/HoodService.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Localization/TimerFormatter.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/Offers/IPiggyBankService.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Interface/TopBar/HoodService.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 

@@ -4,9 +4,9 @@
 #include "Engine/Interface/Label.h"
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Tasks/TaskScope.h"
-#include "Game/Services/TopBar/HoodCounterView.h"
-#include "Game/Services/Ui/Flights/ScatterFly.h"
-#include "Game/Services/Ui/Layouts/GridGroups.h"
+#include "Game/Services/Interface/TopBar/HoodCounterView.h"
+#include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
+#include "Game/Services/Interface/Ui/Layouts/GridGroups.h"
 
 namespace Game::Winning {
 

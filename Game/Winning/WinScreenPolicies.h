@@ -2,7 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Tasks/TaskScope.h"
-#include "Game/Services/Levels/LevelFlowEvents.h"
+#include "Game/Services/Content/Levels/LevelFlowEvents.h"
 
 // What a win screen does at certain points, in two forms: for players who go on to the next level, and for those who come home
 // after each one. `Session::MainFlowVariantProvider` knows which.

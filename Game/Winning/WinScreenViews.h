@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "Game/Services/Audio/ButtonWithAudio.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Content/Audio/ButtonWithAudio.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Winning/PiggyBankWinWidgetView.h"
 #include "Game/Winning/WinScreenContracts.h"
 #include "Game/Winning/WinScreenParts.h"

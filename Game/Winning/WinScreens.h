@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Game/Services/InternetReachability/INoInternetGameChecker.h"
-#include "Game/Services/Offers/IPiggyBankService.h"
-#include "Game/Services/Ui/SmallViews.h"
+#include "Game/Services/Foundation/InternetReachability/INoInternetGameChecker.h"
+#include "Game/Services/Interface/Offers/IPiggyBankService.h"
+#include "Game/Services/Interface/Ui/SmallViews.h"
 #include "Game/Winning/ShopWinFlow.h"
 #include "Game/Winning/WinScreenPresenterBase.h"
 

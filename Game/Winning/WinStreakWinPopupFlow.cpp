@@ -1,8 +1,8 @@
 #include "Game/Winning/WinStreakWinPopupFlow.h"
 
 #include "Engine/Tasks/Together.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 
 namespace Game::Winning {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
 #include "Game/Winning/WinScreenFlow.h"
 
 namespace Game::Winning {

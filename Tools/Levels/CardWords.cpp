@@ -4,7 +4,7 @@
 #include <stdexcept>
 
 #include "Engine/Records/RecordValue.h"
-#include "Game/Services/Texts/Hyphenation.h"
+#include "Game/Services/Foundation/Texts/Hyphenation.h"
 
 namespace Tools::Levels {
 

@@ -4,8 +4,8 @@
 #include "Engine/Crypto/Hash.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Services/Levels/ContentRecords.h"
-#include "Game/Services/Levels/LevelFile.h"
+#include "Game/Services/Content/Levels/ContentRecords.h"
+#include "Game/Services/Content/Levels/LevelFile.h"
 #include "Tools/Levels/AllCores.h"
 
 #include <algorithm>

@@ -2,7 +2,7 @@
 
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Core/Simulation/SimulationController.h"
-#include "Game/Services/Levels/LevelValidator.h"
+#include "Game/Services/Content/Levels/LevelValidator.h"
 #include "Tools/Levels/PlainPlayers.h"
 
 #include <algorithm>

@@ -3,8 +3,8 @@
 
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
-#include "Game/Services/Configuration/RemoteConfiguration.h"
-#include "Game/Services/Levels/LevelFile.h"
+#include "Game/Services/Content/Levels/LevelFile.h"
+#include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Tools/Levels/AllCores.h"
 #include "Tools/Levels/CardPictures.h"
 #include "Tools/Levels/ContentWriter.h"

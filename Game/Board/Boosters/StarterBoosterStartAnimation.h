@@ -5,7 +5,7 @@
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Movement/Tweens.h"
 #include "Engine/Objects/Reference.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 
 namespace Game::Board {
 

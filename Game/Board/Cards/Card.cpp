@@ -4,7 +4,7 @@
 #include "Game/Board/Cards/CardPart.h"
 #include "Game/Board/Lockers/LockerPictures.h"
 #include "Game/Core/Collections/Flags.h"
-#include "Game/Services/Texts/Hyphenation.h"
+#include "Game/Services/Foundation/Texts/Hyphenation.h"
 
 namespace Game::Board {
 

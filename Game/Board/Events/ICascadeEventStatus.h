@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "Game/Services/LiveOps/CascadeEventType.h"
+#include "Game/Services/Interface/LiveOps/CascadeEventType.h"
 
 namespace Game::Board {
 

@@ -4,7 +4,7 @@
 #include "Game/Core/Context/InGameStreakConfig.h"
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Core/Worlds/LogicWorld.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Game/Core/Levels/LevelDataHandler.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
 
 namespace Game::Board {
 

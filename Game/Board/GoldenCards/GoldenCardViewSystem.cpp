@@ -1,7 +1,7 @@
 #include "Game/Board/GoldenCards/GoldenCardViewSystem.h"
 
 #include "Game/Core/Rules/StarterBoosterHelper.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 

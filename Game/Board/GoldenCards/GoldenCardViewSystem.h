@@ -5,7 +5,7 @@
 #include "Game/Board/BoardContext.h"
 #include "Game/Board/Table/Tabletop.h"
 #include "Game/Core/Systems/CoreSystem.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Platform/Haptics/Haptics.h"
 
 namespace Game::Board {

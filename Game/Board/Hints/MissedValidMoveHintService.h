@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "Engine/Events/Signal.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
 
 namespace Game::Board {
 

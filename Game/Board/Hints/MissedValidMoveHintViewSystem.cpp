@@ -1,7 +1,7 @@
 #include "Game/Board/Hints/MissedValidMoveHintViewSystem.h"
 
 #include "Game/Board/Hints/MissedValidMoveHintHelper.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 

@@ -8,7 +8,7 @@
 #include "Game/Board/Hints/MissedValidMoveHintService.h"
 #include "Game/Board/Table/Tabletop.h"
 #include "Game/Core/Systems/CoreSystem.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 
 namespace Game::Board {
 

@@ -5,7 +5,7 @@
 #include "Engine/Json/JsonWriter.h"
 #include "Game/Core/Levels/GoldenCardHelper.h"
 #include "Game/Core/Levels/LevelStateHandler.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
 
 namespace Game::Board {
 

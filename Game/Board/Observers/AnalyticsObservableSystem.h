@@ -7,7 +7,7 @@
 #include "Game/Core/Context/LogicDataContext.h"
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Core/Worlds/LogicWorld.h"
-#include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
+#include "Game/Services/Connections/Analytics/GameplayAnalyticsProvider.h"
 
 namespace Game::Board {
 

@@ -2,7 +2,7 @@
 
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Core/Worlds/TutorialWorld.h"
-#include "Game/Services/Analytics/GameplayAnalyticsProvider.h"
+#include "Game/Services/Connections/Analytics/GameplayAnalyticsProvider.h"
 
 namespace Game::Board {
 

@@ -3,7 +3,7 @@
 #include "Game/Board/World/ViewWorld.h"
 #include "Game/Core/Systems/CoreSystem.h"
 #include "Game/Core/Worlds/LogicWorld.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 
 namespace Game::Board {
 

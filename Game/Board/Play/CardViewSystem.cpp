@@ -7,8 +7,8 @@
 #include "Game/Board/Moves/DropTarget.h"
 #include "Game/Board/Moves/MoveHints.h"
 #include "Game/Core/Rules/StarterBoosterHelper.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 

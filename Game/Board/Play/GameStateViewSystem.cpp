@@ -5,7 +5,7 @@
 #include "Engine/Application/Application.h"
 #include "Game/Board/Table/BoardFitting.h"
 #include "Game/Core/Levels/LevelStateHandler.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
 
 namespace Game::Board {
 

@@ -5,7 +5,7 @@
 #include "Game/Board/Table/Tabletop.h"
 #include "Game/Core/Context/LogicDataContext.h"
 #include "Game/Core/Systems/CoreSystem.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 

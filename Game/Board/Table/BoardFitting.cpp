@@ -5,7 +5,7 @@
 
 #include "Game/Board/Cards/Card.h"
 #include "Game/Board/Table/BoardView.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 
 namespace Game::Board {
 

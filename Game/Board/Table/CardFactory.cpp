@@ -1,6 +1,6 @@
 #include "Game/Board/Table/CardFactory.h"
 
-#include "Game/Services/Texts/Capitals.h"
+#include "Game/Services/Foundation/Texts/Capitals.h"
 
 namespace Game::Board {
 

@@ -2,7 +2,7 @@
 
 #include "Game/Account/SavePopups.h"
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::Gallery::inline Scenes {
 

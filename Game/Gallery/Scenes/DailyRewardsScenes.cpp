@@ -4,11 +4,11 @@
 #include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/DailyRewards.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/DailyRewards.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::Gallery::inline Scenes {
 

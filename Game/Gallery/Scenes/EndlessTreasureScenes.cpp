@@ -4,9 +4,9 @@
 #include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::Gallery::inline Scenes {
 

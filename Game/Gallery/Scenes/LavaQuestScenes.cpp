@@ -3,10 +3,10 @@
 #include "Engine/Application/Application.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestLauncher.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::Gallery::inline Scenes {
 

@@ -2,9 +2,9 @@
 
 #include "Game/Board/Table/BoardView.h"
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Levels/ShippedLevels.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Content/Levels/ShippedLevels.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/SingleLevel/LevelInPlay.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 

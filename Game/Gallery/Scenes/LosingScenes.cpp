@@ -1,8 +1,8 @@
 #include "Game/Gallery/Scenes/LosingScenes.h"
 
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::Gallery::inline Scenes {
 

@@ -4,13 +4,13 @@
 #include "Game/Gallery/StandIns/WebShopStandIns.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Offers/OffersOnRevive.h"
-#include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
-#include "Game/Services/Saves/Records/Offers.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Offers/OffersOnRevive.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/Revive/IRevivePopupFooterBoxService.h"
 
 namespace Game::Gallery::inline Scenes {
 

@@ -5,11 +5,11 @@
 #include "Game/Gallery/WindowStage.h"
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/Scenes/MetaSceneService.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
-#include "Game/Services/UiTokens/UiTokensService.h"
-#include "Game/Services/Windows/PayloadParts.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/UiTokens/UiTokensService.h"
+#include "Game/Services/Interface/Windows/PayloadParts.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::Gallery::inline Scenes {
 

@@ -3,12 +3,12 @@
 #include "Engine/Application/Application.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankVisualStorage.h"
-#include "Game/Services/Offers/OffersOnRevive.h"
-#include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
-#include "Game/Services/Saves/Records/Offers.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Offers/OffersOnRevive.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Winning/WinScreenContracts.h"
 
 namespace Game::Gallery::inline Scenes {

@@ -6,8 +6,8 @@
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventArtworkPopup.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventGalleryScreen.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
 
 namespace Game::Gallery::inline Scenes {
 

@@ -2,11 +2,11 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Trade/Purchases/Contents/IRewardsCompleteFlow.h"
 
 namespace Game::Gallery::inline Scenes {
 

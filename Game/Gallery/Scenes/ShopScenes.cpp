@@ -1,9 +1,9 @@
 #include "Game/Gallery/Scenes/ShopScenes.h"
 
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::Gallery::inline Scenes {
 

@@ -3,7 +3,7 @@
 #include "Game/Board/Boosters/StarterBoosterStartAnimation.h"
 #include "Game/Core/Levels/GoldenCardHelper.h"
 #include "Game/Core/Rules/StarterBoosterHelper.h"
-#include "Game/Services/Levels/ShippedLevels.h"
+#include "Game/Services/Content/Levels/ShippedLevels.h"
 #include "Game/SingleLevel/LevelInPlay.h"
 #include "Game/SingleLevel/SolverMoves.h"
 #include "Game/SingleLevel/TouchPlayer.h"

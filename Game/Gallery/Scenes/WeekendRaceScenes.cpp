@@ -2,12 +2,12 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Configuration/Sections/LiveOps.h"
-#include "Game/Services/LiveOps/LiveOpsService.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Saves/Records/WeekendRace.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Saves/Records/WeekendRace.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/LiveOps/LiveOpsService.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::Gallery::inline Scenes {
 

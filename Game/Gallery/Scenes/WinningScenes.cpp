@@ -3,13 +3,13 @@
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Configuration/Sections/Application.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/TopBar/HoodService.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Interface/TopBar/HoodService.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::Gallery::inline Scenes {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/Container.h"
-#include "Game/Services/Time/InactivityService.h"
+#include "Game/Services/Foundation/Time/InactivityService.h"
 
 namespace Game::Gallery::inline StandIns {
 

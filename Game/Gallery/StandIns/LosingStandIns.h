@@ -1,11 +1,11 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Levels/ILevelProvider.h"
-#include "Game/Services/Levels/LevelsInstaller.h"
-#include "Game/Services/Revive/IReviveMovesOfferService.h"
-#include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Content/Levels/ILevelProvider.h"
+#include "Game/Services/Content/Levels/LevelsInstaller.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Player/Revive/IReviveMovesOfferService.h"
+#include "Game/Services/Player/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Session/SessionInstaller.h"
 #include "Modules/Logging/LogManager.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/NavigationBar/NavigationBarTabs.h"
-#include "Game/Services/Notifications/NotificationsInstaller.h"
+#include "Game/Services/Connections/Notifications/NotificationsInstaller.h"
+#include "Game/Services/Interface/NavigationBar/NavigationBarTabs.h"
 #include "Modules/Notifications/NotificationProvider.h"
 
 namespace Game::Gallery::inline StandIns {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Localization/IChangeLocaleService.h"
-#include "Game/Services/Localization/LocalizationManager.h"
-#include "Game/Services/Login/ISocialSignIn.h"
+#include "Game/Services/Content/Localization/IChangeLocaleService.h"
+#include "Game/Services/Content/Localization/LocalizationManager.h"
+#include "Game/Services/Player/Login/ISocialSignIn.h"
 
 namespace Game::Gallery::inline StandIns {
 

@@ -3,10 +3,10 @@
 #include <map>
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Catalogues/IAPStorageDataProvider.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Content/Catalogues/IAPStorageDataProvider.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 #include "Game/Shop/Packs/SpecialPacks.h"
 
 namespace Game::Gallery::inline StandIns {

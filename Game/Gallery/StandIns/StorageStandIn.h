@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Storage/IStorageService.h"
+#include "Game/Services/Foundation/Storage/IStorageService.h"
 
 namespace Game::Gallery::inline StandIns {
 

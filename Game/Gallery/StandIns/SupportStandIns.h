@@ -1,11 +1,11 @@
 #pragma once
 
-#include "Game/Services/Configuration/FirstRunSessionGate.h"
-#include "Game/Services/Device/DeviceInstaller.h"
-#include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
-#include "Game/Services/InternetReachability/InternetReachabilityProvider.h"
-#include "Game/Services/Storage/PlayerPrefsStorage.h"
-#include "Game/Services/Support/SupportInstaller.h"
+#include "Game/Services/Connections/Device/DeviceInstaller.h"
+#include "Game/Services/Foundation/Configuration/FirstRunSessionGate.h"
+#include "Game/Services/Foundation/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/Foundation/InternetReachability/InternetReachabilityProvider.h"
+#include "Game/Services/Foundation/Storage/PlayerPrefsStorage.h"
+#include "Game/Services/Player/Support/SupportInstaller.h"
 #include "Modules/Privacy/AdsIdentifier.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Device/UrlOpener.h"

@@ -2,11 +2,11 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Economy/EconomyInstaller.h"
-#include "Game/Services/InternetReachability/OnlineActionHandler.h"
-#include "Game/Services/Lives/LivesInstaller.h"
-#include "Game/Services/Notifications/LocalNotifications.h"
-#include "Game/Services/Time/TimerHandler.h"
+#include "Game/Services/Connections/Notifications/LocalNotifications.h"
+#include "Game/Services/Foundation/InternetReachability/OnlineActionHandler.h"
+#include "Game/Services/Foundation/Time/TimerHandler.h"
+#include "Game/Services/Player/Economy/EconomyInstaller.h"
+#include "Game/Services/Player/Lives/LivesInstaller.h"
 
 namespace Game::Gallery::inline StandIns {
 

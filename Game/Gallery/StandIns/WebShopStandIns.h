@@ -1,11 +1,11 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Purchases/IAlternativePaymentProvider.h"
-#include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
-#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
-#include "Game/Services/WebShop/AppChargeContracts.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Trade/Purchases/IAlternativePaymentProvider.h"
+#include "Game/Services/Trade/Purchases/IPaymentChoiceAvailability.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Trade/WebShop/AppChargeContracts.h"
 
 namespace Game::Gallery::inline StandIns {
 

@@ -5,10 +5,10 @@
 #include "Engine/Interface/Label.h"
 #include "Engine/Interface/RecyclingList.h"
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Analytics/ContextJson.h"
-#include "Game/Services/Analytics/Senders/GamePlayLoginAnalytics.h"
-#include "Game/Services/Analytics/Senders/LoadingScreenAnalytics.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Connections/Analytics/ContextJson.h"
+#include "Game/Services/Connections/Analytics/Senders/GamePlayLoginAnalytics.h"
+#include "Game/Services/Connections/Analytics/Senders/LoadingScreenAnalytics.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Analytics/AnalyticsService.h"
 
 namespace Game::Gallery::inline Workbench {

@@ -3,8 +3,8 @@
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Movement/Tweens.h"
-#include "Game/Services/Boosters/BoosterService.h"
-#include "Game/Services/Ui/LockSet.h"
+#include "Game/Services/Interface/Ui/LockSet.h"
+#include "Game/Services/Player/Boosters/BoosterService.h"
 #include "Modules/Windows/Control.h"
 
 namespace Game::Level {

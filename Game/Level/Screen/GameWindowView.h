@@ -5,7 +5,7 @@
 #include "Game/Level/Screen/GameplayDescriptionPanelView.h"
 #include "Game/Level/Screen/GameplayHeaderView.h"
 #include "Game/Level/Screen/InGameStreakView.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::Level {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 #include "Modules/Windows/Control.h"
 
 namespace Game::Level {

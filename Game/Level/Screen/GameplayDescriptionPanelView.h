@@ -2,7 +2,7 @@
 
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Movement/Tweens.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 #include "Modules/Windows/Control.h"
 
 namespace Game::Level {

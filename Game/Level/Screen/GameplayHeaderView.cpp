@@ -1,7 +1,7 @@
 #include "Game/Level/Screen/GameplayHeaderView.h"
 
 #include "Engine/Movement/Properties.h"
-#include "Game/Services/Audio/ButtonWithAudio.h"
+#include "Game/Services/Content/Audio/ButtonWithAudio.h"
 
 namespace Game::Level {
 

@@ -1,6 +1,6 @@
 #include "Game/Level/Screen/SafeAnimation.h"
 
-#include "Game/Services/Audio/ButtonWithAudio.h"
+#include "Game/Services/Content/Audio/ButtonWithAudio.h"
 
 namespace Game::Level {
 

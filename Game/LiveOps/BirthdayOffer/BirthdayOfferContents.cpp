@@ -1,9 +1,9 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferContents.h"
 
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
-#include "Game/Services/Saves/OfferShows.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/OfferShows.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 

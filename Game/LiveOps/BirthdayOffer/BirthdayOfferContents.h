@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferRewardProvider.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 

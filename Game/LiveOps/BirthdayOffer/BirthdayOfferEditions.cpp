@@ -5,8 +5,8 @@
 
 #include "Game/LiveOps/Offers/OfferLifecycleController.h"
 #include "Game/LiveOps/Offers/OfferLog.h"
-#include "Game/Services/Configuration/Sections/Content.h"
-#include "Game/Services/Time/Calendar.h"
+#include "Game/Services/Foundation/Configuration/Sections/Content.h"
+#include "Game/Services/Foundation/Time/Calendar.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::Services::Configuration {
 struct ILogger;

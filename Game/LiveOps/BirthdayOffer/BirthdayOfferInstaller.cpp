@@ -4,8 +4,8 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPacks.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPopup.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferWidget.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Revive/ReviveFooterBoxProviders.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Player/Revive/ReviveFooterBoxProviders.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::BirthdayOffer {

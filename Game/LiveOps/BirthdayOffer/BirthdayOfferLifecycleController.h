@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferRewardProvider.h"
 #include "Game/LiveOps/Offers/OfferLifecycleController.h"
-#include "Game/Services/Notifications/LocalNotifications.h"
+#include "Game/Services/Connections/Notifications/LocalNotifications.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 

@@ -1,7 +1,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLocalNotifications.h"
 
 #include "Game/LiveOps/Offers/OfferLog.h"
-#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferService.h"
-#include "Game/Services/Offers/OffersOnRevive.h"
+#include "Game/Services/Interface/Offers/OffersOnRevive.h"
 #include "Game/Shop/Packs/SpecialPacks.h"
 
 namespace Game::LiveOps::BirthdayOffer {

@@ -3,7 +3,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPopupController.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
 #include "Game/LiveOps/Offers/OfferPopup.h"
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Game/Shop/BirthdayOfferViews.h"
 
 namespace Game::LiveOps::BirthdayOffer {

@@ -1,6 +1,6 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPopupController.h"
 
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Game/LiveOps/Offers/OfferLog.h"
-#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 

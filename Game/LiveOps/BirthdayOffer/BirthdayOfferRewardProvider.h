@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferEditions.h"
-#include "Game/Services/Configuration/Sections/Common.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
+#include "Game/Services/Foundation/Configuration/Sections/Common.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 

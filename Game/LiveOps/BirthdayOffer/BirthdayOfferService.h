@@ -3,8 +3,8 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPopupController.h"
 #include "Game/LiveOps/Offers/OfferService.h"
-#include "Game/Services/Configuration/FeatureFlagService.h"
-#include "Game/Services/Offers/IBirthdayOfferService.h"
+#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
+#include "Game/Services/Interface/Offers/IBirthdayOfferService.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 

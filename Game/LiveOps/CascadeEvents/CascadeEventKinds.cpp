@@ -4,9 +4,9 @@
 #include <stdexcept>
 
 #include "Engine/Frame/Clock.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Texts/IgnoringCase.h"
-#include "Game/Services/Time/Calendar.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Time/Calendar.h"
 
 namespace Game::LiveOps::CascadeEvents {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/LiveOps.h"
-#include "Game/Services/LiveOps/CascadeEventType.h"
-#include "Game/Services/Rewards/Reward.h"
-#include "Game/Services/Saves/Records/CascadeEvents.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
+#include "Game/Services/Foundation/Saves/Records/CascadeEvents.h"
+#include "Game/Services/Interface/LiveOps/CascadeEventType.h"
 
 // What the events with crowns are, as configuration describes them. They differ in what brings crowns.
 namespace Game::LiveOps::CascadeEvents {

@@ -3,9 +3,9 @@
 #include "Game/Board/Events/ICascadeEventStatus.h"
 #include "Game/LiveOps/CascadeEvents/CascadeEventKinds.h"
 #include "Game/LiveOps/CascadeEvents/CascadeEventTimerText.h"
-#include "Game/Services/Catalogues/RewardAmountText.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Content/Catalogues/RewardAmountText.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 
 namespace Game::LiveOps::CascadeEvents {
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Tasks/TaskSource.h"
-#include "Game/Services/Ui/CascadeEventAnimations.h"
+#include "Game/Services/Interface/Ui/CascadeEventAnimations.h"
 
 namespace Game::LiveOps::CascadeEvents {
 

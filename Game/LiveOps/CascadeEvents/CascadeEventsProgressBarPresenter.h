@@ -3,7 +3,7 @@
 #include "Game/LiveOps/CascadeEvents/CascadeEventsMenuAnimationController.h"
 #include "Game/LiveOps/CascadeEvents/CascadeEventsProgressBarView.h"
 #include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
-#include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
+#include "Game/Services/Interface/LiveOps/ICascadeEventsProgressBar.h"
 
 namespace Game::LiveOps::CascadeEvents {
 

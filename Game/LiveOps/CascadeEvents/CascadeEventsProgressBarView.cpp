@@ -1,7 +1,7 @@
 #include "Game/LiveOps/CascadeEvents/CascadeEventsProgressBarView.h"
 
 #include "Game/LiveOps/CascadeEvents/CascadeEventTimerText.h"
-#include "Game/Services/Catalogues/RewardAmountText.h"
+#include "Game/Services/Content/Catalogues/RewardAmountText.h"
 
 namespace Game::LiveOps::CascadeEvents {
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Game/Services/Localization/ITimerFormatter.h"
-#include "Game/Services/Ui/CascadeEventAnimations.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
+#include "Game/Services/Interface/Ui/CascadeEventAnimations.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::LiveOps::CascadeEvents {
 

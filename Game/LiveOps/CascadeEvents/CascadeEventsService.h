@@ -4,8 +4,8 @@
 #include "Game/LiveOps/CascadeEvents/CascadeEventKinds.h"
 #include "Game/LiveOps/Events/TokenStages.h"
 #include "Game/LiveOps/Events/WeeklyEvent.h"
-#include "Game/Services/LiveOps/ICascadeEventService.h"
-#include "Game/Services/Windows/PayloadParts.h"
+#include "Game/Services/Interface/LiveOps/ICascadeEventService.h"
+#include "Game/Services/Interface/Windows/PayloadParts.h"
 
 namespace Game::LiveOps::CascadeEvents {
 

@@ -1,6 +1,6 @@
 #include "Game/LiveOps/DailyRewards/DailyRewardsAnalytics.h"
 
-#include "Game/Services/Analytics/ContextJson.h"
+#include "Game/Services/Connections/Analytics/ContextJson.h"
 
 namespace Game::LiveOps::DailyRewards {
 

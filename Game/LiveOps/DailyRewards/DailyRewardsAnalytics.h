@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Analytics/AnalyticsSender.h"
-#include "Game/Services/LiveOps/IDailyRewardsService.h"
+#include "Game/Services/Connections/Analytics/AnalyticsSender.h"
+#include "Game/Services/Interface/LiveOps/IDailyRewardsService.h"
 
 namespace Game::LiveOps::DailyRewards {
 

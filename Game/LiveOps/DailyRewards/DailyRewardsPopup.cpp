@@ -5,9 +5,9 @@
 #include "Game/LiveOps/DailyRewards/DailyRewardsAnalytics.h"
 #include "Game/LiveOps/Events/FlyRewards.h"
 #include "Game/RewardFlights/Landing.h"
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::DailyRewards {

@@ -3,8 +3,8 @@
 #include <span>
 
 #include "Game/LiveOps/DailyRewards/DailyRewardsState.h"
-#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Shop/RewardTileView.h"
 
 // What the calendar of daily rewards is made of.

@@ -1,10 +1,10 @@
 #include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
 
 #include "Game/RewardFlights/Landing.h"
-#include "Game/Services/Notifications/LocalNotifications.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Connections/Notifications/LocalNotifications.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::LiveOps::DailyRewards {
 

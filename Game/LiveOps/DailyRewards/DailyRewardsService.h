@@ -3,7 +3,7 @@
 #include "Game/LiveOps/DailyRewards/DailyRewardsTimeSource.h"
 #include "Game/LiveOps/FeaturePopupController.h"
 #include "Game/LiveOps/LiveOpsModule.h"
-#include "Game/Services/LiveOps/IDailyRewardsService.h"
+#include "Game/Services/Interface/LiveOps/IDailyRewardsService.h"
 
 namespace Game::LiveOps::DailyRewards {
 

@@ -4,8 +4,8 @@
 #include <compare>
 #include <optional>
 
-#include "Game/Services/Configuration/Sections/LiveOps.h"
-#include "Game/Services/Saves/Records/DailyRewards.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Foundation/Saves/Records/DailyRewards.h"
 
 namespace Game::LiveOps::DailyRewards {
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Composition/ServiceUser.h"
 #include "Game/LiveOps/DailyRewards/DailyRewardsState.h"
-#include "Game/Services/Time/IServerTimeProvider.h"
+#include "Game/Services/Foundation/Time/IServerTimeProvider.h"
 
 namespace Game::LiveOps::DailyRewards {
 

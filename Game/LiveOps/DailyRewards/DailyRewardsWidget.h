@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
 #include "Game/LiveOps/WidgetStatePublisher.h"
-#include "Game/Services/Time/TimerHandler.h"
+#include "Game/Services/Foundation/Time/TimerHandler.h"
 
 namespace Game::LiveOps::DailyRewards {
 

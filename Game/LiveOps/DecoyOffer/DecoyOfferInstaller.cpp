@@ -1,7 +1,7 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPopup.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::DecoyOffer {

@@ -2,8 +2,8 @@
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferRewardProvider.h"
 #include "Game/LiveOps/Offers/OfferLifecycleController.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::DecoyOffer {
 

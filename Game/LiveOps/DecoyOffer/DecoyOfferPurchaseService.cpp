@@ -1,5 +1,5 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::DecoyOffer {
 

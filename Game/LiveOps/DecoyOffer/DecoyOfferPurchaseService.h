@@ -3,7 +3,7 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
 #include "Game/LiveOps/Offers/OfferPurchaseService.h"
 #include "Game/LiveOps/Offers/OfferRewardProcessor.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::DecoyOffer {
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Game/LiveOps/Offers/OfferLog.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/Offers.h"
-#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
 
 namespace Game::LiveOps::DecoyOffer {
 

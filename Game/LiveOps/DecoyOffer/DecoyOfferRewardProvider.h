@@ -2,8 +2,8 @@
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferScheduleProvider.h"
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::DecoyOffer {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <charconv>
 
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Time/Calendar.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Time/Calendar.h"
 
 namespace Game::LiveOps::DecoyOffer {
 

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "Engine/Frame/Clock.h"
-#include "Game/Services/Time/IServerTimeProvider.h"
+#include "Game/Services/Foundation/Time/IServerTimeProvider.h"
 
 namespace Game::Services::Configuration {
 struct DecoyOfferConfig;

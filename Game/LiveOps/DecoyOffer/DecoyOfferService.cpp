@@ -1,8 +1,8 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferService.h"
 
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Saves/Records/Offers.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::LiveOps::DecoyOffer {
 

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
 #include "Game/LiveOps/Offers/OfferWidget.h"
-#include "Game/Services/Offers/IDecoyOfferService.h"
+#include "Game/Services/Interface/Offers/IDecoyOfferService.h"
 
 namespace Game::LiveOps::DecoyOffer {
 

@@ -1,7 +1,7 @@
 #include "Game/LiveOps/Digging/DiggingAnalytics.h"
 
-#include "Game/Services/Analytics/ContextJson.h"
-#include "Game/Services/Analytics/Senders/TutorialAnalytics.h"
+#include "Game/Services/Connections/Analytics/ContextJson.h"
+#include "Game/Services/Connections/Analytics/Senders/TutorialAnalytics.h"
 
 namespace Game::LiveOps::Digging {
 

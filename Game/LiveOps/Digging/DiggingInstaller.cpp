@@ -5,7 +5,7 @@
 #include "Game/LiveOps/Digging/DiggingPopups.h"
 #include "Game/LiveOps/Digging/DiggingWidget.h"
 #include "Game/LiveOps/Digging/Screen/DiggingScreen.h"
-#include "Game/Services/Economy/RewardsAppliers.h"
+#include "Game/Services/Player/Economy/RewardsAppliers.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::Digging {

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/Digging/DiggingService.h"
 #include "Game/LiveOps/Digging/DiggingUiHelper.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
 #include "Game/Session/MiniGames.h"
 
 namespace Game::LiveOps::Digging {

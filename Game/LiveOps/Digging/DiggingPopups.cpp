@@ -1,6 +1,6 @@
 #include "Game/LiveOps/Digging/DiggingPopups.h"
 
-#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
+#include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 
 namespace Game::LiveOps::Digging {
 

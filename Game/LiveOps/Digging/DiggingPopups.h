@@ -4,11 +4,11 @@
 #include "Game/LiveOps/Digging/DiggingTokenPack.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
 #include "Game/RewardFlights/Bought/PurchaseSuccessRewardsWindow.h"
-#include "Game/Services/LiveOps/ChestPictures.h"
-#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
-#include "Game/Services/Purchases/PurchaseFlow.h"
-#include "Game/Services/Saves/OfferShows.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/OfferShows.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Interface/LiveOps/ChestPictures.h"
+#include "Game/Services/Trade/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Trade/Purchases/PurchaseFlow.h"
 #include "Game/Shop/PriceButton.h"
 
 // The small windows over the ground.

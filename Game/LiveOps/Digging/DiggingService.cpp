@@ -5,11 +5,11 @@
 #include "Game/LiveOps/Digging/DiggingUiHelper.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageAwardController.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageJsonLoader.h"
-#include "Game/Services/Catalogues/Products.h"
-#include "Game/Services/InternetReachability/IInternetReachabilityProvider.h"
-#include "Game/Services/Inventory/InventoryService.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Content/Catalogues/Products.h"
+#include "Game/Services/Foundation/InternetReachability/IInternetReachabilityProvider.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 
 namespace Game::LiveOps::Digging {
 

@@ -2,13 +2,13 @@
 
 #include "Engine/Composition/ServiceTasks.h"
 #include "Game/LiveOps/Events/WeeklyEvent.h"
-#include "Game/Services/Configuration/Sections/Events.h"
-#include "Game/Services/LiveOps/DiggingWinScreenRewardProvider.h"
-#include "Game/Services/LiveOps/IDiggingFeatureService.h"
-#include "Game/Services/LiveOps/IDiggingTokenProcessor.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/Digging.h"
+#include "Game/Services/Foundation/Configuration/Sections/Events.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/Digging.h"
+#include "Game/Services/Interface/LiveOps/DiggingWinScreenRewardProvider.h"
+#include "Game/Services/Interface/LiveOps/IDiggingFeatureService.h"
+#include "Game/Services/Interface/LiveOps/IDiggingTokenProcessor.h"
 #include "Game/Session/LevelLifecycleService.h"
 
 namespace Game::LiveOps::Digging {

@@ -2,10 +2,10 @@
 
 #include "Game/LiveOps/Digging/DiggingService.h"
 #include "Game/LiveOps/Offers/OfferRewardProcessor.h"
-#include "Game/Services/Catalogues/Products.h"
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Content/Catalogues/Products.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::LiveOps::Digging {
 

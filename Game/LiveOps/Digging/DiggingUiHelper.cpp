@@ -1,7 +1,7 @@
 #include "Game/LiveOps/Digging/DiggingUiHelper.h"
 
 #include "Game/LiveOps/Digging/DiggingService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
 

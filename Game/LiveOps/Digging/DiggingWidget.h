@@ -2,9 +2,9 @@
 
 #include "Game/LiveOps/Digging/DiggingService.h"
 #include "Game/LiveOps/Events/EventWidget.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/InternetReachability/InternetReachabilityPollingService.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Foundation/InternetReachability/InternetReachabilityPollingService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Session/MiniGames.h"
 
 namespace Game::LiveOps::Digging {

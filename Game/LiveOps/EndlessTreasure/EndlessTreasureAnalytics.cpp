@@ -1,6 +1,6 @@
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureAnalytics.h"
 
-#include "Game/Services/Analytics/ContextJson.h"
+#include "Game/Services/Connections/Analytics/ContextJson.h"
 #include "Modules/Utils/TimeText.h"
 
 namespace Game::LiveOps::EndlessTreasure {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/LiveOps/Events/GiftPopup.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Analytics/Vocabulary.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
 
 namespace Game::LiveOps::EndlessTreasure {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Saves/Records/DailyRewards.h"
-#include "Game/Services/Time/IServerTimeProvider.h"
+#include "Game/Services/Foundation/Saves/Records/DailyRewards.h"
+#include "Game/Services/Foundation/Time/IServerTimeProvider.h"
 
 namespace Game::LiveOps::EndlessTreasure {
 

@@ -5,7 +5,7 @@
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureStepView.h"
 #include "Game/LiveOps/Events/InfoView.h"
 #include "Game/RewardFlights/Bought/RewardsStage.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
 
 namespace Game::LiveOps::EndlessTreasure {
 

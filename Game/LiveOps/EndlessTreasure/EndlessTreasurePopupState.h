@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "Engine/Frame/Clock.h"
-#include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
 
 // What the window shows of the treasure. Made anew whenever somebody asks.
 namespace Game::LiveOps::EndlessTreasure {

@@ -1,6 +1,6 @@
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureRewardProcessor.h"
 
-#include "Game/Services/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::LiveOps::EndlessTreasure {
 

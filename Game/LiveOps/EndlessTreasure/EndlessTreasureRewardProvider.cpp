@@ -1,6 +1,6 @@
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureRewardProvider.h"
 
-#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
 
 namespace Game::LiveOps::EndlessTreasure {
 

@@ -2,9 +2,9 @@
 
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasurePopupState.h"
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Configuration/Sections/Events.h"
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
-#include "Game/Services/Saves/Records/DailyRewards.h"
+#include "Game/Services/Foundation/Configuration/Sections/Events.h"
+#include "Game/Services/Foundation/Saves/Records/DailyRewards.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::EndlessTreasure {
 

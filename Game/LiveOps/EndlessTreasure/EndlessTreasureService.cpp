@@ -1,12 +1,12 @@
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
 
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureAnalytics.h"
-#include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Purchases/PurchaseFlow.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Texts/IgnoringCase.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Trade/Ads/AdsFlowService.h"
+#include "Game/Services/Trade/Purchases/PurchaseFlow.h"
 
 namespace Game::LiveOps::EndlessTreasure {
 

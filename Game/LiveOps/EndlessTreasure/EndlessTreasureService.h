@@ -5,7 +5,7 @@
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureRewardProvider.h"
 #include "Game/LiveOps/Events/WeeklyEvent.h"
 #include "Game/LiveOps/FeaturePopupController.h"
-#include "Game/Services/Offers/IEndlessTreasureService.h"
+#include "Game/Services/Interface/Offers/IEndlessTreasureService.h"
 
 namespace Game::LiveOps::EndlessTreasure {
 

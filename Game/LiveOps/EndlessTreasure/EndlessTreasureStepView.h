@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasurePopupState.h"
-#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 #include "Game/Shop/PackContent.h"
 #include "Game/Shop/PriceButton.h"
 

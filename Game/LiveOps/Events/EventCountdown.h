@@ -4,7 +4,7 @@
 
 #include "Engine/Frame/Frame.h"
 #include "Game/LiveOps/Events/WeeklyEvent.h"
-#include "Game/Services/Localization/ITimerFormatter.h"
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
 
 namespace Game::LiveOps::inline Events {
 

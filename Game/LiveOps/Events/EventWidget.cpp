@@ -1,6 +1,6 @@
 #include "Game/LiveOps/Events/EventWidget.h"
 
-#include "Game/Services/Widgets/WidgetResolveAnimations.h"
+#include "Game/Services/Interface/Widgets/WidgetResolveAnimations.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::inline Events {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::LiveOps::inline Events {

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/Events/FlyRewards.h"
 #include "Game/RewardFlights/Landing.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::inline Events {

@@ -1,8 +1,8 @@
 #include "Game/LiveOps/Events/GiveRewards.h"
-#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
 
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"
 
 namespace Game::LiveOps::inline Events {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/Container.h"
-#include "Game/Services/Configuration/Sections/Common.h"
+#include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
 namespace Game::LiveOps::inline Events {
 

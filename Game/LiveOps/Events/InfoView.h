@@ -2,7 +2,7 @@
 
 #include <span>
 
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Shop/PackContent.h"
 
 namespace Game::LiveOps::inline Events {

@@ -1,9 +1,9 @@
 #include "Game/LiveOps/Events/PrizeText.h"
 
-#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
-#include "Game/Services/Localization/ITimerFormatter.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 
 namespace Game::LiveOps::inline Events {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Composition/Container.h"
-#include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
 
 namespace Game::LiveOps::inline Events {
 

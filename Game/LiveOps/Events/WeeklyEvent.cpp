@@ -1,8 +1,8 @@
 #include "Game/LiveOps/Events/WeeklyEvent.h"
 
-#include "Game/Services/Analytics/AnalyticsPropertiesProvider.h"
-#include "Game/Services/Levels/LevelFlowEvents.h"
-#include "Game/Services/Notifications/LocalNotifications.h"
+#include "Game/Services/Connections/Analytics/AnalyticsPropertiesProvider.h"
+#include "Game/Services/Connections/Notifications/LocalNotifications.h"
+#include "Game/Services/Content/Levels/LevelFlowEvents.h"
 #include "Game/Session/MiniGames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 

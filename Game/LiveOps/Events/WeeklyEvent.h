@@ -3,7 +3,7 @@
 #include "Game/LiveOps/LiveOpsModule.h"
 #include "Game/LiveOps/WeeklyPeriod.h"
 #include "Game/MainScreen/IMainScreenEntryListener.h"
-#include "Game/Services/Time/IServerTimeProvider.h"
+#include "Game/Services/Foundation/Time/IServerTimeProvider.h"
 
 namespace Game::LiveOps::inline Events {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Shop/RewardTileView.h"
 
 namespace Game::LiveOps::inline Events {

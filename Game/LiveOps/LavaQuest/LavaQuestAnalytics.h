@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
 
 namespace Game::LiveOps::LavaQuest {
 

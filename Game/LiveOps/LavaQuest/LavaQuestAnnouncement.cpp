@@ -1,7 +1,7 @@
 #include "Game/LiveOps/LavaQuest/LavaQuestAnnouncement.h"
 
 #include "Game/LiveOps/LavaQuest/LavaQuestLauncher.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 
 namespace Game::LiveOps::LavaQuest {
 

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/FeaturePopupController.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestService.h"
-#include "Game/Services/LiveOps/ILavaQuestAnnouncementService.h"
+#include "Game/Services/Interface/LiveOps/ILavaQuestAnnouncementService.h"
 
 namespace Game::LiveOps::LavaQuest {
 

@@ -3,7 +3,7 @@
 #include <functional>
 #include <span>
 
-#include "Game/Services/Saves/Records/LavaQuest.h"
+#include "Game/Services/Foundation/Saves/Records/LavaQuest.h"
 #include "Modules/Logging/ILogger.h"
 
 // The rivals of a run. They are fixed before it begins: one seed says how many are left after each step, and which faces they

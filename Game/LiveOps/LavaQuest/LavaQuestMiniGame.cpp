@@ -1,7 +1,7 @@
 #include "Game/LiveOps/LavaQuest/LavaQuestMiniGame.h"
 
-#include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Trade/Ads/IAdsService.h"
 #include "Modules/Input/BlockableInput.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"

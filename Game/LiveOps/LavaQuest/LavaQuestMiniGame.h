@@ -2,8 +2,8 @@
 
 #include "Game/LiveOps/LavaQuest/Board/LavaQuestGameArea.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestLauncher.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
-#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
 #include "Modules/Memory/MemoryContext.h"
 #include "Modules/Windows/AnyPayload.h"
 #include "Modules/Windows/WindowsInstanceToken.h"

@@ -3,12 +3,12 @@
 #include <cmath>
 #include <random>
 
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Texts/IgnoringCase.h"
-#include "Game/Services/Time/Calendar.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Time/Calendar.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::LiveOps::LavaQuest {

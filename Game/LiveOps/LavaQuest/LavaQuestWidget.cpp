@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/LavaQuest/LavaQuestAnnouncement.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestLauncher.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
 

@@ -1,6 +1,6 @@
 #include "Game/LiveOps/Offers/OfferLifecycleController.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Saves/Records/Shop.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Saves/Records/Shop.h"
 
 namespace Game::LiveOps::inline Offers {
 

@@ -2,7 +2,7 @@
 
 #include <ctime>
 
-#include "Game/Services/Time/Calendar.h"
+#include "Game/Services/Foundation/Time/Calendar.h"
 
 namespace Game::LiveOps::inline Offers {
 

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/Localization/ITimerFormatter.h"
-#include "Game/Services/Offers/GameplayOfferNotifier.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
+#include "Game/Services/Interface/Offers/GameplayOfferNotifier.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Shop/PriceButton.h"
 #include "Game/Shop/RewardTileView.h"
 #include "Modules/Input/VibrationService.h"

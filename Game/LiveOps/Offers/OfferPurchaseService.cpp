@@ -1,7 +1,7 @@
 #include "Game/LiveOps/Offers/OfferPurchaseService.h"
 
-#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Trade/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::LiveOps::inline Offers {
 

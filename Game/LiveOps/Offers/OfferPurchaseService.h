@@ -3,9 +3,9 @@
 #include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Events/EventBinder.h"
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Offers/GameplayOfferNotifier.h"
-#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
-#include "Game/Services/Purchases/PurchaseFlow.h"
+#include "Game/Services/Interface/Offers/GameplayOfferNotifier.h"
+#include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
+#include "Game/Services/Trade/Purchases/PurchaseFlow.h"
 
 namespace Game::LiveOps::inline Offers {
 

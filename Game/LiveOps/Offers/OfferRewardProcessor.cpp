@@ -2,9 +2,9 @@
 
 #include <stdexcept>
 
-#include "Game/Services/Purchases/Orders/ProductIds.h"
-#include "Game/Services/Saves/Records/Offers.h"
-#include "Game/Services/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::LiveOps::inline Offers {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/Offers/StartedPurchases.h"
-#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
 #include "Game/Shop/ShopRewardProcessor.h"
 
 namespace Game::LiveOps::inline Offers {

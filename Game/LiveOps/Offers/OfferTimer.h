@@ -3,8 +3,8 @@
 #include <map>
 
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Offers/GameplayOfferNotifier.h"
-#include "Game/Services/Time/TimerHandler.h"
+#include "Game/Services/Foundation/Time/TimerHandler.h"
+#include "Game/Services/Interface/Offers/GameplayOfferNotifier.h"
 
 namespace Game::LiveOps::inline Offers {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Configuration/Sections/Common.h"
-#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Configuration/Sections/Common.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
 
 namespace Game::LiveOps::inline Offers {
 

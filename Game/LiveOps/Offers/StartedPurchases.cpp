@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Trade/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::LiveOps::inline Offers {
 

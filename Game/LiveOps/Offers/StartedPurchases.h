@@ -2,8 +2,8 @@
 
 #include "Engine/Events/Signal.h"
 #include "Game/LiveOps/FeaturePart.h"
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::inline Offers {
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/LoadingScreen/LoadingScreenService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::PiggyBank {

@@ -3,8 +3,8 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankInfoPopup.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankPopup.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankWidget.h"
-#include "Game/Services/Economy/RewardsAppliers.h"
-#include "Game/Services/Revive/ReviveFooterBoxProviders.h"
+#include "Game/Services/Player/Economy/RewardsAppliers.h"
+#include "Game/Services/Player/Revive/ReviveFooterBoxProviders.h"
 #include "Modules/Boot/CallStep.h"
 #include "Modules/Windows/WindowsBuilder.h"
 

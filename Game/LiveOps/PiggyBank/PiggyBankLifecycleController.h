@@ -5,7 +5,7 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankRewardProvider.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankTimer.h"
 #include "Game/LiveOps/WeeklyPeriod.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {
 

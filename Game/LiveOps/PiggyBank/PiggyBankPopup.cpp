@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "Engine/Objects/World.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 
 namespace Game::LiveOps::PiggyBank {
 

@@ -1,8 +1,8 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankPopupController.h"
 
 #include "Engine/Events/DisposableAction.h"
-#include "Game/Services/Saves/Records/Offers.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 

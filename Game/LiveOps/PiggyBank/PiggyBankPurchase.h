@@ -3,8 +3,8 @@
 #include "Game/LiveOps/Offers/OfferPurchaseService.h"
 #include "Game/LiveOps/Offers/OfferRewardProcessor.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {
 

@@ -1,6 +1,6 @@
 #include "Game/LiveOps/PiggyBank/PiggyBankRewardProvider.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 #include <algorithm>
 

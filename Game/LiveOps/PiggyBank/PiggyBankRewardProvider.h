@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Game/LiveOps/Offers/OfferTypes.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::PiggyBank {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/Localization/ILocalizationManager.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
-#include "Game/Services/Saves/OfferShows.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Content/Localization/ILocalizationManager.h"
+#include "Game/Services/Foundation/Saves/OfferShows.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::LiveOps::PiggyBank {
 

@@ -3,8 +3,8 @@
 #include "Game/LiveOps/Offers/OfferService.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankPurchase.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankVisualStorage.h"
-#include "Game/Services/Offers/IPiggyBankService.h"
-#include "Game/Services/Offers/OffersOnRevive.h"
+#include "Game/Services/Interface/Offers/IPiggyBankService.h"
+#include "Game/Services/Interface/Offers/OffersOnRevive.h"
 #include "Game/Shop/Packs/SpecialPacks.h"
 
 namespace Game::LiveOps::PiggyBank {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/Offers/OfferTimer.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Localization/ILocalizationManager.h"
-#include "Game/Services/Widgets/WidgetResolveAnimations.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Localization/ILocalizationManager.h"
+#include "Game/Services/Interface/Widgets/WidgetResolveAnimations.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::PiggyBank {

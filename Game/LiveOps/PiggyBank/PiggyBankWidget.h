@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/Offers/OfferWidget.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankService.h"
-#include "Game/Services/Time/UnscaledRateLimiter.h"
+#include "Game/Services/Foundation/Time/UnscaledRateLimiter.h"
 
 namespace Game::LiveOps::PiggyBank {
 

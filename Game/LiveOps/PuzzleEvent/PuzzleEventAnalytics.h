@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Analytics/AnalyticsSender.h"
+#include "Game/Services/Connections/Analytics/AnalyticsSender.h"
 
 namespace Game::LiveOps::PuzzleEvent {
 

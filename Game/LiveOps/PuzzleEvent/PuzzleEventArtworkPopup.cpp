@@ -3,8 +3,8 @@
 #include "Engine/Interface/Canvas.h"
 #include "Game/LiveOps/Events/EventCountdown.h"
 #include "Game/RewardFlights/Landing.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::LiveOps::PuzzleEvent {

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventArtworkView.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::PuzzleEvent {

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/Events/WinStreakInfoBubbleView.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventPictures.h"
-#include "Game/Services/Saves/Records/PuzzleEvent.h"
+#include "Game/Services/Foundation/Saves/Records/PuzzleEvent.h"
 
 // What both screens of the event show.
 namespace Game::LiveOps::PuzzleEvent {

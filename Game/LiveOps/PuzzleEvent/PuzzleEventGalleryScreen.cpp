@@ -2,7 +2,7 @@
 
 #include "Engine/Interface/Canvas.h"
 #include "Game/LiveOps/Events/EventCountdown.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Modules/Input/VibrationService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 

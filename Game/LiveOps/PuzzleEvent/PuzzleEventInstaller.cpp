@@ -6,7 +6,7 @@
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventMiniGame.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventWelcomePopups.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventWidget.h"
-#include "Game/Services/Economy/RewardsAppliers.h"
+#include "Game/Services/Player/Economy/RewardsAppliers.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::PuzzleEvent {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
 #include "Modules/Utils/TimeText.h"
 
 namespace Game::LiveOps::PuzzleEvent {

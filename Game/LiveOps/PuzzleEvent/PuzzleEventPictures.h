@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "Engine/Frame/Clock.h"
-#include "Game/Services/Configuration/Sections/Events.h"
+#include "Game/Services/Foundation/Configuration/Sections/Events.h"
 
 namespace Game::LiveOps::PuzzleEvent {
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "Game/Services/LiveOps/FeatureIds.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Texts/IgnoringCase.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
+#include "Game/Services/Interface/LiveOps/FeatureIds.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Session/MiniGames.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"

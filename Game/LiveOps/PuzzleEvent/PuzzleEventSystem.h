@@ -4,10 +4,10 @@
 #include "Game/LiveOps/Events/WeeklyEvent.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventAnalytics.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventPictures.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/LiveOps/IPuzzleEventFeatureService.h"
-#include "Game/Services/Rewards/Reward.h"
-#include "Game/Services/Saves/Records/PuzzleEvent.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
+#include "Game/Services/Foundation/Saves/Records/PuzzleEvent.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/LiveOps/IPuzzleEventFeatureService.h"
 #include "Modules/Memory/MemoryContext.h"
 
 namespace Game::LiveOps::PuzzleEvent {

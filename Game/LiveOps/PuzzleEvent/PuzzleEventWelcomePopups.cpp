@@ -1,7 +1,7 @@
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventWelcomePopups.h"
 
 #include "Game/LiveOps/Events/EventCountdown.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
 
 namespace Game::LiveOps::PuzzleEvent {
 

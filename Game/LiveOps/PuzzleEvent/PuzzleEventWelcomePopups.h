@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
 #include "Game/RewardFlights/Bought/PurchaseSuccessRewardsWindow.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 // The small windows of the event.
 namespace Game::LiveOps::PuzzleEvent {

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/StarterOffer/StarterOfferPopup.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferService.h"
-#include "Game/Services/Revive/ReviveFooterBoxProviders.h"
+#include "Game/Services/Player/Revive/ReviveFooterBoxProviders.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::StarterOffer {

@@ -1,7 +1,7 @@
 #include "Game/LiveOps/StarterOffer/StarterOfferLifecycleController.h"
 
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::StarterOffer {
 

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/Offers/OfferLifecycleController.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferRewardProvider.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::Services::Configuration {
 struct StarterOfferConfig;

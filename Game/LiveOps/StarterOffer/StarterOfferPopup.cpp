@@ -1,9 +1,9 @@
 #include "Game/LiveOps/StarterOffer/StarterOfferPopup.h"
 
 #include "Engine/Events/DisposableAction.h"
-#include "Game/Services/ShopAnalytics/ShopAnalyticsService.h"
-#include "Game/Services/Texts/Blank.h"
-#include "Game/Services/WebShop/AppChargePriceFormatter.h"
+#include "Game/Services/Foundation/Texts/Blank.h"
+#include "Game/Services/Trade/ShopAnalytics/ShopAnalyticsService.h"
+#include "Game/Services/Trade/WebShop/AppChargePriceFormatter.h"
 
 namespace Game::LiveOps::StarterOffer {
 

@@ -2,8 +2,8 @@
 
 #include "Game/LiveOps/Offers/OfferPopup.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferPurchaseService.h"
-#include "Game/Services/Purchases/IAlternativePaymentProvider.h"
-#include "Game/Services/WebShop/AppChargeContracts.h"
+#include "Game/Services/Trade/Purchases/IAlternativePaymentProvider.h"
+#include "Game/Services/Trade/WebShop/AppChargeContracts.h"
 
 namespace Game::LiveOps::StarterOffer {
 

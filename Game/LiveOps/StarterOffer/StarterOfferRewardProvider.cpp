@@ -1,7 +1,7 @@
 #include "Game/LiveOps/StarterOffer/StarterOfferRewardProvider.h"
 
-#include "Game/Services/Catalogues/RewardAmountText.h"
-#include "Game/Services/Texts/Blank.h"
+#include "Game/Services/Content/Catalogues/RewardAmountText.h"
+#include "Game/Services/Foundation/Texts/Blank.h"
 
 namespace Game::LiveOps::StarterOffer {
 

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "Game/LiveOps/Offers/OfferTypes.h"
-#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Localization/ITimerFormatter.h"
-#include "Game/Services/Offers/OffersOnRevive.h"
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Interface/Offers/OffersOnRevive.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::StarterOffer {
 

@@ -1,11 +1,11 @@
 #include "Game/LiveOps/StarterOffer/StarterOfferService.h"
 
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
-#include "Game/Services/Saves/OfferShows.h"
-#include "Game/Services/Saves/Records/Offers.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/OfferShows.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::LiveOps::StarterOffer {
 

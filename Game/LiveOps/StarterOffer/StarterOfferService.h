@@ -2,8 +2,8 @@
 
 #include "Game/LiveOps/Offers/OfferWidget.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferPurchaseService.h"
-#include "Game/Services/Offers/IStarterOfferService.h"
-#include "Game/Services/Purchases/IAlternativePaymentProvider.h"
+#include "Game/Services/Interface/Offers/IStarterOfferService.h"
+#include "Game/Services/Trade/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Shop/Packs/SpecialPacks.h"
 
 namespace Game::Services::Configuration {

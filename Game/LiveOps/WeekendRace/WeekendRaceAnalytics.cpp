@@ -1,7 +1,7 @@
 #include "Game/LiveOps/WeekendRace/WeekendRaceAnalytics.h"
 
 #include "Engine/Frame/Frame.h"
-#include "Game/Services/Analytics/ContextJson.h"
+#include "Game/Services/Connections/Analytics/ContextJson.h"
 
 namespace Game::LiveOps::WeekendRace {
 

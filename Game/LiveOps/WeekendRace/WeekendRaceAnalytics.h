@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Analytics/AnalyticsSender.h"
-#include "Game/Services/LiveOps/IWeekendRaceSystem.h"
+#include "Game/Services/Connections/Analytics/AnalyticsSender.h"
+#include "Game/Services/Interface/LiveOps/IWeekendRaceSystem.h"
 
 namespace Game::LiveOps::WeekendRace {
 

@@ -2,8 +2,8 @@
 
 #include "Game/LiveOps/WeekendRace/WeekendRaceAnalytics.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceWidget.h"
-#include "Game/Services/Localization/ITimerFormatter.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::LiveOps::WeekendRace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/Core/Levels/EmbeddedRandom.h"
-#include "Game/Services/Configuration/Sections/Events.h"
-#include "Game/Services/Saves/Records/WeekendRace.h"
+#include "Game/Services/Foundation/Configuration/Sections/Events.h"
+#include "Game/Services/Foundation/Saves/Records/WeekendRace.h"
 
 // Four boats race against the player. Whatever they will do is drawn when the race begins, and kept with it: from then on the
 // clock alone says how far they are, whether or not somebody looks.

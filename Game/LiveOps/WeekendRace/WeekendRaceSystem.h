@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/Events/WeeklyEvent.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceRivals.h"
-#include "Game/Services/LiveOps/IWeekendRaceSystem.h"
+#include "Game/Services/Interface/LiveOps/IWeekendRaceSystem.h"
 
 namespace Game::LiveOps::WeekendRace {
 

@@ -2,9 +2,9 @@
 
 #include "Engine/Objects/World.h"
 #include "Game/LiveOps/Events/PrizeText.h"
-#include "Game/Services/Audio/ButtonWithAudio.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Content/Audio/ButtonWithAudio.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
 
 namespace Game::LiveOps::WeekendRace {
 

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Analytics/Vocabulary.h"
-#include "Game/Services/LoadingScreen/LoadingScreenService.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Connections/Analytics/Vocabulary.h"
+#include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::WinStreak {

@@ -7,7 +7,7 @@
 #include "Game/LiveOps/WinStreak/WinStreakPostWinOrchestrator.h"
 #include "Game/LiveOps/WinStreak/WinStreakWidget.h"
 #include "Game/LiveOps/WinStreak/WinStreakWinPopup.h"
-#include "Game/Services/Economy/RewardsAppliers.h"
+#include "Game/Services/Player/Economy/RewardsAppliers.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
 namespace Game::LiveOps::WinStreak {

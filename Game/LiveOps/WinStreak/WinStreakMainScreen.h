@@ -2,8 +2,8 @@
 
 #include "Game/LiveOps/WinStreak/WinStreakMainScreenView.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::WinStreak {

@@ -1,6 +1,6 @@
 #include "Game/LiveOps/WinStreak/WinStreakMainScreenView.h"
 
-#include "Game/Services/LiveOps/ChestPictures.h"
+#include "Game/Services/Interface/LiveOps/ChestPictures.h"
 
 namespace Game::LiveOps::WinStreak {
 

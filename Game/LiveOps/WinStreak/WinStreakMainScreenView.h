@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/Events/WinStreakInfoBubbleView.h"
 #include "Game/RewardFlights/Bought/RewardsStage.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
 
 namespace Game::LiveOps::WinStreak {
 

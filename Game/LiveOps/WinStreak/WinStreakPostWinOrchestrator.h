@@ -2,7 +2,7 @@
 
 #include "Engine/Frame/Frame.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Winning/WinStreakWinPopupFlow.h"
 
 namespace Game::LiveOps::WinStreak {

@@ -5,10 +5,10 @@
 #include "Game/LiveOps/Events/GiveRewards.h"
 #include "Game/LiveOps/Events/TokenStages.h"
 #include "Game/RewardFlights/Landing.h"
-#include "Game/Services/Inventory/InventoryService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/Time/Calendar.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Foundation/Time/Calendar.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 
 namespace Game::LiveOps::WinStreak {
 

@@ -2,9 +2,9 @@
 
 #include "Game/LiveOps/Events/WeeklyEvent.h"
 #include "Game/LiveOps/WinStreak/WinStreakStages.h"
-#include "Game/Services/Configuration/Sections/LiveOps.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
-#include "Game/Services/Saves/Records/WinStreak.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Foundation/Saves/Records/WinStreak.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
 #include "Game/Session/LevelLifecycleService.h"
 
 namespace Game::LiveOps::WinStreak {

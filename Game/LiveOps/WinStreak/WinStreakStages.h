@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/LiveOps.h"
-#include "Game/Services/Saves/Records/WinStreak.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Foundation/Saves/Records/WinStreak.h"
 
 // The chests of the win streak, as the save keeps them: they stay as they were configured when the run began.
 namespace Game::LiveOps::WinStreak {

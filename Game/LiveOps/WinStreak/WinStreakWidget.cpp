@@ -1,7 +1,7 @@
 #include "Game/LiveOps/WinStreak/WinStreakWidget.h"
 
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
 

@@ -2,7 +2,7 @@
 
 #include "Game/LiveOps/Events/EventWidget.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 
 namespace Game::LiveOps::WinStreak {
 

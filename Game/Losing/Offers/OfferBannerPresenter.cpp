@@ -1,7 +1,7 @@
 #include "Game/Losing/Offers/OfferBannerPresenter.h"
 
-#include "Game/Services/Configuration/IUiVariantConfig.h"
-#include "Game/Services/Localization/ITimerFormatter.h"
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
+#include "Game/Services/Foundation/Configuration/IUiVariantConfig.h"
 
 namespace Game::Losing {
 

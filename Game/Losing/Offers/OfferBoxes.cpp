@@ -1,7 +1,7 @@
 #include "Game/Losing/Offers/OfferBoxes.h"
 
-#include "Game/Services/Rewards/RewardEntries.h"
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Foundation/Rewards/RewardEntries.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 
 namespace Game::Losing {
 

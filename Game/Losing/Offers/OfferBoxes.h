@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Game/Services/Revive/IRevivePopupFooterBoxService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Player/Revive/IRevivePopupFooterBoxService.h"
 #include "Game/Shop/BirthdayOfferViews.h"
 #include "Game/Shop/PriceButton.h"
 #include "Game/Shop/RewardTileView.h"

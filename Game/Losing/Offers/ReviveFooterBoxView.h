@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/Losing/Offers/OfferBoxes.h"
-#include "Game/Services/Ui/Paginator/PaginatorView.h"
+#include "Game/Services/Interface/Ui/Paginator/PaginatorView.h"
 
 namespace Game::Losing {
 

@@ -1,16 +1,16 @@
 #include "Game/MainScreen/Entry/MainEntryFlowController.h"
 
 #include "Game/MainScreen/IMainScreenEntryListener.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
-#include "Game/Services/LiveOps/IDailyRewardsService.h"
-#include "Game/Services/Notifications/LocalNotifications.h"
-#include "Game/Services/Saves/Records/Popups.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Support/ICompensationService.h"
-#include "Game/Services/Support/IUpdatePopupService.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
-#include "Game/Services/Windows/Contracts/MenuFlowSignals.h"
+#include "Game/Services/Connections/Notifications/LocalNotifications.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Foundation/Saves/Records/Popups.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Interface/LiveOps/IDailyRewardsService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/Windows/Contracts/MenuFlowSignals.h"
+#include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
+#include "Game/Services/Player/Support/ICompensationService.h"
+#include "Game/Services/Player/Support/IUpdatePopupService.h"
 
 namespace Game::MainScreen {
 

@@ -1,7 +1,7 @@
 #include "Game/MainScreen/Entry/MainEntryRewardFlow.h"
 
-#include "Game/Services/LiveOps/IDailyRewardsService.h"
-#include "Game/Services/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Interface/LiveOps/IDailyRewardsService.h"
+#include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
 
 namespace Game::MainScreen {
 

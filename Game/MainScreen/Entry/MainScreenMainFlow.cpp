@@ -2,9 +2,9 @@
 
 #include "Game/Board/Events/ICascadeEventStatus.h"
 #include "Game/MainScreen/Rewards/MainRewardsQueuePlayer.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/LiveOps/ICascadeEventService.h"
-#include "Game/Services/LiveOps/ICascadeEventsProgressBar.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/LiveOps/ICascadeEventService.h"
+#include "Game/Services/Interface/LiveOps/ICascadeEventsProgressBar.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::MainScreen {

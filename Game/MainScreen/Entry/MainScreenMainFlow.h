@@ -2,10 +2,10 @@
 
 #include "Game/MainScreen/FlowSteps.h"
 #include "Game/MainScreen/MainWindowView.h"
-#include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
-#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Session/MainFlow.h"
 
 namespace Game::MainScreen {

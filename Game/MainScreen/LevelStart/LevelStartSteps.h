@@ -4,7 +4,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Engine/Tasks/TaskScope.h"
 #include "Game/MainScreen/LevelStart/ILevelStartStep.h"
-#include "Game/Services/Windows/PayloadParts.h"
+#include "Game/Services/Interface/Windows/PayloadParts.h"
 
 namespace Game::MainScreen {
 

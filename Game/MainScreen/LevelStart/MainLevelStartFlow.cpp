@@ -2,8 +2,8 @@
 
 #include "Game/MainScreen/FlowSteps.h"
 #include "Game/MainScreen/LevelStart/LevelStartSteps.h"
-#include "Game/Services/Levels/LevelFlowEvents.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Content/Levels/LevelFlowEvents.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
 #include "Game/Session/MainFlow.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 

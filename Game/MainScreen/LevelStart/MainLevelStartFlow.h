@@ -2,8 +2,8 @@
 
 #include "Engine/Events/EventBinder.h"
 #include "Game/MainScreen/LevelStart/ILevelStartStep.h"
-#include "Game/Services/Analytics/Senders/LevelAnalytics.h"
-#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Connections/Analytics/Senders/LevelAnalytics.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
 
 namespace Game::MainScreen {
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Tasks/Together.h"
 #include "Game/RewardFlights/Home/RewardItemFactory.h"
-#include "Game/Services/Windows/MainRewardTargetWorldProvider.h"
+#include "Game/Services/Interface/Windows/MainRewardTargetWorldProvider.h"
 #include "Game/TopBar/HoodCoinsCounter.h"
 
 namespace Game::MainScreen {

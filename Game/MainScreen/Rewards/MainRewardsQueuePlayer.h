@@ -2,8 +2,8 @@
 
 #include "Game/MainScreen/MainWindowView.h"
 #include "Game/RewardFlights/Home/RewardResolveContextBuilder.h"
-#include "Game/Services/RewardsBuffer/PendingRewards.h"
-#include "Game/Services/TopBar/HoodService.h"
+#include "Game/Services/Foundation/RewardsBuffer/PendingRewards.h"
+#include "Game/Services/Interface/TopBar/HoodService.h"
 
 namespace Game::MainScreen {
 

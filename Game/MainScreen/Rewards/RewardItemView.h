@@ -3,7 +3,7 @@
 #include "Engine/Interface/Label.h"
 #include "Engine/Movement/Tweens.h"
 #include "Engine/Objects/Reference.h"
-#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 
 namespace Game::MainScreen {
 

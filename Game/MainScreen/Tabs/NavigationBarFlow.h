@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/MainScreen/Tabs/NavigationBarView.h"
-#include "Game/Services/NavigationBar/NavigationBarTabs.h"
-#include "Game/Services/NavigationBar/NavigationService.h"
+#include "Game/Services/Interface/NavigationBar/NavigationBarTabs.h"
+#include "Game/Services/Interface/NavigationBar/NavigationService.h"
 #include "Modules/Windows/PresenterControllerBase.h"
 
 namespace Game::MainScreen {

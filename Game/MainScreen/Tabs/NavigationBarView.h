@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Game/Services/NavigationBar/NavigationBarButtons.h"
-#include "Game/Services/NavigationBar/NavigationBarPresence.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/NavigationBar/NavigationBarButtons.h"
+#include "Game/Services/Interface/NavigationBar/NavigationBarPresence.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::MainScreen {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Movement/Tweens.h"
-#include "Game/Services/NavigationBar/NavigationService.h"
+#include "Game/Services/Interface/NavigationBar/NavigationService.h"
 
 namespace Game::MainScreen {
 

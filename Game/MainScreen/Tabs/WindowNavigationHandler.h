@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Tasks/SharedTasks.h"
-#include "Game/Services/NavigationBar/NavigationService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/NavigationBar/NavigationService.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Windows/WindowsService.h"
 
 namespace Game::MainScreen {

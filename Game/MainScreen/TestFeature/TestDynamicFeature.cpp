@@ -1,6 +1,6 @@
 #include "Game/MainScreen/TestFeature/TestDynamicFeature.h"
 
-#include "Game/Services/Configuration/Sections/Application.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 
 namespace Game::MainScreen::TestFeature {

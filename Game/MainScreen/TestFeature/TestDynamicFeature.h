@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/Application.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Windows/PresenterControllerBase.h"
 

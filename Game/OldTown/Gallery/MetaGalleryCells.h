@@ -2,8 +2,8 @@
 
 #include "Game/OldTown/Gallery/MetaGalleryScrollerBuilder.h"
 #include "Game/OldTown/Windows/PooledViews.h"
-#include "Game/Services/Ui/ProgressBarComponent.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Ui/ProgressBarComponent.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::OldTown {
 

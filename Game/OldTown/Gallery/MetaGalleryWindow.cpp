@@ -1,10 +1,10 @@
 #include "Game/OldTown/Gallery/MetaGalleryWindow.h"
 
 #include "Game/OldTown/MetaServiceExtensions.h"
-#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
-#include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
 
 namespace Game::OldTown {
 

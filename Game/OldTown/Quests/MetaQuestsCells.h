@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/OldTown/Quests/MetaQuestsScrollerBuilder.h"
-#include "Game/Services/Ui/ProgressBarComponent.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Ui/ProgressBarComponent.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::OldTown {
 

@@ -1,7 +1,7 @@
 #include "Game/OldTown/Quests/MetaQuestsPopup.h"
 
 #include "Game/OldTown/MetaServiceExtensions.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
 
 namespace Game::OldTown {
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "Game/OldTown/Rules/ObjectKey.h"
-#include "Game/Services/Configuration/Sections/Meta.h"
+#include "Game/Services/Foundation/Configuration/Sections/Meta.h"
 
 namespace Game::OldTown {
 

@@ -4,7 +4,7 @@
 #include <set>
 #include <stdexcept>
 
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Modules/Logging/Fill.h"
 
 namespace Game::OldTown {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/OldTown/Rules/MetaConfigMaps.h"
-#include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
 
 namespace Game::OldTown {
 

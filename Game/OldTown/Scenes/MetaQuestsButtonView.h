@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Engine/Interface/Button.h"
-#include "Game/Services/Ui/ProgressBarComponent.h"
+#include "Game/Services/Interface/Ui/ProgressBarComponent.h"
 
 namespace Game::OldTown {
 

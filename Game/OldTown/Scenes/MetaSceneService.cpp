@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "Game/OldTown/MetaService.h"
-#include "Game/Services/Configuration/IUiVariantConfig.h"
+#include "Game/Services/Foundation/Configuration/IUiVariantConfig.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 

@@ -3,9 +3,9 @@
 #include <map>
 
 #include "Game/OldTown/Windows/PooledViews.h"
-#include "Game/Services/Rewards/Reward.h"
-#include "Game/Services/Ui/Flights/ScatterFly.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
+#include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 // What flies between the counters at the top and the rows of the old town's windows.
 namespace Game::OldTown {

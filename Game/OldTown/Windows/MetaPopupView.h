@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Engine/Interface/RecyclingList.h"
-#include "Game/Services/Ui/Flights/ScatterFly.h"
-#include "Game/Services/Ui/PopupAnimations.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
+#include "Game/Services/Interface/Ui/PopupAnimations.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::OldTown {
 

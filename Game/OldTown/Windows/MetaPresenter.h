@@ -4,11 +4,11 @@
 #include "Game/OldTown/MetaDisplayService.h"
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/Windows/MetaPopupView.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/NavigationBar/NavigationBarPresence.h"
-#include "Game/Services/NavigationBar/NavigationService.h"
-#include "Game/Services/UiTokens/UiTokensService.h"
-#include "Game/Services/Windows/PayloadParts.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Interface/NavigationBar/NavigationBarPresence.h"
+#include "Game/Services/Interface/NavigationBar/NavigationService.h"
+#include "Game/Services/Interface/UiTokens/UiTokensService.h"
+#include "Game/Services/Interface/Windows/PayloadParts.h"
 #include "Modules/Input/BlockableInput.h"
 
 namespace Game::OldTown {

@@ -3,7 +3,7 @@
 #include <variant>
 
 #include "Engine/Interface/RecyclingList.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::OldTown {
 

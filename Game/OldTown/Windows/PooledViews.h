@@ -6,7 +6,7 @@
 #include "Engine/Composition/TypeKey.h"
 #include "Engine/Objects/ViewPool.h"
 #include "Engine/Objects/World.h"
-#include "Game/Services/Ui/Sorting.h"
+#include "Game/Services/Interface/Ui/Sorting.h"
 
 namespace Game::OldTown {
 

@@ -1,6 +1,6 @@
 #include "Game/RewardFlights/Bought/RewardAnimationCallbackProcesses.h"
 
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 
 namespace Game::RewardFlights::Bought {
 

@@ -3,10 +3,10 @@
 #include "Game/RewardFlights/Landing.h"
 #include "Game/RewardFlights/RewardCallbacks.h"
 #include "Game/RewardFlights/RewardResolveContextBuilderBase.h"
-#include "Game/Services/Audio/AudioClipType.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
-#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Content/Audio/AudioClipType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 #include "Game/TopBar/HoodCoinsCounter.h"
 
 // What happens beside the flight of a reward in a window: what is heard and felt, and how its counter answers.

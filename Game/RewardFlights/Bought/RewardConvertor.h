@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Purchases/Contents/IPackContentProvider.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::RewardFlights::Bought {
 

@@ -1,10 +1,10 @@
 #include "Game/RewardFlights/Bought/RewardItemFactory.h"
 
 #include "Game/RewardFlights/CreateRewardItem.h"
-#include "Game/Services/Catalogues/RewardAmountText.h"
-#include "Game/Services/Catalogues/RewardPrefabCatalogProvider.h"
-#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Content/Catalogues/RewardAmountText.h"
+#include "Game/Services/Content/Catalogues/RewardPrefabCatalogProvider.h"
+#include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 
 namespace Game::RewardFlights::Bought {
 

@@ -1,7 +1,7 @@
 #include "Game/RewardFlights/Bought/RewardItemView.h"
 
 #include "Engine/Events/DisposableAction.h"
-#include "Game/Services/Ui/Flights/ScaleOut.h"
+#include "Game/Services/Interface/Ui/Flights/ScaleOut.h"
 
 namespace Game::RewardFlights::Bought {
 

@@ -5,7 +5,7 @@
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Movement/Tweens.h"
 #include "Engine/Objects/Reference.h"
-#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 
 namespace Game::RewardFlights::Bought {
 

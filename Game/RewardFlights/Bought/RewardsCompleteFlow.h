@@ -2,7 +2,7 @@
 
 #include "Engine/Composition/ServiceTasks.h"
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
+#include "Game/Services/Trade/Purchases/Contents/IRewardsCompleteFlow.h"
 
 namespace Game::RewardFlights::Bought {
 

@@ -3,7 +3,7 @@
 #include "Game/RewardFlights/Bought/RewardAnimationCallbackProcesses.h"
 #include "Game/RewardFlights/Bought/RewardItemFactory.h"
 #include "Game/RewardFlights/Bought/RewardItemView.h"
-#include "Game/Services/TopBar/HoodService.h"
+#include "Game/Services/Interface/TopBar/HoodService.h"
 
 namespace Game::RewardFlights::Bought {
 

@@ -3,9 +3,9 @@
 #include "Engine/Composition/ServiceUser.h"
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Objects/World.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::RewardFlights::Bought {
 

@@ -1,7 +1,7 @@
 #include "Game/RewardFlights/Home/RewardAnimationCallbackProcesses.h"
 
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 
 namespace Game::RewardFlights::Home {

@@ -2,8 +2,8 @@
 
 #include "Game/RewardFlights/Landing.h"
 #include "Game/RewardFlights/RewardCallbacks.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 
 // What happens beside the flight of a reward on the main screen: what is heard and felt, and the moment at which the counter
 // counts it.

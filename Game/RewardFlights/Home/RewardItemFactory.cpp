@@ -1,8 +1,8 @@
 #include "Game/RewardFlights/Home/RewardItemFactory.h"
 
 #include "Game/RewardFlights/CreateRewardItem.h"
-#include "Game/Services/Catalogues/RewardPrefabCatalogProvider.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Content/Catalogues/RewardPrefabCatalogProvider.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 
 namespace Game::RewardFlights::Home {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/RewardsBuffer/PendingRewards.h"
-#include "Game/Services/Windows/Contracts/RewardResolveContext.h"
+#include "Game/Services/Foundation/RewardsBuffer/PendingRewards.h"
+#include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 
 namespace Game::RewardFlights::Home {
 

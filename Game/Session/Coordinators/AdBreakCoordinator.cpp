@@ -1,8 +1,8 @@
 #include "Game/Session/Coordinators/AdBreakCoordinator.h"
 
-#include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Economy/PaidRestoreStockService.h"
-#include "Game/Services/Levels/ILevelProvider.h"
+#include "Game/Services/Content/Levels/ILevelProvider.h"
+#include "Game/Services/Player/Economy/PaidRestoreStockService.h"
+#include "Game/Services/Trade/Ads/AdsFlowService.h"
 
 namespace Game::Session::Coordinators {
 

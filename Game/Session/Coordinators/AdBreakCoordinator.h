@@ -4,7 +4,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Engine/Tasks/TaskScope.h"
 #include "Game/Core/Gameplay/CoreGameplayController.h"
-#include "Game/Services/Ads/IAdsBreakService.h"
+#include "Game/Services/Trade/Ads/IAdsBreakService.h"
 
 namespace Game::Session::Coordinators {
 

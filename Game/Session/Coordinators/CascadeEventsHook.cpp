@@ -1,5 +1,5 @@
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
-#include "Game/Services/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
 
 namespace Game::Session::Coordinators {
 

@@ -2,8 +2,8 @@
 
 #include "Game/Board/GameplaySignals.h"
 #include "Game/Board/Table/StockContainer.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 #include "Game/Session/Coordinators/RestartBubbleController.h"
 
 namespace Game::Session::Coordinators {

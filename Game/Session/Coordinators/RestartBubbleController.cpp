@@ -1,7 +1,7 @@
 #include "Game/Session/Coordinators/RestartBubbleController.h"
 
-#include "Game/Services/Configuration/Sections/Gameplay.h"
-#include "Game/Services/Economy/CurrencyAvailabilityProvider.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Player/Economy/CurrencyAvailabilityProvider.h"
 
 namespace Game::Session::Coordinators {
 

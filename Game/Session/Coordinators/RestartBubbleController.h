@@ -4,7 +4,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Engine/Tasks/TaskScope.h"
 #include "Game/Board/Table/RestartBubbleView.h"
-#include "Game/Services/Economy/PaidRestoreStockService.h"
+#include "Game/Services/Player/Economy/PaidRestoreStockService.h"
 
 namespace Game::Session::Coordinators {
 

@@ -2,8 +2,8 @@
 
 #include "Engine/Frame/Frame.h"
 #include "Game/Board/Events/ICascadeEventStatus.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Levels/LevelAvailabilityService.h"
+#include "Game/Services/Content/Levels/LevelAvailabilityService.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
 
 namespace Game::Session::FeaturePopups {
 

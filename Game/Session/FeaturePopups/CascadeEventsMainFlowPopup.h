@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/LiveOps/ICascadeEventService.h"
+#include "Game/Services/Interface/LiveOps/ICascadeEventService.h"
 #include "Game/Session/MainFlow.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 

@@ -1,9 +1,9 @@
 #include "Game/Session/FeaturePopups/WinStreakMainFlowPopup.h"
 
-#include "Game/Services/LiveOps/IWinStreakService.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Windows/IWindowsVariantResolver.h"
 #include "Modules/Windows/StateWindows.h"
 

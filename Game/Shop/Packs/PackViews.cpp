@@ -1,7 +1,7 @@
 #include "Game/Shop/Packs/PackViews.h"
 
 #include "Engine/Json/Utf8.h"
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 
 namespace Game::Shop {
 

@@ -1,9 +1,9 @@
 #include "Game/Shop/Packs/SpecialPackViews.h"
 
-#include "Game/Services/Catalogues/Products.h"
-#include "Game/Services/Rewards/RewardEntries.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Content/Catalogues/Products.h"
+#include "Game/Services/Foundation/Rewards/RewardEntries.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 
 namespace Game::Shop {
 

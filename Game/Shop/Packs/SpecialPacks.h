@@ -4,10 +4,10 @@
 #include <variant>
 
 #include "Engine/Tasks/Task.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Offers/GameplayOfferNotifier.h"
-#include "Game/Services/Rewards/Reward.h"
-#include "Game/Services/Windows/Contracts/PriceLabel.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
+#include "Game/Services/Interface/Offers/GameplayOfferNotifier.h"
+#include "Game/Services/Interface/Windows/Contracts/PriceLabel.h"
 
 // The large packs at the top of the shop, of which many belong to offers.
 namespace Game::Shop {

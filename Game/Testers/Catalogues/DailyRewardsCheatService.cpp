@@ -2,7 +2,7 @@
 
 #include "Engine/Frame/Frame.h"
 #include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 
 namespace Game::Testers {
 

@@ -1,5 +1,5 @@
 #include "Engine/Application/Application.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Testers/ConsoleVariables.h"
 #include "Game/Testers/EndToEnd/PlayerSnapshot.h"

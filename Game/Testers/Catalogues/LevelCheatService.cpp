@@ -1,6 +1,6 @@
 #include "Game/Testers/Catalogues/LevelCheatService.h"
 
-#include "Game/Services/LayerCommunication/Events.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
 
 namespace Game::Testers {
 

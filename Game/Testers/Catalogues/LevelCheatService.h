@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 

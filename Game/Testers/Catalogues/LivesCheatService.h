@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Game/Services/Configuration/Sections/Application.h"
-#include "Game/Services/Lives/LivesService.h"
-#include "Game/Services/Saves/Records/Lives.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
+#include "Game/Services/Foundation/Saves/Records/Lives.h"
+#include "Game/Services/Player/Lives/LivesService.h"
 
 namespace Game::Testers {
 

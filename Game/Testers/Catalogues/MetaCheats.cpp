@@ -1,6 +1,6 @@
 #include "Game/Testers/Catalogues/MetaCheats.h"
 
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"

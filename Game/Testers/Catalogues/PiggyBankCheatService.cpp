@@ -1,5 +1,5 @@
 #include "Game/Testers/Catalogues/PiggyBankCheatService.h"
-#include "Game/Services/Saves/Records/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::Testers {
 

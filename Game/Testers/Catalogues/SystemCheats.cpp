@@ -1,6 +1,6 @@
 #include "Engine/Application/Application.h"
-#include "Game/Services/Ads/IAdsService.h"
-#include "Game/Services/Localization/IChangeLocaleService.h"
+#include "Game/Services/Content/Localization/IChangeLocaleService.h"
+#include "Game/Services/Trade/Ads/IAdsService.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Testers/ServerTimeMgui.h"
 #include "Modules/Watchdog/AnrWatchdog.h"

@@ -1,5 +1,5 @@
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/WebShop/Orders/AppChargePurchaseFlow.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Trade/WebShop/Orders/AppChargePurchaseFlow.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Modules/StoreCountry/StoreCountryResolver.h"
 

@@ -1,6 +1,6 @@
 #include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
-#include "Game/Services/Saves/Records/WeekendRace.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Saves/Records/WeekendRace.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 
 namespace Game::Testers {

@@ -1,5 +1,5 @@
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
-#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 
 namespace Game::Testers {

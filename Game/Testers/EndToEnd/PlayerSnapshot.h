@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
 
 // The player with whom a test begins, as JSON: the parts of the save, and their members, under names with a capital. What a
 // snapshot leaves out is as with a new player.

@@ -1,7 +1,7 @@
 #include "Game/Testers/EndToEnd/RecorderContainer.h"
 
 #include "Engine/Application/Application.h"
-#include "Game/Services/Saves/UserDataLoader.h"
+#include "Game/Services/Foundation/Saves/UserDataLoader.h"
 #include "Game/Testers/EndToEnd/PlayerSnapshot.h"
 #include "Modules/Logging/LogManager.h"
 #include "Modules/Segmentation/SegmentationCache.h"

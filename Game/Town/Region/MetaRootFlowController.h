@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
 #include "Game/Town/Region/RegionController.h"
 
 namespace Game::Town {

@@ -2,7 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Canvas.h"
-#include "Game/Services/Configuration/IUiVariantConfig.h"
+#include "Game/Services/Foundation/Configuration/IUiVariantConfig.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Modules/FeatureAssets/FeatureAssetCatalog.h"
 

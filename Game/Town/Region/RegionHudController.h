@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Game/Town/MetaService.h"
 #include "Game/Town/MetaStore.h"
 #include "Game/Town/Region/RegionScene.h"

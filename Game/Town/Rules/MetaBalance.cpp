@@ -1,6 +1,6 @@
 #include "Game/Town/Rules/MetaBalance.h"
 
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 
 #include <stdexcept>
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
 
 // What can be built, what it costs and what it brings. Nobody changes any of it while the game runs.
 namespace Game::Town {

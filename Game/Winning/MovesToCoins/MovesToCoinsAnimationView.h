@@ -7,7 +7,7 @@
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Objects/ViewPool.h"
 #include "Engine/Tasks/TaskScope.h"
-#include "Game/Services/Windows/Contracts/IGameWindowView.h"
+#include "Game/Services/Interface/Windows/Contracts/IGameWindowView.h"
 #include "Game/TopBar/HoodCoinsCounter.h"
 #include "Game/Winning/MovesToCoins/MovesToCoinsPlan.h"
 

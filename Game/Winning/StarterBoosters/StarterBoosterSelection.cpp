@@ -1,14 +1,14 @@
 #include "Game/Winning/StarterBoosters/StarterBoosterSelection.h"
 
-#include "Game/Services/Economy/CurrencyAvailabilityProvider.h"
-#include "Game/Services/Economy/LevelRewardMultiplierProvider.h"
-#include "Game/Services/Inventory/InventoryService.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Saves/Records/Shop.h"
-#include "Game/Services/Saves/Records/StarterBoosters.h"
-#include "Game/Services/Ui/SmallViews.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Saves/Records/Shop.h"
+#include "Game/Services/Foundation/Saves/Records/StarterBoosters.h"
+#include "Game/Services/Interface/Ui/SmallViews.h"
+#include "Game/Services/Player/Economy/CurrencyAvailabilityProvider.h"
+#include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 
 namespace Game::Winning {
 

@@ -3,10 +3,10 @@
 #include <map>
 
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Ads/Policies/PayerRvLimits.h"
-#include "Game/Services/Boosters/BoosterService.h"
-#include "Game/Services/Boosters/StarterBoosterService.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Player/Boosters/BoosterService.h"
+#include "Game/Services/Player/Boosters/StarterBoosterService.h"
+#include "Game/Services/Trade/Ads/Policies/PayerRvLimits.h"
 
 namespace Game::Winning {
 

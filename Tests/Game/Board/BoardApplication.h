@@ -4,7 +4,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/Flow/GameTypes.h"
-#include "Game/Services/Localization/ShippedTexts.h"
+#include "Game/Services/Content/Localization/ShippedTexts.h"
 
 namespace Game::Board {
 

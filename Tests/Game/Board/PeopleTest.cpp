@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "Game/Services/Levels/ShippedLevels.h"
+#include "Game/Services/Content/Levels/ShippedLevels.h"
 #include "Game/SingleLevel/LevelInPlay.h"
 #include "Tests/Game/Board/BoardApplication.h"
 #include "Tests/Game/Board/ExpectTrueBoard.h"

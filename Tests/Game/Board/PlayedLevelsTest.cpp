@@ -3,7 +3,7 @@
 #include <map>
 #include <random>
 
-#include "Game/Services/Levels/ShippedLevels.h"
+#include "Game/Services/Content/Levels/ShippedLevels.h"
 #include "Game/SingleLevel/LevelInPlay.h"
 #include "Game/SingleLevel/SolverMoves.h"
 #include "Game/SingleLevel/TouchPlayer.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game::SingleLevel {

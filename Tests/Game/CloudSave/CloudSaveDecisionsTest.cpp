@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/CloudSave/CloudSaveDecisions.h"
+#include "Game/Services/Player/CloudSave/CloudSaveDecisions.h"
 
 namespace Game::Services::CloudSave {
 namespace {

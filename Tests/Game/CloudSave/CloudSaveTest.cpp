@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "Engine/Records/RecordJson.h"
-#include "Game/Services/CloudSave/CloudSaveClient.h"
-#include "Game/Services/CloudSave/CloudSaveClientDataProvider.h"
-#include "Game/Services/Configuration/Sections/Application.h"
-#include "Game/Services/Login/SocialLoginAnalytics.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Player/CloudSave/CloudSaveClient.h"
+#include "Game/Services/Player/CloudSave/CloudSaveClientDataProvider.h"
+#include "Game/Services/Player/Login/SocialLoginAnalytics.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 
 namespace Game::Services::CloudSave {

@@ -2,11 +2,11 @@
 
 #include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
-#include "Game/Services/CloudSave/CloudSaveClient.h"
-#include "Game/Services/Login/LoginFlowService.h"
+#include "Game/Services/Player/CloudSave/CloudSaveClient.h"
+#include "Game/Services/Player/Login/LoginFlowService.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

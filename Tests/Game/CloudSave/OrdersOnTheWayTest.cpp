@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Login/LoginFlowService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/Login/LoginFlowService.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Shopper.h"
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Interface/Image.h"
 #include "Game/Account/SavePopups.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game {

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "Game/Services/CloudSave/CloudSaveClient.h"
-#include "Game/Services/Deletion/UserDeletionService.h"
-#include "Game/Services/Login/LoginFlowService.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Deletion/UserDeletionService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/CloudSave/CloudSaveClient.h"
+#include "Game/Services/Player/Login/LoginFlowService.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 

@@ -5,7 +5,7 @@
 #include "Engine/Records/ReadableJson.h"
 #include "Game/Flow/DesktopAds.h"
 #include "Game/Notices/HouseAd.h"
-#include "Game/Services/Ads/AdsFlowService.h"
+#include "Game/Services/Trade/Ads/AdsFlowService.h"
 #include "Modules/Ads/Mediation/MediationSettings.h"
 #include "Tests/Game/Flow/Phone.h"
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Files/Files.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Levels/Content/ContentStore.h"
-#include "Game/Services/Saves/Records/Offers.h"
-#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Content/Levels/Content/ContentStore.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Saves/Records/Offers.h"
+#include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"

@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

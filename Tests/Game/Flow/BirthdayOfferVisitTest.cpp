@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
-#include "Game/Services/Offers/IBirthdayOfferService.h"
+#include "Game/Services/Interface/Offers/IBirthdayOfferService.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

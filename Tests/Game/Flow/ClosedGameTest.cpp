@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

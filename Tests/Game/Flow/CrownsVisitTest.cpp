@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

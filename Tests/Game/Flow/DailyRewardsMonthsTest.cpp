@@ -3,11 +3,11 @@
 #include <random>
 
 #include "Game/LiveOps/DailyRewards/DailyRewardsService.h"
-#include "Game/Services/Inventory/InventoryService.h"
-#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
-#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 #include "Tests/Game/Flow/Balance.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
-#include "Game/Services/Offers/IDecoyOfferService.h"
-#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Interface/Offers/IDecoyOfferService.h"
+#include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

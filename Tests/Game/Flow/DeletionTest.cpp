@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Deletion/IDeletionDataListener.h"
-#include "Game/Services/Deletion/UserDeletionService.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Deletion/IDeletionDataListener.h"
+#include "Game/Services/Foundation/Deletion/UserDeletionService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Login/LoginService.h"
 #include "Modules/Windows/StateWindows.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"

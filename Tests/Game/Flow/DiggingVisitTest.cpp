@@ -4,16 +4,16 @@
 
 #include "Game/LiveOps/Digging/DiggingTokenPack.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/Widgets/FeatureContracts.h"
-#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
-#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Interface/Widgets/FeatureContracts.h"
+#include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 #include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Windows/NativeBackButton.h"
 #include "Platform/Device/Device.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
-#include "Game/Services/Ads/InstantAds.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Trade/Ads/InstantAds.h"
+#include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Store/StoreStandIn.h"
 #include "Tests/Game/Flow/Balance.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

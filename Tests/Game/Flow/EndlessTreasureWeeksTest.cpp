@@ -4,11 +4,11 @@
 #include <set>
 
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
-#include "Game/Services/Ads/AdsFlowService.h"
-#include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Trade/Ads/AdsFlowService.h"
+#include "Game/Services/Trade/Purchases/Contents/IPurchaseRewardProcessor.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 #include "Tests/Game/Flow/Balance.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

@@ -5,10 +5,10 @@
 
 #include "Game/LiveOps/Digging/DiggingService.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

@@ -2,9 +2,9 @@
 
 #include <set>
 
-#include "Game/Services/Configuration/RemoteConfiguration.h"
-#include "Game/Services/LiveOps/ILiveOps.h"
-#include "Game/Services/Widgets/FeatureContracts.h"
+#include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Interface/LiveOps/ILiveOps.h"
+#include "Game/Services/Interface/Widgets/FeatureContracts.h"
 #include "Game/Session/MainFlow.h"
 #include "Tests/Game/Flow/Phone.h"
 

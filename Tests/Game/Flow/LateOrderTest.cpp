@@ -3,14 +3,14 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
 #include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/Offers/IPiggyBankService.h"
-#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
-#include "Game/Services/Purchases/PurchaseFlow.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Interface/Offers/IPiggyBankService.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
+#include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
+#include "Game/Services/Trade/Purchases/PurchaseFlow.h"
 #include "Platform/Store/StoreStandIn.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

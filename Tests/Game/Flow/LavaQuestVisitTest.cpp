@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/LavaQuest/LavaQuestService.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/Widgets/FeatureWidgetViewBase.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Interface/Widgets/FeatureWidgetViewBase.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

@@ -3,10 +3,10 @@
 #include <random>
 
 #include "Game/Board/Table/BoardView.h"
-#include "Game/Services/Analytics/Senders/IItemsAnalyticsService.h"
-#include "Game/Services/Inventory/InventoryService.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Connections/Analytics/Senders/IItemsAnalyticsService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Game/SingleLevel/SolverPlayer.h"
 #include "Tests/Game/Flow/Phone.h"

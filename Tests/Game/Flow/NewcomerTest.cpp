@@ -3,7 +3,7 @@
 #include <random>
 
 #include "Game/Board/Table/BoardView.h"
-#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Game/SingleLevel/SolverPlayer.h"
 #include "Tests/Game/Flow/Phone.h"

@@ -3,9 +3,9 @@
 #include "Game/MainScreen/Tabs/NavigationBarView.h"
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/Quests/MetaQuestsCells.h"
-#include "Game/Services/NavigationBar/NavigationService.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/NavigationBar/NavigationService.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

@@ -5,7 +5,7 @@
 #include "Game/OldTown/MetaServiceExtensions.h"
 #include "Game/OldTown/Quests/MetaQuestsCells.h"
 #include "Game/OldTown/Scenes/MetaSceneService.h"
-#include "Game/Services/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

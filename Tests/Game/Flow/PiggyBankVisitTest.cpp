@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/PiggyBank/PiggyBankService.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/NavigationBar/NavigationBarTabs.h"
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
+#include "Game/Services/Interface/NavigationBar/NavigationBarTabs.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

@@ -3,12 +3,12 @@
 #include <random>
 
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventWidget.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Windows/NativeBackButton.h"
 #include "Tests/Game/Flow/Balance.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "Engine/Web/Client.h"
-#include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
-#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
-#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
+#include "Game/Services/Trade/Purchases/IPaymentChoiceAvailability.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Inventory/InventoryElements.h"
-#include "Game/Services/Inventory/InventoryService.h"
-#include "Game/Services/Purchases/Contents/IPurchaseRewardProcessor.h"
-#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
-#include "Game/Services/Purchases/Orders/ProductIds.h"
+#include "Game/Services/Player/Inventory/InventoryElements.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
+#include "Game/Services/Trade/Purchases/Contents/IPurchaseRewardProcessor.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

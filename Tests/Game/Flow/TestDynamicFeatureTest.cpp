@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game::MainScreen::TestFeature {

@@ -3,10 +3,10 @@
 #include <random>
 
 #include "Engine/Interface/Button.h"
-#include "Game/Services/NavigationBar/NavigationBarButtons.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/NavigationBar/NavigationBarButtons.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Town/MetaConfiguration.h"
 #include "Game/Town/MetaStore.h"
 #include "Game/Town/Region/RegionScene.h"

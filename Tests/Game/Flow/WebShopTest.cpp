@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Web/Client.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/Purchases/IAlternativePaymentProvider.h"
-#include "Game/Services/Purchases/IPaymentChoiceAvailability.h"
-#include "Game/Services/Purchases/Orders/IAPPurchaseService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
+#include "Game/Services/Trade/Purchases/IAlternativePaymentProvider.h"
+#include "Game/Services/Trade/Purchases/IPaymentChoiceAvailability.h"
+#include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 #include "Modules/Logging/LogManager.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"

@@ -1,15 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/TopBar/HoodService.h"
-#include "Game/Services/Widgets/FeatureWidgetViewBase.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/TopBar/HoodService.h"
+#include "Game/Services/Interface/Widgets/FeatureWidgetViewBase.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

@@ -2,14 +2,14 @@
 
 #include "Engine/Interface/Canvas.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/Configuration/Sections/Events.h"
-#include "Game/Services/TopBar/HoodService.h"
-#include "Game/Services/Widgets/FeatureContracts.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Configuration/Sections/Events.h"
+#include "Game/Services/Interface/TopBar/HoodService.h"
+#include "Game/Services/Interface/Widgets/FeatureContracts.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
 #include "Tests/Game/Flow/Phone.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {

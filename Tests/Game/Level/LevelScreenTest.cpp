@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Game/Board/Table/BoardView.h"
-#include "Game/Services/Ads/InstantAds.h"
-#include "Game/Services/Economy/PaidRestoreStockService.h"
-#include "Game/Services/Time/InactivityService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Time/InactivityService.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/Economy/PaidRestoreStockService.h"
+#include "Game/Services/Trade/Ads/InstantAds.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Modules/Windows/NativeBackButton.h"
 #include "Tests/Game/Flow/Phone.h"

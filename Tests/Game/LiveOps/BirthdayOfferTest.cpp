@@ -2,13 +2,13 @@
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLocalNotifications.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPacks.h"
-#include "Game/Services/Configuration/Sections/Application.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Revive/ReviveInstaller.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Widgets/WidgetStateWatcher.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/Revive/ReviveInstaller.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::BirthdayOffer {

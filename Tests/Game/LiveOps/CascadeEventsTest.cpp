@@ -3,12 +3,12 @@
 #include <random>
 
 #include "Game/LiveOps/CascadeEvents/CascadeEventsService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/StateWindows.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::CascadeEvents {

@@ -3,11 +3,11 @@
 
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureLocalNotifications.h"
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureRewardProcessor.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Windows/Window.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::EndlessTreasure {

@@ -6,11 +6,11 @@
 #include "Game/LiveOps/LiveOpsAnalyticsInstaller.h"
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventAnalytics.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceAnalytics.h"
-#include "Game/Services/Analytics/Senders/GameplayScreenAnalytics.h"
-#include "Game/Services/Analytics/Senders/LevelAnalytics.h"
-#include "Game/Services/LiveOps/IWinStreakService.h"
-#include "Game/Services/Offers/IStarterOfferService.h"
-#include "Tests/Game/Services/Analytics/AnalyticsFixture.h"
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Connections/Analytics/Senders/LevelAnalytics.h"
+#include "Game/Services/Interface/LiveOps/IWinStreakService.h"
+#include "Game/Services/Interface/Offers/IStarterOfferService.h"
+#include "Tests/Game/Services/Connections/Analytics/AnalyticsFixture.h"
 
 namespace Game::LiveOps {
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventLocalNotifications.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Windows/Player.h"
 

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/StarterOffer/StarterOfferService.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::StarterOffer {

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Popups/LoaderWithSpinnerPopupService.h"
-#include "Game/Services/Popups/NoInternetPopupService.h"
-#include "Game/Services/TopBar/CoinsButtonStateService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Interface/Popups/NoInternetPopupService.h"
+#include "Game/Services/Interface/TopBar/CoinsButtonStateService.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::Notices {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Platform/Device/Device.h"
 #include "Platform/Device/UrlOpener.h"
 #include "Tests/Game/Windows/Player.h"

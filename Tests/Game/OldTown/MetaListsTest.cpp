@@ -4,7 +4,7 @@
 #include "Game/OldTown/Gallery/MetaGalleryScrollerBuilder.h"
 #include "Game/OldTown/Gallery/XpHeightMap.h"
 #include "Game/OldTown/Quests/MetaQuestsScrollerController.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 
 namespace Game::OldTown {
 namespace {

@@ -6,11 +6,11 @@
 #include "Game/OldTown/MetaService.h"
 #include "Game/OldTown/Quests/MetaQuestsCells.h"
 #include "Game/OldTown/Windows/FlyingObjects.h"
-#include "Game/Services/Catalogues/ShopContentItemIconProvider.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/UiTokens/UiTokensService.h"
+#include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Interface/UiTokens/UiTokensService.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::OldTown {

@@ -8,7 +8,7 @@
 #include "Game/OldTown/MetaServiceExtensions.h"
 #include "Game/OldTown/OldTownInstaller.h"
 #include "Game/OldTown/Rules/MetaStateBinary.h"
-#include "Tests/Game/Services/Economy/PlayerParts.h"
+#include "Tests/Game/Services/Player/Economy/PlayerParts.h"
 
 namespace Game::OldTown {
 namespace {

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "Game/Board/Events/ICascadeEventStatus.h"
-#include "Game/Services/LiveOps/ICascadeEventService.h"
-#include "Game/Services/Offers/IStarterOfferService.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/LiveOps/ICascadeEventService.h"
+#include "Game/Services/Interface/Offers/IStarterOfferService.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game::Session {

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "Game/Services/Analytics/ContextJson.h"
-#include "Game/Services/Saves/Records/Shop.h"
+#include "Game/Services/Connections/Analytics/ContextJson.h"
+#include "Game/Services/Foundation/Saves/Records/Shop.h"
 #include "Modules/Analytics/AnalyticsService.h"
 #include "Tests/Game/Flow/Phone.h"
 

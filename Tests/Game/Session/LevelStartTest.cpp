@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Lives/ILivesState.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/Lives/ILivesState.h"
 #include "Game/Session/LevelStartService.h"
 #include "Tests/Game/Flow/Phone.h"
 

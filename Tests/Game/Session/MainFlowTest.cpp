@@ -1,4 +1,4 @@
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Session/MainFlow.h"
 
 #include "Tests/Modules/FrameworkTest.h"

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "Game/Board/Table/BoardView.h"
-#include "Game/Services/Configuration/Sections/Gameplay.h"
-#include "Game/Services/Economy/CoinAwardService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Tests/Game/Flow/Phone.h"
 

@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Analytics/ContextJson.h"
-#include "Game/Services/Localization/IChangeLocaleService.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Connections/Analytics/ContextJson.h"
+#include "Game/Services/Content/Localization/IChangeLocaleService.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Analytics/AnalyticsService.h"
 #include "Platform/Device/UrlOpener.h"
 #include "Tests/Game/Windows/Player.h"

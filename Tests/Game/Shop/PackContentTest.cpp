@@ -1,8 +1,8 @@
 #include "Game/Shop/BirthdayOfferViews.h"
 
 #include "Engine/Assets/SpriteStore.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Tests/Game/Services/Localization/EnglishTimes.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Tests/Game/Services/Content/Localization/EnglishTimes.h"
 #include "Tests/Modules/FrameworkTest.h"
 
 namespace Game::Shop {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/WebShop/AppChargeContracts.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Game/Services/Trade/WebShop/AppChargeContracts.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::Shop {

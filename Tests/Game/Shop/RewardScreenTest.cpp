@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/NavigationBar/NavigationBarTabs.h"
-#include "Game/Services/Purchases/Contents/IRewardsCompleteFlow.h"
-#include "Game/Services/Rewards/IRewardService.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/TopBar/HoodService.h"
-#include "Game/Services/Windows/Payloads.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Interface/NavigationBar/NavigationBarTabs.h"
+#include "Game/Services/Interface/TopBar/HoodService.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Trade/Purchases/Contents/IRewardsCompleteFlow.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

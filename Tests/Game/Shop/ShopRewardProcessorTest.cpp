@@ -1,7 +1,7 @@
 #include "Game/Shop/ShopRewardProcessor.h"
 
-#include "Game/Services/Rewards/RewardType.h"
-#include "Tests/Game/Services/Economy/PlayerParts.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Tests/Game/Services/Player/Economy/PlayerParts.h"
 
 namespace Game::Shop {
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Time/InactivityService.h"
-#include "Game/Services/TopBar/HoodService.h"
+#include "Game/Services/Foundation/Time/InactivityService.h"
+#include "Game/Services/Interface/TopBar/HoodService.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

@@ -1,16 +1,16 @@
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Shop/ShopWindow.h"
 
 #include <gtest/gtest.h>
 
-#include "Game/Services/Ads/InstantAds.h"
-#include "Game/Services/Configuration/RemoteConfiguration.h"
-#include "Game/Services/Configuration/Sections/Economy.h"
-#include "Game/Services/Inventory/InventoryService.h"
-#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
-#include "Game/Services/Purchases/IPurchaseOrchestrator.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
+#include "Game/Services/Trade/Ads/InstantAds.h"
+#include "Game/Services/Trade/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::Shop {

@@ -1,11 +1,11 @@
-#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/ConsoleVariables.h"
 #include "Game/Testers/QuickCheatsService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
-#include "Tests/Game/Services/Economy/PlayerParts.h"
+#include "Tests/Game/Services/Player/Economy/PlayerParts.h"
 
 namespace Game::Testers {
 namespace {

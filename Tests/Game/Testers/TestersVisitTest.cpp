@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Configuration/Sections/Boosters.h"
-#include "Game/Services/Saves/Records/Progress.h"
-#include "Game/Services/Time/IServerTimeProvider.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Time/IServerTimeProvider.h"
 #include "Game/Session/PlayedLevel.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "Game/Services/Inventory/InventoryService.h"
+#include "Game/Services/Player/Inventory/InventoryService.h"
 #include "Game/TopBar/Hood.h"
 #include "Game/TopBar/HoodCoinsCounter.h"
 #include "Game/TopBar/HoodLivesCounter.h"

@@ -1,6 +1,6 @@
 #include <random>
 
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
@@ -8,7 +8,7 @@
 #include "Game/Town/MetaStore.h"
 #include "Game/Town/Rules/RegionSteps.h"
 #include "Game/Town/TownInstaller.h"
-#include "Tests/Game/Services/Economy/PlayerParts.h"
+#include "Tests/Game/Services/Player/Economy/PlayerParts.h"
 
 namespace Game::Town {
 namespace {

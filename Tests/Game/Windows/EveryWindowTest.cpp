@@ -7,7 +7,7 @@
 #include "Engine/Interface/Image.h"
 #include "Engine/Interface/Label.h"
 #include "Engine/Interface/ScrollView.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Town/Region/RegionScene.h"
 #include "Modules/Windows/WindowsRegistration.h"
 #include "Tests/Game/Windows/Player.h"

@@ -5,7 +5,7 @@
 #include "Engine/Interface/Interface.h"
 #include "Game/Flow/GameTypes.h"
 #include "Game/Gallery/WindowStage.h"
-#include "Game/Services/Localization/ShippedTexts.h"
+#include "Game/Services/Content/Localization/ShippedTexts.h"
 #include "Modules/Windows/WindowsService.h"
 
 namespace Game {

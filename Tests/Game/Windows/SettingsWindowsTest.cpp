@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "Engine/Interface/Label.h"
-#include "Game/Services/Purchases/IIAPPurchasesNotifier.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Saves/UserDataService.h"
-#include "Game/Services/Windows/Payloads.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Trade/Purchases/IIAPPurchasesNotifier.h"
 #include "Game/Settings/ChangeLocaleConfirmPopup.h"
 #include "Tests/Game/Windows/Player.h"
 

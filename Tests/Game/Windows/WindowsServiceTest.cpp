@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 #include "Modules/Windows/PresenterControllerBase.h"
 #include "Tests/Game/Windows/Player.h"

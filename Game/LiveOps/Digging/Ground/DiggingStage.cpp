@@ -1,7 +1,7 @@
 #include "Game/LiveOps/Digging/Ground/DiggingStage.h"
 
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
 
 namespace Game::LiveOps::Digging::inline Ground {
 

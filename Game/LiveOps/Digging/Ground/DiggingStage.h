@@ -5,8 +5,8 @@
 #include <vector>
 
 #include "Engine/Math/Vector2.h"
-#include "Game/Services/Rewards/Reward.h"
-#include "Game/Services/Saves/Records/Digging.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
+#include "Game/Services/Foundation/Saves/Records/Digging.h"
 
 // What lies below the sand, and what happens when somebody digs there.
 namespace Game::LiveOps::Digging::inline Ground {

@@ -1,7 +1,7 @@
 #include "Game/LiveOps/Digging/Ground/DiggingStageAwardController.h"
 
 #include "Game/LiveOps/Digging/DiggingAnalytics.h"
-#include "Game/Services/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
 
 namespace Game::LiveOps::Digging::inline Ground {
 

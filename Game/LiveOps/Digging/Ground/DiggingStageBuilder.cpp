@@ -5,7 +5,7 @@
 #include <set>
 
 #include "Game/Core/Levels/EmbeddedRandom.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 
 namespace Game::LiveOps::Digging::inline Ground {
 

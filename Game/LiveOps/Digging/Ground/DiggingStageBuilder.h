@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/Digging/Ground/DiggingStage.h"
-#include "Game/Services/Saves/Records/Digging.h"
+#include "Game/Services/Foundation/Saves/Records/Digging.h"
 
 namespace Game::LiveOps::Digging::inline Ground {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Game/Services/Configuration/Sections/Events.h"
+#include "Game/Services/Foundation/Configuration/Sections/Events.h"
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 

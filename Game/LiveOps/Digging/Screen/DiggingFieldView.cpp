@@ -3,7 +3,7 @@
 #include "Game/LiveOps/Digging/Ground/DiggingStage.h"
 #include "Game/LiveOps/Digging/Screen/DiggingGoalAreaView.h"
 #include "Game/LiveOps/Digging/Screen/SandVariants.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 
 namespace Game::LiveOps::Digging::inline Screen {
 

@@ -2,7 +2,7 @@
 
 #include "Engine/Interface/Canvas.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageBuilder.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::LiveOps::Digging::inline Screen {
 

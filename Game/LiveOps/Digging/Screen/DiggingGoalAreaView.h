@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/Digging/Ground/DiggingStage.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::LiveOps::Digging::inline Screen {
 

@@ -3,7 +3,7 @@
 #include <cmath>
 
 #include "Engine/Objects/World.h"
-#include "Game/Services/LiveOps/ChestPictures.h"
+#include "Game/Services/Interface/LiveOps/ChestPictures.h"
 
 namespace Game::LiveOps::Digging::inline Screen {
 

@@ -7,7 +7,7 @@
 #include "Game/LiveOps/Digging/DiggingUiHelper.h"
 #include "Game/LiveOps/Events/EventCountdown.h"
 #include "Game/RewardFlights/Landing.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
 
 namespace Game::LiveOps::Digging::inline Screen {
 

@@ -3,7 +3,7 @@
 #include "Game/LiveOps/Digging/DiggingAnalytics.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
 #include "Game/LiveOps/Digging/Screen/DiggingScreenView.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::Digging::inline Screen {

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "Game/Services/Saves/Records/Digging.h"
+#include "Game/Services/Foundation/Saves/Records/Digging.h"
 
 namespace Game::LiveOps::Digging::inline Screen {
 

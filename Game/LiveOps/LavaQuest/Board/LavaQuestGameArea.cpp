@@ -9,9 +9,9 @@
 #include "Engine/Interface/Label.h"
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Objects/Templates.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::LavaQuest {

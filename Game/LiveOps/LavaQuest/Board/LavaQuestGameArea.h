@@ -7,7 +7,7 @@
 #include "Engine/Tasks/TaskScope.h"
 #include "Game/LiveOps/LavaQuest/Board/LavaQuestFormation.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestAnimationData.h"
-#include "Game/Services/Rewards/Reward.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
 
 namespace Game::LiveOps::LavaQuest {
 

@@ -1,8 +1,8 @@
 #include "Game/LiveOps/LavaQuest/Windows/LavaQuestPopups.h"
 
 #include "Game/LiveOps/Events/PrizeText.h"
-#include "Game/Services/Rewards/RewardType.h"
-#include "Game/Services/Texts/GroupedNumber.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 
 namespace Game::LiveOps::LavaQuest {
 

@@ -5,8 +5,8 @@
 #include "Engine/Events/DisposableAction.h"
 #include "Engine/Events/WaitAsync.h"
 #include "Engine/Objects/World.h"
-#include "Game/Services/Audio/AudioSourceManager.h"
-#include "Game/Services/TopBar/HoodAccessService.h"
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Interface/TopBar/HoodAccessService.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::LavaQuest {

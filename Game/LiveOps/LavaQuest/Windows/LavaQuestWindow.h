@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Game/LiveOps/LavaQuest/LavaQuestLauncher.h"
-#include "Game/Services/Localization/ITimerFormatter.h"
-#include "Game/Services/Windows/Window.h"
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
+#include "Game/Services/Interface/Windows/Window.h"
 
 namespace Game::LiveOps::LavaQuest {
 

@@ -1,9 +1,9 @@
 #include "Game/Board/Observers/AnalyticsObservableSystem.h"
 
 #include "Game/Board/Observers/TutorialAnalyticsSystem.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Tests/Game/Core/TestTable.h"
-#include "Tests/Game/Services/Storage/StorageFixture.h"
+#include "Tests/Game/Services/Foundation/Storage/StorageFixture.h"
 
 namespace Game::Board {
 namespace {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Game/Services/Levels/ShippedLevels.h"
+#include "Game/Services/Content/Levels/ShippedLevels.h"
 #include "Game/SingleLevel/LevelInPlay.h"
 #include "Game/SingleLevel/TouchPlayer.h"
 #include "Tests/Game/Board/BoardApplication.h"

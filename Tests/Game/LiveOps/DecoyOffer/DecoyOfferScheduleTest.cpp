@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferScheduleProvider.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Time/Calendar.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Time/Calendar.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game::LiveOps::DecoyOffer {
 namespace {

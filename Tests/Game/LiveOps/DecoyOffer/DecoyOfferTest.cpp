@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPopup.h"
-#include "Game/Services/Configuration/Sections/Common.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Foundation/Configuration/Sections/Common.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::DecoyOffer {

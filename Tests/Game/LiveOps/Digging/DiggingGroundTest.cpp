@@ -6,7 +6,7 @@
 
 #include "Game/LiveOps/Digging/Ground/DiggingRules.h"
 #include "Game/LiveOps/Digging/Screen/SandVariants.h"
-#include "Game/Services/Rewards/RewardType.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Modules/Assets/AssetType.h"
 
 namespace Game::LiveOps::Digging {

@@ -4,11 +4,11 @@
 
 #include "Game/LiveOps/Digging/DiggingTokenPack.h"
 #include "Game/LiveOps/Digging/Ground/DiggingStageController.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Economy/CoinAwardService.h"
-#include "Game/Services/RewardsBuffer/RewardsBufferService.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Modules/Assets/AssetType.h"
 #include "Tests/Game/Windows/Player.h"
 

@@ -11,12 +11,12 @@
 #include "Game/LiveOps/PuzzleEvent/PuzzleEventSystem.h"
 #include "Game/LiveOps/WeekendRace/WeekendRaceSystem.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Widgets/FeatureContracts.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Interface/Widgets/FeatureContracts.h"
 #include "Game/Session/MiniGames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps {

@@ -3,11 +3,11 @@
 #include <random>
 
 #include "Game/LiveOps/LavaQuest/LavaQuestService.h"
-#include "Game/Services/Configuration/Sections/GameplayRemoteConfigs.h"
-#include "Game/Services/LayerCommunication/Events.h"
-#include "Game/Services/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
-#include "Tests/Game/Services/Time/TestServerTime.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::LavaQuest {

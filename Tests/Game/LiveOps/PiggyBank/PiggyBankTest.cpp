@@ -3,10 +3,10 @@
 #include <random>
 
 #include "Game/LiveOps/PiggyBank/PiggyBankWidget.h"
-#include "Game/Services/Configuration/Sections/LiveOps.h"
-#include "Game/Services/Configuration/Sections/Offers.h"
-#include "Game/Services/Saves/Records/UserData.h"
-#include "Game/Services/Windows/WindowsNames.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Tests/Game/Windows/Player.h"
 

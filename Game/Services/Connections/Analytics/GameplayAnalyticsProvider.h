@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "Game/Services/Connections/Analytics/Senders/GameplayScreenAnalytics.h"
+#include "Game/Services/Connections/Analytics/Senders/LevelAnalytics.h"
+#include "Game/Services/Connections/Analytics/Senders/TutorialAnalytics.h"
+#include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Foundation/Time/SimpleStopWatch.h"
+
+namespace Game::Services::Saves {
+struct UserData;
+}
+
+namespace Game::Services::Analytics {
+
+// What those need who watch a level and tell of it.
+struct GameplayAnalyticsProvider {
+    ILevelAnalytics& levelAnalytics;
+    IGameplayScreenAnalytics& gameplayScreenAnalytics;
+    ITutorialAnalytics& tutorialAnalytics;
+    Levels::Progress::LevelSaveProgressService& counters;
+    Time::SimpleStopWatch& levelStopWatch;
+    Time::SimpleStopWatch& tutorialStopWatch;
+
+    Saves::UserData& user;
+    std::function<void()> savePlayerData;
+    std::function<Configuration::PlayerStatusType()> playerStatus;
+    std::function<float()> levelRewardMultiplier;
+    // Whether turning the stock over costs something, and how often it was turned in this level.
+    std::function<bool()> isPaidRestoreEnabled;
+    std::function<int32_t()> paidRestoreCount;
+};
+
+}

@@ -1,0 +1,106 @@
+#pragma once
+
+#include "Game/Services/Connections/Analytics/AnalyticsSender.h"
+
+namespace Game::Services::Analytics::inline Senders {
+
+// Where the player came from into a level.
+enum class LevelAnalyticsPlacement : int32_t { Main, Win, Restart, WinStreak, PaidRestoreStock, Cascade };
+
+enum class LevelResult : int32_t { Win, Fail };
+
+// What is told of a level whenever it is told of. Numbers that a level does not have are -1.
+struct LevelAnalyticsPayload {
+    int32_t levelId = 0;
+    int32_t movesAmount = 0;
+    int32_t categoriesCount = 0;
+    bool paidRestoreEnabled = false;
+    std::string difficulty;
+    int32_t goldCardsAmount = 0;
+    float levelRewardMultiplier = 1;
+    bool isDynamicDifficultyApplied = false;
+    int32_t dynamicDifficultyPenalty = 0;
+    float dynamicWinrate = 0;
+    int32_t orderedCategoryAmount = -1;
+};
+
+struct StartLevelAnalyticsPayload : LevelAnalyticsPayload {
+    std::string levelHash;
+    int32_t activeCards = 0;
+    std::string payerStatus;
+    int32_t paywallAttempt = -1;
+    int32_t lockersAmount = 0;
+    int32_t keysAmount = 0;
+    bool isLockersApplyFailed = false;
+};
+
+// Also for a level that is left in the middle.
+struct ContinueLevelAnalyticsPayload : LevelAnalyticsPayload {
+    int32_t movesUsed = 0;
+    int32_t time = 0;  // seconds
+    int32_t restoreStockUsed = 0;
+    int32_t puzzleCardsCount = 0;
+    int32_t goldCardsCollected = 0;
+};
+
+struct FinishLevelAnalyticsPayload : ContinueLevelAnalyticsPayload {
+    LevelResult result = LevelResult::Win;
+    int32_t activeCards = 0;
+    std::string payerStatus;
+    int32_t paywallAttempt = -1;
+    int32_t movesAddedAmount = 0;
+    int32_t visualFeedbackShows = 0;
+};
+
+// After a random deal has been played by itself until it could be won.
+struct SimulationLevelResultAnalyticsPayload {
+    int32_t levelId = 0;
+    uint16_t attempts = 0;
+    std::string strategyType;
+    int32_t seed = 0;
+    bool isStableMoves = false;
+};
+
+struct SkipLevelAnalyticsPayload {
+    int32_t levelId = 0;
+    int32_t levelOrder = 0;
+    std::string levelHash;
+};
+
+// What those tell who watch a level.
+class ILevelAnalytics {
+public:
+    virtual ~ILevelAnalytics() = default;
+
+    virtual LevelAnalyticsPlacement CurrentPlacement() const = 0;
+    virtual void SendStartLevelEvent(const StartLevelAnalyticsPayload& level) = 0;
+    virtual void SendContinueLevelEvent(const ContinueLevelAnalyticsPayload& level) = 0;
+    virtual void SendFinishExitEvent(const ContinueLevelAnalyticsPayload& level) = 0;
+    virtual void SendFinishLevelEvent(const FinishLevelAnalyticsPayload& level) = 0;
+};
+
+// Tells of the life of a level: how it begins, is gone on with, left and ended. Others add to these events.
+class LevelAnalytics : public ILevelAnalytics, AnalyticsBase<LevelAnalyticsEventContext> {
+public:
+    using AnalyticsBase::AnalyticsBase;
+
+    // Holds for all levels until it is set again. Whoever leads the player into a level says so before it begins.
+    void SetCurrentPlacement(LevelAnalyticsPlacement placement) { m_placement = placement; }
+    LevelAnalyticsPlacement CurrentPlacement() const override { return m_placement; }
+
+    void SendStartLevelEvent(const StartLevelAnalyticsPayload& level) override;
+    void SendContinueLevelEvent(const ContinueLevelAnalyticsPayload& level) override;
+    void SendFinishExitEvent(const ContinueLevelAnalyticsPayload& level) override;
+    void SendFinishLevelEvent(const FinishLevelAnalyticsPayload& level) override;
+
+    void SendSimulationLevelResultEvent(const SimulationLevelResultAnalyticsPayload& result);
+    void SendLevelSkip(const SkipLevelAnalyticsPayload& level);
+
+private:
+    EventParams Begin(std::string_view eventName, const LevelAnalyticsPayload& level) const;
+    void SendProgress(std::string_view eventName, const ContinueLevelAnalyticsPayload& level);
+
+    LevelAnalyticsPlacement m_placement = LevelAnalyticsPlacement::Main;
+};
+
+}

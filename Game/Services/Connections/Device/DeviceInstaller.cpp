@@ -1,0 +1,85 @@
+#include "Game/Services/Connections/Device/DeviceInstaller.h"
+
+#include "Engine/Files/Files.h"
+#include "Engine/Records/RecordJson.h"
+#include "Game/Services/Connections/Device/AnrWatchdogService.h"
+#include "Game/Services/Connections/Device/AppsflyerUserIdSyncStep.h"
+#include "Game/Services/Connections/Device/ClientVersionProvider.h"
+#include "Game/Services/Connections/Device/FirebaseAnalyticsInstanceIdProvider.h"
+#include "Game/Services/Connections/Device/LevelDiagnostics.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
+#include "Modules/Boot/CallStep.h"
+#include "Modules/Logging/LogManager.h"
+#include "Platform/Device/BuildInfoProvider.h"
+
+namespace Game::Services::Device {
+
+using Engine::CancellationToken;
+using Engine::Container;
+using Engine::Task;
+using Velmora::Boot::AddCallStep;
+using Velmora::Boot::IPostBootStep;
+using Velmora::Boot::IPreBootStep;
+using Velmora::Logging::IGlobalLogger;
+
+static constexpr const char* SettingsFolder = "Assets/Settings";
+static constexpr const char* BuiltAssets = "build/default/assets";
+
+namespace {
+
+void InstallWatchdog(Container& container) {
+    container.Single<AnrWatchdogService>([](Container& c) {
+        return std::make_unique<AnrWatchdogService>(
+            c.Get<Configuration::AnrWatchdogConfig>(), c.Get<Velmora::Watchdog::AnrWatchdog>(),
+            c.Get<Storage::PlayerPrefsStorage>(), c.Get<Velmora::Logging::LogManager>().GetLogger("ANR Watchdog"));
+    });
+    AddCallStep<IPreBootStep>(container, "AnrWatchdogPreboot", [](Container& c, CancellationToken) -> Task<> {
+        c.Get<AnrWatchdogService>().TryEarlyStartFromCache();
+        co_return;
+    });
+    AddCallStep<IPostBootStep>(container, "AnrWatchdogPostBoot", [](Container& c, CancellationToken) -> Task<> {
+        c.Get<AnrWatchdogService>().TryStartRemote();
+        co_return;
+    });
+}
+
+void InstallPlayerIds(Container& container) {
+    container
+        .Single<Velmora::Login::LoginStatusDispatcher>(
+            [](Container&) { return std::make_unique<Velmora::Login::LoginStatusDispatcher>(); })
+        .As<Velmora::Login::ILoginStatusListener>();
+    container.Single<AppsflyerUserIdSyncStep>([](Container& c) {
+        return std::make_unique<AppsflyerUserIdSyncStep>(
+            c.Get<Velmora::User::UserService>(), c.Get<Velmora::Login::LoginStatusDispatcher>(),
+            c.Get<Storage::DataServiceBase<Saves::UserData>>(), c.Get<Platform::AppsflyerSdk>(), c.Get<IGlobalLogger>());
+    });
+    container.Single<FirebaseAnalyticsInstanceIdProvider>([](Container& c) {
+        return std::make_unique<FirebaseAnalyticsInstanceIdProvider>(c.Get<Platform::FirebaseAnalyticsSdk>(),
+                                                                     c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
+    });
+    // Nobody waits for it: whoever needs the id later finds it there.
+    AddCallStep<IPostBootStep>(container, "FirebaseIdWarmupStep", [](Container& c, CancellationToken) -> Task<> {
+        const auto warmUp = c.Get<FirebaseAnalyticsInstanceIdProvider>().GetIdAsync();
+        co_return;
+    });
+}
+
+}
+
+void InstallDevice(Container& container) {
+    container.Single<Platform::BuildInfoProvider>([](Container&) {
+        return std::make_unique<Platform::BuildInfoProvider>(Platform::LoadBuildInfo(SettingsFolder),
+                                                             Platform::LoadBuildBranchInfo(BuiltAssets));
+    });
+    container.Single<ClientVersionProvider>([](Container& c) {
+        return std::make_unique<ClientVersionProvider>(c.Get<Platform::Device>(), c.Get<IGlobalLogger>());
+    });
+    container.Single<LevelDiagnostics>([](Container& c) {
+        return std::make_unique<LevelDiagnostics>(c.Get<Velmora::Logging::LogManager>().GetLogger("CoreGameplayController"),
+                                                  c.Get<Platform::CrashReporter>());
+    });
+    InstallWatchdog(container);
+    InstallPlayerIds(container);
+}
+
+}

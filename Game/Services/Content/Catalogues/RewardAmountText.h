@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+#include "Game/Services/Content/Localization/ITimerFormatter.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
+
+namespace Game::Services::Catalogues {
+
+// What stands below the picture of a reward: "x5", "30m", or the key of a text. A label takes it with `Write`.
+enum class LargeAmounts { Plain, Grouped };
+std::string GetRewardAmountText(const Rewards::GameRewardEntry& reward, const Localization::ITimerFormatter& formatter,
+                                LargeAmounts largeAmounts = LargeAmounts::Plain);
+
+}

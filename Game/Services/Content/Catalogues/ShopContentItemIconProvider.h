@@ -1,0 +1,61 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "Game/Services/Foundation/Rewards/Reward.h"
+#include "Modules/Assets/AssetsLoaderService.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+
+namespace Game::Services::Catalogues {
+
+// How the shop shows a reward in the rows of a pack.
+struct ShopItemIconData {
+    Rewards::RewardType itemType{};
+    std::string icon;
+    std::string iconNewUi;
+    float iconScale = 1;
+    std::string tokenIcon;  // what flies to the player's own
+    RECORD(ShopItemIconData);
+};
+
+struct FeatureShopItemIconsData {
+    std::string featureId;
+    std::vector<ShopItemIconData> icons;
+    RECORD(FeatureShopItemIconsData);
+};
+
+struct ShopItemsViewStorage {
+    std::vector<ShopItemIconData> icons;
+    std::vector<FeatureShopItemIconsData> featureIcons;
+    RECORD(ShopItemsViewStorage);
+};
+
+// Gives the names of these pictures, empty where there is none.
+class ShopContentItemIconProvider {
+public:
+    ShopContentItemIconProvider(Velmora::Assets::AssetsLoaderService& assets, const Velmora::Memory::MemoryContextRoot& root)
+        : m_assets(assets), m_memory(root.MemoryContext().CreateChildContextSource()) {}
+
+    // False if the pictures are not to be had. Everything is without one then.
+    Engine::Task<bool> InitializeAsync(bool useNewUi, Engine::CancellationToken token = {});
+
+    std::string GetIcon(Rewards::RewardType type) const;
+    // A feature's own, which looks the same in both looks of the game, or else that of everybody.
+    std::string GetIconForFeatureOrDefault(std::string_view featureId, Rewards::RewardType type) const;
+    float GetIconScale(Rewards::RewardType type) const;
+    float GetIconScaleForFeatureOrDefault(std::string_view featureId, Rewards::RewardType type) const;
+    std::string GetTokenIconForFeatureOrDefault(std::string_view featureId, Rewards::RewardType type) const;
+
+private:
+    const ShopItemIconData* Find(Rewards::RewardType type) const;
+    const ShopItemIconData* FindForFeature(std::string_view featureId, Rewards::RewardType type) const;
+
+    Velmora::Assets::AssetsLoaderService& m_assets;
+    Velmora::Memory::MemoryContextSource m_memory;
+    const ShopItemsViewStorage* m_storage = nullptr;
+    bool m_useNewUi = false;
+};
+
+}

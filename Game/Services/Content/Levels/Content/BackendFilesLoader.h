@@ -1,0 +1,75 @@
+#pragma once
+
+#include "Engine/Assets/SpriteStore.h"
+#include "Engine/Tasks/SharedTasks.h"
+#include "Game/Core/Levels/Level.h"
+#include "Game/Services/Content/Levels/Content/ContentServer.h"
+
+namespace Game::Services::Levels::Content {
+
+// A level and the pictures of its cards, as they come in one file. The level knows the version of the file.
+struct LevelBundle {
+    Core::Levels::Level level;
+    Engine::Assets::SpriteStore pictures;
+};
+
+// Whether a load may ask the server for a newer version.
+enum class Downloading : uint8_t { Allowed, Off };
+
+// The one place where level content is found: on the device, or on the server when that has something newer. Languages and
+// files are named as configuration and level maps name them. One that is refused counts as a file that is not there.
+class BackendFilesLoader {
+public:
+    BackendFilesLoader(ContentStore& store, ContentServer& server, const Engine::Crypto::JsonAesCbcHmacCrypto& guard,
+                       Engine::Frame& frame, Velmora::Logging::ILogger& logger);
+
+    // The record in a file of JSON, whose name comes without ".json".
+    template <class T>
+    Engine::Task<std::optional<T>> LoadDataFromJsonFileAsync(std::string localeCode, std::string fileName, int32_t timeout,
+                                                             Downloading downloading) {
+        const auto file = Find(localeCode, fileName, ContentFile::JsonExtension);
+        if (!file) co_return std::nullopt;
+        auto result = co_await LoadNewest(*file, timeout, downloading, [&] { return m_store.LoadRecord<T>(*file); });
+        co_return std::move(result.data);
+    }
+
+    // The level of an id, or null. It stays loaded for as long as somebody holds it, and whoever asks meanwhile shares it.
+    Engine::Task<std::shared_ptr<const LevelBundle>> LoadAssetBundleAsync(std::string localeCode, std::string levelId,
+                                                                          int32_t timeout, Downloading downloading);
+
+    // Downloads a file if the server has a version of it that is not on the device, and says whether it did.
+    Engine::Task<bool> TryUpdateFileAsync(std::string localeCode, std::string fileFullName, int32_t timeout);
+
+    Engine::Task<> DeleteDownloadedFilesByLocale(std::string localeCode, std::vector<std::string> fileFullNames);
+    Engine::Task<> DeleteAllDownloadedFilesByLocale(std::string localeCode);
+    Engine::Task<> DeleteAllDownloadedFiles() { return m_store.DeleteAll(); }
+
+private:
+    std::optional<ContentFile> Find(const std::string& localeCode, const std::string& name, std::string_view extension = {});
+
+    template <class Load>
+    std::invoke_result_t<Load&> LoadNewest(ContentFile file, int32_t timeout, Downloading downloading, Load load) {
+        auto result = co_await load();
+        if (downloading == Downloading::Off) co_return std::move(result);
+        co_await Update(file, timeout);
+        const auto hash = co_await m_store.HashOf(file);
+        if (result.data && hash == result.returnedFileHash) co_return std::move(result);
+        co_return co_await load();
+    }
+
+    Engine::Task<bool> Update(ContentFile file, int32_t timeout);
+    Engine::Task<bool> Download(ContentFile file, std::string hash, int32_t timeout);
+    Engine::Task<bool> DownloadAndKeep(ContentFile file, std::string hash, int32_t timeout);
+    Engine::Task<> Wait(int32_t seconds);
+
+    ContentStore& m_store;
+    ContentServer& m_server;
+    const std::shared_ptr<const Engine::Crypto::JsonAesCbcHmacCrypto> m_guard;
+    Engine::Frame& m_frame;
+    Velmora::Logging::ILogger& m_logger;
+
+    std::map<std::pair<std::string, std::string>, std::weak_ptr<const LevelBundle>> m_bundles;
+    Engine::SharedTasks<std::string, bool> m_downloads;
+};
+
+}

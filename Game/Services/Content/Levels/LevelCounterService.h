@@ -1,0 +1,72 @@
+#pragma once
+
+#include "Engine/Events/Signal.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Game/Services/Foundation/Deletion/IDeletionDataListener.h"
+#include "Game/Services/Foundation/Saves/CoreUserDataService.h"
+#include "Game/Services/Foundation/Storage/DataServiceBase.h"
+#include "Game/Services/Foundation/Storage/PlayerPrefsStorage.h"
+
+namespace Game::Services::Levels {
+
+// A plain count of levels and of the attempts at the present one.
+struct LevelCount {
+    int32_t levelNum = 1;
+    int32_t levelTryAmount = -1;  // attempts before this one; -1 before the first
+    int32_t playLimitLeft = 0;    // at the end of the last attempt
+    RECORD(LevelCount);
+};
+
+// An attempt at a level, as the statistics want to know it.
+struct LevelAttempt {
+    int32_t levelNum = 0;
+    int32_t attemptNum = 0;  // 0: the level is new
+    std::string placement;
+
+    // Of an attempt that is over.
+    int32_t playLimitLeft = 0;
+    std::string result;
+    std::string reason;  // why it was broken off
+};
+
+struct LevelSettings {
+    bool isLoopLevels = false;  // after the last level comes the first
+};
+
+// Counts levels beside the player's save and whatever the level map says. The game itself does not use the count; it is there
+// for what is built around it.
+class LevelCounterService : public Deletion::IDeletionDataListener, public Storage::IWaitingSaves {
+public:
+    LevelCounterService(Storage::IStorageService& storage, Saves::CoreUserDataService& coreUserData,
+                        Storage::PlayerPrefsStorage& preferences, const Engine::ErrorReporter& errors,
+                        LevelSettings settings = {})
+        : m_storage(storage), m_coreUserData(coreUserData), m_preferences(preferences), m_settings(settings),
+          m_saves(errors) {}
+
+    // Says whether a count had been kept.
+    Engine::Task<bool> InitializeAsync();
+
+    int32_t LevelNum() const { return m_count ? m_count->levelNum : 0; }
+    bool IsLoopLevels() const { return m_settings.isLoopLevels; }
+
+    void StartLevel(std::string placement);
+    // The player has reached the next level.
+    void CompleteLevel(int32_t playLimitLeft, std::string result);
+    void LevelInterrupted(int32_t playLimitLeft, std::string result, std::string reason);
+
+    Engine::Task<> SaveWaiting() override;
+    Engine::Task<> DeleteDataAsync() override;
+
+    Engine::Signal<const LevelAttempt&> levelStarted;
+    Engine::Signal<const LevelAttempt&> levelFinished;
+
+private:
+    Storage::IStorageService& m_storage;
+    Saves::CoreUserDataService& m_coreUserData;
+    Storage::PlayerPrefsStorage& m_preferences;
+    const LevelSettings m_settings;
+    std::optional<LevelCount> m_count;  // none before it is loaded and after it was deleted
+    Engine::TaskScope m_saves;
+};
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "Game/Services/Foundation/Deletion/IDeletionDataListener.h"
+#include "Game/Services/Foundation/Storage/PlayerPrefsStorage.h"
+
+namespace Game::Services::Configuration {
+
+// Knows whether the game runs for the first time on this device.
+class FirstRunSessionGate : public Deletion::IDeletionDataListener {
+public:
+    explicit FirstRunSessionGate(Storage::PlayerPrefsStorage& storage)
+        : m_storage(storage), m_isFirstSession(!storage.Load<bool>(Key)) {}
+
+    bool IsFirstSession() const { return m_isFirstSession; }
+
+    // The next session will not be the first one. This one stays what it is.
+    void MarkAsCompleted() { m_storage.Save(Key, true); }
+
+    Engine::Task<> DeleteDataAsync() override {
+        m_storage.Delete(Key);
+        co_return;
+    }
+
+private:
+    static constexpr const char* Key = "first_session_completed";
+
+    Storage::PlayerPrefsStorage& m_storage;
+    const bool m_isFirstSession;
+};
+
+}

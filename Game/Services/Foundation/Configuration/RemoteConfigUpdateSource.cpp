@@ -1,0 +1,14 @@
+#include "Game/Services/Foundation/Configuration/RemoteConfigUpdateSource.h"
+
+#include "Engine/Records/ReadableJson.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+
+namespace Game::Services::Configuration {
+
+void RemoteConfigUpdateSource::LogMistakes(std::string_view configs) const {
+    for (const std::string& mistake : Engine::FindMistakes(GameplayRemoteConfigs::Describe(), configs)) {
+        m_logger.Warning("In the new configuration {0}", mistake);
+    }
+}
+
+}

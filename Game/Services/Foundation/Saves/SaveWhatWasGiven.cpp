@@ -1,0 +1,24 @@
+#include "Game/Services/Foundation/Saves/SaveWhatWasGiven.h"
+
+namespace Game::Services::Saves {
+
+Engine::Task<> SaveWhatWasGiven(UserDataService& userData, Engine::Frame& frame,
+                                std::function<void(const std::string&)> onFailure) {
+    constexpr double RetrySeconds = 2;
+    bool isSaved = false;
+    while (!isSaved) {
+        try {
+            co_await userData.SavePlayerDataAsync();
+            co_return;
+        } catch (const std::exception& error) {
+            onFailure(error.what());
+        }
+        // Any other save takes it along, too.
+        const auto listening = userData.OnDataChanged([&] { isSaved = true; });
+        isSaved = false;  // That was the one before.
+        const double next = frame.Time() + RetrySeconds;
+        co_await frame.Until([&] { return isSaved || frame.Time() >= next; });
+    }
+}
+
+}

@@ -1,0 +1,26 @@
+#include "Game/Services/Foundation/Saves/SavesInstaller.h"
+
+#include "Game/Services/Foundation/Saves/UserDataLoader.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Storage/StorageInstaller.h"
+
+namespace Game::Services::Saves {
+
+using Engine::Container;
+
+void InstallSaves(Container& container) {
+    container.Single<UserDataLoader>([](Container& c) {
+        return std::make_unique<UserDataLoader>(c.Get<Storage::IStorageService>(), c.Get<Engine::Frame>().Clock(),
+                                                c.Get<Velmora::Logging::IGlobalLogger>(), Storage::ToCrashReports(c),
+                                                [&c] { return c.All<INewGameListener>(); });
+    });
+    container
+        .Single<UserDataService>([](Container& c) {
+            return std::make_unique<UserDataService>(c.Get<Storage::IStorageService>(), c.Get<UserDataLoader>(),
+                                                     c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>(),
+                                                     c.Get<Engine::Frame>());
+        })
+        .As<Storage::DataServiceBase<UserData>, Storage::IWaitingSaves>();
+}
+
+}

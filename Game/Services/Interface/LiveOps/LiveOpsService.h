@@ -1,0 +1,83 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <string>
+
+#include "Engine/Tasks/SharedTasks.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
+#include "Game/Services/Interface/LiveOps/ILiveOps.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::Services::LiveOps {
+
+enum class LiveOpsState : int32_t {
+    NotRegistered,
+    Registered,
+    Initializing,
+    Enabling,
+    Enabled,
+    Disabling,
+    Disabled,
+    Failed
+};
+ENUM_NAMES(LiveOpsState, NotRegistered, Registered, Initializing, Enabling, Enabled, Disabling, Disabled, Failed)
+
+// Knows the features that the configuration names, and switches them on and off. What goes wrong in one of them is logged
+// and leaves it in the state Failed; the others and whoever asked go on. A failed one can be tried again.
+class LiveOpsService {
+public:
+    LiveOpsService(Velmora::Logging::ILogger& logger, const Engine::ErrorReporter& errors);
+
+    // Takes those of the `installed` features that the configuration names, and makes one after the other ready in its
+    // order. Those that it wants from the start are enabled; the others wait until the player comes to them. Called again, it
+    // does so with those that the configuration has switched on or off since.
+    Engine::Task<> BootAsync(const Configuration::LiveOpsConfig& config, const std::vector<ILiveOps*>& installed);
+
+    // Enables a feature and before it those that it depends on, and gives the state in which it is then. Whoever doesn't
+    // want to wait may drop the task: the work goes on.
+    Engine::Task<LiveOpsState> EnableAsync(std::string id);
+    Engine::Task<> DisableAsync(std::string id);
+
+    LiveOpsState GetState(std::string_view id) const;
+    bool IsRegistered(std::string_view id) const { return Find(id) != nullptr; }
+    bool IsEnabled(std::string_view id) const { return GetState(id) == LiveOpsState::Enabled; }
+    // Whether the configuration wants it.
+    bool IsRemoteEnabled(std::string_view id) const;
+    bool IsAvailable(std::string_view id) const;
+
+private:
+    struct Entry {
+        ILiveOps& liveOps;
+        Configuration::LiveOpsConfigEntry config;
+        bool isDue = true;  // what the configuration says of it has not been done yet
+        LiveOpsState state = LiveOpsState::Registered;
+        bool isInitialized = false;
+        const Entry* waitsFor = nullptr;  // while it is being enabled
+
+        void Switch(bool isOn) { isDue |= std::exchange(config.enable, isOn) != isOn; }
+    };
+
+    void Register(const Configuration::LiveOpsConfig& config, const std::vector<ILiveOps*>& installed);
+    std::vector<Entry*> InOrder();
+    Entry* Find(std::string_view id) const;
+
+    Engine::Task<> Boot(Entry& entry);
+    Engine::Task<> StartOrJoinInitialize(Entry& entry);
+    Engine::Task<> Initialize(Entry& entry);
+    Engine::Task<LiveOpsState> StartOrJoinEnable(std::string id);
+    Engine::Task<LiveOpsState> Enable(Entry& entry);
+    Engine::Task<bool> EnableDependencies(Entry& entry);
+    bool IsCycle(const Entry& entry, const Entry& dependency) const;
+    Engine::Task<> Disable(Entry& entry);
+    bool IsAvailable(const Entry& entry) const;
+    Engine::Task<bool> Succeeds(Entry& entry, Engine::Task<> (ILiveOps::*operation)(), std::string_view name);
+
+    Velmora::Logging::ILogger& m_logger;
+    std::map<std::string, std::unique_ptr<Entry>, std::less<>> m_entries;
+    Engine::SharedTasks<std::string> m_initializing;
+    Engine::SharedTasks<std::string, LiveOpsState> m_enabling;
+    Engine::SharedTasks<std::string> m_disabling;
+};
+
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <vector>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Events/DisposableAction.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Engine/Tasks/TaskSource.h"
+#include "Game/Services/Connections/Analytics/Senders/LoadingScreenAnalytics.h"
+#include "Game/Services/Interface/LoadingScreen/StartupLoadingWindowLifetime.h"
+#include "Modules/Ads/BannerSuppressionService.h"
+#include "Modules/Memory/MemoryContext.h"
+#include "Modules/Windows/WindowsService.h"
+
+namespace Game::Services::LoadingScreen {
+
+// Covers the game while levels or screens are made ready. Several may need it at once: it comes with the first who acquires
+// it and leaves with the last who releases it, though never so soon that it would only flash.
+class LoadingScreenService : Engine::ServiceUser {
+public:
+    static constexpr double MinTimeToShowInSeconds = 1.0;
+
+    explicit LoadingScreenService(Engine::Container& services);
+
+    // Another way to release it. It may be ignored.
+    struct Releaser {
+        LoadingScreenService& service;
+        void Dispose() const { service.Release(); }
+    };
+
+    Releaser Acquire();
+    // `gone` is completed when the screen has left, or at once if others still hold it.
+    void Release(Engine::TaskSource<> gone = {});
+    // The same for all who hold it.
+    void ForceRelease(Engine::TaskSource<> gone = {});
+
+    // Ends when the player sees what was covered, also by the window of the start.
+    Engine::Task<> UntilGoneAsync();
+
+private:
+    Engine::Task<> ShowAsync();
+    Engine::Task<> OpenAsync();
+    Engine::Task<> CloseAsync();
+    Engine::Task<> LeaveAsync();
+    void CloseOrFinish();
+    void Finish();
+
+    Engine::Frame& m_frame = Get();
+    Velmora::Windows::WindowsService& m_windows = Get();
+    StartupLoadingWindowLifetime& m_startupWindow = Get();
+    Velmora::Ads::BannerSuppressionService& m_banner = Get();
+    Analytics::LoadingScreenAnalytics& m_analytics = Get();
+    Velmora::Memory::MemoryContextSource m_memory;
+
+    int m_holders = 0;
+    double m_acquired = 0;
+    Velmora::Windows::WindowsInstanceToken m_window;
+    bool m_isOpening = false;
+    bool m_isClosing = false;
+    std::optional<Engine::DisposableAction> m_suppression;
+    std::vector<Engine::TaskSource<>> m_waiting;
+    Engine::TaskScope m_work;
+};
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "Engine/Movement/Clips/Animator.h"
+#include "Game/Services/Interface/NavigationBar/NavigationBarConfig.h"
+#include "Game/Services/Interface/Ui/Sorting.h"
+#include "Game/Services/Interface/UiTokens/UiTokensService.h"
+#include "Modules/Windows/Control.h"
+
+namespace Game::Services::NavigationBar {
+
+// A button of the bar, on Common/NavigationTab, whose clips "open" and "closed" say how it looks while its page is open.
+class NavigationBarButtonView : public Velmora::Windows::BaseView {
+public:
+    // With the id of its tab.
+    Engine::Signal<std::string> Clicked;
+
+    void Initialize(const NavigationBarButtonData& data);
+    const std::string& NavigationId() const { return m_id; }
+
+    void SetSelected(bool isSelected);
+    void SetBadge(bool isOn) { m_badge->SetActive(isOn); }
+    // Where it lies while its page is open, if it has a canvas of its own.
+    void SetFrontSorting(Ui::SortingLayerAndOrder sorting);
+
+private:
+    void SortAs(bool isSelected);
+
+    Velmora::Windows::Control<Engine::Button> m_button{this, ""};
+    Velmora::Windows::Control<Engine::Animator> m_animator{this, ""};
+    Velmora::Windows::Control<Engine::Label> m_title{this, "Text"};
+    Velmora::Windows::Control<Engine::Image> m_icon{this, "Icon"};
+    Velmora::Windows::Control<Engine::Object> m_badge{this, "Dot"};
+    std::string m_id;
+    std::optional<bool> m_isSelected;
+    std::optional<Ui::SortingLayerAndOrder> m_frontSorting;
+};
+
+struct NavigationBarButtons {
+    std::vector<UiTokens::UiToken> tokens;
+    std::vector<NavigationBarButtonView*> buttons;
+};
+
+// Makes the buttons below `parent`, without those that `isAvailable` refuses.
+NavigationBarButtons CreateButtons(const NavigationBarConfig& config, Engine::Object& parent,
+                                   const Velmora::Windows::ViewStyle& style,
+                                   const std::function<bool(std::string_view tabId)>& isAvailable = {});
+
+}

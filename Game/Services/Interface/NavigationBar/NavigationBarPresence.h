@@ -1,0 +1,34 @@
+#pragma once
+
+#include <optional>
+
+#include "Game/Services/Interface/Ui/Sorting.h"
+
+namespace Game::Services::NavigationBar {
+
+struct NavigationBarLook {
+    bool isShown = true;
+    bool isInteractable = false;
+    // Lifts the bar above its usual place.
+    std::optional<Ui::SortingLayerAndOrder> sortingOverride;
+    RECORD(NavigationBarLook);
+    bool operator==(const NavigationBarLook&) const = default;
+};
+
+// How the bar at the foot of the menu is seen below what is open now.
+class NavigationBarPresence {
+public:
+    Engine::Signal<> Changed;
+
+    const NavigationBarLook& Look() const { return m_look; }
+    void Set(const NavigationBarLook& look) {
+        if (look == m_look) return;
+        m_look = look;
+        Changed.Fire();
+    }
+
+private:
+    NavigationBarLook m_look;
+};
+
+}

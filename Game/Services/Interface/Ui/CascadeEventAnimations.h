@@ -1,0 +1,84 @@
+#pragma once
+
+#include <functional>
+
+#include "Engine/Interface/Image.h"
+#include "Engine/Interface/Label.h"
+#include "Engine/Movement/Ease.h"
+#include "Engine/Objects/Reference.h"
+#include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
+
+// How the bar of an event with tokens moves on the main screen: it fills, its prizes fly, and the next prize takes their place.
+namespace Game::Services::Ui {
+
+struct CascadeEventMenuBarAnimationSettings {
+    Engine::Reference<Engine::Area> barRect;  // its width is what is filled
+    Engine::Reference<Engine::Label> progressText;
+    Engine::Reference<Engine::Object> barFillFx;  // seen while the bar fills
+    float barFillDuration = 0.5f;
+    float barResetFillDuration = 0.2f;
+    Engine::Movement::Ease barFillEase = Engine::Movement::Ease::InOutSine;
+    float maxProgressBarWidth = 0;
+    RECORD(CascadeEventMenuBarAnimationSettings);
+};
+
+struct CascadeEventMenuRewardsAnimationSettings {
+    Engine::Reference<Engine::Area> startPosition;
+    Engine::Reference<Engine::Area> targetPosition;
+    std::string rewardTemplate;  // names a DynamicRewardView
+    Engine::Reference<Engine::Object> parent;
+    float scatterRadius = 300;
+    float scatterDuration = 1;
+    float minRewardScale = 1;
+    float maxRewardScale = 1.25f;
+    int32_t minRewardRandomRange = 10;
+    int32_t maxRewardRandomRange = 20;
+    float spawnDelay = 0.01f;
+    float flyDuration = 0.8f;
+    float flyDelay = 5;
+    Engine::Reference<Engine::Object> targetRewardGetFX;
+    RECORD(CascadeEventMenuRewardsAnimationSettings);
+
+    void RewriteStartPosition(Engine::Area& position) { startPosition = &position; }
+    void RewriteTargetPosition(Engine::Area& position) { targetPosition = &position; }
+    ScatterFlyTiming Timing() const { return {scatterDuration, flyDelay, flyDuration}; }
+};
+
+// One step of filling: widths of the bar, and the numbers that are counted meanwhile.
+struct CascadeEventBarFillAnimationPayload {
+    float startBarValue = 0;
+    float endBarValue = 0;
+    int32_t startProgressValue = 0;
+    int32_t endProgressValue = 0;
+    int32_t maxProgressValue = 0;
+    bool isBarReset = false;
+};
+
+struct CascadeEventRewardFlyAnimationPayload {
+    std::function<void()> onFirstRewardReachedTarget;
+    std::function<void()> onRewardAnimationFinished;
+};
+
+enum class CascadeEventBarAnimationTrigger : int32_t { Unlock, Show, Hide, Completed, WaitNextEvent };
+
+// Hears from the clip of the bar when the next prize is to be seen.
+class CascadeEventBarRewardChangeAnimationTrigger : public Engine::AreaPart {
+public:
+    RECORD(CascadeEventBarRewardChangeAnimationTrigger);
+    std::function<void()> AnimationRewardChangeTrigger = [] {};
+    void TriggerRewardChangeFromAnimator() { AnimationRewardChangeTrigger(); }
+};
+
+// A prize that flies. Some look the same whatever they stand for.
+class DynamicRewardView : public Engine::AreaPart {
+public:
+    bool shouldChangeRewardImage = false;
+    Engine::Reference<Engine::Image> rewardImage;
+    RECORD(DynamicRewardView);
+
+    void SetRewardImage(std::string_view sprite) {
+        if (shouldChangeRewardImage) rewardImage->SetSprite(sprite);
+    }
+};
+
+}

@@ -1,0 +1,78 @@
+#include "Game/Services/Interface/Ui/DarkGround.h"
+
+#include <algorithm>
+#include <ranges>
+
+#include "Engine/Interface/Image.h"
+
+namespace Game::Services::Ui {
+
+using Engine::Object;
+
+RECORD_MEMBERS(Shade, "Shade")
+RECORD_MEMBERS(DarkGround, "DarkGround")
+RECORD_MEMBERS(Darkens, "Darkens")
+
+Shade& DarkGround::Come(const Object& window) {
+    Shade* shade = FindFree(window);
+    if (shade) {
+        shade->Owner().SetSiblingIndex(window.SiblingIndex() - 1);
+    } else {
+        shade = m_templates.Create("Common/Shade", Owner()).Get<Shade>();
+        shade->Owner().SetSiblingIndex(window.SiblingIndex());
+    }
+    Fade(*shade, 0.62f, 0.2f);
+    return *shade;
+}
+
+// Another window may follow at once.
+void DarkGround::Go(Shade& shade) {
+    Fade(shade, 0, 0.15f).Delayed(0.3f).OnComplete([&shade] { shade.Owner().Destroy(); });
+}
+
+// That of a window which has gone, if nothing is seen between the two.
+Shade* DarkGround::FindFree(const Object& window) const {
+    for (size_t place = window.SiblingIndex(); place-- > 0;) {
+        const Object& below = *Owner().Children()[place];
+        if (auto* shade = below.Get<Shade>()) return shade;
+        if (below.IsActiveSelf()) break;
+    }
+    return nullptr;
+}
+
+Engine::Tween DarkGround::Fade(Shade& shade, float darkness, float seconds) {
+    const auto show = [this, &shade](float now) {
+        shade.darkness = now;
+        Mix();
+    };
+    shade.fading.Kill();
+    return shade.fading = m_tweens.Run(shade, shade.darkness, darkness, seconds, show).Unscaled();
+}
+
+// From the newest window down, each shade adds what those before it lack.
+void DarkGround::Mix() const {
+    float light = 1;
+    for (const auto& child : Owner().Children() | std::views::reverse) {
+        const auto* shade = child->Get<Shade>();
+        if (!shade) continue;
+        const float left = std::min(light, 1 - shade->darkness);
+        child->Get<Engine::Image>()->color.a = 1 - left / light;
+        light = left;
+    }
+}
+
+void Darkens::OnEnable() {
+    AreaPart::OnEnable();
+    for (auto* window = &Owner(); window->Parent() && !m_ground; window = window->Parent()) {
+        m_ground = window->Parent()->Get<DarkGround>();
+        if (m_ground) m_shade = m_ground->Come(*window);
+    }
+}
+
+void Darkens::OnDisable() {
+    if (m_ground && m_shade) m_ground->Go(*m_shade);
+    m_ground = {};
+    AreaPart::OnDisable();
+}
+
+}

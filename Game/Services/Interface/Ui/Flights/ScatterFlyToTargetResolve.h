@@ -1,0 +1,101 @@
+#pragma once
+
+#include "Engine/Frame/Frame.h"
+#include "Engine/Objects/Reference.h"
+#include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
+#include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
+
+// How a reward is paid out: its picture bursts into tokens, which fly to the counter that keeps them. It stands beside the reward's
+// view. There are two of a kind, one for the main screen, where rewards follow each other, and one for the windows that show several
+// at once.
+namespace Game::Services::Ui {
+
+class ScatterFlyToTargetResolveBase : public Engine::Component {
+public:
+    static constexpr bool NeedsPlace = true;
+    ScatterFlyToTargetResolveBase(Engine::Tweens& tweens, Engine::Frame& frame, Engine::Templates& templates)
+        : m_tweens(tweens), m_frame(frame), m_templates(templates), m_batch(tweens, frame) {}
+
+    Windows::RewardTargetId targetKey = Windows::RewardTargetId::None;
+    std::string tokenPrefab;  // the template of a token; without one nothing flies
+    Engine::Reference<Engine::Object> tokensParent;
+    int32_t minTokens = 10;
+    int32_t maxTokens = 20;
+    float minTokenScale = 1;
+    float maxTokenScale = 1.25f;
+    float scatterRadius = 300;  // in units of the tokens' parent
+    Engine::Vector2 arc;        // how far the middle of the way lies beside the straight one, in the same units
+    // In seconds.
+    float scatterDuration = 1;
+    float spawnDelay = 0.01f;
+    float flyDelay = 5;
+    float flyDuration = 0.8f;
+    bool useUnscaledTime = true;
+    bool hideSourceOnStart = true;
+    Engine::Reference<Engine::CanvasGroup> sourceCanvasGroup;
+    float sourceFadeDuration = 0.08f;
+    RECORD(ScatterFlyToTargetResolveBase);
+
+protected:
+    Engine::Object& ParentOfTokens(Engine::Object* tokensRoot, Engine::Area& item) const;
+    void FadeOutSource(Engine::CanvasGroup* group, Engine::Object& root);
+    int32_t RandomCount();
+    float RandomScale();
+    // All but the callbacks and where tokens come from.
+    ScatterFlyBatchRequest Request(int32_t count, Engine::Vector2 from, Engine::Vector2 to,
+                                   const Engine::Object& parent) const;
+
+    Engine::Tweens& m_tweens;
+    Engine::Frame& m_frame;
+    Engine::Templates& m_templates;
+    ScatterFlyBatch m_batch;
+    std::minstd_rand m_random{std::random_device{}()};
+};
+
+namespace MainFlow {
+
+class ScatterFlyToTargetResolve : public ScatterFlyToTargetResolveBase, public Windows::IMainFlowRewardResolveAnimation {
+public:
+    using ScatterFlyToTargetResolveBase::ScatterFlyToTargetResolveBase;
+    Engine::Task<> ResolveAsync(Windows::IMainRewardItemView& item,
+                                const Windows::MainFlowRewardResolveContext& context) override;
+
+private:
+    static Engine::Task<> AllowNextAfterAsync(Engine::Frame& frame, double seconds, Engine::TimeKind time,
+                                              std::function<void()> allowNext);
+
+    std::optional<ScatterTokenPool> m_pool;
+};
+
+}
+
+namespace Rewards {
+
+class ScatterFlyToTargetResolve : public ScatterFlyToTargetResolveBase,
+                                  public Windows::IRewardResolveAnimation,
+                                  public Windows::ITokenSpriteResolve {
+public:
+    using ScatterFlyToTargetResolveBase::ScatterFlyToTargetResolveBase;
+    Engine::Task<> ResolveAsync(Windows::IRewardItemView& item, const Windows::RewardResolveContext& context) override;
+
+    // For the next time only.
+    void SetTokenSprite(std::string_view sprite) override { m_next.sprite = sprite; }
+    void SetTokenPrefab(std::string address) { m_next.prefab = std::move(address); }
+    void SetTokenScale(float multiplier) { m_next.scale = multiplier > 0 ? multiplier : 1; }
+
+private:
+    struct Tokens {
+        std::string prefab;
+        std::string sprite;
+        float scale = 1;
+    };
+
+    int32_t GetRewardCount(const Windows::IRewardItemView& item);
+    ScatterFlyToTargetInstanceDto CreateToken(const Tokens& tokens, Engine::Object& parent);
+
+    Tokens m_next;
+};
+
+}
+
+}

@@ -1,0 +1,106 @@
+#pragma once
+
+#include <functional>
+#include <span>
+
+#include "Engine/Interface/Canvas.h"
+#include "Engine/Math/Vector2.h"
+#include "Engine/Tasks/Task.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
+
+// How a screen pays out rewards: tokens burst out of each and fly to the counter that keeps them, while the screen follows by
+// callbacks. All of them may be missing.
+namespace Game::Services::Windows {
+
+enum class RewardTargetId : int32_t { None = 0, CoinsCounter = 1, BottomBar = 2, LivesCounter = 3, PuzzleCounter = 10 };
+ENUM_NAMES(RewardTargetId, None, CoinsCounter, BottomBar, LivesCounter, PuzzleCounter)
+
+struct RewardResolveContext;
+
+// A reward as it lies on a screen.
+class IRewardItemView {
+public:
+    virtual ~IRewardItemView() = default;
+    virtual Rewards::RewardType Type() const = 0;
+    virtual int32_t Amount() const = 0;
+    virtual Engine::Area& RectTransform() = 0;
+    virtual Engine::CanvasGroup* CanvasGroup() = 0;
+    virtual Engine::Object& Root() = 0;
+    virtual Engine::Task<> ResolveAsync(const RewardResolveContext& context) = 0;
+    // It is spent, and hides.
+    virtual void Consume() = 0;
+};
+
+struct RewardResolveContext {
+    using OnItem = std::function<void(IRewardItemView&)>;
+
+    // Where the tokens of a kind fly to, in the world.
+    std::function<Engine::Vector2(RewardTargetId)> getTargetWorld;
+    Engine::Object* tokensRoot = nullptr;
+    OnItem onRewardsPrepared;
+    OnItem onResolveStarted;
+    std::function<void(IRewardItemView&, int32_t tokenIndex, int32_t tokenCount)> onTokenArrived;
+    OnItem onTokenSpawned;
+    OnItem onResolveFinished;
+    OnItem onRewardsFinished;
+};
+
+class IRewardResolveAnimation {
+public:
+    virtual ~IRewardResolveAnimation() = default;
+    virtual Engine::Task<> ResolveAsync(IRewardItemView& item, const RewardResolveContext& context) = 0;
+};
+
+// A token whose picture depends on the reward.
+class ITokenSpriteResolve {
+public:
+    virtual ~ITokenSpriteResolve() = default;
+    virtual void SetTokenSprite(std::string_view sprite) = 0;
+};
+
+// Before the first item is paid out, and after the last.
+inline void OnRewardsPrepared(std::span<IRewardItemView* const> items, const RewardResolveContext& context) {
+    if (!context.onRewardsPrepared) return;
+    for (IRewardItemView* item : items) context.onRewardsPrepared(*item);
+}
+inline void OnRewardsFinished(std::span<IRewardItemView* const> items, const RewardResolveContext& context) {
+    if (!context.onRewardsFinished) return;
+    for (IRewardItemView* item : items) context.onRewardsFinished(*item);
+}
+
+// The same on the main screen, which pays out what was won elsewhere.
+enum class MainFlowRewardTargetId : int32_t { None, CoinsCounter, BottomBar };
+
+struct MainFlowRewardResolveContext;
+
+class IMainRewardItemView {
+public:
+    virtual ~IMainRewardItemView() = default;
+    virtual void SetData(Rewards::RewardType type, int32_t amount) = 0;
+    virtual Rewards::RewardType Type() const = 0;
+    virtual Engine::Area& RectTransform() = 0;
+    virtual Engine::CanvasGroup* CanvasGroup() = 0;
+    virtual Engine::Object& Root() = 0;
+    virtual Engine::Task<> ResolveAsync(const MainFlowRewardResolveContext& context) = 0;
+    virtual void Consume() = 0;
+};
+
+struct MainFlowRewardResolveContext {
+    using OnItem = std::function<void(IMainRewardItemView&)>;
+
+    std::function<Engine::Vector2(MainFlowRewardTargetId)> getTargetWorld;
+    Engine::Object* tokensRoot = nullptr;
+    OnItem onResolveStarted;
+    std::function<void(IMainRewardItemView&, int32_t tokenIndex, int32_t tokenCount)> onTokenArrived;
+    OnItem onResolveFinished;
+    // Its tokens are on their way: the next item may begin.
+    OnItem onAllowNextResolve;
+};
+
+class IMainFlowRewardResolveAnimation {
+public:
+    virtual ~IMainFlowRewardResolveAnimation() = default;
+    virtual Engine::Task<> ResolveAsync(IMainRewardItemView& item, const MainFlowRewardResolveContext& context) = 0;
+};
+
+}

@@ -1,0 +1,103 @@
+#pragma once
+
+#include <cstdint>
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "Engine/Math/Vector3.h"
+#include "Engine/Objects/Handle.h"
+#include "Game/Services/Content/Levels/TriggerSource.h"
+#include "Game/Services/Foundation/Rewards/Reward.h"
+#include "Game/Services/Interface/LiveOps/CascadeEventType.h"
+
+namespace Engine {
+class SortingGroup;
+}
+namespace Game::Services::Configuration {
+struct DecoyOfferConfig_TagEntry;
+}
+
+// What stands in payloads, and what several windows say in the same words.
+namespace Game::Services::Windows {
+
+using Levels::TriggerSource;
+
+enum class LevelRestartConfirmationStartState : int32_t { WinStreak, LifeLost };
+enum class WinStreakInfoPopupSource : int32_t { Main, WinScreen };
+enum class WinStreakMainScreenResult : int32_t { Close, Play };
+enum class PaymentChoiceResult : int32_t { Cancelled, BuyOnWeb, BuyInApp };
+enum class StarterBoosterSelectionPopupSource : int32_t { MainMenu, WinScreen, WinStreak, Fail };
+enum class AreYouSureCallingSource : int32_t { PauseMenu, OutOfMoves, NoMoves };
+enum class WinStreakAreYouSureCallingSource : int32_t { PauseMenu, OutOfMoves, NoMoves };
+enum class AreYouSureProgressDataType : int32_t { WinStreakEvent, CascadeEvents, LavaQuestEvent };
+enum class CascadePopupUserDecision : int32_t { Close, PlayLevel };
+enum class DeleteState : int32_t { Idle, GracePeriod, Deleted };
+enum class MiniGameWindowResult : int32_t { None, Exit };
+enum class WinScreenRewardType : int32_t { Coins, WinStreakToken, CascadeEventsToken, PiggyBank };
+
+// Pictures are the names of their sprites.
+struct CascadeEventRewardData {
+    Rewards::RewardType rewardType{};
+    std::string rewardSprite;
+    std::string flyingRewardSprite;
+    int32_t rewardAmount = 0;
+    bool isLastReward = false;
+};
+
+struct CascadeBarStageData {
+    int32_t previousProgress = 0;
+    int32_t currentProgress = 0;
+    int32_t maxProgress = 0;
+    CascadeEventRewardData stageReward;
+};
+
+// What the bar of a cascade event on the main screen shows: the stages that it still has to fill, the next one first.
+struct CascadeEventsBarPayload {
+    bool isActive = false;
+    bool isVisible = false;
+    bool isEventCompleted = false;
+    bool willCompleteAfterAnimation = false;
+    bool isEntryFlowFinished = false;
+    int32_t minLevelValue = 0;  // the bar is closed before this level
+    std::deque<CascadeBarStageData> stagesData;
+};
+
+struct AreYouSureProgressLossData {
+    AreYouSureProgressDataType progressType = AreYouSureProgressDataType::WinStreakEvent;
+    std::string progressDescription;
+};
+
+struct InGameStreakEventData {
+    bool isEnabled = false;
+    int32_t rewardCount = 0;
+    int32_t slots = 0;
+    int32_t steps = 0;
+};
+
+// One of the packs that lie side by side in the decoy offer.
+struct DecoyColumnDisplayModel {
+    std::vector<Rewards::GameRewardEntry> rewards;
+    std::string productId;
+    float scale = 1;
+    const Configuration::DecoyOfferConfig_TagEntry* tag = nullptr;
+};
+
+// Names of places on the screen that others ask for; see UiTokensService and UiAnimationsService.
+namespace WindowsConstants {
+
+namespace UiAnimationsPlacements {
+inline constexpr std::string_view MainWindow = "main_window_ui_animations_placement";
+}
+
+namespace UiTokens {
+inline constexpr std::string_view HoodCoinsCounter = "hood_coins_counter_ui_token";
+inline constexpr std::string_view HoodStarsCounter = "hood_stars_counter_ui_token";
+inline constexpr std::string_view NavigationBar_ShopButton = "navigation_bar_shop_button_ui_token";
+inline constexpr std::string_view NavigationBar_HomeButton = "navigation_bar_home_button_ui_token";
+inline constexpr std::string_view NavigationBar_ProgressMapButton = "navigation_bar_progress_map_button_ui_token";
+}
+
+}
+
+}

@@ -1,7 +1,0 @@
-#include "Game/Services/NavigationBar/NavigationBarPresence.h"
-
-namespace Game::Services::NavigationBar {
-
-RECORD_MEMBERS(NavigationBarLook, "Game.Services.NavigationBar.NavigationBarLook", isShown, isInteractable, sortingOverride)
-
-}

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "Engine/Composition/ServiceTasks.h"
+#include "Game/Services/Foundation/Configuration/RemoteConfigUpdateSource.h"
+#include "Game/Services/Player/CloudSave/CloudSaveService.h"
+#include "Modules/Lifecycle/ApplicationEventsInvoker.h"
+
+namespace Game::Services::CloudSave {
+
+// What the game knows of the cloud save. No failure comes through here.
+class ICloudSaveClient {
+public:
+    virtual ~ICloudSaveClient() = default;
+    virtual void Initialize() = 0;
+    // Wait until cloud save is switched on. Of several that wait only the last one counts.
+    virtual Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
+    virtual Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
+                                                                 Engine::CancellationToken token) = 0;
+    virtual Engine::Task<> ResolveAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
+    virtual void FlushSync() = 0;
+    virtual void PushNow() = 0;
+    virtual Engine::Task<bool> PushNowAsync(Engine::CancellationToken token) = 0;
+};
+
+class CloudSaveClient : public ICloudSaveClient,
+                        public Configuration::IRemoteConfigUpdateHandler,
+                        public Velmora::Lifecycle::IApplicationEventsListener,
+                        Engine::ServiceUser {
+public:
+    explicit CloudSaveClient(Engine::Container& services);
+    ~CloudSaveClient();
+
+    void Initialize() override;
+    Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) override;
+    Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
+                                                         Engine::CancellationToken token) override;
+    Engine::Task<> ResolveAccountAsync(UserInfo account, Engine::CancellationToken token) override;
+    void FlushSync() override;
+    void PushNow() override { m_work.Run(PushAndForget()); }
+    Engine::Task<bool> PushNowAsync(Engine::CancellationToken token) override;
+
+    void OnConfigUpdated(Configuration::ConfigUpdateResult result) override;
+    Engine::Task<> OnPause(bool isPaused) override;
+    Engine::Task<> OnFocus(bool hasFocus) override;
+
+private:
+    using Resolve = Engine::Task<> (CloudSaveService::*)(UserInfo, Engine::CancellationToken);
+
+    bool IsEnabled() const;
+    bool IsLeaving() const;
+    Engine::Task<> ResolveWhenEnabled(std::string_view caller, Resolve resolve, UserInfo account,
+                                      Engine::CancellationToken token);
+    Engine::Task<bool> WaitUntilEnabledAsync(std::string_view caller, Engine::CancellationToken token);
+    void DropParkedResolve(bool runs);
+    Engine::Task<> PushAndForget();
+
+    CloudSaveService& m_service = Get();
+    ICloudSaveAnalytics& m_analytics = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+    bool m_wasEnabled = false;
+    std::optional<Engine::TaskSource<bool>> m_parkedResolve;
+    Engine::Subscription m_listening;
+    Engine::ServiceTasks m_work;
+};
+
+}

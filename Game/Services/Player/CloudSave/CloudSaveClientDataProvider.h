@@ -1,0 +1,50 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsDataStorage.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Player/CloudSave/CloudSaveContracts.h"
+#include "Game/Services/Player/CloudSave/TakenSave.h"
+#include "Game/Services/Trade/Purchases/Orders/IAPTransactionsRepository.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::Services::CloudSave {
+
+// The player's progress as one document: the save, the level in play, the rewards that are pending, and what was bought.
+//
+//     {"formatVersion":1,"userDataSection":{"userData":{...}},"levelProgressSection":{"levelProgress":{...}},
+//      "rewardsSection":{"pendingRewards":{...}},"iapSection":{"iapTransactions":{...}},
+//      "ordersSection":{"givenOrders":{...}}}
+//
+// A section that is null or missing leaves that part of the device as it is, but for the player's own. The last one is only there when something was paid
+// for: what was paid for on the device and is unknown to a game that takes its place waits there to be given.
+class CloudSaveClientDataProvider : public ICloudSaveClientDataProvider, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    static constexpr int32_t CurrentFormatVersion = 1;
+
+    std::vector<Engine::Subscription> OnProgressChanged(std::function<void()> handler) override;
+    Engine::Task<> WaitUntilReadyAsync() override;
+    MergeStateProgress GetMergeStateProgress() const override;
+    bool IsOnboarding() const override;
+    std::string CaptureProgress() const override;
+    // All parts are written in one step, or none. The game that runs keeps its own until its end, and saves no more of it.
+    Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson,
+                                                 std::optional<CloudMergeState> state = {}) override;
+    const std::vector<Purchases::GivenOrder>& GivenOrders() const override { return m_orders.Data().orders; }
+    Engine::Task<> TakeOrdersAsync(std::vector<Purchases::GivenOrder> orders) override;
+
+private:
+    void TakeOrdersAlong(struct CloudSaveProgress& progress) const;
+
+    Saves::UserDataService& m_userData = Get();
+    Levels::Progress::LevelSaveProgressService& m_level = Get();
+    RewardsBuffer::RewardsDataStorage& m_rewards = Get();
+    Purchases::IAPTransactionsRepository& m_transactions = Get();
+    Purchases::GivenOrders& m_orders = Get();
+    TakenSave& m_taken = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+};
+
+}

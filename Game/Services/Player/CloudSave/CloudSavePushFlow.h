@@ -1,0 +1,70 @@
+#pragma once
+
+#include <random>
+
+#include "Game/Services/Player/CloudSave/CloudSaveOperations.h"
+
+namespace Game::Services::CloudSave {
+
+enum class PushOutcome : int32_t {
+    Done,
+    NothingChanged,
+    RetryNeeded,  // it has not arrived, and has to be sent again
+    Blocked,      // it has been refused too often: no more uploads until the next sign-in
+};
+
+// Waits between two questions: each a little random, and about twice as long as the one before.
+class CloudSaveRetryCascade {
+public:
+    CloudSaveRetryCascade(double baseSeconds, double maxSeconds)
+        : m_base(baseSeconds), m_max(maxSeconds), m_nominal(baseSeconds) {}
+    double NextDelay() {
+        const double current = std::exchange(m_nominal, std::min(m_nominal * 2, m_max));
+        return current / 2 + std::uniform_real_distribution<>(0, current / 2)(m_random);
+    }
+    void Reset() { m_nominal = m_base; }
+
+private:
+    double m_base, m_max, m_nominal;
+    std::minstd_rand m_random{std::random_device{}()};
+};
+
+// What is remembered of the uploads between one sign-in and the next.
+struct CloudSaveSessionContext {
+    int32_t userId = 0;  // whose cloud it is
+    std::string lastConfirmedHash;
+    int32_t refusedUploads = 0;
+    CloudSaveRetryCascade uploadStatePoll{5, 60};
+    bool uploadsBlocked = false;
+    Engine::Signal<> uploadsBlockedRaised;
+};
+
+// Sends the player's progress and makes sure that it has arrived. What was made ready and not confirmed is sent again as it is,
+// also after the next sign-in.
+class CloudSavePushFlow : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    // `loginToken` counts until something is sent; from then on the push ends by itself.
+    Engine::Task<PushOutcome> PushAsync(CloudSaveSessionContext& context, Engine::CancellationToken loginToken);
+    bool HasPendingUpload() const { return m_pending.has_value(); }
+
+private:
+    struct PendingUpload {
+        CloudUpdateDataRequest request;
+        std::string progressHash;
+    };
+
+    Engine::Task<PushOutcome> Push(CloudSaveSessionContext& context, Engine::CancellationToken loginToken);
+    PendingUpload BuildUpload(const std::string& progressJson, std::string progressHash);
+    Engine::Task<PushOutcome> CheckUploadOnServerAsync(CloudSaveSessionContext& context);
+    PushOutcome ConfirmUpload(CloudSaveSessionContext& context, int64_t timestamp);
+    PushOutcome RegisterRefusedUpload(CloudSaveSessionContext& context);
+
+    CloudSaveOperations& m_operations = Get();
+    ICloudSaveAnalytics& m_analytics = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+    std::optional<PendingUpload> m_pending;
+};
+
+}

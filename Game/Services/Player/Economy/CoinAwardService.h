@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Game/Services/Player/Economy/CurrencyService.h"
+
+namespace Game::Services::Economy {
+
+// Gives coins to the player. Those that fly to their counter first are scheduled: they are in the save at once, and on the
+// balance when they have landed, when the game is paused, or at the next start.
+class CoinAwardService : public Velmora::Lifecycle::IApplicationEventsListener {
+public:
+    CoinAwardService(Saves::UserDataService& userData, CurrencyService& currencies, Inventory::InventoryService& inventory,
+                     Velmora::Lifecycle::ApplicationEventsInvoker& events)
+        : m_userData(userData), m_currencies(currencies), m_inventory(inventory), m_events(events) {}
+
+    void Schedule(const CurrencyAddData& award);
+    void AwardImmediate(const CurrencyAddData& award);
+
+    // Credits everything that was scheduled.
+    void FlushPending();
+
+    // Counters follow it.
+    const Engine::ReactiveProperty<int32_t>& Balance() { return m_inventory.Observe(Inventory::InventoryElements::Coins); }
+
+    // From then on a pause of the game credits what was scheduled.
+    void BeginListening();
+    Engine::Task<> OnPause(bool isPaused) override;
+
+private:
+    Saves::UserDataService& m_userData;
+    CurrencyService& m_currencies;
+    Inventory::InventoryService& m_inventory;
+    Velmora::Lifecycle::ApplicationEventsInvoker& m_events;
+    Engine::Subscription m_listening;
+};
+
+}

@@ -1,0 +1,199 @@
+#include "Game/Services/Player/Economy/EconomyInstaller.h"
+
+#include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
+#include "Game/Services/Foundation/Rewards/RewardService.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
+#include "Game/Services/Foundation/Saves/Records/Progress.h"
+#include "Game/Services/Foundation/Saves/Records/Shop.h"
+#include "Game/Services/Foundation/Storage/StorageInstaller.h"
+#include "Game/Services/Player/Boosters/BoosterService.h"
+#include "Game/Services/Player/Boosters/StarterBoosterService.h"
+#include "Game/Services/Player/Economy/LevelRefund.h"
+#include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
+#include "Game/Services/Player/Economy/PaidRestoreStockService.h"
+#include "Game/Services/Player/Economy/RewardProcessors.h"
+#include "Game/Services/Player/Economy/RewardsAppliers.h"
+#include "Game/Services/Player/Lives/ILivesState.h"
+#include "Game/Services/Trade/Ads/AdsInstaller.h"
+#include "Game/Services/Trade/Purchases/Contents/PackContentProvider.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
+#include "Game/Services/Trade/Purchases/PurchasesInstaller.h"
+#include "Modules/Boot/CallStep.h"
+
+namespace Game::Services::Economy {
+
+using namespace Ads;
+using namespace Boosters;
+using namespace Rewards;
+using namespace RewardsBuffer;
+using Analytics::IItemsAnalyticsService;
+using Engine::Container;
+using Inventory::InventoryService;
+using Saves::UserDataService;
+using Time::IServerTimeProvider;
+using Velmora::Boot::AddCallStep;
+using Velmora::Boot::IPostBootStep;
+using Velmora::Lifecycle::ApplicationEventsInvoker;
+using Velmora::Logging::IGlobalLogger;
+
+// A level that was won right before the game ended. Earlier versions left no more than a mark.
+static void CreditPendingLevel(Container& c) {
+    auto& save = c.Get<UserDataService>();
+    if (std::exchange(save.Data<Saves::ShopData>().pendingCoins, 0) < 1) return;
+    c.Get<CurrencyService>().Add(
+        Inventory::InventoryElements::Coins,
+        {.amount = c.Get<Configuration::SoftCurrencyConfig>().levelReward, .source = "level_win", .placement = "win"});
+    save.SavePlayerData();
+}
+
+static void InstallCurrencies(Container& container) {
+    container.Single<InventoryService>([](Container& c) {
+        return std::make_unique<InventoryService>(c.Get<UserDataService>(), c.Get<IServerTimeProvider>(),
+                                                  c.Get<Engine::Frame>(), c.Get<IItemsAnalyticsService>());
+    });
+    container.Single<CurrencyService>([](Container& c) {
+        return std::make_unique<CurrencyService>(c.Get<InventoryService>(), c.Get<UserDataService>(),
+                                                 c.Get<IItemsAnalyticsService>());
+    });
+    container.Single<CoinAwardService>([](Container& c) {
+        return std::make_unique<CoinAwardService>(c.Get<UserDataService>(), c.Get<CurrencyService>(),
+                                                  c.Get<InventoryService>(), c.Get<ApplicationEventsInvoker>());
+    });
+    AddCallStep<IPostBootStep>(container, "CoinAwardStartupFlushStep",
+                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   CreditPendingLevel(c);
+                                   c.Get<CoinAwardService>().FlushPending();
+                                   c.Get<CoinAwardService>().BeginListening();
+                                   co_return;
+                               });
+    container.Single<ItemPriceProvider>([](Container& c) {
+        return std::make_unique<ItemPriceProvider>(c.Get<Configuration::SoftCurrencyConfig>(),
+                                                   c.Get<Levels::Progress::LevelSaveProgressService>().Data());
+    });
+    container
+        .Single<CurrencyAvailabilityProvider>([](Container& c) {
+            return std::make_unique<CurrencyAvailabilityProvider>(
+                c.Get<Configuration::SoftCurrencyConfig>(), c.Get<Configuration::ShopConfig>(), c.Get<UserDataService>());
+        })
+        .As<TopBar::IHoodCounterAvailabilityProvider>();
+}
+
+static void InstallLevelRewards(Container& container) {
+    container.Single<PaidRestoreStockService>([](Container& c) {
+        return std::make_unique<PaidRestoreStockService>(c.Get<Configuration::PaidRestoreConfig>(),
+                                                         c.Get<Configuration::SoftCurrencyConfig>(),
+                                                         c.Get<UserDataService>(), c.Get<IRewardService>());
+    });
+    Engine::Register<LevelRefund>(container);
+    container.Single<RewardMultiplierCoinsTracker>(
+        [](Container&) { return std::make_unique<RewardMultiplierCoinsTracker>(); });
+    container.Single<LevelRewardMultiplierProvider>([](Container& c) {
+        return std::make_unique<LevelRewardMultiplierProvider>(c.Get<Configuration::SoftCurrencyConfig>(),
+                                                               c.Get<Levels::ILevelProvider>(), c.Get<UserDataService>(),
+                                                               c.Get<RewardMultiplierCoinsTracker>());
+    });
+}
+
+static void InstallBoosters(Container& container) {
+    container
+        .Single<StarterBoosterService>([](Container& c) {
+            return std::make_unique<StarterBoosterService>(c.Get<Configuration::StarterBoosterConfig>(),
+                                                           c.Get<Configuration::FeatureFlagService>());
+        })
+        .As<Core::IStarterBoosterService>();
+    container.Single<StarterBoosterProvisionService>([](Container& c) {
+        return std::make_unique<StarterBoosterProvisionService>(c.Get<StarterBoosterService>(), c.Get<UserDataService>());
+    });
+    AddCallStep<IPostBootStep>(container, "StarterBoosterProvisionStep",
+                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<StarterBoosterProvisionService>().TryProvisionAll();
+                                   co_return;
+                               });
+    container.Single<BoosterService>([](Container& c) {
+        const BoosterService::Market market{.amounts = c.Get<Configuration::BoosterConfig>(),
+                                            .prices = c.Get<ItemPriceProvider>(),
+                                            .coins = c.Get<CurrencyAvailabilityProvider>(),
+                                            .adLimits = c.Get<RewardedAdsLimitationServices>(),
+                                            .payerAdLimits = c.Get<IPayerRvLimitPolicyService>()};
+        return std::make_unique<BoosterService>(market, c.Get<UserDataService>(), c.Get<IRewardService>(),
+                                                c.Get<IItemsAnalyticsService>());
+    });
+}
+
+static void InstallRewards(Container& container) {
+    container
+        .Single<CoinsRewardProcessor>([](Container& c) {
+            return std::make_unique<CoinsRewardProcessor>(c.Get<CoinAwardService>(), c.Get<CurrencyService>());
+        })
+        .As<IRewardProcessor>();
+    container
+        .Single<InventoryRewardProcessor>(
+            [](Container& c) { return std::make_unique<InventoryRewardProcessor>(c.Get<InventoryService>()); })
+        .As<IRewardProcessor>();
+    container
+        .Single<NoAdsRewardProcessor>([](Container& c) {
+            return std::make_unique<NoAdsRewardProcessor>(c.Get<UserDataService>(), c.Try<IAdsService>());
+        })
+        .As<IRewardProcessor>();
+    container
+        .Single<RewardService>(
+            [](Container& c) { return std::make_unique<RewardService>(c.All<IRewardProcessor>(), c.Get<IGlobalLogger>()); })
+        .As<IRewardService>();
+}
+
+static void InstallRewardsBuffer(Container& container) {
+    container
+        .Single<CoinsRewardsApplier>(
+            [](Container& c) { return std::make_unique<CoinsRewardsApplier>(c.Get<CoinAwardService>()); })
+        .As<RewardsApplier>();
+    container
+        .Single<StarsRewardsApplier>(
+            [](Container& c) { return std::make_unique<StarsRewardsApplier>(c.Get<InventoryService>()); })
+        .As<RewardsApplier>();
+    container.Single<RewardsDataLoader>([](Container& c) {
+        return std::make_unique<RewardsDataLoader>(c.Get<Storage::IStorageService>(), c.Get<IGlobalLogger>(),
+                                                   Storage::ToCrashReports(c));
+    });
+    container
+        .Single<RewardsDataStorage>([](Container& c) {
+            return std::make_unique<RewardsDataStorage>(c.Get<Storage::IStorageService>(), c.Get<RewardsDataLoader>(),
+                                                        c.Get<Engine::Frame>());
+        })
+        .As<Storage::IWaitingSaves, Deletion::IDeletionDataListener>();
+    container.Single<RewardsBufferService>([](Container& c) {
+        return std::make_unique<RewardsBufferService>(
+            c.Get<RewardsDataStorage>(), c.Get<UserDataService>(), c.Get<IRewardService>(),
+            [&c] { return c.All<RewardsApplier>(); }, c.Get<ApplicationEventsInvoker>(), c.Get<IGlobalLogger>());
+    });
+}
+
+// What configuration may ask of a player.
+static void InstallConditions(Container& container) {
+    container.Single<Conditions::ConditionsChecker>([](Container& c) {
+        return std::make_unique<Conditions::ConditionsChecker>(
+            c.Get<UserDataService>().Data<Saves::UserProgressData>(), c.Get<Core::IStarterBoosterService>(),
+            [&c] {
+                const auto* lives = c.Try<Lives::ILivesState>();
+                return lives && lives->IsEnable();
+            },
+            c.Get<IGlobalLogger>());
+    });
+}
+
+void InstallEconomy(Container& container) {
+    InstallCurrencies(container);
+    InstallLevelRewards(container);
+    InstallAds(container);
+    // What the player has begun to pay for comes before what is sold now.
+    Purchases::InstallPurchases(container);
+    InstallConditions(container);
+    Purchases::InstallPackContent(container);
+    InstallBoosters(container);
+    InstallRewards(container);
+    InstallRewardsBuffer(container);
+}
+
+}

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "Game/Services/Connections/Analytics/AnalyticsSender.h"
+#include "Game/Services/Player/CloudSave/CloudSaveContracts.h"
+
+namespace Game::Services::Login {
+
+// What was under way when the player left the game. If they never came back to it, the next start tells whether it arrived.
+struct CloudSaveCloseReport {
+    static constexpr int32_t NoValue = -1;
+    int32_t LevelOrder = NoValue;
+    int32_t CloudLevelOrder = NoValue;
+    int32_t SessionNumber = NoValue;
+    RECORD(CloudSaveCloseReport);
+};
+
+// Tells how every check, download and upload of the player's progress ended. What goes well while the game runs is no news.
+class SocialLoginAnalytics : public CloudSave::ICloudSaveAnalytics, Analytics::AnalyticsSender {
+public:
+    static constexpr const char* SaveSyncEvent = "auth_save_sync_result";
+    static constexpr const char* ReportKey = "cloudSave.closeReport";
+
+    using AnalyticsSender::AnalyticsSender;
+
+    void ReportSessionBegan(CloudSave::CloudSaveSyncSource source) override;
+    void ReportCloudStateRead(std::optional<int32_t> cloudLevel, bool isOnboarding) override;
+    void ReportWaitedForNetwork() override { m_hasWaitedForNetwork = true; }
+    void ReportCheck(CloudSave::CloudSaveFlow flow) override;
+    void ReportVersionBlocked() override;
+    void ReportConflictResolved() override { m_isChosenByPlayer = m_isChosenByPlayer || !m_isOnboarding; }
+    void ReportDownloadFailed(bool isReachable) override;
+    void ReportDownloadSucceeded() override;
+    void ReportApply(CloudSave::ApplyOutcome outcome, int32_t deviceLevel) override;
+    void ReportUploadConfirmed() override;
+    void ReportUploadRejected() override;
+    void ReportUploadFailed(CloudSave::CloudSaveUploadFailure failure) override;
+    void ReportBackgroundSyncStarted() override;
+    void ReportReturnedFromBackground() override;
+    void ReportPreviousRunUpload(bool isUploadDelivered) override;
+
+private:
+    struct SyncResult {
+        const char* trigger;
+        const char* result;
+        const char* saveSource;
+        const char* failReason = nullptr;
+        std::optional<int32_t> levelOrder = {};
+        bool isTerminal = false;  // what has begun is over with it
+    };
+    void SendSaveSyncEvent(const SyncResult& sync);
+    const char* Source() const;
+    std::optional<int32_t> LevelOrder() const;
+
+    // Of the session that runs.
+    CloudSave::CloudSaveSyncSource m_source = CloudSave::CloudSaveSyncSource::AppStart;
+    bool m_isOnboarding = false;
+    bool m_isChosenByPlayer = false;
+    bool m_hasWaitedForNetwork = false;
+
+    bool m_isInBackground = false;
+    int32_t m_cloudLevelOrder = 0;  // 0: not known
+};
+
+// Whoever restarts the game for a save from the cloud is online, or not.
+class SocialLoginPopupAnalyticsContributor : public Analytics::IScreenAnalyticsContributor, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Contribute(Analytics::EventParams& event, const Analytics::GameplayScreenAnalyticsEventContext&) override;
+};
+
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <set>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/InternetReachability/IInternetReachabilityProvider.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Player/Support/IUpdatePopupService.h"
+#include "Modules/Logging/ILogger.h"
+#include "Platform/Device/Device.h"
+#include "Platform/Store/AppUpdateManager.h"
+
+namespace Game::Services::Configuration {
+struct ILogger;
+}
+
+namespace Game::Services::Support {
+
+// Asks the platform's store for a newer version.
+class IUpdateChecker {
+public:
+    virtual ~IUpdateChecker() = default;
+    virtual Engine::Task<bool> IsUpdateAvailable() = 0;
+};
+
+// What the store cannot say is no update.
+class NativeUpdateChecker : public IUpdateChecker {
+public:
+    NativeUpdateChecker(Platform::AppUpdateManager& store, Velmora::Logging::ILogger& logger)
+        : m_store(store), m_logger(logger) {}
+    Engine::Task<bool> IsUpdateAvailable() override;
+
+private:
+    Platform::AppUpdateManager& m_store;
+    Velmora::Logging::ILogger& m_logger;
+};
+
+// For platforms without one: the versions alone decide.
+class DummyUpdateChecker : public IUpdateChecker {
+public:
+    Engine::Task<bool> IsUpdateAvailable() override { co_return true; }
+};
+
+class UpdatePopupService : public IUpdatePopupService, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    Engine::Task<bool> CanShowHardUpdate(bool noContent) override;
+    bool CanShowSoftUpdate() override;
+
+private:
+    // A version that nobody has written down asks for nothing.
+    bool IsOlderThan(const std::string& version);
+
+    const Configuration::UpdatePopupConfig& m_config = Get<Configuration::UpdatePopupConfig>();
+    const Platform::Device& m_device = Get<Platform::Device>();
+    const Saves::UserDataService& m_userData = Get<Saves::UserDataService>();
+    const Engine::Clock& m_clock = Get<Engine::Frame>().Clock();
+    std::set<std::string> m_unreadable;
+};
+
+// Tells the player of a newer version before the menu comes. Without one that the game cannot go on without, it ends here.
+class UpdateAppStep : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    Engine::Task<> RunAsync();
+
+private:
+    Engine::Task<> ShowUpdatePopup(bool isForced);
+};
+
+}

@@ -1,7 +1,0 @@
-#include "Game/Services/Saves/Records/OldTown.h"
-
-namespace Game::Services::Saves {
-
-RECORD_MEMBERS(OldTownData, "Game.Common.User.Models.Current.OldTownData", claimedRoadRewards)
-
-}

@@ -1,0 +1,160 @@
+#include "Game/Services/Trade/Ads/AdsInstaller.h"
+
+#include "Engine/Files/Files.h"
+#include "Engine/Json/JsonComments.h"
+#include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Trade/Ads/AdSettingsAnalytics.h"
+#include "Game/Services/Trade/Ads/AdsAnalytics.h"
+#include "Game/Services/Trade/Ads/AdsBreakService.h"
+#include "Game/Services/Trade/Ads/AdsFlowService.h"
+#include "Game/Services/Trade/Ads/GameplayAdsServiceProvider.h"
+#include "Game/Services/Trade/Ads/GameplayAdsStep.h"
+#include "Game/Services/Trade/Ads/InstantAds.h"
+#include "Game/Services/Trade/Ads/Policies/AdaptiveAdsPolicyService.h"
+#include "Game/Services/Trade/Ads/Policies/LegacyAdsPolicyService.h"
+#include "Game/Services/Trade/Ads/Policies/PayerRvLimitPolicyService.h"
+#include "Game/Services/Trade/Ads/Policies/PaywallService.h"
+#include "Game/Services/Trade/Ads/Policies/RewardedAdsLimitationServices.h"
+#include "Game/Services/Trade/Ads/Policies/WelcomeAdTracker.h"
+#include "Modules/Ads/AdsElementsCompareConfig.h"
+#include "Modules/Ads/Mediation/NeftaAdsService.h"
+#include "Modules/Boot/BackgroundLoadingProvider.h"
+#include "Modules/Boot/CallStep.h"
+
+namespace Game::Services::Ads {
+
+using Configuration::FeatureFlagService;
+using Configuration::GameplayRemoteConfigs;
+using Engine::Container;
+using Saves::UserDataService;
+using Time::IServerTimeProvider;
+using Velmora::Boot::AddCallStep;
+using Velmora::Boot::IPostBootStep;
+using Velmora::Logging::IGlobalLogger;
+
+static void InstallPolicies(Container& container) {
+    container.Single<LegacyAdsPolicyService>(
+        [](Container& c) { return std::make_unique<LegacyAdsPolicyService>(c.Get<GameplayRemoteConfigs>()); });
+    container.Single<AdaptiveAdsPolicyService>([](Container& c) {
+        return std::make_unique<AdaptiveAdsPolicyService>(c.Get<Configuration::AdsConfigs>(), c.Get<UserDataService>(),
+                                                          c.Get<IGlobalLogger>());
+    });
+    container
+        .Single<AdaptiveAdsPolicyServiceGate>([](Container& c) {
+            return std::make_unique<AdaptiveAdsPolicyServiceGate>(
+                c.Get<FeatureFlagService>(), Configuration::FeatureFlags::AdaptiveAds, c.Get<AdaptiveAdsPolicyService>(),
+                c.Get<LegacyAdsPolicyService>());
+        })
+        .As<IAdaptiveAdsPolicyService>();
+}
+
+static void InstallLimits(Container& container) {
+    container
+        .Single<RewardedAdsLimitationServices>([](Container& c) {
+            return std::make_unique<RewardedAdsLimitationServices>(
+                c.Get<UserDataService>(), c.Get<IAdaptiveAdsPolicyService>(), c.Get<IServerTimeProvider>(),
+                c.Get<Engine::Frame>().Clock());
+        })
+        .As<Configuration::IRemoteConfigUpdateHandler>();
+    AddCallStep<IPostBootStep>(container, "RewardedAdsLimitationInitializationStep",
+                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<RewardedAdsLimitationServices>().Initialize();
+                                   co_return;
+                               });
+}
+
+static void InstallLimitsForPayers(Container& container) {
+    Register<PurchaseHistoryQuery, IPurchaseHistoryQuery>(container);
+    container
+        .Single<RecentPayerDetector>([](Container& c) {
+            return std::make_unique<RecentPayerDetector>(c.Get<UserDataService>(), c.Get<IPurchaseHistoryQuery>(),
+                                                         c.Get<IServerTimeProvider>());
+        })
+        .As<IRecentPayerDetector>();
+    Register<PayerRvLimitPolicyServiceDisabled>(container);
+    container.Single<PayerRvLimitPolicyService>([](Container& c) {
+        return std::make_unique<PayerRvLimitPolicyService>(
+            c.Get<UserDataService>(), c.Get<Configuration::PayerRvLimitConfig>(), c.Get<IRecentPayerDetector>(),
+            c.Get<IServerTimeProvider>(), c.Get<Engine::Frame>().Clock(), c.Get<IGlobalLogger>());
+    });
+    container
+        .Single<PayerRvLimitPolicyServiceGate>([](Container& c) {
+            return std::make_unique<PayerRvLimitPolicyServiceGate>(
+                c.Get<FeatureFlagService>(), Configuration::FeatureFlags::PayerRvLimit, c.Get<PayerRvLimitPolicyService>(),
+                c.Get<PayerRvLimitPolicyServiceDisabled>());
+        })
+        .As<IPayerRvLimitPolicyService>();
+    AddCallStep<IPostBootStep>(container, "PayerRvLimitInitializationStep",
+                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<PayerRvLimitPolicyService>().Initialize();
+                                   co_return;
+                               });
+}
+
+void InstallAds(Container& container) {
+    Register<InstantAds, IAdsServiceProvider, IAdsService, IAdsAvailabilityService, IAdsFailureReporter>(container);
+    InstallPolicies(container);
+    InstallLimits(container);
+    InstallLimitsForPayers(container);
+    Register<WelcomeAdTracker>(container);
+    Register<AdsFlowService, IAdsFlowService>(container);
+    container.Single<AdsBreakAvailabilityService>([](Container& c) {
+        return std::make_unique<AdsBreakAvailabilityService>(c.Get<Configuration::AdsBreakConfigs>(),
+                                                             c.Get<UserDataService>());
+    });
+    Register<AdsBreakService, IAdsBreakService>(container);
+    container
+        .Single<PaywallService>([](Container& c) {
+            return std::make_unique<PaywallService>(c.Get<Configuration::PaywallConfig>(), c.Get<UserDataService>(),
+                                                    c.Get<Engine::Frame>().Clock());
+        })
+        .As<IPaywallService>();
+}
+
+void InstallAdsAnalytics(Container& container) {
+    Register<AdsAnalytics>(container);
+    Register<AdSettingsSnapshotResolver>(container);
+    Register<AdSettingsAnalytics>(container);
+    Register<AdSettingsConfigUpdateHandler, Configuration::IRemoteConfigUpdateHandler>(container);
+    AddCallStep<IPostBootStep>(container, "AdSettingsInitializationStep",
+                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<AdSettingsConfigUpdateHandler>().FlushPendingAfterBoot();
+                                   co_return;
+                               });
+}
+
+static Velmora::Ads::Mediation::AdNetworksSettings ReadSettings() {
+    constexpr const char* File = "Assets/Settings/Ads.json";
+    Velmora::Ads::Mediation::AdNetworksSettings settings;
+    if (const auto fault =
+            Engine::OverwriteFromJson(settings, Engine::WithoutComments(Engine::Files::Read(File).value_or("")))) {
+        throw std::runtime_error(std::string(File) + ": " + *fault);
+    }
+    return settings;
+}
+
+void InstallAdNetworks(Container& container) {
+    Velmora::Ads::Mediation::InstallNeftaAds(container, ReadSettings(), "Quillbrook");
+    container
+        .Single<GameplayAdsServiceProvider>([](Container& c) {
+            return std::make_unique<GameplayAdsServiceProvider>(c, c.Get<Velmora::Ads::BaseAdsService>());
+        })
+        .As<IAdsServiceProvider, IAdsService, IAdsAvailabilityService, IAdsFailureReporter, IAdsDebugService,
+            Configuration::IRemoteConfigUpdateHandler>();
+    Register<GameplayAdsStep>(container);
+    AddCallStep<IPostBootStep>(container, "AdsSettingsUpdateStep",
+                               [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
+                                   c.Get<Velmora::Boot::BackgroundLoadingProvider>().WhenOver([&c] {
+                                       const auto& config = c.Get<Configuration::AdsSettingsConfig>();
+                                       c.Get<IAdsServiceProvider>().SetAdvertisingSelectionConfig(
+                                           {.selectActiveAds = config.defaultSelectActiveAds,
+                                            .selectProfitable = config.defaultSelectProfitable,
+                                            .showSelectAnalytics = config.defaultShowSelectAnalytics,
+                                            .excludedNetworks = config.excludedNetworks,
+                                            .isExcludeNetworksLogicActive = config.isExcludeNetworksLogicActive});
+                                   });
+                                   co_return;
+                               });
+}
+
+}

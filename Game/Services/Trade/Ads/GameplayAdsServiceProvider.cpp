@@ -1,0 +1,228 @@
+#include "Game/Services/Trade/Ads/GameplayAdsServiceProvider.h"
+
+#include "Engine/Tasks/Together.h"
+#include "Engine/Text/Texts.h"
+#include "Game/Services/Content/Localization/LocaleCodes.h"
+#include "Game/Services/Foundation/Configuration/Sections/Ads.h"
+#include "Game/Services/Foundation/Configuration/Sections/Content.h"
+#include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Saves/Records/Shop.h"
+#include "Modules/Ads/AdsElementsCompareConfig.h"
+#include "Modules/Lifecycle/ApplicationEventsInvoker.h"
+
+namespace Game::Services::Ads {
+
+using Velmora::Ads::AdsStates;
+using Velmora::Lifecycle::ApplicationEventsInvoker;
+
+static constexpr const char* Tag = "GameplayAdsServiceProvider";
+static constexpr double LongestInterstitial = 30;  // seconds
+
+void GameplayAdsServiceProvider::Init(std::optional<Velmora::Ads::AdsFloorLogicConfig>) {
+    m_lastAdShowTime = Now();
+    m_ads.SetCallback(*this);
+    m_isInitialized = true;
+    m_suppressionChanges =
+        Get<Velmora::Ads::BannerSuppressionService>().SuppressionChanged.Subscribe([this] { UpdateBanner(); });
+    auto& texts = Get<Engine::Texts>();
+    m_localeChanges = texts.changed.Subscribe(
+        [this, &texts] { NotifyApplicationLocaleChange(Localization::LocaleCodes::ToIso639Set1(texts.Locale())); });
+}
+
+void GameplayAdsServiceProvider::SetAdvertisingSelectionConfig(Velmora::Ads::AdsElementsCompareConfig config) {
+    m_ads.SetAdvertisingSelectionConfig(std::move(config));
+}
+
+void GameplayAdsServiceProvider::OnEcpmReceived(double ecpm, Velmora::Ads::AdElementType type, const std::string& network) {
+    Get<Configuration::EcpmProvider>().HandleEcpmReceived(type, ecpm, network);
+}
+
+// ---- Those that nobody has asked for
+
+double GameplayAdsServiceProvider::SecondsSince(Engine::UtcTime time) const {
+    return std::chrono::duration<double>(Now() - time).count();
+}
+
+const char* GameplayAdsServiceProvider::FindBlocker(bool isWelcome) const {
+    if (m_userData.Data<Saves::ShopData>().adsRemoved) return AdFailReasons::AdsRemoved;
+    const GeneralInterPolicy policy = Get<IAdaptiveAdsPolicyService>().ResolveGeneralInterPolicy();
+    if (LevelNumber() < policy.interStart) return AdFailReasons::MinCondition;
+    if (m_lastRewardedShowTime && SecondsSince(*m_lastRewardedShowTime) < policy.interRewardedCooldown) {
+        return AdFailReasons::CooldownRvInter;
+    }
+    if (SecondsSince(m_lastAdShowTime) < (isWelcome ? policy.interWelcomeCooldown : policy.interCooldown)) {
+        return isWelcome ? AdFailReasons::WelcomeCooldown : AdFailReasons::Cooldown;
+    }
+    return m_ads.InterReady() ? nullptr : AdFailReasons::ModuleNotReady;
+}
+
+bool GameplayAdsServiceProvider::IsInterHasAnyBlockers(const AdsShowPayload& payload, bool isWelcome) {
+    if (!m_isInterstitialActive) return true;
+    const char* blocker = FindBlocker(isWelcome);
+    if (blocker) SendAdsShowFailedEvent(payload, AdType::Interstitial, blocker);
+    return blocker != nullptr;
+}
+
+Engine::Task<bool> GameplayAdsServiceProvider::ShowInterstitialAsync(AdsShowPayload payload) {
+    // The welcome is over when it was asked for, also if nothing came of it.
+    const bool isWelcome = m_welcome.IsWelcomeAd(payload.placement);
+    if (isWelcome) m_welcome.SetWelcomeAdRequested();
+    if (IsInterHasAnyBlockers(payload, isWelcome)) {
+        m_logger.Debug("{0} Interstitial blocked, placement={1}", Tag, payload.placement);
+        co_return false;
+    }
+    const bool wasShown = co_await ShowUntilHidden(payload);
+    if (!wasShown) SendAdsShowFailedEvent(payload, AdType::Interstitial, AdFailReasons::NoFill);
+    co_return wasShown;
+}
+
+namespace {
+
+// Knows what became of an interstitial even if those who show it never say so.
+class InterstitialSession : public Velmora::Lifecycle::IApplicationEventsListener {
+public:
+    InterstitialSession(Platform::MaxSdk& mediation, ApplicationEventsInvoker& events, Velmora::Logging::ILogger& logger)
+        : m_logger(logger), m_displayed(mediation.interstitial.OnAdDisplayedEvent.Subscribe(
+                                [this](const auto&, const auto&) { m_wasDisplayed = true; })),
+          m_hidden(mediation.interstitial.OnAdHiddenEvent.Subscribe([this](const auto&, const auto&) {
+              m_wasHidden = true;
+              m_over.SetValue();
+          })),
+          m_listening(events.AddListener(*this, Velmora::Lifecycle::ListenerPriorityLevel::Normal)) {}
+
+    // Ends when it was closed, when the player is back in the game although it has not appeared, or when it takes too long.
+    Engine::Task<> WaitUntilOver(Engine::Frame& frame) {
+        Engine::Task<> limit = WaitAsLongAsAllowed(frame);
+        Engine::Task<> over = WaitForEvent();
+        co_await Engine::FirstOf(over, limit);
+    }
+
+    bool WasHidden() const { return m_wasHidden; }
+    void LogEnd() const {
+        if (m_wasHidden) {
+            m_logger.Debug("{0} Interstitial unblocked via OnAdHiddenEvent", Tag);
+        } else if (m_wasDisplayed) {
+            m_logger.Warning("{0} Interstitial cancelled during viewing - unexpected", Tag);
+        } else {
+            m_logger.Warning("{0} Interstitial cancelled before display - minimized before show or SDK timeout", Tag);
+        }
+    }
+
+private:
+    Engine::Task<> OnFocus(bool hasFocus) override {
+        if (hasFocus && !m_wasDisplayed) m_over.SetValue();
+        co_return;
+    }
+    Engine::Task<> WaitForEvent() { co_await m_over.Wait(); }
+    static Engine::Task<> WaitAsLongAsAllowed(Engine::Frame& frame) {
+        co_await frame.Seconds(LongestInterstitial, {}, Engine::TimeKind::Real);
+    }
+
+    Velmora::Logging::ILogger& m_logger;
+    bool m_wasDisplayed = false;
+    bool m_wasHidden = false;
+    Engine::TaskSource<> m_over;
+    Engine::Subscription m_displayed;
+    Engine::Subscription m_hidden;
+    Engine::Subscription m_listening;
+};
+
+}
+
+Engine::Task<bool> GameplayAdsServiceProvider::ShowUntilHidden(AdsShowPayload payload) {
+    InterstitialSession session(Get<Platform::MaxSdk>(), Get<ApplicationEventsInvoker>(), m_logger);
+    const auto paused = PauseInactivity(payload);
+    const Engine::DisposableAction ended([this] { m_lastAdShowTime = Now(); });
+    Engine::Task<bool> show = m_ads.ShowInterstitialAsync(std::move(payload));
+    Engine::Task<> over = session.WaitUntilOver(Get<Engine::Frame>());
+    co_await Engine::FirstOf(show, over);
+    if (show.IsDone() && show.Status() != Engine::TaskStatus::Cancelled) co_return show.Take();
+    session.LogEnd();
+    co_return session.WasHidden();
+}
+
+// ---- Those that bring a reward
+
+Engine::DisposableAction GameplayAdsServiceProvider::PauseInactivity(const AdsShowPayload& payload) {
+    auto& inactivity = Get<Time::InactivityService>();
+    inactivity.Pause(payload.adPlacementType);
+    return Engine::DisposableAction([&inactivity, source = payload.adPlacementType] { inactivity.Resume(source); });
+}
+
+Engine::Task<bool> GameplayAdsServiceProvider::ShowRewardedVideoAsync(AdsShowPayload payload) {
+    bool isEarned = true;
+    if (m_isRewardedActive) {
+        const auto paused = PauseInactivity(payload);
+        isEarned = co_await m_ads.ShowRewardedVideoAsync(payload);
+    }
+    m_lastAdShowTime = Now();
+    m_lastRewardedShowTime = m_lastAdShowTime;
+    if (!isEarned) SendAdsShowFailedEvent(payload, AdType::Rewarded, AdFailReasons::NoFill);
+    co_return isEarned;
+}
+
+// ---- The banner
+
+bool GameplayAdsServiceProvider::IsBannerBlocked() const {
+    return m_userData.Data<Saves::ShopData>().adsRemoved || !m_isBannerActive || m_suppression.IsSuppressed() ||
+           LevelNumber() < Get<Configuration::AdsConfigs>().bannerStart;
+}
+
+void GameplayAdsServiceProvider::UpdateBanner() {
+    if (m_isBannerRequested && BannerReady()) {
+        m_ads.ShowBanner();
+    } else {
+        m_ads.HideBanner();
+    }
+}
+
+void GameplayAdsServiceProvider::RequestBanner(bool isRequested) {
+    m_isBannerRequested = isRequested;
+    UpdateBanner();
+}
+
+void GameplayAdsServiceProvider::SetBannerState(bool isActive) {
+    m_isBannerActive = isActive;
+    RequestBanner(isActive);
+}
+
+void GameplayAdsServiceProvider::OnConfigUpdated(Configuration::ConfigUpdateResult result) {
+    if (m_isInitialized && result == Configuration::ConfigUpdateResult::Success) RequestBanner(true);
+}
+
+// ---- What is told of failures
+
+static const char* DetailsOf(AdsStates state) {
+    switch (state) {
+        case AdsStates::InitializingSDK:
+            return AdFailDetails::InitializingSDK;
+        case AdsStates::Initializing:
+            return AdFailDetails::Initializing;
+        case AdsStates::Loading:
+            return AdFailDetails::Loading;
+        case AdsStates::LoadingFloorHigh:
+            return AdFailDetails::LoadingFloorHigh;
+        case AdsStates::LoadingFloorMid:
+            return AdFailDetails::LoadingFloorMid;
+        case AdsStates::LoadingFloorNo:
+            return AdFailDetails::LoadingFloorNo;
+        case AdsStates::LoadedFailed:
+            return AdFailDetails::LoadedFailed;
+        case AdsStates::LoadedSuccess:
+            break;
+    }
+    return AdFailDetails::LoadedSuccess;
+}
+
+void GameplayAdsServiceProvider::SendAdsShowFailedEvent(const AdsShowPayload& payload, AdType type,
+                                                        const std::string& reason) {
+    const AdsStates state = type == AdType::Rewarded ? m_ads.RewardState() : m_ads.InterState();
+    Get<AdsAnalytics>().SendShowAdsFailedEvent({.adType = type,
+                                                .placementName = payload.placement,
+                                                .levelOrder = std::to_string(payload.levelOrder),
+                                                .levelId = payload.levelId,
+                                                .failReason = reason,
+                                                .failDetails = DetailsOf(state)});
+}
+
+}

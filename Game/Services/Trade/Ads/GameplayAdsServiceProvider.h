@@ -1,0 +1,97 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Frame/Frame.h"
+#include "Game/Services/Foundation/Configuration/EcpmProvider.h"
+#include "Game/Services/Foundation/Configuration/RemoteConfigUpdateSource.h"
+#include "Game/Services/Foundation/Configuration/Sections/Ads.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Time/InactivityService.h"
+#include "Game/Services/Trade/Ads/AdsAnalytics.h"
+#include "Game/Services/Trade/Ads/Policies/IAdaptiveAdsPolicyService.h"
+#include "Game/Services/Trade/Ads/Policies/WelcomeAdTracker.h"
+#include "Modules/Ads/BannerSuppressionService.h"
+#include "Platform/Ads/MaxSdk.h"
+
+namespace Game::Services::Ads {
+
+// Shows advertisements where the rules of the game allow them. Who has paid for peace sees none but those that bring a reward,
+// and between two that nobody has asked for lies a while. Those with a reward are always shown; how many a day is a matter of
+// whoever offers them.
+class GameplayAdsServiceProvider : public IAdsServiceProvider,
+                                   public IAdsAvailabilityService,
+                                   public IAdsFailureReporter,
+                                   public IAdsDebugService,
+                                   public Configuration::IRemoteConfigUpdateHandler,
+                                   Velmora::Ads::IAdsInfoUpdateCallback,
+                                   Engine::ServiceUser {
+public:
+    // `ads` shows them and knows no rules.
+    GameplayAdsServiceProvider(Engine::Container& services, IAdsService& ads) : ServiceUser(services), m_ads(ads) {}
+
+    bool BannerReady() const override { return !IsBannerBlocked() && m_ads.BannerReady(); }
+    bool RewardedReady() const override { return m_ads.RewardedReady(); }
+    bool InterReady() const override { return m_ads.InterReady(); }
+    Velmora::Ads::AdsStates RewardState() const override { return m_ads.RewardState(); }
+    Velmora::Ads::AdsStates InterState() const override { return m_ads.InterState(); }
+    Velmora::Ads::AdsStates BannerState() const override { return m_ads.BannerState(); }
+
+    // To be called once, when `ads` has been started. That is the others' business, and so is how prices are found.
+    void Init(std::optional<Velmora::Ads::AdsFloorLogicConfig> = {}) override;
+    void SetCallback(Velmora::Ads::IAdsInfoUpdateCallback& callback) override { m_ads.SetCallback(callback); }
+    void SetAdvertisingSelectionConfig(Velmora::Ads::AdsElementsCompareConfig config) override;
+    bool RuntimeUpdateUnitIds(const Velmora::Ads::AdsUnitIdsConfig& config) override {
+        return m_ads.RuntimeUpdateUnitIds(config);
+    }
+    void NotifyApplicationLocaleChange(const std::string& languageCode) override {
+        m_ads.NotifyApplicationLocaleChange(languageCode);
+    }
+
+    Engine::Task<bool> ShowRewardedVideoAsync(AdsShowPayload payload) override;
+    Engine::Task<bool> ShowInterstitialAsync(AdsShowPayload payload) override;
+    void ShowBanner() override { RequestBanner(true); }
+    void HideBanner() override { RequestBanner(false); }
+
+    bool IsInterHasAnyBlockers(const AdsShowPayload& payload, bool isWelcome) override;
+    void SendAdsShowFailedEvent(const AdsShowPayload& payload, AdType type, const std::string& reason) override;
+
+    void SetInterstitialState(bool isActive) override { m_isInterstitialActive = isActive; }
+    void SetRewardedState(bool isActive) override { m_isRewardedActive = isActive; }
+    void SetBannerState(bool isActive) override;
+
+    void OnConfigUpdated(Configuration::ConfigUpdateResult result) override;
+
+private:
+    void OnEcpmReceived(double ecpm, Velmora::Ads::AdElementType type, const std::string& networkName) override;
+
+    const char* FindBlocker(bool isWelcome) const;
+    Engine::Task<bool> ShowUntilHidden(AdsShowPayload payload);
+    Engine::DisposableAction PauseInactivity(const AdsShowPayload& payload);
+
+    bool IsBannerBlocked() const;
+    void RequestBanner(bool isRequested);
+    void UpdateBanner();
+    double SecondsSince(Engine::UtcTime time) const;
+    Engine::UtcTime Now() const { return Get<Engine::Frame>().Clock().UtcNow(); }
+    int32_t LevelNumber() const { return m_userData.LevelNumber(); }
+
+    IAdsService& m_ads;
+    const Saves::UserDataService& m_userData = Get<Saves::UserDataService>();
+    const Velmora::Ads::BannerSuppressionService& m_suppression = Get<Velmora::Ads::BannerSuppressionService>();
+    WelcomeAdTracker& m_welcome = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+
+    bool m_isInterstitialActive = true;
+    bool m_isRewardedActive = true;
+    bool m_isBannerActive = true;
+    bool m_isBannerRequested = false;
+    // When the last one ended, shown or not. It also counts from the start of the game.
+    Engine::UtcTime m_lastAdShowTime;
+    std::optional<Engine::UtcTime> m_lastRewardedShowTime;
+
+    bool m_isInitialized = false;
+    Engine::Subscription m_suppressionChanges;
+    Engine::Subscription m_localeChanges;
+};
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Tasks/Task.h"
+#include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
+#include "Modules/Ads/AdsFloorLogicConfig.h"
+
+namespace Game::Services::Ads {
+
+// Starts the advertisements as the configuration says. For that of the backend they wait a while, since nobody waits for them.
+class GameplayAdsStep : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    Engine::Task<> InitializeAsync();
+
+    // On Android, only the backend names prices.
+    static Velmora::Ads::AdsFloorLogicConfig GetConfigByPlatform(const Configuration::RemoteConfiguration& configuration,
+                                                                 const std::string& platform, std::string locale);
+
+private:
+    void Start();
+};
+
+}

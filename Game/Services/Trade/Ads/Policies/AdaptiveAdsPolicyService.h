@@ -1,0 +1,53 @@
+#pragma once
+
+#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Trade/Ads/Policies/IAdaptiveAdsPolicyService.h"
+
+namespace Game::Services::Ads::inline Policies {
+
+// Other rules for other levels. A level that no entry of the configuration covers gets those of the entry that reaches
+// furthest.
+class AdaptiveAdsPolicyService : public IAdaptiveAdsPolicyService {
+public:
+    AdaptiveAdsPolicyService(const Configuration::AdsConfigs& config, const Saves::UserDataService& userData,
+                             Velmora::Logging::ILogger& logger)
+        : m_config(config), m_userData(userData), m_logger(logger) {}
+
+    GeneralInterPolicy ResolveGeneralInterPolicy() const override;
+    AdsBreakPolicy ResolveAdsBreakPolicy() const override;
+    RvLimitPolicy ResolveRvLimitPolicy(RewardedType type) const override;
+    bool ShouldRecomputeRvLimitOnLevelChange() const override { return m_config.adaptiveAds.recomputeRvLimitOnLevelChange; }
+
+private:
+    // Null if none is meant at all.
+    template <class Bucket, class IsMeant>
+    const Bucket* FindBucket(const std::vector<Bucket>& buckets, const char* name, IsMeant isMeant) const;
+
+    const Configuration::AdsConfigs& m_config;
+    const Saves::UserDataService& m_userData;
+    Velmora::Logging::ILogger& m_logger;
+};
+
+// Asks the one or the other, as a switch of the configuration says at that moment.
+class AdaptiveAdsPolicyServiceGate : public IAdaptiveAdsPolicyService {
+public:
+    AdaptiveAdsPolicyServiceGate(const Configuration::FeatureFlagService& flags, Configuration::FeatureFlagKey key,
+                                 const IAdaptiveAdsPolicyService& whenOn, const IAdaptiveAdsPolicyService& whenOff)
+        : m_flags(flags), m_key(key), m_whenOn(whenOn), m_whenOff(whenOff) {}
+
+    GeneralInterPolicy ResolveGeneralInterPolicy() const override { return Chosen().ResolveGeneralInterPolicy(); }
+    AdsBreakPolicy ResolveAdsBreakPolicy() const override { return Chosen().ResolveAdsBreakPolicy(); }
+    RvLimitPolicy ResolveRvLimitPolicy(RewardedType type) const override { return Chosen().ResolveRvLimitPolicy(type); }
+    bool ShouldRecomputeRvLimitOnLevelChange() const override { return Chosen().ShouldRecomputeRvLimitOnLevelChange(); }
+
+private:
+    const IAdaptiveAdsPolicyService& Chosen() const { return m_flags.IsEnabled(m_key) ? m_whenOn : m_whenOff; }
+
+    const Configuration::FeatureFlagService& m_flags;
+    const Configuration::FeatureFlagKey m_key;
+    const IAdaptiveAdsPolicyService& m_whenOn;
+    const IAdaptiveAdsPolicyService& m_whenOff;
+};
+
+}

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <map>
+
+#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
+#include "Game/Services/Trade/Ads/Policies/PayerRvLimits.h"
+#include "Game/Services/Trade/Ads/Policies/RecentPayerDetector.h"
+
+namespace Game::Services::Ads::inline Policies {
+
+// Counts for each placement what was watched today. Days end at midnight UTC.
+class PayerRvLimitPolicyService : public IPayerRvLimitPolicyService {
+public:
+    PayerRvLimitPolicyService(Saves::UserDataService& userData, const Configuration::PayerRvLimitConfig& config,
+                              IRecentPayerDetector& payers, const Time::IServerTimeProvider& serverTime,
+                              const Engine::Clock& clock, Velmora::Logging::ILogger& logger)
+        : m_userData(userData), m_config(config), m_payers(payers), m_serverTime(serverTime), m_clock(clock),
+          m_logger(logger) {}
+
+    // Once the save is loaded. The limits that hold then hold until the game ends.
+    void Initialize();
+
+    bool IsOverrideActive(PayerRvLimitPlacement placement) override;
+    int32_t LimitPerDay(PayerRvLimitPlacement placement) override;
+    // -1 if there is no limit of this kind, and below 0 if it was higher when the advertisements were watched.
+    int32_t RemainingToday(PayerRvLimitPlacement placement) override;
+    bool CanWatchNow(PayerRvLimitPlacement placement) override;
+    void CommitOneWatch(PayerRvLimitPlacement placement) override;
+
+private:
+    int32_t& WatchedToday(PayerRvLimitPlacement placement);
+
+    Saves::UserDataService& m_userData;
+    const Configuration::PayerRvLimitConfig& m_config;
+    IRecentPayerDetector& m_payers;
+    const Time::IServerTimeProvider& m_serverTime;
+    const Engine::Clock& m_clock;
+    Velmora::Logging::ILogger& m_logger;
+    std::map<PayerRvLimitPlacement, int32_t> m_limitPerDayByPlacement;
+};
+
+// Asks the one or the other, as a switch of the configuration says at that moment.
+class PayerRvLimitPolicyServiceGate : public IPayerRvLimitPolicyService {
+public:
+    PayerRvLimitPolicyServiceGate(const Configuration::FeatureFlagService& flags, Configuration::FeatureFlagKey key,
+                                  IPayerRvLimitPolicyService& whenOn, IPayerRvLimitPolicyService& whenOff)
+        : m_flags(flags), m_key(key), m_whenOn(whenOn), m_whenOff(whenOff) {}
+
+    bool IsOverrideActive(PayerRvLimitPlacement placement) override { return Chosen().IsOverrideActive(placement); }
+    int32_t LimitPerDay(PayerRvLimitPlacement placement) override { return Chosen().LimitPerDay(placement); }
+    int32_t RemainingToday(PayerRvLimitPlacement placement) override { return Chosen().RemainingToday(placement); }
+    bool CanWatchNow(PayerRvLimitPlacement placement) override { return Chosen().CanWatchNow(placement); }
+    void CommitOneWatch(PayerRvLimitPlacement placement) override { Chosen().CommitOneWatch(placement); }
+
+private:
+    IPayerRvLimitPolicyService& Chosen() const { return m_flags.IsEnabled(m_key) ? m_whenOn : m_whenOff; }
+
+    const Configuration::FeatureFlagService& m_flags;
+    const Configuration::FeatureFlagKey m_key;
+    IPayerRvLimitPolicyService& m_whenOn;
+    IPayerRvLimitPolicyService& m_whenOff;
+};
+
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Game/Services/Trade/Ads/Policies/RewardedAdsLimitationServices.h"
+
+namespace Game::Services::Ads::inline Policies {
+
+enum class PayerRvLimitPlacement : int32_t { OutOfMoves, NoMoves, NeedMoreLives, Booster, StarterBooster, ReviveMovesOffer };
+ENUM_NAMES(PayerRvLimitPlacement, OutOfMoves, NoMoves, NeedMoreLives, Booster, StarterBooster, ReviveMovesOffer)
+
+// Limits for players who have bought something lately. Where there is one, it takes the place of the usual limit.
+class IPayerRvLimitPolicyService {
+public:
+    virtual ~IPayerRvLimitPolicyService() = default;
+    virtual bool IsOverrideActive(PayerRvLimitPlacement placement) = 0;
+    virtual int32_t LimitPerDay(PayerRvLimitPlacement placement) = 0;
+    virtual int32_t RemainingToday(PayerRvLimitPlacement placement) = 0;
+    virtual bool CanWatchNow(PayerRvLimitPlacement placement) = 0;
+    virtual void CommitOneWatch(PayerRvLimitPlacement placement) = 0;
+};
+
+// There are none.
+class PayerRvLimitPolicyServiceDisabled : public IPayerRvLimitPolicyService {
+public:
+    bool IsOverrideActive(PayerRvLimitPlacement) override { return false; }
+    int32_t LimitPerDay(PayerRvLimitPlacement) override { return 0; }
+    int32_t RemainingToday(PayerRvLimitPlacement) override { return -1; }
+    bool CanWatchNow(PayerRvLimitPlacement) override { return false; }
+    void CommitOneWatch(PayerRvLimitPlacement) override {}
+};
+
+// What a button for an advertisement wants to know, whichever limit holds.
+struct EffectiveRvLimit {
+    bool canWatchNow = false;
+    bool hasVisibleCounter = false;
+    int32_t remainingToday = 0;
+    int32_t limitPerDay = 0;
+};
+
+EffectiveRvLimit ResolveEffectiveRvLimit(RewardedAdsLimitationServices& limits, IPayerRvLimitPolicyService& payerLimits,
+                                         RewardedType type, PayerRvLimitPlacement placement);
+void CommitEffectiveWatch(RewardedAdsLimitationServices& limits, IPayerRvLimitPolicyService& payerLimits, RewardedType type,
+                          PayerRvLimitPlacement placement);
+
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <array>
+
+#include "Game/Services/Foundation/Configuration/RemoteConfigUpdateSource.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Game/Services/Foundation/Time/IServerTimeProvider.h"
+#include "Game/Services/Trade/Ads/Policies/IAdaptiveAdsPolicyService.h"
+
+namespace Game::Services::Ads::inline Policies {
+
+// Counts the advertisements that were watched today to go on with a level, for a booster, and for a starter booster. Each has
+// a limit for a day, which ends at midnight UTC; without one there is nothing to watch. Lives have limits of their own.
+class RewardedAdsLimitationServices : public Configuration::IRemoteConfigUpdateHandler {
+public:
+    RewardedAdsLimitationServices(Saves::UserDataService& userData, const IAdaptiveAdsPolicyService& policy,
+                                  const Time::IServerTimeProvider& serverTime, const Engine::Clock& clock)
+        : m_userData(userData), m_policy(policy), m_serverTime(serverTime), m_clock(clock) {}
+
+    // Once the save is loaded.
+    void Initialize();
+
+    int32_t LimitPerDay(RewardedType type) { return CurrentLimit(type).limitPerDay; }
+    bool HasEnabledLimit(RewardedType type) { return CurrentLimit(type).enabled; }
+
+    // -1 without a limit, and below 0 if it was higher when the advertisements were watched.
+    int32_t RemainingToday(RewardedType type);
+    bool CanWatchNow(RewardedType type);
+    void CommitOneWatch(RewardedType type);
+
+    void OnConfigUpdated(Configuration::ConfigUpdateResult result) override;
+
+private:
+    enum class OnNewLimit : uint8_t { KeepCount, StartAnew };
+
+    int32_t& Watched(RewardedType type) const;
+    RvLimitPolicy& Limit(RewardedType type);
+    const RvLimitPolicy& CurrentLimit(RewardedType type);
+    void ResolveLimits(OnNewLimit onNewLimit);
+    void StartNewDay();
+    int32_t LevelNumber() const { return m_userData.LevelNumber(); }
+
+    Saves::UserDataService& m_userData;
+    const IAdaptiveAdsPolicyService& m_policy;
+    const Time::IServerTimeProvider& m_serverTime;
+    const Engine::Clock& m_clock;
+
+    bool m_isInitialized = false;
+    std::array<RvLimitPolicy, 4> m_limits;
+    int32_t m_limitsOfLevel = INT32_MIN;
+};
+
+}

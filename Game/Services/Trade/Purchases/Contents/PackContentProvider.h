@@ -1,0 +1,76 @@
+#pragma once
+
+#include <map>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Foundation/Conditions/ConditionsChecker.h"
+#include "Game/Services/Foundation/Configuration/Sections/Common.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
+
+namespace Game::Services::Configuration {
+struct CoinsPack;
+struct PackContentConfig;
+struct ShopConfig;
+}
+
+namespace Game::Services::Purchases::inline Contents {
+
+class PackContentProviderService : public IPackContentProvider, Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+    void Initialize();
+    std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
+};
+
+// The packs of coins in the shop.
+class CoinsPackContentSearcher : public IPackContentSearcher {
+public:
+    explicit CoinsPackContentSearcher(const Configuration::ShopConfig& config) : m_config(config) {}
+    bool IsValidFor(std::string_view packId) const override { return Find(packId); }
+    std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
+
+private:
+    // As the shop shows it now: the configuration may change while the game runs.
+    const Configuration::CoinsPack* Find(std::string_view packId) const;
+
+    const Configuration::ShopConfig& m_config;
+};
+
+// The game without advertisements, and nothing more.
+class NoAdsContentSearcher : public IPackContentSearcher {
+public:
+    bool IsValidFor(std::string_view packId) const override;
+    std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view, ContentId = {}) const override {
+        return {{Rewards::RewardType::NoAds, 1}};
+    }
+};
+
+// A pack whose contents depend on the player: the first one whose conditions are fulfilled.
+class ConditionalPackContentSearcher : public IPackContentSearcher {
+public:
+    ConditionalPackContentSearcher(const Configuration::PackContentConfig& config,
+                                   const Conditions::ConditionsChecker& checker)
+        : m_config(config), m_checker(checker) {}
+    void Initialize() override;
+    bool IsValidFor(std::string_view packId) const override { return !m_packId.empty() && m_packId == packId; }
+    std::vector<Rewards::GameRewardEntry> GetPackContent(std::string_view packId, ContentId contentId = {}) const override;
+
+private:
+    const Configuration::PackContentConfig& m_config;
+    const Conditions::ConditionsChecker& m_checker;
+    std::string m_packId;
+    std::vector<Configuration::PackContentItemWithCondition> m_contents;  // the most important one first
+};
+
+struct NoAdsPackContentSearcher : ConditionalPackContentSearcher {
+    using ConditionalPackContentSearcher::ConditionalPackContentSearcher;
+};
+struct PremiumCoinsPackContentSearcher : ConditionalPackContentSearcher {
+    using ConditionalPackContentSearcher::ConditionalPackContentSearcher;
+};
+
+// Registers the provider and what every game sells. Offers add their own searchers later.
+void InstallPackContent(Engine::Container& container);
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "Engine/Composition/ServiceTasks.h"
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Interface/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Trade/Purchases/Contents/IRewardsCompleteFlow.h"
+#include "Game/Services/Trade/Purchases/IAlternativePaymentProvider.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
+
+namespace Game::Services::Purchases {
+
+// Chooses who sells: the platform's store, or a provider beside it that has the product and lets the player choose. Whoever
+// waits for a purchase hears of it here, wherever it was paid for.
+class PurchaseOrchestratorGate : public IPurchaseOrchestrator, Engine::ServiceUser {
+public:
+    // `store` sells for the platform.
+    PurchaseOrchestratorGate(Engine::Container& services, IPurchaseOrchestrator& store);
+    ~PurchaseOrchestratorGate() override { m_alternatives.SetRewardScreenHandler(nullptr); }
+
+    void Initialize() override { m_store.Initialize(); }
+    Engine::Task<> SyncNoAdsState() override { return m_store.SyncNoAdsState(); }
+    Engine::Task<bool> PurchaseItem(std::string productId, std::string placement, std::string forcedProviderId) override;
+    Engine::Task<> Restore() override { return m_store.Restore(); }
+
+private:
+    Engine::Task<bool> PurchaseWithForcedProviderAsync(std::string productId, std::string placement, std::string providerId);
+    Engine::Task<bool> TryHandleWithSpinnerSuspendedAsync(IAlternativePaymentProvider& provider, std::string productId,
+                                                          std::string placement);
+    Engine::Task<> ShowAlternativeRewardScreenAsync(std::string productId, std::vector<Rewards::GameRewardEntry> rewards);
+    Engine::Task<bool> CompletesBeforeTimeoutAsync(Engine::Task<> task);
+
+    IPurchaseOrchestrator& m_store;
+    IAlternativePurchaseCompletionSignal& m_alternatives = Get();
+    Engine::Subscription m_soldByStore;
+    Engine::Subscription m_soldByOthers;
+    // Screens that were not closed in time stay open.
+    Engine::ServiceTasks m_screens;
+};
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "Engine/Frame/Frame.h"
+#include "Game/Services/Foundation/Storage/PlayerPrefsStorage.h"
+#include "Game/Services/Foundation/Time/IServerTimeProvider.h"
+#include "Game/Services/Trade/WebShop/AppChargePolicy.h"
+#include "Modules/Logging/ILogger.h"
+
+namespace Game::Services::WebShop::inline Orders {
+
+// A page on which the player may be paying.
+struct AppChargePendingCheckoutSnapshot {
+    int32_t version = 0;
+    std::string offerId;
+    int64_t checkoutId = 0;
+    int64_t openedAtCentiseconds = 0;  // since 1970
+    bool serverAcknowledged = false;   // the shop has told that it waits for the money
+    RECORD(AppChargePendingCheckoutSnapshot);
+};
+
+// Remembers the last page that was opened, also over a restart, until it is known how it ended or nobody pays there any more.
+class AppChargePendingCheckout : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
+
+    // Null if there is none.
+    const AppChargePendingCheckoutSnapshot* Pending();
+    bool HasPending() { return Pending() != nullptr; }
+    bool ServerAcknowledged() { return HasPending() && m_pending->serverAcknowledged; }
+    // The page has told that the player has paid there.
+    bool CheckoutSucceeded() const { return m_hasSucceeded; }
+    // The offer of the last page of which it is known how it ended.
+    const std::string& ResolvedOfferId() const { return m_resolvedOfferId; }
+
+    void MarkOpened(const std::string& offerId, int64_t checkoutId);
+    void MarkPaymentSucceeded() { m_hasSucceeded = true; }
+    void MarkServerAcknowledged();
+    void Clear();
+
+private:
+    void Load();
+    void Drop();
+    bool HasExpired() const;
+
+    Storage::PlayerPrefsStorage& m_preferences = Get();
+    const Time::IServerTimeProvider& m_time = Get();
+    const AppChargePolicyProvider& m_policy = Get();
+    Velmora::Logging::IGlobalLogger& m_logger = Get();
+    std::optional<AppChargePendingCheckoutSnapshot> m_pending;
+    bool m_isLoaded = false;
+    bool m_hasSucceeded = false;
+    std::string m_resolvedOfferId;
+};
+
+}

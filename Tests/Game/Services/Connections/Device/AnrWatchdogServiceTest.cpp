@@ -1,0 +1,40 @@
+#include "Game/Services/Connections/Device/AnrWatchdogService.h"
+
+#include "Tests/Modules/FrameworkTest.h"
+
+namespace Game::Services::Device {
+namespace {
+
+struct AnrWatchdogServiceTest : Velmora::FrameworkTest {
+    // The watchdog refuses to watch for no time at all, and says so: that shows when it is started.
+    Configuration::AnrWatchdogConfig config{.enabled = true, .timeoutSeconds = 0};
+    Velmora::Watchdog::AnrWatchdog watchdog{frame, windowEvent, logger};
+    Storage::PlayerPrefsStorage storage{preferences};
+
+    // A start of the application: how often the watchdog is started before the boot, and after it.
+    std::pair<int, int> Start() {
+        AnrWatchdogService service(config, watchdog, storage, logger);
+        service.TryEarlyStartFromCache();
+        const int before = CountStarts();
+        service.TryStartRemote();
+        return {before, CountStarts()};
+    }
+    int CountStarts() {
+        const auto starts = std::ranges::count(logger.lines, "Error: Failed to start with lifecycle");
+        logger.lines.clear();
+        return static_cast<int>(starts);
+    }
+};
+
+TEST_F(AnrWatchdogServiceTest, TheSettingsOfLastTimeHoldUntilThoseOfThisTimeAreThere) {
+    EXPECT_EQ(Start(), std::pair(0, 1));
+    EXPECT_EQ(Start(), std::pair(1, 0)) << "nothing is new";
+    config.crashOnAnr = true;
+    EXPECT_EQ(Start(), std::pair(1, 1));
+    config.enabled = false;
+    EXPECT_EQ(Start(), std::pair(1, 0));
+    EXPECT_EQ(Start(), std::pair(0, 0));
+}
+
+}
+}

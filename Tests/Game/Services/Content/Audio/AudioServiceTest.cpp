@@ -1,0 +1,92 @@
+#include <gtest/gtest.h>
+
+#include "Game/Services/Content/Audio/AudioSourceManager.h"
+#include "Game/Services/Content/Audio/ButtonWithAudio.h"
+#include "Game/Services/Content/Audio/IAudioService.h"
+#include "Game/Services/Foundation/Saves/Records/UserData.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Tests/Game/Windows/Player.h"
+
+namespace Game::Services::Audio {
+namespace {
+
+TEST(AudioSourceManagerTest, EverySoundHasItsRecipe) {
+    for (const Engine::EnumName& type : NamesOf(static_cast<AudioClipType*>(nullptr))) {
+        const auto file = "build/default/assets/sounds/" + std::string(type.name) + ".wav";
+        EXPECT_TRUE(std::filesystem::exists(file)) << file;
+    }
+}
+
+struct AudioServiceTest : testing::Test {
+    Player player;
+    IAudioService& service = player.Get<IAudioService>();
+    AudioSourceManager& audio = player.Get<AudioSourceManager>();
+
+    // The loudest that is heard within so many seconds.
+    float Listen(float seconds) {
+        std::vector<float> samples(static_cast<size_t>(seconds * Engine::Sound::samplesPerSecond));
+        player.Get<Engine::Sound::Mixer>().Render(samples);
+        float loudest = 0;
+        for (const float sample : samples) loudest = std::max(loudest, std::abs(sample));
+        return loudest;
+    }
+};
+
+TEST_F(AudioServiceTest, AButtonOfATemplateIsHeard) {
+    auto& button = player.application.world.Root().AddChild("Button");
+    auto& pressed = button.Add<Engine::Button>(player.application.tweens);
+    button.Add<ButtonWithAudio>();
+    pressed.clicked.Fire();
+    EXPECT_GT(Listen(0.5f), 0.02f);
+}
+
+TEST_F(AudioServiceTest, SoundsAndMusicHaveASwitchEach) {
+    std::vector<bool> heard;
+    const auto listening = service.MusicStateChanged.Subscribe([&](bool isOn) { heard.push_back(isOn); });
+    audio.PlayClip(AudioClipType::HouseClip);
+    EXPECT_GT(Listen(0.5f), 0.02f);
+    Listen(10);
+
+    service.ChangeSoundState(false);
+    audio.PlayClip(AudioClipType::HouseClip);
+    audio.PlayRandomClip(AudioClipType::CardMoveClip);
+    EXPECT_EQ(Listen(1), 0);
+    EXPECT_TRUE(heard.empty());
+
+    audio.PlayMusic(AudioClipType::MainBackgroundMusic);
+    EXPECT_GT(Listen(4), 0.02f);
+    service.ChangeMusicState(false);
+    Listen(1.1f);
+    EXPECT_EQ(Listen(1), 0);
+    service.ChangeMusicState(true);
+    EXPECT_GT(Listen(4), 0.02f) << "it goes on";
+    EXPECT_EQ(heard, (std::vector<bool>{false, true}));
+
+    // What was asked for in the silence does not begin later.
+    audio.StopMusic();
+    service.ChangeMusicState(false);
+    audio.PlayMusic(AudioClipType::InGameBackgroundMusic);
+    service.ChangeMusicState(true);
+    Listen(0.1f);
+    EXPECT_EQ(Listen(2), 0);
+    EXPECT_FALSE(player.Get<Saves::UserDataService>().Data().userSettings.soundEnabled);
+}
+
+TEST_F(AudioServiceTest, MusicThatArrivesTooLateIsNotHeard) {
+    Engine::Worker worker(player.application.frame);
+    audio.ReadMusicOn(worker, player.application.frame.Errors());
+    audio.PlayMusic(AudioClipType::InGameBackgroundMusic);
+    audio.StopMusic();
+    worker.Finish();
+    EXPECT_EQ(Listen(4), 0);
+
+    audio.PlayMusic(AudioClipType::MainBackgroundMusic);
+    audio.SetMusicEnabled(false);
+    worker.Finish();
+    EXPECT_EQ(Listen(4), 0);
+    audio.SetMusicEnabled(true);
+    EXPECT_GT(Listen(4), 0.02f);
+}
+
+}
+}

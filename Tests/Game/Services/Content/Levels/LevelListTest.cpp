@@ -1,0 +1,25 @@
+#include "Game/Services/Content/Levels/LevelList.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+namespace Game::Services::Levels {
+namespace {
+
+// Reads everything that the build has packed, as the game does.
+TEST(LevelListTest, EveryShippedLevelOpensAndCanBeWon) {
+    constexpr std::pair<const char*, int> Languages[] = {{"en", 300}, {"de", 200}, {"es", 200}};
+    for (const auto& [language, levels] : Languages) {
+        std::string program = "quillbrook", option = "--levels", code = language;
+        char* words[] = {program.data(), option.data(), code.data()};
+        testing::internal::CaptureStdout();
+        EXPECT_EQ(ListLevels(Engine::Arguments(3, words)), 0);
+        const std::string list = testing::internal::GetCapturedStdout();
+        EXPECT_GE(std::ranges::count(list, '\n'), 1 + levels) << list;
+        EXPECT_EQ(list.find("lost"), std::string::npos) << list;
+    }
+}
+
+}
+}

@@ -1,0 +1,42 @@
+#include "Game/Services/Content/Localization/ShippedTexts.h"
+
+#include <gtest/gtest.h>
+
+#include <regex>
+#include <set>
+
+namespace Game::Services::Localization {
+namespace {
+
+// The values that a text names: "0" for "{0}", "{0:D2}" and "{0|card|cards}".
+std::set<std::string> ValuesIn(const std::string& text) {
+    static const std::regex place(R"(\{(\d+)[^}]*\})");
+    std::set<std::string> values;
+    for (std::sregex_iterator found(text.begin(), text.end(), place), end; found != end; ++found) values.insert((*found)[1]);
+    return values;
+}
+
+struct ShippedTextsTest : testing::TestWithParam<const char*> {};
+
+TEST_P(ShippedTextsTest, EveryTextIsThereAndSaysTheSameValues) {
+    const auto english = ReadShippedTexts("En");
+    const auto translated = ReadShippedTexts(GetParam());
+    for (const auto& [key, text] : english) {
+        // Each language has its own name for itself, which is the same for all.
+        if (key.starts_with("Languages/")) continue;
+        const auto found = translated.find(key);
+        if (found == translated.end()) {
+            ADD_FAILURE() << "Assets/Texts/" << GetParam() << " lacks \"" << key << "\": " << text;
+        } else {
+            EXPECT_FALSE(found->second.empty()) << key;
+            EXPECT_EQ(ValuesIn(found->second), ValuesIn(text)) << key << ": " << found->second;
+        }
+    }
+    for (const auto& [key, text] : translated) EXPECT_TRUE(english.contains(key)) << "nobody asks for " << key;
+}
+
+INSTANTIATE_TEST_SUITE_P(Languages, ShippedTextsTest, testing::Values("De", "Es"),
+                         [](const auto& language) { return std::string(language.param); });
+
+}
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Engine/Composition/Container.h"
+#include "Engine/Frame/Frame.h"
+#include "Game/Services/Foundation/Time/IServerTimeProvider.h"
+
+namespace Game::Services::Time {
+
+// A server time for tests: that of the clock, unless it is not known. An update takes `seconds`.
+struct TestServerTime : IServerTimeProvider {
+    explicit TestServerTime(Engine::Frame& gameFrame) : frame(gameFrame) {}
+
+    std::optional<Engine::UtcTime> SyncedUtcTime() const override {
+        return isSynced ? std::optional(frame.Clock().UtcNow() + shift) : std::nullopt;
+    }
+    Engine::Task<> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token) override {
+        if (isOnline) co_await ForceUpdateServerTimeAsync(std::move(token));
+    }
+    Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken token) override {
+        ++updates;
+        co_await frame.Seconds(seconds, std::move(token));
+        if (!std::exchange(isSynced, true)) OnTimeSynced.Fire();
+    }
+
+    Engine::Frame& frame;
+    bool isSynced = true;
+    bool isOnline = true;  // or else only a forced update brings it
+    Engine::Ticks shift{};
+    double seconds = 0;
+    int updates = 0;
+};
+
+// Puts it in the place of the real one, wherever the game is made. `set` says what holds from the start.
+inline void InstallTestServerTime(Engine::Container& container, std::function<void(TestServerTime&)> set) {
+    container
+        .Single<TestServerTime>([set = std::move(set)](Engine::Container& c) {
+            auto time = std::make_unique<TestServerTime>(c.Get<Engine::Frame>());
+            set(*time);
+            return time;
+        })
+        .As<IServerTimeProvider>();
+}
+
+}

@@ -1,0 +1,152 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Interface/Popups/LoaderWithSpinnerPopupService.h"
+#include "Game/Services/Interface/Popups/NoInternetPopupService.h"
+#include "Game/Services/Interface/Windows/Window.h"
+#include "Modules/Memory/MemoryContextRoot.h"
+#include "Modules/Windows/WindowsBuilder.h"
+#include "Tests/Game/Windows/Player.h"
+
+// What covers the game for a while, over windows of the test's own.
+namespace Game {
+namespace {
+
+using namespace Services;
+using Velmora::Windows::WindowId;
+
+struct CoverView : GameAnimatedWindowView, IContract {};
+template <int Which>
+struct CoverPresenter : Presenter<> {
+    using Presenter::Presenter;
+};
+
+struct CoveringWindowsTest : testing::Test {
+    template <int Which>
+    static void Cover(Engine::Container& container, WindowId id) {
+        if (container.Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(id)) return;
+        Velmora::Windows::WindowsBuilder(container)
+            .RegisterPresenter<CoverPresenter<Which>, CoverView>()
+            .As(id)
+            .WithReference("Settings/ChangeLocaleConfirm");
+    }
+    static void Install(Engine::Container& container) {
+        Cover<0>(container, GameWindowsNames::LoadingScreen);
+        Cover<1>(container, Popups::LoaderWithSpinnerPopupService::RegistrationId);
+        Cover<2>(container, Popups::NoInternetPopupService::RegistrationId);
+        Cover<3>(container, GameWindowsNames::StartupLoadingScreen);
+    }
+
+    Engine::Task<> OpenStartup() {
+        startup.Set(co_await player.Get<Velmora::Windows::WindowsService>().ShowAsync(
+            GameWindowsNames::StartupLoadingScreen, player.Get<Velmora::Memory::MemoryContextRoot>().MemoryContext()));
+    }
+
+    Player player{Install};
+    LoadingScreen::LoadingScreenService& loading = player.Get<LoadingScreen::LoadingScreenService>();
+    LoadingScreen::StartupLoadingWindowLifetime& startup = player.Get<LoadingScreen::StartupLoadingWindowLifetime>();
+    Velmora::Ads::BannerSuppressionService& banner = player.Get<Velmora::Ads::BannerSuppressionService>();
+
+    bool IsLoadingScreenOpen() { return player.IsOpen(GameWindowsNames::LoadingScreen); }
+};
+
+TEST_F(CoveringWindowsTest, LoadingScreenStaysForASecondAndForAllWhoHoldIt) {
+    const auto opened = OpenStartup();
+    TaskSource<> first, last;
+    loading.Acquire();
+    loading.Acquire();
+    player.Wait(0.3);
+    EXPECT_TRUE(IsLoadingScreenOpen());
+    EXPECT_FALSE(player.IsOpen(GameWindowsNames::StartupLoadingScreen)) << "it is covered now";
+    EXPECT_TRUE(banner.IsSuppressed());
+
+    loading.Release(first);
+    EXPECT_TRUE(first.IsDone());
+    loading.Release(last);
+    player.Wait(0.5);
+    EXPECT_TRUE(IsLoadingScreenOpen()) << "it would only flash";
+    EXPECT_FALSE(last.IsDone());
+    player.Wait(1);
+    EXPECT_FALSE(IsLoadingScreenOpen());
+    EXPECT_TRUE(last.IsDone());
+    EXPECT_FALSE(banner.IsSuppressed());
+
+    TaskSource<> tooOften;
+    loading.Release(tooOften);
+    EXPECT_TRUE(tooOften.IsDone());
+}
+
+TEST_F(CoveringWindowsTest, LoadingScreenStaysIfSomebodyNeedsItBeforeItHasLeft) {
+    TaskSource<> gone;
+    loading.Acquire();
+    loading.Acquire();
+    loading.ForceRelease(gone);
+    player.Wait(0.5);
+    loading.Acquire();
+    player.Wait(2);
+    EXPECT_TRUE(IsLoadingScreenOpen());
+    EXPECT_FALSE(gone.IsDone());
+    loading.Release();
+    player.Wait(0.5);
+    EXPECT_TRUE(gone.IsDone());
+}
+
+TEST_F(CoveringWindowsTest, WhoWaitsForALoadingScreenThatCannotOpenGoesOn) {
+    Player other([](Engine::Container& container) {
+        if (auto& all = container.Get<Velmora::Windows::WindowsRegistrationStorage>();
+            !all.TryGet(GameWindowsNames::LoadingScreen)) {
+            Velmora::Windows::WindowsBuilder(container)
+                .RegisterPresenter<CoverPresenter<0>, CoverView>()
+                .As(GameWindowsNames::LoadingScreen)
+                .WithReference("There/Is/None");
+        }
+    });
+    auto& service = other.Get<LoadingScreen::LoadingScreenService>();
+    TaskSource<> gone;
+    service.Acquire();
+    service.Release(gone);
+    other.Wait(2);
+    EXPECT_TRUE(gone.IsDone());
+    EXPECT_FALSE(other.Get<Velmora::Ads::BannerSuppressionService>().IsSuppressed());
+}
+
+TEST_F(CoveringWindowsTest, SpinnerIsSharedAndNeverStaysBehind) {
+    auto& spinner = player.Get<Popups::LoaderWithSpinnerPopupService>();
+    const WindowId id = Popups::LoaderWithSpinnerPopupService::RegistrationId;
+    EXPECT_TRUE(spinner.CloseAsync().IsDone()) << "nothing to close";
+
+    const auto one = spinner.ShowAsync();
+    const auto other = spinner.ShowAsync();
+    player.Wait(0.5);
+    EXPECT_TRUE(one.IsDone() && other.IsDone() && player.IsOpen(id));
+    const auto closed = spinner.CloseAsync();
+    player.Wait(0.5);
+    EXPECT_FALSE(player.IsOpen(id));
+
+    const auto shown = spinner.ShowAsync();
+    const auto closedAtOnce = spinner.CloseAsync();
+    player.Wait(1);
+    EXPECT_TRUE(closedAtOnce.IsDone());
+    EXPECT_FALSE(player.IsOpen(id));
+    EXPECT_THAT(player.Problems(), testing::IsEmpty());
+}
+
+TEST_F(CoveringWindowsTest, NoInternetPopupIsOpenedAndClosedOnce) {
+    auto& popup = player.Get<Popups::NoInternetPopupService>();
+    const WindowId id = Popups::NoInternetPopupService::RegistrationId;
+    const auto messageOf = [](Engine::Task<> task) {
+        return task.Status() == Engine::TaskStatus::Failed ? Engine::MessageOf(task.Error()) : "";
+    };
+    EXPECT_EQ(messageOf(popup.CloseAsync()), "Error close popup. `NoInternetPopup` is not shown");
+    const auto shown = popup.ShowAsync({});
+    player.Wait(0.5);
+    EXPECT_TRUE(player.IsOpen(id));
+    EXPECT_EQ(messageOf(popup.ShowAsync({})), "Error open popup`NoInternetPopup` is already shown");
+    const auto closed = popup.CloseAsync();
+    player.Wait(0.5);
+    EXPECT_FALSE(player.IsOpen(id));
+}
+
+}
+}

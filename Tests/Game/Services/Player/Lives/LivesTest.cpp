@@ -1,0 +1,310 @@
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+#include "Game/Services/Player/Lives/LivesInstaller.h"
+#include "Game/Services/Trade/Ads/InstantAds.h"
+#include "Game/Testers/Catalogues/LivesCheatService.h"
+#include "Tests/Game/Services/Player/Economy/PlayerParts.h"
+
+namespace Game::Services::Lives {
+namespace {
+
+constexpr int64_t Day = 24 * 60 * 60;
+
+// Somebody who has lives, on a phone with a clock that can be set.
+struct LivesPlayer : PlayerParts {
+    explicit LivesPlayer(const std::filesystem::path& folder) : PlayerParts(folder) {
+        configs.livesConfig = {.enable = true,
+                               .maxAmount = 5,
+                               .lifeRestoreSec = 1800,
+                               .canRestoreLivesByCurrency = true,
+                               .currencyCost = 200,
+                               .currencyCostCoefficient = 1.5f,
+                               .maxCurrencyCostMultiplyAmount = 2,
+                               .canRestoreLivesByAds = true,
+                               .adsLimitEnable = true,
+                               .adsLimitInDay = 2};
+        configs.featureFlags = {};  // the same limits in every level
+        onRequest = requests.NotificationRescheduleRequested.Subscribe([this] { ++plannings; });
+    }
+
+    ILivesService& Install() {
+        container.Instance(timers);
+        container.Instance(layers);
+        container.Instance(requests);
+        InstallLives(container);
+        return Get<ILivesService>();
+    }
+    void StartAt(int64_t time) {
+        clock.SetUtcNow(Time::FromUnixSeconds(time));
+        Start();
+        Get<InfiniteLivesAwardService>().FlushPending();
+        Get<LivesService>().Initialize();
+        Get<InfiniteLivesAwardService>().BeginListening();
+    }
+    int64_t Now() { return Get<LivesClock>().Now(); }
+    // The phone sleeps, and then the player is back.
+    void Sleep(int64_t seconds) {
+        clock.SetUtcNow(clock.UtcNow() + std::chrono::seconds(seconds));
+        windowEvent.Fire(Engine::Drawing::FocusEvent{true});
+    }
+    int32_t Left() { return lives.CurrentLives(); }
+    int64_t Next() { return static_cast<int64_t>(Get<ILimitLifeTimeLeftProvider>().SecondsUntilRestoreNextLife()); }
+    std::string Plan() {
+        const auto plans = Get<LivesFullNotificationDataProvider>().BuildPlans();
+        return plans.empty() ? "none" : std::to_string(plans[0].intervalSeconds);
+    }
+
+    Time::TimerHandler timers{frame, serverTime, events};
+    Velmora::Layers::LayerCommunicatorService layers;
+    Notifications::NotificationRequests requests;
+    Engine::Subscription onRequest;
+    int plannings = 0;
+    ILivesService& lives = Install();
+    Saves::LivesData& saved = Data().livesData;
+};
+
+constexpr int64_t Monday = 1767571200 + 10 * 60 * 60;  // 5 January 2026, 10 o'clock
+
+struct LivesTest : testing::Test, Storage::OwnFolder {
+    LivesTest() { player->StartAt(Monday); }
+
+    // The game is closed, and started again that much later.
+    void Restart(int64_t secondsLater) {
+        const int64_t now = player->Now();
+        player->Wait(player->Get<Saves::UserDataService>().SavePlayerDataAsync());
+        player.reset();
+        player = std::make_unique<LivesPlayer>(folder.Path());
+        player->StartAt(now + secondsLater);
+    }
+
+    std::unique_ptr<LivesPlayer> player = std::make_unique<LivesPlayer>(folder.Path());
+};
+
+TEST_F(LivesTest, LivesComeBackOneAfterAnotherWhateverThePlayerDoesMeanwhile) {
+    struct Case {
+        const char* story;
+        int32_t lives;
+        int64_t waited, away;
+        int32_t livesThen;
+        int64_t next;
+    };
+    const Case cases[] = {
+        {"not long enough", 2, 0, 1799, 2, 1},
+        {"exactly one step", 2, 0, 1800, 3, 1800},
+        {"what is left of the time counts", 3, 0, 2500, 4, 1100},
+        {"no more than there can be", 2, 600, 7200, 5, 0},
+        {"a clock that was set back", 2, 0, -300, 2, 2100},
+        {"a clock that was wrong by years", 2, 0, -400 * Day, 2, 1800},
+    };
+    for (const auto& [story, lives, waited, away, livesThen, next] : cases) {
+        SCOPED_TRACE(story);
+        for (const bool isRestarted : {false, true}) {
+            player->saved.currentLives = lives;
+            player->saved.startRestoreTime = player->Now() - waited;
+            if (isRestarted) {
+                Restart(away);
+            } else {
+                player->Sleep(away);
+            }
+            EXPECT_EQ(player->Left(), livesThen);
+            EXPECT_EQ(player->Next(), next);
+            player->clock.SetUtcNow(Time::FromUnixSeconds(Monday));
+        }
+    }
+}
+
+TEST_F(LivesTest, LivesComeBackWhileTheDeviceSleepsWithTheGameInFront) {
+    for (int i = 0; i < 4; ++i) EXPECT_TRUE(player->lives.TrySpendLife());
+    player->clock.SetUtcNow(player->clock.UtcNow() + std::chrono::seconds(4000));
+    player->Pass(2);
+    EXPECT_EQ(player->Left(), 3);
+    EXPECT_NEAR(static_cast<double>(player->Next()), 3 * 1800 - 4002, 1);
+    player->lives.AddInfiniteLivesFor(600);
+    player->clock.SetUtcNow(player->clock.UtcNow() + std::chrono::seconds(4000));
+    player->Pass(2);
+    EXPECT_EQ(player->Left(), 5);
+    EXPECT_EQ(player->saved.infiniteLivesFinishTime, 0);
+}
+
+TEST_F(LivesTest, ALostLevelCostsALifeAndWaitingBringsItBack) {
+    int restored = 0;
+    const auto onRestored = player->lives.OnLifeRestored.Subscribe([&] { ++restored; });
+    EXPECT_EQ(player->Plan(), "none");
+    EXPECT_TRUE(player->lives.TrySpendLife());
+    player->Pass(1000);
+    EXPECT_TRUE(player->lives.TrySpendLife());
+    EXPECT_EQ(player->Next(), 800) << "the second one does not begin the time anew";
+    EXPECT_EQ(player->Plan(), "2600");
+    player->Pass(800);
+    EXPECT_EQ(player->Left(), 4);
+    EXPECT_EQ(player->Next(), 1800);
+    player->Pass(1800);
+    EXPECT_EQ(player->Left(), 5);
+    EXPECT_EQ(player->Next(), 0);
+    EXPECT_EQ(restored, 2);
+    EXPECT_EQ(player->plannings, 4) << "each change plans the reminder anew";
+
+    for (int i = 0; i < 5; ++i) EXPECT_TRUE(player->lives.TrySpendLife());
+    EXPECT_FALSE(player->lives.TrySpendLife());
+    EXPECT_FALSE(player->lives.HasAtLeastOneLife());
+}
+
+TEST_F(LivesTest, NothingIsCountedThatConfigurationDoesNotAskFor) {
+    auto& config = player->configs.livesConfig;
+    config.lifeRestoreSec = 0;
+    player->lives.TrySpendLife();
+    player->Sleep(Day);
+    EXPECT_EQ(player->Left(), 4) << "lives that don't come back with time";
+    EXPECT_EQ(player->Plan(), "none");
+
+    player->saved.isInited = false;
+    config.minLevel = 5;
+    player->Data().userProgress.currentLevel = 4;
+    EXPECT_FALSE(player->lives.IsEnable());
+    Restart(0);
+    EXPECT_EQ(player->Left(), 5) << "who has no lives yet begins with all of them";
+
+    player->configs.livesConfig.minLevel = 5;
+    player->Data().userProgress.currentLevel = 5;
+    player->Get<LivesService>().OnLevelValueChanged();
+    player->Data().userProgress.currentLevel = 0;
+    EXPECT_TRUE(player->lives.IsEnable()) << "once there, they stay";
+    EXPECT_FALSE(player->Get<LivesService>().IsAvailable()) << "but the tutorial does not show them";
+    player->configs.livesConfig.enable = false;
+    EXPECT_FALSE(player->lives.IsEnable());
+}
+
+TEST_F(LivesTest, EachLifeForCoinsIsDearerUntilMidnight) {
+    struct Case {
+        int32_t cost;
+        float coefficient;
+        int32_t atMost;
+        std::vector<int32_t> prices;
+    };
+    const Case cases[] = {
+        {900, 1.25f, 3, {900, 1120, 1400, 1750, 1750}},
+        {100, 1.5f, 4, {100, 150, 220, 330, 500, 500}},
+        {15, 1.5f, 5, {10, 20, 30, 50, 70, 110}},
+        {5, 1.5f, 5, {5, 8, 10, 10, 20, 30}},
+    };
+    for (const auto& [cost, coefficient, atMost, prices] : cases) {
+        for (size_t i = 0; i < prices.size(); ++i) {
+            EXPECT_EQ(GetLifePurchaseCost(cost, static_cast<int32_t>(i), atMost, coefficient), prices[i]);
+        }
+    }
+
+    player->Purse() = 600;
+    EXPECT_FALSE(player->lives.TryPurchaseLife(false)) << "all are there";
+    player->saved.currentLives = 1;
+    EXPECT_TRUE(player->lives.TryPurchaseLife(true));
+    EXPECT_EQ(player->analytics.lines.back(), "-200 coins =400 add_life in_game");
+    EXPECT_TRUE(player->lives.TryPurchaseLife(false));
+    EXPECT_FALSE(player->lives.TryPurchaseLife(false)) << "450 are too much";
+    EXPECT_EQ(player->Left(), 3);
+    EXPECT_EQ(player->Purse(), 100);
+    player->Pass(14 * 60 * 60);
+    EXPECT_EQ(player->lives.GetPurchaseByCurrencyPrice(), 200);
+}
+
+TEST_F(LivesTest, SoManyAdvertisementsADayBringALife) {
+    auto& ads = player->Get<Ads::InstantAds>();
+    const auto take = [&] { return player->Wait(player->lives.TakeLifeByAdsAsync()); };
+    EXPECT_FALSE(take()) << "all are there";
+    player->saved.currentLives = 0;
+    ads.isWatched = false;
+    EXPECT_FALSE(take());
+    EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
+    ads.isWatched = true;
+    EXPECT_TRUE(take());
+    EXPECT_TRUE(take());
+    EXPECT_FALSE(take());
+    EXPECT_EQ(player->Left(), 2);
+    EXPECT_EQ(ads.shown.size(), 3u);
+
+    // Midnight passes while the phone is off, or the player elsewhere.
+    Restart(14 * 60 * 60);
+    EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
+    player->saved.purchasesByAdsInDay = 2;
+    player->Sleep(Day);
+    EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
+
+    // It passes in the middle of a game, and earlier that day the phone has slept.
+    player->Sleep(6 * 60 * 60);
+    player->saved.purchasesByAdsInDay = 2;
+    player->Pass(17 * 60 * 60);
+    EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 0);
+    player->Pass(60 * 60 + 1);
+    EXPECT_EQ(player->lives.AdsLeftInDayAmount(), 2);
+}
+
+TEST_F(LivesTest, InfiniteLivesRunOnAndCostNothing) {
+    int ended = 0;
+    const auto onEnded = player->lives.OnInfiniteLivesFinished.Subscribe([&] { ++ended; });
+    player->lives.TrySpendLife();
+    auto& rewards = player->Get<Rewards::IRewardService>();
+    rewards.Give({Rewards::RewardType::InfiniteLives, 3600}, {.source = "gift", .placement = "main"});
+    EXPECT_EQ(player->analytics.lines.back(), "+3600 infinite_lives =3600 gift main");
+    EXPECT_EQ(player->Plan(), "none") << "nobody misses a life that is back earlier";
+    player->Pass(600);
+    rewards.Give({Rewards::RewardType::InfiniteLives, 3600}, {.source = "gift", .deferCoins = true});
+    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 3000) << "it still flies";
+    player->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
+    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 6600);
+    EXPECT_TRUE(player->lives.TrySpendLife());
+    EXPECT_EQ(player->Left(), 4);
+
+    rewards.Give({Rewards::RewardType::InfiniteLives, 100}, {.deferCoins = true});
+    Restart(0);
+    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 6700);
+    const auto onEndedNow = player->lives.OnInfiniteLivesFinished.Subscribe([&] { ++ended; });
+    player->Sleep(7000);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(player->lives.HasInfinityLives());
+    player->lives.AddInfiniteLivesFor(10);
+    player->Pass(10);
+    EXPECT_EQ(ended, 2);
+    EXPECT_EQ(player->saved.infiniteLivesFinishTime, 0);
+}
+
+TEST_F(LivesTest, LevelsAndTheWindowOfMissingLivesTellHowManyThereAre) {
+    LivesAnalyticsParamsContributor contributor(player->container);
+    const auto level = [&] {
+        Analytics::EventParams event("g_start_level");
+        contributor.Contribute(event, Analytics::LevelAnalyticsEventContext{});
+        return event.Find("lives_amount")->ToText() + " " + event.Find("lives_state")->ToText();
+    };
+    player->lives.TrySpendLife();
+    EXPECT_EQ(level(), "4 normal");
+    player->lives.AddInfiniteLivesFor(60);
+    EXPECT_EQ(level(), "4 unlimited");
+    player->configs.livesConfig.enable = false;
+    EXPECT_EQ(level(), "0 disabled");
+
+    Analytics::EventParams window("g_popup_show", {{"screen_name", "need_more_lives"}});
+    contributor.Contribute(window, Analytics::GameplayScreenAnalyticsEventContext{});
+    EXPECT_EQ(window.Find("context")->ToText(), R"({"lives_amount":4})");
+}
+
+TEST_F(LivesTest, TestersCanHaveAnyState) {
+    Testers::LivesCheatService cheats(player->container);
+    cheats.SubtractLives(9);
+    EXPECT_EQ(player->Left(), 0);
+    EXPECT_EQ(player->Next(), 1800);
+    cheats.AddTimerMinutes(2.5f);
+    EXPECT_EQ(player->Next(), 150);
+    cheats.SubtractTimerMinutes(1);
+    player->Pass(0.1);
+    EXPECT_EQ(player->Left(), 1);
+    cheats.FillLives();
+    EXPECT_EQ(player->Left(), 5);
+    EXPECT_EQ(player->Next(), 0);
+    cheats.AddInfiniteLivesMinutes(2);
+    cheats.SubtractInfiniteLivesMinutes(1);
+    EXPECT_EQ(player->Get<InfiniteLivesModule>().SecondsUntilEnd(), 60);
+    cheats.EndInfiniteLives();
+    EXPECT_FALSE(player->lives.HasInfinityLives());
+    cheats.SetPurchasesByAdsInDay(-3);
+    EXPECT_EQ(player->saved.purchasesByAdsInDay, 0);
+}
+
+}
+}
