@@ -23,12 +23,16 @@ std::string WeeklyEvent::RunId(std::string_view name) const {
 Task<> WeeklyEvent::InitializeAsync() {
     auto& layers = Get<Velmora::Layers::LayerCommunicatorService>();
     m_heard.push_back(layers.Subscribe<Services::Levels::LevelEnteredEvent>([this](const auto&) {
-        OnLevelEntered();
-        m_hasArrived = false;
+        m_isBetweenLevels = false;
+        try {
+            OnLevelEntered();
+        } catch (const std::exception& error) {  // the level begins all the same
+            m_logger.Error(error, "{0} the last run could not be ended", m_logTag);
+        }
     }));
     m_heard.push_back(layers.Subscribe<GameplayControllerStateEvent>([this](const GameplayControllerStateEvent& event) {
         if (event.state != GameplayState::Win) return;
-        m_hasArrived = true;
+        m_isBetweenLevels = true;
         OnLevelWon();
         Follow(Occasion::Win);
     }));
@@ -40,13 +44,13 @@ Task<> WeeklyEvent::InitializeAsync() {
 }
 
 void WeeklyEvent::OnMainScreenEntered() {
-    m_hasArrived = true;
+    m_isBetweenLevels = true;
     OnHome();
     Follow();
 }
 
 void WeeklyEvent::Follow(Occasion occasion) {
-    if (!m_hasArrived || !Now() || !IsEnabled() || Get<Session::MiniGameService>().IsPlayed(m_id)) return;
+    if (!m_isBetweenLevels || !Now() || !IsEnabled() || Get<Session::MiniGameService>().IsPlayed(m_id)) return;
     const bool hasEnded = IsTimeUp() && !IsOwed();
     if (hasEnded) {
         End();
@@ -72,6 +76,12 @@ bool WeeklyEvent::TryBegin(Occasion occasion) {
     return true;
 }
 
+void WeeklyEvent::JoinWithWin() {
+    if (!Now() || !IsEnabled() || TakesPart() || !TryBegin(Occasion::Win)) return;
+    Switch();
+    Tell();
+}
+
 void WeeklyEvent::Leave() {
     End();
     Save();
@@ -79,7 +89,7 @@ void WeeklyEvent::Leave() {
     Tell();
 }
 
-// The module runs while the player takes part.
+// The module is enabled while the event is available.
 void WeeklyEvent::Switch() {
     using enum Services::LiveOps::LiveOpsState;
     const auto state = m_liveOps.GetState(m_id);

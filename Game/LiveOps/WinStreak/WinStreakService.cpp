@@ -25,13 +25,13 @@ WinStreakService::WinStreakService(Engine::Container& services)
 Task<> WinStreakService::InitializeAsync() {
     const std::string& first = Config().startDateTime;
     if (!first.empty() && !Services::Time::ParseDateTime(first)) {
-        m_logger.Warning("{0} startDateTime '{1}' is no time", m_logTag, first);
+        m_logger.Warning("{0} startDateTime '{1}' is not a valid date", m_logTag, first);
     }
     ConvertFormerTimes();
     return WeeklyEvent::InitializeAsync();
 }
 
-// Older versions kept the end in the player's own time, and no beginning.
+// Older versions saved the end in local time, and no start.
 void WinStreakService::ConvertFormerTimes() {
     auto& streak = Streak();
     if (!streak.eventEndTimeStoredAsUtc) {
@@ -59,7 +59,7 @@ std::optional<Period> WinStreakService::FindPeriod(UtcTime now, double utcOffset
 
 bool WinStreakService::CanJoin() const { return !Config().winStreakAwards.empty() && LevelNumber() > Config().minLevel; }
 
-// If the game ended right after the win with which the player joins, its keys are there at the next start.
+// Keys without a run come from a win that was saved without it.
 bool WinStreakService::MayBegin(Occasion occasion) const {
     return (occasion == Occasion::Win || PendingKeys() > 0) && CanJoin();
 }
@@ -91,8 +91,8 @@ void WinStreakService::OnHome() {
     SetUserAcceptedLoseStreak(false);
 }
 
-// Whoever comes back when the next one runs may play before they have looked at the last one. They get what is in its full
-// chests, and the next key is the first of the new one.
+// A player who returns during the next run may start a level without opening the full chests of the last run. They are given
+// here, so that the next key counts for the new run.
 void WinStreakService::OnLevelEntered() {
     if (!IsTimeUp() || !PeriodToBegin()) return;
     OpenFullChests();
@@ -114,7 +114,7 @@ Task<> WinStreakService::TryLeaveEvent() {
 
 int32_t WinStreakService::GetResourceRewardAmountForWin() const {
     if (TakesPart()) return Streak().winStreakKeyAmountPerWin;
-    // The win with which the player joins counts.
+    // The win with which the player joins brings keys, too.
     return IsEnabled() && CanJoin() && PeriodToBegin() ? Config().winStreakKeyAmount : 0;
 }
 
@@ -124,7 +124,7 @@ void WinStreakService::ApplyPendingKeysToProgress() {
     const int32_t keys = PendingKeys();
     const bool mustWait = !Now() || (!TakesPart() && GetResourceRewardAmountForWin() > 0);
     if (keys < 1 || mustWait) return;
-    // Outside of the event they are worth nothing.
+    // Keys are worthless outside of a run.
     if (Get<InventoryService>().TrySpend(Keys, keys) && TakesPart()) GainProgress(keys);
 }
 

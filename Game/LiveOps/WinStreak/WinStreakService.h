@@ -11,8 +11,8 @@ namespace Game::LiveOps::WinStreak {
 
 using Services::LiveOps::StageProgressInfo;
 
-// Won levels bring keys, and keys open chests. Whoever loses a level loses the keys in the chest that is being filled. The
-// player joins by winning a level.
+// Won levels bring keys, and keys open chests. A lost level takes the keys of the chest that is being filled. The player joins
+// by winning a level.
 class WinStreakService : public WeeklyEvent,
                          public Services::LiveOps::IWinStreakService,
                          public Services::LiveOps::IWinStreakRewardsService,
@@ -24,15 +24,15 @@ public:
     bool IsPlayerInWinStreakEvent() const override { return TakesPart(); }
     std::string CurrentCalendarRunId() const override { return RunId(Id()); }
 
-    // Begins the event before the win is saved, so that the first key counts even if the game is killed right afterwards.
-    void Collect() override { Follow(Occasion::Win); }
+    // The run that begins with a win is saved with it, so that the first key counts even if the game is killed right then.
+    void Collect() override { JoinWithWin(); }
 
     // Keys.
     int32_t GetResourceRewardAmountForWin() const override;
     void ApplyPendingKeysToProgress() override;
     bool ShouldPreventStreakLoss() const override;
     void LoseStreak() override;
-    // The player has agreed to lose it. It is lost unless the level goes on after all.
+    // The player has agreed to lose the keys. They are lost when the player comes home, unless the level goes on after all.
     void SetUserAcceptedLoseStreak(bool hasAccepted) override;
 
     // Chests.
@@ -41,13 +41,13 @@ public:
     StageProgressInfo FirstUnclaimedStageProgressInfo() const override;
     int32_t LastClaimedMilestoneIndex() const { return Streak().lastClaimedMilestoneIndex; }  // -1 before the first
     bool HasUnclaimedRewards() const override;
-    // Gives what is in all full chests. After the last one it is over.
+    // Gives the contents of all full chests. The run ends with the last chest.
     void ClaimAllRewards();
 
-    // The keys that its window showed last: from there it goes on.
+    // The number of keys that the window showed last. Its animation starts there.
     int32_t LastShownStageProgress() const { return Streak().lastShownStageProgress; }
     void UpdateLastShownStageProgress(int32_t progress);
-    // What the button on the main screen has not shown yet.
+    // The fill of the button on the main screen before the keys that it has not shown yet. None if it has shown all.
     std::optional<float> FillBefore() const { return m_fillBefore; }
     void ClearWidgetProgressAnimation() override { m_fillBefore.reset(); }
 

@@ -22,13 +22,13 @@ void TravelTo(const char* zone) {
     tzset();
 }
 
-// What each level was worth when it was won. The save says how many levels there are, whenever the game was killed.
+// The runs that get a token for a won level. The save says how many levels there are, whenever the game was killed.
 struct Win {
-    std::string streak;  // the run that got a key
+    std::string streak;
     std::string digging;
 };
 
-// Somebody who lives on planes and whose phone is no good.
+// A player who changes time zones and whose game is often killed.
 class Traveller {
 public:
     Traveller() {
@@ -52,8 +52,16 @@ public:
         phone.Keep(phone.Get<Services::RewardsBuffer::RewardsBufferService>().ClaimAllAsync());
         phone.Wait(0.2);
     }
-    // The game may end at any of these moments: 0 is none.
-    void WinLevel(unsigned end) {
+    // Events may end while the level is played. `end` is the moment at which the game is killed, 0 for none.
+    void WinLevel(Engine::Ticks playingTime, unsigned end) {
+        auto& layers = phone.Get<Velmora::Layers::LayerCommunicatorService>();
+        layers.Send(Services::Levels::LevelEnteredEvent{});
+        NoteChests();
+        const std::string streak = Streak().TakesPart() ? Streak().CurrentCalendarRunId() : "";
+        Pass(playingTime);
+        if (!streak.empty()) {
+            EXPECT_EQ(Streak().CurrentCalendarRunId(), streak) << "it ended in a level";
+        }
         auto& win = wins[Save().userProgress.currentLevel];
         const bool joins = !Streak().TakesPart() && Streak().GetResourceRewardAmountForWin() > 0;
         win.streak = joins ? "next" : Streak().TakesPart() ? Streak().CurrentCalendarRunId() : "";
@@ -66,8 +74,7 @@ public:
             return ComeHome();
         }
         if (end == 2) return Kill();
-        phone.Get<Velmora::Layers::LayerCommunicatorService>().Send(
-            Services::Levels::GameplayControllerStateEvent{Services::Levels::GameplayState::Win});
+        layers.Send(Services::Levels::GameplayControllerStateEvent{Services::Levels::GameplayState::Win});
         if (end == 3) return Kill();
         Return();
         if (end == 4) Kill();
@@ -83,13 +90,15 @@ public:
     LiveOps::WinStreak::WinStreakService& Streak() { return phone.Get<LiveOps::WinStreak::WinStreakService>(); }
     LiveOps::Digging::DiggingService& Digging() { return phone.Get<LiveOps::Digging::DiggingService>(); }
 
+    void NoteChests() { chests[Streak().CurrentCalendarRunId()] = Save().winStreakData.lastClaimedMilestoneIndex + 1; }
     int32_t Waiting(RewardType type, RewardOrigin origin) {
         return Amount(phone.Get<Services::RewardsBuffer::RewardsBufferService>().GetAllUnclaimed(), type, origin);
     }
 
     Engine::Ticks shift{};
     bool isTimeKnown = true;
-    std::map<int32_t, Win> wins;
+    std::map<int32_t, Win> wins;            // by level
+    std::map<std::string, int32_t> chests;  // claimed in each run of the streak
     Phone phone{[this](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [this](Services::Time::TestServerTime& time) {
             time.shift = shift;
@@ -104,8 +113,7 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
     std::set<std::string> streaks;
     std::set<std::string> diggings;
     std::set<std::string> over;
-    std::map<std::string, int32_t> chests;  // claimed in each run
-    std::map<std::string, int32_t> lost;    // keys
+    std::map<std::string, int32_t> lost;  // keys
     const int32_t hints = player.Save().userProgress.boosterHintCount;
 
     for (int step = 0; step < 280 && !testing::Test::HasFailure(); ++step) {
@@ -124,7 +132,7 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
             player.phone.Keep(player.Time().ForceUpdateServerTimeAsync({}));
             player.phone.Wait(0.1);
         }
-        if (what > 5 && what < 11) player.WinLevel(random() % 8);
+        if (what > 5 && what < 11) player.WinLevel(hours(random() % 4 == 0 ? random() % 72 : 0), random() % 8);
         if (what == 11) player.Streak().ClaimAllRewards();
         if (what == 12) player.Pass(-hours(random() % 20));  // somebody has set a clock back
         if (what == 13 && player.Streak().ShouldPreventStreakLoss()) {
@@ -154,8 +162,8 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
         } else if (player.Time().isSynced) {
             over.insert(player.Streak().CurrentCalendarRunId());
         }
-        chests[player.Streak().CurrentCalendarRunId()] = save.winStreakData.lastClaimedMilestoneIndex + 1;
-        const auto thirds = std::ranges::count_if(chests, [](const auto& run) { return run.second >= 3; });
+        player.NoteChests();
+        const auto thirds = std::ranges::count_if(player.chests, [](const auto& run) { return run.second >= 3; });
         EXPECT_EQ(save.userProgress.boosterHintCount - hints, thirds);
 
         if (player.Digging().TakesPart()) {

@@ -16,18 +16,29 @@ namespace {
 
 using namespace Services::Windows;
 using namespace std::chrono;
+using Engine::UtcTime;
 
-// Wednesday, when the streak runs, whatever day it is.
-void LiveOnWednesday(Engine::Container& container) {
+// On a Wednesday the streak runs, until Friday.
+constexpr UtcTime Wednesday = sys_days(January / 7 / 2026) + hours(12);
+
+void LiveAt(UtcTime now, Engine::Container& container) {
     Testers::InstallTesters(container);
-    Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
-        time.shift = sys_days(January / 7 / 2026) + hours(12) - time.frame.Clock().UtcNow();
-    });
+    Services::Time::InstallTestServerTime(
+        container, [now](Services::Time::TestServerTime& time) { time.shift = now - time.frame.Clock().UtcNow(); });
+}
+
+// As a tap on its button does.
+void OpenStreak(Phone& phone) {
+    for (auto* action : phone.Services().All<Services::Widgets::IFeatureWidgetTapAction>()) {
+        if (action->FeatureId() == "win_streak") phone.Keep(action->HandleTapAsync());
+    }
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakMainScreen); });
+    phone.Wait(2);
 }
 
 // The win streak in the game itself, from the first key to the last chest.
 TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
-    Phone phone(LiveOnWednesday);
+    Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
     phone.PlayUpTo(12, [](Services::Saves::UserData& save) {
         save.starterOfferData.finishReasonType = 1;  // they have bought the pack for new players
     });
@@ -78,11 +89,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     for (int key = 0; key < 14; ++key) cheats.TryGet("[WinStreak] Gain Win Progress")->action();
     const int32_t hints = progress.boosterHintCount;
     const int32_t jokers = progress.boosterWildJokerCount;
-    for (auto* action : phone.Services().All<Services::Widgets::IFeatureWidgetTapAction>()) {
-        if (action->FeatureId() == "win_streak") phone.Keep(action->HandleTapAsync());
-    }
-    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakMainScreen); });
-    phone.Wait(2);
+    OpenStreak(phone);
     phone.Press("Open");
     phone.WaitUntil([&] { return phone.TextOf("StageText") == "All chests are open!"; });
     EXPECT_EQ(progress.boosterHintCount, hints + 1);
@@ -96,6 +103,63 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     phone.Press(*phone.Application().world.Root().Find("Layers/Popup")->Children().back()->Find("**/Play"));
     phone.WaitFor(WindowsNames::GameplayWindow);
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+// The player joins with this win, the game is killed in the same moment, and they come back when the event is over.
+TEST(WinStreakVisitTest, TheFirstKeyOpensAChestEvenIfTheGameIsKilledWithTheWin) {
+    UtcTime now = Wednesday;
+    Phone phone([&now](Engine::Container& container) { LiveAt(now, container); });
+    phone.PlayUpTo(12);
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    phone.Press("Play");
+    const auto won =
+        phone.Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<Services::Levels::GameplayControllerStateEvent>(
+            [&phone](const auto&) {
+                phone.Get<Engine::Worker>().Finish();
+                phone.NoteMoment();
+            });
+    phone.WinLevel();
+    phone.KillAtNotedMoment();
+    now += days(4);
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_EQ(phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel, 13);
+    EXPECT_TRUE(phone.Get<LiveOps::WinStreak::WinStreakService>().HasUnclaimedRewards());
+}
+
+// The streak ends while the level is played. Its key still completes the chest, which can be opened at home.
+TEST(WinStreakVisitTest, AKeyThatIsWonAfterTheEndStillOpensItsChest) {
+    Phone phone([](Engine::Container& container) { LiveAt(Wednesday, container); });
+    phone.PlayUpTo(12);
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+    auto& cheats = phone.Get<Testers::CheatRegistry>();
+    cheats.EnsureInitialized();
+    phone.Get<LiveOps::WinStreak::WinStreakService>().MarkInfoPopupShown();
+    for (int key = 0; key < 2; ++key) cheats.TryGet("[WinStreak] Gain Win Progress")->action();
+    phone.Get<LiveOps::WinStreak::WinStreakService>().ClaimAllRewards();
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Get<Services::Time::TestServerTime>().shift += days(3);
+    phone.WinLevel();
+    phone.Press(*phone.Application().world.Root().Find("Layers/FullScreen")->Children().back()->Find("**/Next"));
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Wait(4);
+    EXPECT_TRUE(phone.Get<LiveOps::WinStreak::WinStreakService>().IsTimeUp());
+    const auto& progress = phone.Get<Services::Saves::UserDataService>().Data().userProgress;
+    const int32_t undos = progress.boosterUndoCount;
+    OpenStreak(phone);
+    phone.Press("Open");
+    phone.WaitUntil([&] { return phone.TextOf("StageText") == "The streak is over"; });
+    EXPECT_EQ(progress.boosterUndoCount, undos + 1);
+    phone.Wait(2);
+    phone.Press("Close");
+    phone.WaitFor(WindowsNames::MainWindow);
+    EXPECT_FALSE(phone.Get<LiveOps::WinStreak::WinStreakService>().TakesPart());
+    EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
 }

@@ -102,6 +102,7 @@ TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     // The event begins in the same save as the first win.
     StreakPlayer newcomer;
     newcomer.Streak().OnMainScreenEntered();
+    newcomer.EnterLevel();
     for (auto* handler : newcomer.stage->Services().All<Session::IRewardsCollectHandler>()) handler->Collect();
     EXPECT_TRUE(newcomer.Streak().TakesPart());
 }
