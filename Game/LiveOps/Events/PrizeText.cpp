@@ -12,9 +12,10 @@ std::string GetPrizeAmount(Engine::Container& services, const Services::Rewards:
     return services.Get<Services::Localization::ITimerFormatter>().FormatTime(static_cast<float>(prize.amount), true);
 }
 
-std::string GetPrizeText(Engine::Container& services, const Services::Rewards::GameRewardEntry& prize) {
+std::string GetPrizeText(Engine::Container& services, const std::vector<Services::Rewards::GameRewardEntry>& prizes) {
+    if (prizes.empty()) return {};
     const auto& icons = services.Get<Services::Catalogues::ShopContentItemIconProvider>();
-    return "<sprite=" + icons.GetIcon(prize.type) + "> " + GetPrizeAmount(services, prize);
+    return "<sprite=" + icons.GetIcon(prizes[0].type) + "> " + GetPrizeAmount(services, prizes[0]);
 }
 
 }

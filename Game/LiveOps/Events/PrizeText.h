@@ -5,10 +5,10 @@
 
 namespace Game::LiveOps::inline Events {
 
-// How much of a prize there is, beside its picture: "1 000", or for how long there are lives without end.
+// The amount beside the icon of a prize: "1 000", or a duration for infinite lives.
 std::string GetPrizeAmount(Engine::Container& services, const Services::Rewards::GameRewardEntry& prize);
 
-// The same with the picture, for a text.
-std::string GetPrizeText(Engine::Container& services, const Services::Rewards::GameRewardEntry& prize);
+// The first prize as label text: its icon and amount. Empty without prizes.
+std::string GetPrizeText(Engine::Container& services, const std::vector<Services::Rewards::GameRewardEntry>& prizes);
 
 }

@@ -1,5 +1,6 @@
 #include "Game/LiveOps/LavaQuest/LavaQuestMiniGame.h"
 
+#include "Game/LiveOps/Events/PrizeText.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Game/Services/Trade/Ads/IAdsService.h"
 #include "Modules/Input/BlockableInput.h"
@@ -36,9 +37,8 @@ Task<> LavaQuestMiniGameController::Initialize(Session::MiniGameContext& context
     if (auto* ads = Services().Try<Services::Ads::IAdsServiceProvider>()) ads->HideBanner();
     m_data = m_quest.TakeAnimationData().value_or(m_quest.DescribeBoard());
     try {
-        const auto rewards = m_quest.GetRewards();
         m_area = std::make_unique<LavaQuestGameArea>(Services(), *context.container);
-        m_area->Initialize(m_data, m_quest.GetPlayerIcon(), rewards.empty() ? GameRewardEntry() : rewards[0]);
+        m_area->Initialize(m_data, m_quest.GetPlayerIcon(), GetPrizeText(Services(), m_quest.GetRewards()));
     } catch (const std::exception& error) {
         // Without a board the player goes home at once.
         m_logger.Error(error, "[LavaQuestMiniGameController] There is no board");
@@ -91,7 +91,7 @@ Task<> LavaQuestMiniGameController::VisitAsync() {
     } catch (const std::exception& error) {
         m_logger.Error(error, "[LavaQuestMiniGameController] The visit has failed");
     }
-    // Whatever has happened, there is a way home.
+    // The player gets home even after an error.
     if (m_window) Get<WindowsService>().CloseInBackground(m_window);
     Get<Session::MiniGameService>().ExitMiniGame(Services::LiveOps::FeatureIds::LavaQuest);
 }
@@ -142,7 +142,7 @@ Task<> LavaQuestMiniGameController::ShowRewardScreenAsync() {
     m_hood.HideCounter(HoodCounterId::Coins, true);
 }
 
-// The time may run out while the player looks.
+// Also shows the end of the event's time, if it comes during the visit.
 Task<> LavaQuestMiniGameController::AwaitCloseOrTimeExpiredAsync(Talk talk) {
     co_await Get<Engine::Frame>().Until([&] { return talk.closed.IsDone() || m_quest.HasPendingAnimationData(); });
     if (talk.closed.IsDone()) co_return;

@@ -10,8 +10,8 @@
 
 namespace Game::LiveOps::LavaQuest {
 
-// One visit to the lake: what has happened is played, a prize is given out, and the player leaves when they like. Whoever closes the
-// window earlier skips the rest and loses nothing.
+// One visit to the lake: plays what has happened since the last visit, shows the prize, and ends when the player closes the window.
+// Closing it earlier skips the rest, and nothing is lost.
 class LavaQuestMiniGameController : public Session::IMiniGameLogicController, FeaturePart {
 public:
     explicit LavaQuestMiniGameController(Engine::Container& services);
@@ -21,7 +21,7 @@ public:
     Task<> DeInitialize() override;
 
 private:
-    // What window and board tell each other.
+    // Signals between the window and the board.
     struct Talk {
         Engine::TaskSource<> closed, counted, mayCountSteps, hasCountedSteps, timeIsUp;
     };

@@ -10,8 +10,6 @@
 #include "Engine/Movement/Clips/Animator.h"
 #include "Engine/Objects/Templates.h"
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
-#include "Game/Services/Foundation/Rewards/RewardType.h"
-#include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Modules/Input/VibrationService.h"
 
 namespace Game::LiveOps::LavaQuest {
@@ -49,12 +47,11 @@ LavaQuestGameArea::~LavaQuestGameArea() {
 // ---- The picture
 
 void LavaQuestGameArea::Initialize(const LavaQuestAnimationData& data, const std::string& playerIcon,
-                                   const Services::Rewards::GameRewardEntry& prize) {
-    const std::string amount = Services::Texts::ToGroupedString(prize.amount);
-    const bool isCoins = prize.type == Services::Rewards::RewardType::Coins;
-    Find("**/Sum").Get<Engine::Label>()->Say("LavaQuest/ToShare", {isCoins ? "<sprite=0> " + amount : amount});
+                                   const std::string& prize) {
+    Find("**/Sum").SetActive(!prize.empty());
+    Find("**/Sum").Get<Engine::Label>()->Say("LavaQuest/ToShare", {prize});
 
-    // The farthest first, and the next ones before it.
+    // The farthest rock first, so that nearer ones are drawn over it.
     m_rocks.resize(static_cast<size_t>(std::max(data.maxSteps, 0)));
     for (int32_t rock = data.maxSteps - 1; rock >= data.startIslandIndex; --rock) {
         m_rocks[static_cast<size_t>(rock)] =
@@ -102,7 +99,7 @@ void LavaQuestGameArea::Sort(std::span<const Icon> icons, std::span<const LavaQu
     }
 }
 
-// How a rock lies that is so many steps away: those of a player who is on the way come nearer, in turns from left and right.
+// Places the rocks by their distance in steps, alternating between left and right.
 void LavaQuestGameArea::PlaceRocks(float nearest) {
     struct View {
         float aside, height, scale;
@@ -134,7 +131,7 @@ void LavaQuestGameArea::Highlight(Part part) {
     for (const auto& [own, name] : Objects) {
         Object& object = Find(name);
         auto* canvas = object.Get<Engine::Canvas>();
-        // One that is nowhere in particular lies where it stands.
+        // Only a highlighted part needs a canvas of its own.
         if (part == own && !canvas) canvas = &object.Add<Engine::Canvas>();
         if (canvas) canvas->order = part == own ? 25 : -9;
     }
@@ -193,7 +190,7 @@ void LavaQuestGameArea::LeapToNextRock(const LavaQuestAnimationData& data) {
     m_moving.Run(Jump(m_player, PlaceOf("Crowd"), 1, 0, true));
     for (size_t i = 0; i < leaping; ++i) m_moving.Run(Jump(m_bots[i], places[i].position, 1, DelayOf(i), false));
 
-    // The rocks come nearer, and those who stay go with theirs.
+    // The rocks move nearer, and players who stay behind move with their rock.
     const auto start = static_cast<float>(data.startIslandIndex);
     const Icon rock = m_rocks[static_cast<size_t>(data.startIslandIndex)];
     std::vector<std::pair<Icon, Vector2>> staying;
@@ -212,7 +209,7 @@ void LavaQuestGameArea::LeapToNextRock(const LavaQuestAnimationData& data) {
 }
 
 void LavaQuestGameArea::LeapToPrize(const LavaQuestAnimationData& data) {
-    // Those who arrive stand where it was.
+    // The arriving players take its place.
     Object& sum = Find("**/Sum");
     m_tweens.Run(sum, 1.0f, 0.0f, 0.2f, [&sum](float scale) { sum.SetScale(scale); }).Eased(Ease::InOutSine);
     const auto leaping = static_cast<int32_t>(m_bots.size()) - data.visualDropCount;
@@ -266,7 +263,7 @@ void LavaQuestGameArea::DropIntoLava(std::vector<Icon> icons, int32_t seed) {
         falls.push_back({icons[i], target, FallStagger * static_cast<double>(i)});
     }
     std::erase_if(m_bots, [&](const Icon& bot) { return std::ranges::find(icons, bot.Get(), &Icon::Get) != icons.end(); });
-    // Who lands lower lies before the others.
+    // Icons that land lower are drawn over the others.
     std::ranges::sort(falls, std::greater(), [](const Fall& fall) { return fall.target.y; });
     for (const Fall& fall : falls) {
         fall.icon->SetAsLastSibling();

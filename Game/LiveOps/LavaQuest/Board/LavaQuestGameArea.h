@@ -7,30 +7,28 @@
 #include "Engine/Tasks/TaskScope.h"
 #include "Game/LiveOps/LavaQuest/Board/LavaQuestFormation.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestAnimationData.h"
-#include "Game/Services/Foundation/Rewards/Reward.h"
 
 namespace Game::LiveOps::LavaQuest {
 
-// The lake of lava behind the window of the quest: rocks that lead to the prize, and the crowd on the first of them. With each step
-// the rocks come nearer, so that the crowd always stands in front. What happens is played in two parts: the leap, and then those
-// who do not get across.
+// The lake of lava behind the window of the quest: rocks that lead to the prize, and the players on the first of them. After each
+// step the rocks move nearer, so that the players are always in front. A step is animated in two parts: the leap, and then the
+// fall of those who drop out.
 class LavaQuestGameArea : Engine::ServiceUser {
 public:
-    // It stands below `parent` until this goes.
+    // Creates the lake below `parent`. The destructor removes it.
     LavaQuestGameArea(Engine::Container& services, Engine::Object& parent);
     ~LavaQuestGameArea();
 
-    // As it is before anything happens.
-    void Initialize(const LavaQuestAnimationData& data, const std::string& playerIcon,
-                    const Services::Rewards::GameRewardEntry& prize);
+    // Shows the state before the animation. `prize` is label text; without one its sign is hidden.
+    void Initialize(const LavaQuestAnimationData& data, const std::string& playerIcon, const std::string& prize);
 
-    // After a won step it ends when the counters may change; otherwise when all is over.
+    // After a won step it ends when the counters may change, otherwise with the animation.
     Engine::Task<> PlayAnimation(LavaQuestAnimationData data);
     Engine::Task<> PlaySinkAnimation(LavaQuestAnimationData data);
-    // Everybody stays where they are.
+    // Stops all animations where they are.
     void KillAnimations();
 
-    // What a new player is told about stands before the window: the crowd, the rocks, the prize, or nothing.
+    // Shows one part in front of the window while the tutorial explains it.
     enum class Part : uint8_t { Crowd, Rocks, Prize, Nothing };
     void Highlight(Part part);
 
@@ -53,7 +51,7 @@ private:
     void LeapToNextRock(const LavaQuestAnimationData& data);
     void LeapToPrize(const LavaQuestAnimationData& data);
     Engine::Task<> Jump(Icon icon, Vector2 target, float scale, double delay, bool isPlayer);
-    // In the order of `icons`. They stay in the lava, and are no part of the crowd any more.
+    // Lets `icons` fall one after the other. They stay in the lava.
     void DropIntoLava(std::vector<Icon> icons, int32_t seed);
     Engine::Task<> Drop(Fall fall);
     Engine::Task<> SinkRock(int32_t rock, size_t drops);

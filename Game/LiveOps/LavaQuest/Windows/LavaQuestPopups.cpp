@@ -25,9 +25,8 @@ void LavaQuestStartPopupPresenter::Initialize() {
         m_quest.JoinRun();
         return LeaveAsync();
     });
-    const auto rewards = m_quest.GetRewards();
     View().SetCloseButtonVisible(Payload().closeButtonVisible);
-    View().SetDescription(Payload().maxSteps, rewards.empty() ? "" : GetPrizeText(Services(), rewards[0]));
+    View().SetDescription(Payload().maxSteps, GetPrizeText(Services(), m_quest.GetRewards()));
     View().SetTimerFormatter(Get<ITimerFormatter>());
     View().SetTime(std::chrono::duration_cast<Ticks>(std::chrono::duration<float>(Payload().eventEndSecondsLeft)));
     analytics.SendStartPopupShowEvent(Payload().placement);
@@ -40,7 +39,7 @@ void LavaQuestStartPopupPresenter::Initialize() {
 
 Task<> LavaQuestStartPopupPresenter::LeaveAsync() {
     co_await View().PlayCloseAnimation();
-    if (!Payload().awaiter) co_return co_await CloseAsync();  // nobody else does
+    if (!Payload().awaiter) co_return co_await CloseAsync();  // the opener does not
     Payload().awaiter.SetValue();
 }
 

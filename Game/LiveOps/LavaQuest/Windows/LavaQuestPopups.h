@@ -9,7 +9,7 @@ namespace Game::LiveOps::LavaQuest {
 struct ILavaQuestStartPopupView : IOfferPopupView {
     Signal<> StartPressed;
     virtual void SetCloseButtonVisible(bool isVisible) = 0;
-    // Without a prize there is no place for one.
+    // `prize` is label text. Its box is hidden if it is empty.
     virtual void SetDescription(int32_t steps, const std::string& prize) = 0;
 };
 
@@ -44,7 +44,7 @@ class LavaQuestCooldownPopupView : public OfferPopupView<ILavaQuestCooldownPopup
     Control<Button> m_ok{this, "Ok", OkPressed, Blocked::DuringShow};
 };
 
-// Tells how long the volcano sleeps, and goes when it wakes up.
+// Counts down to the next run, and closes when it can be joined.
 class LavaQuestCooldownPopupPresenter : public Presenter<ILavaQuestCooldownPopupView> {
 public:
     using Presenter::Presenter;

@@ -45,10 +45,8 @@ Task<> LavaQuestRewardScreenView::OpenChestAsync() {
 
 void LavaQuestRewardScreenPresenter::Initialize() {
     const auto icons = m_quest.GetCurrentBotIcons();
-    const auto rewards = m_quest.GetRewards();
     View().ShowBots(icons, m_quest.GetPlayerIcon());
-    View().SetDescription(static_cast<int32_t>(icons.size()) + 1,
-                          rewards.empty() ? "" : GetPrizeText(Services(), rewards[0]));
+    View().SetDescription(static_cast<int32_t>(icons.size()) + 1, GetPrizeText(Services(), m_quest.GetRewards()));
     On(View().TapPressed, [this] { return OnTapPressed(); });
 }
 
@@ -66,7 +64,7 @@ Task<> LavaQuestRewardScreenPresenter::OnTapPressed() {
 }
 
 Task<> LavaQuestRewardScreenPresenter::ShowRewardsAsync(std::vector<GameRewardEntry> rewards) {
-    // Counters count what waits for its flight, whatever becomes of that.
+    // Credits the rewards even if their flight is cut short.
     const Engine::DisposableAction landed([&services = Services()] {
         RewardFlights::CreditCoins(services);
         RewardFlights::CreditInfiniteLives(services);

@@ -7,10 +7,10 @@ namespace Game::LiveOps::LavaQuest {
 
 struct ILavaQuestRewardScreenView : RewardFlights::Bought::IRewardsStage {
     Signal<> TapPressed;
-    // Who else has got there, beside the player.
+    // The rivals who have got across, too.
     virtual void ShowBots(const std::vector<std::string>& botIcons, const std::string& playerIcon) = 0;
     virtual void SetDescription(int32_t participants, const std::string& prize) = 0;
-    // The chest gives way to what was in it.
+    // Ends when the chest has opened and disappeared.
     virtual Task<> OpenChestAsync() = 0;
 };
 
@@ -28,7 +28,7 @@ class LavaQuestRewardScreenView
     Control<Label> m_description{this, "Description"};
 };
 
-// The player is across. A tap opens the chest, and their share, which is theirs already, flies to its counter.
+// Shown when the player has got across. A tap opens the chest: the player's share is given, and then flies to its counter.
 class LavaQuestRewardScreenPresenter : public Presenter<ILavaQuestRewardScreenView, LavaQuestRewardScreenPayload> {
 public:
     using Presenter::Presenter;

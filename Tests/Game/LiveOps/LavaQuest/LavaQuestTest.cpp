@@ -2,10 +2,15 @@
 
 #include <random>
 
+#include "Engine/Interface/Label.h"
+#include "Game/LiveOps/LavaQuest/LavaQuestLauncher.h"
 #include "Game/LiveOps/LavaQuest/LavaQuestService.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
+#include "Game/Services/Interface/Windows/Payloads.h"
+#include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 #include "Tests/Game/Windows/Player.h"
@@ -158,6 +163,23 @@ TEST(LavaQuestTest, WhenTheTimeIsUpThePlayerSeesItBeforeItIsOver) {
 }
 
 // Offline after the phone was off: nobody knows what time it is.
+TEST(LavaQuestTest, APrizeOtherThanCoinsIsShownWithItsIconAndUnit) {
+    QuestPlayer player;
+    for (auto& event : player.Get<Configuration::LavaQuestSystemConfig>().events) {
+        event.rewards = {{Services::Rewards::RewardType::InfiniteLives, 3600}};
+    }
+    player.ComeHome();
+    player.Open(Services::Windows::GameWindowsNames::LavaQuestStartPopup, Services::Windows::LavaQuestStartPopupPayload());
+    const std::string prize = "<sprite=heart> 01h to share";
+    EXPECT_EQ(player.Find("Prize").Get<Engine::Label>()->text, prize);
+
+    auto& lake = player.application.world.Root().AddChild("Lake");
+    Session::MiniGameContext context{.container = &lake};
+    const auto visit = player.Get<LavaQuestLauncher>().CreateLogicController();
+    visit->Initialize(context).Take();
+    EXPECT_EQ(lake.Find("**/Sum")->Get<Engine::Label>()->text, prize);
+}
+
 TEST(LavaQuestTest, WithoutAKnownTimeTheRunGoesOn) {
     QuestPlayer player;
     player.ComeHome();
