@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "Game/Flow/DesktopAds.h"
 #include "Game/LiveOps/EndlessTreasure/EndlessTreasureService.h"
+#include "Game/Notices/HouseAd.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
-#include "Game/Services/Trade/Ads/InstantAds.h"
+#include "Game/Services/Trade/Ads/IAdsService.h"
 #include "Game/Services/Trade/Purchases/Orders/IAPPurchaseService.h"
 #include "Game/Testers/CheatRegistry.h"
 #include "Game/Testers/TestersInstaller.h"
@@ -28,7 +30,7 @@ void LiveOnSaturday(Engine::Container& container) {
 
 // Somebody at home who is far enough for the treasure.
 struct Finder : Phone {
-    Finder() : Phone(LiveOnSaturday) {
+    explicit Finder(std::function<void(Engine::Container&)> change = LiveOnSaturday) : Phone(std::move(change)) {
         PlayUpTo(30);
         Start();
         WaitFor(WindowsNames::MainWindow);
@@ -111,6 +113,31 @@ TEST(EndlessTreasureVisitTest, WhatIsBoughtBySecondTryFillsTheBarLikeEverythingE
     phone.Press("Retry");
     phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasureGiftPopup); });
     for (const auto& error : phone.errors) ADD_FAILURE() << error;
+}
+
+TEST(EndlessTreasureVisitTest, AVideoPaysEvenIfTheEventEndsMeanwhile) {
+    Finder phone([](Engine::Container& container) {
+        LiveOnSaturday(container);
+        Flow::InstallDesktopAds(container, Platform::MaxStandIn::Supply::Plenty);
+    });
+    auto& save = phone.Get<Services::Saves::UserDataService>().Data();
+    save.endlessTreasureData.currentStepIndex = 2;
+    phone.Keep(phone.Get<EndlessTreasureService>().TryShowPopupAsync("widget"));
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::EndlessTreasurePopup); });
+    phone.WaitUntil([&] { return phone.Get<Services::Ads::IAdsServiceProvider>().RewardedReady(); });
+    phone.Wait(1);
+    const int32_t hints = save.userProgress.boosterHintCount;
+    phone.Press("Watch");
+    phone.WaitUntil([&] { return phone.IsOpen(Notices::HouseAdPayload::WindowId); });
+    phone.Get<Services::Time::TestServerTime>().shift += days(2);
+    phone.Get<Services::Time::TestServerTime>().OnTimeSynced.Fire();
+    phone.Wait(6);
+    phone.Press(*phone.Buttons().back());  // closes the video, the only thing in reach
+    phone.Wait(8);
+    EXPECT_FALSE(phone.Get<EndlessTreasureService>().IsRunning());
+    EXPECT_EQ(save.userProgress.boosterHintCount, hints + 1);
+    EXPECT_EQ(phone.TextOf("Board/Bar/Count"), "1 / 5");
+    EXPECT_EQ(phone.errors, std::vector<std::string>());
 }
 
 // The store asks, and the player takes days to answer.
