@@ -28,12 +28,12 @@ std::optional<Period> GetWeeklyPeriod(const WeeklyTime& start, int32_t durationS
     const auto time = Services::Time::ParseTimeOfDay(start.time);
     if (!day || !time || durationSeconds <= 0) return std::nullopt;
 
-    // As if the player's clocks showed UTC.
+    // Local time, written as UTC.
     const UtcTime local = now + HoursToTicks(utcOffsetHours);
     const auto today = floor<days>(local);
     UtcTime begin = today + (*day - weekday(today)) + *time;
     const bool isLater = begin > local;
-    // On the day of the next one, the last one is over even if it should run into that day.
+    // On the weekday of the start, the last period is over even if its duration reaches into that day.
     const bool isToday = *day == weekday(today);
     if (isLater && !isToday && local < begin - weeks(1) + seconds(durationSeconds)) begin -= weeks(1);
     if (!isLater && local >= begin + seconds(durationSeconds)) begin += weeks(1);

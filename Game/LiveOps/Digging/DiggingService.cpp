@@ -40,7 +40,7 @@ void DiggingService::LoadStages() {
     });
 }
 
-// Whoever had no network then has one now, perhaps.
+// The download may have failed without a network.
 void DiggingService::OnHome() {
     if (m_liveOps.IsEnabled(m_id)) LoadStages();
 }
@@ -61,7 +61,7 @@ void DiggingService::MarkTutorialShown() {
 
 // ---- When it runs
 
-// The save keeps whole hours, and the times by a clock that is ahead by these.
+// The save holds local times, and the offset from UTC in whole hours.
 EventRun DiggingService::Run() const {
     const auto toUtc = [&](Engine::LocalTime time) { return UtcTime(time.time_since_epoch()) - hours(Event().utcDelta); };
     return {{toUtc(Event().StartDate()), toUtc(Event().EndDate()), static_cast<double>(Event().utcDelta)},
@@ -82,7 +82,7 @@ std::optional<Period> DiggingService::FindPeriod(UtcTime now, double utcOffsetHo
 
 bool DiggingService::MayBegin(Occasion) const { return LevelNumber() > Config().minLevel; }
 
-// Whoever is on the beach may use up their spades.
+// A player on the beach may use up their spades.
 bool DiggingService::IsOwed() const { return Get<DiggingUiHelper>().IsPopupOpen(); }
 
 void DiggingService::Begin(const Period& period) {

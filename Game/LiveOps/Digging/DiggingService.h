@@ -13,8 +13,8 @@
 
 namespace Game::LiveOps::Digging {
 
-// Every tap on the ground costs a spade. They come with the beginning of the event, with won levels and from the store, and are
-// gone when it ends. The first time, the event opens by itself.
+// Every tap on the ground costs a spade. The player gets spades at the beginning of the event, for won levels and in the store,
+// and loses them when it ends. The event opens by itself once in each run.
 class DiggingService : public WeeklyEvent,
                        public Services::LiveOps::IDiggingFeatureService,
                        public Services::LiveOps::IDiggingTokenProcessor,
@@ -24,14 +24,14 @@ class DiggingService : public WeeklyEvent,
 public:
     explicit DiggingService(Engine::Container& services);
 
-    // The stages are downloaded while it runs.
+    // Also downloads the stages.
     Task<> EnableAsync() override;
     Task<> DisableAsync() override;
 
     bool IsCompleted() const { return Event().isCompleted; }
-    // Whether the player can dig, or look at what they have dug.
+    // Whether the beach can be opened.
     bool CanEnter() const;
-    // Whether there is something left to dig for.
+    // Whether there is something left to find.
     bool IsWidgetAvailable() const { return CanEnter() && !IsCompleted(); }
     bool IsFirstShowReady() const override { return IsWidgetAvailable() && !Event().isFirstShowDone; }
     Task<> RunMainMenuFlow() override;
@@ -39,14 +39,14 @@ public:
     void MarkTutorialShown();
     std::string EventId() const { return RunId("digging"); }
 
-    // Amounts stay as they were when the event began.
+    // These amounts are fixed when the event begins.
     int32_t TokenAmountWin() const;
     int32_t TokenAmountTutorial() const;
     int32_t TokenOfferAmount() const;
     bool IsTokenOfferEnabled() const { return Config().PrimaryOffer() && Config().PrimaryOffer()->enable; }
 
     int32_t Tokens() const { return Event().tokens; }
-    // Some came or went.
+    // Fires when the number of spades has changed.
     Engine::Signal<> OnTokensChanged;
     void AddTokens(int32_t amount, const std::string& placement, const std::string& contentId,
                    const std::string& tokenSource) override;
@@ -55,12 +55,12 @@ public:
     void EnsureAtLeast(int32_t amount) { AddTokens(amount - Tokens(), "main", "", ""); }
     bool TrySpendTokens(int32_t amount, const std::string& placement, const std::string& reason);
 
-    // What a won level brings.
+    // Spades for a won level.
     void Collect() override;
     bool IsRewardAvailable() const override;
     int32_t RewardAmount() const override { return IsRewardAvailable() ? TokenAmountWin() : 0; }
 
-    // Spades among other rewards, such as those of a pack.
+    // Spades that are given together with other rewards, for example in a pack.
     std::vector<Services::Rewards::RewardType> RewardTypes() const override {
         return {Services::Rewards::RewardType::DiggingTokens};
     }
@@ -71,7 +71,7 @@ public:
         return TrySpendTokens(reward.amount, context.placement, context.reason);
     }
 
-    // For testers: a run that lasts a day, and the end of one.
+    // For testers: `StartNow` begins a run of one day.
     void StartNow();
     void Finish() { Leave(); }
 
@@ -85,7 +85,7 @@ private:
     void OnHome() override;
 
     bool BringsTokens() const;
-    // Gives what was paid for while nobody could dig.
+    // Gives spades that were bought while no event was running.
     void PayOwedTokens();
     void LoadStages();
 

@@ -9,7 +9,7 @@
 
 namespace Game::LiveOps::Digging {
 
-// The button on the main screen, into which spades fly.
+// The button of the event on the main screen. Spades of won levels fly into it.
 class DiggingWidget : public EventWidget {
 public:
     explicit DiggingWidget(Engine::Container& services)

@@ -51,7 +51,7 @@ std::vector<Engine::Area*> EndlessTreasurePopupView::Slots() const {
     return slots;
 }
 
-// Those of the other layout go.
+// Replaces the steps when the layout has changed.
 void EndlessTreasurePopupView::BuildSteps(const EndlessTreasurePopupState& state) {
     const bool isExtended = state.screenType == EndlessTreasureScreenType::Extended;
     if (!m_steps.empty() && isExtended == m_isExtended) return;
@@ -76,7 +76,7 @@ void EndlessTreasurePopupView::BuildSteps(const EndlessTreasurePopupState& state
     }
 }
 
-// One between each two steps.
+// There is one link between each two steps.
 void EndlessTreasurePopupView::ShowLinks(size_t steps) {
     const auto links = Layout().Find("Links")->Children();
     for (size_t i = 0; i < links.size(); ++i) links[i]->SetActive(i + 1 < steps);
@@ -176,12 +176,12 @@ void EndlessTreasurePopupPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::EndlessTreasurePopup));
     On(View().ClosePressed, [this] {
         TellScreenAction(Keys::ScreenActionClose);
-        if (!Payload().awaiter) Run(CloseAsync());  // nobody else does
+        if (!Payload().awaiter) Run(CloseAsync());  // the opener does not
         Payload().awaiter.SetValue();
     });
     On(View().StepPressed, [this] { OnStepPressed(); });
     On(View().RewardPreviewed, [this] { TellClick(Keys::ActionTapRewardPreview); });
-    // Claims, the layout, the end of the period; and prices.
+    // Render again after claims, changes of the layout, the end of the period, and when prices arrive.
     const auto follow = [this] {
         if (!m_isClaiming && !m_isWaitingForVideo) Render();
     };
@@ -224,7 +224,7 @@ void EndlessTreasurePopupPresenter::OnStepPressed() {
     }
 }
 
-// If there is none, the player hears so, and may try again later.
+// Waits a moment for a video to load. Without one the player is told so and can try again.
 Task<> EndlessTreasurePopupPresenter::WaitForVideoAsync(EndlessTreasureStepViewData step) {
     using Services::InternetReachability::OnlineActionHandler;
     const auto& ads = Get<Services::Ads::IAdsServiceProvider>();
@@ -239,7 +239,7 @@ Task<> EndlessTreasurePopupPresenter::WaitForVideoAsync(EndlessTreasureStepViewD
     };
     const Engine::DisposableAction ended(end);
     co_await Get<OnlineActionHandler>().TryRunOnlineActionWithRetryAsync(
-        // Also when the player tries again in the window that says so.
+        // Also called when the player taps "Retry" in the window that opens without a video.
         Safe([this, end, step] {
             end();
             RunWhileOpen([this, step] { return ClaimAsync(step); });
@@ -248,7 +248,7 @@ Task<> EndlessTreasurePopupPresenter::WaitForVideoAsync(EndlessTreasureStepViewD
         OnlineActionHandler::PollingInterval);
 }
 
-// The player has everything before anything of it is seen, so the window may go at any moment.
+// Gifts are given before they are shown, so the window may close at any moment.
 Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData step) {
     if (m_isClaiming || m_treasure.GetPopupState().currentStepIndex != step.index) co_return;
     m_isClaiming = true;
@@ -259,7 +259,7 @@ Task<> EndlessTreasurePopupPresenter::ClaimAsync(EndlessTreasureStepViewData ste
     });
     const int32_t progressBefore = m_treasure.GetPopupState().resourceProgress;
     const auto retry = Safe([this, step] { RunWhileOpen([this, step] { return ClaimAsync(step); }); });
-    // Another period may have begun before the player cancelled.
+    // Another period may have begun before the purchase was cancelled.
     if (!co_await m_treasure.TryClaimCurrentStepAsync(Payload().placement, retry)) co_return Render();
     TellClaimed(step, progressBefore);
     co_await ShowClaimAsync(step, progressBefore);
@@ -291,7 +291,7 @@ Task<> EndlessTreasurePopupPresenter::ShowClaimAsync(EndlessTreasureStepViewData
 }
 
 Task<> EndlessTreasurePopupPresenter::FlyStepAsync(std::vector<Services::Rewards::GameRewardEntry> rewards) {
-    // Counters count what waits for its flight, whatever becomes of that.
+    // Credits the rewards even if their flight is cut short.
     const Engine::DisposableAction landed([&services = Services()] { RewardFlights::CreditAll(services); });
     try {
         const auto items = co_await Get<RewardFlights::Bought::RewardsShow>().PrepareAsync(View(), std::move(rewards),
@@ -303,7 +303,7 @@ Task<> EndlessTreasurePopupPresenter::FlyStepAsync(std::vector<Services::Rewards
     }
 }
 
-// What a full bar holds. It is the player's with the tap, or else when the window opens again.
+// Shows the gift of a full bar, which is given with the tap. If the game is closed before, it is given at the next start.
 Task<> EndlessTreasurePopupPresenter::ShowMilestoneAsync(EndlessTreasurePopupState state) {
     const auto id = Resolve(GameWindowsNames::EndlessTreasureGiftPopup);
     const Engine::DisposableAction closes([this, id] { Run(Windows().CloseAsync(id)); });
@@ -315,12 +315,12 @@ Task<> EndlessTreasurePopupPresenter::ShowMilestoneAsync(EndlessTreasurePopupSta
                                      .placement = Payload().placement,
                                      .onClaimStarted = [&treasure = m_treasure, placement = Payload().placement](
                                                            int32_t) { treasure.TryClaimCurrentMilestoneReward(placement); },
-                                     // One that is refused, or goes before its time, answers, too.
+                                     // Also answers if the window is refused or closed early.
                                      .onResolved = [answer = Answer<>(resolved)](int32_t) mutable { answer.SetValue(); }});
     co_await resolved.Wait();
 }
 
-// ---- What analytics hears
+// ---- Analytics
 
 void EndlessTreasurePopupPresenter::TellClick(const char* action, const char* type) {
     Get<GameplayScreenAnalytics>().SendPopupActionEvent(
@@ -359,7 +359,7 @@ void EndlessTreasurePopupPresenter::TellClaimed(const EndlessTreasureStepViewDat
     TellNextStage(state);
 }
 
-// Once for each step.
+// Sends one event for each step.
 void EndlessTreasurePopupPresenter::TellNextStage(const EndlessTreasurePopupState& state) {
     if (state.VisibleSteps().empty() || state.currentStepIndex == m_phase.StartedStageIndex()) return;
     m_phase.BeginStage(state.currentStepIndex, state.currentResourceRewardIndex + (state.hasPendingResourceReward ? 1 : 0));

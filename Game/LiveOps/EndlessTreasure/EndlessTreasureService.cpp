@@ -15,7 +15,7 @@ using Services::Rewards::RewardContext;
 using std::chrono::seconds;
 
 constexpr std::string_view LogTag = "[EndlessTreasure]";
-// Where the gift of a full bar is given if nobody looks.
+// The placement, for analytics, of a full bar whose gift was given without its window.
 constexpr const char* SilentPlacement = "silent";
 
 EndlessTreasureService::EndlessTreasureService(Engine::Container& services)
@@ -27,14 +27,14 @@ EndlessTreasureService::EndlessTreasureService(Engine::Container& services)
 
 EventRun EndlessTreasureService::Run() const {
     const auto& treasure = Treasure();
-    // Older saves don't say by which hours their period was reckoned.
+    // Older saves do not hold the offset from UTC.
     const double hours = treasure.utcOffsetFrozen || !Now() ? treasure.utcOffsetHours : GetUtcOffsetHours(*Now());
     return {{treasure.activePeriodStartUtc.Utc(), treasure.activePeriodEndUtc.Utc(), hours},
             !treasure.activePeriodStartUtc.IsNever() &&
                 treasure.finishReasonType == static_cast<int32_t>(EndlessTreasureFinishReason::None)};
 }
 
-// The hours of the first period count for ever.
+// Later periods keep the offset from UTC of the first one.
 std::optional<Period> EndlessTreasureService::FindPeriod(UtcTime now, double utcOffsetHours) const {
     const auto& treasure = Treasure();
     return GetRunningPeriod(Get<Configuration::EndlessTreasureConfig>().schedule, now,
@@ -72,7 +72,7 @@ void EndlessTreasureService::OnHome() {
     if (Now() && IsEnabled()) FollowConfiguration();
 }
 
-// A period may have become longer or shorter while it runs, and one that was over may run on.
+// The configuration may make the current period longer or shorter, or extend one that is over.
 void EndlessTreasureService::FollowConfiguration() {
     auto& treasure = Treasure();
     const double hours = Run().period.utcOffsetHours;
@@ -97,7 +97,7 @@ Task<> EndlessTreasureService::InitializeAsync() {
     return WeeklyEvent::InitializeAsync();
 }
 
-// The window stays until the player has seen the last gift.
+// The window stays open when the period ends, so that the player sees the last gift.
 Task<> EndlessTreasureService::DisableAsync() {
     if (!IsEnabled()) m_popup.TryClosePopupWithCompletion();
     return WeeklyEvent::DisableAsync();
@@ -224,7 +224,7 @@ void EndlessTreasureService::GiveStep(const TreasureAwardConfig& step, const std
     FinalizeStepClaim();
 }
 
-// Noted first: whoever hears of the rewards may save at once.
+// The caller has already changed the record, because giving rewards may save at once.
 void EndlessTreasureService::Give(std::span<const GameRewardEntry> rewards, RewardContext context,
                                   const EndlessTreasureData& before) {
     context.levelId = std::to_string(Data<Saves::UserProgressData>().lastOpenedLevelId);
@@ -242,7 +242,7 @@ void EndlessTreasureService::FinalizeStepClaim() {
     Changed.Fire();
 }
 
-// Also after the time has run out: the window may still be open, and what was paid for leads on.
+// The window may still be open after the period has ended. A bought gift unlocks the next one then, too.
 void EndlessTreasureService::OnProductGiven(std::string_view productId) {
     const auto* step = m_chain.GetCurrentStepConfig();
     if (!step || Treasure().activePeriodStartUtc.IsNever() || ParseStepKind(step->type) != EndlessTreasureStepKind::Paid ||
@@ -274,7 +274,7 @@ bool EndlessTreasureService::TryClaimCurrentMilestoneReward(const std::string& p
     return true;
 }
 
-// The game ended, or the window went, before the player could take it.
+// The game or the window was closed before the player took the gift.
 void EndlessTreasureService::ClaimPendingMilestoneSilently() {
     if (IsEnabled() && TryClaimCurrentMilestoneReward(SilentPlacement)) {
         m_logger.Debug("{0}{1} pending milestone claimed silently", "[liveops]", LogTag);

@@ -19,8 +19,8 @@ public:
 
 enum class EndlessTreasureFinishReason : int32_t { None, Completed, Expired };
 
-// A chain of gifts: each one is free, for a video or for sale, and opens the next. Some bring tokens for a bar, which has gifts
-// of its own when it is full. The chain ends with its period, or with its last gift.
+// A chain of gifts: each one is free, costs a video or is sold, and unlocks the next. Most bring gems, which fill a bar; a full
+// bar gives another gift. The chain ends with its period, or with its last gift.
 class EndlessTreasureService : public WeeklyEvent, public Services::Offers::IEndlessTreasureService {
 public:
     explicit EndlessTreasureService(Engine::Container& services);
@@ -29,21 +29,21 @@ public:
     Task<> DisableAsync() override;
     bool IsAvailable() const override { return TakesPart() && m_chain.HasEvents(); }
 
-    // It comes by itself once in each period.
+    // Opens by itself once in each period.
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPopupAsync(std::string placement) override;
     EndlessTreasurePopupState GetPopupState() const;
     EndlessTreasureAnalyticsContext GetAnalyticsContext() const override;
 
-    // Gives the next gift, when its video was watched or it was bought, and says whether the player has it. One at a time; what
-    // has begun is done to its end. Coins and lives of those that cost no money are counted when they have arrived: see
-    // RewardFlights/Landing.h. Who wants to buy without a network hears so, and `retry` is what they do when there is one.
+    // Shows the video or the purchase of the next gift, gives it, and returns whether the player has it. One at a time; it goes
+    // on even if the caller stops waiting. Coins and lives of gifts that were not bought are credited when they land: see
+    // RewardFlights/Landing.h. Without a network the player is told so; `retry` runs when they try again.
     Task<bool> TryClaimCurrentStepAsync(std::string placement, std::function<void()> retry = {});
-    // Gives what the full bar holds.
+    // Gives the gift of the full bar.
     bool HasPendingMilestoneReward() const { return Treasure().pendingResourceRewardIndex >= 0; }
     bool TryClaimCurrentMilestoneReward(const std::string& placement);
 
-    // Somebody has paid for this product and has what is in it. If it is the next gift, the chain moves on.
+    // Called when a bought product has been given. If it is the next gift, the chain moves on.
     void OnProductGiven(std::string_view productId);
     // By which analytics knows what a step has brought.
     std::string BuildItemContentId(const TreasureAwardConfig* step) const;

@@ -8,7 +8,7 @@
 
 namespace Game::LiveOps::inline Events {
 
-// Says at once, and then every second, how much time an event has left; at the end, that it is over. For Label::Write.
+// Calls `show` now and then every second with the time that the event has left, and at the end with `over`. For Label::Write.
 inline Task<> CountDownAsync(Engine::Container& services, const WeeklyEvent& event, std::string over,
                              std::function<void(const std::string&)> show) {
     const auto& formatter = services.Get<Services::Localization::ITimerFormatter>();

@@ -11,7 +11,7 @@ EventWidget::EventWidget(Engine::Container& services, WeeklyEvent& event, Tokens
     : WidgetStatePublisher(services, event.Id()), WidgetTimerSource(services), m_event(event), m_tokens(tokens),
       m_changed(event.Changed.Subscribe([this] { WidgetStatePublisher::RefreshWidget(); })) {}
 
-// What was won has arrived: nothing may be left in a run whose time is up.
+// Rewards have been claimed by now, so a run whose time is up may have nothing left and can end.
 void EventWidget::RefreshWidget() {
     m_event.Follow();
     WidgetStatePublisher::RefreshWidget();

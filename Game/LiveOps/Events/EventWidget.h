@@ -5,15 +5,15 @@
 
 namespace Game::LiveOps::inline Events {
 
-// The button of an event on the main screen: it counts down to the end, and tokens of won levels fly into it, if the event has
-// any. It follows the event by itself. Register it with RegisterWidget.
+// The button of an event on the main screen. It counts down to the end, and tokens of won levels fly into it, if the event has
+// any. It updates itself when the event changes. Register it with RegisterWidget.
 class EventWidget : public WidgetStatePublisher,
                     public WidgetTimerSource,
                     public Services::Widgets::IFeatureWidgetTapAction,
                     public Services::Widgets::IFeatureWidgetMainFlowHandler,
                     public Services::Widgets::IFeatureWidgetAnimationCallbackProcess {
 public:
-    // What a won level puts into the rewards buffer for it.
+    // The reward that a won level adds to the rewards buffer for this event.
     struct Tokens {
         Services::RewardsBuffer::RewardType type{};
         Services::RewardsBuffer::RewardOrigin origin = Services::RewardsBuffer::RewardOrigin::Common;
@@ -30,11 +30,11 @@ public:
     void ProcessFinish(Services::Widgets::FeatureWidgetViewBase& widget, const std::any& payload) override;
 
 protected:
-    // Whether there is something in the event for the player. One that loads pictures first asks for them, too.
+    // Whether the button is shown. An event that downloads its pictures also checks that they are there.
     virtual bool IsShown() const { return m_event.TakesPart(); }
-    // What only the button of this event shows. It may count down to something else, such as the next attempt.
+    // Adds what only this event shows. May change the end of the countdown, for example to the next attempt.
     virtual void Decorate(FeatureWidgetState&) const {}
-    // From where to where its bar fills while tokens fly in, from 0 to 1. Nothing if they are not to be seen.
+    // The fill of the bar before and after the tokens that fly in, from 0 to 1. None if no tokens are shown.
     struct Fill {
         float from = 1;
         float to = 1;

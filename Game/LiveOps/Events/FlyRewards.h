@@ -4,8 +4,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// Sends rewards from a window to where they are kept, one after the other. The counter of coins lights up when they set out,
-// and a moment before if they are the first.
+// Lets rewards fly from a window to their counters, one after the other. The counter of coins lights up when the coins start,
+// or a moment earlier if they are the first.
 Task<> FlyRewardsAsync(Engine::Container& services, RewardFlights::Bought::IRewardsStage& stage,
                        std::vector<IRewardItemView*> items);
 

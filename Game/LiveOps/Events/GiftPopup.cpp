@@ -25,7 +25,7 @@ static Task<> WaitForTapAsync(IGiftPopupView& view) {
 }
 
 Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gift) {
-    // Whoever has opened it closes it, and counters count what waits for its flight, however that ends.
+    // The opener closes the window. The rewards are credited even if their flight is cut short.
     const Engine::DisposableAction resolved([&services, onResolved = gift.onResolved] {
         RewardFlights::CreditAll(services);
         if (onResolved) onResolved();

@@ -10,14 +10,14 @@ struct IGiftPopupView : RewardFlights::Bought::IRewardsStage {
     // The box pops in and opens.
     virtual Task<> PlayComeAsync() = 0;
     virtual Task<> PlayOpenAsync() = 0;
-    // It gives way to what was in it.
+    // The box disappears, and its rewards appear.
     virtual Task<> PlayRewardsAsync() = 0;
     virtual void SetTapHintVisible(bool isVisible) = 0;
 };
 
 class GiftPopupView : public RewardFlights::Bought::RewardsStageView<GameAnimatedWindowView, IGiftPopupView> {
 public:
-    // The window of the event stays to be seen below it.
+    // The window of the event stays visible below it.
     GiftPopupView() { windowType = Velmora::Windows::WindowType::Overlay; }
 
 private:
@@ -35,12 +35,12 @@ private:
 
 struct Gift {
     std::vector<Services::Rewards::GameRewardEntry> rewards;
-    std::string featureId;             // whose pictures they have
-    std::function<void()> onOpened;    // the box has
-    std::function<void()> onTapped;    // before they fly: the last moment to give them
-    std::function<void()> onResolved;  // they have flown, or never will
+    std::string featureId;             // selects the pictures of the rewards
+    std::function<void()> onOpened;    // when the box has opened
+    std::function<void()> onTapped;    // before the rewards fly: the last moment to give them
+    std::function<void()> onResolved;  // when the rewards have flown, or the window has closed
 };
-// Has the present open, and sends what is in it off at a tap. For `RunWhileOpen`.
+// Opens the present and lets its rewards fly at a tap. For `RunWhileOpen`.
 Task<> ShowGiftAsync(Engine::Container& services, IGiftPopupView& view, Gift gift);
 
 }

@@ -5,8 +5,8 @@
 
 namespace Game::LiveOps::inline Events {
 
-// Gives the player what configuration promises by name, in one change of the save. What nobody knows is left out, and the log
-// says so. Note in the same step that it was given.
+// Gives rewards that the configuration names, in one change of the save. Unknown names are skipped and logged. The caller must
+// record in the same step that they were given.
 void GiveRewards(Engine::Container& services, const std::vector<Services::Configuration::NamedReward>& rewards,
                  std::string_view logTag, Services::Rewards::RewardContext context);
 

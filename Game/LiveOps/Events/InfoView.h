@@ -7,13 +7,13 @@
 
 namespace Game::LiveOps::inline Events {
 
-// A bubble that tells something for two seconds. It never takes touches. Its templates are LiveOps/TextInfo, which stands above
-// its place, and LiveOps/RewardsInfo, which hangs below.
+// A bubble that is shown for two seconds and ignores touches. Its templates are LiveOps/TextInfo, which is placed above its
+// target, and LiveOps/RewardsInfo, which is placed below.
 class InfoView : public BaseView {
 public:
     // For LiveOps/RewardsInfo.
     void SetRewards(std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder);
-    // Its tip points to the middle of `place`; the bubble itself stays on the screen.
+    // The tip points to the middle of `place`. The bubble itself never leaves the screen.
     void ShowAt(const Object& place);
     void Hide();
     bool IsShown() const { return m_animator->Current().name == "show"; }

@@ -4,18 +4,18 @@
 
 namespace Game::LiveOps::inline Events {
 
-// Where the player is in an event. Stages and phases count from 1, and the time that is left is in seconds.
+// The player's position in an event. Stages and phases count from 1, and the time left is in seconds.
 struct LiveOpsPhase {
-    std::string liveOpsId;  // of this run of it
+    std::string liveOpsId;  // of this run
     int32_t stageNum = 1;
     std::string stageId;
     int32_t phaseNum = 1;
     int32_t timeLeft = 0;
 };
 
-// What analytics is told of it.
+// The analytics parameters of a phase.
 Velmora::Analytics::EventValues Describe(const LiveOpsPhase& phase);
-// What it is told of the tokens that are collected or spent in it.
+// The analytics parameters of tokens that were collected or spent in a phase.
 Velmora::Analytics::EventValues DescribeTokens(const LiveOpsPhase& phase, const char* liveOpsType, const char* tokenType);
 
 }

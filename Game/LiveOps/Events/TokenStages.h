@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::inline Events {
 
-// What tokens have done to one stage.
+// How far tokens have filled one stage.
 struct StageFill {
     int32_t stage = 0;  // counted from 0
     int32_t from = 0;
@@ -16,8 +16,8 @@ struct StageFill {
     bool IsFull() const { return to >= target; }
 };
 
-// Tokens fill one stage after the other, from the one at `stage`, which holds `held` already. What is too much for one goes
-// into the next; after the last one it is lost. Gives an entry for each stage that has got any.
+// Fills the stages in order with `tokens`, beginning at `stage`, which already holds `held`. Surplus tokens go into the next
+// stage; after the last one they are lost. Returns an entry for each stage that got tokens.
 std::vector<StageFill> FillStages(std::span<const int32_t> targets, int32_t stage, int32_t held, int32_t tokens);
 
 }

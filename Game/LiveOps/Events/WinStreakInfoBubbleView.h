@@ -7,11 +7,11 @@
 
 namespace Game::LiveOps::inline Events {
 
-// What is in a chest that was tapped. It goes after a while, or with the next tap. Its template is LiveOps/RewardsBubble,
-// and its parent stands in the middle of the screen.
+// A bubble with the contents of a chest that was tapped. It closes after a while, or with the next tap. Its template is
+// LiveOps/RewardsBubble, and its parent must be in the middle of the screen.
 class WinStreakInfoBubbleView : public BaseView {
 public:
-    // `x` is where the chest stands, from the middle of the screen. The bubble never reaches beyond the screen's edges.
+    // `x` is the position of the chest, measured from the middle of the screen. The bubble never leaves the screen.
     void Show(float x, std::span<const Shop::GameRewardEntry> rewards, const Shop::SpecialPackViewContentBuilder& builder,
               double seconds = 10) {
         constexpr float TileWidth = 176, Edges = 56, MostReach = 506;

@@ -18,7 +18,7 @@ static constexpr std::array Medals = {"medal-gold", "medal-silver", "medal-bronz
 // ---- A lane
 
 static constexpr double MoveSeconds = 3.5;  // for all hops together
-static constexpr double JumpSeconds = 0.7;  // one takes no longer
+static constexpr double JumpSeconds = 0.7;  // at most, for one hop
 static constexpr double FastJumpSeconds = 0.4;
 static constexpr double FinishSeconds = 0.5;
 
@@ -152,7 +152,7 @@ Task<> WeekendRaceTableView::OpenChest(int32_t place) {
     Object& chest = *Chest(place).Find("Chest");
     auto& animator = *chest.Get<Animator>();
     co_await animator.PlayToEnd("open_podium");
-    chest.SetParent(m_dusk->Owner(), Engine::Keep::WorldPlace);  // it flies before the dark
+    chest.SetParent(m_dusk->Owner(), Engine::Keep::WorldPlace);  // so that it is drawn over the dark
     animator.Play("open_fly");
     co_await FlyToFrame(chest);
     m_vibrations->Play(VibrationType::RigidImpact);
@@ -232,7 +232,7 @@ Task<> WeekendRaceTablePresenter::PlayAsync() {
     if (m_isBusy) co_await ClaimAsync(place, rewards);
 }
 
-// Ends with the tap on the prize.
+// Ends when the player taps the prize.
 Task<> WeekendRaceTablePresenter::ShowPrizeAsync(int32_t place, std::vector<GameRewardEntry> rewards,
                                                  TaskSource<bool> landed) {
     co_await View().OpenChest(place);
@@ -254,7 +254,7 @@ Task<> WeekendRaceTablePresenter::ClaimAsync(int32_t place, std::vector<GameRewa
     try {
         co_await ShowPrizeAsync(place, std::move(rewards), landed);
     } catch (const std::exception& error) {
-        // The player gets it all the same.
+        // The prize is given all the same.
         Get<Velmora::Logging::IGlobalLogger>().Error("[weekend_race] {0}", error.what());
         landed.SetValue(false);
     }

@@ -10,30 +10,30 @@ using Services::Rewards::GameRewardEntry;
 
 struct IWeekendRaceTable : IContract {
     Signal<> ClosePressed, InfoPressed;
-    Signal<int32_t> ChestPressed;  // of which place
+    Signal<int32_t> ChestPressed;  // with the place, from 1
 
-    // The boats lie where they were when the player last looked.
+    // Shows the boats where the player last saw them.
     virtual void ShowParticipants(const std::vector<WeekendRaceParticipant>& participants, int32_t levelsGoal,
                                   Velmora::Input::IVibrationService& vibrations) = 0;
-    // They sail to where they are now. Ends when all have arrived; a tap on the water brings them there at once.
+    // Moves the boats to their current positions, and ends when all have arrived. A tap on the water skips the way.
     virtual Task<> MoveParticipants() = 0;
 
-    // What the place is worth, beside its chest.
+    // Shows the first reward of a place beside its chest.
     virtual void ShowPrize(int32_t place, const std::string& icon, const std::string& amount) = 0;
-    // All that is in the chest.
+    // Shows all rewards of a place in a bubble.
     virtual void ShowContents(int32_t place, const std::vector<GameRewardEntry>& rewards,
                               const Shop::SpecialPackViewContentBuilder& builder) = 0;
-    // It gets dark, and the chest flies to the middle and opens.
+    // The screen darkens, and the chest flies to the middle and opens.
     virtual Task<> OpenChest(int32_t place) = 0;
 
     virtual void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) = 0;
-    // The weekend is over, but not this race.
+    // For a race that goes on after the weekend.
     virtual void ShowLastRace() = 0;
-    // The race is over. Whoever gets nothing hears when the next one starts: at once, if it is in no time.
+    // For a finished race. Without a prize it tells when the next race starts; 0 means now.
     virtual void ShowResult(bool withPrize, const ITimerFormatter& formatter, Ticks nextRaceIn) = 0;
 };
 
-// The lane of one boat. It takes a hop for each level.
+// The lane of one boat. The boat hops once for each level.
 class WeekendRaceParticipantItemView : public BaseView {
 public:
     void Initialize(const WeekendRaceParticipant& participant, int32_t levelsGoal,
@@ -44,7 +44,7 @@ public:
 private:
     bool IsUser() const { return m_participant.name.empty(); }
     void Place(float progress);
-    // Plays a clip of the boat on its way.
+    // Plays a clip of the boat while it moves.
     Task<> Sail(const char* clip, float from, float to, double seconds);
     void ShowFinish();
 
@@ -73,7 +73,7 @@ public:
                       const Shop::SpecialPackViewContentBuilder& builder) override;
     Task<> OpenChest(int32_t place) override;
     void UpdateTimer(const ITimerFormatter& formatter, Ticks timeLeft) override {
-        // The race goes on when the weekend is over, for as long as it takes.
+        // Hidden for a finished race when the weekend is over.
         m_timer->SetActive(timeLeft > Ticks());
         SayTimeLeft(*m_time, formatter, timeLeft);
     }
@@ -102,8 +102,8 @@ private:
     WinStreakInfoBubbleView* m_bubble = nullptr;
 };
 
-// How the race stands. What has happened since the player last looked is played like a little story, which a tap skips. A race
-// that is over ends here: a prize is given with the tap on it, and whoever has none leaves.
+// The window with the state of the race. First it animates what has happened since the player last looked; a tap skips that. A
+// finished race ends here: with the tap on the prize, or, without a prize, when the player closes the window.
 class WeekendRaceTablePresenter : public Presenter<IWeekendRaceTable, WeekendRaceTablePayload> {
 public:
     using Presenter::Presenter;
@@ -118,9 +118,9 @@ private:
 
     WeekendRaceSystem& m_race = Get();
     WeekendRaceAnalytics& m_analytics = Get();
-    // As the player sees it. Rivals may arrive while the window is open: then the result is shown the next time.
+    // Fixed when the window opens. If the race finishes later, its result is shown the next time.
     const bool m_isFinished = m_race.IsRaceFinished();
-    bool m_isBusy = false;  // a prize is on its way, and the window closes by itself
+    bool m_isBusy = false;  // a prize is shown, and the window then closes by itself
 };
 
 }

@@ -30,8 +30,8 @@ class WinStreakAreYouSurePopupView : public Losing::AreYouSureViewOf<IWinStreakA
     Control<Object> m_streak{this, "Streak"};
 };
 
-// Asks whether a level is worth the keys of the streak. The general question does that for all events at once, so nobody opens
-// this one at present.
+// Asks before the player gives up a level and loses the keys of the streak. Not opened at present, because the general question
+// covers all events.
 class WinStreakAreYouSurePopupPresenter
     : public Losing::AreYouSurePresenterOf<IWinStreakAreYouSurePopup, WinStreakAreYouSurePayload> {
     using AreYouSurePresenterOf::AreYouSurePresenterOf;
@@ -50,7 +50,7 @@ class WinStreakAreYouSurePopupPresenter
               .showBannerOnRelease = true});
     }
 
-    // Where a life is lost as well, the window that takes it decides about the streak.
+    // If a life is lost as well, the window that takes it also ends the streak.
     Task<> OnTryAgainPressed() override {
         CancelAd();
         if (m_lives.IsEnable() && !m_lives.HasInfinityLives()) {

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// Invites to the next streaks, and warns an hour before the end. Whoever has not been told what it is hears nothing.
+// Reminds of the next streaks, and an hour before the end. Only for players who have seen the explanation.
 class WinStreakLocalNotifications : public FeatureNotifications {
 public:
     explicit WinStreakLocalNotifications(Engine::Container& services) : FeatureNotifications(services, "WinStreak") {}

@@ -70,7 +70,7 @@ void WinStreakMainScreenPresenter::ClaimAndThen(Then then) {
     if (!m_isClaimInProgress && !m_isClosing) RunWhileOpen([this, then] { return ClaimAsync(then); });
 }
 
-// The player has everything before anything of it is seen, so the window may go at any moment.
+// Rewards are given before they are shown, so the window may close at any moment.
 Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
     if (m_streak.HasUnclaimedRewards()) {
         m_isClaimInProgress = true;
@@ -87,18 +87,18 @@ Task<> WinStreakMainScreenPresenter::ClaimAsync(Then then) {
             if (then == Then::Stay) then = Then::Leave;
         }
     }
-    // These go on when the window has gone.
+    // These go on after the window has closed.
     if (then == Then::Play) Run(PlayAsync());
     if (then == Then::Leave) Run(LeaveAsync(WinStreakMainScreenResult::Close));
 }
 
-// All that are full, and then the one that comes next.
+// Opens all full chests, and then shows the next one.
 Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressInfo> stages) {
     for (const StageProgressInfo& chest : stages) {
-        // What the next one holds already is seen when it comes.
+        // The keys of the next chest are animated when it appears.
         m_streak.UpdateLastShownStageProgress(chest.resourceInfo.currentProgress);
         if (!chest.IsCompleted()) co_return;
-        // Never longer than one chest, so that a long row does not look like a mistake.
+        // One block for each chest, because a longer one would be taken for a fault.
         const auto blocked = Get<Velmora::Input::BlockableInput>().Hold();
         co_await ShowRewardsAsync(chest.rewards);
         if (&chest != &stages.back()) co_await View().AnimateChestTransitionAsync();
@@ -109,7 +109,7 @@ Task<> WinStreakMainScreenPresenter::OpenChestsAsync(std::vector<StageProgressIn
 Task<> WinStreakMainScreenPresenter::ShowRewardsAsync(std::vector<Services::Rewards::GameRewardEntry> rewards) {
     using Services::Rewards::RewardType;
     constexpr double LookSeconds = 0.4;
-    // Counters count what waits for its flight, whatever becomes of that.
+    // Credits the rewards even if their flight is cut short.
     const Engine::DisposableAction landed([&services = Services()] {
         RewardFlights::CreditCoins(services);
         RewardFlights::CreditInfiniteLives(services);
@@ -154,7 +154,7 @@ Task<> WinStreakMainScreenPresenter::PlayAsync() {
     if (canStart) Get<Session::GameplayNavigator>().RequestGoToGameplay(LevelAnalyticsPlacement::WinStreak);
 }
 
-// Whoever has opened it hears at once how it ends.
+// The opener gets the result before the window has closed.
 Task<> WinStreakMainScreenPresenter::LeaveAsync(WinStreakMainScreenResult result) {
     if (std::exchange(m_isClosing, true)) co_return;
     Payload().resultAwaiter.SetValue(result);

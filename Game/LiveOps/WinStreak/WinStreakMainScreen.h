@@ -8,8 +8,8 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// The window of the streak: the chest that is being filled, and all the others. A full one is opened here. Whoever wants to play
-// or to leave gets what is in it first.
+// The window of the streak: all chests, and large the one that is being filled. Full chests are opened here, at the latest when
+// the player leaves or taps "Play".
 class WinStreakMainScreenPresenter : public Presenter<IWinStreakMainScreen, WinStreakMainScreenPayload> {
 public:
     using Presenter::Presenter;
@@ -18,7 +18,7 @@ private:
     enum class Then : uint8_t { Stay, Play, Leave };
 
     void Initialize() override;
-    // However it closes, the button on the main screen says what is true.
+    // Updates the button on the main screen, however the window was closed.
     void Release() override;
 
     void ClaimAndThen(Then then);

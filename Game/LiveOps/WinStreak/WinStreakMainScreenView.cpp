@@ -75,7 +75,7 @@ void WinStreakMainScreenView::ShowChest() {
         return Add<Shop::RewardTileView>(*m_prizes, "LiveOps/WinStreak/Prize");
     });
 
-    // More than so many have no room as they are.
+    // More keys than this are shown smaller.
     constexpr float MostKeys = 6;
     const auto [held, needed] = stage.resourceInfo;
     while (!m_keys->Children().empty()) m_keys->Children().back()->Destroy();

@@ -12,17 +12,17 @@ struct IWinStreakMainScreen : RewardFlights::Bought::IRewardsStage {
     Signal<> OkPressed, ClosePressed, InfoPressed, ClaimPressed, ChestClicked, InfoBubblePressed;
 
     virtual void SetTime(const std::string& text) = 0;
-    // No win counts any more. Full chests can still be opened.
+    // Called when the time of the streak is up: further wins bring no keys. Full chests can still be opened.
     virtual void SetOver() = 0;
-    // All chests; it shows the one after the last that was claimed. A win brings so many keys.
+    // Shows `stages`, and large the one after `lastClaimed`.
     virtual void SetupView(std::vector<StageProgressInfo> stages, int32_t lastClaimed, int32_t keysPerWin,
                            const Shop::SpecialPackViewContentBuilder& rewards) = 0;
-    // The keys that have come since then drop into their places. If these are all, they go into the lock.
+    // Drops the keys above `lastShown` into their places. A full set then opens the lock.
     virtual void AnimateProgressFromLastShownValueToNew(int32_t lastShown) = 0;
     virtual Task<> PlayChestOpenAsync() = 0;
-    // The chest is claimed, and the next one slides in.
+    // Moves the opened chest away, and the next one in.
     virtual Task<> AnimateChestTransitionAsync() = 0;
-    // There is no other one.
+    // Shows that all chests are open.
     virtual void SetFinishedState() = 0;
 };
 

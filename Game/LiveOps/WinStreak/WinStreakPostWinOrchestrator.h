@@ -7,7 +7,7 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// Explains the streak to somebody who has just got the first key.
+// Explains the streak after the player has won the first key.
 class WinStreakPostWinOrchestrator : public Winning::IWinStreakPostWinOrchestrator, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -15,7 +15,7 @@ public:
     Task<> RunAsync(double showDelay, std::function<Task<>()> onContinue) override {
         if (Get<WinStreakService>().ShouldShowInfoPopup()) {
             auto explaining = ExplainAsync(showDelay);
-            co_await explaining.Settled();  // whatever fails, the player goes on
+            co_await explaining.Settled();  // the player goes on even if it fails
         }
         co_await onContinue();
     }

@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// Pictures of rewards that are not called like them.
+// Icons whose names differ from the reward type.
 static constexpr std::pair<std::string_view, std::string_view> Icons[] = {
     {"Coins", "coins"}, {"Hint", "boosterHint"}, {"Undo", "boosterUndo"}, {"Joker", "boosterJoker"}};
 

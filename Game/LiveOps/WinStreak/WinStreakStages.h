@@ -3,7 +3,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Foundation/Saves/Records/WinStreak.h"
 
-// The chests of the win streak, as the save keeps them: they stay as they were configured when the run began.
+// The chests of the win streak in the save. Their configuration is fixed when the run begins.
 namespace Game::LiveOps::WinStreak {
 
 using Services::Configuration::NamedReward;
@@ -15,11 +15,11 @@ using Services::Saves::WinStreakData;
 std::vector<StoredWinStreakMilestone> MakeStages(const WinStreakConfig& config);
 std::vector<NamedReward> RewardsOf(const StoredWinStreakMilestone& stage);
 
-// How many keys a stage holds.
+// The number of keys in a stage.
 int32_t KeysIn(const WinStreakData& data, int32_t stage);
-// The one that the player sees: a full one waits for its claim, then the next is filled. -1 if there are none.
+// The stage that is shown: the first full one that is not claimed, or else the one that is being filled. -1 without stages.
 int32_t ShownStage(const WinStreakData& data);
-// How full it is, from 0 to 1.
+// The fill of that stage, from 0 to 1.
 float ShownFill(const WinStreakData& data);
 
 }

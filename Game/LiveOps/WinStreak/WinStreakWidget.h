@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// The button on the main screen, into which keys fly.
+// The button of the streak on the main screen. Keys of won levels fly into it.
 class WinStreakWidget : public EventWidget {
 public:
     explicit WinStreakWidget(Engine::Container& services)

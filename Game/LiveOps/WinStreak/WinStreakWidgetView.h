@@ -12,14 +12,14 @@ struct IWinStreakWidgetView : IContract {
     virtual void SetupProgress(float progress) = 0;
 };
 
-// The streak as a small window of its own, LiveOps/WinStreak/WidgetWindow. The main screen shows the WinStreakWidget in its
-// place, and nobody opens this one.
+// The streak as a small window, LiveOps/WinStreak/WidgetWindow. Not opened at present: the main screen shows WinStreakWidget
+// instead.
 class WinStreakWidgetView : public AnimatedWindowView, public IWinStreakWidgetView {
 public:
     void SetTime(const std::string& text) override { m_time->Write(text); }
     void SetupProgress(float progress) override { m_filled->anchor.max.x = ComputeVisualProgress(progress); }
 
-    // How full it looks: the little at the beginning is seen, and it goes fastest in the middle.
+    // The drawn length for a fill from 0 to 1. Small fills are drawn a little longer, so that they can be seen.
     static float ComputeVisualProgress(float progress) {
         constexpr float MidStart = 0.2f, MidEnd = 0.8f, MidOutStart = 0.25f, MidOutEnd = 0.85f, MinVisible = 0.02f;
         const float part = std::clamp(progress, 0.0f, 1.0f);

@@ -16,7 +16,7 @@ void WinStreakWinPopupView::Setup(const StageProgressInfo& stage, int32_t keys) 
     m_needed = static_cast<float>(std::max(needed, 1));
     ShowProgress(static_cast<float>(held));
     keys > 0 ? Show(m_keys, keys) : Hide(m_keys);
-    // As it is when the keys of this level are in it.
+    // The hint already counts the keys of this level.
     const int32_t missing = needed - held - keys;
     m_missingWins = keys > 0 ? (missing + keys - 1) / keys : missing;
     if (m_missingWins < 1) return m_hint->Say("WinStreak/Full");
@@ -83,7 +83,7 @@ void WinStreakWinPopupPresenter::ContinueToNextLevel() {
     if (!TryShowStarterBoosterSelectionPopup()) ContinueAfterWinScreen();
 }
 
-// The way home closes this window.
+// Going home closes this window.
 Task<> WinStreakWinPopupPresenter::GoToWinStreakMainScreenAsync() {
     Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
     m_layers.Send(Services::LayerCommunication::LevelWinContinued{});

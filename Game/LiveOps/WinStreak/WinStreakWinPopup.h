@@ -13,10 +13,10 @@
 
 namespace Game::LiveOps::WinStreak {
 
-// The contract stands with the flow that plays the screen.
+// The rest of the contract is defined with the flow that uses it.
 struct IWinStreakWinPopupView : Winning::IWinStreakWinPopup {
     Signal<> ChestClicked;
-    // No further win counts.
+    // Called when the time of the streak is up: further wins bring no keys.
     virtual void SetOver() = 0;
     virtual void ShowInfoBubble(const StageProgressInfo& stage, const Shop::SpecialPackViewContentBuilder& rewards) = 0;
 };
@@ -53,7 +53,7 @@ private:
     int32_t m_missingWins = 0;
 };
 
-// After a won level, as long as the streak runs: its keys go into the chest.
+// The win screen while the player takes part in the streak. Shows how the keys of the level fill the chest.
 class WinStreakWinPopupPresenter : public Winning::CoinsWinScreenPresenterOf<IWinStreakWinPopupView> {
 public:
     using CoinsWinScreenPresenterOf::CoinsWinScreenPresenterOf;

@@ -19,13 +19,13 @@ namespace Keys = DiggingAnalyticsKeys;
 void DiggingScreenPresenter::Initialize() {
     KeepUntilGone(Get<Services::TopBar::HoodAccessService>().AccessFrom(GameWindowsNames::DiggingScreen));
     On(View().ClosePressed, [this]() -> Task<> {
-        if (!Payload().awaiter) co_return co_await CloseAsync();  // nobody else does
+        if (!Payload().awaiter) co_return co_await CloseAsync();  // the opener does not
         Payload().awaiter.SetValue();
     });
     On(View().InfoPressed, [this] { return Windows().ShowAsync(Resolve(GameWindowsNames::DiggingInfoPopup)); });
     On(View().CellTapped, [this](int32_t x, int32_t y) { OnCellTapped(x, y); });
 
-    // Whoever left in the middle of the tutorial begins it anew.
+    // A tutorial that was interrupted starts again.
     if (IsTutorialDue() && !m_ground.HasPendingReward()) m_ground.RegenerateCurrentStage();
     m_ground.EnsureStageGenerated();
     On(m_digging.OnTokensChanged, [this] { ShowTokens(); });
@@ -37,7 +37,7 @@ void DiggingScreenPresenter::Initialize() {
     RunWhileOpen([this] { return BeginAsync(); });
 }
 
-// An award that the player has not seen belongs to them all the same.
+// Gives an award that has not been shown yet.
 void DiggingScreenPresenter::Release() {
     m_teaching = {};
     m_awards.GrantStageReward();
@@ -47,8 +47,8 @@ Task<> DiggingScreenPresenter::BeginAsync() {
     constexpr double Arrival = 0.56;
     const auto* ground = m_ground.CurrentState();
     if (!ground) co_return;
-    // The game may have ended before the player saw an award, or before the next stage came. What they complete here while the
-    // screen still arrives is another matter.
+    // True if the game was closed before the award was shown or the next stage began. A stage that is completed during the
+    // pause below is handled by CompleteStageAsync.
     const bool isStageOver = ground->isCompleted;
     co_await Get<Engine::Frame>().Seconds(Arrival);
     if (isStageOver && m_ground.HasPendingReward()) {
@@ -167,7 +167,7 @@ Task<> DiggingScreenPresenter::CompleteStageAsync() {
     const auto award = m_awards.Award(m_ground.CurrentStageNumber());
     m_analytics.SendPhaseFinish(Phase(), static_cast<int32_t>(Get<Engine::Frame>().Clock().Seconds() - m_phaseStart));
     EndTutorial();
-    // What the last stroke has found is seen first.
+    // Wait until the finds of the last stroke have been shown.
     auto& frame = Get<Engine::Frame>();
     co_await frame.Next();
     co_await frame.Until([this] { return m_shown == 0; });
@@ -186,7 +186,7 @@ Task<> DiggingScreenPresenter::CompleteStageAsync() {
 
 Task<> DiggingScreenPresenter::ShowRewardsAsync(const DiggingStageAwardSummary& award) {
     if (award.rewards.empty()) co_return;
-    // Counters count what waits for its flight, whatever becomes of that.
+    // Credits the rewards even if their flight is cut short.
     const Engine::DisposableAction landed([&services = Services()] {
         RewardFlights::CreditCoins(services);
         RewardFlights::CreditInfiniteLives(services);
@@ -218,7 +218,7 @@ Task<> DiggingScreenPresenter::TeachAsync() {
     for (int stroke = 0; stroke < 2; ++stroke) {
         const auto goal = m_ground.CurrentState() ? FindGoalToShow(*m_ground.CurrentState()) : std::nullopt;
         if (!goal) break;
-        // With the second stroke goes the piece that the first one has found.
+        // The second step also highlights the piece that the first one has found.
         const auto& object = m_ground.CurrentState()->hiddenObjects[goal->object];
         View().TutorialCellStep(goal->cell, stroke > 0 ? object.cellIndices : std::vector<int32_t>(),
                                 "Digging/TutorialText1");
@@ -237,7 +237,7 @@ Task<> DiggingScreenPresenter::TeachAsync() {
     View().TutorialHide();
 }
 
-// Whoever has found everything needs no explanation.
+// A player who has completed the stage needs no tutorial.
 void DiggingScreenPresenter::EndTutorial() {
     m_teaching = {};
     if (m_digging.IsTutorialShown()) return;

@@ -5,18 +5,18 @@
 
 #include "Game/Services/Content/Levels/TriggerSource.h"
 
-// How the screens and the level speak of its course, through LayerCommunicatorService.
+// Events between the screens and the level, sent through LayerCommunicatorService.
 namespace Game::Services::Levels {
 
 enum class GameplayState : int32_t { Win, Lose, Pause, Resume, NextLevel, TryAgain, Continue, Home };
 
-// A screen wants something of the level.
+// A screen asks the level to pause, restart and so on.
 struct GameplayUIStateEvent {
     GameplayState state = GameplayState::Pause;
     TriggerSource source = TriggerSource::Gameplay;
 };
 
-// A level lies on the table: a new one, the same again, or one that goes on.
+// A level has been laid out: a new one, a restart, or one that is resumed.
 struct LevelEnteredEvent {};
 
 // The level is won.

@@ -25,8 +25,8 @@ std::optional<Engine::Ticks> TryParseTime(std::string_view text);
 // error.
 std::chrono::minutes ParseTimeExactOrThrow(std::string_view text, std::string_view format);
 
-// "2026-01-05 09:30" on the device's clock, or "2026-01-05T09:30:00Z" with a time zone. A day alone is its beginning. Fractions
-// of a second are dropped.
+// "2026-01-05 09:30" in local time, or "2026-01-05T09:30:00Z" with a time zone. A date alone means midnight. Fractions of a
+// second are dropped.
 std::optional<Engine::LocalTime> ParseDateTime(std::string_view text);
 
 // When something ends that was saved together with the hours from UTC in force then: they count if the time itself does
