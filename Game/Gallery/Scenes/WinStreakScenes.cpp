@@ -16,8 +16,17 @@ using namespace Services::Windows;
 using Velmora::Windows::AnyPayload;
 using Velmora::Windows::WindowRegistrationId;
 
-static std::shared_ptr<void> ShowStreak(Engine::Application& application, int32_t chest, int32_t keys,
-                                        const WindowRegistrationId& window, const AnyPayload& payload) {
+struct State {
+    const char* name;
+    int32_t chest;
+    int32_t keys;
+    WindowRegistrationId window;
+    AnyPayload payload = {};
+    const char* tapped = nullptr;  // the last button in it
+    std::chrono::minutes timeLeft = std::chrono::minutes(1950);
+};
+
+static std::shared_ptr<void> ShowStreak(Engine::Application& application, const State& state) {
     using namespace std::chrono;
     using Services::LiveOps::LiveOpsService;
     application.templates.Create("Gallery/Stage", application.world.Root(), {{"look", "classic"}});
@@ -29,40 +38,34 @@ static std::shared_ptr<void> ShowStreak(Engine::Application& application, int32_
     save.hasPlayerStartedEvent = save.eventEndTimeStoredAsUtc = true;
     save.shouldShowWinStreakInfoPopup = false;  // it would cover what was won
     save.eventStartTime = now - hours(40);
-    save.eventEndTime = now + hours(32) + minutes(30);
+    save.eventEndTime = now + state.timeLeft;
     save.winStreakMilestones = LiveOps::WinStreak::MakeStages(configuration.winStreakConfig);
-    save.currentStreakMilestoneInfo = {chest, keys, 0};
-    save.lastClaimedMilestoneIndex = std::min(chest, 3) - 1;
+    save.currentStreakMilestoneInfo = {state.chest, state.keys, 0};
+    save.lastClaimedMilestoneIndex = std::min(state.chest, 3) - 1;
     save.lastShownStageProgress = 2;
     services.Get<LiveOpsService>()
         .BootAsync(configuration.liveOpsConfig, {&services.Get<LiveOps::WinStreak::WinStreakService>()})
         .Take();
     stage->Open(GameWindowsNames::Hood);
-    stage->Open(window, payload);
+    stage->Open(state.window, state.payload);
     return stage;
 }
 
 std::vector<Scene> WinStreakScenes() {
-    struct State {
-        const char* name;
-        int32_t chest;
-        int32_t keys;
-        WindowRegistrationId window;
-        AnyPayload payload;
-        const char* tapped = nullptr;  // the last button in it
-    };
     const std::vector<State> states{
-        {"one key is missing", 3, 3, GameWindowsNames::WinStreakMainScreen, {}},
+        {"one key is missing", 3, 3, GameWindowsNames::WinStreakMainScreen},
         {"what is in the last chest", 3, 3, GameWindowsNames::WinStreakMainScreen, {}, "Layers/**/Row"},
-        {"a chest can be opened", 4, 0, GameWindowsNames::WinStreakMainScreen, {}},
-        {"after a won level", 3, 2, GameWindowsNames::WinStreakWinPopup, {}},
+        {"a chest can be opened", 4, 0, GameWindowsNames::WinStreakMainScreen},
+        {"time is up", 3, 3, GameWindowsNames::WinStreakMainScreen, {}, nullptr, {}},
+        {"after a won level", 3, 2, GameWindowsNames::WinStreakWinPopup},
+        {"after a won level, time is up", 3, 1, GameWindowsNames::WinStreakWinPopup, {}, nullptr, {}},
         {"would be lost", 3, 3, GameWindowsNames::WinStreakAreYouSurePopup,
          WinStreakAreYouSurePayload{WinStreakAreYouSureCallingSource::OutOfMoves}},
         {"would be lost by a new start", 3, 3, GameWindowsNames::LevelRestartConfirmationPopup, {}}};
     std::vector<Scene> scenes;
     for (const State& state : states) {
         scenes.push_back({std::string("Win streak/") + state.name, [state](Engine::Application& application) {
-                              auto stage = ShowStreak(application, state.chest, state.keys, state.window, state.payload);
+                              auto stage = ShowStreak(application, state);
                               if (state.tapped) {
                                   const auto& row = *application.world.Root().Find(state.tapped);
                                   row.Children().back()->Get<Engine::Button>()->clicked.Fire();
