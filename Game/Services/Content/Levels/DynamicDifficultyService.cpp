@@ -81,7 +81,7 @@ void DynamicDifficultyService::CheckProgress() {
     m_logger.Debug("[DynamicDifficulty] Winrate: {0}, Penalty {1}", rate, Penalty());
 }
 
-// One step at a time: back to the middle first.
+// Goes back to 0 before it changes sign.
 void DynamicDifficultyService::SetPenalty(bool raiseDifficulty) {
     const int32_t penalty = Penalty();
     if (raiseDifficulty) {

@@ -10,14 +10,13 @@ namespace Game::Services::Levels {
 enum class LevelResultType : int32_t { None, Clean, ExtraSteps, Restart };
 
 struct PlayerStats {
-    float adjustedCleanWinRate = 0;  // in percent
-    float adjustedTotalWinRate = 0;  // the same, with levels that were won at a later attempt or with bought moves
+    float adjustedCleanWinRate = 0;  // in percent, levels won at the first attempt without bought moves
+    float adjustedTotalWinRate = 0;  // in percent. Bought moves count as a win, a win at the second attempt as half of one
     int32_t restartCount = 0;
     bool isComplete = false;
 };
 
-// Makes levels a little harder for those who always win, and easier for those who seldom do: it looks at ten levels in a row,
-// and then gives the next ones more or fewer moves.
+// Gives a player more or fewer moves, depending on the last ten levels. The configuration says when and how many.
 class DynamicDifficultyService {
 public:
     static constexpr int32_t TotalLevels = 10;
@@ -27,16 +26,16 @@ public:
         : m_config(config), m_userData(userData), m_logger(logger) {}
 
     const Configuration::DynamicDifficultyConfig& Config() const { return m_config; }
-    // What is added to the moves of a level, in percent.
+    // Added to the moves of a level, in percent.
     int32_t Penalty() const { return m_config.enable ? Saved().penalty : 0; }
 
-    // A level is dealt: every tenth one begins the next ten.
+    // Call when a level is dealt. Levels 12, 22, 32 and so on begin the next ten.
     void StartRecording();
-    // How it went with the current level. Its worst result counts.
+    // Notes a result of the current level. The worst one counts.
     void UpdateProgress(LevelResultType result);
-    // The level is won.
+    // Moves on to the next level.
     void IncrementPointer();
-    // Draws the conclusions when all ten have been won.
+    // Changes the penalty if the tenth level has just been won.
     void CheckProgress();
 
     bool IsLevelInRange() const;

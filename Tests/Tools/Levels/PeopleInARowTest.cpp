@@ -1,0 +1,109 @@
+#include <array>
+#include <random>
+
+#include "Game/Core/Levels/LevelDataHandler.h"
+#include "Game/Services/Content/Levels/DynamicDifficultyService.h"
+#include "Game/Services/Content/Levels/ShippedLevels.h"
+#include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
+#include "Game/Services/Foundation/Saves/UserDataLoader.h"
+#include "Game/Services/Foundation/Saves/UserDataService.h"
+#include "Tests/Game/Services/Foundation/Storage/StorageFixture.h"
+#include "Tools/Levels/PlainPlayers.h"
+
+namespace Tools::Levels {
+namespace {
+
+using namespace Game::Services;
+namespace LevelDataHandler = Game::Core::Levels::LevelDataHandler;
+using Game::Services::Levels::LevelResultType;
+
+constexpr size_t Difficulties = 5;  // easy, medium, hard, very hard, super hard
+// How many of 100 players lose a level of each difficulty at the first attempt. The dealer of levels aims at these numbers.
+constexpr std::array<double, Difficulties> LostAsDealt{0, 4, 10, 22, 35};
+
+struct PlayedLevel {
+    int32_t movesLimit = 0;
+    size_t difficulty = 0;
+    std::vector<int> needed;  // the moves of each simulated player
+};
+
+std::vector<PlayedLevel> PlayAll(const char* language) {
+    constexpr int People = 100;
+    constexpr int Stuck = 1000;
+    const Game::Services::Levels::ShippedLevels levels(language);
+    std::vector<PlayedLevel> all;
+    for (const auto& entry : levels.Map()) {
+        const auto level = levels.Read(entry).level;
+        const auto dealt = levels.Prepare(level, entry);
+        Game::Core::LogicDataContext context;
+        context.levelData = &dealt;
+        std::vector<int> needed = LetPeoplePlay(context, People);
+        needed.resize(People, Stuck);
+        all.push_back({level.movesLimit, std::stoul(entry.type), std::move(needed)});
+    }
+    return all;
+}
+
+struct Losses {
+    std::array<int, Difficulties> played{};
+    std::array<int, Difficulties> lost{};  // at the first attempt
+    int extraMoves = 0;                    // in percent, the sum over all levels
+};
+
+struct PeopleInARowTest : Storage::StorageFixture, testing::WithParamInterface<const char*> {
+    Engine::Signal<const Engine::Drawing::WindowEvent&> windowEvent;
+    Velmora::Lifecycle::ApplicationEventsInvoker events{windowEvent, log, errors};
+    Saves::UserDataLoader loader{storage, clock, log, [](const std::string&, const std::string&) {}};
+    Saves::UserDataService saves{storage, loader, events, frame};
+    const Configuration::DynamicDifficultyConfig config = Configuration::ReadShippedConfiguration().dynamicDifficultyConfig;
+
+    PeopleInARowTest() { Wait(saves.Initialize()); }
+
+    // Each of 100 players plays 100 levels in a row, and gets more or fewer moves as the game decides. Players with a slowness
+    // of 1.1 need a tenth more moves than others.
+    Losses Play(std::span<const PlayedLevel> levels, double slowness) {
+        Game::Services::Levels::DynamicDifficultyService difficulty(config, saves, log);
+        std::mt19937 random(7);
+        Losses losses;
+        for (int player = 0; player < 100; ++player) {
+            saves.Data().dynamicDifficultyData = {};
+            saves.Data().userProgress.currentLevel = 11;
+            for (const PlayedLevel& level : levels) {
+                const int32_t moves = LevelDataHandler::GetStepsLimit(true, level.movesLimit, difficulty.Penalty());
+                const auto wins = [&] { return level.needed[random() % level.needed.size()] * slowness <= moves; };
+                losses.extraMoves += difficulty.Penalty();
+                ++losses.played[level.difficulty];
+                difficulty.StartRecording();
+                // Nobody loses a level forever: after some attempts they use a booster.
+                for (int attempt = 1; attempt < 8 && !wins(); ++attempt) {
+                    losses.lost[level.difficulty] += attempt == 1;
+                    difficulty.StartRecording();
+                    difficulty.UpdateProgress(LevelResultType::Restart);
+                }
+                difficulty.UpdateProgress(LevelResultType::Clean);
+                difficulty.IncrementPointer();
+                difficulty.CheckProgress();
+                ++saves.Data().userProgress.currentLevel;
+            }
+        }
+        return losses;
+    }
+};
+INSTANTIATE_TEST_SUITE_P(Languages, PeopleInARowTest, testing::Values("en", "de", "es"));
+
+TEST_P(PeopleInARowTest, LoseAsOftenAsTheirLevelsWereDealtFor) {
+    const std::vector<PlayedLevel> levels = PlayAll(GetParam());
+    for (const size_t first : {size_t{11}, levels.size() / 2 - 50, levels.size() - 100}) {
+        const auto inARow = std::span(levels).subspan(first, 100);
+        const Losses usual = Play(inARow, 1);
+        for (size_t i = 0; i < Difficulties; ++i) {
+            ASSERT_GT(usual.played[i], 0);
+            EXPECT_NEAR(100.0 * usual.lost[i] / usual.played[i], LostAsDealt[i], 10)
+                << "difficulty " << i << " in the 100 levels after level " << first;
+        }
+        EXPECT_LT(usual.extraMoves, Play(inARow, 1.1).extraMoves / 10) << "slower players get more moves";
+    }
+}
+
+}
+}
