@@ -141,7 +141,7 @@ TEST(PuzzleEventVisitTest, WithoutAWordOfExplanationAllPicturesAreMadeByTouches)
     }
     phone.WaitUntil([&] { return player.Sees(GameWindowsNames::PuzzleEventGalleryScreenView); });
     EXPECT_EQ(player.Puzzle().TokensAmount(), 3 + 25 * 6 - 150);
-    EXPECT_EQ(progress.coinsCount, coins + 40 + 60 + 100 + 300);
+    EXPECT_EQ(progress.coinsCount, coins + 40 + 60 + 100 + 200);
     EXPECT_EQ(progress.boosterHintCount, hints + 1);
     EXPECT_EQ(progress.boosterWildJokerCount, jokers + 1);
     phone.Wait(2);

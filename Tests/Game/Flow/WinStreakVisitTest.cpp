@@ -94,7 +94,7 @@ TEST(WinStreakVisitTest, KeysOfWonLevelsOpenOneChestAfterTheOther) {
     phone.WaitUntil([&] { return phone.TextOf("StageText") == "All chests are open!"; });
     EXPECT_EQ(progress.boosterHintCount, hints + 1);
     EXPECT_EQ(progress.boosterWildJokerCount, jokers + 1);
-    EXPECT_EQ(progress.coinsCount, coins + 30 + 60 + 250);
+    EXPECT_EQ(progress.coinsCount, coins + 30 + 60 + 150);
     EXPECT_FALSE(phone.Get<LiveOps::WinStreak::WinStreakService>().TakesPart());
     phone.Wait(1);
 

@@ -106,7 +106,7 @@ TEST(LavaQuestTest, FiveLevelsInARowLeadToAShareOfThePrize) {
     player.Win();
     EXPECT_EQ(player.Story(), LavaQuestAnimationType::WinRun);
     EXPECT_EQ(quest.EventState(), WaitingForRewardClaim);
-    const int32_t share = 800 / (quest.ActiveBotsCount() + 1);
+    const int32_t share = 500 / (quest.ActiveBotsCount() + 1);
     const int32_t coins = player.Coins();
 
     // The prize waits, however long it takes.
