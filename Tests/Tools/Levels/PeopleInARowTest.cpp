@@ -3,12 +3,11 @@
 
 #include "Game/Core/Levels/LevelDataHandler.h"
 #include "Game/Services/Content/Levels/DynamicDifficultyService.h"
-#include "Game/Services/Content/Levels/ShippedLevels.h"
 #include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Foundation/Saves/UserDataLoader.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Tests/Game/Services/Foundation/Storage/StorageFixture.h"
-#include "Tools/Levels/PlainPlayers.h"
+#include "Tools/Levels/PlayedLevels.h"
 
 namespace Tools::Levels {
 namespace {
@@ -20,29 +19,6 @@ using Game::Services::Levels::LevelResultType;
 constexpr size_t Difficulties = 5;  // easy, medium, hard, very hard, super hard
 // How many of 100 players lose a level of each difficulty at the first attempt. The dealer of levels aims at these numbers.
 constexpr std::array<double, Difficulties> LostAsDealt{0, 4, 10, 22, 35};
-
-struct PlayedLevel {
-    int32_t movesLimit = 0;
-    size_t difficulty = 0;
-    std::vector<int> needed;  // the moves of each simulated player
-};
-
-std::vector<PlayedLevel> PlayAll(const char* language) {
-    constexpr int People = 100;
-    constexpr int Stuck = 1000;
-    const Game::Services::Levels::ShippedLevels levels(language);
-    std::vector<PlayedLevel> all;
-    for (const auto& entry : levels.Map()) {
-        const auto level = levels.Read(entry).level;
-        const auto dealt = levels.Prepare(level, entry);
-        Game::Core::LogicDataContext context;
-        context.levelData = &dealt;
-        std::vector<int> needed = LetPeoplePlay(context, People);
-        needed.resize(People, Stuck);
-        all.push_back({level.movesLimit, std::stoul(entry.type), std::move(needed)});
-    }
-    return all;
-}
 
 struct Losses {
     std::array<int, Difficulties> played{};
@@ -72,11 +48,12 @@ struct PeopleInARowTest : Storage::StorageFixture, testing::WithParamInterface<c
                 const int32_t moves = LevelDataHandler::GetStepsLimit(true, level.movesLimit, difficulty.Penalty());
                 const auto wins = [&] { return level.needed[random() % level.needed.size()] * slowness <= moves; };
                 losses.extraMoves += difficulty.Penalty();
-                ++losses.played[level.difficulty];
+                const auto kind = static_cast<size_t>(level.difficulty);
+                ++losses.played[kind];
                 difficulty.StartRecording();
                 // Nobody loses a level forever: after some attempts they use a booster.
                 for (int attempt = 1; attempt < 8 && !wins(); ++attempt) {
-                    losses.lost[level.difficulty] += attempt == 1;
+                    losses.lost[kind] += attempt == 1;
                     difficulty.StartRecording();
                     difficulty.UpdateProgress(LevelResultType::Restart);
                 }
@@ -92,7 +69,7 @@ struct PeopleInARowTest : Storage::StorageFixture, testing::WithParamInterface<c
 INSTANTIATE_TEST_SUITE_P(Languages, PeopleInARowTest, testing::Values("en", "de", "es"));
 
 TEST_P(PeopleInARowTest, LoseAsOftenAsTheirLevelsWereDealtFor) {
-    const std::vector<PlayedLevel> levels = PlayAll(GetParam());
+    const std::vector<PlayedLevel> levels = PlayShippedLevels(GetParam(), 100);
     for (const size_t first : {size_t{11}, levels.size() / 2 - 50, levels.size() - 100}) {
         const auto inARow = std::span(levels).subspan(first, 100);
         const Losses usual = Play(inARow, 1);
