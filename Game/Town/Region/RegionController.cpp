@@ -16,8 +16,11 @@ Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, Cancella
     MetaSceneRoot& scene = *co_await LoadSceneAsync(context.regionId, flowToken);
     if (Get<Services::Configuration::IUiVariantConfig>().UseNewUI()) scene.StandAtDusk();
     if (const auto& active = Get<IMetaStore>().State().active; active && active->regionId == context.regionId) {
+        const RegionBalance* balance = Get<IMetaBalanceProvider>().Get().Find(context.regionId);
         for (const ObjectState& object : active->objects) {
-            if (RegionObject* view = scene.Find(object.objectId)) view->ShowStep(object.purchasedSteps);
+            RegionObject* view = scene.Find(object.objectId);
+            const ObjectBalance* steps = balance ? balance->Find(object.objectId) : nullptr;
+            if (view && steps) view->ShowStep(object.purchasedSteps, steps->StepsCount());
         }
     }
     co_await ShowSceneAsync();

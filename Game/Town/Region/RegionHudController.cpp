@@ -180,7 +180,10 @@ Task<> RegionHudController::BuildObjectAsync(RegionObjectBuild build, Cancellati
                        .count = build.costStars},
                       token);
     m_audio.PlayClip(AudioClipType::HouseClip);
-    if (AnchorOf(build.objectId)) co_await m_scene->Find(build.objectId)->PlayBuildAsync(build.targetStep, token);
+    if (AnchorOf(build.objectId)) {
+        const int32_t steps = m_balance->Find(build.objectId)->StepsCount();
+        co_await m_scene->Find(build.objectId)->PlayBuildAsync(build.targetStep, steps, token);
+    }
     co_await PlayXpPopupAsync(AnchorOf(build.objectId), build.rewardXp, token);
 }
 

@@ -16,9 +16,9 @@ RECORD_MEMBERS(RegionSceneAsset, "RegionSceneAsset", scene)
 RECORD_MEMBERS(RegionObject, "RegionObject", objectId, steps, animator)
 RECORD_MEMBERS(MetaSceneRoot, "MetaSceneRoot", regionId, view, fireworks)
 
-Object& RegionObject::Look() const {
-    const auto looks = steps->Children();
-    return *looks[std::clamp<size_t>(m_step, 0, looks.size() - 1)];
+size_t RegionObject::LookAfter(int32_t step, int32_t stepsInAll) const {
+    const size_t last = steps->Children().size() - 1;
+    return step >= stepsInAll ? last : std::min(static_cast<size_t>(std::max(step, 0)), last);
 }
 
 const Object& RegionObject::Top() const {
@@ -28,21 +28,24 @@ const Object& RegionObject::Top() const {
     return top ? *top : look;
 }
 
-void RegionObject::ShowStep(int32_t step) {
-    m_step = std::max(step, 0);
-    for (const auto& look : steps->Children()) look->SetActive(look.get() == &Look());
+void RegionObject::Show(size_t look) {
+    m_look = look;
+    for (const auto& each : steps->Children()) each->SetActive(each.get() == &Look());
 }
 
-Task<> RegionObject::PlayBuildAsync(int32_t step, CancellationToken token) {
-    if (m_step != step) co_await animator->PlayToEnd("Hide", token);
-    ShowStep(step);
+void RegionObject::ShowStep(int32_t step, int32_t stepsInAll) { Show(LookAfter(step, stepsInAll)); }
+
+Task<> RegionObject::PlayBuildAsync(int32_t step, int32_t stepsInAll, CancellationToken token) {
+    const size_t look = LookAfter(step, stepsInAll);
+    if (m_look != look) co_await animator->PlayToEnd("Hide", token);
+    Show(look);
     co_await animator->PlayToEnd("Build", token);
     animator->Play("Idle");
 }
 
 void MetaSceneRoot::OnAwake() {
     view->SetActive(false);
-    for (RegionObject* object : Owner().GetAll<RegionObject>()) object->ShowStep(0);
+    for (RegionObject* object : Owner().GetAll<RegionObject>()) object->ShowStep(0, 1);
     view->ForEach<Engine::Graphic>([this](Engine::Graphic& graphic) {
         if (graphic.Owner().IsBelow(*fireworks)) return;
         const std::string& name = graphic.Owner().Name();

@@ -17,8 +17,7 @@ struct RegionSceneAsset {
     RECORD(RegionSceneAsset);
 };
 
-// Something that is built, on Town/Object: below "steps" stands what it looks like after each step, "0" being the ground that
-// waits for it.
+// A building of a region, on Town/Object. Below "steps" stands a look for each step, and "0" is the empty ground.
 class RegionObject : public Engine::Component {
 public:
     std::string objectId;
@@ -28,15 +27,18 @@ public:
 
     // Where bubbles point and stars land.
     const Engine::Object& Top() const;
-    // Beyond the last one it stays with that.
-    void ShowStep(int32_t step);
-    // What stands there gives way, and the new step grows in its place.
-    Engine::Task<> PlayBuildAsync(int32_t step, Engine::CancellationToken token);
+    // Shows the look after `step` of `stepsInAll`. A finished building has the last look, even if there are more looks than steps:
+    // a region keeps the steps that it had when the player began it.
+    void ShowStep(int32_t step, int32_t stepsInAll);
+    // The same, with an animation.
+    Engine::Task<> PlayBuildAsync(int32_t step, int32_t stepsInAll, Engine::CancellationToken token);
 
 private:
-    Engine::Object& Look() const;
+    Engine::Object& Look() const { return *steps->Children()[m_look]; }
+    size_t LookAfter(int32_t step, int32_t stepsInAll) const;
+    void Show(size_t look);
 
-    int32_t m_step = 0;
+    size_t m_look = 0;
 };
 
 // The outermost object of such a scene. It is not seen before somebody shows it.

@@ -232,6 +232,31 @@ TEST(TownVisitTest, ARegionCanComeFromTheServer) {
     player.CheckLedger();
 }
 
+// Regions keep the steps with which they were begun, and newer versions of the game may have more looks.
+TEST(TownVisitTest, AFinishedBuildingHasItsLastLookHoweverManyStepsItTook) {
+    Builder player(10, 3, [](Engine::Container& container) {
+        struct Former : Picnic {
+            std::vector<MetaRegionConfigBundle> GetRegions() const override {
+                return {{RegionBalance("village", {{"bell_tower", {{1, 5, {}}}}, {"well", {{1, 5, {}}}}}, {}, {}),
+                         RegionAssetConfig("Regions/village", "none", "none", RegionAssetType::Addressable)}};
+            }
+        };
+        Engine::Register<Former, IMetaRegionConfigSource>(container);
+    });
+    player.EnterTown();
+    player.BuyAny();
+    player.phone.Wait(4);
+    const auto finished = [&] {
+        return std::ranges::count_if(player.phone.Application().world.Root().GetAll<RegionObject>(),
+                                     [](auto* object) { return object->steps->Children().back()->IsActive(); });
+    };
+    EXPECT_EQ(finished(), 1);
+    player.phone.Restart();
+    player.ComeHome();
+    player.EnterTown();
+    EXPECT_EQ(finished(), 1);
+}
+
 TEST(TownVisitTest, ARegionThatCannotBeHadLeadsHome) {
     Builder player(10, 3, [](Engine::Container& container) {
         struct Lost : Picnic {
