@@ -93,9 +93,9 @@ std::vector<Scene> TownScenes() {
         scenes.push_back(RegionScene(std::string(id) + " nearly finished", id, steps - 1));
         scenes.push_back(RegionScene(std::string(id) + " grows", id, steps / 2, Then::BuildsSomething));
         scenes.push_back(RegionScene(std::string(id) + " finished", id, steps - 2, Then::BuildsTheRest));
+        scenes.push_back(RegionScene(std::string(id) + " half built_NewUi", id, steps / 2, Then::Nothing, true));
+        scenes.push_back(RegionScene(std::string(id) + " finished_NewUi", id, steps - 2, Then::BuildsTheRest, true));
     }
-    scenes.push_back(RegionScene("village half built_NewUi", "village", 8, Then::Nothing, true));
-    scenes.push_back(RegionScene("village finished_NewUi", "village", 14, Then::BuildsTheRest, true));
     return scenes;
 }
 
