@@ -2,9 +2,11 @@
 
 #include <array>
 #include <chrono>
+#include <set>
 #include <thread>
 
 #include "Engine/Sound/Mixer.h"
+#include "Game/Services/Connections/Notifications/LocalNotifications.h"
 #include "Game/Services/Content/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
 #include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
@@ -15,6 +17,7 @@
 #include "Game/Session/MiniGames.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
 namespace Game {
 namespace {
@@ -90,6 +93,35 @@ TEST(GameTest, WhoComesHomeIsRemindedLater) {
     const auto& center = phone.Get<Platform::NotificationCenterStandIn>();
     ASSERT_FALSE(center.scheduled.empty());
     EXPECT_EQ(center.scheduled.begin()->second.group, "Reengagement");
+}
+
+TEST(GameTest, NobodyGetsMoreThanTwoNotificationsADay) {
+    Phone phone([](Engine::Container& container) { Services::Time::InstallTestServerTime(container, [](auto&) {}); });
+    phone.PlayUpTo(60, [](auto& save) { save.winStreakData.shouldShowWinStreakInfoPopup = false; });
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    auto& notifications = phone.Get<Services::Notifications::LocalNotifications>();
+    const auto& center = phone.Get<Platform::NotificationCenterStandIn>();
+    std::set<std::string> groups;
+    constexpr int HoursApart = 5;
+    for (int hour = 0; hour < 7 * 24; hour += HoursApart) {
+        phone.PutAside(HoursApart * 3600);
+        phone.Keep(notifications.ScheduleNotificationsAsync());
+        phone.Wait(0.5);
+        std::map<Engine::LocalTime, std::string> days;
+        std::map<Engine::LocalTime, int> counts;
+        for (const auto& [id, notification] : center.scheduled) {
+            const auto time = Engine::ToLocal(notification.fireTime);
+            const auto day = std::chrono::floor<std::chrono::days>(time);
+            groups.insert(notification.group);
+            days[day] += notification.group + " ";
+            EXPECT_LE(++counts[day], 2) << days[day];
+            EXPECT_GE(time - day, std::chrono::hours(9));
+            EXPECT_LE(time - day, std::chrono::hours(21));
+        }
+    }
+    EXPECT_EQ(groups, (std::set<std::string>{"DiggingStart", "PuzzleEventStart", "Reengagement", "WeekendRaceStart",
+                                             "WinStreakStart"}));
 }
 
 TEST(GameTest, TheFullBarOfTheStartStaysUntilThereIsSomethingToPlay) {
