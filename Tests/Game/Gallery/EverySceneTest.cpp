@@ -2,12 +2,23 @@
 
 #include <set>
 
+#include "Engine/Interface/Button.h"
+#include "Game/Services/Content/Audio/ButtonWithAudio.h"
 #include "Tests/Game/Gallery/Visitor.h"
 
 namespace Game::Gallery {
 namespace {
 
-TEST(EverySceneTest, OpensAndFindsAllItsPictures) {
+// Buttons that need no ButtonWithAudio.
+const std::set<std::string> MuteButtons{
+    // They cover the screen: a touch anywhere skips or closes something.
+    "Screen", "TapCatcher", "Next", "Elsewhere", "Continue", "StripBackdrop", "StarterBoosterSkip", "Lanes",
+    // They have sounds of their own: cards, the ground of the dig, pictures, buildings.
+    "Pile", "Restore", "Cell", "Cover", "GalleryArtwork", "Buy", "TooDear",
+    // Tools of ours.
+    "Cheat", "Star", "ContentsRow"};
+
+TEST(EverySceneTest, OpensWithAllItsPicturesAndSounds) {
     Visitor visitor(540, 960);
     std::set<std::string> missing;
     visitor.application.sprites.onMissing = [&](std::string_view name) { missing.emplace(name); };
@@ -18,6 +29,13 @@ TEST(EverySceneTest, OpensAndFindsAllItsPictures) {
         EXPECT_EQ(visitor.gallery.Problem(), "");
         visitor.Wait(0.1);
         EXPECT_EQ(std::exchange(missing, {}), std::set<std::string>());
+        std::set<std::string> mute;
+        visitor.application.world.Root().ForEach<Engine::Button>([&](const Engine::Button& button) {
+            const Engine::Object& owner = button.Owner();
+            if (!owner.Get<Services::Audio::ButtonWithAudio>() && !MuteButtons.contains(owner.Name()))
+                mute.insert(owner.Name());
+        });
+        EXPECT_EQ(mute, std::set<std::string>());
     }
 }
 
