@@ -12,15 +12,16 @@ Clip Clip::Read(const std::filesystem::path& file) {
     const auto check = [&](bool isGood) {
         if (!isGood) throw std::runtime_error(file.string() + ": " + SDL_GetError());
     };
-    // The last block of what is packed has silence at its end, which would be heard each time that music goes around.
-    SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");
+    // ADPCM files end with a padded block. Without this hint SDL keeps the padding, and music stops for a moment whenever it
+    // starts over. Set once, because clips are read on several threads.
+    [[maybe_unused]] static const SDL_bool isPaddingCut = SDL_SetHint(SDL_HINT_WAVE_FACT_CHUNK, "truncate");
     SDL_AudioSpec form;
     Uint8* data = nullptr;
     Uint32 size = 0;
     check(SDL_LoadWAV(file.c_str(), &form, &data, &size) != nullptr);
     const std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> wav(data, SDL_FreeWAV);
 
-    // What the build has made needs no change.
+    // Files from the build have this format already.
     if (form.format == AUDIO_S16SYS && form.channels == 1 && form.freq == samplesPerSecond) {
         const auto* first = reinterpret_cast<const std::int16_t*>(data);
         return {.samples = {first, first + size / 2}};

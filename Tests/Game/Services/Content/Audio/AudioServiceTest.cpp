@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Game/Services/Content/Audio/ButtonWithAudio.h"
 #include "Game/Services/Content/Audio/IAudioService.h"
@@ -14,6 +16,15 @@ TEST(AudioSourceManagerTest, EverySoundHasItsRecipe) {
     for (const Engine::EnumName& type : NamesOf(static_cast<AudioClipType*>(nullptr))) {
         const auto file = "build/default/assets/sounds/" + std::string(type.name) + ".wav";
         EXPECT_TRUE(std::filesystem::exists(file)) << file;
+    }
+}
+
+// The packed files are longer than the music, by a part that does not change any more.
+TEST(AudioSourceManagerTest, MusicStartsOverWithoutAPause) {
+    for (const char* name : {"MainBackgroundMusic", "InGameBackgroundMusic", "LastMovesBackgroundMusic"}) {
+        const auto music = Engine::Sound::Clip::Read("build/default/assets/sounds/" + std::string(name) + ".wav");
+        ASSERT_GT(music.samples.size(), size_t{Engine::Sound::samplesPerSecond}) << name;
+        EXPECT_GT(std::set<int16_t>(music.samples.end() - 200, music.samples.end()).size(), 50) << name;
     }
 }
 
