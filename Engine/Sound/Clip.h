@@ -6,7 +6,7 @@
 
 namespace Engine::Sound {
 
-// What every clip and loudspeaker here has, one channel of it.
+// All clips and speakers have this sample rate and one channel.
 constexpr int samplesPerSecond = 48000;
 
 // A sound or a piece of music in memory.

@@ -7,18 +7,18 @@ namespace Engine::Sound {
 
 namespace {
 
-// Nothing ends faster than this: a sudden end clicks.
+// In seconds. A sound that ends faster clicks.
 constexpr float shortestFade = 0.008f;
 
 float Step(float seconds) { return 1 / (std::max(seconds, shortestFade) * samplesPerSecond); }
 
-// Slow at both ends, as a hand moves a regulator.
+// Changes slowly at both ends.
 float Eased(float level) { return level < 0.5f ? 2 * level * level : 1 - 2 * (1 - level) * (1 - level); }
 
-// Nobody hears two in what begins so close together, only a louder one.
+// 30 ms. Two equal sounds that begin closer together are heard as one, only louder.
 constexpr std::size_t sameMoment = samplesPerSecond * 3 / 100;
 
-// Many sounds at once get dense, not harsh.
+// Compresses what would be too loud, rather than cutting it off.
 float Limited(float sample) {
     constexpr float free = 0.75f, rest = 1 - free;
     const float size = std::abs(sample);
@@ -32,7 +32,7 @@ void Mixer::Voice::FadeIn(float seconds) {
     isPlaying = true;
 }
 
-// What is fading already gets no slower.
+// A voice that is fading out already does not get slower.
 void Mixer::Voice::FadeOut(float seconds) { fade = std::min(fade, -Step(seconds)); }
 
 float Mixer::Voice::Next() {
@@ -53,7 +53,7 @@ void Mixer::Play(std::shared_ptr<const Clip> clip, float volume) {
         same->volume = std::max(same->volume, volume);
         return;
     }
-    // When all voices are taken, the oldest makes room.
+    // If all voices are in use, the oldest one is replaced.
     std::size_t index = m_nextSound;
     for (std::size_t i = 0; i < mostSounds && m_sounds[index].isPlaying; ++i) index = (index + 1) % mostSounds;
     m_nextSound = (index + 1) % mostSounds;
@@ -77,7 +77,7 @@ void Mixer::PlayMusic(std::shared_ptr<const Clip> track, float seconds) {
     for (Voice& other : m_tracks) {
         if (other.clip != track) other.FadeOut(seconds);
     }
-    // A track that is still fading away comes back rather than beginning anew beside itself.
+    // A track that is still fading out fades in again instead of starting a second time.
     const auto same = std::find_if(m_tracks.begin(), m_tracks.end(), [&](const Voice& voice) {
         return voice.clip == track && (voice.isPlaying || &voice == m_music);
     });

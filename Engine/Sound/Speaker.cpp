@@ -13,7 +13,7 @@ Speaker::Speaker(Mixer& mixer) {
     wanted.freq = samplesPerSecond;
     wanted.format = AUDIO_F32SYS;
     wanted.channels = 1;
-    // 10 ms: a tap is heard when it is felt.
+    // About 10 ms, so that a sound does not lag behind the tap.
     wanted.samples = 512;
     wanted.userdata = &mixer;
     wanted.callback = [](void* user, Uint8* buffer, int size) {

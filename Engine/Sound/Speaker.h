@@ -6,7 +6,7 @@ namespace Engine::Sound {
 
 class Mixer;
 
-// Lets a mixer be heard. On a machine without a loudspeaker it stays silent, which is no error.
+// Plays what a mixer renders. Silent on a machine without an audio device, which is no error.
 class Speaker {
 public:
     // The mixer has to outlive its speaker.
@@ -18,7 +18,7 @@ public:
 
     bool IsOpen() const { return m_device != 0; }
 
-    // While the player is elsewhere nothing sounds and nothing goes on; afterwards all of it does.
+    // Sounds and music stop, and go on from there after Resume.
     void Pause();
     void Resume();
 

@@ -22,8 +22,7 @@ void Put(std::ostream& file, Number number) {
     file.write(reinterpret_cast<const char*>(&number), sizeof number);
 }
 
-// Sixteen bits become four: how many steps each sample lies from the one before (IMA ADPCM). What is lost is 40 dB below the
-// music.
+// Encodes 16-bit samples as IMA ADPCM, with 4 bits a sample. The noise that this adds is 40 dB below the music.
 class Packer {
 public:
     static constexpr std::uint16_t samplesInBlock = 2041, bytesInBlock = 1024;
@@ -54,7 +53,7 @@ private:
         static constexpr int changes[] = {-1, -1, -1, -1, 2, 4, 6, 8};
         const int step = steps[m_step], way = sample - m_value;
         const int size = std::min(7, std::abs(way) * 4 / step);
-        // As whoever reads it goes along.
+        // The decoder reckons the same value. Taking it over keeps errors from adding up.
         const int length = (step >> 3) + (size & 4 ? step : 0) + (size & 2 ? step >> 1 : 0) + (size & 1 ? step >> 2 : 0);
         m_value = std::clamp(way < 0 ? m_value - length : m_value + length, -32768, 32767);
         m_step = std::clamp(m_step + changes[size], 0, 88);

@@ -11,7 +11,7 @@ namespace Engine::Sound {
 
 namespace {
 
-// A clip that says one value for so many seconds, so that one can see in the mix what is heard.
+// A clip of one value, which can be recognised in the mix.
 std::shared_ptr<const Clip> Steady(float value, float seconds) {
     auto clip = std::make_shared<Clip>();
     clip->samples.assign(static_cast<std::size_t>(seconds * samplesPerSecond), static_cast<std::int16_t>(value * 32768));
@@ -63,7 +63,7 @@ TEST(Mixer, TheSameSoundAtTheSameMomentIsHeardOnce) {
     EXPECT_NEAR(After(mixer, 0.1f), 0.2f, 0.001f);
     mixer.Play(clip);
     EXPECT_NEAR(After(mixer, 0.1f), 0.4f, 0.001f);
-    // One that was stopped is no company.
+    // A sound that is fading out does not count.
     mixer.StopSounds();
     mixer.Play(clip);
     mixer.StopSounds();

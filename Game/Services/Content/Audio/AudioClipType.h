@@ -6,7 +6,7 @@
 
 namespace Game::Services::Audio {
 
-// Everything that can be heard. The recipes in Assets/Sounds bear the same names.
+// All sounds and music. The recipes in Assets/Sounds have the same names.
 #define AUDIO_CLIP_TYPES                                                                                                  \
     CoinClip, CoinsWinScreenClip, HintClip, UndoClip, StartCardsClip, RestoreStockClip, WinScreenClip, LoseScreenClip,    \
         ButtonClip, HouseClip, FinishedCategoryClip, WrongMoveClip, CardMoveClip, WildJokerUse, WildJokerDestroy,         \

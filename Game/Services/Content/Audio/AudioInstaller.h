@@ -4,7 +4,7 @@
 
 namespace Game::Services::Audio {
 
-// Registers everything that is heard. The loudspeaker is opened at the end of the boot.
+// Registers the services for sounds and music. The speaker is opened at the end of the boot.
 void InstallAudio(Engine::Container& container);
 
 }

@@ -13,36 +13,36 @@
 
 namespace Game::Services::Audio {
 
-// How loud the game is by itself, from 0 to 1.
+// The volumes of the game, from 0 to 1.
 struct AudioData {
     float defaultSfxVolume = 1;
     float defaultMusicVolume = 1;
     RECORD(AudioData);
 };
 
-// Plays the sounds and the music of the game by their names. Each has a switch of its own; both are off until somebody says
-// what the player wants.
+// Plays sounds and music by their names. Sounds and music are switched on separately. Both are off until the player's
+// settings are known.
 class AudioSourceManager {
 public:
-    // `folder` holds what the build made of the recipes: "HouseClip.wav", and "HouseClip.2.wav" for another way it may sound.
+    // `folder` holds the WAV files that the build has rendered: "HouseClip.wav", and "HouseClip.2.wav" for a variant.
     AudioSourceManager(Engine::Sound::Mixer& mixer, std::filesystem::path folder)
         : m_mixer(mixer), m_folder(std::move(folder)) {}
 
-    // Has music read beside the game, which would stand still meanwhile: it begins when it has arrived.
+    // Reads music in the background from now on, because a frame is too short for it. Music starts when it has been read.
     void ReadMusicOn(Engine::Worker& worker, const Engine::ErrorReporter& errors);
 
     void Init(const AudioData& data);
     void SetAudioEnabled(bool isEnabled) { m_isAudioEnabled = isEnabled; }
-    // Music fades away, and comes back where it was.
+    // Fades the music out or in. It goes on where it stopped.
     void SetMusicEnabled(bool isEnabled);
 
-    // A sound without a file is silent.
+    // Does nothing if the sound has no file.
     void PlayClip(AudioClipType type, float volumeMultiplier = 1);
-    // One of the ways in which it may sound.
+    // Plays one of the sound's variants.
     void PlayRandomClip(AudioClipType type);
     void StopClip();
 
-    // Fades over to a track. What is asked for while music is off is not made up for.
+    // Fades over to a track. Does nothing while music is off: the track does not start later.
     void PlayMusic(AudioClipType type);
     void StopMusic() { StopMusic(0); }
     void StopMusicFade() { StopMusic(FadeMusicDuration); }
@@ -66,7 +66,7 @@ private:
 
     Engine::Worker* m_worker = nullptr;
     std::optional<Engine::TaskScope> m_reading;
-    // The track that is being read for now, and whether it is to wait in silence then.
+    // The track that is being read, and whether it will be paused when it has been read.
     std::optional<AudioClipType> m_awaited;
     bool m_isPaused = false;
 };

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Audio {
 
-// What a pressed button of a popup sounds and feels like.
+// The sound and the vibration of a pressed button.
 class ButtonFeedback : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Audio {
 
-// Has a button sound when it is pressed, whatever else it does.
+// Plays a sound when the button on the same object is pressed.
 class ButtonWithAudio : public Engine::Component {
 public:
     AudioClipType clipType = AudioClipType::ButtonClip;
@@ -19,7 +19,7 @@ private:
     Engine::Subscription m_clicked;
 };
 
-// For components that come from templates: plays a sound if there is an outlet for it.
+// For components of templates, which have no services. Silent if the application has no audio.
 void PlayClip(Engine::World& world, AudioClipType type);
 
 }

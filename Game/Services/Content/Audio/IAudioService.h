@@ -5,12 +5,12 @@
 
 namespace Game::Services::Audio {
 
-// Whether the player wants to hear sounds and music. It is kept with the save.
+// The player's settings for sounds and music. They are part of the save.
 class IAudioService {
 public:
     virtual ~IAudioService() = default;
 
-    // Has the player of sounds follow what was saved.
+    // Applies the saved settings.
     virtual Engine::Task<> Initialize() = 0;
 
     virtual bool IsSoundEnabled() const = 0;
