@@ -1,6 +1,7 @@
 #include "Engine/Records/AJson.h"
 
 #include "Engine/Json/JsonReader.h"
+#include "Engine/Records/OtherMembers.h"
 #include "Engine/Records/RecordValue.h"
 
 namespace Engine::AJson {
@@ -22,7 +23,9 @@ void ReadRecord(JsonReader& reader, const RecordType& type, void* record) {
             reader.Next();
             Read(reader, member.name, *member.type, member.In(record));
         } else {
-            reader.Skip();
+            const std::string name = reader.Text();
+            const std::string_view json = reader.Skip();
+            if (type.others) type.others(record)->Read(name, json);
         }
     }
     if (type.afterLoad) type.afterLoad(record);

@@ -16,4 +16,11 @@ std::string ToReadableJson(const RecordType& type, const void* record);
 // of another kind, such as "shop.packs[2].price cannot be "cheap"". Throws a JsonError if the text is no JSON object.
 std::vector<std::string> FindMistakes(const RecordType& type, std::string_view json);
 
+// The same for a record to which features have added members.
+std::vector<std::string> FindMistakes(const RecordType& type, const void* record, std::string_view json);
+template <class T>
+std::vector<std::string> FindMistakes(const T& record, std::string_view json) {
+    return FindMistakes(DescribeRecord<T>(), &record, json);
+}
+
 }

@@ -37,6 +37,7 @@ namespace Engine {
 
 struct RecordType;
 class BinaryReader;
+class OtherMembers;
 class StoredTime;
 
 enum class ValueKind : uint8_t {
@@ -127,6 +128,9 @@ struct RecordType {
 
     // Fills a record from one of an earlier version that is unlike it. See Migrate.
     void (*migrateFrom)(void* record, const RecordType& formerType, const void* former) = nullptr;
+
+    // Members that features have added to a record, if it has a member `others` for them. See OtherMembers.
+    OtherMembers* (*others)(void* record) = nullptr;
 
     // Whether a saved record of this type is always there: null in its place is an error. See VALUE_RECORD.
     bool isValue = false;
@@ -276,6 +280,9 @@ constexpr RecordType MakeRecordType(std::string_view name, std::span<const Recor
             assert(&formerType == &DescribeRecord<typename T::Former>());
             static_cast<T*>(record)->MigrateFrom(*static_cast<const typename T::Former*>(former));
         };
+    }
+    if constexpr (requires(T& record, OtherMembers*& others) { others = &record.others; }) {
+        type.others = [](void* record) { return &static_cast<T*>(record)->others; };
     }
     type.isValue = requires { T::IsValue; };
     return type;

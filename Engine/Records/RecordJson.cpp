@@ -5,6 +5,7 @@
 
 #include "Engine/Json/JsonReader.h"
 #include "Engine/Json/JsonWriter.h"
+#include "Engine/Records/OtherMembers.h"
 #include "Engine/Records/ReadableJson.h"
 #include "Engine/Records/RecordValue.h"
 
@@ -22,6 +23,7 @@ void WriteMembers(JsonWriter& writer, const RecordType& type, const void* record
         writer.Name(member.name);
         Write(writer, *member.type, member.In(record), enumerations);
     }
+    if (type.others) type.others(const_cast<void*>(record))->Write(writer);
 }
 
 std::string_view NameOf(const ValueType& type, const void* value) {
@@ -77,12 +79,13 @@ void Read(JsonReader& reader, const ValueType& type, void* value);
 
 void ReadMembers(JsonReader& reader, const RecordType& type, void* record) {
     while (reader.Next() == JsonToken::Name) {
-        const RecordMember member = type.Find(reader.Text());
+        const std::string name = reader.Text();
+        const RecordMember member = type.Find(name);
         reader.Next();
         if (member.type) {
             Read(reader, *member.type, member.In(record));
-        } else {
-            reader.Skip();
+        } else if (const std::string_view json = reader.Skip(); type.others) {
+            type.others(record)->Read(name, json);
         }
     }
     if (type.afterLoad) type.afterLoad(record);
@@ -181,13 +184,18 @@ bool Fits(const JsonReader& reader, const ValueType& type) {
 
 void FindMistakes(JsonReader& reader, const ValueType& type, const std::string& place, std::vector<std::string>& mistakes);
 
-void FindMistakes(JsonReader& reader, const RecordType& type, const std::string& place, std::vector<std::string>& mistakes) {
+// `others` may be null.
+void FindMistakes(JsonReader& reader, const RecordType& type, const OtherMembers* others, const std::string& place,
+                  std::vector<std::string>& mistakes) {
     while (reader.Next() == JsonToken::Name) {
         const std::string name = (place.empty() ? "" : place + ".") + reader.Text();
         const ValueType* member = type.Find(reader.Text()).type;
+        const RecordType* other = others ? others->TypeOf(reader.Text()) : nullptr;
         reader.Next();
         if (member) {
             FindMistakes(reader, *member, name, mistakes);
+        } else if (other && reader.Token() == JsonToken::StartObject) {
+            FindMistakes(reader, *other, nullptr, name, mistakes);
         } else {
             mistakes.push_back(name + " is unknown");
             reader.Skip();
@@ -199,7 +207,7 @@ void FindMistakes(JsonReader& reader, const ValueType& type, const std::string& 
     const JsonToken token = reader.Token();
     const bool isList = type.kind == ValueKind::List || type.kind == ValueKind::BoolList;
     if (type.kind == ValueKind::Record && token == JsonToken::StartObject) {
-        FindMistakes(reader, type.record(), place, mistakes);
+        FindMistakes(reader, type.record(), nullptr, place, mistakes);
     } else if (isList && token == JsonToken::StartArray) {
         const ValueType& element = type.element ? *type.element : ValueTypeOf<bool>;
         for (int i = 0; reader.Next() != JsonToken::EndArray; ++i) {
@@ -222,10 +230,15 @@ std::string ToJson(const RecordType& type, const void* record) { return Write(ty
 std::string ToReadableJson(const RecordType& type, const void* record) { return Write(type, record, Enumerations::ByName); }
 
 std::vector<std::string> FindMistakes(const RecordType& type, std::string_view json) {
+    return FindMistakes(type, nullptr, json);
+}
+
+std::vector<std::string> FindMistakes(const RecordType& type, const void* record, std::string_view json) {
     JsonReader reader(json);
     std::vector<std::string> mistakes;
     if (reader.Next() != JsonToken::StartObject) reader.Fail("expected an object");
-    FindMistakes(reader, type, "", mistakes);
+    const OtherMembers* others = record && type.others ? type.others(const_cast<void*>(record)) : nullptr;
+    FindMistakes(reader, type, others, "", mistakes);
     return mistakes;
 }
 

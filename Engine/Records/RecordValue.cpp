@@ -4,6 +4,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "Engine/Records/OtherMembers.h"
+
 namespace Engine {
 
 namespace {
@@ -89,6 +91,10 @@ static void ReplaceNonFinite(const RecordType& type, void* record, const std::st
             ReplaceNonFinite(*found.type, found.In(record), place + std::string(member.name), places);
         }
     }
+    if (!type.others) return;
+    type.others(record)->ForEach([&](const std::string& name, const RecordType& other, void* value) {
+        ReplaceNonFinite(other, value, place + name + ".", places);
+    });
 }
 
 std::vector<std::string> ReplaceNonFinite(const RecordType& type, void* record) {

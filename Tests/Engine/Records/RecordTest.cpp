@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "Engine/Records/AJson.h"
+#include "Engine/Records/OtherMembers.h"
 #include "Engine/Records/ReadableJson.h"
 #include "Engine/Records/RecordJson.h"
 #include "Engine/Records/RecordValue.h"
@@ -129,6 +131,38 @@ TEST(RecordTest, PeopleReadNamesAndAreToldWhereTheyMadeMistakes) {
     EXPECT_EQ(FindMistakes(Store::Describe(), R"({"boxes":[{},{"weight":"heavy","colour":"Green","size":1}],"prices":2})"),
               (std::vector<std::string>{R"(boxes[1].weight cannot be "heavy")", R"(boxes[1].colour cannot be "Green")",
                                         "boxes[1].size is unknown", "prices cannot be 2"}));
+}
+
+struct Save {
+    int32_t level = 1;
+    OtherMembers others;
+    RECORD(Save);
+};
+RECORD_MEMBERS_BUT((others), Save, "Tests.Save", level)
+
+TEST(RecordTest, FeaturesAddMembersOfTheirOwn) {
+    constexpr const char* Written = R"({"level":3,"newer":{"a":[1]},"gift":{"name":"key","amount":2}})";
+    Save save;
+    Gift& gift = save.others.Get<Gift>("gift");
+    EXPECT_EQ(ToJson(save), R"({"level":1,"gift":{"name":"coin","amount":1}})");
+
+    // The record that was handed out takes over what is loaded.
+    save = AJson::Deserialize<Save>(Written);
+    EXPECT_EQ(gift.name, "key");
+    EXPECT_EQ(gift.doubled, 4);
+    EXPECT_EQ(ToJson(save), Written);
+    EXPECT_FALSE(OverwriteFromJson(save, R"({"gift":{"amount":5}})"));
+    EXPECT_EQ(gift.name, "key");
+    EXPECT_EQ(gift.amount, 5);
+
+    const Save copy = save;
+    gift.amount = 6;
+    EXPECT_EQ(ToJson(copy), R"({"level":3,"newer":{"a":[1]},"gift":{"name":"key","amount":5}})");
+    save = Save();
+    EXPECT_EQ(gift.name, "coin");
+
+    EXPECT_EQ(FindMistakes(save, R"({"gift":{"amount":"many"},"gifts":{}})"),
+              (std::vector<std::string>{R"(gift.amount cannot be "many")", "gifts is unknown"}));
 }
 
 TEST(RecordTest, NumbersThatNoFileCanHoldAreFoundAtAnyDepth) {

@@ -2,6 +2,7 @@
 
 #include "Game/Services/Foundation/Configuration/AnalyticsUpdateHandlers.h"
 #include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
+#include "Game/Services/Foundation/Configuration/FeatureSection.h"
 #include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Foundation/Configuration/Sections/Ads.h"
 #include "Game/Services/Foundation/Configuration/Sections/Application.h"
@@ -17,9 +18,12 @@ using Velmora::Logging::ModuleLoggers;
 using namespace Velmora::Segmentation;
 
 void InstallConfiguration(Container& container, const std::filesystem::path& dataFolder) {
-    container.Single<RemoteConfiguration>([](Container&) {
+    container.Single<RemoteConfiguration>([](Container& c) {
         auto configuration = std::make_unique<RemoteConfiguration>();
-        configuration->data.configs = ReadShippedConfiguration();
+        GameplayRemoteConfigs& sections = configuration->data.configs;
+        sections = ReadShippedConfiguration();
+        // Before the backend's values are laid over those that are shipped.
+        for (const FeatureSection* section : c.All<FeatureSection>()) section->addTo(sections.others, section->name);
         return configuration;
     });
     container.Single<GameplayRemoteConfigs>([](Container& c) {
@@ -50,8 +54,9 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
             c.Get<RemoteSegmentationServiceOf<RemoteConfiguration>>());
     });
     container.Single<RemoteConfigUpdateSource>([](Container& c) {
-        return std::make_unique<RemoteConfigUpdateSource>(
-            c.Get<RemoteSegmentationService>(), c.All<IRemoteConfigUpdateHandler>(), c.Get<ModuleLoggers>().Global());
+        return std::make_unique<RemoteConfigUpdateSource>(c.Get<RemoteSegmentationService>(), c.Get<GameplayRemoteConfigs>(),
+                                                          c.All<IRemoteConfigUpdateHandler>(),
+                                                          c.Get<ModuleLoggers>().Global());
     });
     container
         .Single<InHouseConfigHashUpdateHandler>([](Container& c) {

@@ -8,6 +8,7 @@
 namespace Game::Services::Configuration {
 
 using Velmora::Segmentation::ConfigUpdateResult;
+struct GameplayRemoteConfigs;
 
 // Told when the backend has been asked for the configuration. After an error everything is as it was.
 class IRemoteConfigUpdateHandler {
@@ -21,8 +22,9 @@ public:
 class RemoteConfigUpdateSource {
 public:
     RemoteConfigUpdateSource(Velmora::Segmentation::RemoteSegmentationService& segmentation,
-                             std::vector<IRemoteConfigUpdateHandler*> handlers, Velmora::Logging::ILogger& logger)
-        : m_handlers(std::move(handlers)), m_logger(logger),
+                             const GameplayRemoteConfigs& configs, std::vector<IRemoteConfigUpdateHandler*> handlers,
+                             Velmora::Logging::ILogger& logger)
+        : m_configs(configs), m_handlers(std::move(handlers)), m_logger(logger),
           m_receipts(segmentation.ConfigReceived.Subscribe([this](std::string_view configs) { LogMistakes(configs); })),
           m_updates(segmentation.ConfigUpdated.Subscribe([this](ConfigUpdateResult result) { NotifyUpdated(result); })) {}
 
@@ -32,6 +34,7 @@ private:
         for (IRemoteConfigUpdateHandler* handler : m_handlers) handler->OnConfigUpdated(result);
     }
 
+    const GameplayRemoteConfigs& m_configs;
     const std::vector<IRemoteConfigUpdateHandler*> m_handlers;
     Velmora::Logging::ILogger& m_logger;
     const Engine::Subscription m_receipts;

@@ -21,6 +21,8 @@ void* UserDataService::Find(const Engine::RecordType& part) {
     return nullptr;
 }
 
+Engine::OtherMembers& UserDataService::Others() { return Data().others; }
+
 int32_t UserDataService::LevelNumber() const { return Data().userProgress.currentLevel + 1; }
 
 Engine::Task<> UserDataService::Initialize() {

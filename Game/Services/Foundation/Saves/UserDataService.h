@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Records/OtherMembers.h"
 #include "Game/Services/Foundation/Storage/DataServiceBase.h"
 #include "Modules/Lifecycle/ApplicationEventsInvoker.h"
 
@@ -18,10 +19,17 @@ public:
 
     using DataServiceBase::Data;
 
-    // The record of one feature. Whoever asks for it includes that one only, from `Records`.
+    // The record of one feature. Whoever asks for it includes that one only, from `Records`, or from the feature's own folder:
+    // such a record says under which name the save keeps it.
+    //
+    //     static constexpr std::string_view NameInSave = "trialData";
     template <class Part>
     Part& Data() {
-        return *static_cast<Part*>(Find(Part::Describe()));
+        if constexpr (requires { Part::NameInSave; }) {
+            return Others().template Get<Part>(Part::NameInSave);
+        } else {
+            return *static_cast<Part*>(Find(Part::Describe()));
+        }
     }
     template <class Part>
     const Part& Data() const {
@@ -50,6 +58,7 @@ protected:
 
 private:
     void* Find(const Engine::RecordType& part);
+    Engine::OtherMembers& Others();
 
     Engine::Frame& m_frame;
     Velmora::Lifecycle::ApplicationEventsInvoker& m_events;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Engine/Composition/Container.h"
+#include "Game/Services/Foundation/Configuration/FeatureSection.h"
 #include "Game/Services/Foundation/Texts/IgnoringCase.h"
 
 namespace Game::Services::Configuration {
@@ -22,7 +23,7 @@ namespace Game::Services::Configuration {
         coreVisualFeedback, starterBoosterConfig, diggingConfig, lavaQuestsConfig, socialLogin, endlessTreasureConfig,      \
         appChargePaymentConfig, alternativePaymentTuning, payerRvLimit, missedValidMoveHintConfig, birthdayOfferConfig
 
-RECORD_MEMBERS(GameplayRemoteConfigs, "Game.Services.Configuration.GameplayRemoteConfigs", SECTIONS)
+RECORD_MEMBERS_BUT((others), GameplayRemoteConfigs, "Game.Services.Configuration.GameplayRemoteConfigs", SECTIONS)
 
 template <class Section>
 static void RegisterSection(Engine::Container& container, Section GameplayRemoteConfigs::* section) {
@@ -34,6 +35,10 @@ static void RegisterSection(Engine::Container& container, Section GameplayRemote
 void RegisterSections(Engine::Container& container){
 #define REGISTER_SECTION(name) RegisterSection(container, &GameplayRemoteConfigs::name);
     FOR_EACH(REGISTER_SECTION, SECTIONS)}
+
+Engine::OtherMembers& FeatureSectionsOf(Engine::Container& container) {
+    return container.Get<GameplayRemoteConfigs>().others;
+}
 
 GameplayRemoteConfigs::GameplayRemoteConfigs() = default;
 GameplayRemoteConfigs::GameplayRemoteConfigs(const GameplayRemoteConfigs&) = default;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Records/OtherMembers.h"
 #include "Game/Services/Foundation/Configuration/Sections/Ads.h"
 #include "Game/Services/Foundation/Configuration/Sections/Application.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
@@ -92,6 +93,7 @@ struct GameplayRemoteConfigs {
     PayerRvLimitConfig payerRvLimit;
     MissedValidMoveHintConfig missedValidMoveHintConfig;
     BirthdayOfferConfig birthdayOfferConfig;
+    Engine::OtherMembers others;  // the sections of features that bring their own. See FeatureSection
     RECORD(GameplayRemoteConfigs);
 
     // Written in the source file: here, every source that copies one would compile all of their members again.

@@ -4,15 +4,15 @@
 
 namespace Game::Services::Saves {
 
-RECORD_MEMBERS(UserData, "Game.Common.User.Models.Current.UserData", userProgress, userSettings, rateUsData,
-               jokerTutorialData, shopData, adsLimitationState, noInternet, updatePopupData, compensationData, winStreakData,
-               inGameStreakData, starterOfferData, piggyBankData, lockersTutorialData, weekendRaceEventData,
-               dynamicDifficultyData, livesData, puzzleCardTutorialData, dailyRewardsData, cascadeEventsData,
-               puzzleEventData, questsData, movesOfferData, decoyOfferData, starterBoosterData,
-               pendingStarterBoosterSelectionData, lavaQuestsProfile, orderedCategoryTutorialData, diggingEventData,
-               diggingTutorialData, pendingCoinAwards, pendingInfiniteLivesAwards, endlessTreasureData,
-               offerShowIterationData, metaData, appsflyerData, payerRvLimitData, adSettingsSyncState, birthdayOfferData,
-               startedPurchases, oldTownData)
+RECORD_MEMBERS_BUT((others), UserData, "Game.Common.User.Models.Current.UserData", userProgress, userSettings, rateUsData,
+                   jokerTutorialData, shopData, adsLimitationState, noInternet, updatePopupData, compensationData,
+                   winStreakData, inGameStreakData, starterOfferData, piggyBankData, lockersTutorialData,
+                   weekendRaceEventData, dynamicDifficultyData, livesData, puzzleCardTutorialData, dailyRewardsData,
+                   cascadeEventsData, puzzleEventData, questsData, movesOfferData, decoyOfferData, starterBoosterData,
+                   pendingStarterBoosterSelectionData, lavaQuestsProfile, orderedCategoryTutorialData, diggingEventData,
+                   diggingTutorialData, pendingCoinAwards, pendingInfiniteLivesAwards, endlessTreasureData,
+                   offerShowIterationData, metaData, appsflyerData, payerRvLimitData, adSettingsSyncState, birthdayOfferData,
+                   startedPurchases, oldTownData)
 
 UserData::UserData() = default;
 UserData::UserData(const UserData&) = default;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Records/OtherMembers.h"
 #include "Game/Services/Foundation/Saves/Records/CascadeEvents.h"
 #include "Game/Services/Foundation/Saves/Records/DailyRewards.h"
 #include "Game/Services/Foundation/Saves/Records/Digging.h"
@@ -62,6 +63,7 @@ struct UserData {
     BirthdayOfferData birthdayOfferData;
     std::vector<StartedPurchase> startedPurchases;  // the latest one last
     OldTownData oldTownData;
+    Engine::OtherMembers others;  // the records of features that bring their own. See UserDataService::Data
 
     RECORD(UserData);
 

@@ -4,6 +4,7 @@
 #include "Game/Services/Foundation/Configuration/AnalyticsUpdateHandlers.h"
 #include "Game/Services/Foundation/Configuration/ConfigurationInstaller.h"
 #include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
+#include "Game/Services/Foundation/Configuration/FeatureSection.h"
 #include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Foundation/Configuration/Sections/Ads.h"
 #include "Game/Services/Foundation/Configuration/Sections/Application.h"
@@ -97,6 +98,14 @@ TEST(AnalyticsUpdateHandlersTest, OurOwnAnalyticsKnowTheConfiguration) {
     EXPECT_EQ(analytics.hashes, std::vector<std::string>{"a1"});
 }
 
+// A feature that brings its section along.
+struct TrialConfig {
+    int32_t minLevel = 5;
+    int32_t prize = 10;
+    RECORD(TrialConfig);
+};
+RECORD_MEMBERS(TrialConfig, "Tests.TrialConfig", minLevel, prize)
+
 // The game on a phone, as far as its configuration goes.
 struct UpdatesTest : testing::Test {
     struct Announcements : IRemoteConfigUpdateHandler {
@@ -112,6 +121,7 @@ struct UpdatesTest : testing::Test {
                 [this](Engine::Container&) { return std::make_unique<Storage::PlayerPrefsStorage>(preferences); });
             container->Instance(logins);
             InstallConfiguration(*container, folder);
+            RegisterSection<TrialConfig>(*container, "trialConfig");
             container->Get<RemoteConfigUpdateSource>();
             Finish(container->Get<Velmora::Segmentation::RemoteSegmentationService>().Initialize());
             SignIn();
@@ -161,6 +171,23 @@ TEST_F(UpdatesTest, ANewPlayerGetsTheirConfigurationWithinTheFirstSession) {
     second.Finish(second.Runner().FollowSignIns());
     PassSeconds(20);
     EXPECT_EQ(Checks(), checks);
+}
+
+TEST_F(UpdatesTest, AFeatureBringsItsOwnSection) {
+    Configure(R"({"trialConfig": {"prize": 20, "maxLevel": 100}})");
+    {
+        Game game(backend);
+        const auto& trial = game.container->Get<TrialConfig>();
+        EXPECT_EQ(trial.prize, 10);
+        game.Finish(game.Runner().FollowSignIns());
+        EXPECT_TRUE(backend.live.RunUntil([&] { return game.announcements.count > 0; }));
+        EXPECT_EQ(trial.prize, 20);
+        EXPECT_EQ(trial.minLevel, 5);
+    }
+    EXPECT_EQ(Game(backend).container->Get<TrialConfig>().prize, 20);
+    const std::string log = backend.folder.Read("phone/Current.log");
+    EXPECT_NE(log.find("In the new configuration trialConfig.maxLevel is unknown"), std::string::npos);
+    EXPECT_EQ(log.find("trialConfig is unknown"), std::string::npos);
 }
 
 TEST_F(UpdatesTest, NobodyAsksForEver) {

@@ -9,6 +9,14 @@
 namespace Game::Services::Saves {
 namespace {
 
+// The record of a feature that the save does not name.
+struct TrialData {
+    static constexpr std::string_view NameInSave = "trialData";
+    int32_t wins = 0;
+    RECORD(TrialData);
+};
+RECORD_MEMBERS(TrialData, "Tests.TrialData", wins)
+
 struct UserDataServiceTest : PlayerFixture {
     UserDataService& saves = Get<UserDataService>();
 
@@ -41,6 +49,24 @@ TEST_F(UserDataServiceTest, IsSavedOnceForManyChangesAndWheneverThePlayerLeaves)
     Pass(1);
     EXPECT_EQ(Writes(), 2u);
     EXPECT_EQ(KeptLevel(), 7);
+}
+
+TEST_F(UserDataServiceTest, KeepsTheRecordThatAFeatureBrings) {
+    TrialData& trial = saves.Data<TrialData>();
+    trial.wins = 3;
+    Wait(saves.SavePlayerDataAsync());
+    {
+        // A version of the game without the feature saves the record with everything else.
+        PlayerParts older(folder.Path());
+        older.Start();
+        Wait(older.Get<UserDataService>().SavePlayerDataAsync());
+    }
+    PlayerParts next(folder.Path());
+    next.Start();
+    EXPECT_EQ(next.Get<UserDataService>().Data<TrialData>().wins, 3);
+
+    Wait(saves.DeleteSaveData());
+    EXPECT_EQ(trial.wins, 0);
 }
 
 TEST_F(UserDataServiceTest, WhatWasPaidForIsTriedUntilASaveHasTakenItAlong) {
