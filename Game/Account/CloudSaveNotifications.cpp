@@ -16,11 +16,11 @@ using Services::CloudSave::CloudSaveChoicePopupType;
 using Services::CloudSave::LogTag;
 using Velmora::Windows::WindowType;
 
-// What is done instead of a notice that cannot be shown.
+// Seconds until the next attempt if the notice cannot be shown.
 static constexpr double OfflineRetryFallbackDelay = 3;
 using Services::Analytics::ScreenAnalyticsKeys::CloudSave;
 
-// Where the player is, as analytics calls it.
+// The current screen, by its name in analytics.
 std::string CloudSaveNotifications::Placement() const {
     static constexpr const char* Names[] = {"loading", "main",  "in_game",       "settings", "win",
                                             "fail",    "about", "rate_us_stars", "shop"};
@@ -41,7 +41,7 @@ Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegi
 }
 
 Task<> CloudSaveNotifications::ShowCloudNewerThanDeviceAsync() {
-    // It ends with the game, or when it is closed in another way.
+    // Waits until the window is closed.
     const auto open = co_await Open(GameWindowsNames::CloudSaveNeedUpdatePopup, Velmora::Windows::NoPayload());
     const std::string id = GameWindowsNames::CloudSaveNeedUpdatePopup.ToString();
     co_await Get<Engine::Frame>().Until([&] {
@@ -96,7 +96,7 @@ Task<bool> CloudSaveNotifications::ShowNoInternet(bool canClose, CancellationTok
         co_await Get<Engine::Frame>().Seconds(OfflineRetryFallbackDelay, std::move(token));
         co_return true;
     }
-    // Also when nobody waits any more: the popup belongs to all.
+    // Closes the popup also if this task is cancelled: other flows share it.
     const DisposableAction close([this] {
         m_closing.Run([](Services::Popups::NoInternetPopupService& open) -> Task<> { co_await open.CloseAsync(); },
                       std::ref(Get<Services::Popups::NoInternetPopupService>()));
@@ -127,7 +127,7 @@ Task<> CloudSaveNotifications::ShowHardRebootAsync() {
     const WindowsInstanceToken window =
         co_await m_windows.ShowAsync(GameWindowsNames::SocialLoginRestartPopup,
                                      SocialLoginRestartPopupPayload{finished, Placement()}, m_memory, WindowType::Modal);
-    // Without the popup the game restarts at once: it must not go on with two saves.
+    // If the popup cannot be shown, the game restarts at once.
     if (window) co_await finished.Wait();
 }
 

@@ -8,7 +8,7 @@
 
 namespace Game::Account {
 
-// All that the player sees of the cloud save, in whatever state the game is. Questions lie above everything else.
+// Opens the windows of the cloud save and of signing in, in any state of the game, above all other windows.
 class CloudSaveNotifications : public Services::CloudSave::ICloudSaveNotificationListener,
                                public Services::Login::ILoginFlowUiService,
                                Engine::ServiceUser {
@@ -33,11 +33,11 @@ private:
     using WindowsInstanceToken = Velmora::Windows::WindowsInstanceToken;
 
     std::string Placement() const;
-    // The window closes when the result goes. Throws Cancelled if it cannot be opened.
+    // The window closes when the result is destroyed. Throws Cancelled if it cannot be opened.
     template <class Payload>
     Task<Engine::DisposableAction> Open(Velmora::Windows::WindowRegistrationId id, Payload payload);
     Task<bool> AskAboutOlderSave(Services::CloudSave::CloudMergeState cloud, int64_t cloudTimestamp);
-    // Whether the player wants to try again.
+    // True if the player wants to retry.
     Task<bool> ShowNoInternet(bool canClose, Engine::CancellationToken token);
 
     Velmora::Windows::WindowsService& m_windows = Get();

@@ -4,8 +4,8 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Services/Player/CloudSave/CloudMergeState.h"
 
-// The windows of the cloud save: which game goes on, and what follows from the answer. One that goes without an answer
-// cancels the question, also when the game ends: nothing is ever overwritten because a window closed.
+// The windows of the cloud save. A window that closes without an answer, also because the game ends, cancels its question, so
+// that nothing is overwritten.
 namespace Game::Account {
 
 using Services::CloudSave::CloudMergeState;
@@ -60,7 +60,7 @@ class CloudSaveOverwriteConfirmPopupView : public GameAnimatedWindowView, public
     Control<Button> m_cancel{this, "Cancel", CancelPressed, Blocked::DuringShow};
 };
 
-// Asks once more before the game in the cloud is gone.
+// Asks for confirmation before the game in the cloud is overwritten.
 class CloudSaveOverwriteConfirmPopupPresenter
     : public Presenter<ICloudSaveOverwriteConfirmPopupView, CloudSaveOverwriteConfirmPopupPayload> {
     using Presenter::Presenter;
@@ -86,8 +86,8 @@ class CloudSaveNeedUpdatePopupView : public GameAnimatedWindowView, public IClou
     Control<Button> m_close{this, "Close", ClosePressed, Blocked::DuringShow};
 };
 
-// Says that the game in the cloud needs a newer version, and ends this one if the player wants that. There may be no newer one
-// for this phone yet.
+// Says that the game in the cloud needs a newer version. The player can close the game to update it, or go on without: there may
+// be no newer version for this phone yet.
 class CloudSaveNeedUpdatePopupPresenter : public Presenter<ICloudSaveNewerPopupView> {
     using Presenter::Presenter;
     void Initialize() override;
@@ -96,7 +96,7 @@ class CloudSaveNeedUpdatePopupPresenter : public Presenter<ICloudSaveNewerPopupV
 struct SocialLoginAnotherSaveFoundPayload {
     Services::CloudSave::AccountSaveDetails cloud;
     Answer<bool> confirmed;
-    Engine::CancellationToken token;  // cancels the answer while the popup is open
+    Engine::CancellationToken token;  // cancels the question
     std::string placement;
 };
 
@@ -118,7 +118,7 @@ class SocialLoginAnotherSaveFoundView : public GameAnimatedWindowView, public IS
     Control<Label> m_time{this, "Time/Text"};
 };
 
-// Offers an older game of this player that was found in the cloud.
+// Offers the game that this device had before it was reset.
 class SocialLoginAnotherSaveFoundPresenter
     : public Presenter<ISocialLoginAnotherSaveFoundView, SocialLoginAnotherSaveFoundPayload> {
     using Presenter::Presenter;
@@ -140,7 +140,7 @@ class SocialLoginRestartPopupView : public GameAnimatedWindowView, public ISocia
     Control<Label> m_countdown{this, "Countdown"};
 };
 
-// Counts to the end of the game, which then begins with the save from the cloud.
+// Counts down to the end of the application. Its next start loads the game from the cloud.
 class SocialLoginRestartPopupPresenter : public Presenter<ISocialLoginRestartPopupView, SocialLoginRestartPopupPayload> {
     using Presenter::Presenter;
     static constexpr int32_t CountdownSeconds = 3;

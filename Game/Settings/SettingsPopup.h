@@ -56,7 +56,7 @@ class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsVie
     }
     void SetSoundState(bool isOn) override { m_sound->SetAtOnce(isOn); }
     void SetMusicState(bool isOn) override { m_music->SetAtOnce(isOn); }
-    // Purchases come back by themselves.
+    // The row stays hidden: purchases are restored automatically.
     void SetRestoreState(bool) override { m_restoreWay->SetActive(false); }
     void SetLanguageState(bool isVisible, const std::string& localeCode) override {
         m_languageWay->SetActive(isVisible);
@@ -104,7 +104,7 @@ class SettingsPopupView : public GameAnimatedWindowView, public IMainSettingsVie
     Control<Label> m_savedWith{this, "Progress/Saved/Text"};
 };
 
-// What the player hears, feels and reads, and the ways to everything that is seldom needed.
+// The settings: sound, music, vibration, language, and buttons that lead to support and legal texts.
 class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
     using Presenter::Presenter;
 
@@ -126,7 +126,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
             m_feedback.Play();
             return CloseAsync();
         });
-        // The new state first: whoever switches sounds off hears none.
+        // Changes the state before the click sound, so that switching sounds off is silent.
         On(View().SoundStateChanged, [this](bool isOn) {
             Tell("sound");
             m_audio.ChangeSoundState(isOn);
@@ -136,7 +136,7 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
             Tell("music");
             m_audio.ChangeMusicState(isOn);
             m_feedback.Play();
-            // It may have been off since the game began.
+            // Music that was off at the start is not playing yet.
             if (isOn)
                 Get<Services::Audio::AudioSourceManager>().PlayMusic(Services::Audio::AudioClipType::MainBackgroundMusic);
         });
@@ -190,14 +190,14 @@ class SettingsPopupPresenter : public Presenter<IMainSettingsView> {
             const std::string text = co_await Get<Services::Localization::ILocalizationManager>().GetLocalizedStringAsync(
                 isNew ? "BubbleBanner/RestoreSuccess" : "BubbleBanner/RestoreAlreadyRestored");
             const auto bubble = Resolve(GameWindowsNames::BubbleBanner);
-            if (Windows().IsRecorded(bubble)) co_await Windows().CloseAsync(bubble);  // that of the last time
+            if (Windows().IsRecorded(bubble)) co_await Windows().CloseAsync(bubble);  // of the last attempt
             co_await Windows().ShowAsync(bubble, BubbleBannerPayload{.description = text, .shouldShowCheckmark = isNew});
         } else {
             co_await Windows().ShowAsync(Resolve(GameWindowsNames::SomethingWentWrongPopup));
         }
     }
 
-    // The language may have changed in a window above.
+    // Called after a window above has closed, which may have changed the language.
     void Activate() override { View().SetLanguageState(m_availableLocales.changeLocale, m_locales.SelectedLocaleCode()); }
 
     void Tell(const std::string& action) { m_analytics.SendScreenActionEvent("main", "settings", action); }

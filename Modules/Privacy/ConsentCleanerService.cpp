@@ -5,8 +5,8 @@
 namespace Velmora::Privacy {
 
 static constexpr const char* PendingDeletionKey = "gdpr_pending_user";
-// The player was not signed in. It is the one whom the device signs in next.
-static constexpr int32_t WhoeverComesNext = -1;
+// Stored if the player was not signed in: the deletion then applies to the next account.
+static constexpr int32_t NextAccount = -1;
 
 namespace {
 
@@ -26,9 +26,9 @@ RECORD_MEMBERS(GdprResponse, "Velmora.Privacy.GdprResponse", gdprStatus)
 
 Engine::Task<GdprStatus> ConsentCleanerService::CleanGdprData() {
     auto& logger = Get<Logging::IGlobalLogger>();
-    // The game may end before there is an answer.
+    // Stored before the request: the application may end before the answer.
     if (m_user.Account() || !m_preferences.Has(PendingDeletionKey)) {
-        m_preferences.SetInt(PendingDeletionKey, m_user.Account() ? m_user.Account()->userId : WhoeverComesNext);
+        m_preferences.SetInt(PendingDeletionKey, m_user.Account() ? m_user.Account()->userId : NextAccount);
         m_preferences.Save();
     }
     if (!m_user.IsAuthorized()) {
@@ -50,13 +50,13 @@ Engine::Task<GdprStatus> ConsentCleanerService::CleanGdprData() {
 }
 
 Engine::Task<bool> ConsentCleanerService::RepeatPendingDeletion() {
-    co_return IsLeaving(m_preferences, m_user) && co_await CleanGdprData() != GdprStatus::Canceled;
+    co_return IsDeletionPending(m_preferences, m_user) && co_await CleanGdprData() != GdprStatus::Canceled;
 }
 
-// Somebody else who plays here now keeps their data.
-bool ConsentCleanerService::IsLeaving(const Engine::Files::Preferences& preferences, const User::UserService& user) {
+// The deletion does not apply to another account that signs in on this device.
+bool ConsentCleanerService::IsDeletionPending(const Engine::Files::Preferences& preferences, const User::UserService& user) {
     const int32_t pending = preferences.GetInt(PendingDeletionKey);
-    return pending == WhoeverComesNext || (pending != 0 && user.Account() && pending == user.Account()->userId);
+    return pending == NextAccount || (pending != 0 && user.Account() && pending == user.Account()->userId);
 }
 
 }

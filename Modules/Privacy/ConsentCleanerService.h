@@ -6,24 +6,24 @@
 
 namespace Velmora::Privacy {
 
-// How far the backend has got with deleting a player.
+// The state of the deletion at the backend.
 enum class GdprStatus : int32_t { Pending, InProgress, Completed, Canceled };
 ENUM_NAMES(GdprStatus, Pending, InProgress, Completed, Canceled)
 
-// Asks the backend to delete what it knows of the player. A request that it has not accepted, or that could not be sent, is
-// repeated whenever the player has signed in, until it has.
+// Asks the backend to delete the player's data. A request that could not be sent, or was not accepted, is repeated after every
+// sign-in.
 class ConsentCleanerService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     // Canceled if the request has to be repeated.
     Engine::Task<GdprStatus> CleanGdprData();
-    // Sends it again, if that is needed. To be called when the device has signed in by itself. True if the player has gone with
-    // that, and has to sign in anew.
+    // Repeats a pending request. Call it after the automatic sign-in. True if the account is deleted: the device has to sign in
+    // again.
     Engine::Task<bool> RepeatPendingDeletion();
 
-    // Whether this player wants to be forgotten, and the backend has not agreed yet.
-    static bool IsLeaving(const Engine::Files::Preferences& preferences, const User::UserService& user);
+    // Whether the player has asked for the deletion, and the backend has not accepted it yet.
+    static bool IsDeletionPending(const Engine::Files::Preferences& preferences, const User::UserService& user);
 
 private:
     Engine::Files::Preferences& m_preferences = Get();

@@ -7,7 +7,7 @@ namespace {
 
 using enum CloudSaveFlow;
 
-TEST(CloudSaveDecisionsTest, TheTwoSavesSayWhatStandsBetweenThem) {
+TEST(CloudSaveDecisionsTest, TwoSavesAreComparedByTheirIdsAndTimestamps) {
     const auto local = [](const char* upload, int64_t time) { return CloudSavePoint::Readable("ours", upload, time); };
     const auto cloud = [](const char* save, const char* upload, int64_t time) {
         return CloudSavePoint::Readable(save, upload, time);
@@ -34,14 +34,14 @@ TEST(CloudSaveDecisionsTest, TheTwoSavesSayWhatStandsBetweenThem) {
     }
 }
 
-TEST(CloudSaveDecisionsTest, OfTwoAccountsOneIsThisDevices) {
+TEST(CloudSaveDecisionsTest, TheAccountOfThisDeviceIsFoundByItsSave) {
     const auto save = [](const char* saveId, const char* upload, int64_t time) {
         return AccountSaveInfo{CloudMergeState{.saveId = saveId, .uploadId = upload}, time};
     };
     const struct {
         AccountSaveInfo first, second;
         int64_t syncPoint;
-        int32_t local;  // -1: nobody can tell
+        int32_t local;  // -1: cannot be found
     } cases[] = {
         {{}, {}, 0, -1},
         {save("ours", "x", 5), {}, 0, 0},

@@ -13,7 +13,7 @@ namespace {
 
 using Configuration::ConfigUpdateResult;
 
-// Somebody at level 6 whose account holds the game of another phone.
+// A player at level 6 whose account holds the game of another phone.
 struct CloudSaveTest : testing::Test {
     CloudSaveTest() {
         phone.Start(false);
@@ -38,27 +38,27 @@ private:
     Engine::TaskScope m_work{phone.reporter};
 };
 
-TEST_F(CloudSaveTest, AQuestionGoesWhenCloudSaveIsSwitchedOffAndComesBackWithIt) {
+TEST_F(CloudSaveTest, AQuestionClosesWhenCloudSaveIsSwitchedOffAndOpensAgainWithIt) {
     phone.secondsToThink = 1000;
     SignIn();
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
     Switch(false);
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 0; }));
 
-    // Of two who wait for the switch, the last one counts.
+    // Only the last of two waiting sign-ins goes on.
     SignIn();
     SignIn();
     phone.Pass();
     EXPECT_EQ(phone.covers, 0);
     Switch(true);
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
-    // A new sign-in takes the place of the one before, with its question.
+    // A new sign-in replaces the one before, with its question.
     SignIn();
     phone.Pass();
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }));
 }
 
-TEST_F(CloudSaveTest, SavesOfTwoAccountsAreNotTheSameBecauseTheyAreOfTheSameSecond) {
+TEST_F(CloudSaveTest, SavesOfTwoAccountsAreDifferentEvenWithTheSameTimestamp) {
     auto& user = phone.container.Get<Velmora::User::UserService>();
     user.UpdateAccount(UserInfo{.userId = 2});
     phone.container.Get<CloudSaveOperations>().SetSyncPoint(1000);
@@ -68,7 +68,7 @@ TEST_F(CloudSaveTest, SavesOfTwoAccountsAreNotTheSameBecauseTheyAreOfTheSameSeco
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }, 100)) << "nobody asked";
 }
 
-// Two accounts become one, and the game of the other is deleted.
+// A merge deletes the game of one of the accounts.
 TEST_F(CloudSaveTest, AnAccountWhoseSaveCannotBeReadIsNotMergedAway) {
     const UserInfo here{.userId = 7};
     phone.container.Get<Velmora::User::UserService>().UpdateAccount(here);
@@ -93,7 +93,7 @@ TEST_F(CloudSaveTest, AnAccountWhoseSaveCannotBeReadIsNotMergedAway) {
     }
 }
 
-TEST_F(CloudSaveTest, WhoHasPaidOnANewPhoneIsAskedBeforeAnotherGameTakesItsPlace) {
+TEST_F(CloudSaveTest, ANewPlayerWhoHasPaidIsAskedBeforeTheGameIsReplaced) {
     phone.secondsToThink = 1000;
     phone.Owned().currentLevel = 0;
     SignIn();
@@ -104,7 +104,7 @@ TEST_F(CloudSaveTest, WhoHasPaidOnANewPhoneIsAskedBeforeAnotherGameTakesItsPlace
     EXPECT_TRUE(phone.PassUntil([&] { return phone.covers == 1; }, 100));
 }
 
-TEST_F(CloudSaveTest, WhatALaterVersionHasWrittenIsNoRubbish) {
+TEST_F(CloudSaveTest, ADownloadFromANewerVersionIsNotTakenForADamagedOne) {
     const struct {
         const char* progress;
         ApplyResult result;
@@ -129,7 +129,7 @@ TEST_F(CloudSaveTest, WhatALaterVersionHasWrittenIsNoRubbish) {
     }
 }
 
-TEST_F(CloudSaveTest, AGameThatTheDiskRefusesLeavesTheOneThatIsThere) {
+TEST_F(CloudSaveTest, ADownloadThatCannotBeWrittenReplacesNothing) {
     auto& data = phone.container.Get<ICloudSaveClientDataProvider>();
     const std::string other = data.CaptureProgress();
     EXPECT_TRUE(phone.WinLevel());
@@ -138,7 +138,7 @@ TEST_F(CloudSaveTest, AGameThatTheDiskRefusesLeavesTheOneThatIsThere) {
         phone.PassUntil([&] { return applying.IsDone(); });
         return applying.Take();
     };
-    // Something lies where one of the files has to be written.
+    // A folder blocks the path of one of the files.
     const auto obstacle = folder.Path() / "Data" / "transactionsData2.bin.tmp";
     std::filesystem::create_directories(obstacle / "full");
     EXPECT_EQ(apply(), ApplyResult::DeviceFailed);
@@ -147,7 +147,7 @@ TEST_F(CloudSaveTest, AGameThatTheDiskRefusesLeavesTheOneThatIsThere) {
 
     std::filesystem::remove_all(obstacle);
     EXPECT_EQ(apply(), ApplyResult::Applied);
-    // What is still played until the game ends belongs to nobody.
+    // Nothing is saved any more until the application ends.
     EXPECT_FALSE(phone.WinLevel());
 }
 
@@ -167,7 +167,7 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
     };
     const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };
 
-    // Between the refusal of an upload and its second attempt.
+    // The other account signs in between the refusal of an upload and its second attempt.
     int before = uploads();
     backend.Cause({.route = "update", .delaySeconds = 0.1, .status = 401, .code = "ApiJwtException"});
     auto pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
@@ -177,7 +177,7 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
     EXPECT_FALSE(pushing.Take());
     EXPECT_EQ(uploads(), before + 1);
 
-    // And before the first.
+    // The other account signs in before the first attempt.
     before = uploads();
     pushing = phone.container.Get<CloudSaveService>().PushNowAsync({});
     EXPECT_TRUE(phone.PassUntil([&] { return pushing.IsDone(); }));
@@ -185,7 +185,7 @@ TEST(CloudSaveAccountTest, AGameIsNeverUploadedToAnAccountThatWasSignedInMeanwhi
     EXPECT_EQ(uploads(), before);
 }
 
-// Two phones of a player, of which the first has a game in the cloud.
+// A player with several phones. The first one has uploaded a game at level 5.
 struct TakenGameTest : testing::Test {
     TakenGameTest() {
         Play("first", [](PlainPhone& phone) {
@@ -196,7 +196,7 @@ struct TakenGameTest : testing::Test {
         });
     }
 
-    // Signs in, and does something if the game does not end with that. Gives the level at which it ended.
+    // Signs in and calls `play`, unless the sign-in ends the application. Returns the level at the end.
     int32_t Play(const std::string& name, const std::function<void(PlainPhone&)>& play = {}) {
         PlainPhone phone(folder / name, backend.Url());
         if (prepare) std::exchange(prepare, nullptr)(phone);
@@ -217,12 +217,12 @@ struct TakenGameTest : testing::Test {
     int questions = 0;
 };
 
-TEST_F(TakenGameTest, AGameIsTakenOverOnceWhateverTimeTheBackendGivesIt) {
-    // Not one of these answers is a save.
+TEST_F(TakenGameTest, AGameIsDownloadedOnlyOnceWhateverItsTimestamp) {
+    // These answers are no saves.
     backend.Cause({.route = "user-progress/get", .times = 2, .status = 200, .body = R"({"data":{"timestamp":0}})"});
     Play("second");
     EXPECT_TRUE(hasEnded);
-    // The game was killed before it knew what it had taken, or another time was named before.
+    // The game was killed before it had stored the timestamp, or the backend had given another one.
     for (const int64_t syncPoint : {int64_t{0}, int64_t{1}, int64_t{1} << 40}) {
         prepare = [=](PlainPhone& phone) { phone.container.Get<CloudSaveOperations>().SetSyncPoint(syncPoint); };
         EXPECT_EQ(Play("second"), 5) << syncPoint;
@@ -246,7 +246,7 @@ TEST_F(TakenGameTest, AGameThatTheDiskHasLostComesBackFromTheCloud) {
     EXPECT_EQ(Play("first"), 5);
 }
 
-// Whatever the backend gives in its place, the game of the account is there at the next start.
+// After the trouble, the next start gets the account's game.
 TEST_F(TakenGameTest, ADownloadThatIsOfNoUseReplacesNothing) {
     const auto answer = [](const char* version, const std::string& progress) {
         const CloudMergeState state{.level = 30, .clientVersion = version, .saveId = "other", .uploadId = "x"};
@@ -261,7 +261,7 @@ TEST_F(TakenGameTest, ADownloadThatIsOfNoUseReplacesNothing) {
         int status;
         std::string body;
         int32_t times;
-        int32_t level;  // that the phone ends with at once
+        int32_t level;  // of the phone after the first sign-in
     } cases[] = {
         {0, 200, answer("0.0.1", "rubbish"), 1, 5},
         {0, 200, answer("0.0.1", "rubbish"), 3, 0},
@@ -298,7 +298,7 @@ TEST_F(TakenGameTest, ADownloadThatIsOfNoUseReplacesNothing) {
     }
 }
 
-TEST_F(TakenGameTest, AnAccountWithoutAWordOfItsSaveIsNotTakenForEmpty) {
+TEST_F(TakenGameTest, ASignInThatDoesNotMentionTheSaveIsFollowedByAQuestionToTheBackend) {
     Play("first", [](PlainPhone& phone) {
         phone.container.Get<CloudSaveOperations>().Forget();
         UserInfo account = *phone.container.Get<Velmora::User::UserService>().Account();
@@ -309,7 +309,7 @@ TEST_F(TakenGameTest, AnAccountWithoutAWordOfItsSaveIsNotTakenForEmpty) {
     });
 }
 
-TEST_F(TakenGameTest, WhoGivesNoAnswerBetweenTwoAccountsGoesOnAsBefore) {
+TEST_F(TakenGameTest, WithoutAChoiceBetweenTwoAccountsTheGameGoesOnAsBefore) {
     backend.Cause(
         {.route = "login/google",
          .status = 200,
@@ -337,7 +337,7 @@ struct EventRecorder : Velmora::Analytics::IAnalyticsService {
     std::vector<std::string> lines;
 };
 
-TEST_F(CloudSaveTest, HowEachSynchronizationEndedIsTold) {
+TEST_F(CloudSaveTest, AnalyticsHearHowEachSynchronizationEnded) {
     Engine::Register<EventRecorder, Velmora::Analytics::IAnalyticsService>(phone.container);
     Engine::Register<Analytics::AnalyticsPropertiesProvider>(phone.container);
     auto& told = phone.container.Get<EventRecorder>().lines;
@@ -363,7 +363,7 @@ TEST_F(CloudSaveTest, HowEachSynchronizationEndedIsTold) {
             "trigger=apply source=network_restored result=success save_source=cloud_save" + after + "1",
             "trigger=upload source=save_conflict_choice result=success save_source=device_save" + after + "6"));
 
-    // What goes well by itself is no news.
+    // Successful uploads during play are not reported.
     analytics.ReportSessionBegan(CloudSaveSyncSource::PeriodicSync);
     analytics.ReportUploadConfirmed();
     EXPECT_THAT(lines(), IsEmpty());
@@ -372,7 +372,7 @@ TEST_F(CloudSaveTest, HowEachSynchronizationEndedIsTold) {
                                      "fail_reason=session_error" +
                                      after + "6"));
 
-    // The player leaves and never comes back to this run: the next one tells, once, if the upload was lost.
+    // The application ends in the background. The next start reports a lost upload, once.
     analytics.ReportBackgroundSyncStarted();
     Login::SocialLoginAnalytics next(phone.container);
     next.ReportPreviousRunUpload(false);

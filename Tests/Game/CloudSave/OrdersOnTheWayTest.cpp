@@ -11,7 +11,7 @@ namespace {
 using Services::CloudSave::CloudSaveService;
 using Services::Windows::GameWindowsNames::CloudSaveConflictPopup;
 
-// Starts the game until it goes on with the player's game in the cloud, which it takes if somebody asks.
+// Starts the application until the game from the cloud is running. Answers a question with "Cloud".
 void GoOn(Shopper& phone) {
     phone.Start();
     for (int starts = 0; starts < 4; ++starts) {
@@ -24,14 +24,14 @@ void GoOn(Shopper& phone) {
             continue;
         }
         phone.WaitForShops();
-        phone.Wait(20);  // the web shop has been asked
+        phone.Wait(20);  // for the orders of the web shop
         if (!phone.Application().HasQuit()) return;
         phone.Start();
     }
     FAIL() << "the game never goes on";
 }
 
-// Ends when the player has the account's game, or is asked which one it shall be.
+// Waits until the sign-in has ended, or asks which game goes on.
 void SignIn(Shopper& phone) {
     auto signingIn =
         phone.Get<Services::Login::LoginFlowService>().SignInWithSocialAsync(Velmora::Login::GoogleAdapterId, {});
@@ -45,8 +45,8 @@ void WaitUntilSynced(Shopper& phone) {
     phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
 }
 
-// Bought here and there, before and after a sign-in: it is all there, once, on whatever phone the player goes on.
-TEST(OrdersOnTheWayTest, WhatWasPaidForFollowsThePlayerFromPhoneToPhone) {
+// Purchases on both phones, before and after a sign-in, are on each phone exactly once.
+TEST(OrdersOnTheWayTest, PurchasesFollowThePlayerFromPhoneToPhone) {
     Services::SharedBackend cloud;
     Shopper first, second, third;
     for (Shopper* phone : {&first, &second, &third}) phone->backend = cloud.Url();
@@ -61,7 +61,7 @@ TEST(OrdersOnTheWayTest, WhatWasPaidForFollowsThePlayerFromPhoneToPhone) {
     WaitUntilSynced(first);
     first.Close();
 
-    // Another game, in which something was bought as well. The player goes on with the first one.
+    // The second phone has another game, also with a purchase. The player goes on with the first game.
     GoOn(second);
     second.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 7;
     const int32_t other = second.Coins() + Shopper::StoreCoins + Shopper::WebCoins;
@@ -92,8 +92,8 @@ TEST(OrdersOnTheWayTest, WhatWasPaidForFollowsThePlayerFromPhoneToPhone) {
     EXPECT_EQ(first.Coins(), coins);
 }
 
-// The other game is deleted, but its purchases are not. Both are shown with all their coins before.
-TEST(OrdersOnTheWayTest, WhatWasPaidForIsInTheGameThatThePlayerKeeps) {
+// The question shows both games with all their coins. The purchases of the deleted game are kept.
+TEST(OrdersOnTheWayTest, ThePlayerKeepsThePurchasesOfBothGames) {
     Services::SharedBackend cloud;
     Shopper first, second;
     for (Shopper* phone : {&first, &second}) phone->backend = cloud.Url();

@@ -28,7 +28,7 @@
 
 namespace Game::Services {
 
-// The backend that several phones share, and that can be given trouble.
+// A backend for several phones that can be told to fail.
 struct SharedBackend : Platform::Backend::Server {
     SharedBackend() : Server(Settings()) {}
     static Platform::Backend::ServerSettings Settings() {
@@ -46,7 +46,7 @@ struct NobodyCounts : Analytics::IItemsAnalyticsService {
     void TrackItemUsed(const Analytics::ItemsUsed&) override {}
 };
 
-// A phone without a screen. Whoever plays on it always goes on with the game that is further ahead.
+// A phone without a screen. Its player always chooses the game that is further ahead.
 class PlainPhone : public CloudSave::ICloudSaveNotificationListener,
                    public Login::ILoginFlowUiService,
                    public CloudSave::IAppRebootService {
@@ -79,7 +79,7 @@ public:
     void Start(bool isOnline) {
         container.Get<Platform::Device>().network =
             isOnline ? Platform::NetworkReachability::LocalNetwork : Platform::NetworkReachability::None;
-        // So that much happens in a short life.
+        // Short, so that a test sees many uploads.
         container.Get<Configuration::SocialLoginConfig>().syncCooldownSeconds = 1;
         m_work.Run(Prepare());
         PassUntil([this] { return container.Get<Purchases::IAPTransactionsRepository>().IsLoaded(); });
@@ -102,7 +102,7 @@ public:
     Saves::UserProgressData& Owned() { return container.Get<Saves::UserDataService>().Data().userProgress; }
     static int32_t CoinsAt(int32_t level) { return level * 7 + 50; }
 
-    // False while something lies before the game, or when it was not written.
+    // False while a question covers the game, or if the save failed.
     bool WinLevel() {
         if (covers > 0 || isOver) return false;
         Owned().coinsCount = CoinsAt(++Owned().currentLevel);

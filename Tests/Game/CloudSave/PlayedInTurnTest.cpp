@@ -10,15 +10,15 @@
 
 #include "Tests/Game/CloudSave/PlainPhone.h"
 
-// Progress is a promise, too: whoever ends the game at whatever moment, on whichever phone, and whatever the backend answers,
-// finds the game that they went on with.
+// Two phones are killed at random moments while the backend gives wrong answers. Neither may lose the game that the player has
+// chosen.
 namespace Game::Services {
 namespace {
 
-// What the two phones are known to hold, kept by the player for the one who kills.
+// Shared memory in which the phone notes its progress for the process that kills it.
 struct Diary {
     std::array<std::atomic<int32_t>, 2> level;
-    std::atomic<int32_t> found;  // instead of it
+    std::atomic<int32_t> found;  // the wrong level, if a phone has lost its own
     std::atomic<bool> hasLost;
     std::atomic<int32_t> begun;
     std::atomic<int32_t> linked;
@@ -62,7 +62,7 @@ TEST(PlayedInTurnTest, BothPhonesHoldTheGameThatThePlayerKeptWhateverHappened) {
 
     auto& diary = *new (mmap(nullptr, sizeof(Diary), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Diary{};
     std::minstd_rand random(5);
-    // On a busy machine a phone needs more of them to get to its account.
+    // On a busy machine a phone needs more rounds to reach its account.
     for (int round = 0; round < 45 || (diary.linked != 3 && round < 300); ++round) {
         server.Cause(troubles[random() % std::size(troubles)]);
         const int which = static_cast<int>(random() % 2);
@@ -88,7 +88,7 @@ TEST(PlayedInTurnTest, BothPhonesHoldTheGameThatThePlayerKeptWhateverHappened) {
     }
     EXPECT_EQ(diary.linked, 3);
 
-    // Now all is well, and the player looks at both once more.
+    // The trouble is over. Both phones start a few more times.
     const int32_t furthest = std::max(diary.level[0].load(), diary.level[1].load());
     for (const int which : {0, 1, 0, 1, 0, 1}) {
         PlainPhone phone(homes[which], server.Url());

@@ -13,7 +13,7 @@ using namespace Services::Windows;
 using Engine::TaskSource;
 using Engine::TaskStatus;
 
-TEST(SavePopupsTest, AWindowThatGoesWithoutAnAnswerGivesNone) {
+TEST(SavePopupsTest, AWindowThatClosesWithoutAnAnswerCancelsItsQuestion) {
     for (const bool hasEnded : {false, true}) {
         Player player;
         TaskSource<bool> whichGame, isSure, isWelcome;

@@ -16,7 +16,7 @@ using CloudSave::CloudSaveService;
 using Velmora::Login::LoginService;
 namespace GameWindowsNames = Services::Windows::GameWindowsNames;
 
-// Two phones of one player, who signs in with the same account on both.
+// Two phones of one player, with the same Google account.
 struct TwoPhonesTest : testing::Test {
     TwoPhonesTest() {
         for (Phone* phone : {&first, &second}) phone->backend = cloud.Url();
@@ -30,14 +30,14 @@ struct TwoPhonesTest : testing::Test {
         return {progress.currentLevel, progress.coinsCount};
     }
 
-    // The game starts and has found its player in the cloud.
+    // Starts the game and waits until it is signed in.
     static void Begin(Phone& phone) {
         phone.Start();
         phone.WaitUntil([&] { return phone.Get<CloudSaveService>().IsSyncing(); });
         phone.Wait(3);
     }
 
-    // The game begins, and so many levels are won.
+    // Starts the game and sets its progress.
     static void PlayTo(Phone& phone, int32_t level, int32_t coins) {
         Begin(phone);
         Progress(phone).userProgress.currentLevel = level;
@@ -52,7 +52,7 @@ struct TwoPhonesTest : testing::Test {
         phone.Keep(std::move(signingIn));
     }
 
-    // Taps until it is heard: cards that are being dealt block all touches.
+    // Taps until the window closes: touches are blocked at first.
     static void Choose(Phone& phone, const std::string& game) {
         phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::CloudSaveConflictPopup); });
         phone.WaitUntil([&] {
@@ -61,7 +61,7 @@ struct TwoPhonesTest : testing::Test {
         });
     }
 
-    // Until what the phone holds lies in the cloud, too.
+    // Waits for the first upload.
     static void WaitUntilSynced(Phone& phone) {
         phone.WaitUntil([&] { return phone.Get<CloudSaveService>().SyncPoint() > 0; }, 90);
     }
@@ -81,7 +81,7 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
     ASSERT_TRUE(second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) << second.OpenWindows();
     EXPECT_EQ(Game(second), std::pair(7, 50));
 
-    // Whenever the game is ended, the phone holds one of the two games, whole, and the player is asked again.
+    // After a kill at any moment the phone holds one of the two games, complete, and the player is asked again.
     for (const double moment : {0.05, 0.2, 0.4, 1.0}) {
         second.Press("Cloud/Keep");
         second.Wait(moment);
@@ -93,7 +93,7 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
         const auto game = Game(second);
         EXPECT_TRUE(game == std::pair(7, 50) || game == std::pair(40, 900)) << game.first << " " << game.second;
         if (game.first == 40) break;
-        // Before the accounts are one, the phone still has its own.
+        // Before the merge, the phone still has its own account.
         if (!second.IsOpen(GameWindowsNames::CloudSaveConflictPopup)) {
             second.Wait(3);
             SignInWithGoogle(second);
@@ -101,7 +101,7 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
         second.Wait(1);
     }
     if (Game(second).first != 40) {
-        // The accounts may have become one behind the back of the game that was killed. Then it asks a little later.
+        // The backend may have merged the accounts before the game was killed. The question comes a little later then.
         Choose(second, "Cloud");
         second.WaitUntil([&] { return second.Application().HasQuit(); });
         Begin(second);
@@ -109,11 +109,11 @@ TEST_F(TwoPhonesTest, ThePlayerChoosesWhichGameGoesOn) {
     EXPECT_EQ(Game(second), std::pair(40, 900));
 }
 
-TEST_F(TwoPhonesTest, WhoWantsToBeForgottenGetsNothingBackFromTheOtherPhone) {
+TEST_F(TwoPhonesTest, APhoneWithAPendingDeletionGetsNoGameFromTheOtherPhone) {
     PlayTo(first, 40, 900);
     SignInWithGoogle(first);
     WaitUntilSynced(first);
-    // The backend does not want to hear of it.
+    // The backend refuses the deletion.
     cloud.Cause({.route = "gdpr", .times = 100, .status = 500});
     auto& saves = first.Get<Saves::UserDataService>();
     first.Keep(saves.DeleteSaveData());
@@ -136,7 +136,7 @@ TEST_F(TwoPhonesTest, WhoWantsToBeForgottenGetsNothingBackFromTheOtherPhone) {
     EXPECT_LT(Progress(first).userProgress.currentLevel, 2);
 }
 
-TEST_F(TwoPhonesTest, WhoWantsToBeForgottenTakesNoOtherGameAlong) {
+TEST_F(TwoPhonesTest, APendingDeletionDoesNotDeleteTheGameOfTheOtherPhone) {
     PlayTo(first, 40, 900);
     SignInWithGoogle(first);
     WaitUntilSynced(first);
@@ -160,7 +160,7 @@ TEST_F(TwoPhonesTest, WhoWantsToBeForgottenTakesNoOtherGameAlong) {
     EXPECT_EQ(Game(second), std::pair(40, 900));
 }
 
-TEST_F(TwoPhonesTest, TheSettingsLeadToTheGameOfTheOtherPhone) {
+TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     PlayTo(first, 40, 900);
     SignInWithGoogle(first);
     WaitUntilSynced(first);
@@ -179,7 +179,7 @@ TEST_F(TwoPhonesTest, TheSettingsLeadToTheGameOfTheOtherPhone) {
     second.Press("Ways/SignInButton");
     second.Wait(1);
     EXPECT_EQ(prompt.shown, 1);
-    EXPECT_TRUE(second.IsShown("Ways/SignInButton")) << "the player has thought better of it";
+    EXPECT_TRUE(second.IsShown("Ways/SignInButton")) << "the player closed the sign-in of the platform";
 
     prompt.answer = player;
     prompt.seconds = 1;

@@ -14,7 +14,7 @@ namespace {
 
 using namespace Services::Windows;
 
-TEST(DeletionTest, ThePlayerIsForgottenAfterSomeSecondsInWhichToThinkBetterOfIt) {
+TEST(DeletionTest, ThePlayerStartsAnewAfterADeletion) {
     Phone phone;
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
@@ -42,7 +42,7 @@ TEST(DeletionTest, ThePlayerIsForgottenAfterSomeSecondsInWhichToThinkBetterOfIt)
     EXPECT_EQ(coins(), before);
 }
 
-TEST(DeletionTest, WhoIsForgottenWithoutANetworkIsForgottenByTheBackendAfterTheNextSignIn) {
+TEST(DeletionTest, ADeletionWithoutANetworkReachesTheBackendAfterTheNextSignIn) {
     Services::SharedBackend cloud;
     Phone phone;
     phone.backend = cloud.Url();
@@ -53,7 +53,7 @@ TEST(DeletionTest, WhoIsForgottenWithoutANetworkIsForgottenByTheBackendAfterTheN
     const int32_t forgotten = userId();
     phone.Close();
 
-    // Nobody answers: neither at the deletion nor at the next start.
+    // There is no answer at the deletion, nor at the next start.
     phone.backend = "http://127.0.0.1:1";
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
@@ -75,7 +75,7 @@ TEST(DeletionTest, WhoIsForgottenWithoutANetworkIsForgottenByTheBackendAfterTheN
     }
 }
 
-TEST(DeletionTest, AnAccountElsewhereIsForgottenToo) {
+TEST(DeletionTest, ADeletionUnlinksTheSocialAccount) {
     Services::SharedBackend cloud;
     Phone phone;
     phone.backend = cloud.Url();
@@ -87,13 +87,13 @@ TEST(DeletionTest, AnAccountElsewhereIsForgottenToo) {
     phone.Keep(phone.Get<Services::Deletion::UserDeletionService>().Delete());
     phone.WaitUntil([&] { return phone.Application().HasQuit(); });
 
-    phone.backend = "http://127.0.0.1:1";  // which could tell
+    phone.backend = "http://127.0.0.1:1";  // so that only the device can remember the account
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
     EXPECT_FALSE(way());
 }
 
-TEST(DeletionTest, WhatIsStillHereIsNotCalledDeleted) {
+TEST(DeletionTest, DataThatIsStillOnTheDeviceIsNotCalledDeleted) {
     struct Stubborn : Services::Deletion::IDeletionDataListener {
         Engine::Task<> DeleteDataAsync() override {
             throw std::runtime_error("the disk is broken");

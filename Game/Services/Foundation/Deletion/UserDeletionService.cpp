@@ -12,7 +12,7 @@ namespace Game::Services::Deletion {
 
 Engine::Task<> UserDeletionService::Delete() {
     auto& logger = Get<Velmora::Logging::IGlobalLogger>();
-    // All at the same time, and each to its end.
+    // All run at the same time. One that fails does not stop the others.
     std::vector<Engine::Task<>> local;
     local.push_back(Get<Saves::CoreUserDataService>().ClearAsync());
     for (auto* listener : Services().All<IDeletionDataListener>()) local.push_back(listener->DeleteDataAsync());
@@ -28,7 +28,7 @@ Engine::Task<> UserDeletionService::Delete() {
     co_await request.Settled();
     if (request.Error()) logger.Error(request.Error(), "[UserDeletionService] The backend was not asked");
     if (failure) std::rethrow_exception(failure);
-    // Last, because all that went before has told of itself.
+    // Events come last, because the steps before send some.
     if (auto* events = Services().Try<Velmora::Analytics::IInHouseAnalyticsInitializer>()) events->ForgetPlayer();
     Get<Velmora::Privacy::IConsentService>().Reset();
     for (auto* account : Services().All<Velmora::Login::AuthAdapter>()) account->SignOut();

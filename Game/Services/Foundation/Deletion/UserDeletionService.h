@@ -5,12 +5,12 @@
 
 namespace Game::Services::Deletion {
 
-// Forgets the player: on the device, and at the backend. The game is over then, and begins anew.
+// Deletes the player's data on the device and at the backend, then ends the application.
 class UserDeletionService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Throws if something is still on the device; then the game goes on. What the backend does not accept now, it is asked for
-    // again at the next starts.
+    // Throws if something is still on the device; the application goes on then. A request that the backend does not accept is
+    // repeated at the next starts.
     Engine::Task<> Delete();
 };
 

@@ -2,16 +2,16 @@
 
 #include "Engine/Records/Record.h"
 
-// What is said of a saved game to a player who has to choose between two.
+// Summaries of a saved game, for comparing two of them and for asking the player.
 namespace Game::Services::CloudSave {
 
-// It lies beside the progress with the backend, and tells one save from another.
+// The summary that the backend stores beside the progress.
 struct CloudMergeState {
     int32_t level = 0;  // counted from 0
     int32_t coins = 0;
     std::string clientVersion;
-    std::string saveId;    // of the device that wrote it
-    std::string uploadId;  // of the upload that brought it
+    std::string saveId;    // identifies the device that wrote the save
+    std::string uploadId;  // identifies the upload
     RECORD(CloudMergeState);
 };
 

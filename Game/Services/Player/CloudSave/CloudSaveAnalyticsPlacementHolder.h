@@ -10,18 +10,18 @@ namespace Game::Services::CloudSave {
 
 enum class CloudSaveAnalyticsPlacement : int32_t { Loading, Main, InGame, Settings, Win, Fail, About, RateUsStars, Shop };
 
-// Where the player is when the game asks something about saves in the cloud.
+// The screen that analytics name as the place of a question about saved games.
 class ICloudSaveAnalyticsPlacementHolder {
 public:
     virtual ~ICloudSaveAnalyticsPlacementHolder() = default;
     virtual CloudSaveAnalyticsPlacement Current() const = 0;
     virtual void SetScreen(CloudSaveAnalyticsPlacement screen) = 0;
-    // A window over the screen, from its beginning to its end.
+    // A window over the screen counts as the place while it is open.
     virtual void EnterOverlay(CloudSaveAnalyticsPlacement overlay) = 0;
     virtual void ExitOverlay(CloudSaveAnalyticsPlacement overlay) = 0;
 };
 
-// The same for a window that keeps the result as long as it is open.
+// Enters the overlay until the result is destroyed.
 [[nodiscard]] inline Engine::DisposableAction EnterOverlay(ICloudSaveAnalyticsPlacementHolder& holder,
                                                            CloudSaveAnalyticsPlacement overlay) {
     holder.EnterOverlay(overlay);

@@ -21,8 +21,8 @@ bool CloudSaveClient::IsEnabled() const {
 }
 
 bool CloudSaveClient::IsLeaving() const {
-    return Velmora::Privacy::ConsentCleanerService::IsLeaving(Get<Engine::Files::Preferences>(),
-                                                              Get<Velmora::User::UserService>());
+    return Velmora::Privacy::ConsentCleanerService::IsDeletionPending(Get<Engine::Files::Preferences>(),
+                                                                      Get<Velmora::User::UserService>());
 }
 
 void CloudSaveClient::Initialize() {
@@ -84,7 +84,7 @@ Task<CloudSaveUserChoice> CloudSaveClient::GetUserChoiceAsync(UserInfo first, Us
     } catch (const std::exception&) {
         Get<ICloudSaveErrorReporter>().Report(std::current_exception());
     }
-    // Nobody has chosen, so nothing is merged. The next start asks again.
+    // Without a choice nothing is merged. The next sign-in asks again.
     co_return CloudSaveUserChoice();
 }
 

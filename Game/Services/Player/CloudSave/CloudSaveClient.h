@@ -7,12 +7,12 @@
 
 namespace Game::Services::CloudSave {
 
-// What the game knows of the cloud save. No failure comes through here.
+// The cloud save as the rest of the game uses it. Its functions do not throw.
 class ICloudSaveClient {
 public:
     virtual ~ICloudSaveClient() = default;
     virtual void Initialize() = 0;
-    // Wait until cloud save is switched on. Of several that wait only the last one counts.
+    // Waits until cloud save is enabled. A newer call cancels a waiting one.
     virtual Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
     virtual Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
                                                                  Engine::CancellationToken token) = 0;

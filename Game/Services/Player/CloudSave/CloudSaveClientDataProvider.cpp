@@ -91,7 +91,7 @@ bool CloudSaveClientDataProvider::IsOnboarding() const {
            Get<Configuration::SocialLoginConfig>().onboardingMaxLevel;
 }
 
-// Written from the records themselves: copies of them would cost more than the text.
+// Serializes the records in place. Copies would cost more than the text.
 std::string CloudSaveClientDataProvider::CaptureProgress() const {
     const auto section = [](const char* name, const char* member, bool isLoaded, const auto& record) {
         return std::string(",\"") + name + "\":{\"" + member +
@@ -105,7 +105,7 @@ std::string CloudSaveClientDataProvider::CaptureProgress() const {
            (m_orders.Data().orders.empty() ? "" : section("ordersSection", "givenOrders", true, m_orders.Data())) + "}";
 }
 
-// Adds the orders that a game does not know yet, with their rewards.
+// Adds the orders that `orders` does not contain, and their rewards.
 static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchases::GivenOrdersData& orders,
                        RewardsBuffer::PendingRewardsData& rewards) {
     std::vector<Purchases::GivenOrder> unknown;
@@ -113,7 +113,7 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
         if (!orders.Contains(order.id)) {
             unknown.push_back(order);
         } else if (orders.orders.size() == Purchases::GivenOrdersData::MaxOrders) {
-            unknown.clear();  // Those before it were known, too, and are forgotten.
+            unknown.clear();  // The full list has dropped its oldest orders, so all orders before this one were known.
         }
     }
     for (auto& order : unknown) {
@@ -126,7 +126,7 @@ static void AddUnknown(const std::vector<Purchases::GivenOrder>& given, Purchase
     }
 }
 
-// For a game that takes the place of this one.
+// Adds this game's orders to a download that replaces it.
 void CloudSaveClientDataProvider::TakeOrdersAlong(CloudSaveProgress& progress) const {
     if (!progress.ordersSection) progress.ordersSection.emplace();
     if (!progress.rewardsSection) progress.rewardsSection.emplace();
@@ -143,14 +143,14 @@ Task<> CloudSaveClientDataProvider::TakeOrdersAsync(std::vector<Purchases::Given
     co_await Storage::RecordSaver::SaveTogether({&m_orders.Saver(), &m_rewards.Saver()});
 }
 
-// Whether somebody can have got so far.
+// Rejects values that no player can reach.
 static bool IsPossible(const Saves::UserData& data) {
     constexpr int32_t HighestLevel = 1'000'000;
     const auto& [level, coins] = std::pair(data.userProgress.currentLevel, data.userProgress.coinsCount);
     return level >= 0 && level <= HighestLevel && coins >= 0;
 }
 
-// What a section carries, or else what the device has.
+// The record of the section, or the device's own if the section has none.
 template <class Section, class Service, class Record>
 static Storage::RecordSaver::Replacement Choose(const std::optional<Section>& section,
                                                 std::optional<Record> Section::* record, Service& service) {
@@ -162,7 +162,7 @@ Task<ApplyResult> CloudSaveClientDataProvider::ApplyProgressAsync(std::string pr
                                                                   std::optional<CloudMergeState> state) {
     CloudSaveProgress progress;
     try {
-        // First by itself: a later version may have written all the rest in another way.
+        // Read by itself first: a newer version may have another format for the rest.
         const int32_t version = Engine::AJson::Deserialize<CloudSaveFormat>(progressJson).formatVersion;
         if (version != CurrentFormatVersion) {
             m_logger.Error("{0} ApplyProgressAsync - unsupported format version {1}, expected {2}", ClientTag, version,

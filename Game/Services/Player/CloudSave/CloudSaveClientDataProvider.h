@@ -17,8 +17,9 @@ namespace Game::Services::CloudSave {
 //      "rewardsSection":{"pendingRewards":{...}},"iapSection":{"iapTransactions":{...}},
 //      "ordersSection":{"givenOrders":{...}}}
 //
-// A section that is null or missing leaves that part of the device as it is, but for the player's own. The last one is only there when something was paid
-// for: what was paid for on the device and is unknown to a game that takes its place waits there to be given.
+// userDataSection is required. Any other section may be null or missing: the device keeps its own data for it. ordersSection
+// is written only after a purchase. When a downloaded game replaces this one, purchases that the download does not know are
+// added to it as pending rewards.
 class CloudSaveClientDataProvider : public ICloudSaveClientDataProvider, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -29,7 +30,7 @@ public:
     MergeStateProgress GetMergeStateProgress() const override;
     bool IsOnboarding() const override;
     std::string CaptureProgress() const override;
-    // All parts are written in one step, or none. The game that runs keeps its own until its end, and saves no more of it.
+    // Writes all parts in one step, or none. The running game keeps its old data until it ends, and can no longer save it.
     Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson,
                                                  std::optional<CloudMergeState> state = {}) override;
     const std::vector<Purchases::GivenOrder>& GivenOrders() const override { return m_orders.Data().orders; }

@@ -5,7 +5,7 @@
 #include "Game/Services/Player/CloudSave/CloudSaveDecisions.h"
 #include "Game/Services/Trade/Purchases/Orders/GivenOrders.h"
 
-// What the cloud save asks of the game.
+// Interfaces that the cloud save needs from the game.
 namespace Game::Services::CloudSave {
 
 inline constexpr std::string_view LogTag = "[CloudSave]";
@@ -15,12 +15,12 @@ struct MergeStateProgress {
     int32_t coins = 0;  // including those that are still flying to the counter
 };
 
-// How a progress from the cloud was taken.
+// The result of applying a downloaded game.
 enum class ApplyResult : uint8_t {
     Applied,
-    Unusable,      // nobody can do anything with it
-    TooNew,        // a later version of the game can
-    DeviceFailed,  // it is good, but the device could not write it, and holds what it held before
+    Unusable,      // damaged
+    TooNew,        // needs a newer version of the game
+    DeviceFailed,  // the device could not write it and keeps the game it had
 };
 
 // The player's progress on this device.
@@ -28,38 +28,38 @@ class ICloudSaveClientDataProvider {
 public:
     virtual ~ICloudSaveClientDataProvider() = default;
 
-    // Called after each save of any part, and once at the beginning for each that was saved before.
+    // Calls `handler` after each save of any part, and once at the start for each part that was saved before.
     virtual std::vector<Engine::Subscription> OnProgressChanged(std::function<void()> handler) = 0;
     virtual Engine::Task<> WaitUntilReadyAsync() = 0;
     virtual MergeStateProgress GetMergeStateProgress() const = 0;
-    // Of a new player nothing is uploaded yet. Whoever has paid for something is none.
+    // New players upload nothing yet, and get the cloud's game without a question. A player who has paid is not new.
     virtual bool IsOnboarding() const = 0;
     virtual std::string CaptureProgress() const = 0;
-    // For the next start: the game that runs has to end now. `state` is the merge state of the progress, if it is known.
+    // Writes the game for the next start; the running game has to end afterwards. `state` is the merge state of the progress,
+    // if it is known.
     virtual Engine::Task<ApplyResult> ApplyProgressAsync(std::string progressJson, std::optional<CloudMergeState> state) = 0;
     virtual const std::vector<Purchases::GivenOrder>& GivenOrders() const = 0;
-    // Adds the orders of a game that this one replaces. Their rewards are pending afterwards. Orders that this game knows
-    // already bring nothing.
+    // Adds the orders of a game that this one replaces, as pending rewards. Known orders are skipped.
     virtual Engine::Task<> TakeOrdersAsync(std::vector<Purchases::GivenOrder> orders) = 0;
 };
 
 enum class CloudSaveChoicePopupType : int32_t { AccountConflict, OlderSaveFound };
 
-// What the player is told and asked. A question that cannot be put is cancelled, never answered.
+// Notices and questions for the player. A question that cannot be shown is cancelled, never answered.
 class ICloudSaveNotificationListener {
 public:
     virtual ~ICloudSaveNotificationListener() = default;
     virtual Engine::Task<> ShowCloudNewerThanDeviceAsync() = 0;
-    // True for the save of the cloud.
+    // True if the player keeps the cloud's game.
     virtual Engine::Task<bool> RequestUserChoiceAsync(CloudMergeState local, CloudMergeState cloud, int64_t cloudTimestamp,
                                                       CloudSaveChoicePopupType type) = 0;
     virtual Engine::Task<bool> RequestOverwriteCloudConfirmAsync() = 0;
-    // Ends when the player wants to try again.
+    // Ends when the player presses "Retry".
     virtual Engine::Task<> ShowNoInternetAsync() = 0;
     virtual Engine::Task<> ShowBlockingProgressAsync() = 0;
     virtual Engine::Task<> HideBlockingProgressAsync() = 0;
     virtual Engine::Task<> ShowHardRebootAsync() = 0;
-    // The save of the cloud could not be taken over; it stays where it is.
+    // The download could not be used. The cloud keeps its game.
     virtual Engine::Task<> ShowApplyFailedAsync() = 0;
 };
 
@@ -67,7 +67,7 @@ enum class CloudSaveSyncSource : int32_t { AppStart, PeriodicSync, SaveConflictC
 enum class CloudSaveUploadFailure : int32_t { Session, Serialization, UnexpectedState };
 enum class ApplyOutcome : int32_t { Applied, CloudUnusable };
 
-// Hears how it goes. Derive from it and override what you need.
+// Reports for analytics. Override the ones you need.
 class ICloudSaveAnalytics {
 public:
     virtual ~ICloudSaveAnalytics() = default;
@@ -88,7 +88,7 @@ public:
     virtual void ReportPreviousRunUpload(bool /*isUploadDelivered*/) {}
 };
 
-// Errors that were dealt with and should be known.
+// Receives errors that were handled.
 class ICloudSaveErrorReporter {
 public:
     virtual ~ICloudSaveErrorReporter() = default;

@@ -4,17 +4,17 @@
 
 #include "Game/Services/Player/CloudSave/CloudMergeState.h"
 
-// How a device and an account find out which of their saves is the player's: functions without any memory.
+// The rules that compare the save of a device with that of an account. Pure functions.
 namespace Game::Services::CloudSave {
 
-// What stands between the save of a device and that of an account.
+// The outcome of the comparison.
 enum class CloudSaveFlow : int32_t {
     CloudIsEmpty,
     CloudIsUnreadable,
     CloudMatchesDevice,
-    CloudHasOurNewerSave,     // our own last upload has arrived, and nobody told us
-    CloudNeedsSilentRestore,  // ours and newer, but not what is here
-    CloudHasOurOlderSave,     // from before this device began anew
+    CloudHasOurNewerSave,     // our last upload has arrived, but was not confirmed
+    CloudNeedsSilentRestore,  // uploaded by this device after the save that it holds
+    CloudHasOurOlderSave,     // uploaded by this device before its game was reset
     CloudMissedOurFirstPush,
     CloudHasAnotherDeviceSave,
     CloudIsOlderThanDevice
@@ -26,7 +26,7 @@ ENUM_NAMES(CloudSaveFlow, CloudIsEmpty, CloudIsUnreadable, CloudMatchesDevice, C
 struct CloudSavePoint {
     std::string saveId;
     std::string uploadId;
-    int64_t timestamp = 0;  // of the backend; for a device that of the last save on which both agree
+    int64_t timestamp = 0;  // by the backend's clock. For the device: of the last save on which both agreed
     bool isReadable = false;
     bool hasRecord = false;
 
@@ -38,26 +38,26 @@ struct CloudSavePoint {
 };
 CloudSaveFlow Resolve(const CloudSavePoint& local, const CloudSavePoint& cloud);
 
-// The save of one account; without a time there is none.
+// The save of one account. Without a timestamp there is no save.
 struct AccountSaveInfo {
     std::optional<CloudMergeState> mergeState;
     int64_t timestamp = 0;
     bool HasSave() const { return mergeState && timestamp > 0; }
 };
 
-// Which of two accounts holds what this device wrote: 0 is the first. The other one is the cloud's. Throws a
-// CloudSaveUnexpectedStateException if there is no telling.
+// The index of the account that holds the save of this device, 0 or 1. Throws a CloudSaveUnexpectedStateException if the saves
+// do not show it.
 int32_t FindLocalSide(const AccountSaveInfo& first, const AccountSaveInfo& second, const CloudSavePoint& local);
 
-// Texts that are there and the same.
+// Equal and not empty.
 inline bool IsSame(const std::string& one, const std::string& other) { return !one.empty() && one == other; }
 
-// What ends a step of the cloud save.
+// The base of all errors that end a step of the cloud save.
 class CloudSaveException : public std::runtime_error {
 public:
     using runtime_error::runtime_error;
 };
-// The player went on elsewhere.
+// Another device has taken over the account.
 class CloudSaveSessionException : public CloudSaveException {
 public:
     explicit CloudSaveSessionException(const std::string& operation)

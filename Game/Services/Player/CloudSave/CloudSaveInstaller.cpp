@@ -19,7 +19,7 @@ using Velmora::Boot::IPostBootStep;
 
 namespace {
 
-// To the log, outside of whatever the caller is doing.
+// Writes handled errors to the log.
 class CloudSaveErrorReporter : public ICloudSaveErrorReporter, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -28,7 +28,7 @@ public:
     }
 };
 
-// A purchase is in the cloud at once, and a won level when the player goes on.
+// Subscriptions that upload a purchase at once, and a won level when the player leaves the win screen.
 struct CloudSaveSyncListeners {
     std::vector<Engine::Subscription> subscriptions;
 };

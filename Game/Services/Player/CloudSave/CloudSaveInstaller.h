@@ -4,7 +4,7 @@
 
 namespace Game::Services::CloudSave {
 
-// Registers what keeps the player's progress in the cloud, but for what the player sees of it.
+// Registers the cloud save without its windows.
 void InstallCloudSave(Engine::Container& container);
 
 }

@@ -13,15 +13,15 @@ using Engine::CancellationToken;
 using Engine::Task;
 
 static constexpr double DownloadRetryDelay = 0.5;
-// Of a save that arrives, but damaged.
+// How often a damaged save is downloaded again.
 static constexpr int DownloadAttempts = 3;
 
-// Nothing is decided then: the next sign-in may know more.
+// Ends the sign-in without a decision. The next sign-in may get a readable save.
 struct UnreadableSaveException : CloudSaveUnexpectedStateException {
     UnreadableSaveException() : CloudSaveUnexpectedStateException("the account has a save that cannot be read") {}
 };
 
-// Waits for what the player does. If the token is cancelled meanwhile, the question goes with the wait.
+// Waits for the player's answer. Cancelling the token closes the question.
 template <class T>
 static Task<T> Ask(Task<T> question, CancellationToken token) {
     auto cancelled = [](Engine::TaskSource<> never, CancellationToken leave) -> Task<> {
@@ -43,7 +43,7 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
     const Cloud cloud{mergeState, m_operations.ReadCloudState(mergeState), timestamp};
     CloudSaveFlow flow = m_operations.ResolveFlow(mergeState, timestamp);
     if (flow == CloudSaveFlow::CloudIsEmpty && (cloud.state || timestamp < 0)) throw UnreadableSaveException();
-    // All that follow have to do with another game than the one here.
+    // All later flows mean that the cloud holds another game than the device.
     if (flow > CloudSaveFlow::CloudHasOurNewerSave && co_await m_taken.IsOf(cloud.state->uploadId)) {
         flow = CloudSaveFlow::CloudHasOurNewerSave;
     }
@@ -67,7 +67,7 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveLocalOrAccountAsync(UserInfo ac
                 co_await RefuseNewerApp("the cloud save needs a newer app, and there was no choice to offer the player",
                                         token);
             }
-            // An upload that arrived late may have taken the place of a newer one.
+            // A delayed upload may have replaced a newer one. The player decides.
             if (cloud.state->level < m_data.GetMergeStateProgress().level) break;
             m_logger.Debug("{0} RestoreSilentlyAsync - our device wrote a newer save we do not hold, restoring it", LogTag);
             co_return co_await ApplyCloudAsync(std::move(token));
@@ -96,7 +96,7 @@ Task<LoginResolution> CloudSaveLoginFlow::ResolveAccountAsync(CancellationToken 
     return ApplyCloudAsync(std::move(token));
 }
 
-// What arrives damaged may be whole the next time: without a word of the player the next sign-in tries again.
+// The save may be readable the next time, so it is replaced only if the player agrees.
 Task<LoginResolution> CloudSaveLoginFlow::ReplaceUnusableCloud(CancellationToken token) {
     if (m_data.IsOnboarding() || !co_await Ask(m_player.RequestOverwriteCloudConfirmAsync(), std::move(token))) {
         throw UnreadableSaveException();
@@ -147,7 +147,7 @@ Task<ConflictOutcome> CloudSaveLoginFlow::AskAsync(Cloud cloud, CloudSaveChoiceP
     }
 }
 
-// ---- The progress of the cloud comes to the device
+// ---- Downloading the cloud's game
 
 Task<LoginResolution> CloudSaveLoginFlow::ApplyCloudAsync(CancellationToken token) {
     if (!m_operations.IsReachable()) m_analytics.ReportWaitedForNetwork();
@@ -174,12 +174,12 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
         co_return LoginResolution::HardRebootNeeded;
     }
 
-    // The account's game stays where it is, and the next sign-in tries again.
+    // The cloud keeps its game, and the next sign-in tries again.
     co_await m_player.HideBlockingProgressAsync();
     if (result == ApplyResult::TooNew) co_await RefuseNewerApp("the cloud save comes from a newer version", token);
     if (result == ApplyResult::Unusable) {
         m_analytics.ReportApply(ApplyOutcome::CloudUnusable, deviceLevel);
-        // Then it asks the player first, who may prefer the game of this device.
+        // The next sign-in then asks the player, who may prefer the game on this device.
         m_operations.Forget();
     }
     co_await m_player.ShowApplyFailedAsync();
@@ -187,7 +187,7 @@ Task<LoginResolution> CloudSaveLoginFlow::DownloadAndApplyAsync(CancellationToke
                                                                   : "the device could not write the cloud progress");
 }
 
-// Puts a download in the place of the device's game.
+// Replaces the game on this device with the download.
 Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
     if (cloud.timestamp < 1) {
         m_errors.Report(CloudSaveUnexpectedStateException(
@@ -195,9 +195,9 @@ Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
         co_return ApplyResult::Unusable;
     }
     auto state = m_operations.ReadCloudState(cloud.mergeState);
-    // Another phone may have been updated, and have played on, since the player was asked.
+    // Another phone with a newer version may have uploaded since the player was asked.
     if (m_operations.NeedsNewerApp(state)) co_return ApplyResult::TooNew;
-    if (!state) {  // As it was announced.
+    if (!state) {  // the download has none: use that of the sign-in
         const auto& account = Get<Velmora::User::UserService>().Account();
         if (account) state = m_operations.ReadCloudState(account->Progress().mergeState);
     }
@@ -214,7 +214,7 @@ Task<ApplyResult> CloudSaveLoginFlow::ApplyAsync(CloudResponseData cloud) {
     co_return result;
 }
 
-// Nothing if the backend gives something else than a save: the network is there. Without an answer the player may try again.
+// Asks the player to retry until the backend answers. Empty if the answer is no save: the network is not the cause then.
 Task<std::optional<CloudResponseData>> CloudSaveLoginFlow::DownloadWithRetryAsync(CancellationToken token) {
     while (true) {
         token.ThrowIfCancelled();
@@ -283,7 +283,7 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
     try {
         local = FindLocalSide(saves[0], saves[1], m_operations.LocalPoint());
     } catch (const CloudSaveUnexpectedStateException&) {
-        // The player sees both and decides.
+        // The player is asked anyway; the older save is shown as this device's.
         m_errors.Report(std::current_exception());
         local = saves[1].timestamp < saves[0].timestamp ? 1 : 0;
     }
@@ -293,7 +293,7 @@ Task<CloudSaveUserChoice> CloudSaveLoginFlow::GetUserChoiceAsync(UserInfo first,
     if (isTooNew[0] && isTooNew[1]) {
         co_await RefuseNewerApp("both accounts were written by a newer app, there is nothing to choose", token);
     }
-    // What the device has, also if it has not told anybody yet.
+    // The device's game may be further than its last upload.
     const bool isOurs = IsSame(saves[local].mergeState->saveId, m_operations.SaveIdentifier());
     const CloudMergeState here = isOurs ? m_operations.BuildLocalState() : *saves[local].mergeState;
     while (true) {

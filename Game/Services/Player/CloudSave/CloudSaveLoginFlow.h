@@ -8,32 +8,32 @@ namespace Game::Services::CloudSave {
 
 using Velmora::User::UserInfo;
 
-// What a sign-in leads to.
+// What the session has to do after a sign-in.
 enum class LoginResolution : int32_t {
     Done,
     UploadNeeded,
-    HardRebootNeeded,  // the progress of the cloud is on the device
+    HardRebootNeeded,  // the cloud's game is on the device and needs a restart
 };
 
 enum class ConflictOutcome : int32_t { Cloud, Device };
 
-// The account that the player goes on with; none if they were not asked or gave no answer.
+// The account that the player chose. Empty without an answer.
 struct CloudSaveUserChoice {
     std::optional<UserInfo> account;
-    // Its progress takes the place of what is on the device.
+    // Whether its game replaces the one on the device.
     bool shouldResolveAccount = false;
 };
 
-// Decides at a sign-in what becomes of the progress on the device and of that in the cloud. Where it isn't plain which one is
-// the player's, the player is asked; nothing is overwritten before.
+// Decides at a sign-in whether the game on the device or the one in the cloud goes on. Asks the player if that is not clear, and
+// overwrites nothing before the answer.
 class CloudSaveLoginFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     Engine::Task<LoginResolution> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token);
-    // For an account that the player has chosen: its progress comes to the device.
+    // Downloads the game of the account that the player has chosen.
     Engine::Task<LoginResolution> ResolveAccountAsync(Engine::CancellationToken token);
-    // Between two accounts that turned out to be the same player's.
+    // Asks which of the player's two accounts goes on. The other one is deleted afterwards.
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second, Engine::CancellationToken token);
 
 private:
@@ -46,7 +46,7 @@ private:
     Engine::Task<LoginResolution> ResolveConflictAsync(Cloud cloud, CloudSaveChoicePopupType type,
                                                        Engine::CancellationToken token);
     Engine::Task<ConflictOutcome> AskAsync(Cloud cloud, CloudSaveChoicePopupType type, Engine::CancellationToken token);
-    // Saves the purchases of a cloud save that is about to be deleted: the game on this device gets them.
+    // Adds the purchases of a cloud save that is about to be deleted to the game on this device.
     Engine::Task<> TakeOrdersOf(std::string mergeState);
     Engine::Task<> RefuseNewerApp(const char* reason, Engine::CancellationToken token);
     Engine::Task<LoginResolution> ReplaceUnusableCloud(Engine::CancellationToken token);
@@ -56,10 +56,10 @@ private:
     Engine::Task<std::optional<CloudResponseData>> DownloadWithRetryAsync(Engine::CancellationToken token);
     Engine::Task<ApplyResult> ApplyAsync(CloudResponseData cloud);
 
-    // Asks the backend for the account's save, if the answer to the sign-in has not mentioned it.
+    // Asks the backend for the state of the account's save, if the answer to the sign-in did not contain it.
     Engine::Task<Velmora::User::UserProgress> AskForProgress();
 
-    // Throws a CloudSaveUnexpectedStateException if there is a save of which nobody can tell anything.
+    // Throws a CloudSaveUnexpectedStateException if the account has a save whose state cannot be read.
     AccountSaveInfo ReadSave(const UserInfo& account);
     CloudSaveUserChoice PickAutomatically(const UserInfo& account, const AccountSaveInfo& save, std::string_view reason);
     const UserInfo& FindOurDeviceAccount(const UserInfo& first, const UserInfo& second);

@@ -35,7 +35,7 @@ constexpr const char* SyncPointKey = "cloudSave.syncPoint";
 constexpr const char* UploadIdKey = "cloudSave.uploadId";
 constexpr const char* UserIdKey = "cloudSave.userId";
 constexpr const char* FallbackKey = "cloudSave.saveIdentifier";
-// Far beyond any progress, and small enough for a phone.
+// In bytes. Stops a decompression bomb; no real progress comes near it.
 constexpr size_t LargestProgress = 64 << 20;
 
 struct SavedAt {
@@ -94,7 +94,7 @@ Task<> CloudSaveOperations::OnNewGameAsync() {
     co_return;
 }
 
-// In one step, so that they always belong together.
+// Saves all three at once, so that they always match.
 void CloudSaveOperations::Remember(int64_t syncPoint, std::string uploadId) {
     m_syncPoint = syncPoint;
     m_uploadId = std::move(uploadId);
@@ -114,7 +114,7 @@ CloudSavePoint CloudSaveOperations::LocalPoint() {
 const std::string& CloudSaveOperations::SaveIdentifier() {
     if (!m_saveIdentifier.empty()) return m_saveIdentifier;
     auto& preferences = Get<PlayerPrefsStorage>();
-    // Whoever reads a merge state must not learn what the installation proves itself with.
+    // The merge state is readable for others and the installation token is a secret, so the id is a hash of it.
     const std::string token = Get<Velmora::Login::InstallationTokenProvider>().GetToken();
     m_saveIdentifier =
         token.empty() ? preferences.Load<std::string>(FallbackKey) : Engine::Crypto::Sha256(token).substr(0, 32);
@@ -172,7 +172,7 @@ std::optional<CloudMergeState> CloudSaveOperations::ReadCloudState(const std::st
         Get<ICloudSaveErrorReporter>().Report(
             CloudSaveUnexpectedStateException("[CloudSave] the merge state is no JSON object"));
     } else if (IsSame(state->saveId, Get<Velmora::Login::InstallationTokenProvider>().GetToken())) {
-        state->saveId = SaveIdentifier();  // as it was marked once
+        state->saveId = SaveIdentifier();  // older versions wrote the token itself
     }
     return state;
 }

@@ -36,57 +36,57 @@ struct CloudStateResponseData {
     RECORD(CloudStateResponseData);
 };
 
-// Compressed text, as it travels.
+// Gzip and Base64, as the backend stores the progress.
 std::string Pack(std::string_view progressJson);
 std::optional<std::string> Unpack(std::string_view payload);
 
-// The calls to the backend, and the two things by which the device remembers on what both have agreed.
+// Calls the backend, and remembers the last save on which device and backend agreed: its timestamp and its upload id.
 class CloudSaveOperations : public Saves::INewGameListener, Engine::ServiceUser {
 public:
     explicit CloudSaveOperations(Engine::Container& services);
 
-    // The backend's time of the save that the device is known to hold; 0 if there is none.
+    // The backend's timestamp of the last save on which both agreed. 0 if there is none.
     int64_t SyncPoint() const { return m_syncPoint; }
     void SetSyncPoint(int64_t timestamp);
-    // Of the last upload that was made ready here.
+    // The id of the last upload that was prepared, whether or not it arrived.
     const std::string& UploadId() const { return m_uploadId; }
     void SetUploadId(std::string uploadId);
-    // From then on the device knows nothing of the cloud's save, as a new one.
+    // Resets both, as on a new device.
     void Forget();
-    // The device has lost its game, which the cloud still has.
+    // Called when the device has lost its game. The cloud may still have it.
     Engine::Task<> OnNewGameAsync() override;
-    // By which this device marks all that it writes.
+    // Marks all saves that this device uploads.
     const std::string& SaveIdentifier();
 
-    // Each is tried once. They throw a CloudSaveSessionException when the player went on elsewhere, and give nothing for all
-    // else that fails. The first gives the time under which the save is kept; without a time there is no save.
+    // One attempt each. They throw a CloudSaveSessionException if another device has taken over the account; other failures
+    // are an empty result. SaveToCloudAsync gives the timestamp of the new save.
     Engine::Task<std::optional<int64_t>> SaveToCloudAsync(CloudUpdateDataRequest request);
     Engine::Task<CloudStorageResult<CloudResponseData>> LoadCloudDataAsync(Engine::CancellationToken token);
     Engine::Task<std::optional<CloudStateResponseData>> GetLastServerSaveAsync();
 
-    // Of the account that is signed in; 0 if there is none.
+    // The account that is signed in, or 0.
     int32_t UserId() const;
 
     bool IsReachable() const;
     Engine::Task<> WaitForConnectivityAsync(Engine::CancellationToken token);
 
-    // Nothing if it cannot be read.
+    // Empty if the text cannot be read.
     std::optional<CloudMergeState> ReadCloudState(const std::string& mergeStateJson);
     CloudSavePoint LocalPoint();
     CloudSaveFlow ResolveFlow(const std::string& mergeStateJson, int64_t cloudTimestamp);
     CloudMergeState BuildLocalState(std::string uploadId = {});
-    // Whether a later version of the game wrote it.
+    // Whether a newer version of the game wrote the save.
     bool NeedsNewerApp(const std::optional<CloudMergeState>& cloudState);
 
 private:
-    // With another account than the one that both are of, nothing has been agreed yet.
+    // Sync point and upload id belong to one account. They mean nothing for another one.
     bool AreOfAnotherAccount() const { return m_userId != 0 && UserId() != 0 && m_userId != UserId(); }
     void Remember(int64_t syncPoint, std::string uploadId);
 
     Velmora::Logging::IGlobalLogger& m_logger;
     int64_t m_syncPoint = 0;
     std::string m_uploadId;
-    int32_t m_userId = 0;  // of former versions: 0
+    int32_t m_userId = 0;  // 0 if an older version of the game wrote the other two
     std::string m_saveIdentifier;
 };
 

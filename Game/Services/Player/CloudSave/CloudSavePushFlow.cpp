@@ -38,7 +38,7 @@ Task<PushOutcome> CloudSavePushFlow::Push(CloudSaveSessionContext& context, Canc
         }
         m_pending = BuildUpload(progress, std::move(hash));
     }
-    // Somebody who has just signed in has a game of their own there.
+    // Another account was signed in meanwhile. It has a game of its own.
     if (m_operations.UserId() != context.userId) throw CloudSaveSessionException("upload");
     if (const auto time = co_await m_operations.SaveToCloudAsync(m_pending->request)) {
         co_return ConfirmUpload(context, *time);
@@ -52,7 +52,7 @@ CloudSavePushFlow::PendingUpload CloudSavePushFlow::BuildUpload(const std::strin
     const UploadedMergeState state{m_operations.BuildLocalState(id), Get<ICloudSaveClientDataProvider>().GivenOrders()};
     PendingUpload upload{.request = {.mergeState = Engine::ToJson(state), .progress = Pack(progressJson)},
                          .progressHash = std::move(progressHash)};
-    // Before anything is sent, so that the next start recognises it.
+    // Saved before the request, so that the next start recognises the upload.
     m_operations.SetUploadId(std::move(id));
     return upload;
 }
@@ -61,7 +61,7 @@ PushOutcome CloudSavePushFlow::ConfirmUpload(CloudSaveSessionContext& context, i
     context.lastConfirmedHash = m_pending->progressHash;
     context.refusedUploads = 0;
     context.uploadStatePoll.Reset();
-    // The next sign-in may compare with what the account was said to hold at the last one.
+    // The next comparison uses the account's state, which is as old as the last sign-in.
     auto& user = Get<Velmora::User::UserService>();
     if (auto account = user.Account(); account && account->userId == context.userId) {
         account->progress = {m_pending->request.mergeState, timestamp};

@@ -9,11 +9,11 @@ namespace Game::Services::CloudSave {
 enum class PushOutcome : int32_t {
     Done,
     NothingChanged,
-    RetryNeeded,  // it has not arrived, and has to be sent again
-    Blocked,      // it has been refused too often: no more uploads until the next sign-in
+    RetryNeeded,  // the upload did not arrive and has to be sent again
+    Blocked,      // refused too often: no more uploads until the next sign-in
 };
 
-// Waits between two questions: each a little random, and about twice as long as the one before.
+// Retry delays with jitter. Each is about twice as long as the one before.
 class CloudSaveRetryCascade {
 public:
     CloudSaveRetryCascade(double baseSeconds, double maxSeconds)
@@ -29,9 +29,9 @@ private:
     std::minstd_rand m_random{std::random_device{}()};
 };
 
-// What is remembered of the uploads between one sign-in and the next.
+// The state of the uploads from one sign-in to the next.
 struct CloudSaveSessionContext {
-    int32_t userId = 0;  // whose cloud it is
+    int32_t userId = 0;  // the account that receives the uploads
     std::string lastConfirmedHash;
     int32_t refusedUploads = 0;
     CloudSaveRetryCascade uploadStatePoll{5, 60};
@@ -39,13 +39,13 @@ struct CloudSaveSessionContext {
     Engine::Signal<> uploadsBlockedRaised;
 };
 
-// Sends the player's progress and makes sure that it has arrived. What was made ready and not confirmed is sent again as it is,
-// also after the next sign-in.
+// Uploads the player's progress and checks that it has arrived. An unconfirmed upload is sent again unchanged, also after the
+// next sign-in.
 class CloudSavePushFlow : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // `loginToken` counts until something is sent; from then on the push ends by itself.
+    // `loginToken` cancels the push only until the request is sent.
     Engine::Task<PushOutcome> PushAsync(CloudSaveSessionContext& context, Engine::CancellationToken loginToken);
     bool HasPendingUpload() const { return m_pending.has_value(); }
 

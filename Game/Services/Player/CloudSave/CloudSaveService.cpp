@@ -43,7 +43,7 @@ Task<> CloudSaveLoginSession::ApplyAsync(Task<LoginResolution> resolving) {
             m_isRebooting = true;
             m_logger.Debug("{0} ShowPopupAndRebootAsync - the cloud save is on the device, restarting the app", LogTag);
             auto farewell = Get<ICloudSaveNotificationListener>().ShowHardRebootAsync();
-            // However it ends: nothing of this game is saved any more.
+            // Reboots even if the popup fails: this game can save nothing any more.
             co_await farewell.Settled();
             Get<IAppRebootService>().RequestReboot();
             break;
@@ -118,7 +118,7 @@ Task<> CloudSaveService::ResolveAccountAsync(UserInfo, CancellationToken token) 
 
 Task<CloudSaveUserChoice> CloudSaveService::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     const Session session = co_await StartNewSessionAsync(std::move(token));
-    // Without a session nobody can be asked, and two accounts are not merged on a guess.
+    // Without a session the player cannot be asked. A merge deletes one of the two games, so there is none.
     if (!session) co_return CloudSaveUserChoice();
     co_return co_await session->GetUserChoiceAsync(std::move(first), std::move(second));
 }

@@ -8,14 +8,14 @@
 
 namespace Game::Services::CloudSave {
 
-// Ends the application, so that the player starts it with another save.
+// Ends the application. Its next start loads the new save.
 class IAppRebootService {
 public:
     virtual ~IAppRebootService() = default;
     virtual void RequestReboot() = 0;
 };
 
-// From one sign-in to the next: finds out which progress counts, and then keeps it in the cloud.
+// Lives from one sign-in to the next. Decides which game goes on, then keeps the cloud up to date.
 class CloudSaveLoginSession : Engine::ServiceUser {
 public:
     CloudSaveLoginSession(Engine::Container& services, Engine::CancellationToken callerToken);
@@ -27,7 +27,7 @@ public:
     CloudSaveSyncQueue& Queue() { return m_queue; }
     bool IsRebooting() const { return m_isRebooting; }
 
-    // Ends when nothing of it is under way any more.
+    // Cancels all work of the session and waits until it has stopped.
     Engine::Task<> EndAsync();
 
 private:
@@ -44,22 +44,22 @@ private:
     bool m_isRebooting = false;
 };
 
-// The one way into all this. There is at most one session, and the next begins when the last has ended.
+// Owns the session. There is at most one; a new one begins when the old one has ended.
 class CloudSaveService : Engine::ServiceUser {
 public:
     explicit CloudSaveService(Engine::Container& services);
 
-    // After a sign-in, with the account. They end when it is settled, and throw what went wrong.
+    // Called after a sign-in, with its account. Errors are thrown.
     Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token);
     Engine::Task<> ResolveAccountAsync(UserInfo account, Engine::CancellationToken token);
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second, Engine::CancellationToken token);
 
     void FlushSync();
     Engine::Task<bool> PushNowAsync(Engine::CancellationToken token);
-    // Cloud save was switched off.
+    // Called when cloud save is switched off.
     void Suspend();
 
-    // Whether every change follows into the cloud.
+    // Whether changes are being uploaded.
     bool IsSyncing() const { return m_current && m_current->Queue().CanRun(); }
     int64_t SyncPoint() const { return Get<CloudSaveOperations>().SyncPoint(); }
     Engine::Signal<> SessionStarted;
@@ -68,7 +68,7 @@ public:
 private:
     using Session = std::shared_ptr<CloudSaveLoginSession>;
 
-    // Null if there is no place for one any more.
+    // Null if a newer call, a reboot or the switch has made the session obsolete.
     Engine::Task<Session> StartNewSessionAsync(Engine::CancellationToken token);
     void EndCurrentSession();
 

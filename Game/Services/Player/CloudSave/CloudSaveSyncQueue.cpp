@@ -10,7 +10,7 @@ using Engine::CancellationToken;
 using Engine::Task;
 using Engine::TaskSource;
 
-// What was not confirmed waits at least so long.
+// Seconds before an unconfirmed upload is sent again, at least.
 static constexpr double UploadRetryDelay = 5;
 
 CloudSaveSyncQueue::CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context,

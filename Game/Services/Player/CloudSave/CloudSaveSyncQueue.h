@@ -7,22 +7,21 @@
 
 namespace Game::Services::CloudSave {
 
-// Keeps the cloud up to date while the game runs: every change of the progress, and every request, is followed by a push a
-// little later. One push ends before the next begins.
+// Uploads every change of the progress a little later while the game runs. Uploads run one after another.
 class CloudSaveSyncQueue : Engine::ServiceUser {
 public:
     CloudSaveSyncQueue(Engine::Container& services, CloudSaveSessionContext& context, Engine::CancellationToken loginToken);
     ~CloudSaveSyncQueue();
 
-    // Until then nothing is sent.
+    // Nothing is uploaded before.
     void Start();
     bool CanRun() const { return m_started && !m_loginToken.IsCancelled(); }
     void RequestUpload();
-    // Sends at once what waits for its time, if there is a network.
+    // Sends a delayed upload now, if there is a network.
     void Flush();
-    // At once. True when the progress is safe.
+    // Uploads without a delay. True once the backend has the progress.
     Engine::Task<bool> PushNowAsync(Engine::CancellationToken token);
-    // Ends when no push is under way.
+    // Waits for a running upload.
     Engine::Task<> WaitUntilIdleAsync();
 
 private:
@@ -33,7 +32,7 @@ private:
     Engine::Task<> RunSyncRoundAsync();
     Engine::Task<bool> RunRoundAsync(bool skipDebounce);
     Engine::Task<> WaitOutDebounceAsync();
-    // Nothing if it failed.
+    // Empty if the upload failed.
     Engine::Task<std::optional<PushOutcome>> RunSyncAsync();
     void DropImmediatePush();
 
@@ -44,7 +43,7 @@ private:
 
     bool m_started = false;
     std::vector<Engine::Subscription> m_changes;
-    // Who has brought a trigger is heard again when the queue has nothing left to do.
+    // A source that has fired is ignored until the queue is idle.
     std::array<bool, 2> m_listensTo{};
     int m_triggers = 0;
     bool m_isFlushed = false;

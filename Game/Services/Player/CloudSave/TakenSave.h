@@ -5,14 +5,14 @@
 
 namespace Game::Services::CloudSave {
 
-// By which upload the game on this device came into the cloud, if it was taken from there.
+// The id of the upload from which the game on this device was downloaded. Empty if it was not downloaded.
 struct TakenSaveData {
     std::string uploadId;
     RECORD(TakenSaveData);
 };
 
-// Remembers from which save of the cloud the game on this device comes. That is written in one step with the game, so it is
-// known whenever the takeover was cut short, and whatever time the backend gives the save: nothing is taken over twice.
+// Remembers which upload the game on this device was downloaded from, so that the same save is not downloaded twice. The id is
+// written in one step with the game: it is right after a kill, and it does not depend on the backend's timestamps.
 class TakenSave : public Saves::INewGameListener {
 public:
     TakenSave(Storage::IStorageService& storage, Engine::Frame& frame);

@@ -11,16 +11,16 @@ namespace Game::Services::Login {
 
 using Velmora::Login::AuthAdapterId;
 
-// Keeps the player's progress beyond this phone, with an account that they have elsewhere.
+// Links the player's progress with a social account, so that it can be restored on another phone.
 class ISocialSignIn {
 public:
     virtual ~ISocialSignIn() = default;
 
-    // What is offered here.
+    // The accounts that can be used on this device. Empty if the player's progress cannot be saved.
     virtual std::vector<AuthAdapterId> Ways() const = 0;
-    // With which one the player has signed in, if with any.
+    // Empty if the player has not signed in with any of them.
     virtual std::optional<AuthAdapterId> SignedInWith() const = 0;
-    // First makes sure that the progress of this device is on the server.
+    // Uploads the progress of this device first. Ends when the player has answered all questions.
     virtual Engine::Task<> SignInWithSocialAsync(AuthAdapterId adapterId, Engine::CancellationToken token) = 0;
 };
 

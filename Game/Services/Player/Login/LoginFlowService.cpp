@@ -54,7 +54,7 @@ Task<> LoginFlowService::ExecuteStartupLoginFlowAsync(CancellationToken token) {
 Task<> LoginFlowService::ExecuteDefaultFlowAsync(CancellationToken token) {
     m_logger.Information("{0} Logging in, IsUniqueSession: {1}", Tag, Get<Velmora::User::UserService>().IsUniqueSession());
     auto result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
-    // Whoever wanted to be forgotten is, and then plays on as somebody new.
+    // A pending deletion ends the account. The player then goes on with a new one.
     if (result.result == AuthResult::Success &&
         co_await Get<Velmora::Privacy::ConsentCleanerService>().RepeatPendingDeletion()) {
         result = co_await m_login.SignInAutomaticallyAsync(*m_loginInfo, {}, token);
@@ -94,7 +94,7 @@ Task<> LoginFlowService::ProcessAccountsConflictAsync(std::vector<UserInfo> acco
         co_return;
     }
     if (!co_await MergeChosenAccountAsync(*choice.account, std::move(accounts), token)) co_return;
-    // As it is now: something may have been uploaded while the player was thinking.
+    // The merge returns the newest state: there may have been an upload since the question.
     const auto& merged = Get<Velmora::User::UserService>().Account();
     HandOver(merged ? *merged : *choice.account, choice.shouldResolveAccount, std::move(token));
 }
@@ -126,7 +126,7 @@ std::vector<AuthAdapterId> LoginFlowService::Ways() const {
     std::vector<AuthAdapterId> ways;
     if (config.nativeSocialEnable) ways = {Velmora::Login::GoogleAdapterId, Velmora::Login::AppleAdapterId};
     if (config.fbSocialEnable) ways.push_back(Velmora::Login::FacebookAdapterId);
-    // Each device has a service of its own maker.
+    // A device supports the sign-in of its own platform only.
     std::erase_if(ways, [this](const AuthAdapterId& way) { return !m_login.IsLoginSupportedBy(way); });
     return ways;
 }
@@ -135,7 +135,7 @@ std::optional<AuthAdapterId> LoginFlowService::SignedInWith() const {
     using enum Velmora::Login::LoginAdapterState;
     for (const AuthAdapterId& way : Ways()) {
         const auto state = m_login.StatusBy(way);
-        // Without a network the player is known from the last time.
+        // Offline, the last sign-in counts.
         if (state == Authorized || (state == Authenticated && !m_login.IsSignedIn())) return way;
     }
     return std::nullopt;
@@ -174,7 +174,7 @@ Task<bool> LoginFlowService::SyncProgressBeforeLinkAsync(CancellationToken token
 
 Task<bool> LoginFlowService::PushProgressWithinTimeoutAsync(CancellationToken token) {
     Engine::TaskSource<bool> answer;
-    // It goes on when nobody waits for it any more.
+    // The upload goes on after the timeout.
     m_work.Run(
         [this](Engine::TaskSource<bool>& pushed, CancellationToken& cancelled) -> Task<> {
             pushed.SetValue(co_await m_cloudSave.PushNowAsync(cancelled));

@@ -10,13 +10,13 @@ namespace Game::Services::Login {
 
 using Velmora::User::UserInfo;
 
-// What the player sees while signing in with a social network.
+// The windows of a sign-in with a social account.
 class ILoginFlowUiService {
 public:
     virtual ~ILoginFlowUiService() = default;
     virtual Engine::Task<> ShowReloginLoaderAsync() = 0;
     virtual Engine::Task<> CloseReloginLoaderAsync() = 0;
-    // The progress has not reached the server. True to try again.
+    // The progress could not be uploaded. True if the player wants to retry.
     virtual Engine::Task<bool> ShowLinkSyncRetryPopupAsync(Engine::CancellationToken token) = 0;
 };
 
@@ -25,12 +25,12 @@ struct LoginFlowSettings {
     double linkSyncTimeout = 10;
 };
 
-// Signs the player in, hands the account over to the cloud save, and tries again every few seconds until both are done.
+// Signs the player in and passes the account on to the cloud save. Retries every few seconds until the player is signed in.
 class LoginFlowService : public ISocialSignIn, Engine::ServiceUser {
 public:
     explicit LoginFlowService(Engine::Container& services, LoginFlowSettings settings = {});
 
-    // At the start. Ends after the first attempt.
+    // Ends after the first attempt; retries run in the background.
     Engine::Task<> ExecuteStartupLoginFlowAsync(Engine::CancellationToken token);
 
     std::vector<AuthAdapterId> Ways() const override;

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Login {
 
-// What was under way when the player left the game. If they never came back to it, the next start tells whether it arrived.
+// The state of the upload when the game went to the background. If the game ends there, the next start reports the result.
 struct CloudSaveCloseReport {
     static constexpr int32_t NoValue = -1;
     int32_t LevelOrder = NoValue;
@@ -14,7 +14,7 @@ struct CloudSaveCloseReport {
     RECORD(CloudSaveCloseReport);
 };
 
-// Tells how every check, download and upload of the player's progress ended. What goes well while the game runs is no news.
+// Reports the result of every check, download and upload of the progress. Successful uploads during play are not reported.
 class SocialLoginAnalytics : public CloudSave::ICloudSaveAnalytics, Analytics::AnalyticsSender {
 public:
     static constexpr const char* SaveSyncEvent = "auth_save_sync_result";
@@ -45,23 +45,23 @@ private:
         const char* saveSource;
         const char* failReason = nullptr;
         std::optional<int32_t> levelOrder = {};
-        bool isTerminal = false;  // what has begun is over with it
+        bool isTerminal = false;  // ends the synchronization
     };
     void SendSaveSyncEvent(const SyncResult& sync);
     const char* Source() const;
     std::optional<int32_t> LevelOrder() const;
 
-    // Of the session that runs.
+    // State of the current session.
     CloudSave::CloudSaveSyncSource m_source = CloudSave::CloudSaveSyncSource::AppStart;
     bool m_isOnboarding = false;
     bool m_isChosenByPlayer = false;
     bool m_hasWaitedForNetwork = false;
 
     bool m_isInBackground = false;
-    int32_t m_cloudLevelOrder = 0;  // 0: not known
+    int32_t m_cloudLevelOrder = 0;  // 0 if unknown
 };
 
-// Whoever restarts the game for a save from the cloud is online, or not.
+// Adds the connection state to the events of the restart window.
 class SocialLoginPopupAnalyticsContributor : public Analytics::IScreenAnalyticsContributor, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
