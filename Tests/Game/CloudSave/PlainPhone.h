@@ -1,7 +1,6 @@
 #pragma once
 
-#include <unistd.h>
-
+#include "Engine/Web/Client.h"
 #include "Game/Services/Connections/Analytics/Senders/IItemsAnalyticsService.h"
 #include "Game/Services/Connections/Backend/BackendChoice.h"
 #include "Game/Services/Connections/Device/DeviceInstaller.h"
@@ -14,6 +13,7 @@
 #include "Game/Services/Foundation/Saves/SavesInstaller.h"
 #include "Game/Services/Foundation/Storage/StorageInstaller.h"
 #include "Game/Services/Foundation/Time/TimeInstaller.h"
+#include "Game/Services/Player/CloudSave/CloudSaveClient.h"
 #include "Game/Services/Player/CloudSave/CloudSaveInstaller.h"
 #include "Game/Services/Player/CloudSave/CloudSaveService.h"
 #include "Game/Services/Player/Economy/EconomyInstaller.h"
@@ -75,7 +75,7 @@ public:
             .As<CloudSave::ICloudSaveNotificationListener, Login::ILoginFlowUiService, CloudSave::IAppRebootService>();
     }
 
-    // Gets ready, signs in, and is linked with the player's account.
+    // Loads the saves. With a network, signs in and links the player's social account.
     void Start(bool isOnline) {
         container.Get<Platform::Device>().network =
             isOnline ? Platform::NetworkReachability::LocalNetwork : Platform::NetworkReachability::None;
@@ -83,7 +83,11 @@ public:
         container.Get<Configuration::SocialLoginConfig>().syncCooldownSeconds = 1;
         m_work.Run(Prepare());
         PassUntil([this] { return container.Get<Purchases::IAPTransactionsRepository>().IsLoaded(); });
-        m_work.Run(SignIn());
+        if (isOnline) {
+            m_work.Run(SignIn());
+        } else {
+            container.Get<CloudSave::CloudSaveClient>().Initialize();
+        }
     }
 
     template <class Condition>
@@ -96,7 +100,8 @@ public:
         clock.Advance(FrameTime);
         frame.Run(FrameTime);
         container.Get<Engine::Worker>().Finish();
-        usleep(100);  // the backend answers in real time
+        // Game time runs faster than the backend answers. Without the wait a busy machine fails a test.
+        container.Get<Engine::Web::Client>().WaitForAnswers(std::chrono::seconds(5));
     }
 
     Saves::UserProgressData& Owned() { return container.Get<Saves::UserDataService>().Data().userProgress; }
