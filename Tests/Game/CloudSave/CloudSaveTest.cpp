@@ -298,6 +298,19 @@ TEST_F(TakenGameTest, ADownloadThatIsOfNoUseReplacesNothing) {
     }
 }
 
+// A player may press "Retry" while a slow upload is still running.
+TEST_F(TakenGameTest, AnUploadRequestedDuringAnotherOneFollowsAtOnce) {
+    Play("first", [&](PlainPhone& phone) {
+        const auto uploads = [&] { return backend.CallsTo("api/user-progress/update"); };
+        const int before = uploads();
+        ++phone.Owned().currentLevel;
+        auto first = phone.container.Get<CloudSaveService>().PushNowAsync({});
+        EXPECT_TRUE(phone.PassUntil([&] { return uploads() > before; }));
+        auto second = phone.container.Get<CloudSaveService>().PushNowAsync({});
+        EXPECT_TRUE(phone.PassUntil([&] { return second.IsDone(); }, 50));
+    });
+}
+
 TEST_F(TakenGameTest, ASignInThatDoesNotMentionTheSaveIsFollowedByAQuestionToTheBackend) {
     Play("first", [](PlainPhone& phone) {
         phone.container.Get<CloudSaveOperations>().Forget();

@@ -44,11 +44,12 @@ void CloudSaveSyncQueue::Flush() {
 Task<> CloudSaveSyncQueue::RunAsync() {
     const Engine::DisposableAction ended([this] { DropImmediatePush(); });
     while (true) {
-        if (m_triggers == 0) {
+        // An immediate upload may have been requested during the last one.
+        if (m_triggers == 0 && !m_immediatePush) {
             m_listensTo.fill(true);
             co_await Get<Engine::Frame>().Until([this] { return m_triggers > 0; }, m_loginToken);
         }
-        --m_triggers;
+        m_triggers = std::max(0, m_triggers - 1);
         co_await RunSyncRoundAsync();
     }
 }
