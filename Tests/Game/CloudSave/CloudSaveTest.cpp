@@ -93,6 +93,15 @@ TEST_F(CloudSaveTest, AnAccountWhoseSaveCannotBeReadIsNotMergedAway) {
     }
 }
 
+TEST_F(CloudSaveTest, WithoutCloudSaveNoSignInIsOfferedAndNoAccountIsMerged) {
+    const auto& signIn = phone.container.Get<Login::LoginFlowService>();
+    EXPECT_THAT(signIn.Ways(), testing::ElementsAre(Velmora::Login::GoogleAdapterId));
+    Switch(false);
+    EXPECT_THAT(signIn.Ways(), testing::IsEmpty());
+    auto choosing = client.GetUserChoiceAsync(UserInfo{.userId = 7}, UserInfo{.userId = 8}, {});
+    EXPECT_FALSE(choosing.Take().account);
+}
+
 TEST_F(CloudSaveTest, ANewPlayerWhoHasPaidIsAskedBeforeTheGameIsReplaced) {
     phone.secondsToThink = 1000;
     phone.Owned().currentLevel = 0;

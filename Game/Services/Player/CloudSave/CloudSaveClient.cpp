@@ -16,11 +16,10 @@ CloudSaveClient::CloudSaveClient(Engine::Container& services) : ServiceUser(serv
 CloudSaveClient::~CloudSaveClient() { DropParkedResolve(false); }
 
 bool CloudSaveClient::IsEnabled() const {
-    // Somebody who wants to be forgotten gets nothing back while the backend has not agreed yet.
-    return !IsLeaving() && Get<Configuration::SocialLoginConfig>().enableCloudSave;
+    return !IsDeletionPending() && Get<Configuration::SocialLoginConfig>().enableCloudSave;
 }
 
-bool CloudSaveClient::IsLeaving() const {
+bool CloudSaveClient::IsDeletionPending() const {
     return Velmora::Privacy::ConsentCleanerService::IsDeletionPending(Get<Engine::Files::Preferences>(),
                                                                       Get<Velmora::User::UserService>());
 }
@@ -72,9 +71,8 @@ void CloudSaveClient::DropParkedResolve(bool runs) {
 Task<CloudSaveUserChoice> CloudSaveClient::GetUserChoiceAsync(UserInfo first, UserInfo second, CancellationToken token) {
     if (!IsEnabled()) {
         m_logger.Debug("{0} GetUserChoiceAsync Cancelled - IsEnabled FALSE", ClientTag);
-        // Of two accounts that become one, both would be forgotten.
-        if (IsLeaving()) co_return CloudSaveUserChoice();
-        co_return CloudSaveUserChoice{std::move(first), false};
+        // A merge deletes one of the two games, and the player cannot be asked which.
+        co_return CloudSaveUserChoice();
     }
     try {
         co_await Get<ICloudSaveClientDataProvider>().WaitUntilReadyAsync();
@@ -95,7 +93,7 @@ void CloudSaveClient::FlushSync() {
 Task<bool> CloudSaveClient::PushNowAsync(CancellationToken token) {
     if (!IsEnabled()) {
         m_logger.Debug("{0} PushNowAsync Skipped - IsEnabled FALSE", ClientTag);
-        co_return !IsLeaving();
+        co_return !IsDeletionPending();
     }
     try {
         co_return co_await m_service.PushNowAsync(std::move(token));

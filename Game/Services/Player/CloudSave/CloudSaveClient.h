@@ -12,6 +12,8 @@ class ICloudSaveClient {
 public:
     virtual ~ICloudSaveClient() = default;
     virtual void Initialize() = 0;
+    // False while the configuration switches cloud save off, or while a deletion of the player's data is pending.
+    virtual bool IsEnabled() const = 0;
     // Waits until cloud save is enabled. A newer call cancels a waiting one.
     virtual Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) = 0;
     virtual Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
@@ -31,6 +33,7 @@ public:
     ~CloudSaveClient();
 
     void Initialize() override;
+    bool IsEnabled() const override;
     Engine::Task<> ResolveLocalOrAccountAsync(UserInfo account, Engine::CancellationToken token) override;
     Engine::Task<CloudSaveUserChoice> GetUserChoiceAsync(UserInfo first, UserInfo second,
                                                          Engine::CancellationToken token) override;
@@ -46,8 +49,7 @@ public:
 private:
     using Resolve = Engine::Task<> (CloudSaveService::*)(UserInfo, Engine::CancellationToken);
 
-    bool IsEnabled() const;
-    bool IsLeaving() const;
+    bool IsDeletionPending() const;
     Engine::Task<> ResolveWhenEnabled(std::string_view caller, Resolve resolve, UserInfo account,
                                       Engine::CancellationToken token);
     Engine::Task<bool> WaitUntilEnabledAsync(std::string_view caller, Engine::CancellationToken token);

@@ -122,7 +122,7 @@ Task<> LoginFlowService::RunWatchdog(CancellationToken token) {
 
 std::vector<AuthAdapterId> LoginFlowService::Ways() const {
     const auto& config = Get<Configuration::SocialLoginConfig>();
-    if (!config.enableSocialLogin) return {};
+    if (!config.enableSocialLogin || !m_cloudSave.IsEnabled()) return {};
     std::vector<AuthAdapterId> ways;
     if (config.nativeSocialEnable) ways = {Velmora::Login::GoogleAdapterId, Velmora::Login::AppleAdapterId};
     if (config.fbSocialEnable) ways.push_back(Velmora::Login::FacebookAdapterId);
