@@ -131,7 +131,7 @@ Task<> CloudSaveNotifications::ShowHardRebootAsync() {
     if (window) co_await finished.Wait();
 }
 
-Task<> CloudSaveNotifications::ShowApplyFailedAsync() {
+Task<> CloudSaveNotifications::ShowSomethingWentWrong() {
     const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup);
     co_await m_windows.ShowAsync(id, m_memory, WindowType::Modal);
 }

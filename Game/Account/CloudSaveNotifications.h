@@ -23,11 +23,12 @@ public:
     Task<> ShowBlockingProgressAsync() override;
     Task<> HideBlockingProgressAsync() override;
     Task<> ShowHardRebootAsync() override;
-    Task<> ShowApplyFailedAsync() override;
+    Task<> ShowApplyFailedAsync() override { return ShowSomethingWentWrong(); }
 
     Task<> ShowReloginLoaderAsync() override { return ShowBlockingProgressAsync(); }
     Task<> CloseReloginLoaderAsync() override { return HideBlockingProgressAsync(); }
     Task<bool> ShowLinkSyncRetryPopupAsync(Engine::CancellationToken token) override;
+    Task<> ShowSignInFailedAsync() override { return ShowSomethingWentWrong(); }
 
 private:
     using WindowsInstanceToken = Velmora::Windows::WindowsInstanceToken;
@@ -36,6 +37,7 @@ private:
     // The window closes when the result is destroyed. Throws Cancelled if it cannot be opened.
     template <class Payload>
     Task<Engine::DisposableAction> Open(Velmora::Windows::WindowRegistrationId id, Payload payload);
+    Task<> ShowSomethingWentWrong();
     Task<bool> AskAboutOlderSave(Services::CloudSave::CloudMergeState cloud, int64_t cloudTimestamp);
     // True if the player wants to retry.
     Task<bool> ShowNoInternet(bool canClose, Engine::CancellationToken token);

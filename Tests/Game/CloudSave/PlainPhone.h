@@ -148,6 +148,7 @@ public:
     Engine::Task<> ShowReloginLoaderAsync() override { return ShowBlockingProgressAsync(); }
     Engine::Task<> CloseReloginLoaderAsync() override { return HideBlockingProgressAsync(); }
     Engine::Task<bool> ShowLinkSyncRetryPopupAsync(Engine::CancellationToken) override { co_return true; }
+    Engine::Task<> ShowSignInFailedAsync() override { co_return; }
     void RequestReboot() override { isOver = true; }
 
     std::vector<std::string> errors;

@@ -185,8 +185,18 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     prompt.seconds = 1;
     second.Press("Ways/SignInButton");
     second.Press("Ways/SignInButton");
+    cloud.Cause({.route = "merge", .status = 500});
     Choose(second, "Cloud");
     EXPECT_EQ(prompt.shown, 2);
+    second.WaitUntil([&] { return second.IsOpen(GameWindowsNames::SomethingWentWrongPopup); });
+    second.Wait(1);
+    second.Press("Ok");
+    second.WaitUntil([&] { return second.Get<CloudSaveService>().IsSyncing(); });
+    EXPECT_EQ(Game(second).first, 7);
+
+    second.Wait(1);
+    second.Press("Ways/SignInButton");
+    Choose(second, "Cloud");
     second.WaitUntil([&] { return second.Application().HasQuit(); });
 
     Begin(second);

@@ -88,15 +88,21 @@ Task<> LoginFlowService::ProcessAccountsConflictAsync(std::vector<UserInfo> acco
     m_logger.Information("{0} Login returned two accounts, asking cloud save which one to continue with", Tag);
     auto choice = co_await m_cloudSave.GetUserChoiceAsync(accounts[0], accounts[1], token);
     if (!choice.account) {
-        m_logger.Information("{0} No account was chosen, the one that was signed in before goes on", Tag);
-        const auto& before = Get<Velmora::User::UserService>().Account();
-        if (m_login.LeaveConflict() && before) HandOver(*before, false, std::move(token));
-        co_return;
+        m_logger.Information("{0} No account was chosen", Tag);
+        co_return KeepAccount(std::move(token));
     }
-    if (!co_await MergeChosenAccountAsync(*choice.account, std::move(accounts), token)) co_return;
+    if (!co_await MergeChosenAccountAsync(*choice.account, std::move(accounts), token)) {
+        KeepAccount(std::move(token));
+        co_return co_await Get<ILoginFlowUiService>().ShowSignInFailedAsync();
+    }
     // The merge returns the newest state: there may have been an upload since the question.
     const auto& merged = Get<Velmora::User::UserService>().Account();
     HandOver(merged ? *merged : *choice.account, choice.shouldResolveAccount, std::move(token));
+}
+
+void LoginFlowService::KeepAccount(CancellationToken token) {
+    const auto& account = Get<Velmora::User::UserService>().Account();
+    if (m_login.LeaveConflict() && account) HandOver(*account, false, std::move(token));
 }
 
 Task<bool> LoginFlowService::MergeChosenAccountAsync(UserInfo chosen, std::vector<UserInfo> accounts,
@@ -141,6 +147,12 @@ std::optional<AuthAdapterId> LoginFlowService::SignedInWith() const {
     return std::nullopt;
 }
 
+// `Fail` also means that the player closed the window of the social network. That is no error.
+static bool HasFailed(AuthResult result) {
+    using enum AuthResult;
+    return result != Success && result != Conflict && result != Canceled && result != Fail;
+}
+
 Task<> LoginFlowService::SignInWithSocialAsync(AuthAdapterId adapterId, CancellationToken token) {
     if (!m_loginInfo) m_loginInfo = GetLoginInfo();
     auto& ui = Get<ILoginFlowUiService>();
@@ -153,7 +165,11 @@ Task<> LoginFlowService::SignInWithSocialAsync(AuthAdapterId adapterId, Cancella
     }(*this, adapterId, token);
     co_await signingIn.Settled();
     co_await ui.CloseReloginLoaderAsync();
-    if (auto result = signingIn.Take()) co_await ProcessAsync(std::move(*result), std::move(token));
+    auto result = signingIn.Take();
+    if (!result) co_return;
+    const bool hasFailed = HasFailed(result->result);
+    co_await ProcessAsync(std::move(*result), std::move(token));
+    if (hasFailed) co_await ui.ShowSignInFailedAsync();
 }
 
 Task<bool> LoginFlowService::SyncProgressBeforeLinkAsync(CancellationToken token) {

@@ -18,6 +18,7 @@ public:
     virtual Engine::Task<> CloseReloginLoaderAsync() = 0;
     // The progress could not be uploaded. True if the player wants to retry.
     virtual Engine::Task<bool> ShowLinkSyncRetryPopupAsync(Engine::CancellationToken token) = 0;
+    virtual Engine::Task<> ShowSignInFailedAsync() = 0;
 };
 
 struct LoginFlowSettings {
@@ -45,6 +46,8 @@ private:
     Engine::Task<> ProcessAsync(AuthorizeResult result, Engine::CancellationToken token);
     void HandOver(UserInfo account, bool shouldResolveAccount, Engine::CancellationToken token);
     Engine::Task<> ProcessAccountsConflictAsync(std::vector<UserInfo> accounts, Engine::CancellationToken token);
+    // Ends a conflict without a merge: the account that was signed in before goes on.
+    void KeepAccount(Engine::CancellationToken token);
     Engine::Task<bool> MergeChosenAccountAsync(UserInfo chosen, std::vector<UserInfo> accounts,
                                                Engine::CancellationToken token);
     Engine::Task<> RunWatchdog(Engine::CancellationToken token);
