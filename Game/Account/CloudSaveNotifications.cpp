@@ -3,9 +3,11 @@
 #include "Game/Account/SavePopups.h"
 #include "Game/Services/Connections/Analytics/Vocabulary.h"
 #include "Game/Services/Foundation/Time/IServerTimeProvider.h"
+#include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
 #include "Game/Services/Interface/Popups/LoaderWithSpinnerPopupService.h"
 #include "Game/Services/Interface/Popups/NoInternetPopupService.h"
 #include "Game/Services/Player/CloudSave/CloudSaveAnalyticsPlacementHolder.h"
+#include "Modules/Input/BlockableInput.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
 namespace Game::Account {
@@ -31,9 +33,18 @@ CloudSaveNotifications::CloudSaveNotifications(Engine::Container& services)
     : ServiceUser(services), m_memory(Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource()),
       m_closing(Get<Engine::Frame>().Errors()) {}
 
+static Task<> Store(Task<Velmora::Windows::WindowsInstanceToken> showing, Velmora::Windows::WindowsInstanceToken& window) {
+    window = co_await std::move(showing);
+}
+
+// A question can open while the player is tapping cards. Touches are blocked at first, so that such a tap does not answer it.
 template <class Payload>
 Task<DisposableAction> CloudSaveNotifications::Open(Velmora::Windows::WindowRegistrationId id, Payload payload) {
-    const WindowsInstanceToken window = co_await m_windows.ShowAsync(id, std::move(payload), m_memory, WindowType::Modal);
+    // The loading screen blocks all touches.
+    co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
+    WindowsInstanceToken window;
+    co_await Get<Velmora::Input::BlockableInput>().WithTimeToSee(
+        Store(m_windows.ShowAsync(id, std::move(payload), m_memory, WindowType::Modal), window));
     if (!window) throw Engine::Cancelled{};
     co_return DisposableAction([&windows = m_windows, life = m_windows.Life(), window] {
         if (*life && !window.WasClosed()) windows.CloseInBackground(window);

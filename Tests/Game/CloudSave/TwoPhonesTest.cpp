@@ -206,6 +206,35 @@ TEST_F(TwoPhonesTest, ASignInFromTheSettingsGetsTheGameOfTheOtherPhone) {
     EXPECT_EQ(second.TextOf("Progress/Saved/Text"), "With Google");
 }
 
+TEST_F(TwoPhonesTest, ClosingTheOfferOfAnOlderGameDoesNotDeleteIt) {
+    PlayTo(first, 40, 900);
+    WaitUntilSynced(first);
+    first.Close();
+    // The phone loses the game, and the player begins a new one without a network.
+    for (const char* copy : {"", ".copy", ".last"}) {
+        fs::remove(first.Folder() / "Data" / (std::string("playerSaveData2.bin") + copy));
+    }
+    first.backend = "http://127.0.0.1:1";
+    first.PlayUpTo(7);
+    first.backend = cloud.Url();
+    first.Start();
+
+    const auto answer = [&](const Velmora::Windows::WindowId& question, const char* button) {
+        first.WaitUntil([&] { return first.IsOpen(question); });
+        first.Press(button);
+        first.Wait(0.3);
+        EXPECT_TRUE(first.IsOpen(question)) << "nobody has read it yet";
+        first.Wait(1);
+        first.Press(button);
+    };
+    answer(GameWindowsNames::SocialLoginAnotherSaveFound, "Panel/Close");
+    answer(GameWindowsNames::CloudSaveOverwriteConfirmPopup, "Cancel");
+    answer(GameWindowsNames::SocialLoginAnotherSaveFound, "Confirm");
+    first.WaitUntil([&] { return first.Application().HasQuit(); });
+    Begin(first);
+    EXPECT_EQ(Game(first), std::pair(40, 900));
+}
+
 TEST_F(TwoPhonesTest, TheGameOfThisPhoneGoesOnIfThePlayerSaysSo) {
     PlayTo(first, 40, 900);
     SignInWithGoogle(first);

@@ -140,8 +140,7 @@ Task<ConflictOutcome> CloudSaveLoginFlow::AskAsync(Cloud cloud, CloudSaveChoiceP
             m_logger.Warning("{0} ResolveAsync - the player chose a cloud save that needs a newer app, asking again",
                              LogTag);
             co_await Ask(m_player.ShowCloudNewerThanDeviceAsync(), token);
-        } else if (type == CloudSaveChoicePopupType::OlderSaveFound ||
-                   co_await Ask(m_player.RequestOverwriteCloudConfirmAsync(), token)) {
+        } else if (co_await Ask(m_player.RequestOverwriteCloudConfirmAsync(), token)) {
             co_return ConflictOutcome::Device;
         }
     }
