@@ -2,6 +2,7 @@
 
 #include "Game/Services/Interface/LiveOps/IDailyRewardsService.h"
 #include "Game/Services/Interface/LoadingScreen/LoadingScreenService.h"
+#include "Game/Services/Player/Economy/CoinAwardService.h"
 
 namespace Game::MainScreen {
 
@@ -35,7 +36,7 @@ Task<> MainEntryRewardFlow::SetWidgetsLastStateAsync() {
     co_await Get<Engine::Frame>().Seconds(UpdateWidgetsDelay);
 }
 
-// The player goes from level to level without the main screen, and has seen there what was won.
+// New players go from level to level without the main screen. The win screen has shown them their rewards.
 Task<> MainEntryRewardFlow::ShowFeaturePopupsOnlyAsync() {
     m_coinsButton.SetBaseActive(true);
     co_await m_steps.RunAsync("Rewards", [this] { return m_rewards.ClaimAllAsync(); });
@@ -53,27 +54,32 @@ Task<> MainEntryRewardFlow::PlayFullMainFlowAsync() {
     const bool hasRewards = !rewards.empty() || mainFlow.HasCascadeRewards(m_view);
     if (!hasRewards) {
         co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
-        // Who has nothing to watch plays on at once.
+        // Nothing to watch: "Play" answers at once.
         if (!co_await HasPopupsToShow()) co_return Finish();
     }
     const auto block = BlockInput();
     if (hasRewards) {
-        co_await m_steps.RunAsync("Rewards", [&] { return mainFlow.PlayAsync(rewards, m_view, PrepareFlightsAsync()); });
+        co_await ReceiveAsync(rewards);
     } else {
-        co_await ComeHomeAsync();
+        co_await WaitUntilSeenAsync();
     }
     m_steps.Do("Widgets", [this] { m_widgets.RefreshAll(); });
     co_await m_steps.RunAsync("Popups", [this] { return m_popups.ShowAsync(PauseBeforePopups); });
 }
 
-// Most of the time that buttons need passes while the loading screen is still there.
-Task<> MainEntryRewardFlow::PrepareFlightsAsync() {
-    auto buttons = m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
-    co_await ComeHomeAsync();
-    co_await std::move(buttons);
+// The player owns the rewards before the loading screen goes. The flights only show it.
+Task<> MainEntryRewardFlow::ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards) {
+    // If the flights are cut short, the counter still jumps to the new balance.
+    const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
+    // The widgets need a second to show their old state. It passes behind the loading screen.
+    auto widgets = m_steps.RunAsync("Widgets", [this] { return SetWidgetsLastStateAsync(); });
+    co_await m_steps.RunAsync("Claim", [&] { return m_rewards.ClaimAsync(rewards); });
+    co_await WaitUntilSeenAsync();
+    co_await std::move(widgets);
+    co_await m_steps.RunAsync("Rewards", [&] { return Get<MainScreenMainFlow>().PlayAsync(rewards, m_view); });
 }
 
-Task<> MainEntryRewardFlow::ComeHomeAsync() {
+Task<> MainEntryRewardFlow::WaitUntilSeenAsync() {
     co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
     co_await Get<Services::LoadingScreen::LoadingScreenService>().UntilGoneAsync();
     co_await Get<Engine::Frame>().Seconds(PostTransitionDelaySec);

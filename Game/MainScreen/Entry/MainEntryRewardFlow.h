@@ -1,11 +1,12 @@
 #pragma once
 
 #include "Game/MainScreen/Entry/MainScreenMainFlow.h"
+#include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 
 namespace Game::MainScreen {
 
-// The part of the entry that the player watches: rewards that were won elsewhere arrive, and then what is new shows itself. Touches
-// wait meanwhile, and come back however this ends.
+// The part of the entry that the player watches: rewards fly to their counters, then popups open. The main screen ignores touches
+// meanwhile. They work again when this ends, also after an error or a cancellation.
 class MainEntryRewardFlow : Engine::ServiceUser {
 public:
     MainEntryRewardFlow(Engine::Container& services, MainWindowView& view) : ServiceUser(services), m_view(view) {}
@@ -17,11 +18,11 @@ private:
     Task<> ShowFeaturePopupsOnlyAsync();
     Task<> PlayFullMainFlowAsync();
     Task<bool> HasPopupsToShow();
-    // Buttons look as before the new rewards.
+    Task<> ReceiveAsync(std::vector<Services::RewardsBuffer::RewardEntry> rewards);
+    // Has the widgets show the state before the new rewards.
     Task<> SetWidgetsLastStateAsync();
-    Task<> PrepareFlightsAsync();
-    // Ends when the player sees the main screen.
-    Task<> ComeHomeAsync();
+    // Ends when the loading screen has gone.
+    Task<> WaitUntilSeenAsync();
     [[nodiscard]] Engine::DisposableAction BlockInput();
     void Finish();
 

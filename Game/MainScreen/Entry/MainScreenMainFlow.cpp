@@ -11,7 +11,6 @@ namespace Game::MainScreen {
 
 using namespace Services::RewardsBuffer;
 
-// Those of any event.
 static std::vector<RewardEntry> FromEvents(std::vector<RewardEntry> rewards) {
     std::erase_if(rewards, [](const RewardEntry& reward) {
         return (static_cast<int32_t>(reward.origin) & static_cast<int32_t>(RewardOrigin::Events)) == 0;
@@ -19,12 +18,8 @@ static std::vector<RewardEntry> FromEvents(std::vector<RewardEntry> rewards) {
     return rewards;
 }
 
-Task<> MainScreenMainFlow::PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view, Task<> comingHome) {
+Task<> MainScreenMainFlow::PlayAsync(std::vector<RewardEntry> rewards, MainWindowView& view) {
     auto& steps = Get<FlowSteps>();
-    const Engine::DisposableAction count([&coins = Get<Services::Economy::CoinAwardService>()] { coins.FlushPending(); });
-    co_await Get<RewardsBufferService>().ClaimAsync(rewards);
-    co_await std::move(comingHome);
-
     const auto coins = CombineToOrigin(GetRewardsWithType(rewards, RewardType::Coins), RewardOrigin::Common);
     co_await steps.RunAsync("Rewards flow", [&] { return Get<MainRewardsQueuePlayer>().PlayAsync(coins, view); });
     co_await steps.RunAsync("Cascade flow", [&] { return TryRunCascadeStepAsync(view); });
@@ -35,7 +30,6 @@ Task<> MainScreenMainFlow::PlayAsync(std::vector<RewardEntry> rewards, MainWindo
 
 bool MainScreenMainFlow::HasCascadeRewards(const MainWindowView& view) const {
     const auto* status = Services().Try<Board::ICascadeEventStatus>();
-    // A bar that is off has nothing to play.
     return status && view.HasCascadeEventsBar() && status->GetActiveEventContext().hasUnClaimedTokens;
 }
 

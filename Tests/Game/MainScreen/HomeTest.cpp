@@ -19,6 +19,7 @@
 #include "Game/Services/Interface/Windows/Window.h"
 #include "Game/Services/Player/Economy/CoinAwardService.h"
 #include "Game/Session/MainFlow.h"
+#include "Game/Testers/Catalogues/Catalogues.h"
 #include "Modules/Windows/WindowsBuilder.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
@@ -32,7 +33,7 @@ using namespace Services::RewardsBuffer;
 
 int32_t CoinsOf(Phone& phone) { return phone.Get<Services::Economy::CoinAwardService>().Balance().Value(); }
 
-// Somebody who has played some levels, and stands on the main screen.
+// A player with some levels behind them, on the main screen.
 void SettleIn(Phone& phone) {
     phone.Start();
     phone.WaitFor(WindowsNames::GameplayWindow);
@@ -43,7 +44,7 @@ void SettleIn(Phone& phone) {
     phone.Wait(2);
 }
 
-// Into a level and out again, with some coins in the pocket.
+// Enters a level and leaves it with pending coins.
 void ComeHomeWithCoins(Phone& phone, int32_t coins) {
     phone.WaitUntil([&] { return phone.IsShown("Play"); });
     phone.Press("Play");
@@ -89,7 +90,7 @@ TEST(PageTransitionsTest, APageSlidesFromAndToEverySide) {
     }
 }
 
-TEST(HomeTest, CoinsThatFlyAreThePlayersOnceWheneverTheGameIsKilled) {
+TEST(HomeTest, FlyingCoinsAreNeitherLostNorPaidTwiceWhenTheGameIsKilled) {
     Phone phone;
     SettleIn(phone);
     for (const double moment : {0.0, 0.5, 0.9, 1.2, 1.6, 2.2, 3.0}) {
@@ -105,7 +106,7 @@ TEST(HomeTest, CoinsThatFlyAreThePlayersOnceWheneverTheGameIsKilled) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(HomeTest, CoinsLandWhereTheirCounterStandsAndAreCountedThen) {
+TEST(HomeTest, CoinsLandAtTheirCounterAndAreCountedThen) {
     Phone phone;
     SettleIn(phone);
     const int32_t before = CoinsOf(phone);
@@ -120,7 +121,7 @@ TEST(HomeTest, CoinsLandWhereTheirCounterStandsAndAreCountedThen) {
     EXPECT_EQ(CoinsOf(phone), before + 50);
 }
 
-TEST(HomeTest, AWinThatAnEarlierVersionHasMarkedIsPaidOnce) {
+TEST(HomeTest, APendingWinFromAnEarlierVersionIsPaidOnce) {
     Phone phone;
     SettleIn(phone);
     const int32_t before = CoinsOf(phone);
@@ -136,8 +137,7 @@ TEST(HomeTest, AWinThatAnEarlierVersionHasMarkedIsPaidOnce) {
     }
 }
 
-// Whatever is open or flies, the way into a level is free, and nothing is lost on it.
-TEST(HomeTest, WhoIsInAHurryGetsIntoTheLevelWithAllCoins) {
+TEST(HomeTest, CoinsArePaidWhenALevelStartsDuringTheirFlight) {
     Phone phone;
     SettleIn(phone);
     for (const double moment : {0.0, 0.4, 1.1, 1.5, 2.0, 2.6}) {
@@ -154,8 +154,8 @@ TEST(HomeTest, WhoIsInAHurryGetsIntoTheLevelWithAllCoins) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-// Somebody who presses whatever leads on, as soon as a finger reaches it.
-TEST(HomeTest, WhoNeverWaitsHasAllThatALevelBroughtWhenTheNextOneBegins) {
+// Presses each button that leads on as soon as it can be touched.
+TEST(HomeTest, AHastyPlayerHasAllRewardsBeforeTheNextLevel) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime& time) {
             time.shift = std::chrono::hours(60);  // events run on Wednesdays
@@ -193,7 +193,44 @@ TEST(HomeTest, WhoNeverWaitsHasAllThatALevelBroughtWhenTheNextOneBegins) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(HomeTest, WhoHasNothingToWatchPlaysOnAtOnce) {
+// Measured from the moment the loading screen has gone.
+TEST(HomeTest, PlayAnswersSoonAfterALevel) {
+    const struct {
+        const char* rewards;
+        int32_t level;
+        int hours;  // since Monday
+        int crowns;
+        double mostSeconds;
+    } cases[] = {{"coins", 4, 12, 0, 1.2}, {"coins, crowns with a prize, and two events", 12, 60, 5, 4.5}};
+    for (const auto& [what, level, hours, crowns, mostSeconds] : cases) {
+        SCOPED_TRACE(what);
+        Phone phone([hours](Engine::Container& container) {
+            Services::Time::InstallTestServerTime(
+                container, [hours](Services::Time::TestServerTime& time) { time.shift = std::chrono::hours(hours); });
+        });
+        phone.PlayUpTo(level);
+        phone.Start();
+        phone.WaitFor(WindowsNames::MainWindow);
+        phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;
+        phone.Press("Play");
+        phone.WaitFor(WindowsNames::GameplayWindow);
+        Testers::Tester tester(phone.Services());
+        for (int i = 0; i < crowns; ++i) Testers::CascadeEventsCheats().cheats[0].run(tester);
+        phone.WinLevel();
+        const auto answers = [&phone](std::string_view name) {
+            return std::ranges::any_of(phone.Buttons(), [=](const auto* button) { return button->Name() == name; });
+        };
+        if (answers("Screen")) phone.Press("Screen");  // the win streak explains itself
+        phone.WaitUntil([&] { return answers("Next"); });
+        phone.Press("Next");
+        phone.WaitUntil([&] { return phone.OpenWindows() == "MainWindow"; });
+        const double seen = phone.Get<Engine::Frame>().Time();
+        phone.WaitUntil([&] { return answers("Play"); });
+        EXPECT_LT(phone.Get<Engine::Frame>().Time() - seen, mostSeconds);
+    }
+}
+
+TEST(HomeTest, PlayAnswersAtOnceWithoutRewards) {
     Phone phone;
     SettleIn(phone);
     for (int round = 0; round < 3; ++round) {
@@ -207,7 +244,7 @@ TEST(HomeTest, WhoHasNothingToWatchPlaysOnAtOnce) {
     EXPECT_NE(phone.OpenWindows(), "MainWindow");
 }
 
-TEST(HomeTest, TheNewLookGoesAllTheWayIntoALevelAndOutOfALostOne) {
+TEST(HomeTest, ALevelCanBePlayedAndLostInTheNewLook) {
     Phone phone;
     phone.useNewUI = true;
     phone.Start();
@@ -230,7 +267,7 @@ TEST(HomeTest, TheNewLookGoesAllTheWayIntoALevelAndOutOfALostOne) {
     phone.WaitUntil([&] { return isOpen("StarterBoosterSelectionPopupFailLevel"); });
 }
 
-TEST(HomeTest, PlayIsPressedOnceHoweverOften) {
+TEST(HomeTest, RepeatedPressesOnPlayStartOneLevel) {
     Phone phone;
     SettleIn(phone);
     for (int i = 0; i < 4 && phone.IsShown("Play"); ++i) phone.Press("Play");
@@ -240,7 +277,7 @@ TEST(HomeTest, PlayIsPressedOnceHoweverOften) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(HomeTest, WhoeverChangesTabsAllTheTimeIsAlwaysWhereTheLastTapLed) {
+TEST(HomeTest, TheLastTapOnATabWinsHoweverQuicklyTheyFollow) {
     Phone phone;
     SettleIn(phone);
     auto& requests = phone.Get<NavigationBarTabRequests>();
@@ -266,7 +303,7 @@ TEST(HomeTest, WhoeverChangesTabsAllTheTimeIsAlwaysWhereTheLastTapLed) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(HomeTest, BetweenTwoTabsThereIsAlwaysAPage) {
+TEST(HomeTest, APageIsAlwaysVisibleBetweenTwoTabs) {
     Phone phone;
     SettleIn(phone);
     const auto& pages = *phone.Application().world.Root().Find("Layers/FullScreen");
@@ -283,7 +320,7 @@ TEST(HomeTest, BetweenTwoTabsThereIsAlwaysAPage) {
     }
 }
 
-TEST(HomeTest, WhoeverLeavesWithAPopupIsNotFollowedByTheNextOne) {
+TEST(HomeTest, NoPopupFollowsOneThatStartsALevel) {
     struct WayOut : Session::IFeatureMainFlowPopup, Engine::ServiceUser {
         using ServiceUser::ServiceUser;
         std::string_view Id() const override { return "way out"; }
@@ -325,7 +362,7 @@ TEST(HomeTest, WhoeverLeavesWithAPopupIsNotFollowedByTheNextOne) {
     EXPECT_TRUE(phone.errors.empty()) << phone.errors.front();
 }
 
-TEST(HomeTest, TheBarOfACascadeEventIsAskedForNothingBeforeItStands) {
+TEST(HomeTest, TheBarOfACascadeEventGetsNoEventsBeforeItIsShown) {
     struct Bar : Services::LiveOps::ICascadeEventsProgressBar {
         bool IsAvailableAndSynced() const override { return isAvailable; }
         void Initialize(Engine::Object&) override { story += "stands "; }
@@ -362,8 +399,7 @@ TEST(HomeTest, TheBarOfACascadeEventIsAskedForNothingBeforeItStands) {
     EXPECT_EQ(bar.story, "stands opens changes goes ");
 }
 
-// Features that fail, or never answer, hold up nobody.
-TEST(HomeTest, BadFeaturesDoNotKeepThePlayerFromPlaying) {
+TEST(HomeTest, AFeatureThatFailsOrHangsDoesNotBlockPlay) {
     struct Listener : MainScreen::IMainScreenEntryListener {
         void OnMainScreenEntered() override { throw std::runtime_error("broken"); }
     };
