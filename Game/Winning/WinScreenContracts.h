@@ -13,18 +13,18 @@ namespace Game::Winning {
 
 using Engine::Task;
 
-// What follows a won level. Each reward has a tile, which events bring and take away.
+// The screen after a won level. Each reward has a tile; those of events are shown only while the event runs.
 struct IAdvancedWinScreen : Services::Windows::IWinPopupView {
     virtual void SetData(int32_t level) = 0;
     virtual void SetCoinsText(int32_t coinsCount) = 0;
     virtual void SetNextButtonActivityState(bool isActive) = 0;
-    // So many rewards find their places.
+    // Arranges the tiles for this number of rewards.
     virtual void SetUpRewardsContainer(int32_t totalRewardsCount) = 0;
 
     virtual void SetUpPuzzleEventReward(int32_t rewardValue) = 0;
     virtual void DisablePuzzleEventReward() = 0;
     virtual void TriggerPuzzleEventRewardAnimation() = 0;
-    // The tokens without what multiplies them, and with it.
+    // The number of tokens before and after the multiplier.
     virtual void SetUpCascadeEventReward(int32_t startValue, int32_t endValue) = 0;
     virtual void DisableCascadeEventReward() = 0;
     virtual void TriggerCascadeEventRewardAnimation() = 0;
@@ -32,42 +32,43 @@ struct IAdvancedWinScreen : Services::Windows::IWinPopupView {
     virtual void DisableDiggingReward() = 0;
 };
 
-// How the coins of a hard level have become more.
+// The coins of a level, before and after the multiplier for its difficulty.
 struct CoinsOfLevel {
     int32_t collected = 0;
     int32_t toDisplay = 0;
-    std::string multiplier;  // "x1.5"; nothing if they have not
+    std::string multiplier;  // "x1.5", empty without one
     std::string_view difficultyKey;
 };
 
-// How much is in the piggy bank, from 0 to 1, and what else its button shows.
+// The state of the piggy bank's button. Progress goes from 0 to 1.
 struct PiggyBankFill {
     float previousProgress = 0;
     float progress = 0;
     std::string timeLeft;
     bool hasNotification = false;
     bool hasEnrichElements = false;
-    std::string icon;  // a template
+    std::string icon;  // the name of a template
 
     bool IsFull() const { return progress >= 1; }
 };
 
-// The same with coins that count up, and fly to their counter.
+// A win screen on which coins count up and fly to their counter.
 struct IShopWinScreen : IAdvancedWinScreen {
-    // Ends when the last number stands.
+    // Ends when the final number is shown.
     virtual Task<> CountCoinsAsync(CoinsOfLevel coins) = 0;
     virtual void CoinsTextBounce() = 0;
-    // How many of the coins are for good moves in a row.
+    // Shows how many of the coins are for good moves in a row. Hidden for 0.
     virtual void NameStreakCoins(int32_t coins) = 0;
 
-    // More coins come out of the safe: those of the streak. Tells when it begins, for each coin, when all are out and when it is over.
+    // Adds the coins for good moves in a row to the heap. `vibration` is called for each coin, `onCoinsCompleted` after the last one,
+    // `onCompleted` at the end of the clip.
     struct StageComplete {
         std::function<void()> vibration, onStart, onCoinsCompleted, onCompleted;
     };
     virtual void PlayStageCompleteAnimation(StageComplete tell) = 0;
     virtual void StopStageCompleteAnimation() = 0;
 
-    // Calls back for each coin that lands; once if there is nothing to see.
+    // Calls `onCoinFlyFinished` for each coin that lands, or once if none flies.
     virtual Task<> StartCoinAnimation(Services::TopBar::HoodCounterView* counter,
                                       std::function<void()> onCoinFlyFinished) = 0;
     virtual Task<> StartPiggyBankAnimation(PiggyBankFill fill, std::function<void()> onCoinFlyFinished) = 0;
@@ -77,14 +78,14 @@ struct IShopWinScreen : IAdvancedWinScreen {
     virtual void SetPiggyBankIcon(std::string_view sprite) = 0;
 };
 
-// The same with the streak of won levels, which grows by the keys of this one.
+// The win screen of the win streak. Its bar fills with the keys of the level.
 struct IWinStreakWinPopup : IShopWinScreen {
     Engine::Signal<> InfoPressed;
-    // The chest that the keys of this level go into.
+    // Shows the chest that the keys of this level go into.
     virtual void Setup(const Services::LiveOps::StageProgressInfo& stage, int32_t keys) = 0;
     virtual void SetTime(const std::string& text) = 0;
     virtual Task<> AnimateProgressBarToANewValue(int32_t newValue, int32_t keys) = 0;
-    // The same while the player may already go on.
+    // Starts the same animation. It ends with the view.
     virtual void TriggerProgressBarAnimation(int32_t newValue, int32_t keys) = 0;
 };
 

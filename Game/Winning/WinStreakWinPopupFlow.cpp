@@ -25,7 +25,7 @@ void WinStreakWinPopupFlowBase::Setup() {
     SetCoinsButtonState(false);
 }
 
-// Whatever fails, the player can go on.
+// The player can go on even if the animations fail.
 Task<> WinStreakWinPopupFlowBase::PlayAsync() {
     View().SetNextButtonActivityState(false);
     auto playing = PlayAllAsync();
@@ -64,7 +64,7 @@ void WinStreakWinPopupFlowBase::GoToWinStreakMainScreen() {
 }
 
 Task<> LegacyWinStreakWinPopupFlow::BeforePostWinAsync() {
-    // The keys go into the streak here, and the rest to wherever it belongs.
+    // Read before they are claimed.
     auto& rewards = Get<RewardsBufferService>();
     m_gainedRewardAmount = Amount(rewards.GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
     auto saving = AwardWin();
@@ -114,7 +114,7 @@ Task<> MainFlowWinStreakWinPopupFlow::PlayAsync() {
     SetCoinsButtonState(true);
 }
 
-// They get the keys at home. Here the chest shows what they will do there.
+// The keys are claimed at home. Here the bar only shows how far they will fill it, and "Continue" does not wait for that.
 Task<> MainFlowWinStreakWinPopupFlow::BeforePostWinAsync() {
     const int32_t keys = Amount(Get<RewardsBufferService>().GetAllUnclaimed(), RewardType::Keys, RewardOrigin::WinStreak);
     if (keys < 1 || !Streak()) co_return;

@@ -5,7 +5,7 @@
 
 namespace Game::Winning {
 
-// Where the screen of the streak leads.
+// The ways out of the win screen of the win streak.
 struct WinStreakWinPopupFlowCallbacks {
     std::function<void()> continueToNextLevelLegacy;
     std::function<void()> goToWinStreakMainScreen;
@@ -15,15 +15,15 @@ struct WinStreakWinPopupFlowCallbacks {
     std::function<void()> showNoInternetPopup;
 };
 
-// What the event does between a win and the next step of the player: it may have something to explain.
+// The win streak may explain something after a win, before the player can go on.
 class IWinStreakPostWinOrchestrator {
 public:
     virtual ~IWinStreakPostWinOrchestrator() = default;
-    // Ends when `onContinue` has.
+    // Calls `onContinue` and ends when that has ended.
     virtual Task<> RunAsync(double showDelay, std::function<Task<>()> onContinue) = 0;
 };
 
-// Coins and keys of the screen that follows a win while the event for levels won in a row runs.
+// Plays the coins and keys on the win screen while the win streak runs.
 class IWinStreakWinPopupFlow : public IWinScreenFlow {
 public:
     virtual void Initialize(IWinStreakWinPopup& view, const WinCoinsContext& coins,
@@ -43,7 +43,7 @@ protected:
     virtual Task<> BeforePostWinAsync() { co_return; }
     virtual Task<> OnContinueAsync() = 0;
 
-    // Nothing on the screen answers meanwhile.
+    // Blocks every button of the screen.
     void BlockUi();
     void UnblockUi();
     void GoToWinStreakMainScreen();
@@ -61,7 +61,7 @@ private:
     WinStreakWinPopupFlowCallbacks m_callbacks;
 };
 
-// For players who go on to the next level: coins and keys arrive while the screen plays.
+// For players who go straight to the next level: the win screen itself pays coins and keys.
 class LegacyWinStreakWinPopupFlow : public WinStreakWinPopupFlowBase {
 public:
     using WinStreakWinPopupFlowBase::WinStreakWinPopupFlowBase;
@@ -75,7 +75,7 @@ private:
     int32_t m_gainedRewardAmount = 0;  // keys
 };
 
-// For those who come home: they see them arrive there.
+// For players who return to the main screen, which pays coins and keys.
 class MainFlowWinStreakWinPopupFlow : public WinStreakWinPopupFlowBase {
 public:
     using WinStreakWinPopupFlowBase::WinStreakWinPopupFlowBase;
