@@ -46,11 +46,11 @@ bool StarterBoosterFailPopupService::TryShowAsync(std::string interstitialPlacem
         return true;
     }
     if (!failed.ShouldShowStarterBoosterFailPopup()) return false;
-    m_showing.Run(Get<StateWindows>().ShowAsync(
+    m_showing.Run(Get<Velmora::Input::BlockableInput>().WithTimeToSee(Get<StateWindows>().ShowAsync(
         Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::StarterBoosterSelectionPopup),
         StarterBoosterSelectionPopupPayload{.source = StarterBoosterSelectionPopupSource::Fail,
                                             .difficulty = Get<Game::Services::Levels::ILevelProvider>().LevelDifficulty(),
-                                            .interstitialPlacement = std::move(interstitialPlacement)}));
+                                            .interstitialPlacement = std::move(interstitialPlacement)})));
     return true;
 }
 

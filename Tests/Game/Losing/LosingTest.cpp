@@ -27,7 +27,7 @@ using namespace Services::LayerCommunication;
 using namespace Services::Windows;
 namespace Elements = Services::Inventory::InventoryElements;
 
-// Somebody who has come as far as lives and coins, and plays badly.
+// A player in a level with lives and coins, who loses it.
 class Loser : public Phone {
 public:
     enum class StarterBoosters : bool { No, Yes };
@@ -40,7 +40,7 @@ public:
         LeaveLevel();
         SkipTutorials();
         WaitFor(WindowsNames::MainWindow);
-        // Where boosters can be chosen, other windows take the place of these.
+        // With boosters to choose, other windows would open.
         Get<Services::Configuration::StarterBoosterConfig>().enable = false;
         Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel = 12;
         Get<Services::Inventory::InventoryService>().Add(Elements::Coins, coins - Coins());
@@ -65,7 +65,7 @@ public:
         Board::BoardView* board = nullptr;
         Application().world.Root().ForEach<Board::BoardView>([&](Board::BoardView& found) { board = &found; });
         const auto place = board->camera->ToScreen(board->stock->pile->Owner().WorldPosition());
-        // A booster that lies on top costs none.
+        // Drawing a booster costs no move.
         for (int taps = 0; taps < 5 && OpenWindows() == "GameplayWindow"; ++taps) {
             Application().touches.Down(0, place);
             Wait(0.1);
@@ -91,7 +91,7 @@ private:
     StarterBoosters m_boosters;
 };
 
-TEST(LosingTest, WhoTriesAgainFindsTheCardsWhereTheyLayAndIsKnownToHaveLost) {
+TEST(LosingTest, ARestartDealsTheSameCardsAndCountsAsALoss) {
     Loser player;
     const auto cards = [&] {
         std::vector<std::string> lying;
@@ -116,8 +116,8 @@ TEST(LosingTest, WhoTriesAgainFindsTheCardsWhereTheyLayAndIsKnownToHaveLost) {
     EXPECT_EQ(difficulty.restartProgressCount->front(), 1) << "the next levels get easier for who loses often";
 }
 
-// Where the finger has just tapped the stock there may be the button that gives the level up.
-TEST(LosingTest, NobodyAnswersAWindowThatTheyHaveNotSeenYet) {
+// The button that gives up the level may open right where the player is tapping the stock.
+TEST(LosingTest, AWindowThatOpensByItselfIgnoresTapsForAMoment) {
     Loser player;
     player.Get<Velmora::Layers::LayerCommunicatorService>().Send(GameplayControllerLoseEvent{Core::LoseReason::StepsOver});
     for (const std::string window : {"LoseWindow", "LevelFailedPopup"}) {
@@ -128,6 +128,17 @@ TEST(LosingTest, NobodyAnswersAWindowThatTheyHaveNotSeenYet) {
         player.Press("Panel/Close");
     }
     player.WaitFor(WindowsNames::MainWindow);
+
+    // With endless lives, giving up leads to the boosters.
+    player.Begin();
+    player.Get<Services::Lives::ILivesService>().AddInfiniteLivesFor(3600);
+    player.RunOutOfMoves();
+    player.Get<Services::Configuration::StarterBoosterConfig>().enable = true;
+    player.Press("Panel/GiveUp");
+    player.WaitUntil([&] { return player.IsOpen(GameWindowsNames::StarterBoosterSelectionPopup); });
+    player.Press("Panel/Close");
+    player.Wait(1);
+    EXPECT_TRUE(player.IsOpen(GameWindowsNames::StarterBoosterSelectionPopup));
 }
 
 TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
@@ -147,7 +158,7 @@ TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
     EXPECT_EQ(player.Moves(), "5");
     EXPECT_EQ(player.Lives(), 5);
 
-    // It has got dearer. Whoever has too few coins is led into the shop, and comes back here.
+    // The price has risen. With too few coins, the button opens the shop, which leads back here.
     player.RunOutOfMoves();
     player.Press("Panel/Buy");
     player.WaitFor(WindowsNames::GameplayWindow);
@@ -179,7 +190,7 @@ TEST(LosingTest, ALostLevelGoesOnOrCostsALife) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
-TEST(LosingTest, AVideoThatWasWatchedPaysWhateverWasTouchedMeanwhile) {
+TEST(LosingTest, AWatchedVideoPaysWhateverWasTouchedMeanwhile) {
     for (const std::string touched : {"Coins/**/Button", "Panel/Buy"}) {
         SCOPED_TRACE(touched);
         Loser player(1000, Loser::StarterBoosters::No, [](Engine::Container& container) {
@@ -198,7 +209,7 @@ TEST(LosingTest, AVideoThatWasWatchedPaysWhateverWasTouchedMeanwhile) {
     }
 }
 
-TEST(LosingTest, WhoHasAJokerPaysForNoneWhenNoCardFits) {
+TEST(LosingTest, AnOwnedJokerIsUsedBeforeOneIsSold) {
     for (const int32_t jokers : {1, 0}) {
         SCOPED_TRACE(jokers);
         Loser player;
@@ -219,7 +230,7 @@ TEST(LosingTest, WhoHasAJokerPaysForNoneWhenNoCardFits) {
     }
 }
 
-TEST(LosingTest, WhoHasNoLifeLeftGetsOneAndPlaysOn) {
+TEST(LosingTest, APlayerWithoutLivesCanGetOneAndPlayOn) {
     Loser player;
     for (int lives = 4; lives >= 0; --lives) {
         player.RunOutOfMoves();
@@ -253,7 +264,7 @@ TEST(LosingTest, WhoHasNoLifeLeftGetsOneAndPlaysOn) {
     EXPECT_TRUE(player.errors.empty()) << player.errors.front();
 }
 
-TEST(LosingTest, BoostersMakeRoomForWhatIsOfferedAndComeBack) {
+TEST(LosingTest, BoostersMakeRoomForOffersAndComeBack) {
     Loser player;
     const auto* hint = player.Application().world.Root().Find("Layers/**/Boosters/**/Hint");
     ASSERT_TRUE(hint);
@@ -267,7 +278,6 @@ TEST(LosingTest, BoostersMakeRoomForWhatIsOfferedAndComeBack) {
     EXPECT_EQ(hint->WorldPosition().y, place);
 }
 
-// Below the window stands nothing that makes a fool of whoever presses its button.
 TEST(LosingTest, NoOfferUndercutsTheButtonAboveIt) {
     Loser player;
     const auto& offer = player.Get<Services::Configuration::RevivesMovesOfferConfig>();
@@ -281,7 +291,7 @@ TEST(LosingTest, NoOfferUndercutsTheButtonAboveIt) {
     }
 }
 
-// Whenever the game is killed, what was paid for is there, and what was not paid is still to be had.
+// After a kill, the player has either paid and got the moves, or neither.
 TEST(LosingTest, NothingIsHalfPaidWhenTheGameIsKilled) {
     for (const double after : {0.0, 0.02, 0.05, 0.1, 0.2, 0.4, 1.0}) {
         SCOPED_TRACE(after);
@@ -303,8 +313,8 @@ TEST(LosingTest, NothingIsHalfPaidWhenTheGameIsKilled) {
     }
 }
 
-// Presses whatever is there, in any order, and kills the game now and then. He is never stuck, and a plain ledger knows what he has.
-TEST(LosingTest, WhoeverLosesAgainAndAgainIsNeverStuck) {
+// Presses random buttons and kills the game now and then. A ledger checks the coins.
+TEST(LosingTest, APlayerWhoLosesAgainAndAgainIsNeverStuck) {
     std::mt19937 random(7);
     const auto pick = [&](std::vector<std::string> buttons) { return "Panel/" + buttons[random() % buttons.size()]; };
     Loser player(3000, Loser::StarterBoosters::Yes);
