@@ -26,12 +26,17 @@ using namespace Services::Widgets;
 namespace {
 
 // A feature whose time runs out, and whose button hops when it is tapped.
-class Feature : public IFeatureWidgetTapAction, public IFeatureWidgetTimerSource, public IFeatureWidgetMainFlowHandler {
+class Feature : public IFeatureWidgetTapAction,
+                public IFeatureWidgetTimerSource,
+                public IFeatureWidgetMainFlowHandler,
+                public IMainWidgetRefreshable {
 public:
     Feature(Engine::Container& services, std::string id, int number)
         : m_services(services), m_id(std::move(id)), m_end(Now() + 40 + number * number * 5000.0) {
-        services.Instance(*this).As<IFeatureWidgetTapAction, IFeatureWidgetTimerSource, IFeatureWidgetMainFlowHandler>();
-        FeatureWidgetState state{.featureId = m_id, .phase = FeatureWidgetPhase::Active, .isVisible = true};
+        services.Instance(*this)
+            .As<IFeatureWidgetTapAction, IFeatureWidgetTimerSource, IFeatureWidgetMainFlowHandler, IMainWidgetRefreshable>();
+        FeatureWidgetState& state = m_state;
+        state = {.featureId = m_id, .phase = FeatureWidgetPhase::Active, .isVisible = true};
         state.hasNotification = number % 3 == 0;
         const bool hasBar = m_id == "win_streak" || m_id == "piggy_bank" || m_id == "treasure_event";
         if (hasBar) state.progress01 = 0.6f;
@@ -42,8 +47,11 @@ public:
         } else {
             state.endsAtUtc = std::chrono::system_clock::now();
         }
-        services.Get<WidgetStateWatcher>().Publish(std::move(state));
+        RefreshWidget();
     }
+
+    // The real features are off in the gallery and hide their widgets. This shows the widget again.
+    void RefreshWidget() override { m_services.Get<WidgetStateWatcher>().Publish(m_state); }
 
     std::string_view FeatureId() const override { return m_id; }
     Engine::Task<> HandleTapAsync() override {
@@ -76,6 +84,7 @@ private:
     Engine::Container& m_services;
     std::string m_id;
     double m_end;
+    FeatureWidgetState m_state;
 };
 
 struct Menu {
