@@ -13,8 +13,8 @@ RECORD_MEMBERS(Shade, "Shade")
 RECORD_MEMBERS(DarkGround, "DarkGround")
 RECORD_MEMBERS(Darkens, "Darkens")
 
-Shade& DarkGround::Come(const Object& window) {
-    Shade* shade = FindFree(window);
+Shade& DarkGround::AddBehind(const Object& window) {
+    Shade* shade = FindUnused(window);
     if (shade) {
         shade->Owner().SetSiblingIndex(window.SiblingIndex() - 1);
     } else {
@@ -25,13 +25,13 @@ Shade& DarkGround::Come(const Object& window) {
     return *shade;
 }
 
-// Another window may follow at once.
-void DarkGround::Go(Shade& shade) {
+// The delay lets a window that follows at once take over the shade.
+void DarkGround::Remove(Shade& shade) {
     Fade(shade, 0, 0.15f).Delayed(0.3f).OnComplete([&shade] { shade.Owner().Destroy(); });
 }
 
-// That of a window which has gone, if nothing is seen between the two.
-Shade* DarkGround::FindFree(const Object& window) const {
+// The shade of a window that has closed, unless a visible window lies between it and `window`.
+Shade* DarkGround::FindUnused(const Object& window) const {
     for (size_t place = window.SiblingIndex(); place-- > 0;) {
         const Object& below = *Owner().Children()[place];
         if (auto* shade = below.Get<Shade>()) return shade;
@@ -43,14 +43,15 @@ Shade* DarkGround::FindFree(const Object& window) const {
 Engine::Tween DarkGround::Fade(Shade& shade, float darkness, float seconds) {
     const auto show = [this, &shade](float now) {
         shade.darkness = now;
-        Mix();
+        UpdateAlphas();
     };
     shade.fading.Kill();
     return shade.fading = m_tweens.Run(shade, shade.darkness, darkness, seconds, show).Unscaled();
 }
 
-// From the newest window down, each shade adds what those before it lack.
-void DarkGround::Mix() const {
+// Shades lie on top of each other, so their alphas multiply. Starting with the front one, each gets the alpha that is missing for
+// its own darkness.
+void DarkGround::UpdateAlphas() const {
     float light = 1;
     for (const auto& child : Owner().Children() | std::views::reverse) {
         const auto* shade = child->Get<Shade>();
@@ -65,12 +66,12 @@ void Darkens::OnEnable() {
     AreaPart::OnEnable();
     for (auto* window = &Owner(); window->Parent() && !m_ground; window = window->Parent()) {
         m_ground = window->Parent()->Get<DarkGround>();
-        if (m_ground) m_shade = m_ground->Come(*window);
+        if (m_ground) m_shade = m_ground->AddBehind(*window);
     }
 }
 
 void Darkens::OnDisable() {
-    if (m_ground && m_shade) m_ground->Go(*m_shade);
+    if (m_ground && m_shade) m_ground->Remove(*m_shade);
     m_ground = {};
     AreaPart::OnDisable();
 }

@@ -6,36 +6,36 @@
 
 namespace Game::Services::Ui {
 
-// The dark ground right below a window. Touches go through it.
+// The dark layer right behind a window. Touches pass through it.
 class Shade : public Engine::AreaPart {
 public:
-    // Of all that lies behind it.
+    // How dark everything behind the window is, from 0 to 1.
     float darkness = 0;
     Engine::Tween fading;
     RECORD(Shade);
 };
 
-// Has everything behind the newest window of a layer go dark, the older windows as well. It stands on the layer. The screen gets
-// no darker behind several than behind one, and when one follows another the player sees only the panels change.
+// Darkens everything behind the newest window of a layer, including older windows. It is a component of the layer. Several open
+// windows darken the screen no more than one does. When one window follows another, the ground stays dark in between.
 class DarkGround : public Engine::AreaPart {
 public:
     DarkGround(Engine::Tweens& tweens, Engine::Templates& templates) : m_tweens(tweens), m_templates(templates) {}
     RECORD(DarkGround);
 
-    // What lies behind this window of the layer is dark from now on, until the shade goes.
-    Shade& Come(const Engine::Object& window);
-    void Go(Shade& shade);
+    // `window` is a child of the layer.
+    Shade& AddBehind(const Engine::Object& window);
+    void Remove(Shade& shade);
 
 private:
-    Shade* FindFree(const Engine::Object& window) const;
+    Shade* FindUnused(const Engine::Object& window) const;
     Engine::Tween Fade(Shade& shade, float darkness, float seconds);
-    void Mix() const;
+    void UpdateAlphas() const;
 
     Engine::Tweens& m_tweens;
     Engine::Templates& m_templates;
 };
 
-// A part of a window that has everything behind the window go dark for as long as it is active. Common/Dim has it.
+// A part of a window that darkens everything behind the window while the part is active. Common/Dim has one.
 class Darkens : public Engine::AreaPart {
 public:
     RECORD(Darkens);

@@ -12,10 +12,10 @@ namespace {
 
 using namespace Services::Windows;
 
-TEST(PopupTest, AllBehindTheNewestWindowIsEquallyDarkWhileOthersComeAndGo) {
+TEST(PopupTest, EverythingBehindTheNewestWindowIsEquallyDark) {
     Player player;
     player.Open(WindowsNames::SettingsWindow);
-    // Of what lies behind all windows, or is one of them.
+    // How dark the given window is, or without one, what lies behind all windows.
     const auto darkness = [&player](std::string_view window = {}) {
         const auto& layer = *player.application.world.Root().Find("Layers/Popup");
         float light = 1;
@@ -49,7 +49,7 @@ TEST(PopupTest, AllBehindTheNewestWindowIsEquallyDarkWhileOthersComeAndGo) {
     EXPECT_EQ(darkness(), 0);
 }
 
-TEST(PopupTest, AButtonThatIsTouchedWhileItArrivesIsWhole) {
+TEST(PopupTest, AButtonTouchedDuringItsAnimationReachesItsFullSize) {
     for (const double hurry : {0.05, 0.2, 0.25, 0.3, 0.4}) {
         Player player;
         player.stage->Open(WindowsNames::SettingsWindow);
@@ -65,7 +65,7 @@ TEST(PopupTest, AButtonThatIsTouchedWhileItArrivesIsWhole) {
     }
 }
 
-TEST(PopupTest, AShortWaitIsNotSeenAndTheWindowThatWaitsStays) {
+TEST(PopupTest, AShortWaitShowsNoSpinner) {
     Player player;
     player.Open(WindowsNames::SettingsWindow);
     const auto& settings = player.Find("Version");
