@@ -184,7 +184,7 @@ void GameplayWindowPresenter::UpdateWildJokerState() {
                              m_boosters.GetBoosterState(BoosterType::WildJoker));
 }
 
-// They were for this level.
+// The selection is valid for one level only.
 void GameplayWindowPresenter::ResetSelectedStarterBoosters() {
     auto& selection = m_userData.Data<Services::Saves::PendingStarterBoosterSelectionData>();
     if (!selection.isMagnetSelected && !selection.isHammerSelected) return;
@@ -192,7 +192,7 @@ void GameplayWindowPresenter::ResetSelectedStarterBoosters() {
     m_userData.SavePlayerData();
 }
 
-// The last moves have a music of their own.
+// The last five moves have their own music.
 void GameplayWindowPresenter::TryPlayBackgroundMusic() {
     using enum Services::Audio::AudioClipType;
     if (m_currentSteps == 0) return m_audio.StopMusicFade();

@@ -14,14 +14,14 @@ struct SoftCurrencyConfig;
 
 namespace Game::Level {
 
-// The screen around the board, for as long as the player stays in the levels. It answers the buttons, keeps the boosters up
-// to date, plays the music that fits the moves which are left, and leads on when a level has ended.
+// Runs the screen around the board. It handles the buttons, updates the boosters, changes the music for the last moves, and opens the
+// next window when a level has ended.
 class GameplayWindowPresenter : public Presenter<IGameWindowView> {
 public:
     explicit GameplayWindowPresenter(Engine::Container& services) : Presenter(services) {}
 
 private:
-    // Between the end of what the board shows of a loss and the window that follows.
+    // Seconds between the board's last animation and the window that says that the level is lost.
     static constexpr double RevivePopupShowDelay = 0.5;
 
     void Initialize() override;
@@ -35,7 +35,7 @@ private:
         KeepWhileOpen(m_layers.Subscribe<Event>(std::move(answer)));
     }
 
-    // What a press or an event begins gives up what the last one had begun.
+    // Cancels the work that the previous press or event has started.
     Engine::CancellationToken RenewToken();
     void CancelToken() { m_running.Cancel(); }
 
@@ -51,7 +51,7 @@ private:
     void ResetSelectedStarterBoosters();
     void TryPlayBackgroundMusic();
 
-    // Until the board has shown all of the level's end. No touch counts meanwhile.
+    // Blocks touches until the board has played its last animation.
     Task<> WaitForBoard();
     Task<> OnWinEventAsync(int32_t movesLeft);
     Task<> OnLoseEventAsync(Services::LayerCommunication::GameplayControllerLoseEvent lost);
@@ -67,7 +67,7 @@ private:
     std::optional<GameplayStartupFlowOrchestrator> m_startup;
     const LevelTutorials m_tutorials{Services()};
     Engine::CancellationSource m_running;
-    int32_t m_currentSteps = 0;  // below 0 they don't count
+    int32_t m_currentSteps = 0;  // negative: unlimited
 };
 
 }

@@ -11,7 +11,7 @@ namespace Game::Level {
 
 using Services::LayerCommunication::GameplayStartupStep;
 
-// Something new in a level that is explained once: who says that it is there, and which window explains it.
+// A tutorial that is shown once: the signal that the new thing is on the board, and the window that explains it.
 struct LevelTutorial {
     GameplayStartupStep step;
     Engine::Signal<> Services::Windows::IGameWindowView::* shown;
@@ -24,9 +24,9 @@ public:
 
     static std::span<const LevelTutorial> All();
 
-    // Whether the player still has to be told.
+    // Whether the player has yet to see it.
     bool IsDue(GameplayStartupStep step) const;
-    // Opens its window. Ends when it can be seen; false if it can't.
+    // Ends when its window has opened. False if it could not open.
     Engine::Task<bool> ShowAsync(GameplayStartupStep step) const;
 };
 

@@ -7,7 +7,7 @@
 
 namespace Game::Losing {
 
-// The last window before a level is lost: a way to go on for coins, another one for an advertisement, and giving up.
+// The last window before a level is lost. The player can go on for coins or for an advertisement, or give up.
 struct IRewardedLoseView : ILosePopupView, IOfferBannerViewHost {
     Signal<> RewardedPressed, BuyItemPressed;
     virtual void SetLimitRewardedCounterStatus(bool isLimitEnabled) = 0;
@@ -15,7 +15,7 @@ struct IRewardedLoseView : ILosePopupView, IOfferBannerViewHost {
     virtual void SetRewardedLoading(bool isLoading) = 0;
 };
 
-// What all of them show. The panel is as high as what is in it, so that a missing button leaves no gap.
+// The parts that these windows share. The panel shrinks if a button is missing.
 template <class TContract>
 class BasePreLosePopupView : public AnimatedWindowView, public TContract {
 public:
@@ -36,7 +36,7 @@ public:
         m_rewarded->SetInteractable(!isLoading);
     }
 
-    // Where there is nothing but giving up, there are no offers either.
+    // Without a way to go on there are no offers.
     void ShowFooter(const ReviveFooterBoxContent& content, const OfferBoxTools& tools, bool isAnimated) override {
         const bool hasWayOn = m_buy->Owner().IsActiveSelf() || m_rewarded->Owner().IsActiveSelf();
         if (hasWayOn) m_footer->Show(content, tools, isAnimated);
@@ -44,13 +44,13 @@ public:
     void HideFooter() override { m_footer->Hide(); }
 
 protected:
-    // Either coins or an advertisement; SetLimitRewardedState adds the second one to the first.
+    // Shows one of the two buttons. SetLimitRewardedState adds the one for an advertisement.
     void OfferCoins(bool isSoftCurrencyActive) {
         m_buy->Owner().SetActive(isSoftCurrencyActive);
         m_rewarded->Owner().SetActive(!isSoftCurrencyActive);
     }
 
-    // A joker that costs nothing is one that the player has.
+    // The price is 0 for a joker that the player owns.
     void SayJoker(int32_t cost) {
         if (cost > 0) {
             m_buyText->Say("NoMovesPopup/BuyJoker", {std::to_string(cost)});
@@ -69,7 +69,7 @@ private:
     Control<Object> m_rewardedRow{this, "Rewarded/Row"};
     Control<Object> m_loading{this, "Rewarded/Loading"};
     Control<Services::Ui::RewardedButtonLimitationView> m_limit{this, "Rewarded"};
-    // Both do the same.
+    // Both give up the level.
     Control<Button> m_giveUp{this, "GiveUp", this->TryAgainPressed, Blocked::DuringShow};
     Control<Button> m_close{this, "Close", this->TryAgainPressed, Blocked::DuringShow};
     ReviveFooterBoxView* m_footer = nullptr;

@@ -40,7 +40,7 @@ private:
     void Initialize() override;
     void Release() override;
 
-    // False if that was done for this level before.
+    // False if this level has already cost its life.
     bool TakeLife();
     Task<> OnTryAgainPressed();
     Task<> OnClosePressed();

@@ -36,13 +36,13 @@ using Services::Levels::GameplayState;
 using Services::Levels::GameplayUIStateEvent;
 using Services::Levels::Progress::LevelProgressData;
 
-// What a lost level can go on with, and the names under which that is sold and counted.
+// Something that lets the player go on with a lost level, and the names under which analytics and prices know it.
 struct Rescue {
     CoinsPurchaseType purchase;
     PayerRvLimitPlacement payerPlacement;
-    std::string action;     // of the buttons
-    std::string reason;     // of the payment, and the placement of the advertisement
-    std::string placement;  // of the payment, and of the shop
+    std::string action;     // of a press on its button
+    std::string reason;     // of the payment; also the placement of the advertisement
+    std::string placement;  // of the payment and of the shop
     Services::Configuration::ContinueGameItemPriceConfig Services::Configuration::SoftCurrencyConfig::* price;
 };
 
@@ -59,8 +59,8 @@ inline const Rescue AJoker{CoinsPurchaseType::Joker,
                            "no_moves_left",
                            &Services::Configuration::SoftCurrencyConfig::noMovesLeft};
 
-// What the windows before a lost level do alike: sell a way on, show an advertisement for it, keep offers below, and begin the
-// level anew if the player gives it up.
+// The common part of the windows that open before a level is lost. They sell a rescue for coins or for an advertisement, show offers
+// below the panel, and restart the level if the player gives it up.
 template <class TContract, class TPayload>
 class PreLosePresenter : public Presenter<TContract, TPayload> {
     using Base = Presenter<TContract, TPayload>;
@@ -77,24 +77,24 @@ protected:
     using Base::View;
     using Base::Windows;
 
-    // What is particular to a window.
+    // The differences between these windows.
     struct Terms {
         Velmora::Windows::WindowId window{""};
         std::string screenName;
-        // None where the player only goes on or not.
+        // Null if the window sells nothing.
         const Rescue* rescue = nullptr;
         Services::Revive::ReviveBoxCallingSource callingSource = {};
         Services::Levels::TriggerSource source = Services::Levels::TriggerSource::LosePopup;
         int32_t cardsLeft = 0;
         int32_t toldCardsLeft = -1;
-        // With the offers below, and the advertisement that is not there.
+        // For analytics of the offers below the panel, and of a missing advertisement.
         std::string footerPlacement = screenName;
         std::string footerContext = screenName;
         const Rescue* missingAd = rescue;
         bool showBannerOnRelease = false;
     };
 
-    // Fills the view with what there is to have at this price. Again whenever the configuration has changed.
+    // Shows the rescue and its price. Called again whenever the configuration has changed.
     virtual void ShowOffer(bool isSoftCurrencyActive, int32_t cost) = 0;
     virtual Task<> OnTryAgainPressed() = 0;
 
@@ -124,7 +124,7 @@ protected:
         SetupView();
     }
 
-    // The offer of more moves below the window pays by itself, and says how it has ended.
+    // The offer of more moves below the panel handles its payment itself. The window only follows the result.
     void FollowMovesOffer() {
         auto& offer = Base::template Get<Services::Revive::IReviveMovesOfferService>();
         offer.ReInitializeOfferStatus();
@@ -159,7 +159,7 @@ protected:
         }
     }
 
-    // Asks once more if events would lose something by it.
+    // Asks for confirmation if events would lose progress.
     Task<> GiveUpAsync(AreYouSureCallingSource callingSource) {
         m_adShow.Cancel();
         auto losses = Base::template Get<Services::Revive::IReviveProgressLossBuilder>().Build();
@@ -174,8 +174,8 @@ protected:
                                 AreYouSureGeneralPayload{std::move(losses), callingSource, m_terms.cardsLeft}));
     }
 
-    // Begins the level anew, if that is allowed, with whatever stands between: a life that it costs, boosters to choose,
-    // an advertisement. `check` is where the player comes from, `placement` where he is for the rest.
+    // Restarts the level, if the player has a life and the level can be loaded. A window for lives or boosters, or an advertisement,
+    // may come first. `check` is the placement for the level check, `placement` the one for everything else.
     Task<> RestartAsync(std::string check, std::string placement, Services::Levels::TriggerSource source) {
         using Session::LevelStartResult;
         const LevelStartResult result = (co_await m_levelStart.CanStartLevelAsync(std::move(check))).result;
@@ -194,7 +194,7 @@ protected:
         }
         m_layers.Send(UpdateHoodStateEvent{InvokeSource::GameScreen});
     }
-    // It may: from here on, nothing can be taken back.
+    // Called when the restart is certain.
     virtual void OnGivenUp(bool hasLife) {
         if (hasLife) TrackGivingUp();
     }
@@ -229,7 +229,7 @@ private:
                                 .showBannerOnRelease = m_terms.showBannerOnRelease});
     }
 
-    // Nobody pays for a joker who has one.
+    // A player who owns a joker uses that one.
     bool OwnsRescue() const {
         return m_terms.rescue == &AJoker && m_boosters.GetBoosterAmount(Services::Boosters::BoosterType::WildJoker) > 0;
     }
@@ -243,7 +243,7 @@ private:
                                     .failurePlacement = m_terms.missingAd->reason});
     }
 
-    // Nobody pays for another way on, or gives up, while this one is coming.
+    // The other buttons are blocked until the video is over, so that the player neither pays twice nor gives up.
     Task<> WatchAsync() {
         const auto setOthersBlocked = [this](bool isBlocked) {
             for (Signal<>* other : {&View().BuyItemPressed, &View().RewardedPressed, &View().TryAgainPressed}) {

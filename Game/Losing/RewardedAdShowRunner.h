@@ -8,8 +8,8 @@
 
 namespace Game::Losing {
 
-// Waits until there is an advertisement to watch, and has it shown. After some seconds in vain the player is told what is missing,
-// and can try again there. Each window has one of its own.
+// Waits until a rewarded video is loaded, then shows it. After some seconds without one, a popup tells the player why and offers to
+// try again. Each window has its own runner.
 class RewardedAdShowRunner : Engine::ServiceUser {
 public:
     struct Show {
@@ -22,9 +22,9 @@ public:
     using ServiceUser::ServiceUser;
     ~RewardedAdShowRunner() { Cancel(); }
 
-    // Ends when the advertisement begins, or will not.
+    // Ends when the video begins, or when the wait is given up.
     Engine::Task<> RunAsync(Show show);
-    // The one that is waited for is no longer wanted. One that has begun goes on: the player has been promised something for it.
+    // Stops waiting. A video that has begun continues, and the player gets the reward.
     void Cancel();
 
 private:

@@ -7,12 +7,12 @@
 
 namespace Game::MainScreen {
 
-// Runs the steps of a flow that must reach its end: what fails goes to the log, and the flow goes on as if it was done.
+// Runs the steps of a flow that must reach its end. An error goes to the log, and the flow continues with the next step.
 class FlowSteps : Engine::ServiceUser {
 public:
     explicit FlowSteps(Engine::Container& services) : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
 
-    // The step ends with whoever waits for it, as a flight does.
+    // Cancelling the result cancels the step.
     template <class Step>
     Engine::Task<> RunAsync(std::string_view name, Step step) {
         try {
@@ -22,13 +22,13 @@ public:
         }
     }
 
-    // The step is somebody else's work, such as a window or a payment: it goes on when nobody waits any more.
+    // Cancelling the result does not cancel the step. For windows and payments.
     template <class Step>
     Engine::Task<> RunToEndAsync(std::string_view name, Step step) {
         return m_work.Join(RunAsync(name, std::move(step)));
     }
 
-    // The same for what is done at once.
+    // For a step without a wait.
     template <class Step>
     void Do(std::string_view name, Step step) {
         try {

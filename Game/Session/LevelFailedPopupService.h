@@ -7,7 +7,7 @@
 
 namespace Game::Session {
 
-// Opens the window that follows a lost level. Where the player could start it with boosters, it offers these.
+// Opens the window after a lost level. It offers boosters for the next try if the player can use any.
 class LevelFailedPopupService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -16,11 +16,11 @@ public:
     bool ShouldShowStarterBoosterFailPopup() const;
 };
 
-// The same for whoever begins a level anew, if that has a price or there are boosters to choose.
+// Opens a window before a level is restarted, if that costs a life or if there are boosters to choose.
 class StarterBoosterFailPopupService : Engine::ServiceUser {
 public:
     explicit StarterBoosterFailPopupService(Engine::Container& services);
-    // False if there is nothing to show: the caller goes on. `interstitialPlacement` is for the advertisement that may follow.
+    // False if there is nothing to show; then the caller restarts the level. `interstitialPlacement` is for the advertisement after it.
     bool TryShowAsync(std::string interstitialPlacement);
 
 private:

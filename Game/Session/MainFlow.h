@@ -12,10 +12,10 @@ namespace Game::Services::Configuration {
 struct PopupsConfig;
 }
 
-// How the game goes on after a level: from one to the next, or by the main screen, which shows what is new.
+// What happens after a level: the next one, or the main screen with its popups.
 namespace Game::Session {
 
-// Whether the player comes home after each level. It begins with a certain one.
+// Whether the player returns to the main screen after each level. True from a configured level on.
 class MainFlowAvailabilityService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -25,33 +25,33 @@ public:
 enum class StartupPopupCategory : int32_t { Reward, Offer, Feature };
 enum class PopupShowResult : int32_t { Skip, RemoveAndContinue, Shown, Stop };
 
-// A window that comes by itself when the player comes to the main screen.
+// A window that opens by itself when the player comes to the main screen.
 class IFeatureMainFlowPopup {
 public:
     virtual ~IFeatureMainFlowPopup() = default;
-    // By which configuration knows its place.
+    // The key of its priority in the configuration.
     virtual std::string_view Id() const = 0;
     virtual StartupPopupCategory Category() const = 0;
-    // Asked right before each showing, too.
+    // Called again right before `ShowAsync`.
     virtual Engine::Task<bool> NeedShowAsync() = 0;
-    // Ends when the player is done with it.
+    // Ends when the player has closed it.
     virtual Engine::Task<PopupShowResult> ShowAsync() = 0;
 };
 
-// Shows those that are due, one after another, and never more than configuration allows.
+// Shows the popups that are due, one after another, up to the configured number.
 class MainFlowPopupsOrchestrator : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Puts them in their order, when configuration is there.
+    // Sorts the popups. Call it when the configuration has been loaded.
     void Initialize();
-    // The first one comes after a pause of so many seconds, for which nobody waits if none is due. When nobody waits any more,
-    // the player is elsewhere: the one that is open goes on, and no other follows.
+    // Waits `pause` seconds before the first popup; without a popup there is no pause. If the task is cancelled, because the player
+    // has left the main screen, the open popup stays and no other follows.
     Engine::Task<> ShowAsync(double pause = 0);
     Engine::Task<bool> HasPopupsToShow();
 
 private:
-    // One that fails is not due, and one that does not say within three seconds comes another time.
+    // False if the popup throws, or does not answer within three seconds.
     Engine::Task<bool> IsDue(IFeatureMainFlowPopup& popup);
 
     static constexpr double LongestQuestion = 3;
@@ -60,7 +60,7 @@ private:
     Engine::ServiceTasks m_showing{Services()};
 };
 
-// By this, whatever is open on the main screen leads into a level.
+// Lets any window on the main screen start the next level.
 struct GameplayNavigator {
     Engine::Signal<Services::Analytics::LevelAnalyticsPlacement> GoToGameplayRequested;
     void RequestGoToGameplay(Services::Analytics::LevelAnalyticsPlacement placement) {
@@ -68,7 +68,7 @@ struct GameplayNavigator {
     }
 };
 
-// Lets the main screen wait until the menu has arrived.
+// Lets the main screen wait until the menu has finished entering.
 class MenuStateTransitionAwaiter {
 public:
     void Prepare() { m_arrived = Engine::TaskSource<>(); }

@@ -41,7 +41,7 @@ struct AdBreakLifecycleListener : ILevelLifecycleListener, Engine::ServiceUser {
     }
 };
 
-// Covers the wait for a level like every other one, and tells of it.
+// Shows the spinner while the player waits for a level, and reports that to analytics.
 struct LevelLoader : Levels::ILoaderWithSpinnerPopupService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     Engine::Task<> ShowAsync() override {

@@ -10,8 +10,8 @@
 
 namespace Game::Winning {
 
-// What all win screens show: a title, the tiles of what was won, and the button that leads on, which comes when the player
-// may press it. Tiles of events may be missing in the template.
+// The parts of every win screen: a title, a tile for each reward, and the button "Next", which is hidden until the player can go on.
+// A template may lack the tiles of events.
 template <class TContract>
 class WinScreenViewOf : public AnimatedWindowView, public TContract {
 public:
@@ -94,7 +94,7 @@ public:
         this->On(m_heap->event, [this](const Engine::Movement::ClipEvent& event) { Tell(event.name); });
     }
 
-    // The coins have no tile. When there are no others, they have the whole screen.
+    // The coins have no tile. If they are the only reward, they are shown larger.
     void SetUpRewardsContainer(int32_t totalRewardsCount) override {
         WinScreenViewOf<TContract>::SetUpRewardsContainer(totalRewardsCount - 1);
         const CoinsPlace place = PlaceOfCoins(totalRewardsCount > 1);
@@ -118,7 +118,7 @@ public:
     void CoinsTextBounce() override { m_number->Play("bounce"); }
     void NameStreakCoins(int32_t coins) override {
         m_streakCoins->Owner().SetActive(coins > 0);
-        // In the place of the badge, if there is none.
+        // Without a badge, the line takes its place.
         const Object& badge = m_badge->Owner();
         if (!badge.IsActive())
             m_streakCoins->Owner().template Get<Engine::Area>()->offset = badge.Get<Engine::Area>()->offset;
@@ -131,7 +131,7 @@ public:
     }
     void StopStageCompleteAnimation() override {
         m_tell = {};
-        // The game may be closed while coins are counted.
+        // Null if the game is closed while coins are counted.
         if (auto* heap = m_heap.Get()) heap->Play("still");
     }
 
@@ -162,7 +162,7 @@ public:
 
 protected:
     std::string_view TitleKey() const override { return "WinScreen/CoinsTitle"; }
-    // Above the middle of the screen.
+    // Heights are measured from the middle of the screen.
     struct CoinsPlace {
         float height = 0;
         float scale = 1;
@@ -176,7 +176,7 @@ private:
     Task<> CountAsync(int32_t from, int32_t to, double seconds) {
         auto& frame = this->World().Frame();
         for (double elapsed = 0; elapsed < seconds; elapsed += frame.Delta()) {
-            // Fast at first, so that one can read the last numbers.
+            // Slows down, so that the last numbers can be read.
             const double left = 1 - elapsed / seconds;
             this->SetCoinsText(static_cast<int32_t>(std::lround(to - (to - from) * left * left)));
             co_await this->Seconds(0);

@@ -13,15 +13,15 @@
 
 namespace Velmora::Input {
 
-// Keeps the player's fingers off while something runs: rewards that fly, a purchase. Blocks nest, and touches count again when
-// the last one is released. One that is forgotten is released by force ten seconds after the latest block, so that no mistake
-// of ours can freeze the game; the crash reporter hears of the first such case, and of the first long row of blocks.
+// Blocks all touches while something runs, such as flying rewards or a purchase. Blocks nest: touches work again after the last
+// one is released. A block that is never released ends by force ten seconds after the latest block, so that a bug cannot freeze
+// the game. The crash reporter gets the first such case, and the first chain of blocks that took too long.
 class BlockableInput {
 public:
     static constexpr size_t MaxChainSize = 16;
     static constexpr double ForceUnblockTimeout = 10;
 
-    // Names one block. One of a row that has ended is good for nothing.
+    // Identifies a block. Unblocking with the token of an earlier chain does nothing.
     using Token = int64_t;
 
     BlockableInput(Engine::TouchInput& touches, Engine::Frame& frame,
@@ -31,18 +31,18 @@ public:
     Token Block(std::source_location caller = std::source_location::current());
     void Unblock(Token token);
 
-    // Blocks for as long as the result is kept: the usual way.
+    // Blocks until the result is destroyed. The usual way.
     Engine::DisposableAction Hold(std::source_location caller = std::source_location::current());
 
-    // Blocks until the task is done, and gives its result.
+    // Blocks until the task is done, and returns its result.
     template <class T>
     Engine::Task<T> WithBlockUI(Engine::Task<T> task, std::source_location caller = std::source_location::current()) {
         const auto blocked = Hold(caller);
         co_return co_await task;
     }
 
-    // For a window that opens by itself, perhaps right under a finger that is tapping: touches count when there was time to see
-    // what they would answer.
+    // For a window that opens unasked. `showing` ends when it has opened. Touches stay blocked for a moment longer, so that taps
+    // that were meant for the screen below do not press the buttons of the window.
     Engine::Task<> WithTimeToSee(Engine::Task<> showing, std::source_location caller = std::source_location::current());
 
     bool IsBlocked() const { return m_refCount > 0; }
@@ -84,7 +84,7 @@ private:
     Engine::Subscription m_events;
 };
 
-// Who called, as "ShopPopup.Buy".
+// The name of a caller, such as "ShopPopup.Buy".
 std::string NameOfCaller(const std::source_location& caller);
 
 }

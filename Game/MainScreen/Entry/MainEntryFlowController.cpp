@@ -35,7 +35,7 @@ Task<> MainEntryFlowController::RunAsync() {
         co_return;
     }
     const auto access = Get<Services::TopBar::HoodAccessService>().AccessFrom(Services::TopBar::HoodAccessId{"MainFlow"});
-    // They may have to wait for their words, and nobody waits for them.
+    // Runs in the background: the texts of notifications may still be loading.
     (void)m_steps.RunToEndAsync(
         "Notifications", [this] { return Get<Services::Notifications::LocalNotifications>().ScheduleNotificationsAsync(); });
     if (auto* compensation = Services().Try<Services::Support::ICompensationService>()) {
@@ -45,14 +45,14 @@ Task<> MainEntryFlowController::RunAsync() {
     const bool isPlayable = co_await CheckPlayingAvailabilityAndUpdateViewAsync();
     const bool isNewPlayer =
         Get<Services::Saves::UserDataService>().Data<Services::Saves::UserProgressData>().currentLevel == 0;
-    // One who has seen the first level chooses when to go back there.
+    // New players go straight into the first level. After leaving it once they start it with "Play".
     if (isPlayable && isNewPlayer && !Get<MenuFlowSignals>().hasLeftLevel) co_return co_await StartFirstLevelAsync();
     if (isPlayable) {
         Get<Services::Audio::AudioSourceManager>().PlayMusic(Services::Audio::AudioClipType::MainBackgroundMusic);
     }
     bool isTooOld = false;
     co_await m_steps.RunAsync("Update", [&]() -> Task<> { isTooOld = co_await TryShowUpdatePopup(isPlayable); });
-    if (isTooOld && isPlayable) co_return;  // nothing else is for them
+    if (isTooOld && isPlayable) co_return;  // the popup stays; nothing else may cover it
     for (auto* listener : Services().All<IMainScreenEntryListener>()) {
         m_steps.Do("Entry listener", [=] { listener->OnMainScreenEntered(); });
     }
@@ -61,7 +61,7 @@ Task<> MainEntryFlowController::RunAsync() {
 }
 
 Task<> MainEntryFlowController::StartFirstLevelAsync() {
-    // What is not seen until the menu has arrived cannot be left either.
+    // The menu can only be left after it has finished entering.
     co_await Get<Session::MenuStateTransitionAwaiter>().WaitUntilEndEnterAsync();
     if (auto* dailyRewards = Services().Try<Services::LiveOps::IDailyRewardsService>()) {
         m_steps.Do("Daily rewards", [=] { dailyRewards->MarkMainEntryProcessed(); });
@@ -107,7 +107,7 @@ void MainEntryFlowController::ApplyLevelView(const LevelView& level) {
 Task<bool> MainEntryFlowController::TryShowUpdatePopup(bool isPlayable) {
     auto* updates = Services().Try<Services::Support::IUpdatePopupService>();
     if (!updates || !co_await updates->CanShowHardUpdate(!isPlayable)) co_return false;
-    // It stays until the player answers, and the entry goes on at once.
+    // Runs in the background until the player answers.
     (void)m_steps.RunToEndAsync("Update popup", [this, &windows = Get<Velmora::Windows::StateWindows>()]() -> Task<> {
         const auto popup = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(GameWindowsNames::UpdatePopup);
         TaskSource<bool> answered;

@@ -5,11 +5,11 @@
 
 namespace Game::MainScreen {
 
-// What a visit of the menu has seen, whichever tabs are opened meanwhile.
+// The state of one visit to the menu. It survives a change of tabs.
 struct MainEntryState {
     struct LevelView {
         int32_t levelNumber = 1;
-        bool isComingSoon = false;  // there is no level to play
+        bool isComingSoon = false;  // no level to play
         bool isContinueGame = false;
         bool hasLevelSave = false;
     };
@@ -17,20 +17,20 @@ struct MainEntryState {
     std::optional<LevelView> levelView;
 };
 
-// Greets the player who comes home, once a visit: what is owed is given, the next level is found, what was won arrives, and what is
-// new shows itself. No step holds up the player for long, and none that fails holds up the others.
+// Runs once each time the player comes to the menu: gives compensations, looks up the next level, pays rewards, and opens popups. A
+// step that fails or hangs does not stop the others.
 class MainEntryFlowController : Engine::ServiceUser {
 public:
-    // Both outlive this.
+    // `view` and `levelStart` must outlive this.
     MainEntryFlowController(Engine::Container& services, MainWindowView& view, MainLevelStartFlow& levelStart);
 
-    // Whoever holds the task may end it at any wait. The next visit of the screen then begins anew.
+    // The task may be cancelled at any wait. The next visit of the screen then starts from the beginning.
     Task<> RunAsync();
 
-    // Looks again which level is next.
+    // Looks up the next level again.
     void RefreshPlayButton();
 
-    // An event is ready. The end of the greeting shows it anyway.
+    // Called when an event is ready. Does nothing after the entry, which ends with a refresh of its own.
     void RefreshWidgets() {
         if (!m_rewardFlow.IsMainFlowCompleted()) Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
     }
@@ -42,7 +42,7 @@ private:
     void SetDataAndUpdateView(const MainEntryState::LevelView& level);
     void ApplyLevelView(const MainEntryState::LevelView& level);
     Task<> StartFirstLevelAsync();
-    // Whoever can play has a version that was good enough at the start. The backend may have said since that it is not.
+    // True if a popup demands an update. The backend may have raised the required version since the start of the game.
     Task<bool> TryShowUpdatePopup(bool isPlayable);
 
     MainWindowView& m_view;

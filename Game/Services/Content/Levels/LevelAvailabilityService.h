@@ -16,7 +16,7 @@ struct UserProgressData;
 
 namespace Game::Services::Levels {
 
-// Covers the screen while the player waits. Both end when that can be seen.
+// Covers the screen while the player waits. The tasks end when the cover is shown, or has gone.
 class ILoaderWithSpinnerPopupService {
 public:
     virtual ~ILoaderWithSpinnerPopupService() = default;
@@ -27,11 +27,11 @@ public:
 // The level that the player plays next.
 struct LevelInfo {
     std::optional<LevelToPlay> level;
-    bool isContinueGame = false;  // the player has left it in the middle
+    bool isContinueGame = false;  // the player has begun it already
 };
 
-// Answers the screens from which a level is started: is there one, may it be played, can it be loaded. Several may ask at the
-// same time; they share one answer. `placement` tells the statistics where the player is.
+// Tells the screens that start levels whether there is a level, whether it may be played, and whether it can be loaded. Calls at
+// the same time share one answer. `placement` tells analytics where the player is.
 class LevelAvailabilityService {
 public:
     LevelAvailabilityService(ILevelProvider& levels, const Progress::LevelRestoreService& restore,
@@ -41,19 +41,19 @@ public:
                              InternetReachability::INoInternetPopupService& noInternetPopup,
                              ILoaderWithSpinnerPopupService& loader, Engine::Frame& frame);
 
-    // Whether the player has played all there is.
+    // Whether the player has won every level that exists.
     bool IsMaxLevelReached() const;
 
-    // Tells the player if the answer is no.
+    // If it is false, a popup tells the player.
     bool CanPlayWithoutInternetOrShowNoInternetPopup(std::string placement);
 
-    // Tries until there is a level, and asks the player before each new attempt.
+    // Tries until a level is loaded. Asks the player before each new attempt.
     Engine::Task<LevelInfo> GetActualLevelInfoOrShowDisconnectPopupAsync(std::string placement);
 
-    // Tries once, and says nothing to the player.
+    // Tries once, without a popup.
     Engine::Task<LevelInfo> LoadActualLevelInfoAsync();
 
-    // Whether the player has left the next level in the middle.
+    // Whether the player has begun the next level already.
     Engine::Task<bool> HasProgressInActualLevel() { co_return (co_await LoadActualLevelInfoAsync()).isContinueGame; }
 
 private:
