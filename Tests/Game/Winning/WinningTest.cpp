@@ -15,6 +15,7 @@
 #include "Game/Winning/StarterBoosters/StarterBoosterSelection.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Tests/Game/Flow/Phone.h"
+#include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game {
@@ -162,6 +163,27 @@ int32_t CoinsOfWhoIsThrownOutAfterAWin(double seconds) {
 TEST(WinTest, WhoIsThrownOutAfterAWinHasAllThatItBrings) {
     const int32_t coins = CoinsOfWhoIsThrownOutAfterAWin(15);
     for (const double seconds : {0.03, 0.1, 1.0, 3.0}) EXPECT_EQ(CoinsOfWhoIsThrownOutAfterAWin(seconds), coins) << seconds;
+}
+
+TEST(WinTest, ContinueAnswersWhileTheKeyOfTheWinStreakFlies) {
+    Phone phone([](Engine::Container& container) {
+        Time::InstallTestServerTime(container,
+                                    [](Time::TestServerTime& time) { time.shift = std::chrono::hours(60); });  // Wednesday
+    });
+    phone.PlayUpTo(12);
+    phone.Start();
+    phone.WaitFor(WindowsNames::MainWindow);
+    phone.Get<Configuration::StarterBoosterConfig>().enable = false;
+    phone.Press("Play");
+    phone.WaitFor(WindowsNames::GameplayWindow);
+    phone.Wait(4);
+    phone.Get<Saves::UserDataService>().Data().winStreakData.shouldShowWinStreakInfoPopup = false;
+    Testers::LevelCheatService(phone.Services()).Win();
+    phone.WaitUntil([&] { return phone.IsOpen(GameWindowsNames::WinStreakWinPopup); });
+    while (!phone.IsShown("Next")) phone.Wait(0.01);
+    EXPECT_EQ(phone.TextOf("KeysText"), "0 / 1");
+    phone.Wait(2);
+    EXPECT_EQ(phone.TextOf("KeysText"), "1 / 1");
 }
 
 TEST(StarterBoosterSelectionTest, BoostersAreChosenUpToALimitAndBoughtBeyondIt) {
