@@ -77,9 +77,11 @@ void MainScreenController::BindEvents(MainWindowView& view) {
             Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(WindowsNames::SettingsWindow));
     });
 
-    // Events show themselves when the time becomes known. An offer may begin only where it is seen.
-    m_events.Bind(Get<Services::Time::IServerTimeProvider>().OnTimeSynced,
-                  [this] { Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll(); });
+    // Before the time is known, there are no events and offers.
+    m_events.Bind(Get<Services::Time::IServerTimeProvider>().OnTimeSynced, [this, &view] {
+        if (!m_shownBar) m_cascadeBar = ShowCascadeBar(view);
+        Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
+    });
 
     auto& layers = Get<LayerCommunicatorService>();
     const auto hear = [&]<class Event>(auto handler) { m_events.Bind(layers.Subscribe<Event>(handler)); };

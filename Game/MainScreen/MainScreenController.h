@@ -40,7 +40,7 @@ private:
     std::optional<MainEntryFlowController> m_entry;
     // The greeting, and what the bar plays. Both end when a level starts.
     Engine::TaskScope m_mainFlow;
-    // An event that begins while the screen is open has its bar the next time.
+    // Null while the bar of crowns is not shown.
     Services::LiveOps::ICascadeEventsProgressBar* m_shownBar = nullptr;
     Engine::DisposableAction m_cascadeBar;
     // A press may lead into a level, and end this screen before its work returns.

@@ -33,7 +33,7 @@ ServerTimeService::Centiseconds ServerTimeService::Uptime() const {
     return Centiseconds(static_cast<int64_t>(m_frame.Clock().SecondsSinceBoot() * 100));
 }
 
-// A device that has been running for less time than when the clock was kept was restarted since.
+// If the uptime is shorter than the saved one, the device was restarted.
 void ServerTimeService::RestoreCache() {
     m_cachingStatus = ServerTimeCachingStatus::NotCached;
     if (!m_preferences.Has(m_keys.time) || !m_preferences.Has(m_keys.uptime)) return;
@@ -63,6 +63,7 @@ Engine::Task<ServerTimeStatus> ServerTimeService::UpdateServerTimeAsync(Http::Re
 Engine::Task<ServerTimeStatus> ServerTimeService::Update(Http::RequestRetryService retryService) {
     m_stop = Engine::CancellationSource();
     m_status = ServerTimeStatus::Updating;
+    const auto before = m_synced;
     try {
         const bool isSynced = co_await TryUpdate(std::move(retryService), m_stop.Token());
         m_status = isSynced ? ServerTimeStatus::Synced : ServerTimeStatus::Failed;
@@ -70,7 +71,10 @@ Engine::Task<ServerTimeStatus> ServerTimeService::Update(Http::RequestRetryServi
         m_status = ServerTimeStatus::Stopped;
     }
     m_logger.Information("{0} The update ended as {1}", "[ServerTimeService]", m_status);
-    if (m_status == ServerTimeStatus::Synced) m_frame.Errors().Guard([this] { OnTimeSynced.Fire(); });
+    const bool isAnotherTime =
+        m_status == ServerTimeStatus::Synced &&
+        (!before || std::chrono::abs(m_synced->BootTime() - before->BootTime()) > std::chrono::minutes(1));
+    if (isAnotherTime) m_frame.Errors().Guard([this] { OnTimeSynced.Fire(); });
     co_return m_status;
 }
 

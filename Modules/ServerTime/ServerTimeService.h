@@ -10,40 +10,40 @@ namespace Velmora::ServerTime {
 enum class ServerTimeStatus : int32_t { NotSynced, Updating, Synced, Failed, Stopped };
 ENUM_NAMES(ServerTimeStatus, NotSynced, Updating, Synced, Failed, Stopped)
 
-// Where the time comes from that was kept on the device: nowhere yet, an earlier run, or an answer in this one.
+// Where the saved time comes from: an earlier session, or an answer in this one.
 enum class ServerTimeCachingStatus : int32_t { Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated };
 ENUM_NAMES(ServerTimeCachingStatus, Unknown, NotCached, UsingOldCache, UsingNewCache, CacheInvalidated)
 
-// A clock that shows the backend's time, so that nobody gains anything by setting the device's. It asks for the time once,
-// and from then on counts how long the device has been running since. What it knows is kept: when the application is
-// started again the clock is right at once, unless the device was restarted as well.
+// A clock that shows the backend's time, so that players gain nothing by changing the device's clock. It asks for the time
+// once and adds the uptime of the device since then. It is saved, so that it is right at once after a restart of the
+// application, but not after a restart of the device.
 class ServerTimeService {
 public:
     virtual ~ServerTimeService() = default;
 
-    // How the last update ended, or that one is under way.
+    // The state or result of the last update.
     ServerTimeStatus Status() const { return m_status; }
     ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
-    // What the clock shows, counted from 1970. None as long as the backend has never been heard.
+    // The time since 1970. None until the backend has answered once.
     std::optional<Engine::Ticks> Time() const;
 
-    // Asks the backend, once for all who call meanwhile, and gives how that ended. A clock that could not be set runs on as
-    // before. Without `retryService` it is tried every ten seconds until it succeeds; `token` ends this caller's wait only.
+    // Asks the backend, once for all callers at the same time, and returns the result. After a failure the clock runs on. By
+    // default this tries every ten seconds until it succeeds. `token` ends only the wait of this caller.
     Engine::Task<ServerTimeStatus> UpdateServerTimeAsync(Http::RequestRetryService retryService = EveryTenSeconds,
                                                          Engine::CancellationToken token = {});
 
-    // Ends an update that is under way, for all who wait for it.
+    // Ends the current update for all callers.
     void StopUpdate() { m_stop.Cancel(); }
 
-    // Fires whenever the backend has set the clock.
+    // Fires when the first answer has set the clock, or a later one has changed it by more than a minute.
     Engine::Signal<> OnTimeSynced;
 
-    // For testers: the clock shows so much more.
+    // Added to the time, for testers.
     Engine::Ticks shift{};
 
 protected:
-    // The preferences keep the clock under these keys.
+    // The keys in the preferences.
     struct Keys {
         const char* time;
         const char* uptime;
@@ -51,16 +51,18 @@ protected:
 
     ServerTimeService(Keys keys, Engine::Files::Preferences& preferences, Engine::Frame& frame, Logging::ILogger& logger);
 
-    // The time in seconds since 1970, or 0 if there was no answer.
+    // Returns the seconds since 1970, or 0 if there was no answer.
     virtual Engine::Task<double> RequestTime(Http::RequestRetryService retryService, Engine::CancellationToken token) = 0;
 
 private:
     using Centiseconds = std::chrono::duration<int64_t, std::centi>;
 
-    // What the backend's clock showed, and how long the device had been running then.
+    // The backend's time of an answer, and the uptime of the device at that moment.
     struct Synced {
         Centiseconds time;
         Centiseconds uptime;
+
+        Centiseconds BootTime() const { return time - uptime; }
     };
 
     static std::optional<int32_t> EveryTenSeconds(int32_t) { return 10000; }
@@ -87,7 +89,7 @@ struct ServerTimeRequestSettings {
     RECORD(ServerTimeRequestSettings);
 };
 
-// The time in UTC, which the backend tells everybody.
+// The time in UTC. The request needs no sign-in.
 class UtcServerTimeService : public ServerTimeService {
 public:
     UtcServerTimeService(ServerTimeRequestSettings settings, Http::HttpService& http,
@@ -102,7 +104,7 @@ private:
     const Http::AuthorizedRequestBuilder& m_builder;
 };
 
-// What a clock on the wall shows where the backend has the player's account. Testers watch it.
+// The local time at the backend's place of the player's account, for testers.
 class LocalServerTimeService : public ServerTimeService {
 public:
     LocalServerTimeService(ServerTimeRequestSettings settings, Http::AuthorizedHttpRequestService& http,

@@ -16,7 +16,7 @@ struct ServerStandIn : Services::Time::IServerTimeProvider,
                        Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     std::optional<Engine::UtcTime> SyncedUtcTime() const override { return Get<Engine::Frame>().Clock().UtcNow(); }
-    Engine::Task<> UpdateServerTimeOrReturnAsync(Engine::CancellationToken) override { co_return; }
+    Engine::Task<bool> UpdateServerTimeOrReturnAsync(Engine::CancellationToken) override { co_return true; }
     Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken) override { co_return; }
     Engine::Task<bool> IsServerReachable(Engine::CancellationToken) override { co_return true; }
 };

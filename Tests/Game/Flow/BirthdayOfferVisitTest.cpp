@@ -16,7 +16,7 @@ struct June : Services::Time::IServerTimeProvider {
         using namespace std::chrono;
         return sys_days(2027y / 6 / 2) + hours(12);
     }
-    Engine::Task<> UpdateServerTimeOrReturnAsync(Engine::CancellationToken) override { co_return; }
+    Engine::Task<bool> UpdateServerTimeOrReturnAsync(Engine::CancellationToken) override { co_return true; }
     Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken) override { co_return; }
 };
 

@@ -54,6 +54,17 @@ TEST_F(ServerTimeTest, IsUnknownUntilTheServerAnswersAndRunsOnWhateverComesLater
     EXPECT_EQ(*time.Time(), milliseconds(3715340));
 }
 
+TEST_F(ServerTimeTest, TellsWhenTheTimeBecomesKnownOrIsCorrected) {
+    int changes = 0;
+    const auto subscription = time.OnTimeSynced.Subscribe([&] { ++changes; });
+    Update(5000);
+    EXPECT_EQ(changes, 1);
+    Update(5010);
+    EXPECT_EQ(changes, 1) << "a few seconds do not matter";
+    Update(90000);
+    EXPECT_EQ(changes, 2);
+}
+
 TEST_F(ServerTimeTest, OneRequestServesAllWhoAskAndNobodyStopsItForTheOthers) {
     time.answers = {5000, 6000};
     Engine::CancellationSource impatient;

@@ -8,26 +8,26 @@
 
 namespace Game::Services::Time {
 
-// The time for all that must not change when the player sets the device's clock: events, offers, lives.
+// The time of the backend, for events, offers and lives: players can change the device's clock.
 class IServerTimeProvider {
 public:
     virtual ~IServerTimeProvider() = default;
 
-    // None until the server has been heard, in this run or in an earlier one. From then on there always is a time.
+    // None until the server has answered once, in this session or an earlier one.
     virtual std::optional<Engine::UtcTime> SyncedUtcTime() const = 0;
 
-    // The same on the clocks where the player is.
+    // The same in the time zone of the device.
     std::optional<Engine::LocalTime> SyncedTime() const {
         const auto time = SyncedUtcTime();
         return time ? std::optional(Engine::ToLocal(*time)) : std::nullopt;
     }
 
-    // Fires once, when the time becomes known; not at all if it was known from the start.
+    // Fires when the time becomes known or is corrected: the saved clock can be behind after a restart of the device.
     Engine::Signal<> OnTimeSynced;
 
-    // Asks the server unless it has answered in this run; the other one asks in any case. Neither does when the device is
-    // offline.
-    virtual Engine::Task<> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token = {}) = 0;
+    // Asks the server unless it has answered in this session, and returns whether it has. `Force...` always asks. Neither
+    // does while the device is offline.
+    virtual Engine::Task<bool> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token = {}) = 0;
     virtual Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken token = {}) = 0;
 };
 

@@ -7,20 +7,20 @@
 
 namespace Game::Services::Time {
 
-// What a clock on the wall shows where the backend has the player's account. Only testers want to know.
+// The local time at the backend's place of the player's account. Only testers need it.
 class LocalServerTimeProvider {
 public:
     LocalServerTimeProvider(Velmora::ServerTime::ServerTimeService& serverTime,
                             const InternetReachability::IInternetReachabilityProvider& internet)
         : m_serverTime(serverTime), m_internet(internet) {}
 
-    // None until the backend has been heard.
+    // None until the backend has answered.
     std::optional<Engine::LocalTime> LocalServerTime() const {
         const auto time = m_serverTime.Time();
         return time ? std::optional(Engine::LocalTime(*time)) : std::nullopt;
     }
 
-    // Asks the backend unless it has answered in this run; the other one asks in any case. Neither does when the device is
+    // Asks the backend unless it has answered in this session. `Force...` always asks. Neither does while the device is
     // offline.
     Engine::Task<> UpdateLocalServerTimeOrReturnAsync(Engine::CancellationToken token = {}) {
         if (m_serverTime.Status() != Velmora::ServerTime::ServerTimeStatus::Synced) {
@@ -33,7 +33,7 @@ public:
         }
     }
 
-    // The clock shows so much more.
+    // Added to the time.
     Engine::Ticks ShiftLocalServerTime() const { return m_serverTime.shift; }
     void SetShiftLocalServerTime(Engine::Ticks shift) { m_serverTime.shift = shift; }
 

@@ -11,13 +11,8 @@ RECORD_MEMBERS(ServerReachabilitySettings, "Game.Services.Time.ServerReachabilit
 ServerTimeAndReachabilityProvider::ServerTimeAndReachabilityProvider(
     Velmora::ServerTime::ServerTimeService& serverTime, const InternetReachability::IInternetReachabilityProvider& internet,
     const Engine::Clock& clock, ServerReachabilitySettings settings)
-    : m_serverTime(serverTime), m_internet(internet), m_clock(clock), m_settings(settings) {
-    if (SyncedUtcTime()) return;
-    m_firstSync = serverTime.OnTimeSynced.Subscribe([this] {
-        m_firstSync.End();
-        OnTimeSynced.Fire();
-    });
-}
+    : m_serverTime(serverTime), m_internet(internet), m_clock(clock), m_settings(settings),
+      m_synced(serverTime.OnTimeSynced.Subscribe([this] { OnTimeSynced.Fire(); })) {}
 
 std::optional<Engine::UtcTime> ServerTimeAndReachabilityProvider::SyncedUtcTime() const {
     const auto time = m_serverTime.Time();
@@ -26,8 +21,9 @@ std::optional<Engine::UtcTime> ServerTimeAndReachabilityProvider::SyncedUtcTime(
 
 bool ServerTimeAndReachabilityProvider::IsSynced() const { return m_serverTime.Status() == ServerTimeStatus::Synced; }
 
-Task<> ServerTimeAndReachabilityProvider::UpdateServerTimeOrReturnAsync(CancellationToken token) {
+Task<bool> ServerTimeAndReachabilityProvider::UpdateServerTimeOrReturnAsync(CancellationToken token) {
     if (!IsSynced()) co_await ForceUpdateServerTimeAsync(std::move(token));
+    co_return IsSynced();
 }
 
 Task<> ServerTimeAndReachabilityProvider::ForceUpdateServerTimeAsync(CancellationToken token) {

@@ -8,11 +8,11 @@
 namespace Game::Services::Time {
 
 struct ServerReachabilitySettings {
-    int32_t requestCooldownSeconds = 10;  // for which it is believed what the backend's last answer, or silence, has said
+    int32_t requestCooldownSeconds = 10;  // how long the result of the last request holds
     RECORD(ServerReachabilitySettings);
 };
 
-// Asks the backend for the time, by which it also learns whether the backend is there.
+// Asks the backend for the time. The backend is reachable if it answers.
 class ServerTimeAndReachabilityProvider : public IServerTimeProvider,
                                           public InternetReachability::IServerReachabilityProvider {
 public:
@@ -20,12 +20,12 @@ public:
                                       const InternetReachability::IInternetReachabilityProvider& internet,
                                       const Engine::Clock& clock, ServerReachabilitySettings settings = {});
 
-    // For testers: the clock shows so much more.
+    // Added to the time, for testers.
     Engine::Ticks ShiftServerTime() const { return m_serverTime.shift; }
     void SetShiftServerTime(Engine::Ticks shift) { m_serverTime.shift = shift; }
 
     std::optional<Engine::UtcTime> SyncedUtcTime() const override;
-    Engine::Task<> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token = {}) override;
+    Engine::Task<bool> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token = {}) override;
     Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken token = {}) override;
     Engine::Task<bool> IsServerReachable(Engine::CancellationToken token = {}) override;
 
@@ -38,7 +38,7 @@ private:
     const Engine::Clock& m_clock;
     const ServerReachabilitySettings m_settings;
     std::optional<double> m_lastUpdateTime;
-    Engine::Subscription m_firstSync;
+    Engine::Subscription m_synced;
 };
 
 }

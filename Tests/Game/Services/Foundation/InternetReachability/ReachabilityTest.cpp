@@ -90,12 +90,13 @@ TEST_F(ReachabilityTest, TheTimeBecomesKnownOnceAndIsNotAskedForInVain) {
     const auto subscription = server.OnTimeSynced.Subscribe([&] { ++syncs; });
     device.network = NetworkReachability::None;
     Finish(server.ForceUpdateServerTimeAsync());
+    EXPECT_FALSE(Finish(server.UpdateServerTimeOrReturnAsync()));
     EXPECT_EQ(backend.requests, 0);
     device.network = NetworkReachability::CarrierNetwork;
     EXPECT_FALSE(server.SyncedUtcTime());
-    Finish(server.UpdateServerTimeOrReturnAsync());
+    EXPECT_TRUE(Finish(server.UpdateServerTimeOrReturnAsync()));
     EXPECT_GE(server.SyncedUtcTime(), Engine::UtcTime(std::chrono::seconds(1000)));
-    Finish(server.UpdateServerTimeOrReturnAsync());
+    EXPECT_TRUE(Finish(server.UpdateServerTimeOrReturnAsync()));
     EXPECT_EQ(backend.requests, 1);
     Finish(server.ForceUpdateServerTimeAsync());
     EXPECT_EQ(backend.requests, 2);

@@ -13,8 +13,9 @@ struct TestServerTime : IServerTimeProvider {
     std::optional<Engine::UtcTime> SyncedUtcTime() const override {
         return isSynced ? std::optional(frame.Clock().UtcNow() + shift) : std::nullopt;
     }
-    Engine::Task<> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token) override {
+    Engine::Task<bool> UpdateServerTimeOrReturnAsync(Engine::CancellationToken token) override {
         if (isOnline) co_await ForceUpdateServerTimeAsync(std::move(token));
+        co_return isOnline;
     }
     Engine::Task<> ForceUpdateServerTimeAsync(Engine::CancellationToken token) override {
         ++updates;
