@@ -8,6 +8,8 @@
 #include "Game/Services/Content/Levels/LevelProvider.h"
 #include "Game/Services/Content/Localization/LocaleCodes.h"
 #include "Game/Services/Foundation/Configuration/IUiVariantConfig.h"
+#include "Game/Services/Foundation/InternetReachability/IServerReachabilityProvider.h"
+#include "Game/Services/Foundation/InternetReachability/InternetReachabilityPollingService.h"
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Foundation/Storage/PlayerPrefsStorage.h"
@@ -20,6 +22,7 @@
 #include "Modules/Boot/CallStep.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Login/LoginStatusDispatcher.h"
+#include "Modules/Segmentation/RemoteSegmentationService.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Analytics/AppsflyerSdk.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
@@ -39,57 +42,89 @@ using Velmora::Boot::IPostBootStep;
 
 namespace {
 
-// Reports and statistics know the player by the same id: that of the account, or one that this installation has made up until
-// somebody signs in.
-void NameThePlayer(Container& c) {
-    constexpr const char* LocalUserId = "LocalUserID";
-    const auto& device = c.Get<Platform::Device>();
-    auto& reports = c.Get<Platform::CrashReporter>();
-    reports.SetCustomKey("region", "unknown");
-    reports.SetCustomKey("language", Localization::LocaleCodes::OfDeviceLanguage(device.language));
-    reports.SetCustomKey("app_version", device.applicationVersion);
-    reports.SetCustomKey("platform", device.platform);
+// Crash reports and analytics know the player by the same id: that of the account, or one that this installation has made up
+// until the player signs in.
+class ReportedPlayer : Engine::ServiceUser {
+public:
+    using ServiceUser::ServiceUser;
 
-    auto& preferences = c.Get<Storage::PlayerPrefsStorage>();
-    const auto& account = c.Get<Velmora::User::UserService>().Account();
-    std::string userId = account && account->userId != 0 ? std::to_string(account->userId) : std::string();
-    if (userId.empty()) userId = preferences.Load<std::string>(LocalUserId);
-    if (userId.empty()) userId = Engine::Crypto::NewGuid();
-    reports.SetUserId(userId);
-    c.Get<Platform::FirebaseAnalyticsSdk>().SetUserId(userId);
-    preferences.Save(LocalUserId, userId);
-}
+    void Start() {
+        const auto& device = Get<Platform::Device>();
+        m_reports.SetCustomKey("region", "unknown");
+        m_reports.SetCustomKey("language", Localization::LocaleCodes::OfDeviceLanguage(device.language));
+        m_reports.SetCustomKey("app_version", device.applicationVersion);
+        m_reports.SetCustomKey("platform", device.platform);
+        m_loggedIn = Get<Velmora::Login::LoginStatusDispatcher>().LoggedIn.Subscribe([this](const auto& result) {
+            if (result.result == Velmora::Login::AuthResult::Success) SetUserId();
+        });
+        SetUserId();
+    }
 
-// What the backend tells at the start. The game begins with what the device knows, and asks beside it: when it is ready, and
-// whenever the player has signed in, because there may be no network before.
+private:
+    void SetUserId() {
+        constexpr const char* LocalUserId = "LocalUserID";
+        auto& preferences = Get<Storage::PlayerPrefsStorage>();
+        const auto& account = Get<Velmora::User::UserService>().Account();
+        std::string userId = account && account->userId != 0 ? std::to_string(account->userId) : std::string();
+        if (userId.empty()) userId = preferences.Load<std::string>(LocalUserId);
+        if (userId.empty()) userId = Engine::Crypto::NewGuid();
+        m_reports.SetUserId(userId);
+        Get<Platform::FirebaseAnalyticsSdk>().SetUserId(userId);
+        preferences.Save(LocalUserId, userId);
+    }
+
+    Platform::CrashReporter& m_reports = Get();
+    Engine::Subscription m_loggedIn;
+};
+
+// Asks the backend in the background for what has changed since the last start.
 class BackendNewsStep : public IPostBootStep, Engine::ServiceUser {
 public:
-    explicit BackendNewsStep(Container& services) : ServiceUser(services), m_asking(services) {}
+    explicit BackendNewsStep(Container& services) : ServiceUser(services), m_work(services) {}
 
     std::string_view StepName() const override { return "BackendNewsStep"; }
     Task<InitializeResult> InitializeAsync(CancellationToken) override {
-        m_loggedIn = Get<Velmora::Login::LoginStatusDispatcher>().LoggedIn.Subscribe([this](const auto& result) {
-            if (result.result == Velmora::Login::AuthResult::Success) m_asking.Run(AskAsync());
+        // The configuration says which list of levels the player gets.
+        m_configured = Get<Velmora::Segmentation::RemoteSegmentationService>().ConfigUpdated.Subscribe(
+            [this](const auto&) { m_work.Run(UpdateLevels()); });
+        m_work.Run([this]() -> Task<> {
+            co_await UpdateServerTime();
+            co_await UpdateLevels();
         });
-        m_asking.Run(AskAsync());
         co_return InitializeResult::Success;
     }
 
 private:
-    // What has been answered already is not asked again.
-    Task<> AskAsync() {
-        NameThePlayer(Services());
-        co_await Get<Time::IServerTimeProvider>().UpdateServerTimeOrReturnAsync();
-        const auto& levels = Get<Levels::LevelAvailabilityService>();
-        const bool hadNone = levels.IsMaxLevelReached();
-        co_await Get<Levels::LevelProvider>().DownloadLevelMapAsync();
-        if (hadNone && !levels.IsMaxLevelReached()) {
-            Get<Velmora::Layers::LayerCommunicatorService>().Send(LayerCommunication::UpdatePlayButtonStateEvent());
+    // Tries until the backend has answered: every few seconds, and at once when the device gets a network. Some devices do not
+    // report theirs, so IsServerReachable asks without one, too.
+    Task<> UpdateServerTime() {
+        constexpr double FirstDelay = 1, LongestDelay = 5;
+        auto& time = Get<Time::IServerTimeProvider>();
+        auto& server = Get<InternetReachability::IServerReachabilityProvider>();
+        const auto& internet = Get<InternetReachability::InternetReachabilityPollingService>();
+        auto& frame = Get<Engine::Frame>();
+        double delay = FirstDelay;
+        while (!co_await time.UpdateServerTimeOrReturnAsync() && !co_await server.IsServerReachable()) {
+            const double next = frame.Time() + std::exchange(delay, LongestDelay);
+            const bool wasOnline = internet.IsReachable();
+            co_await frame.Until([&] { return frame.Time() >= next || (!wasOnline && internet.IsReachable()); });
         }
     }
 
-    Engine::ServiceTasks m_asking;
-    Engine::Subscription m_loggedIn;
+    // A player who has finished all levels sees "Coming soon" until the next one is on the device.
+    Task<> UpdateLevels() {
+        auto& availability = Get<Levels::LevelAvailabilityService>();
+        auto& levels = Get<Levels::LevelProvider>();
+        const bool hadNone = availability.IsMaxLevelReached();
+        co_await levels.DownloadLevelMapAsync();
+        if (!hadNone || availability.IsMaxLevelReached()) co_return;
+        co_await levels.DownloadNextLevelsAsync(Get<Saves::UserDataService>().Data<Saves::UserProgressData>().currentLevel);
+        if (!(co_await availability.LoadActualLevelInfoAsync()).level) co_return;
+        Get<Velmora::Layers::LayerCommunicatorService>().Send(LayerCommunication::UpdatePlayButtonStateEvent());
+    }
+
+    Engine::ServiceTasks m_work;
+    Engine::Subscription m_configured;
 };
 
 // Tells the statistics by which id the attribution knows this installation. That may take a minute, and nobody waits for it.
@@ -177,8 +212,9 @@ void InstallPostBootSteps(Container& container) {
         if (hasWon) c.Get<Analytics::UaAnalytics>().SuppressFinishLevelOne();
         co_return;
     });
+    Register<ReportedPlayer>(container);
     AddCallStep<IPostBootStep>(container, "CrashlyticsPostBootStep", [](Container& c, CancellationToken) -> Task<> {
-        NameThePlayer(c);
+        c.Get<ReportedPlayer>().Start();
         co_return;
     });
     Register<AppsflyerIdUserPropertyStep, IPostBootStep>(container);

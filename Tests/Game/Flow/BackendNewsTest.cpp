@@ -1,13 +1,18 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "Engine/Files/Files.h"
 #include "Game/Services/Content/Levels/Content/ContentStore.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Services/Foundation/Configuration/Sections/Economy.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
+#include "Modules/ServerTime/ServerTimeService.h"
 #include "Modules/User/UserService.h"
 #include "Platform/Analytics/FirebaseAnalyticsSdk.h"
+#include "Platform/Device/Device.h"
 #include "Tests/Game/CloudSave/PlainPhone.h"
 #include "Tests/Game/Flow/Phone.h"
 
@@ -17,8 +22,8 @@ namespace {
 using Services::Windows::WindowsNames::GameplayWindow;
 using Services::Windows::WindowsNames::MainWindow;
 
-// What the backend tells is heeded in the same run of the game, although nobody waits for it: whether it answers from the start,
-// or only when the player is at home already.
+// News from the backend take effect in the same session, although the game does not wait for them: whether the backend
+// answers from the start, or only when the player is at home.
 struct BackendNewsTest : testing::TestWithParam<bool> {
     Engine::TemporaryFolder cloud;
     Platform::Backend::Server backend{[this] {
@@ -29,11 +34,24 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
         std::filesystem::create_directory(settings.content);
         return settings;
     }()};
-    Phone phone;
+    bool isOnline = true;
+    // What the backend says at the next start.
+    Engine::UtcTime now =
+        std::chrono::sys_days(std::chrono::January / 5 / 2026) + std::chrono::hours(10) + std::chrono::minutes(30);
+    std::chrono::days lag{0};  // of the saved clock
+    Phone phone{[this](Engine::Container& container) {
+        if (!isOnline) container.Get<Platform::Device>().network = Platform::NetworkReachability::None;
+        auto& preferences = container.Get<Engine::Files::Preferences>();
+        if (const std::string saved = preferences.GetText("m_st_t"); !saved.empty()) {
+            preferences.SetText("m_st_t", std::to_string(std::stoll(saved) - std::chrono::seconds(lag).count() * 100));
+        }
+        container.Get<Velmora::ServerTime::UtcServerTimeService>().shift = now - Engine::SystemClock().UtcNow();
+        now += std::chrono::hours(1);  // simulated time is faster than the backend's
+    }};
 
     BackendNewsTest() { phone.backend = backend.Url(); }
 
-    // Until the backend has answered, whenever that is.
+    // Returns when the backend has answered.
     void Start(const Velmora::Windows::WindowRegistrationId& first = MainWindow) {
         if (!GetParam()) backend.Cause({.times = 1'000'000, .status = 503});
         phone.Start();
@@ -42,30 +60,75 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
         phone.WaitUntil([this] { return phone.Get<Velmora::User::UserService>().IsAuthorized(); }, 300);
         phone.Wait(3);
     }
+    // The same for a player who has no network before they are at home.
+    void StartAndGoOnline(const std::function<void()>& whileOffline = [] {}) {
+        isOnline = GetParam();
+        if (!isOnline) backend.Cause({.times = 1'000'000, .status = 503});
+        phone.Start();
+        phone.WaitFor(MainWindow);
+        if (std::exchange(isOnline, true)) return;
+        whileOffline();
+        backend.EndTrouble();
+        phone.Get<Platform::Device>().network = Platform::NetworkReachability::LocalNetwork;
+        phone.Wait(1.1);
+    }
     void VisitLevel() {
         phone.Get<Services::Configuration::StarterBoosterConfig>().enable = false;  // it would ask before the level
         phone.Press("Play");
         phone.WaitFor(GameplayWindow);
         phone.LeaveLevel();
     }
-    bool HasButton(const char* feature) {
+    bool HasButton(const std::string& feature) {
         const auto* state = phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet(feature);
         return state && state->isVisible;
+    }
+    // The offers and events that home shows.
+    std::set<std::string> Features() {
+        std::set<std::string> features;
+        for (const auto& widget : phone.Get<Services::Configuration::MainWidgetsConfig>().widgets) {
+            if (HasButton(widget.id)) features.insert(widget.id);
+        }
+        if (phone.IsShown("CascadeBar/**/Bar")) features.insert("crowns");
+        return features;
     }
 };
 
 INSTANTIATE_TEST_SUITE_P(, BackendNewsTest, testing::Bool(),
                          [](const auto& test) { return test.param ? "FromTheStart" : "Later"; });
 
-TEST_P(BackendNewsTest, HomeKnowsWhatDayItIsAfterThePhoneWasRestarted) {
-    phone.PlayUpTo(20);
-    phone.Restart();
-    Start();
-    EXPECT_TRUE(HasButton("daily_rewards"));
-    EXPECT_TRUE(HasButton("starter_offer"));
+// On each day of the week, because events take turns.
+TEST_P(BackendNewsTest, HomeIsCompleteASecondAfterARestartedPhoneIsOnline) {
+    phone.PlayUpTo(50);
+    for (int day = 0; day < 7; ++day, now += std::chrono::hours(23)) {
+        SCOPED_TRACE(day);
+        Start();
+        const std::set<std::string> usual = Features();
+        EXPECT_TRUE(usual.contains("daily_rewards") && usual.contains("crowns"));
+
+        phone.Restart();
+        StartAndGoOnline([&] { EXPECT_EQ(Features(), std::set<std::string>()) << "the time is not known yet"; });
+        EXPECT_EQ(Features(), usual);
+    }
 }
 
-TEST_P(BackendNewsTest, WhoHasPlayedAllLevelsGetsNewOnes) {
+TEST_P(BackendNewsTest, HomeIsCompleteIfTheDeviceDoesNotReportItsNetwork) {
+    phone.PlayUpTo(50);
+    phone.Restart();
+    isOnline = false;
+    Start();
+    phone.WaitUntil([this] { return HasButton("daily_rewards"); }, 10);
+}
+
+// The phone was off for two days and has been running for longer since than before. So the saved clock seems to be right.
+TEST_P(BackendNewsTest, AClockThatIsBehindIsCorrectedAtHome) {
+    phone.PlayUpTo(50);
+    now += std::chrono::days(2);
+    lag = std::chrono::days(2);
+    StartAndGoOnline([&] { EXPECT_FALSE(HasButton("lava_quest")) << "it begins on Wednesday"; });
+    EXPECT_TRUE(HasButton("lava_quest"));
+}
+
+TEST_P(BackendNewsTest, APlayerWhoHasWonAllLevelsGetsNewOnes) {
     using namespace Services::Levels;
     using namespace Services::Levels::Content;
     const std::filesystem::path shipped = "build/default/server/quillbrook/android/EN";
@@ -74,15 +137,27 @@ TEST_P(BackendNewsTest, WhoHasPlayedAllLevelsGetsNewOnes) {
     Start();
     EXPECT_TRUE(phone.IsShown("ComingSoon"));
 
-    list.levels.push_back({.id = "new", .type = "1"});
-    const std::filesystem::path served = cloud / "content/quillbrook/android/EN";
-    Engine::Files::Write(served / "BasicLevelMap.json", Engine::ToJson(list));
-    Engine::Files::Write(served / "new.assetbundle", *Engine::Files::Read(shipped / "9.assetbundle"));
-    Engine::Files::Write(served / "FilesManifest.json",
-                         Engine::ToJson(FilesManifest{{{"BasicLevelMap.json", "new"}, {"new.assetbundle", "new"}}}));
-    Engine::Files::Write(served / "FilesManifestHash.json", Engine::ToJson(FilesManifestHash{"new"}));
-    Start();
-    EXPECT_FALSE(phone.IsShown("ComingSoon"));
+    for (const std::string name : {"BasicLevelMap.json", "Another.json"}) {
+        SCOPED_TRACE(name);
+        const std::string level = "new" + std::to_string(list.levels.size());
+        phone.Get<Services::Saves::UserDataService>().Data().userProgress.currentLevel =
+            static_cast<int32_t>(list.levels.size());
+        phone.Get<Services::Saves::UserDataService>().SavePlayerData();
+        list.levels.push_back({.id = level, .type = "1"});
+        const std::filesystem::path served = cloud / "content/quillbrook/android/EN";
+        Engine::Files::Write(served / name, Engine::ToJson(list));
+        Engine::Files::Write(served / (level + ".assetbundle"), *Engine::Files::Read(shipped / "9.assetbundle"));
+        Engine::Files::Write(served / "FilesManifest.json",
+                             Engine::ToJson(FilesManifest{{{name, level}, {level + ".assetbundle", level}}}));
+        Engine::Files::Write(served / "FilesManifestHash.json", Engine::ToJson(FilesManifestHash{level}));
+        cloud.Write("configuration.json", R"({"levelMapFileNamesEn": {"basic": ")" + name + R"("}})");
+        Start();
+        EXPECT_FALSE(phone.IsShown("ComingSoon"));
+    }
+    isOnline = false;
+    phone.Start();
+    phone.WaitFor(MainWindow);
+    EXPECT_FALSE(phone.IsShown("ComingSoon")) << "the level is on the device";
 }
 
 TEST_P(BackendNewsTest, ReportsAndStatisticsKnowWhoPlays) {
