@@ -55,7 +55,7 @@ void WriteNew(const std::filesystem::path& path, std::initializer_list<std::stri
     }
 }
 
-// A new name in a folder is on the disk only when the folder is.
+// A new or renamed file survives a power cut only after its folder was flushed.
 void FlushFolder(const std::filesystem::path& folder) {
     const Descriptor descriptor(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY);
     if (!descriptor.IsOpen() || (fsync(descriptor.Number()) != 0 && errno != EINVAL)) Fail("cannot write folder", folder);
@@ -68,7 +68,7 @@ std::optional<std::string> Read(const std::filesystem::path& path) {
     if (!file.IsOpen() && errno == ENOENT) return std::nullopt;
     struct stat status{};
     if (!file.IsOpen() || fstat(file.Number(), &status) != 0) Fail("cannot read", path);
-    // One byte more than expected, so that the end is seen without growing.
+    // One byte more than expected, so that the end of the file is found without resizing.
     std::string bytes(static_cast<size_t>(status.st_size) + 1, '\0');
     size_t size = 0;
     while (true) {
@@ -93,7 +93,7 @@ std::optional<std::string> ReadPatiently(const std::filesystem::path& path) {
     return Read(path);
 }
 
-// Other errors may pass: a phone does not open its files before it is unlocked.
+// Other errors are temporary: a phone refuses access until it is unlocked, for example.
 static bool IsDamage(const std::error_code& error) {
     using enum std::errc;
     constexpr std::errc Damages[] = {io_error, bad_message, is_a_directory, too_many_symbolic_link_levels};
@@ -101,7 +101,7 @@ static bool IsDamage(const std::error_code& error) {
 }
 
 std::optional<std::string> ReadUnlessLost(const std::filesystem::path& path) {
-    // An empty file of this name marks the first refusal.
+    // An empty file of this name marks the first error.
     const std::filesystem::path refused = path.string() + ".refused";
     try {
         auto bytes = ReadPatiently(path);
@@ -155,7 +155,7 @@ void Delete(const std::filesystem::path& path) { std::filesystem::remove(path); 
 FolderLock::FolderLock(const std::filesystem::path& folder) {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
-    // Where nothing can be written, there is nothing to lock.
+    // A read-only folder needs no lock.
     m_file = open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     if (m_file < 0 || flock(m_file, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return;
     close(m_file);

@@ -6,45 +6,45 @@
 #include <string>
 #include <string_view>
 
-// Whole files that survive whatever happens while they are written: a full disk, a killed application, a power cut. What
-// the disk refuses is thrown as a std::filesystem::filesystem_error that names the file.
+// Reads and writes whole files. A full disk, a crash or a power cut during a write leaves the old file intact. An error of
+// the disk throws a std::filesystem::filesystem_error that names the file.
 namespace Engine::Files {
 
-// The bytes of a file, or none if there is no such file.
+// Returns the contents of a file, or nothing if it does not exist.
 std::optional<std::string> Read(const std::filesystem::path& path);
 
-// The same for what must not be taken for lost: a disk that refuses is asked again for half a second.
+// The same, but retries for half a second after an error of the disk.
 std::optional<std::string> ReadPatiently(const std::filesystem::path& path);
 
-// The same for a file that has a copy, or that the program can do without. If the disk reports it as damaged at two starts
-// in a row, the file is renamed to "NAME.refused", and there is none.
+// The same for a file that has a copy, or that the program can do without. If the disk reports it as damaged twice in a row,
+// at two starts of the program, renames it to "NAME.refused" and returns nothing.
 std::optional<std::string> ReadUnlessLost(const std::filesystem::path& path);
 
-// Gives a file new content in one step: whoever looks finds the old or the new one, never a part. Folders are made.
+// Replaces a file in one step, so that nobody ever reads a part of it. Creates missing folders.
 void Write(const std::filesystem::path& path, std::string_view bytes);
 
-// The two halves of that. The first writes a file of these parts and returns when the disk has them; a write that fails
-// leaves no file behind. The second puts it in the place of another.
+// The two halves of `Write`. The first writes `parts` to a file and returns when they are on the disk; if that fails, it
+// deletes the file. The second replaces `path` by the other file.
 void WriteThrough(const std::filesystem::path& path, std::initializer_list<std::string_view> parts);
 void Replace(const std::filesystem::path& path, const std::filesystem::path& by);
 
-// Writes a second copy of what is safe already, and doesn't wait for the disk. A write that fails leaves no file behind.
+// Writes a copy of data that is already on the disk, without waiting for the disk. Deletes the file if that fails.
 void WriteSpare(const std::filesystem::path& path, std::string_view bytes);
 
-// Keeps a file that is about to be replaced under its name with ".last" as well. Disks that know no second names go without.
+// Keeps the current version of a file as "NAME.last" before it is replaced. Does nothing on disks without hard links.
 void KeepLast(const std::filesystem::path& path);
 
-// Whether a file of that name lies below the folder that it is looked for in, wherever the name comes from.
+// Whether a relative path stays inside its folder. To be checked for names from outside.
 bool StaysBelow(const std::filesystem::path& name);
 
-// Deletes a file, if there is one.
+// Deletes a file if it exists.
 void Delete(const std::filesystem::path& path);
 
-// Keeps a folder for one running program: two that write the same files would undo each other's work. It is free again when
-// this object goes, or the program, however it ends.
+// Locks a folder for this program, because two programs would overwrite each other's files. The lock ends with this object
+// or with the program.
 class FolderLock {
 public:
-    // Throws a std::runtime_error that tells the player when another program has the folder.
+    // Throws a std::runtime_error with a message for the player if another program has locked the folder.
     explicit FolderLock(const std::filesystem::path& folder);
     FolderLock(const FolderLock&) = delete;
     ~FolderLock();

@@ -9,10 +9,10 @@
 
 namespace Engine::Files {
 
-// The kind of a value is told by the object that it stands in.
+// The JSON has an object for each kind of value.
 static constexpr const char* Kinds[] = {"texts", "integers", "floats"};
 
-// The last member is a digest of all before it. Files of early versions have none.
+// The last member is a digest of everything before it. Early versions wrote none.
 static constexpr std::string_view DigestStart = ",\"digest\":\"";
 
 Preferences::Preferences(std::filesystem::path file, const ErrorReporter& errors)

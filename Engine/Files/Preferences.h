@@ -11,15 +11,15 @@
 
 namespace Engine::Files {
 
-// Small values that the application remembers under a key: texts, whole numbers and numbers. All parts of the application
-// share the keys. A key that holds another kind of value than is asked for gives the default.
+// Small values that the application saves under a key: texts, integers and floats. All parts of the application share the
+// keys. If a key has a value of another kind than the requested one, the default is returned.
 class Preferences {
 public:
-    // Contents that are damaged give way to those before them, which is told to `errors`, as is a write that the disk
-    // refuses. A file that the disk refuses throws a std::filesystem::filesystem_error. It gives way at the next start only.
+    // If the file is damaged, takes its previous version. If the disk cannot read it, throws a filesystem_error, and takes the
+    // previous version at the next start. Damage and failed writes are reported to `errors`.
     Preferences(std::filesystem::path file, const ErrorReporter& errors);
     Preferences(const Preferences&) = delete;
-    // Tries once more what the disk refused last.
+    // Tries again if the last write has failed.
     ~Preferences();
 
     bool Has(std::string_view key) const { return m_values.contains(key); }
@@ -34,7 +34,7 @@ public:
     void Delete(std::string_view key);
     void DeleteAll();
 
-    // Writes what has changed to the disk. False if that failed; the next call tries again.
+    // Writes changes to the disk. False if that has failed; the next call tries again.
     bool Save();
 
 private:

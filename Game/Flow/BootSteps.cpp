@@ -67,7 +67,7 @@ namespace {
 
 enum class OnFailure : uint8_t { Stop, GoOn, RetryAndGoOn };
 
-// One thing that is made ready: a row in the tables below. They are in the order in which they run.
+// A row in the tables below, which are in the order in which the steps run.
 struct Step {
     std::string_view name;
     OnFailure onFailure;
@@ -84,7 +84,7 @@ public:
         try {
             co_await m_step.run(m_container, std::move(token));
         } catch (const std::exception& error) {
-            // What can be left out is left out however it fails.
+            // A skippable step is skipped whatever it throws.
             m_container.Get<IGlobalLogger>().Error(error, "[BootSteps] {0} failed", m_step.name);
             co_return IsSkippable() ? InitializeResult::InternalError : InitializeResult::CriticalError;
         }
@@ -116,7 +116,7 @@ constexpr Step BeforeTheNetwork[] = {
          if (!co_await c.Get<Velmora::Input::ITouchService>().Initialize(std::move(token))) {
              throw std::runtime_error("there is nothing to touch");
          }
-         // Buttons that come from templates find these.
+         // Created here, so that components from templates find them.
          c.Get<Engine::Outlet<Velmora::Input::IVibrationService>>();
          c.Get<Engine::Outlet<Platform::UrlOpener>>();
      }},
@@ -131,7 +131,7 @@ constexpr Step BeforeTheNetwork[] = {
      }},
 };
 
-// All at the same time.
+// These run at the same time.
 constexpr Step Parallel[] = {
     {"FacebookInitStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -178,8 +178,8 @@ constexpr Step Opened[] = {
      }},
 };
 
-// The first start waits for these for a while: a new player gets the configuration that is right for them. Everybody else plays
-// with what the device has, and newer things come while the name of the game is seen.
+// Only the first start waits for these, for five seconds at most: a new player gets the configuration that the backend
+// chooses. Later starts use the cached one, and these steps run in the background.
 constexpr Step Background[] = {
     {"LoginStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -191,7 +191,7 @@ constexpr Step Background[] = {
      }},
 };
 
-// Levels that were downloaded for other languages, or are behind the player, only take up room.
+// Deletes downloaded levels of other languages and those that the player has won.
 Task<> DeleteUnusedContent(Container& c, CancellationToken) {
     const auto& locales = c.Get<Localization::LocalizationManager>();
     auto& files = c.Get<Levels::Content::BackendFilesLoader>();
@@ -211,7 +211,7 @@ Task<> DeleteUnusedContent(Container& c, CancellationToken) {
     }
 }
 
-// What features download, by the key under which the server has it.
+// Registers the assets that features download, by their key on the server.
 Task<> PrepareDynamicAssets(Container& c, CancellationToken) {
     for (const auto& [feature, variant, key] : c.Get<Configuration::DynamicAssetsConfig>().assets) {
         const Velmora::FeatureAssets::FeatureAssetCatalogEntry entry{feature, variant, key};
@@ -219,7 +219,7 @@ Task<> PrepareDynamicAssets(Container& c, CancellationToken) {
             throw std::runtime_error("Failed to register dynamic asset. Feature-Variant duplication: " + entry.ToString());
         }
     }
-    // They lie where the levels are.
+    // They are on the same server as the levels.
     c.Get<Velmora::AssetService::AssetServiceClient>().Initialize(
         c.Get<Levels::Content::ContentServer>().GetBaseDownloadUrl(""));
     co_return;
@@ -230,14 +230,14 @@ constexpr Step WithTheSave[] = {
      [](Container& c, CancellationToken token) {
          return c.Get<Localization::LocalizationManager>().InitAsync(std::move(token));
      }},
-    // Nobody plays without their save.
+    // The start fails without the save.
     {"GameplayUserStep", OnFailure::Stop,
      [](Container& c, CancellationToken) -> Task<> {
          co_await c.Get<Saves::CoreUserDataService>().Load();
          co_await c.Get<Saves::UserDataService>().Initialize();
          co_await c.Get<Levels::Progress::LevelSaveProgressService>().InitializeAsync();
          co_await c.Get<Purchases::GivenOrders>().InitializeAsync();
-         // With whatever the backend says of the player, if that comes soon.
+         // Waits for the sign-in for five seconds, so that the event has the id of the account.
          c.Get<Velmora::Boot::BackgroundLoadingProvider>().WhenOver(
              [&c] { c.Get<Analytics::GamePlayLoginAnalytics>().SendAppLoginEvent(); });
      }},
@@ -298,7 +298,7 @@ constexpr Step AfterTheSave[] = {
          c.Get<UiTokens::UiTokensService>().BeginActivity();
          co_return;
      }},
-    // The older world begins when the menu shows it.
+    // Kept for its name in the log: the menu starts the old town.
     {"MetaOldInitializerStep", OnFailure::GoOn, [](Container&, CancellationToken) -> Task<> { co_return; }},
     {"MetaInitializerStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -307,7 +307,7 @@ constexpr Step AfterTheSave[] = {
      }},
 };
 
-// An update that comes when the player is in the game already does not change it under their hands.
+// An update that arrives after the start does not take effect before the next one.
 Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
     if (!c.Get<Velmora::User::UserService>().IsAuthorized()) co_return;
     auto& updates = c.Get<Velmora::Segmentation::ConfigBackgroundUpdateInfoProvider>();
@@ -319,7 +319,7 @@ Task<> FetchRemoteConfigs(Container& c, CancellationToken token) {
                                                                              std::move(token));
 }
 
-// What other games on this framework begin with. This one has its own steps for it.
+// Steps of the framework that this game replaces with its own.
 constexpr Step Spare[] = {
     {"AnalyticsStep", OnFailure::GoOn,
      [](Container& c, CancellationToken) -> Task<> {
@@ -336,7 +336,7 @@ constexpr Step Spare[] = {
     {"TimeInitializer", OnFailure::Stop, StartTimers},
 };
 
-// Steps that somebody else runs; they have to live as long.
+// Owns the steps that a group runs.
 struct Groups {
     std::vector<std::unique_ptr<IBootStep>> owned;
 

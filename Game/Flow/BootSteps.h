@@ -5,13 +5,13 @@
 
 namespace Game::Flow {
 
-// Registers all by which the game gets ready, in its order.
+// Registers the steps of the start in their order.
 void InstallBootSteps(Engine::Container& container);
 
-// Does anew what those steps have made of the configuration, if it is another one by now.
+// Applies a configuration that has come after the start. The start has applied the one of the last session.
 Engine::Task<> FollowConfigurationAsync(Engine::Container& container);
 
-// Lets a step run after them that the framework has and this game does without, such as "UserStep".
+// Adds a step that the framework offers and this game does not use, such as "UserStep". It runs last.
 void AddSpareBootStep(Engine::Container& container, std::string_view name);
 
 }

@@ -5,8 +5,8 @@
 
 namespace Game::Flow {
 
-// Advertisements as on a phone: the rules of the game, the networks with all that goes wrong there, and in place of those who
-// pay for it a card of our own.
+// Advertisements as on a phone, with the rules of the game and the errors of the networks. Each one shows a card of our own
+// in place of a video.
 void InstallDesktopAds(Engine::Container& container, Platform::MaxStandIn::Supply supply);
 
 }

@@ -27,7 +27,7 @@ static std::optional<std::string> PriceOf(Container& c, std::string_view product
     return text;
 }
 
-// Pictures of what is in a product, and how much of it.
+// The contents of a product: an icon and an amount for each reward.
 static std::string ContentOf(Container& c, std::string_view productId) {
     std::string text;
     const std::string_view id = Services::Purchases::TrimFullProductId(productId);

@@ -8,8 +8,8 @@ namespace Game::Flow {
 
 enum class StoreWindow : uint8_t { None, Shown };
 
-// A store in which every purchase can be played through, and nothing is charged. Without its window, whoever presses a price has
-// bought.
+// A store that charges nothing and can play every outcome of a purchase. Without its window, a tap on a price buys the
+// product at once.
 void InstallDesktopStore(Engine::Container& container, const std::filesystem::path& dataFolder, StoreWindow window);
 
 }

@@ -45,7 +45,7 @@ using Engine::Container;
 
 namespace {
 
-// The player starts the game again.
+// Quits the game. The player starts it again.
 struct AppRebootService : Services::CloudSave::IAppRebootService, Engine::ServiceUser {
     using ServiceUser::ServiceUser;
     void RequestReboot() override { Get<Engine::Application>().Quit(); }
@@ -53,7 +53,8 @@ struct AppRebootService : Services::CloudSave::IAppRebootService, Engine::Servic
 
 }
 
-// What a later room replaces stands before it: the last registration counts. Hooks, steps and listeners run in this order.
+// The order matters: of two registrations of a contract the last one counts, and hooks, steps and listeners run in this
+// order.
 static void InstallGame(Container& container, const GameSettings& settings, Services::Backend::BackendChoice& backend) {
     using namespace Services;
     const std::filesystem::path& folder = settings.dataFolder;
@@ -91,7 +92,7 @@ static void InstallGame(Container& container, const GameSettings& settings, Serv
     InstallPostBootSteps(container);
 }
 
-// Whatever configuration says.
+// Overrides the look that the configuration says.
 class ChosenLook : public Services::Windows::UiVariantConfig {
 public:
     ChosenLook(Container& c, bool useNewUI)
@@ -107,7 +108,7 @@ private:
 GameApplication::GameApplication(Engine::Application& engine, const GameSettings& settings,
                                  const std::function<void(Container&)>& change)
     : m_backend(settings.backend, settings.dataFolder), m_start(engine.frame.Errors()) {
-    // More would empty the battery and show nothing new.
+    // A higher rate would drain the battery.
     engine.window.SetTargetFrameRate(60);
     engine.touches.SetMultiTouch(false);
     AddGameTypes(engine);
@@ -130,14 +131,14 @@ GameApplication::GameApplication(Engine::Application& engine, const GameSettings
         m_container.Get<Services::Storage::PlayerPrefsStorage>().Save(
             Services::Localization::LocalizationManager::LastSelectedLocalePpKey, settings.language);
     }
-    // The first screens have words, too.
+    // Created now, because the first screens show texts.
     m_container.Get<Services::Localization::LocalizationManager>();
     m_container.Start();
     m_start.Run(m_container.Get<Velmora::States::IStatesService>().EnterAsync<LogoState>());
 }
 
 GameApplication::~GameApplication() {
-    // What the game is doing ends before the windows around it.
+    // The state ends before the services and windows that it uses.
     m_container.Get<Velmora::States::StatesService>().Stop();
 }
 

@@ -17,7 +17,7 @@ namespace Game::Flow {
 struct GameSettings {
     std::filesystem::path dataFolder;
     std::string backend;   // the address of one; otherwise that of the settings, or one inside the program
-    std::string language;  // as if the player had chosen it
+    std::string language;  // a locale code such as "de"; empty: what the player has chosen
     bool isQuiet = false;  // nothing is written to the terminal
     // The player goes straight into this level. See StartLevel.
     std::optional<int32_t> level;

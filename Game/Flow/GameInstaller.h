@@ -4,7 +4,7 @@
 
 namespace Game::Flow {
 
-// Registers what every room of the game has to offer, for the game as for the gallery.
+// Registers the services of all rooms, for the game and the gallery.
 void InstallRooms(Engine::Container& container);
 
 }

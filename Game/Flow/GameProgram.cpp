@@ -17,10 +17,10 @@ namespace Game::Flow {
 
 namespace {
 
-// What the game needs beyond its start, so that the heap does not grow in the middle of a level.
+// Reserved at the start, so that the heap does not grow in the middle of a level.
 constexpr size_t ReservedMemory = 8 << 20;
 
-// A player who is forgotten when the game ends.
+// A temporary folder for the player's data. It is deleted when the game ends.
 struct PassingPlayer {
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("quillbrook-" + Engine::Crypto::NewGuid());
@@ -43,7 +43,7 @@ Platform::MaxStandIn::Supply SupplyOf(const std::string& name) {
     throw std::runtime_error("Advertisements are plenty, none or broken, and not " + name + ".");
 }
 
-// Pictures of a level begin when it is there. The backend answers in real time, so this one passes, too.
+// Waits until the level has loaded before the first picture is taken. Sleeps because the backend answers in real time.
 void WaitForLevel(Engine::Program& program, const Session::LevelOnTable& table) {
     constexpr auto Frame = std::chrono::milliseconds(2);
     constexpr auto MostFrames = std::chrono::seconds(30) / Frame;

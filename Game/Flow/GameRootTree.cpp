@@ -25,7 +25,7 @@ Task<ControllerEmptyResult> GameRootController::AsyncFlow(Velmora::Controllers::
     co_return ControllerEmptyResult();
 }
 
-// If the screens fail, they begin again with the next frame: without them nothing could be pressed.
+// Restarts the screens in the next frame if they fail: without them the player could do nothing.
 Task<> GameRootController::RunMenu(MemoryContext memory) {
     while (true) {
         try {

@@ -11,7 +11,7 @@
 // The controllers of the game hang below one root, which lives from the first step of the start until the game ends.
 namespace Game::Flow {
 
-// Tells the root which state comes and goes.
+// Tells the root controller when the menu is entered and left.
 struct StateSignals {
     Engine::Signal<const Velmora::Memory::MemoryContext&> MenuEntered;
     Engine::Signal<> MenuExited;
@@ -32,7 +32,7 @@ class GameRootTreeLauncher : public Engine::Activity, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Another call changes nothing.
+    // Does nothing if it was called before.
     void Start();
     void Stop() override { m_tree.reset(); }
 

@@ -53,7 +53,7 @@ public:
     using ServiceUser::ServiceUser;
 
 protected:
-    // A state comes whatever is missing around it: a step that fails is logged, and the next one follows.
+    // Logs the error of a step that fails, so that the next one runs and the state is entered anyway.
     Task<> Settle(Task<> step) {
         co_await step.Settled();
         if (step.Error()) Get<Velmora::Logging::IGlobalLogger>().Error(step.Error(), "[Hooks] A step has failed");
@@ -86,13 +86,13 @@ class StateTransitionHook : public Hook {
     Task<> BeforeExitAsync(CancellationToken) override { return Get<StateTransition>().InAsync(TransitionType::Game); }
 };
 
-// Shows the banner as soon as there is one.
+// Shows the banner as soon as one is loaded.
 Task<> WaitForBannerAsync(Engine::Frame& frame, Services::Ads::IAdsService& ads) {
     if (!ads.BannerReady()) co_await frame.Until([&ads] { return ads.BannerReady(); });
     ads.ShowBanner();
 }
 
-// What a state has around it: the counters above, the banner below, and the cover while it comes and goes.
+// Shows the counters at the top and the banner at the bottom, and covers the change of state.
 class Surroundings : public Hook {
 public:
     explicit Surroundings(Engine::Container& services) : Hook(services), m_work(Get<Engine::Frame>().Errors()) {}
@@ -107,16 +107,16 @@ protected:
     void Leave() {
         m_work.EndAll();
         Get<Services::TopBar::CoinsButtonStateService>().SetBaseActive(false);
-        // The next state releases it when it can be seen.
+        // The next state releases it when its screen is visible.
         Get<LoadingScreenService>().Acquire();
     }
 
-    // Ends when the player leaves.
+    // Ends when the state is left.
     Engine::TaskScope m_work;
 };
 
-// The configuration may have changed since the start, or since the player was here last. What they see of that changes before
-// they come home, and never under their hands.
+// Switches features on and off as the current configuration says. That happens only here, so that no button comes or goes
+// while the player looks at the main screen.
 class ConfigurationHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::High; }
@@ -177,7 +177,7 @@ class GameplayHook : public Surroundings {
         co_return;
     }
 
-    // A level is not disturbed by one that comes late.
+    // A banner that loads later would disturb the level.
     Task<> WaitForBannerForAWhile() {
         constexpr double BannerWaitTime = 3;
         auto& frame = Get<Engine::Frame>();
@@ -190,7 +190,7 @@ class GameplayHook : public Surroundings {
     }
 };
 
-// The window of the start goes when there is something else to see. The first level has its own cover.
+// Closes the first loading screen when the menu is visible. The first level closes it by itself.
 class MenuTransitionCompleteHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::Low; }
@@ -206,7 +206,7 @@ class MenuTransitionCompleteHook : public Hook {
     }
 };
 
-// The screens of the menu come and go with it.
+// Starts and ends the screens of the menu.
 class StateSignalsHook : public Hook {
     using Hook::Hook;
     StateHookPriority Priority() const override { return StateHookPriority::Low; }

@@ -4,13 +4,13 @@
 #include "Game/Services/Interface/Windows/Contracts/CoreWindows.h"
 #include "Modules/States/StateHook.h"
 
-// What happens around the states without their knowing. Equal priorities run in the order of registration.
+// What happens when a state is entered or left. Hooks of the same priority run in the order of registration.
 namespace Game::Flow {
 
 using Velmora::States::StateHook;
 using Velmora::States::StateHookPriority;
 
-// The curtain that covers a change of state.
+// The window that covers a change of state.
 class StateTransition : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -21,7 +21,7 @@ private:
     Velmora::Windows::WindowsInstanceToken m_window;
 };
 
-// Has the windows of a state follow it.
+// Ties windows to the memory context of the state in which they open.
 class MemoryActivityHook : public Velmora::Windows::StateMemoryActivityHookBase {
 public:
     explicit MemoryActivityHook(Engine::Container& services)

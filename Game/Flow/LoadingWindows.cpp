@@ -64,7 +64,7 @@ Task<> StartupLoadingScreenView::FollowAsync(const ILocalizationFontDownloadProg
     SetProgress(progress.Value() * 100);
 }
 
-// The bar runs to its end, and all fades.
+// Fills the bar, then fades out.
 Task<> StartupLoadingScreenView::CloseAsync() {
     constexpr float FillSeconds = 0.12f, FadeSeconds = 0.18f;
     m_filling.End();

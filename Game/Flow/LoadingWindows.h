@@ -7,7 +7,7 @@
 #include "Game/Services/Interface/Windows/Payloads.h"
 #include "Game/Services/Interface/Windows/Window.h"
 
-// What the player sees while something is made ready.
+// The windows that the player sees while something loads.
 namespace Game::Flow {
 
 class GameLogoWindowView : public WindowView, public IGameLogoWindowView {};
@@ -59,7 +59,7 @@ private:
     void SetProgress(float percent);
     Task<> FillAsync(float seconds, int32_t maxProgressPercent);
     Task<> FollowAsync(const Services::Localization::ILocalizationFontDownloadProgress& progress);
-    // Calls `show` in every frame with the part of the time that has passed, and at last with 1.
+    // Calls `show` in every frame with the progress from 0 to 1.
     Task<> Play(float seconds, std::function<void(float)> show);
 
     Control<Engine::Area> m_fill{this, "Fill"};
@@ -70,7 +70,7 @@ private:
     Task<> m_filling;
 };
 
-// The letters of the player's language may still be on their way. Then the bar shows how far they are.
+// If the font of the player's language is still being downloaded, the bar shows the progress of that.
 class StartupLoadingScreenPresenter : public Presenter<IStartupLoadingScreenView, StartupLoadingScreenPayload> {
     using Presenter::Presenter;
     void Initialize() override { RunWhileOpen(InitializeAsync()); }
@@ -81,8 +81,8 @@ struct ILoadingScreenView : IContract {
     virtual void ShowFullBar() = 0;
 };
 
-// The short one, between the menu and the levels. It has no bar of its own, but that of the start stays until there is something
-// to play.
+// The short loading screen between the menu and the levels. It shows a full bar only if it follows the first loading screen,
+// which has one.
 class LoadingScreenPresenter : public Presenter<ILoadingScreenView> {
     using Presenter::Presenter;
     void Initialize() override {

@@ -38,7 +38,7 @@ protected:
 class GameLogoTransitionHandler : public TransitionHandler {
     using TransitionHandler::TransitionHandler;
     StateId StateHandlerId() const override { return GeneralStatesNames::Logo; }
-    // Without a game there is nowhere to go.
+    // After a failed start the game stays here.
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
         if (trigger != BootCompletedSuccess) co_return;
         if (const auto* start = Services().Try<StartLevel>()) {
@@ -88,7 +88,7 @@ class GameGameplayTransitionHandler : public TransitionHandler {
     StateId StateHandlerId() const override { return GeneralStatesNames::Gameplay; }
     Task<> ExecuteAsync(TransitionTriggerId trigger) override {
         if (trigger != BackToMenu) co_return;
-        // Some players were sent into the level by the game of an event.
+        // The game of an event may have sent the player into the level.
         if (Get<Session::MiniGameService>().TryResume()) {
             co_await Enter<MiniGameState>();
         } else {

@@ -24,7 +24,7 @@ namespace GameStatesIds {
 inline const StateId MiniGame{"MiniGame"};
 }
 
-// What has happened in a state that may lead to another one.
+// An event in a state that may lead to another state.
 struct TransitionTriggerId {
     std::string_view id;
     bool operator==(const TransitionTriggerId&) const = default;
@@ -66,13 +66,13 @@ private:
     StateId m_active;
 };
 
-// Registered for a game that goes straight into a level, with a player who has learned everything before it. The level is
+// Registered if the game starts in a level instead of the menu. The player has seen all tutorials before it. The level is
 // counted from 0, in the order of play.
 struct StartLevel {
     int32_t index = 0;
 };
 
-// Registers who knows what follows which state.
+// Registers the handlers of all states.
 void InstallStateTransitions(Engine::Container& container);
 
 }

@@ -50,7 +50,7 @@ Task<> LogoState::ProcessAsync(CancellationToken token) {
     if (result == InitializeResult::Canceled) co_return;
     const bool isReady = result == InitializeResult::Success || result == InitializeResult::InternalError;
     if (!isReady) {
-        // The disk does not give the save, for example. Without a word, the name of the game would just stay.
+        // The save cannot be read, for example. Otherwise the player would see the logo for ever.
         co_await m_windows.ShowAsync(Get<IWindowsVariantResolver>().Resolve(GameWindowsNames::SomethingWentWrongPopup));
     }
     co_await ChangeState(isReady ? BootCompletedSuccess : BootCompletedCritError);
@@ -62,7 +62,7 @@ Task<> StartupLoadingState::EnterAsync(MemoryContext memory, CancellationToken t
     m_duration = std::uniform_real_distribution<float>(MinDurationSeconds, MaxDurationSeconds)(random);
     using Services::Analytics::LoadingScreenPlacementKeys::LoadingLevel;
     Get<Services::Analytics::LoadingScreenAnalytics>().SetLoadingScreenAnalyticsPlacement(LoadingLevel);
-    // It outlasts this state, and is closed when there is something else to see.
+    // The window outlasts this state: a hook closes it when the next screen is visible.
     auto window = co_await Get<Velmora::Windows::WindowsService>().ShowAsync(
         GameWindowsNames::StartupLoadingScreen,
         StartupLoadingScreenPayload{m_duration,
@@ -79,13 +79,13 @@ Task<> StartupLoadingState::ProcessAsync(CancellationToken token) {
         }
         const float lead = std::max(0.0f, m_duration - TutorialLoadingScreenLeadTimeSeconds);
         co_await frame.Seconds(lead);
-        // The first level takes over under it.
+        // It covers the change to the first level.
         Get<LoadingScreenService>().Acquire();
         co_await frame.Seconds(m_duration - lead);
     } else {
         co_await frame.Seconds(m_duration);
     }
-    // Without letters for the player's language the game speaks English, and has other levels.
+    // If the font of the player's language is missing, the game switches to English and its levels.
     if (!co_await Get<Services::Localization::LocalizationManager>().WaitForRemoteFontAsync(token)) {
         co_await Get<Services::Localization::IChangeLocaleService>().ReinitLevelsForCurrentLocaleAsync(token);
     }
@@ -102,7 +102,7 @@ Task<> MenuState::EnterAsync(MemoryContext memory, CancellationToken token) {
 }
 
 Task<> MenuState::ProcessAsync(CancellationToken token) {
-    // The first wish counts.
+    // The first request counts.
     Engine::TaskSource<TransitionTriggerId> wish;
     auto& menu = Get<MenuFlowSignals>();
     const auto play = menu.PlayRequested.Subscribe([&wish] { wish.SetValue(StartGameClicked); });
@@ -147,7 +147,7 @@ Task<> GameplayState::ProcessAsync(CancellationToken token) {
         Controller()->Process();
         co_await m_home.Wait(std::move(token));
     }
-    // The level that sent the wish may still be at work.
+    // The level is still inside the call that has sent the event.
     co_await Get<Engine::Frame>().Next();
     co_await ChangeState(BackToMenu);
 }

@@ -7,7 +7,7 @@
 #include "Modules/Windows/StateWindows.h"
 #include "Modules/Windows/WindowsService.h"
 
-// What the game as a whole is doing. What happens around a state without its knowing is in Hooks.h.
+// The states of the game. Hooks.h has what happens when one is entered or left.
 namespace Game::Flow {
 
 using Engine::CancellationToken;
@@ -18,13 +18,13 @@ class GameState : public Velmora::States::IState, protected Engine::ServiceUser 
 public:
     GameState(Engine::Container& services, StateId id) : ServiceUser(services), m_id(std::move(id)) {}
 
-    // The rest follows in the states themselves, which call these first.
+    // Derived states call these first.
     Task<> EnterAsync(MemoryContext memory, CancellationToken token) override;
     // Closes the windows that the state has opened.
     Task<> ExitAsync(CancellationToken token) override;
 
 protected:
-    // Leaves this state if the trigger leads to another one. Only `ProcessAsync` does it.
+    // Leaves this state if the trigger leads to another one. To be called from `ProcessAsync` only.
     Task<> ChangeState(TransitionTriggerId trigger) { return Get<StateTransitionService>().ChangeState(trigger); }
 
     Velmora::Windows::StateWindows& m_windows = Get();
@@ -33,7 +33,7 @@ private:
     StateId m_id;
 };
 
-// The game gets ready behind its logo.
+// Runs the steps of the start behind the logo.
 class LogoState : public GameState {
 public:
     explicit LogoState(Engine::Container& services) : GameState(services, GeneralStatesNames::Logo) {}
@@ -41,7 +41,7 @@ public:
     Task<> ProcessAsync(CancellationToken token) override;
 };
 
-// The name of the game, for two to three seconds.
+// Shows the name of the game for two to three seconds.
 class StartupLoadingState : public GameState {
 public:
     static constexpr float MinDurationSeconds = 2;
@@ -56,7 +56,7 @@ private:
     float m_duration = MinDurationSeconds;
 };
 
-// The main screen and all that can be reached from it.
+// The main screen and the screens that open from it.
 class MenuState : public GameState {
 public:
     explicit MenuState(Engine::Container& services) : GameState(services, GeneralStatesNames::Menu) {}
@@ -64,16 +64,16 @@ public:
     Task<> ProcessAsync(CancellationToken token) override;
 };
 
-// A state whose contents are a controller that stands in the scene.
+// A state that runs a controller from the scene.
 class SceneState : public GameState {
 public:
     using GameState::GameState;
-    // When the game ends here, the controller goes before the services on which it stands.
+    // Releases the controller before the services that it uses.
     ~SceneState() override { Release(); }
     Task<> ExitAsync(CancellationToken token) override;
 
 protected:
-    // Without one the log says why, and ProcessAsync leads on.
+    // `Controller` is null if that fails. The log says why.
     Task<> LoadController(std::string id, MemoryContext memory);
     Velmora::SceneControllers::IControllerLogic* Controller() const { return m_controller; }
 
@@ -92,7 +92,7 @@ public:
     Task<> ProcessAsync(CancellationToken token) override;
 
 private:
-    // A wish to go home, which may come from inside the level.
+    // Set when the player wants to go home.
     Engine::TaskSource<> m_home;
     Engine::Subscription m_wishes;
 };

@@ -25,7 +25,7 @@ LevelObservation::LevelObservation(Engine::Container& services)
                  .isPaidRestoreEnabled = [this] { return Get<Economy::PaidRestoreStockService>().IsFeatureEnabled(); },
                  .paidRestoreCount = [this] { return Get<Economy::PaidRestoreStockService>().PaidRestoreCount(); }} {}
 
-// The level can be played, and left, also if nobody knows what it brings.
+// An error here must not keep the player from playing or leaving the level.
 float LevelObservation::RewardMultiplier() const {
     using namespace Economy;
     try {

@@ -8,14 +8,14 @@
 
 namespace Game::Session {
 
-// What is measured of the levels, for all those who tell of them.
+// Measures the time of levels, and collects what their analytics events need.
 class LevelObservation : Engine::ServiceUser {
 public:
     explicit LevelObservation(Engine::Container& services);
 
     const Services::Analytics::GameplayAnalyticsProvider& Provider() const { return m_provider; }
 
-    // The time of the level stands still while anybody pauses it.
+    // The time of the level stops while there is at least one pause.
     void Pause(const std::string& scope);
     void Resume(const std::string& scope);
 

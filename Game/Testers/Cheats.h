@@ -12,7 +12,7 @@
 
 namespace Game::Testers {
 
-// Under which heading a cheat stands. The names are part of what testers have pinned.
+// The heading of a cheat in the console. Its name is part of the ids of pinned cheats.
 enum class CheatGroup : int32_t {
     System,
     Animation,
@@ -42,29 +42,29 @@ ENUM_NAMES(CheatGroup, System, Animation, Infastructure, Currency, Meta, Ads, Ga
            RewardsBuffer, WeekendRace, Lives, LavaQuest, DailyRewards, CascadeEvents, GoldenCard, Test, RevivePopups,
            PiggyBank, Digging, Logs, EndlessTreasure, AppCharge)
 
-// What cheats work with: every service of the game.
+// The context of cheats: every service of the game, and their own state.
 class Tester : public Engine::ServiceUser, public Engine::Activity {
 public:
     explicit Tester(Engine::Container& services) : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
     using ServiceUser::Get;
     using ServiceUser::Services;
 
-    // Work that takes longer than a tap. It ends before the services that it uses.
+    // Runs work in the background. It ends before the services that it uses.
     void Start(Engine::Task<> work) { m_work.Run(std::move(work)); }
     void Stop() override { m_work.EndAll(); }
-    // Into the log, where testers find it.
+    // Writes a line to the log, which the console shows.
     template <class... Values>
     void Say(std::string_view text, const Values&... values) {
         Get<Velmora::Logging::IGlobalLogger>().Information(text, values...);
     }
 
-    // What is heard for as long as the game runs.
+    // Subscriptions that last until the game ends.
     Engine::EventBinder events;
 
-    // A cheat wants the console to go, or to forget its log.
+    // Fired by cheats to close the console or to clear its log.
     Engine::Signal<> ConsoleHidden, LogCleared;
 
-    // What cheats remember until the game ends.
+    // State that cheats keep until the game ends.
     double winLevelCooldownUntil = 0;
     int32_t targetFrameRate = 60;
     bool isContentTestModeEnabled = false;
@@ -79,15 +79,15 @@ struct Cheat {
     void (*run)(Tester&);
 };
 
-// What testers can do with one part of the game.
+// The cheats for one part of the game.
 struct CheatCatalog {
     CheatGroup group;
     std::span<const Cheat> cheats;
-    // What has to be done before the first of them runs, such as listening to variables.
+    // Called once before any cheat runs, to subscribe to variables for example.
     void (*initialize)(Tester&) = nullptr;
 };
 
-// One that can be run.
+// A cheat with its id.
 struct SimpleCheat {
     CheatGroup group;
     std::string name;

@@ -89,7 +89,7 @@ void Console::Open(const std::string& tab) {
     ShowLog();
 }
 
-// Shows each group with the cheats that have what is searched for in their names. One whose own name has it is shown whole.
+// Shows the cheats whose names contain the search text. A group whose own name contains it is shown completely.
 void Console::Search() {
     std::string wanted = m_panel.Find("Cheats/Search")->Get<TextField>()->Text();
     wanted.erase(0, wanted.find_first_not_of(' '));
@@ -150,7 +150,7 @@ void Console::ShowVariables() {
     }
 }
 
-// The newest line on top.
+// The newest line comes first.
 void Console::ShowLog() {
     const auto file = Get<LogManager>().PathToLogs();
     std::error_code missing;

@@ -8,7 +8,7 @@
 
 namespace Game::Testers {
 
-// Destroys what hangs below an object.
+// Destroys all children of an object.
 void Clear(Engine::Object& parent);
 
 // A row for a variable, with a field that writes it.
@@ -23,12 +23,12 @@ public:
     // "Cheats", "Numbers" or "Log".
     void Show(const std::string& tab = "Cheats");
     void Hide() { m_page.SetActive(false); }
-    // Forgets the lines of the log that are there now.
+    // Hides the current lines of the log.
     void ClearLog();
 
-    // Runs a cheat, and says how it went.
+    // Runs a cheat and shows its result.
     void Run(const SimpleCheat& cheat);
-    // What was run last, and how it went.
+    // Shows the last cheat and its result.
     Engine::Signal<const std::string&> news;
 
 private:

@@ -13,7 +13,7 @@ namespace Game::Testers {
 class ConsoleVariables;
 enum class Kept : bool { No, Yes };
 
-// A value that testers write and cheats use. It is there again at the next start, unless it says otherwise.
+// A value that testers enter and cheats use. It is saved for the next start by default.
 class ConsoleVariable {
 public:
     virtual ~ConsoleVariable() = default;
@@ -21,7 +21,7 @@ public:
     const char* Name() const { return m_name; }
     virtual bool IsText() const = 0;
     virtual std::string Text() const = 0;
-    // Passes over what is no such value.
+    // Ignores a text that cannot be parsed.
     virtual void Write(const std::string& text) = 0;
 
 protected:
@@ -38,11 +38,11 @@ class Variable final : public ConsoleVariable {
 public:
     Variable(ConsoleVariables& all, const char* name, T value, Kept kept = Kept::Yes);
 
-    // A tester has written another value.
+    // Fires when a tester has entered another value.
     Engine::Signal<const T&> changed;
 
     const T& Value() const { return m_value; }
-    // What is so already: nobody is told, and nothing kept.
+    // Sets the value without an event and without saving it.
     void Show(T value) { m_value = std::move(value); }
 
     bool IsText() const override { return std::is_same_v<T, std::string>; }
@@ -72,7 +72,7 @@ private:
     std::vector<ConsoleVariable*> m_all;
 };
 
-// Those that several catalogues share.
+// Variables that several catalogues share.
 struct Varialbles : ConsoleVariables {
     using ConsoleVariables::ConsoleVariables;
 
@@ -103,7 +103,7 @@ struct EndToEndVariables : ConsoleVariables {
     Variable<std::string> TestName{*this, "Test Name", "My test"};
 };
 
-// What is bought in the older world, and with how many stars.
+// Parameters of the cheats for the old town.
 struct MetaVariables : ConsoleVariables {
     using ConsoleVariables::ConsoleVariables;
 

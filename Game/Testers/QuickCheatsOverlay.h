@@ -4,8 +4,8 @@
 
 namespace Game::Testers {
 
-// What testers have on top of the game: a button that can be dragged out of the way, which opens a strip with the cheats that
-// they have pinned, and from there the console with all of them. It stands on the object made of "Testers/QuickCheats".
+// The testers' button on top of the game, which can be dragged out of the way. It opens a strip with the pinned cheats, and
+// from there the console with all cheats. A component for the template "Testers/QuickCheats".
 class QuickCheatsOverlay : public Engine::Component, Engine::ServiceUser {
 public:
     static QuickCheatsOverlay& Create(Engine::Container& services);

@@ -9,7 +9,7 @@
 
 namespace Game::Testers {
 
-// The cheats that testers have at hand, by their ids and in the order in which they were pinned.
+// The ids of the pinned cheats, in the order in which they were pinned.
 class QuickCheatsService {
 public:
     static constexpr const char* Key = "QA_QuickCheats_PinnedIds_v2";

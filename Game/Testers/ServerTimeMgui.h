@@ -15,7 +15,7 @@ namespace Game::Testers {
 struct TimeCheatTarget {
     std::string title;
     std::string timeLabel;
-    std::function<std::optional<Engine::UtcTime>()> time;  // as it is moved; none before the server was heard
+    std::function<std::optional<Engine::UtcTime>()> time;  // with the shift; none before the server has answered
     std::function<Engine::Ticks()> shift;
     std::function<void(Engine::Ticks)> setShift;
     std::function<Engine::Task<>()> forceSync;
@@ -23,8 +23,8 @@ struct TimeCheatTarget {
 TimeCheatTarget ServerTimeCheatTarget(Engine::Container& services);
 TimeCheatTarget LocalServerTimeCheatTarget(Engine::Container& services);
 
-// Shows a clock and moves it: by steps, to a time that is typed, and back. Nothing behind it can be touched. How far the clock
-// was moved holds until the game ends.
+// A window that shows a clock and moves it: by steps, to an entered time, and back. It blocks touches behind it. The shift
+// lasts until the game ends.
 class ServerTimeMgui : public Engine::Component, Engine::ServiceUser {
 public:
     static ServerTimeMgui& Create(Engine::Container& services, TimeCheatTarget target);

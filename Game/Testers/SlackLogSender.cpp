@@ -81,7 +81,7 @@ std::string SlackLogSender::ReadLog() const {
     return Engine::Files::Read(file).value_or("Log file 'Current.log' was not found at " + file.string());
 }
 
-// The id that the service gives the file, or nothing if it does not take it.
+// Returns the id of the uploaded file, or an empty text if the upload is refused.
 Task<std::string> SlackLogSender::Upload(std::string name, std::string content, CancellationToken token) {
     const std::string body =
         co_await Post(Settings().apiUrl + "api/files.getUploadURLExternal", Form,
@@ -138,7 +138,7 @@ std::string SlackLogSender::Message() const {
     const auto field = [](const char* name, const std::string& value) {
         return "*" + std::string(name) + ":* `" + (value.empty() ? "-" : value) + "`";
     };
-    // Players have no program that sends logs.
+    // The players' program cannot send logs.
     return ":page_facing_up: *Client Logs* | Development\n\n" + field("UserID", UserId()) + " | " +
            field("App Version", device.applicationVersion) + " | " + field("Build", build.GetBuildVersion()) + "\n" +
            field("Branch", build.GetBranchName()) + " | " + field("Commit", build.GetCommitHash()) + "\n" +

@@ -7,7 +7,8 @@
 
 namespace Game::Testers {
 
-// Where logs go. It lies in "SlackLogSettings.json" beside the player's data, and never in what is shipped.
+// The channel for logs. The file "SlackLogSettings.json" is beside the player's data and never shipped, because it has a
+// token.
 struct SlackLogSettings {
     std::string apiUrl = "https://slack.com/";
     std::string botToken;
@@ -18,12 +19,12 @@ struct SlackLogSettings {
 
 using SlackAttachment = Engine::Compression::ZipEntry;
 
-// Posts the log of the game to the developers' channel, packed with whatever else may help them.
+// Posts the log of the game to the developers' channel, in one archive with the attachments.
 class SlackLogSender : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // Whether it has arrived. If not, the log says why. Attachments without a name are left out.
+    // True on success. Otherwise the log says why. Attachments without a name are left out.
     Engine::Task<bool> SendAsync(std::vector<SlackAttachment> attachments = {}, Engine::CancellationToken token = {});
 
 private:
@@ -34,7 +35,7 @@ private:
     std::string Message() const;
     Engine::Task<std::string> Upload(std::string name, std::string content, Engine::CancellationToken token);
     Engine::Task<bool> Share(std::string fileId, std::string name, Engine::CancellationToken token);
-    // The body of the answer. Throws if there is none.
+    // Returns the body of the answer. Throws if the request fails.
     Engine::Task<std::string> Post(std::string url, std::string type, std::string body, bool isAuthorized,
                                    Engine::CancellationToken token);
 

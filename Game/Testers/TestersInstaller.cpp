@@ -11,11 +11,11 @@ namespace Game::Testers {
 
 using Engine::Container;
 
-// Tests are recorded and played in a program that can go from game to game.
+// Only a program that can restart the game records and plays tests.
 static void InstallEndToEnd(Container& container) {
     Register<EndToEndVariables, ConsoleVariables>(container);
     Register<EndToEnd::RecorderContainer, Engine::Activity>(container);
-    // Before the game reads its save.
+    // Runs before the save is loaded.
     Velmora::Boot::AddCallStep<Velmora::Boot::IPreBootStep>(
         container, "EndToEndStep", [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
             if (c.Try<EndToEnd::TestRuns>()) co_await c.Get<EndToEnd::RecorderContainer>().Initialize();
@@ -40,7 +40,7 @@ void InstallTesters(Container& container) {
                                                              });
     Velmora::Boot::AddCallStep<Velmora::Boot::IPostBootStep>(container, "QuickCheatsOverlayInitializer",
                                                              [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
-                                                                 // Nothing of ours covers what a test touches.
+                                                                 // The button would cover what a test touches.
                                                                  const auto* runs = c.Try<EndToEnd::TestRuns>();
                                                                  if (runs && runs->IsPlaying()) co_return;
                                                                  c.Get<CheatRegistry>().EnsureInitialized();

@@ -6,7 +6,7 @@ class Container;
 
 namespace Game::Testers {
 
-// Gives a game the tools of testers: a button on top of it, behind which they have every cheat.
+// Adds the testers' tools to a game: a button that leads to all cheats, and recorded tests.
 void InstallTesters(Engine::Container& container);
 
 }

@@ -9,8 +9,8 @@
 
 namespace Velmora::Boot {
 
-// Tells steps that take their time when the application has gone on without them, and others how long to wait for what they
-// bring.
+// Tells others about the steps of BackgroundProcessorStep: when the start no longer waits for them, and when they have ended
+// or timed out.
 class BackgroundLoadingProvider {
 public:
     bool IsBackgroundLoading() const { return m_isBackgroundLoading; }
@@ -21,7 +21,7 @@ public:
 
     Engine::Signal<> StateSwitchedToBackground;
 
-    // Calls when they are done, or have taken too long: at once if that was before.
+    // Calls `call` when the steps have ended or timed out, or at once if they have already.
     void WhenOver(std::function<void()> call) {
         if (m_isOver) return call();
         m_waiting.push_back(std::move(call));

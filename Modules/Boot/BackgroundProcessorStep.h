@@ -11,9 +11,9 @@
 
 namespace Velmora::Boot {
 
-// Steps one after the other, for which the start waits five seconds at most, and not at all if it can do without: signing in on
-// a slow network must not keep anybody from playing. What is not done by then goes on in the background. The results do not
-// count.
+// Runs steps one after another and ignores their results. The start waits five seconds at most, and not at all if
+// `canDoWithout` says so: signing in on a slow network must not keep the player from playing. The steps that are left go on
+// in the background.
 class BackgroundProcessorStep : public IBootStep, public Engine::Activity {
 public:
     BackgroundProcessorStep(BackgroundLoadingProvider& backgroundLoading, std::vector<IBootStep*> sequence,
@@ -23,7 +23,7 @@ public:
     bool IsAvailableRetry() const override { return false; }
     bool IsSkippable() const override { return true; }
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token) override;
-    // Steps use services that are made after this one.
+    // The steps use services that are created after this one.
     void Stop() override { m_background.EndAll(); }
 
 private:

@@ -12,14 +12,14 @@ enum class InitializeResult : int32_t {
     None,
     Success,
     Canceled,
-    // The application can do without, or the step can be tried again.
+    // The step can be tried again or skipped.
     InternalError,
     // The application cannot start.
     CriticalError,
 };
 ENUM_NAMES(InitializeResult, None, Success, Canceled, InternalError, CriticalError)
 
-// One thing that is made ready while the application starts.
+// A step of the start.
 class IInitStep {
 public:
     virtual ~IInitStep() = default;
@@ -32,7 +32,7 @@ class IPostBootStep : public IInitStep {};
 
 class IBootStep : public IInitStep {
 public:
-    // After an internal error: whether the step is tried again, and whether the start goes on without it in the end.
+    // After an internal error: whether the step is tried again, and whether the start goes on if it still fails.
     virtual bool IsAvailableRetry() const = 0;
     virtual bool IsSkippable() const = 0;
 };

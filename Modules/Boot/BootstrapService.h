@@ -20,7 +20,7 @@ public:
                      std::vector<IPostBootStep*> postBootSteps, BootstrapSettings settings, Engine::Frame& frame,
                      Logging::IGlobalLogger& logger);
 
-    // A critical error or a cancellation ends the start where it stands. InternalError says that the boot broke off at a
+    // A critical error or a cancellation ends the start at once. InternalError says that the boot broke off at a
     // step that could not be skipped; the steps after the boot have run all the same.
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token);
 

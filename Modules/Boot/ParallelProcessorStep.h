@@ -9,8 +9,8 @@
 
 namespace Velmora::Boot {
 
-// Several steps at the same time, as one. Their results do not count; the first error ends the wait for all, and the
-// others go on.
+// Runs several steps at the same time and ignores their results. An exception ends the wait for all of them; the others
+// go on.
 class ParallelProcessorStep : public IBootStep, public Engine::Activity {
 public:
     ParallelProcessorStep(std::vector<IBootStep*> bootSteps, Logging::ILogger& logger, const Engine::ErrorReporter& errors);
@@ -19,7 +19,7 @@ public:
     bool IsAvailableRetry() const override { return false; }
     bool IsSkippable() const override { return true; }
     Engine::Task<InitializeResult> InitializeAsync(Engine::CancellationToken token) override;
-    // Steps use services that are made after this one.
+    // The steps use services that are created after this one.
     void Stop() override { m_running.EndAll(); }
 
 private:

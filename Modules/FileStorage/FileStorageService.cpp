@@ -23,7 +23,7 @@ bool IsWhole(const std::string& path) {
     return bytes && FileHeader::Read(*bytes).status == LoadStatus::Ok;
 }
 
-// Nobody depends on the copy: a disk without room for it does without.
+// The copy is optional: errors are ignored.
 void KeepCopy(const std::string& path) {
     try {
         if (!IsWhole(Copy(path))) Files::WriteSpare(Copy(path), Files::Read(path).value());
@@ -39,7 +39,7 @@ void PutInForce(const std::string& path) {
 
 std::filesystem::path Together(const std::string& path) { return std::filesystem::path(path).replace_filename("together"); }
 
-// Ends what a save of several values has begun. Nothing else may touch a value of that folder before.
+// Finishes an interrupted save of several values. Must run before any other access to a value of the folder.
 void FinishTogether(const std::string& path) {
     const auto names = Files::ReadPatiently(Together(path));
     if (!names) return;
@@ -63,7 +63,7 @@ FramedValue Parse(const std::string& path, uint32_t contentType) {
 
 LoadResult Load(const std::string& path, uint32_t contentType) {
     if (exists(Temporary(path))) {
-        // A write was interrupted. What it had finished counts; everything else never happened.
+        // A write was interrupted. The temporary file counts if it is complete.
         FramedValue interrupted = Parse(Temporary(path), contentType);
         if (interrupted.result.status == LoadStatus::Ok && !interrupted.isPending) {
             PutInForce(path);
@@ -91,7 +91,7 @@ Engine::Task<> FileStorageService::SaveAsync(std::string filePath, uint32_t cont
 Engine::Task<> FileStorageService::SaveTogetherAsync(std::vector<ValueToSave> values) {
     for (const ValueToSave& value : values) CheckPath(value.filePath);
     co_await m_worker.Run([values = std::move(values)] {
-        // Marked as pending, so that a load after an interruption takes none of them for finished.
+        // Marked as pending, so that a load after an interruption does not use one of them alone.
         for (const auto& [path, contentType, payload] : values) {
             WriteTemporary(path, contentType, payload, FileHeader::FlagPending);
         }
@@ -104,7 +104,7 @@ Engine::Task<> FileStorageService::SaveTogetherAsync(std::vector<ValueToSave> va
             Files::Delete(Together(first));
             throw;
         }
-        // They are saved. What the disk refuses from here on is done by whoever comes next.
+        // The values are saved. If an error occurs from here on, the next access finishes the rest.
         try {
             FinishTogether(first);
         } catch (const std::filesystem::filesystem_error&) {
@@ -148,7 +148,7 @@ Engine::Task<LoadResult> FileStorageService::LoadAsync(std::string filePath, uin
 Engine::Task<> FileStorageService::DeleteAsync(std::string filePath, Engine::CancellationToken token) {
     CheckPath(filePath);
     token.ThrowIfCancelled();
-    // The file itself goes last, so that whatever happens meanwhile none of the others can come back in its place.
+    // The file itself is deleted last: otherwise a crash in between could bring back one of the others.
     co_await m_worker.Run([path = std::move(filePath)] {
         for (const std::string& file : {Copy(path), Last(path), Damaged(path), Refused(path), Temporary(path), path}) {
             Files::Delete(file);
@@ -161,7 +161,7 @@ Engine::Task<bool> FileStorageService::RestoreAsync(std::string filePath) {
     co_return co_await m_worker.Run([path = std::move(filePath)] {
         const auto refused = Files::Read(path);
         if (refused) Files::Replace(Damaged(path), path);
-        // One that an earlier start put aside is better than none: this version may be able to read it.
+        // The last resort is a file that an earlier start could not read: this version may be able to.
         for (const std::string& other : {Copy(path), Last(path), refused ? std::string() : Damaged(path)}) {
             const auto bytes = Files::ReadUnlessLost(other);
             if (!bytes) continue;

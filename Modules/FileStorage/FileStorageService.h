@@ -5,16 +5,16 @@
 
 namespace Velmora::FileStorage {
 
-// The values as files. Beside the file of a path there may be
-//   .tmp      one that is being written, or waits to be confirmed; the next load cleans up after an interrupted write
-//   .copy     the same once more, for the day on which a disk damages it: it comes back as it was, and with it all that was
-//             saved together still belongs together
-//   .last     the one before the last save, for the day on which the game itself cannot read the last one
-//   .damaged  one that could not be read
-//   .refused  one that the disk refused at two starts in a row; an empty file marks the first refusal
-// and in their folder "together", which names the finished .tmp of values that are saved together. From the moment at which it
-// is there, all of them count: whatever comes next, also after a new start, first puts into place those that are not yet.
-// All work on files is done by one thread, in the order in which it was asked for.
+// Saves each value as a file. Beside it there may be files with these endings:
+//   .tmp      a new version that is being written or waits to be confirmed. The next load cleans up after an interruption
+//   .copy     a copy of the current version. It replaces a damaged file, so that values that were saved together still fit
+//             together
+//   .last     the previous version, in case the game cannot read the current one
+//   .damaged  a version that could not be parsed
+//   .refused  a version that the disk could not read at two starts in a row; an empty file marks the first time
+// The file "together" in the same folder lists the .tmp files of values that are saved together. As soon as it exists, the
+// save counts as done: the next access, also after a restart, first moves the rest of them into place. All files are read
+// and written by one thread, in the order of the calls.
 class FileStorageService : public IFileStorage {
 public:
     explicit FileStorageService(Engine::Worker& worker) : m_worker(worker) {}

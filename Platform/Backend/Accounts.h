@@ -16,7 +16,7 @@ struct SocialNetwork {
     RECORD(SocialNetwork);
 };
 
-// A player's progress as the game packed it, with the short form that tells one from another.
+// A player's progress as the game has uploaded it, and its summary.
 struct Progress {
     std::string mergeState;
     std::string progress;
@@ -24,16 +24,16 @@ struct Progress {
     RECORD(Progress);
 };
 
-// Something that the player buys in the web shop. It is "initiate" until the player has paid ("success") or refused
+// An order in the web shop. It is "initiate" until the player has paid ("success") or refused
 // ("canceled"), or the page is gone ("expired").
 struct Order {
     int64_t id = 0;
-    std::string purchaseId;  // opens its page
+    std::string purchaseId;  // part of the address of its page
     std::string offerId;
     std::string paymentStatus = "initiate";
     std::string createdAt;  // "2026-12-23T16:00:00Z"
-    bool isGiven = false;   // the game has said that the player has what was paid for
-    // On how many days the game has been told how it ended, and which was the last of them.
+    bool isGiven = false;   // the game has confirmed that the player got the products
+    // On how many days the game was told the result, and the last of these days.
     int32_t daysTold = 0;
     int64_t lastDayTold = 0;
     RECORD(Order);
@@ -44,26 +44,26 @@ struct Order {
 
 struct Account {
     int32_t userId = 0;
-    // Digests of the tokens by which the player's devices prove who they are.
+    // Digests of the tokens that identify the player's devices.
     std::vector<std::string> installations;
     std::vector<SocialNetwork> socialNetworks;
     std::string platform;
     std::string version;
     std::string updatedAt;
-    std::string configHash;  // of the configuration that the player got last
+    std::string configHash;  // of the last configuration sent to the player
     Progress progress;
     std::vector<Order> orders;
     RECORD(Account);
 };
 
-// The players, kept in a file.
+// All accounts, saved in a file.
 class Accounts {
 public:
-    // Without a file they are forgotten at the end. One that holds no accounts is put aside. Throws when another backend
-    // keeps its players there.
+    // Without a file the accounts are lost at the end. A file that cannot be parsed is renamed to "NAME.damaged". Throws if
+    // another backend uses the file.
     explicit Accounts(std::filesystem::path file);
 
-    // Adding or removing an account moves the others: look them up again.
+    // Pointers become invalid when an account is added or removed.
     Account* Find(int32_t userId);
     Account* FindByInstallation(std::string_view digest);
     Account* FindBySocial(std::string_view social, std::string_view id);
@@ -73,8 +73,8 @@ public:
     Account& Add();
     void Remove(int32_t userId);
 
-    // To be called after every change. Throws if the file cannot be written, and undoes the change: the game must not rely
-    // on progress that is lost at the next start.
+    // To be called after every change. If the file cannot be written, this undoes the change and throws: otherwise the game
+    // would believe that its progress is uploaded.
     void Save();
 
 private:
@@ -90,7 +90,7 @@ private:
     std::filesystem::path m_path;
     std::unique_ptr<Engine::Files::FolderLock> m_lock;
     File m_file;
-    std::string m_written;  // the file as it was saved last
+    std::string m_written;  // the contents of the file
 };
 
 }

@@ -33,7 +33,7 @@ const Route* FindRoute(std::string_view name) {
     return nullptr;
 }
 
-// What is sent for an answer: its data or its error, signed.
+// The body of an answer: its data or its error, signed.
 std::string Envelope(const Answer& answer, const std::string& secret) {
     Engine::JsonWriter writer;
     writer.StartObject();
@@ -60,7 +60,7 @@ std::string Envelope(const Answer& answer, const std::string& secret) {
 
 }
 
-// As many threads as there have been callers at a time, so that slow ones hold up nobody else.
+// A pool that adds a thread whenever all are busy, so that a slow call does not delay others.
 class Callers : public httplib::TaskQueue {
 public:
     void enqueue(std::function<void()> call) override {
@@ -103,7 +103,7 @@ private:
 };
 
 class Server::State {
-    // The page of an order, and behind it how the player has decided.
+    // The page of an order, and its result, for which the game asks.
     static constexpr const char* CheckoutAddress = "/checkout/([0-9a-f]+)(/result)?";
 
 public:
@@ -116,7 +116,7 @@ public:
                   .content = settings.content,
                   .webShop = settings.webShop} {
         m_server.new_task_queue = [] { return new Callers; };
-        // A connection that is kept would hold its thread.
+        // A connection that stays open would block its thread.
         m_server.set_keep_alive_max_count(1);
         if (!settings.content.empty()) m_server.set_mount_point("/content", settings.content.string());
         m_server.set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
@@ -145,7 +145,7 @@ public:
         port = m_server.bind_to_any_port("127.0.0.1");
         if (port < 0) throw std::runtime_error("the backend finds no free port");
         m_world.webShopUrl = "http://127.0.0.1:" + std::to_string(port) + "/checkout/";
-        // The library lets only five callers queue; the others would be late by a second.
+        // By default only five connections can queue; others would retry after a second.
         listen(listening, SOMAXCONN);
         m_thread = std::thread([this] { m_server.listen_after_bind(); });
         while (!m_server.is_running()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
@@ -189,7 +189,7 @@ private:
         response.set_content(Envelope(answer, m_settings.secret), "application/json");
     }
 
-    // A browser has opened the page of an order, or the player has pressed a button there; or the game asks how it went.
+    // Answers the browser that shows the page of an order, and the game when it asks for the result.
     void Visit(const httplib::Request& request, httplib::Response& response) {
         if (IsInTrouble(request.path.substr(1), response)) return;
         const std::string purchaseId = request.matches[1];
@@ -207,7 +207,7 @@ private:
         }
     }
 
-    // Counts a call, and holds it up or answers it if there is trouble for it.
+    // Counts a call. If there is trouble for it, delays or answers it.
     bool IsInTrouble(const std::string& route, httplib::Response& response) {
         std::unique_lock lock(m_mutex);
         const Trouble trouble = NextTrouble(route);

@@ -10,28 +10,28 @@
 namespace Platform::Backend {
 
 struct ServerSettings {
-    // As the game has them: the first part of every address, and what signatures are made with.
+    // The same as in the game: the first part of every address, and the key of the signatures.
     std::string gameEndPoint;
     std::string secret;
 
-    std::filesystem::path accounts;       // the file that keeps the players; none: they are forgotten
+    std::filesystem::path accounts;       // the file with the accounts; empty: they are not saved
     std::filesystem::path configuration;  // the file with the sections of the game's configuration
     std::filesystem::path content;        // the folder that is served as "/content"
-    std::filesystem::path webShop;        // the folder of what the web shop sells
+    std::filesystem::path webShop;        // the folder with the offers of the web shop
 
-    // Whether whoever can reach it may cause trouble at "/trouble". Any web page can.
+    // Whether "/trouble" accepts trouble. Any web page on this machine could send some.
     bool takesTrouble = false;
 };
 
-// Something that goes wrong on purpose.
+// A fault that testers cause on purpose.
 struct Trouble {
-    std::string route;  // a part of its name, or of a file's under "content"; empty: everything
-    int32_t times = 1;  // how many calls it strikes
+    std::string route;  // a part of the name of the route or file; empty: all of them
+    int32_t times = 1;  // how many calls are affected
     double delaySeconds = 0;
-    int32_t status = 0;         // 0: the right answer comes, if late
-    std::string code;           // of the error in the answer
-    std::string body;           // instead of an answer, whatever it is
-    bool expireTokens = false;  // from now on every access token given so far is refused, until it is refreshed
+    int32_t status = 0;         // 0: the usual answer, after the delay
+    std::string code;           // the error code in the answer
+    std::string body;           // replaces the answer; may be invalid
+    bool expireTokens = false;  // makes all access tokens of this moment invalid
     RECORD(Trouble);
 };
 
@@ -49,10 +49,10 @@ public:
     std::string Url() const;
 
     void Cause(Trouble trouble);
-    // Ends all trouble at once, also for those whom it holds up right now.
+    // Ends all trouble, also for calls that are being delayed.
     void EndTrouble();
 
-    // How many calls a route has had.
+    // The number of calls of a route.
     int CallsTo(std::string_view route) const;
 
 private:

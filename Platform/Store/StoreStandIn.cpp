@@ -57,7 +57,7 @@ Task<> StoreStandIn::Sell(std::string productId) {
     const auto product = std::ranges::find(
         m_products, productId, [](const StoreProductDetails& details) -> const auto& { return details.definition.id; });
     if (product == m_products.end()) order.failureReason = "ProductUnavailable";
-    // What was not delivered yet, or can be bought only once.
+    // Orders that were not delivered yet, and products that can be bought only once.
     const auto isSame = [&](const StoreOrder& kept) { return kept.products == order.products; };
     if (order.failureReason.empty() && std::ranges::any_of(m_orders, isSame)) order.failureReason = "DuplicateTransaction";
     if (order.failureReason.empty() && sheet) {
@@ -66,7 +66,7 @@ Task<> StoreStandIn::Sell(std::string productId) {
         if (!co_await sheet(*product)) order.failureReason = "UserCancelled";
     }
     if (order.failureReason.empty()) {
-        // From here on it is paid for.
+        // From here on the order is paid.
         order.transactionId = "GPA." + Engine::Crypto::NewGuid();
         order.receipt = R"({"TransactionID":")" + order.transactionId + R"("})";
         AddOrder(order);
@@ -97,7 +97,7 @@ void StoreStandIn::ConfirmPurchase(const StoreOrder& order) {
             return product.definition.id == id && product.definition.type != StoreProductType::Consumable;
         });
     };
-    // What can be bought again is forgotten.
+    // A product that can be bought again needs no entry.
     std::erase_if(m_orders, [&](const StoreOrder& kept) { return kept.transactionId == order.transactionId; });
     if (std::ranges::any_of(answer.products, isOnce)) m_orders.push_back(answer);
     Save();

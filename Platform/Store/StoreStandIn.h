@@ -9,25 +9,25 @@
 
 namespace Platform {
 
-// A store that takes no money. It keeps the orders in a file, as a store would on its server: what was paid for is there at the
-// next start, whatever happens to the game. What goes wrong is up to whoever tries it.
+// A store that takes no money. It saves the orders in a file, as a real store does on its server, so that paid orders
+// survive a crash of the game. Members below make it fail in various ways.
 class StoreStandIn : public StoreController {
 public:
     StoreStandIn(Engine::Frame& frame, std::filesystem::path file);
 
-    // What a product costs, in dollars: "1.99". The store does not know those that have no price.
+    // The price of a product in dollars: "1.99". A product without one is unknown to the store.
     std::function<std::optional<std::string>(const std::string& productId)> priceOf;
-    // Asks the player. Without it whoever wants to buy has bought.
+    // Asks the player whether to buy. Without it every purchase succeeds.
     std::function<Engine::Task<bool>(const StoreProductDetails& product)> sheet;
 
-    double answerSeconds = 0;  // until an order arrives
+    double answerSeconds = 0;  // the delay before an order arrives
     bool isConnected = true;
     bool deliversTwice = false;
-    std::string refusesWith;             // the reason, if it sells nothing
-    int failingConfirmations = 0;        // of the next ones
-    std::vector<std::string> confirmed;  // transactions, in this run
+    std::string refusesWith;             // if set, every purchase fails for this reason
+    int failingConfirmations = 0;        // how many of the next confirmations fail
+    std::vector<std::string> confirmed;  // the transactions confirmed in this run
 
-    // An order that the game has not asked for: from another device, or from a run of which nobody knows.
+    // Adds an order that the game has not started: from another device or an earlier run.
     void AddOrder(StoreOrder order);
 
     Engine::Task<bool> Connect() override { co_return isConnected; }

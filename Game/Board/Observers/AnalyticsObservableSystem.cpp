@@ -37,7 +37,7 @@ int CountCollected(const Records& records) {
 }
 
 void AnalyticsObservableSystem::Initialize() {
-    // Whoever pays in the middle of a level is told apart from the next one on.
+    // Read once: a purchase during the level counts from the next level on.
     if (m_analytics.playerStatus) m_playerStatus = m_analytics.playerStatus();
     const auto keep = [this](Engine::Subscription subscription) { m_subscriptions.push_back(std::move(subscription)); };
     keep(m_signals.onLevelExit.Subscribe([this] { SendExitLevelEvent(); }));

@@ -4,7 +4,7 @@
 
 #include "Game/Testers/Cheats.h"
 
-// A table for each part of the game that testers can do something with. ARCHITECTURE.md says how to add one.
+// A catalogue of cheats for each part of the game. ARCHITECTURE.md says how to add one.
 namespace Game::Testers {
 
 CheatCatalog RevivePopupsCheats();
@@ -34,7 +34,7 @@ CheatCatalog ConfigurationCheats();
 CheatCatalog AppChargeCheats();
 CheatCatalog EndToEndCheats();
 
-// In the order in which they are shown.
+// All catalogues, in the order in which the console shows them.
 inline std::vector<CheatCatalog> AllCatalogues() {
     return {
         RevivePopupsCheats(), DebugLogsCheats(),       SystemCheats(),        InfrastructureCheats(), AdsCheats(),

@@ -5,14 +5,14 @@
 
 namespace Game::Testers {
 
-// The time of the reward calendar, by which testers get another day, or the same one again. It holds until the game ends.
+// Replaces the time of the daily rewards, so that testers can get a reward again. The switches last until the game ends.
 class DailyRewardsCheatService : public LiveOps::DailyRewards::DailyRewardsTimeSource {
 public:
     explicit DailyRewardsCheatService(Engine::Container& services) : DailyRewardsTimeSource(services), m_work(Services()) {}
 
-    // Today's reward is there again whenever the calendar opens.
+    // Makes today's reward available again whenever the calendar has closed.
     void RepeatReward(bool isOn);
-    // The day is that of the device's clock in UTC.
+    // Takes the day from the device's clock in UTC instead of the server time.
     void UseUtcNow(bool isOn);
 
     std::optional<Engine::LocalTime> CurrentTime() const override;

@@ -11,7 +11,7 @@ using Services::Saves::UserDataService;
 
 static constexpr int32_t TokenStep = 10;
 
-// A run of one day begins, whatever the calendar says.
+// Starts a dig of one day, whatever the schedule says.
 static Engine::Task<> OpenEvent(Tester& t) {
     t.Get<DiggingService>().StartNow();
     co_await t.Get<DiggingStageJsonLoader>().EnsureLoadedAsync();
@@ -22,7 +22,7 @@ static Engine::Task<> OpenEvent(Tester& t) {
 
 static void ResetProgress(Tester& t) {
     auto& data = t.Get<UserDataService>();
-    // What was paid for is no progress.
+    // Keeps tokens that were paid for and have not arrived yet.
     data.Data<DiggingEventData>() = {.owedTokens = data.Data<DiggingEventData>().owedTokens};
     data.Data<DiggingTutorialData>() = {};
     data.SavePlayerData();

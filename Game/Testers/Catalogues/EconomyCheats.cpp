@@ -20,7 +20,7 @@ using Services::Saves::UserProgressData;
 
 namespace {
 
-// The first boosters are counted in the save itself, and the board looks there.
+// The board reads the first three boosters from the save, not from the inventory.
 void SetBooster(Tester& t, int32_t UserProgressData::* booster, int32_t amount) {
     auto& save = t.Get<UserDataService>();
     save.Data<UserProgressData>().*booster = std::max(0, amount);

@@ -15,13 +15,13 @@ namespace {
 
 const std::string& TestName(Tester& t) { return t.Get<EndToEndVariables>().TestName.Value(); }
 
-// The game ends, another one begins with the test, and after that the tester's own comes back.
+// Restarts the game with the test's player, and afterwards with the tester's own.
 void Start(Tester& t, InEditorState state) {
     t.Get<TestRuns>().next = {{state, TestName(t)}, {}};
     t.Get<Engine::Application>().Quit();
 }
 
-// It begins with the player as they are now.
+// The recording begins with a copy of the current player.
 void Record(Tester& t) {
     const auto& tests = t.Get<TestRuns>().tests;
     tests.WritePlayerData(TestName(t), PlayerSnapshot::Take(t.Get<Services::Saves::UserDataService>().Data()));

@@ -26,7 +26,7 @@ using Velmora::Windows::StateWindows;
 
 namespace {
 
-// The level that is played next. What is being played ends.
+// Chooses the next level and leaves the current one.
 void GoToLevel(Tester& t, int32_t level) {
     auto& save = t.Get<UserDataService>();
     auto& progress = save.Data<UserProgressData>();
@@ -41,7 +41,7 @@ void GoToLevel(Tester& t, int32_t level) {
 }
 
 void WinLevel(Tester& t) {
-    constexpr double Pause = 2;  // a second win would meet the end of the first one
+    constexpr double Pause = 2;  // a second win would interrupt the end of the first
     const double now = t.Get<Engine::Frame>().Time(Engine::TimeKind::Unscaled);
     if (now < t.winLevelCooldownUntil) return;
     t.winLevelCooldownUntil = now + Pause;
@@ -59,7 +59,7 @@ void ShowRateUs(Tester& t) {
     t.Start(t.Get<StateWindows>().ShowAsync(window, RateUsPayload{}));
 }
 
-// Only shows them.
+// Shows rewards without giving them.
 void ShowRewardsScreen(Tester& t, std::vector<GameRewardEntry> rewards) {
     t.Start(t.Get<StateWindows>().ShowAsync(
         GameWindowsNames::RewardsScreen,
@@ -92,7 +92,7 @@ constexpr Cheat Gameplay[] = {
     {"Reset hammer tutorial", ResetTutorial<&StarterBoosterData::isHammerCardTutorialShown>},
 };
 
-// Turns those over that lie face down. The level doesn't know of it.
+// Turns golden cards over that lie face down. Only their pictures change.
 void ShowGoldenCards(Tester& t) {
     using Core::CardState;
     t.Get<Engine::World>().Root().ForEach<Board::Card>([](Board::Card& card) {

@@ -23,7 +23,7 @@ using Velmora::User::UserService;
 
 namespace {
 
-// The backend knows the installation by it at the next sign-in.
+// At the next sign-in the backend identifies the installation by it.
 constexpr const char* InstallationTokenKey = "InstallationTokenKey";
 
 template <bool UsesConstants, bool IsProduction>
@@ -84,7 +84,7 @@ constexpr Cheat Configuration[] = {
      }},
 };
 
-// With a line for each value, for people to read.
+// Formats JSON with a line for each value.
 std::string Indent(std::string_view json) {
     std::string text;
     size_t depth = 0;

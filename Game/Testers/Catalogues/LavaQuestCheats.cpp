@@ -20,7 +20,7 @@ void SetPassedSteps(Tester& t, int32_t steps) {
     Quest(t).Refresh();
 }
 
-// Whoever has to wait is on no run.
+// A player who has to wait cannot be on a run.
 void AddCooldown(Tester& t, int32_t seconds) {
     if (seconds > 0 && Profile(t).isRunActive) {
         Profile(t).isRunActive = false;

@@ -6,16 +6,16 @@
 
 namespace Game::Testers {
 
-// What testers can do with a level while it is played. Between two levels nothing happens.
+// Changes the level that is being played. Does nothing between two levels.
 class LevelCheatService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    // As if the last category had been completed.
+    // Wins the level, as if the last category had been completed.
     void Win();
     void SetMovesLeft(int32_t amount);
     void UseUndo();
-    // Their numbers have changed.
+    // Updates the booster buttons after their amounts have changed.
     void ShowBoosters();
 
 private:

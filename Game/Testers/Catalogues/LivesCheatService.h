@@ -9,7 +9,7 @@ namespace Game::Testers {
 namespace Configuration = Services::Configuration;
 namespace Saves = Services::Saves;
 
-// What testers can do with lives.
+// Changes the player's lives.
 class LivesCheatService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -19,7 +19,7 @@ public:
     void SubtractLives(int32_t count);
     void SetLivesToZero() { SubtractLives(Data().currentLives); }
 
-    // When the next life comes: in so many minutes, or at once.
+    // Moves the time of the next life.
     void AddTimerMinutes(float minutes) { m_limited.RestoreNextLifeIn(Seconds(minutes)); }
     void SubtractTimerMinutes(float minutes) { m_limited.RestoreNextLifeIn(-Seconds(minutes)); }
 

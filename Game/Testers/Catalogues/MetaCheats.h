@@ -6,7 +6,7 @@
 
 namespace Game::Testers {
 
-// Lets testers go through the town without playing levels, and say what it looks like.
+// Builds the town without playing levels, and logs its state.
 class MetaCheatsService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -25,7 +25,7 @@ public:
     void LogFrozenRegions();
 
 private:
-    // Null, and a warning, if there is none.
+    // Null if there is none. The log has a warning then.
     const Town::ActiveRegionState* TryGetActiveRegion();
     void Report(const Town::MetaOperationResult& result);
     int32_t StarsBalance() const;

@@ -6,7 +6,7 @@ namespace Game::Testers {
 
 using namespace OldTown;
 
-// While the older world is switched off, none of these does anything.
+// These do nothing while the old town is switched off.
 static constexpr Cheat MetaOld[] = {
     {"OLD Add Stars",
      [](Tester& t) { t.Start(t.Get<IMetaService>().AddStarsAsync(t.Get<MetaVariables>().StartsAmount.Value())); }},

@@ -4,7 +4,7 @@
 
 namespace Game::Testers {
 
-// Fills the bank without a won level, for testers.
+// Fills the piggy bank without playing levels.
 class PiggyBankCheatService : LiveOps::FeaturePart {
 public:
     explicit PiggyBankCheatService(Engine::Container& services) : FeaturePart(services) {}

@@ -13,7 +13,7 @@ namespace {
 void ShowServerTime(Tester& t) { ServerTimeMgui::Create(t.Services(), ServerTimeCheatTarget(t.Services())); }
 void ShowLocalServerTime(Tester& t) { ServerTimeMgui::Create(t.Services(), LocalServerTimeCheatTarget(t.Services())); }
 
-// In a game that goes straight into a level there are no advertisements.
+// A game that starts in a level has no advertisements.
 void ShowMediationDebugger(Tester& t) {
     t.ConsoleHidden.Fire();
     if (auto* ads = t.Services().Try<Platform::MaxSdk>()) ads->ShowMediationDebugger();
@@ -25,7 +25,7 @@ void SetTargetFPS(Tester& t) {
     t.Get<Engine::Application>().window.SetTargetFrameRate(FramesPerSecond);
 }
 
-// Not below 1.
+// Never below 1.
 template <int Difference>
 void ChangeTargetFPS(Tester& t) {
     t.targetFrameRate = std::max(1, t.targetFrameRate + Difference);
@@ -52,7 +52,7 @@ constexpr Cheat System[] = {
 
 template <void (Services::Ads::IAdsDebugService::*Set)(bool), bool IsActive>
 void SetAds(Tester& t) {
-    // In a game that goes straight into a level there is nothing to switch.
+    // A game that starts in a level has no such switch.
     if (auto* ads = t.Services().Try<Services::Ads::IAdsDebugService>()) (ads->*Set)(IsActive);
 }
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr const char* LogTag = "[AppChargeCheats]";
 
-// A cheat that waits for an answer.
+// Runs a cheat that has to wait for an answer.
 template <Task<> (*Work)(Tester&)>
 void Start(Tester& t) {
     t.Start(Work(t));

@@ -11,7 +11,7 @@ using LiveOps::WeekendRace::WeekendRaceSystem;
 using Services::Saves::UserDataService;
 using Services::Saves::WeekendRaceEventData;
 
-// The races begin in a minute and go on for three hours, whatever day it is. They stay so until the save is reset.
+// Makes races begin in a minute and last three hours, on any day, until the save is reset.
 void RegisterRaceDebug(Tester& t) {
     const auto now = t.Get<WeekendRaceSystem>().CurrentTime();
     if (!now) return;
@@ -26,7 +26,7 @@ void RegisterRaceDebug(Tester& t) {
     t.Get<WeekendRaceSystem>().RaceChanged.Fire();
 }
 
-// Everybody arrives at once, and the player in this place.
+// Ends the race at once, with the player in this place.
 template <int32_t Place>
 void FinishRaceDebug(Tester& t) {
     auto& system = t.Get<WeekendRaceSystem>();

@@ -16,7 +16,7 @@ struct UserData;
 
 namespace Game::Services::Analytics {
 
-// What those need who watch a level and tell of it.
+// The data for analytics events of a level.
 struct GameplayAnalyticsProvider {
     ILevelAnalytics& levelAnalytics;
     IGameplayScreenAnalytics& gameplayScreenAnalytics;
@@ -29,7 +29,7 @@ struct GameplayAnalyticsProvider {
     std::function<void()> savePlayerData;
     std::function<Configuration::PlayerStatusType()> playerStatus;
     std::function<float()> levelRewardMultiplier;
-    // Whether turning the stock over costs something, and how often it was turned in this level.
+    // Whether restoring the stock costs coins, and how often it was restored in this level.
     std::function<bool()> isPaidRestoreEnabled;
     std::function<int32_t()> paidRestoreCount;
 };

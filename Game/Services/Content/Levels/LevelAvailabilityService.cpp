@@ -51,7 +51,7 @@ Task<LevelInfo> LevelAvailabilityService::GetActualLevelInfoOrShowDisconnectPopu
 Task<LevelInfo> LevelAvailabilityService::LoadUntilThereIsALevel(std::string placement) {
     LevelInfo info = co_await LoadActualLevelInfoAsync();
     while (!info.level) {
-        // With a network it must be the server, or the level itself.
+        // If the device is online, the server or the level is the problem.
         co_await ShowNoInternetPopup(placement, m_internet.IsReachable());
         co_await m_loader.ShowAsync();
         info = co_await LoadActualLevelInfoAsync();

@@ -13,7 +13,7 @@ using Content::Downloading;
 using Core::Levels::Level;
 using Engine::Task;
 
-// How much of what comes next is looked after at a time.
+// Limits of a call of DownloadNextLevelsAsync.
 static constexpr int DownloadingOneTimeLimit = 3;
 static constexpr int CheckingOneTimeLimit = 50;
 static constexpr int FramesBetweenLevels = 5;
@@ -22,7 +22,7 @@ static int32_t FirstOr(const std::vector<int32_t>& seeds, int32_t fallback) {
     return seeds.empty() ? fallback : seeds.front();
 }
 
-// Levels are known by their ids: one without an id, or with that of another one, cannot be played.
+// Ids identify levels: one without an id, or with the id of another, cannot be played.
 static void RemoveDuplicateLevels(LevelMapData& map, Velmora::Logging::ILogger& logger) {
     if (map.levels.size() < 2) return;
     std::set<std::string> ids;
@@ -131,11 +131,11 @@ Core::Levels::LevelDifficulty LevelProvider::DifficultyOf(const LevelMapElement&
 // ---- Levels
 
 Task<std::optional<LevelToPlay>> LevelProvider::LoadActualLevelDataAsync(int32_t index) {
-    // Without any list there is nothing to play until one can be had.
+    // Without a list no level can be found: try to load one.
     if (!m_levels.map) {
         LocaleLevels levels = co_await LoadBasicLevelMapDataAsync(m_levels.localeCode,
                                                                   m_configuration.contentDownloadConfig.foregroundTimeout);
-        // Meanwhile the player may have changed to another language.
+        // The player may have changed the language in the meantime.
         if (!m_levels.map) m_levels = std::move(levels);
     }
     auto level = co_await LoadLevelOrNextAsync(m_levels, index);

@@ -10,25 +10,25 @@ struct GameplayRemoteConfigs;
 
 namespace Game::Services::Levels {
 
-// The levels as the newest level map that can be had lists them. A level comes from the device if it is there; the next ones
-// are downloaded while the player plays.
+// Loads levels in the order of the newest available list. Takes them from the device if possible, and downloads the next
+// ones in the background.
 class LevelProvider : public ILevelProvider {
 public:
     LevelProvider(Content::BackendFilesLoader& loader, const Configuration::GameplayRemoteConfigs& configuration,
                   InternetReachability::IServerReachabilityProvider& server, Storage::PlayerPrefsStorage& preferences,
                   Engine::Frame& frame, Velmora::Logging::ILogger& logger);
 
-    // Loads the list of levels of a language, the first time that it is called. The server is asked only if the device has none;
-    // there is none if nothing can be read.
+    // Loads the list of levels of a language. Asks the server only if the device has no list. Does nothing when called
+    // again.
     Engine::Task<> InitAsync(std::string localeCode);
 
-    // Changes to another language once its list and the level at `index` are loaded. Otherwise, or if it is cancelled,
-    // everything stays as it was.
+    // Changes to another language if its list and the level at `index` can be loaded. Otherwise, or if it is cancelled,
+    // changes nothing.
     Engine::Task<bool> TrySafelyReinitAsync(std::string localeCode, int32_t index, Engine::CancellationToken token = {});
 
-    // Brings a new list of levels, if the server has one. To be run beside the game.
+    // Downloads the list of levels if the server has a newer one. Runs in the background.
     Engine::Task<> DownloadLevelMapAsync();
-    // The same, and then the next few levels from a place on that the device has not.
+    // The same, and then downloads up to three levels from `firstIndex` on that the device does not have.
     Engine::Task<> DownloadNextLevelsAsync(int32_t firstIndex);
 
     Engine::Task<std::optional<LevelToPlay>> LoadActualLevelDataAsync(int32_t index) override;
@@ -38,7 +38,7 @@ public:
     int32_t LevelID() const override { return m_current ? m_current->level.levelId : -1; }
 
 private:
-    // Whoever works with a list keeps it, so that a newer one may take its place meanwhile.
+    // Tasks keep the list that they work with, because a newer one may replace it.
     struct LocaleLevels {
         std::string localeCode = "en";
         std::shared_ptr<const LevelMapData> map;

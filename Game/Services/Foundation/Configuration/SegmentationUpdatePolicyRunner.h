@@ -9,8 +9,8 @@
 
 namespace Game::Services::Configuration {
 
-// Decides when the configuration is fetched: whenever the player has signed in, and again later. The backend needs a moment to
-// find out what is right for a new player, and it learns more when the first advertisement has come.
+// Fetches the configuration after each sign-in, and again later: the backend needs a moment to choose one for a new player,
+// and it may choose another one when the first advertisement has loaded.
 class SegmentationUpdatePolicyRunner {
 public:
     SegmentationUpdatePolicyRunner(Velmora::Segmentation::RemoteSegmentationService& segmentation,
@@ -18,16 +18,16 @@ public:
                                    Velmora::Login::LoginStatusDispatcher& login, const Velmora::User::UserService& user,
                                    Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame);
 
-    // To be called once, after the first attempt to sign in. Ends when that has brought the configuration, if it can be had.
-    // There may be no network before a later attempt, which then brings it as well.
+    // To be called once, after the first attempt to sign in. If that has succeeded, ends when the fetch has. From then on,
+    // fetches after every sign-in: without a network at the start, a later one succeeds.
     Engine::Task<> FollowSignIns();
 
-    // Fetches it now, and tells the backend what is known of the advertisements. False if that brought nothing.
+    // Fetches now, and sends the eCPM of advertisements. False if that has failed.
     Engine::Task<bool> Fetch();
 
 private:
     Engine::Task<> FetchForPlayer();
-    // In the first session, looks for three minutes whether there is another configuration.
+    // In the first session, checks for three minutes whether the configuration has changed.
     void RunAsync();
     Engine::Task<bool> Send(Velmora::Http::AuthorizedHttpRequestData::Content content);
     Engine::Task<> LookForChanges();

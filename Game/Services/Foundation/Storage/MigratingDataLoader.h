@@ -5,13 +5,13 @@
 
 namespace Game::Services::Storage {
 
-// Lies beside a record and says in which version it is kept: 1 is the current one.
+// Saved beside a record. 1 if the record has the current format.
 struct MigrationVersion {
     int32_t current = 0;
     RECORD(MigrationVersion);
 };
 
-// An earlier record that cannot be turned into a current one.
+// A record in an older format cannot be converted.
 class MigrationException : public std::runtime_error {
 public:
     using std::runtime_error::runtime_error;
@@ -20,11 +20,11 @@ public:
 struct MigrationSettings {
     std::string storageKey;
     std::string versionKey;
-    std::string name;        // as messages call the record: "user data"
-    std::string reportName;  // as crash reports call it: "user_data"
+    std::string name;        // in log lines: "user data"
+    std::string reportName;  // in crash reports: "user_data"
 };
 
-// How crash reports learn what happened to a record. Where nobody reads their lines, a function that takes the keys is enough.
+// Adds what happened to a record to crash reports. Tests can pass a function that takes the keys only.
 struct CrashNotes {
     using SetCustomKey = std::function<void(const std::string& key, const std::string& value)>;
 
@@ -37,14 +37,14 @@ struct CrashNotes {
     std::function<void(const char* line)> log;
 };
 
-// Finds the record to go on with. See MigratingDataLoader.
+// The part of MigratingDataLoader that does not depend on the type of the record.
 class RecordMigration {
 public:
     RecordMigration(MigrationSettings settings, IStorageService& storage, Velmora::Logging::ILogger& logger,
                     CrashNotes crashNotes)
         : m_settings(std::move(settings)), m_storage(storage), m_logger(logger), m_crashNotes(std::move(crashNotes)) {}
 
-    // `loadFormer` fills `record` from an earlier version, or says that there is none.
+    // `loadFormer` fills `record` from an older format. It returns false if there is none.
     Engine::Task<> Load(const Engine::RecordType& type, void* record, std::function<Engine::Task<bool>()> loadFormer);
 
 private:
@@ -59,10 +59,10 @@ private:
     CrashNotes m_crashNotes;
 };
 
-// Loads the record of a data service: the current one if there is any that can be read, or else one that an earlier version
-// of the game kept, or else a new one. Nothing that can be read is ever replaced, and what cannot is kept aside. If the
-// disk refuses the record, the load throws a std::filesystem::filesystem_error and leaves everything as it is. If the next
-// start fails as well, the record counts as damaged.
+// Loads the record of a data service: the current one, or one that an older version of the game has saved, or a new one.
+// Never overwrites a record that can be read, and keeps one that cannot under another name. If the disk cannot read the
+// record, throws a std::filesystem::filesystem_error and changes nothing. If that happens at the next start as well, the
+// record counts as damaged.
 template <class T>
 class MigratingDataLoader : public IDataLoader<T> {
 public:
@@ -76,10 +76,10 @@ public:
     }
 
 protected:
-    // The record of an earlier version in its current form, or none. A MigrationException when that cannot be done.
+    // Loads a record of an older version and converts it. Throws a MigrationException if that fails.
     virtual Engine::Task<std::optional<T>> LoadFormer() = 0;
 
-    // Puts right what a record from outside may lack, wherever it came from.
+    // Corrects values that are missing or invalid, in old and new records.
     virtual void Repair(T& record) { (void)record; }
 
 private:

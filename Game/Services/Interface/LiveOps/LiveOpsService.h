@@ -23,26 +23,26 @@ enum class LiveOpsState : int32_t {
 };
 ENUM_NAMES(LiveOpsState, NotRegistered, Registered, Initializing, Enabling, Enabled, Disabling, Disabled, Failed)
 
-// Knows the features that the configuration names, and switches them on and off. What goes wrong in one of them is logged
-// and leaves it in the state Failed; the others and whoever asked go on. A failed one can be tried again.
+// Switches features on and off, as the configuration says. An error in a feature is logged and sets its state to Failed;
+// other features and the caller are not affected. A failed feature can be enabled again.
 class LiveOpsService {
 public:
     LiveOpsService(Velmora::Logging::ILogger& logger, const Engine::ErrorReporter& errors);
 
-    // Takes those of the `installed` features that the configuration names, and makes one after the other ready in its
-    // order. Those that it wants from the start are enabled; the others wait until the player comes to them. Called again, it
-    // does so with those that the configuration has switched on or off since.
+    // Initializes those of the `installed` features that the configuration names, one after another in its order, and
+    // enables those with `autoEnableOnBoot`. Called again, applies what the configuration has switched on or off since the
+    // last call.
     Engine::Task<> BootAsync(const Configuration::LiveOpsConfig& config, const std::vector<ILiveOps*>& installed);
 
-    // Enables a feature and before it those that it depends on, and gives the state in which it is then. Whoever doesn't
-    // want to wait may drop the task: the work goes on.
+    // Enables a feature after those that it depends on, and returns its state. The work goes on if the caller drops the
+    // task.
     Engine::Task<LiveOpsState> EnableAsync(std::string id);
     Engine::Task<> DisableAsync(std::string id);
 
     LiveOpsState GetState(std::string_view id) const;
     bool IsRegistered(std::string_view id) const { return Find(id) != nullptr; }
     bool IsEnabled(std::string_view id) const { return GetState(id) == LiveOpsState::Enabled; }
-    // Whether the configuration wants it.
+    // Whether the configuration has switched it on.
     bool IsRemoteEnabled(std::string_view id) const;
     bool IsAvailable(std::string_view id) const;
 
@@ -50,10 +50,10 @@ private:
     struct Entry {
         ILiveOps& liveOps;
         Configuration::LiveOpsConfigEntry config;
-        bool isDue = true;  // what the configuration says of it has not been done yet
+        bool isDue = true;  // the configuration has changed and was not applied yet
         LiveOpsState state = LiveOpsState::Registered;
         bool isInitialized = false;
-        const Entry* waitsFor = nullptr;  // while it is being enabled
+        const Entry* waitsFor = nullptr;  // the dependency for which it waits while it is being enabled
 
         void Switch(bool isOn) { isDue |= std::exchange(config.enable, isOn) != isOn; }
     };

@@ -7,13 +7,13 @@
 
 namespace Game::Services::Ads {
 
-// Starts the advertisements as the configuration says. For that of the backend they wait a while, since nobody waits for them.
+// Starts the advertisements. Waits up to five seconds for the backend's configuration, in the background.
 class GameplayAdsStep : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
     Engine::Task<> InitializeAsync();
 
-    // On Android, only the backend names prices.
+    // On Android, only the backend's configuration has floor prices.
     static Velmora::Ads::AdsFloorLogicConfig GetConfigByPlatform(const Configuration::RemoteConfiguration& configuration,
                                                                  const std::string& platform, std::string locale);
 
