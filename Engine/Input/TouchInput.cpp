@@ -37,6 +37,7 @@ Object* TouchInput::HitTest(Vector2 position) {
 }
 
 void TouchInput::Down(int finger, Vector2 position) {
+    m_ignoredTouches += m_isBlocked;
     if (m_isBlocked || m_touches.contains(finger) || (!m_isMultiTouch && !m_touches.empty())) return;
     Touch touch{.pointer = {finger, position, position, {}}};
     if (auto* hit = HitTest(position)) {

@@ -36,6 +36,8 @@ public:
     // While blocked, nothing is touched; touches under way are lost.
     void SetBlocked(bool isBlocked);
     bool IsBlocked() const { return m_isBlocked; }
+    // How often a finger has come down in vain, since the beginning.
+    int IgnoredTouches() const { return m_ignoredTouches; }
 
     // Unless this is on, only one finger counts until it is lifted. One that rests where there is nothing to touch never
     // does.
@@ -60,6 +62,7 @@ private:
     std::map<int, Touch> m_touches;
     float m_scale = 1;
     bool m_isBlocked = false;
+    int m_ignoredTouches = 0;
     bool m_isMultiTouch = false;
 };
 

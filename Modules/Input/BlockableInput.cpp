@@ -80,10 +80,17 @@ Engine::DisposableAction BlockableInput::Hold(std::source_location caller) {
 }
 
 Engine::Task<> BlockableInput::WithTimeToSee(Engine::Task<> showing, std::source_location caller) {
-    constexpr double SecondsToSee = 0.7;
+    constexpr double BetweenTaps = 0.35;
+    constexpr int MostWaits = 8;
     const auto blocked = Hold(caller);
     co_await showing;
-    co_await m_frame.Seconds(SecondsToSee, {}, Engine::TimeKind::Unscaled);
+    co_await m_frame.Seconds(BetweenTaps, {}, Engine::TimeKind::Unscaled);
+    // A player who is still tapping has not seen the window yet.
+    for (int waits = 0; waits < MostWaits; ++waits) {
+        const int touches = m_touches.IgnoredTouches();
+        co_await m_frame.Seconds(BetweenTaps, {}, Engine::TimeKind::Unscaled);
+        if (touches == m_touches.IgnoredTouches()) break;
+    }
 }
 
 void BlockableInput::EndChain() {

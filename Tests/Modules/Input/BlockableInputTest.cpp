@@ -49,6 +49,23 @@ TEST_F(BlockableInputTest, AForgottenBlockIsReleasedTenSecondsAfterTheLatestOne)
     input.Unblock(forgotten);
 }
 
+TEST_F(BlockableInputTest, AWindowThatOpensUnaskedWaitsUntilThePlayerStopsTapping) {
+    const auto tapsUntilItCounts = [&](int taps) {
+        auto showing = input.WithTimeToSee([]() -> Engine::Task<> { co_return; }());
+        for (int i = 0; i < taps; ++i) {
+            touches.Down(1, {});
+            Run(0.3);
+            if (!touches.IsBlocked()) return i + 1;
+        }
+        Run(0.75);
+        EXPECT_FALSE(touches.IsBlocked());
+        return 0;
+    };
+    EXPECT_EQ(tapsUntilItCounts(0), 0);
+    EXPECT_EQ(tapsUntilItCounts(6), 0);
+    EXPECT_GT(tapsUntilItCounts(20), 9) << "a player who never stops must not be locked out";
+}
+
 TEST_F(BlockableInputTest, ALongRowOfBlocksIsReported) {
     const auto first = input.Block();
     std::vector<BlockableInput::Token> rest;
