@@ -4,8 +4,9 @@
 #include <vector>
 
 #include "Engine/Records/Record.h"
+#include "Modules/Ads/AdElementType.h"
 
-// The places for advertisements by their ids in the network, for each way of finding prices.
+// The ids of ad units that the backend has chosen, for each way of finding prices.
 namespace Velmora::Ads {
 
 struct DefaultPlatformConfig {
@@ -13,21 +14,38 @@ struct DefaultPlatformConfig {
     std::vector<std::string> interstitialUnitIds;
     std::vector<std::string> bannerUnitIds;
     RECORD(DefaultPlatformConfig);
+
+    const std::vector<std::string>& Of(AdElementType type) const {
+        return type == AdElementType::Rewarded       ? rewardedUnitIds
+               : type == AdElementType::Interstitial ? interstitialUnitIds
+                                                     : bannerUnitIds;
+    }
 };
 
 struct DynamicPlatformConfig {
     std::vector<std::string> interstitialDynamicUnitIds;
     std::vector<std::string> rewardedDynamicUnitIds;
     RECORD(DynamicPlatformConfig);
+
+    const std::vector<std::string>& Of(AdElementType type) const {
+        return type == AdElementType::Rewarded ? rewardedDynamicUnitIds : interstitialDynamicUnitIds;
+    }
 };
 
-// Two ids for a format: one with a price, and one to fall back on.
+// Each format has ad units with a lowest price, and others without one.
 struct DualTrackPlatformConfig {
     std::vector<std::string> interstitialDynamic;
     std::vector<std::string> interstitialFallback;
     std::vector<std::string> rewardedDynamic;
     std::vector<std::string> rewardedFallback;
     RECORD(DualTrackPlatformConfig);
+
+    const std::vector<std::string>& Dynamic(AdElementType type) const {
+        return type == AdElementType::Rewarded ? rewardedDynamic : interstitialDynamic;
+    }
+    const std::vector<std::string>& Fallback(AdElementType type) const {
+        return type == AdElementType::Rewarded ? rewardedFallback : interstitialFallback;
+    }
 };
 using DynamicV3PlatformConfig = DualTrackPlatformConfig;
 

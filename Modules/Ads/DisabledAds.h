@@ -2,7 +2,7 @@
 
 #include "Modules/Ads/BaseAdsService.h"
 
-// For a platform without networks: there never is an advertisement.
+// For a platform without networks. It never has ads. The game does not use it.
 namespace Velmora::Ads {
 
 class DisabledAdsService : public BaseAdsService {
@@ -47,17 +47,7 @@ struct DisabledBanner : DisabledAd {
 class DisabledUnitIdsProvider : public IUnitsIdsProvider {
 public:
     bool TryApply(const AdsUnitIdsConfig&) override { return true; }
-    std::string GetNoFloorInterstitialUnitId() const override { return {}; }
-    std::string GetDynamicInterstitialDynamicUnitId() const override { return {}; }
-    std::string GetDynamicRewardedDynamicUnitId() const override { return {}; }
-    std::string GetNoFloorRewardUnitId() const override { return {}; }
-    std::string GetBannerUnitId() const override { return {}; }
-    std::string GetDynamicV3InterstitialDynamicAdUnitId() const override { return {}; }
-    std::string GetDynamicV3RewardedDynamicAdUnitId() const override { return {}; }
-    std::string GetDynamicV3InterstitialFallbackAdUnitId() const override { return {}; }
-    std::string GetDynamicV3RewardedFallbackAdUnitId() const override { return {}; }
-    std::string GetDynamicV4InterstitialDynamicAdUnitId() const override { return {}; }
-    std::string GetDynamicV4RewardedDynamicAdUnitId() const override { return {}; }
+    std::string GetUnitId(AdUnit, AdElementType) const override { return {}; }
 };
 
 using DisabledMarketingEventsSystem = BaseMarketingEventsSystem;

@@ -2,39 +2,64 @@
 
 #include <optional>
 
+#include "Modules/Ads/AdElementType.h"
 #include "Modules/Ads/AdsUnitIdsConfig.h"
 
 namespace Velmora::Ads {
 
-// Two places for a format, of which the optimiser makes use as it likes.
+// The mediation loads ads from ad units. A format has one for each way of finding prices (FloorType).
+enum class AdUnit : uint8_t {
+    NoFloor,
+    Dynamic,
+    DynamicV3,
+    DynamicV3Fallback,  // for loads without a price
+    DynamicV4,
+    DualTrack,  // this one and the next are for the optimiser
+    DualTrackFallback,
+};
+
 struct OptimizedUnitIds {
     std::string dynamicId;
     std::string fallbackId;
 };
 
-// Knows the place from which each format is loaded, for each way of finding prices.
+// Knows the id of every ad unit.
 class IUnitsIdsProvider {
 public:
     virtual ~IUnitsIdsProvider() = default;
 
-    // Whether any of them is used from now on.
+    // Takes the backend's choice among the shipped ids. Returns whether there was one.
     virtual bool TryApply(const AdsUnitIdsConfig& config) = 0;
+    // Empty if the format has no such ad unit.
+    virtual std::string GetUnitId(AdUnit unit, AdElementType type) const = 0;
 
-    virtual std::string GetNoFloorInterstitialUnitId() const = 0;
-    virtual std::string GetDynamicInterstitialDynamicUnitId() const = 0;
-    virtual std::string GetDynamicRewardedDynamicUnitId() const = 0;
-    virtual std::string GetNoFloorRewardUnitId() const = 0;
-    virtual std::string GetBannerUnitId() const = 0;
-    virtual std::string GetDynamicV3InterstitialDynamicAdUnitId() const = 0;
-    virtual std::string GetDynamicV3RewardedDynamicAdUnitId() const = 0;
-    virtual std::string GetDynamicV3InterstitialFallbackAdUnitId() const = 0;
-    virtual std::string GetDynamicV3RewardedFallbackAdUnitId() const = 0;
-    virtual std::string GetDynamicV4InterstitialDynamicAdUnitId() const = 0;
-    virtual std::string GetDynamicV4RewardedDynamicAdUnitId() const = 0;
+    // Nothing if there is no DualTrack unit. Without a fallback, that unit is both.
+    std::optional<OptimizedUnitIds> TryGetOptimizedUnitIds(AdElementType type) const {
+        OptimizedUnitIds ids{GetUnitId(AdUnit::DualTrack, type), GetUnitId(AdUnit::DualTrackFallback, type)};
+        if (ids.dynamicId.empty()) return std::nullopt;
+        if (ids.fallbackId.empty()) ids.fallbackId = ids.dynamicId;
+        return ids;
+    }
 
-    // None if there is no pair.
-    virtual std::optional<OptimizedUnitIds> TryGetOptimizedInterstitialUnitIds() const { return std::nullopt; }
-    virtual std::optional<OptimizedUnitIds> TryGetOptimizedRewardedUnitIds() const { return std::nullopt; }
+    // Named shorthands. Code that serves every format calls GetUnitId.
+    std::string GetBannerUnitId() const { return GetUnitId(AdUnit::NoFloor, Banner); }
+    std::string GetNoFloorInterstitialUnitId() const { return GetUnitId(AdUnit::NoFloor, Interstitial); }
+    std::string GetNoFloorRewardUnitId() const { return GetUnitId(AdUnit::NoFloor, Rewarded); }
+    std::string GetDynamicInterstitialDynamicUnitId() const { return GetUnitId(AdUnit::Dynamic, Interstitial); }
+    std::string GetDynamicRewardedDynamicUnitId() const { return GetUnitId(AdUnit::Dynamic, Rewarded); }
+    std::string GetDynamicV3InterstitialDynamicAdUnitId() const { return GetUnitId(AdUnit::DynamicV3, Interstitial); }
+    std::string GetDynamicV3RewardedDynamicAdUnitId() const { return GetUnitId(AdUnit::DynamicV3, Rewarded); }
+    std::string GetDynamicV3InterstitialFallbackAdUnitId() const {
+        return GetUnitId(AdUnit::DynamicV3Fallback, Interstitial);
+    }
+    std::string GetDynamicV3RewardedFallbackAdUnitId() const { return GetUnitId(AdUnit::DynamicV3Fallback, Rewarded); }
+    std::string GetDynamicV4InterstitialDynamicAdUnitId() const { return GetUnitId(AdUnit::DynamicV4, Interstitial); }
+    std::string GetDynamicV4RewardedDynamicAdUnitId() const { return GetUnitId(AdUnit::DynamicV4, Rewarded); }
+    auto TryGetOptimizedInterstitialUnitIds() const { return TryGetOptimizedUnitIds(Interstitial); }
+    auto TryGetOptimizedRewardedUnitIds() const { return TryGetOptimizedUnitIds(Rewarded); }
+
+private:
+    using enum AdElementType;
 };
 
 }

@@ -1,12 +1,12 @@
 #pragma once
 
 #include "Modules/Ads/Mediation/NeftaAdsService.h"
-#include "Modules/Ads/Mediation/UnitIdsProviders.h"
+#include "Modules/Ads/Mediation/NeftaUnitIdsProvider.h"
 
 namespace Velmora::Ads::Mediation {
 
-// Advertisements by the mediation alone, without the optimiser. Nobody registers it; whoever does registers ApplovinNetworks,
-// ApplovinUnitIdsProvider, the two adapters and the banner with it.
+// Ads by the mediation alone, without the optimiser. The game does not use it. An application that does registers all types of
+// this file.
 class ApplovinAdsService : public MediationAdsService {
 public:
     using MediationAdsService::MediationAdsService;
@@ -23,7 +23,7 @@ public:
                                  const std::string& floorRequestId) const override;
 };
 
-// Knows the older ways of finding prices. With another one there are no advertisements of the format.
+// Knows the older ways of finding prices. With a newer one, the format has no ads.
 class ApplovinAdapter : public FullscreenAdapter {
 public:
     ApplovinAdapter(Engine::Container& services, AdElementType type)
@@ -38,6 +38,14 @@ struct ApplovinInterstitialAdapter : ApplovinAdapter {
 struct ApplovinRewardedAdapter : ApplovinAdapter {
     explicit ApplovinRewardedAdapter(Engine::Container& services) : ApplovinAdapter(services, AdElementType::Rewarded) {}
 };
+class ApplovinUnitIdsProvider : public NeftaUnitIdsProvider {
+public:
+    ApplovinUnitIdsProvider(const AdNetworksSettings& settings, const std::string& platform, Logging::ILogger& logger)
+        : NeftaUnitIdsProvider(settings, platform, logger) {
+        std::erase_if(m_ids, [](const auto& entry) { return entry.first.first > AdUnit::Dynamic; });
+    }
+};
+
 using ApplovinBanner = BannerAdapter;
 // Made with the mediation itself as the one that shows what fills the screen.
 using ApplovinMarketingEventsSystem = MediationMarketingEventsSystem;

@@ -4,7 +4,7 @@
 #include "Modules/Ads/Floor/ApplovinFloorService.h"
 #include "Modules/Ads/Mediation/DynamicV3FloorAd.h"
 #include "Modules/Ads/Mediation/DynamicV4FloorAd.h"
-#include "Modules/Ads/Mediation/UnitIdsProviders.h"
+#include "Modules/Ads/Mediation/NeftaUnitIdsProvider.h"
 #include "Modules/Logging/ModuleLoggers.h"
 #include "Modules/Privacy/ConsentService.h"
 
