@@ -18,33 +18,14 @@ void ApplovinFloorService::Initialize(const AdsFloorLogicConfig& config) {
     m_rewardedFloorType = isActive ? Choose(AdElementType::Rewarded, config.rewardedFloorType) : FloorType::NoFloor;
 }
 
-std::vector<std::string> ApplovinFloorService::UnitIdsOf(AdElementType type) const {
-    const std::string& platform = m_device.platform;
-    switch (TypeOf(type)) {
-        case FloorType::NoFloor:
-            return {};
-        case FloorType::Levels:
-            return m_settings.Levels(type).Of(platform)->levelKeys;
-        case FloorType::Control:
-            return {m_settings.Levels(type).Of(platform)->controlFloorKey};
-        case FloorType::Dynamic:
-            return m_settings.Dynamic(type).For(platform).GetAllIds();
-        case FloorType::DynamicV3:
-            return m_settings.DynamicV3(type).For(platform).GetAllIds();
-        case FloorType::DynamicV4:
-            return m_settings.DynamicV4(type).For(platform).GetAllIds();
-    }
-    return {};
-}
-
-void ApplovinFloorService::SetInterstitialExtraParams() {
-    for (const std::string& id : UnitIdsOf(AdElementType::Interstitial)) {
+void ApplovinFloorService::SetExtraParams() {
+    const auto unitIdsOf = [this](AdElementType type) {
+        return m_settings.GetAllIds(TypeOf(type), type, m_device.platform);
+    };
+    for (const std::string& id : unitIdsOf(AdElementType::Interstitial)) {
         m_mediation.SetInterstitialExtraParameter(id, DisableAutoRetries, "true");
     }
-}
-
-void ApplovinFloorService::SetRewardedExtraParams() {
-    for (const std::string& id : UnitIdsOf(AdElementType::Rewarded)) {
+    for (const std::string& id : unitIdsOf(AdElementType::Rewarded)) {
         m_mediation.SetRewardedAdExtraParameter(id, DisableAutoRetries, "true");
     }
 }

@@ -8,14 +8,14 @@
 
 namespace Velmora::Ads::Floor {
 
-// Knows how the price is found for each format, and prepares the mediation for it.
+// Decides how the lowest price is found for each format, and prepares the mediation for that.
 class IApplovinFloorService {
 public:
     virtual ~IApplovinFloorService() = default;
     virtual FloorType InterstitialFloorType() const = 0;
     virtual FloorType RewardedFloorType() const = 0;
     virtual void Initialize(const AdsFloorLogicConfig& config) = 0;
-    // The mediation shall not load again by itself where a price is asked for.
+    // Stops the mediation from loading again by itself where a price is needed first.
     virtual void SetExtraParams() = 0;
 
     FloorType TypeOf(AdElementType type) const {
@@ -32,16 +32,10 @@ public:
     FloorType InterstitialFloorType() const override { return m_interstitialFloorType; }
     FloorType RewardedFloorType() const override { return m_rewardedFloorType; }
     void Initialize(const AdsFloorLogicConfig& config) override;
-    void SetExtraParams() override {
-        SetInterstitialExtraParams();
-        SetRewardedExtraParams();
-    }
-    void SetInterstitialExtraParams();
-    void SetRewardedExtraParams();
+    void SetExtraParams() override;
 
 private:
     FloorType Choose(AdElementType type, FloorType wanted) const;
-    std::vector<std::string> UnitIdsOf(AdElementType type) const;
 
     const ApplovinFloorSettings& m_settings;
     Platform::MaxSdk& m_mediation;

@@ -46,4 +46,23 @@ std::vector<std::string> DynamicV4FloorPlatformKeys::GetAllIds() const {
     return WithDefault(dynamicV4AdUnitIds, defaultDynamicV4AdUnitKey);
 }
 
+std::vector<std::string> ApplovinFloorSettings::GetAllIds(FloorType floorType, AdElementType type,
+                                                          const std::string& platform) const {
+    switch (floorType) {
+        case FloorType::NoFloor:
+            return {};
+        case FloorType::Levels:
+            return Levels(type).Of(platform)->levelKeys;
+        case FloorType::Control:
+            return {Levels(type).Of(platform)->controlFloorKey};
+        case FloorType::Dynamic:
+            return Dynamic(type).For(platform).GetAllIds();
+        case FloorType::DynamicV3:
+            return DynamicV3(type).For(platform).GetAllIds();
+        case FloorType::DynamicV4:
+            return DynamicV4(type).For(platform).GetAllIds();
+    }
+    return {};
+}
+
 }

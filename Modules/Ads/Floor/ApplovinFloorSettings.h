@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "Engine/Records/Record.h"
-#include "Modules/Ads/AdElementType.h"
+#include "Modules/Ads/AdsFloorLogicConfig.h"
 
-// The places for advertisements whose price has a floor. They are shipped with the application.
+// The ad units whose ads have a lowest price. They are shipped with the application.
 namespace Velmora::Ads::Floor {
 
 struct PlatformFloorKeys {
@@ -85,6 +85,9 @@ struct ApplovinFloorSettings {
     DynamicV4FloorSettings rewardedDynamicV4FloorSettings;
     DynamicV4FloorApiSettings dynamicV4FloorApiSettings;
     RECORD(ApplovinFloorSettings);
+
+    // All ad units of one way of finding prices. Empty for NoFloor.
+    std::vector<std::string> GetAllIds(FloorType floorType, AdElementType type, const std::string& platform) const;
 
     const FloorSettings& Levels(AdElementType type) const {
         return type == AdElementType::Rewarded ? rewardedFloorSettings : interstitialFloorSettings;

@@ -1,32 +1,26 @@
 #include "Modules/Ads/Mediation/FullscreenAd.h"
 
+#include "Modules/Ads/AdUnitNameBuilder.h"
+
 namespace Velmora::Ads::Mediation {
 
-static constexpr const char* BidFloorKey = "vF8Sy";
 static constexpr double LongestShow = 180;  // seconds
 
-RECORD_MEMBERS(CustomData, "Velmora.Ads.Mediation.CustomData", level_type, level_order, level_id, placement, ad_display_id,
-               ad_placement_type, creative_identifier, latency)
-
-CustomData DescribeShow(const AdsShowPayload& payload, int32_t adEventId, const AdElementInfo& ad) {
-    return {payload.levelType, payload.levelOrder,      payload.levelId,       payload.placement,
-            adEventId,         payload.adPlacementType, ad.creativeIdentifier, ad.latencyMillis};
-}
-
-FullscreenAd::FullscreenAd(const FullscreenAdContext& context)
+FullscreenAd::FullscreenAd(const FullscreenAdContext& context, std::unique_ptr<FloorLogic> floor)
     : ServiceUser(context.services), m_networks(context.networks), m_type(context.type), m_listener(context.listener),
-      m_afterLostShow(Get<Engine::Frame>().Errors()) {}
+      m_floor(std::move(floor)), m_afterLostShow(Get<Engine::Frame>().Errors()),
+      m_loadingNext(Get<Engine::Frame>().Errors()) {}
 
 bool FullscreenAd::IsReady() const {
-    const std::string id = UnitId();
-    if (id.empty() || !(m_isLoadingFlowFinished || IsIgnoreLoadingBlockFlow())) return false;
+    const std::string id = m_floor->UnitId();
+    if (id.empty() || !(m_isLoadingFlowFinished || m_floor->IsIgnoreLoadingBlockFlow())) return false;
     return IsRewarded() ? m_networks.ads.IsRewardedAdReady(id) : m_networks.ads.IsInterstitialReady(id);
 }
 
 void FullscreenAd::Init(IAdsInfoUpdateCallback& callback) {
     m_callback = &callback;
     const auto listen = [this](auto& event, auto handler) { m_listening.push_back(event.Subscribe(std::move(handler))); };
-    Platform::AdCallbacks& callbacks = Callbacks();
+    Platform::AdCallbacks& callbacks = IsRewarded() ? m_networks.ads.rewarded : m_networks.ads.interstitial;
     listen(callbacks.OnAdLoadedEvent, [this](const auto& id, const auto& ad) { OnAdLoadedEvent(id, ad); });
     listen(callbacks.OnAdLoadFailedEvent, [this](const auto& id, const auto& error) { OnAdLoadFailedEvent(id, error); });
     listen(callbacks.OnAdDisplayedEvent, [this](const auto& id, const auto& ad) { OnAdDisplayedEvent(id, ad); });
@@ -34,26 +28,13 @@ void FullscreenAd::Init(IAdsInfoUpdateCallback& callback) {
            [this](const auto& id, const auto& error, const auto& ad) { OnAdDisplayFailedEvent(id, error, ad); });
     listen(callbacks.OnAdHiddenEvent, [this](const auto& id, const auto& ad) { OnAdHiddenEvent(id, ad); });
     listen(callbacks.OnAdReceivedRewardEvent, [this](const auto&, const auto&) { m_isShowOver = m_isShowSuccess = true; });
-    InternalInit();
+    m_floor->Init();
 }
 
 Analytics::EventValues FullscreenAd::GetAdNeededAnalyticsParams(const std::string& placement) {
     auto values = ConstructAddNeeded(placement, ElementInfo(), m_eventIds.EventId());
     m_eventIds.IncreaseId();
     return values;
-}
-
-void FullscreenAd::LoadUnit(const std::string& adUnitId) {
-    IsRewarded() ? m_networks.ads.LoadRewardedAd(adUnitId) : m_networks.ads.LoadInterstitial(adUnitId);
-}
-
-void FullscreenAd::SetFloor(const std::string& adUnitId, const std::string& floor) {
-    auto& mediation = Get<Platform::MaxSdk>();
-    if (IsRewarded()) {
-        mediation.SetRewardedAdExtraParameter(adUnitId, BidFloorKey, floor);
-    } else {
-        mediation.SetInterstitialExtraParameter(adUnitId, BidFloorKey, floor);
-    }
 }
 
 // ---- Showing one
@@ -64,17 +45,17 @@ void FullscreenAd::StartShow() {
     m_afterLostShow.EndAll();
     m_afterLostShow.Run(LoadAfterLostShow());
     const AdsShowPayload& payload = m_listener.GetPayload();
-    const std::string customData =
-        m_networks.CreateCustomData(payload, m_eventIds.EventId(), m_info.value_or(AdElementInfo()), GetAdFloorRequestId());
+    const std::string customData = m_networks.CreateCustomData(
+        payload, m_eventIds.EventId(), m_info.value_or(AdElementInfo()), m_floor->GetAdFloorRequestId());
     if (IsRewarded()) {
-        m_networks.ads.ShowRewardedAd(UnitId(), payload.placement, customData);
+        m_networks.ads.ShowRewardedAd(m_floor->UnitId(), payload.placement, customData);
     } else {
-        m_networks.ads.ShowInterstitial(UnitId(), payload.placement, customData);
+        m_networks.ads.ShowInterstitial(m_floor->UnitId(), payload.placement, customData);
     }
 }
 
-// The next one is loaded when a show has ended, but the networks may never say so. Whoever still waits for it goes on waiting:
-// perhaps it is there, and brings its reward.
+// The next ad is loaded when a show has ended, but the networks may never report that. The caller goes on waiting: the ad may
+// still be on the screen and bring its reward.
 Engine::Task<> FullscreenAd::LoadAfterLostShow() {
     co_await Get<Engine::Frame>().Seconds(LongestShow);
     m_listener.AdElementRetryLoad();
@@ -90,31 +71,42 @@ Engine::Task<bool> FullscreenAd::ShowAsync() {
     StartShow();
     const int32_t number = m_showNumber;
     co_await Get<Engine::Frame>().Until([this, number] { return m_isShowOver || m_showNumber != number; });
-    // What is told after the next one has begun is about that one.
+    // Events that come after the next show has begun belong to that one.
     if (m_showNumber != number) co_return false;
     co_return m_isShowSuccess;
 }
 
-// ---- What the networks tell. It counts for whatever this format does, wherever it was loaded from.
+void FullscreenAd::EndShow() {
+    m_isShowOver = true;
+    m_afterLostShow.EndAll();
+}
+
+// ---- Events of the networks. Those of every ad unit of the format count.
 
 void FullscreenAd::OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
     m_analytics.LogAdsLoaded(ad, m_type, m_callback);
     m_info = CreateAdElementInfo(adUnitId, ad, Get<AdUnitNameBuilder>().BuildAdUnitName(m_type));
     m_listener.AdElementLoadCompleted();
     m_isLoadingFlowFinished = true;
+    m_floor->OnAdLoadedEvent(adUnitId, ad);
+    m_info->UpdateRequestId(m_floor->GetAdFloorRequestId(), m_floor->AdFloor());
 }
 
 void FullscreenAd::OnAdLoadFailedEvent(const std::string& adUnitId, const MaxErrorInfo& error) {
-    ReportFailedLoad(adUnitId, error);
-    m_listener.AdElementLoadFailed();
+    if (m_floor->IsReported(error)) {
+        m_analytics.ReportFailedLoad(m_type, adUnitId, m_eventIds.FailedEventId(), error);
+        m_eventIds.IncreaseFailedId();
+    }
+    m_floor->OnAdLoadFailedEvent(error);
 }
 
-void FullscreenAd::OnAdDisplayedEvent(const std::string&, const MaxAdInfo&) {
+void FullscreenAd::OnAdDisplayedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
+    m_floor->OnAdDisplayedEvent(adUnitId, ad);
     if (!IsRewarded()) m_isShowSuccess = true;
 }
 
 void FullscreenAd::OnAdDisplayFailedEvent(const std::string& adUnitId, const MaxErrorInfo& error, const MaxAdInfo& ad) {
-    if (IsReported(error)) {
+    if (m_floor->IsReported(error)) {
         m_analytics.ReportFailedDisplay(m_type, adUnitId, m_eventIds.FailedEventId(), error, ad);
         m_eventIds.IncreaseFailedId();
     }
@@ -123,14 +115,14 @@ void FullscreenAd::OnAdDisplayFailedEvent(const std::string& adUnitId, const Max
     m_listener.AdElementRetryLoad();
 }
 
-void FullscreenAd::OnAdHiddenEvent(const std::string&, const MaxAdInfo&) {
+void FullscreenAd::OnAdHiddenEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
     EndShow();
-    m_listener.AdElementRetryLoad();
+    m_loadingNext.Run(LoadNext(adUnitId, ad));
 }
 
-void FullscreenAd::ReportFailedLoad(const std::string& adUnitId, const MaxErrorInfo& error) {
-    m_analytics.ReportFailedLoad(m_type, adUnitId, m_eventIds.FailedEventId(), error);
-    m_eventIds.IncreaseFailedId();
+Engine::Task<> FullscreenAd::LoadNext(std::string shownUnitId, MaxAdInfo shown) {
+    co_await m_floor->OnAdHiddenEvent(std::move(shownUnitId), std::move(shown));
+    m_listener.AdElementRetryLoad();
 }
 
 }

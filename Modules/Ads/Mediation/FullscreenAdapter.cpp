@@ -2,23 +2,24 @@
 
 #include <stdexcept>
 
+#include "Modules/Ads/AdUnitNameBuilder.h"
 #include "Modules/Ads/Floor/ApplovinFloorService.h"
-#include "Modules/Ads/Mediation/DynamicFloorAd.h"
-#include "Modules/Ads/Mediation/FixedFloorAds.h"
+#include "Modules/Ads/Mediation/FloorLogics/DynamicFloorLogic.h"
+#include "Modules/Ads/Mediation/FloorLogics/FixedFloorLogics.h"
+#include "Modules/Ads/Mediation/MediationSettings.h"
 
 namespace Velmora::Ads::Mediation {
 
-std::unique_ptr<IAdElementInvoker> FullscreenAdapter::MakeElement(FloorType floorType,
-                                                                  const FullscreenAdContext& context) const {
-    switch (floorType) {
+std::unique_ptr<FloorLogic> FullscreenAdapter::MakeFloorLogic(const FullscreenAdContext& context) const {
+    switch (context.floorType) {
         case FloorType::NoFloor:
-            return std::make_unique<NoFloorAd>(context);
+            return std::make_unique<NoFloorLogic>(context);
         case FloorType::Levels:
-            return std::make_unique<LevelsFloorAd>(context);
+            return std::make_unique<LevelsFloorLogic>(context);
         case FloorType::Control:
-            return std::make_unique<ControlFloorAd>(context);
+            return std::make_unique<ControlFloorLogic>(context);
         case FloorType::Dynamic:
-            return std::make_unique<DynamicFloorAd>(context);
+            return std::make_unique<DynamicFloorLogic>(context);
         default:
             return nullptr;
     }
@@ -28,18 +29,14 @@ void FullscreenAdapter::PreInit(bool isFloorEnabled, const AdsFloorLogicConfig& 
     BaseAdElement::PreInit(isFloorEnabled, config);
     const bool hasFloor = isFloorEnabled && !config.enableMediationOptimization;
     m_floorType = hasFloor ? Get<Floor::IApplovinFloorService>().TypeOf(m_type) : FloorType::NoFloor;
-    if (auto element = MakeElement(m_floorType, {Services(), m_networks, m_type, *this, FloorConfig()})) {
-        m_element = std::move(element);
-    }
+    const FullscreenAdContext context{Services(), m_networks, m_type, m_floorType, *this, FloorConfig()};
+    if (auto floor = MakeFloorLogic(context)) m_element = std::make_unique<FullscreenAd>(context, std::move(floor));
 }
 
-std::string FullscreenAdapter::BaseUnitId() const {
-    const auto& units = Get<IUnitsIdsProvider>();
-    return m_type == AdElementType::Rewarded ? units.GetNoFloorRewardUnitId() : units.GetNoFloorInterstitialUnitId();
-}
+std::string FullscreenAdapter::BaseUnitId() const { return Get<IUnitsIdsProvider>().GetUnitId(AdUnit::NoFloor, m_type); }
 
 void FullscreenAdapter::InternalLoad() {
-    // The ladder says itself on which rung it is.
+    // LevelsFloorLogic sets a state for each price.
     if (m_floorType != FloorType::Levels) BaseAdElement::InternalLoad();
     m_element->Load();
 }
@@ -70,7 +67,7 @@ void BannerAdapter::Init(IAdsInfoUpdateCallback& callback) {
         }));
 }
 
-// The load goes on for ever: what comes next comes by itself.
+// The load never counts as complete: the mediation loads the next ads by itself.
 void BannerAdapter::OnBannerAdLoadedEvent(const std::string& adUnitId, const Platform::MaxAdInfo& ad) {
     States().SetState(Type(), AdsStates::LoadedSuccess);
     Get<AdElementsAnalytics>().LogAdsLoaded(ad, Type(), m_callback);
@@ -97,6 +94,6 @@ void BannerAdapter::Hide() {
     m_mediation.HideBanner(BaseUnitId());
 }
 
-Engine::Task<bool> BannerAdapter::InternalShowAsync() { throw std::logic_error("Nobody can wait for a banner"); }
+Engine::Task<bool> BannerAdapter::InternalShowAsync() { throw std::logic_error("A banner has no end to wait for"); }
 
 }

@@ -5,8 +5,7 @@
 
 namespace Velmora::Ads::Mediation {
 
-// A format that fills the screen. How prices are found is only known when the advertisements are started, and then it gets the
-// element for that.
+// The interstitials or the rewarded ads. PreInit says how their prices are found; until then there are none.
 class FullscreenAdapter : public BaseAdElement, IAdElementListener {
 public:
     FullscreenAdapter(Engine::Container& services, Networks& networks, AdElementType type)
@@ -21,11 +20,13 @@ public:
     std::vector<std::string> GetUnitIds() const override { return m_element->GetUnitIds(); }
     void PreInit(bool isFloorEnabled, const AdsFloorLogicConfig& config) override;
     void Init(IAdsInfoUpdateCallback& callback) override { m_element->Init(callback); }
+    void OnApplicationLocaleChange(const std::string& languageCode) override {
+        m_element->OnApplicationLocaleChange(languageCode);
+    }
 
 protected:
-    // Null if there is none; then it stays as it is.
-    virtual std::unique_ptr<IAdElementInvoker> MakeElement(FloorType floorType, const FullscreenAdContext& context) const;
-    IAdElementInvoker& Element() const { return *m_element; }
+    // Null for an unknown FloorType. The element stays as it is then.
+    virtual std::unique_ptr<FloorLogic> MakeFloorLogic(const FullscreenAdContext& context) const;
 
 private:
     std::string BaseUnitId() const override;
@@ -44,7 +45,7 @@ private:
     std::unique_ptr<IAdElementInvoker> m_element = std::make_unique<NullAdElementInvoker>();
 };
 
-// The banner is the mediation's own. It is made once, hidden, and loads again and again by itself.
+// The mediation creates the banner once, hidden, and loads new ads for it by itself.
 class BannerAdapter : public BaseAdElement {
 public:
     using BaseAdElement::BaseAdElement;
@@ -61,7 +62,7 @@ private:
     std::string BaseUnitId() const override;
     void InternalLoad() override;
     void InternalShow() override;
-    // Nobody waits for a banner. Throws std::logic_error.
+    // Throws std::logic_error: a banner has no end to wait for.
     Engine::Task<bool> InternalShowAsync() override;
     void OnBannerAdLoadedEvent(const std::string& adUnitId, const Platform::MaxAdInfo& ad);
 

@@ -1,9 +1,10 @@
 #include "Modules/Ads/Mediation/NeftaAdsService.h"
 
 #include "Engine/Records/RecordJson.h"
+#include "Modules/Ads/AdUnitNameBuilder.h"
 #include "Modules/Ads/Floor/ApplovinFloorService.h"
-#include "Modules/Ads/Mediation/DynamicV3FloorAd.h"
-#include "Modules/Ads/Mediation/DynamicV4FloorAd.h"
+#include "Modules/Ads/Mediation/FloorLogics/DynamicV3FloorLogic.h"
+#include "Modules/Ads/Mediation/FloorLogics/DynamicV4FloorLogic.h"
 #include "Modules/Ads/Mediation/NeftaUnitIdsProvider.h"
 #include "Modules/Logging/ModuleLoggers.h"
 #include "Modules/Privacy/ConsentService.h"
@@ -133,10 +134,10 @@ void NeftaNetworks::Initialize(AdElementType type, bool isOptimized, const Optim
     }
 }
 
-std::unique_ptr<IAdElementInvoker> NeftaAdapter::MakeElement(FloorType floorType, const FullscreenAdContext& context) const {
-    if (floorType == FloorType::DynamicV3) return std::make_unique<DynamicV3FloorAd>(context);
-    if (floorType == FloorType::DynamicV4) return std::make_unique<DynamicV4FloorAd>(context);
-    return FullscreenAdapter::MakeElement(floorType, context);
+std::unique_ptr<FloorLogic> NeftaAdapter::MakeFloorLogic(const FullscreenAdContext& context) const {
+    if (context.floorType == FloorType::DynamicV3) return std::make_unique<DynamicV3FloorLogic>(context);
+    if (context.floorType == FloorType::DynamicV4) return std::make_unique<DynamicV4FloorLogic>(context);
+    return FullscreenAdapter::MakeFloorLogic(context);
 }
 
 // ---- Who is there

@@ -62,12 +62,9 @@ class NeftaAdapter : public FullscreenAdapter {
 public:
     NeftaAdapter(Engine::Container& services, AdElementType type)
         : FullscreenAdapter(services, services.Get<NeftaNetworks>(), type) {}
-    void OnApplicationLocaleChange(const std::string& languageCode) override {
-        Element().OnApplicationLocaleChange(languageCode);
-    }
 
 protected:
-    std::unique_ptr<IAdElementInvoker> MakeElement(FloorType floorType, const FullscreenAdContext& context) const override;
+    std::unique_ptr<FloorLogic> MakeFloorLogic(const FullscreenAdContext& context) const override;
 };
 
 struct NeftaInterstitialAdapter : NeftaAdapter {

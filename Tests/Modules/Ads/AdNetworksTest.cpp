@@ -1,6 +1,6 @@
 #include "Modules/Ads/DisabledAds.h"
+#include "Modules/Ads/Floor/DynamicFloorApiService.h"
 #include "Modules/Ads/Mediation/ApplovinAdsService.h"
-#include "Modules/Ads/Mediation/DynamicV4FloorAd.h"
 #include "Modules/BackendAccess.h"
 #include "Modules/Logging/LoggingInstaller.h"
 #include "Modules/Privacy/AdsIdentifier.h"

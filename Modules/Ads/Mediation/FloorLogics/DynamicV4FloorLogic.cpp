@@ -1,17 +1,18 @@
-#include "Modules/Ads/Mediation/DynamicV4FloorAd.h"
+#include "Modules/Ads/Mediation/FloorLogics/DynamicV4FloorLogic.h"
 
 #include <algorithm>
 #include <cmath>
 
 #include "Engine/Events/DisposableAction.h"
+#include "Modules/Ads/AdsAnalyticsTracker.h"
 #include "Modules/Privacy/AdsIdentifier.h"
 #include "Modules/Sessions/SessionService.h"
 #include "Modules/Utils/Decimal.h"
+#include "Platform/Device/Device.h"
 
-namespace Velmora::Ads::Mediation {
+namespace Velmora::Ads::Mediation::inline FloorLogics {
 
 using Engine::Task;
-using Platform::MaxAdInfo;
 
 static const char* AdRevenueKey(AdElementType type) {
     return type == AdElementType::Rewarded ? "Applovin_DynamicV4_Rewarded_AdRevenueWithoutExcludedNetworks"
@@ -24,18 +25,17 @@ static Floor::DelayPolicy DelaysOf(const DynamicAdUnitConfig& config) {
                : Floor::FiniteListDelayPolicy(config.dynamicV4RequestExponentialDelays);
 }
 
-DynamicV4FloorLogic::DynamicV4FloorLogic(const FullscreenAdContext& context, LoadAd load)
-    : FloorLogic(context), m_load(std::move(load)), m_currentApplicationLocale(context.config.currentApplicationLocale),
+DynamicV4FloorLogic::DynamicV4FloorLogic(const FullscreenAdContext& context)
+    : BackendFloorLogic(context), m_currentApplicationLocale(context.config.currentApplicationLocale),
       m_adFloorRequestDelays(Get<Engine::Frame>(), DelaysOf(m_config)),
       m_adLoadedRequestDelays(Get<Engine::Frame>(), DelaysOf(m_config)),
       m_adImpressionRequestDelays(Get<Engine::Frame>(), DelaysOf(m_config)), m_loading(Get<Engine::Frame>().Errors()),
-      m_loadedReport(Get<Engine::Frame>().Errors()), m_impressionReport(Get<Engine::Frame>().Errors()),
-      m_work(Get<Engine::Frame>().Errors()) {}
+      m_loadedReport(Get<Engine::Frame>().Errors()), m_impressionReport(Get<Engine::Frame>().Errors()) {}
 
 void DynamicV4FloorLogic::Init() {
     if (!std::exchange(m_session.sessionEventWasSent, true)) m_work.Run(SendAdFloorV4SessionRequest());
-    LoadImpressionNumber();
-    m_previousAdRevenueWithoutExcludedNetworks = static_cast<double>(m_preferences.GetFloat(AdRevenueKey(m_type)));
+    m_requestData.revenue = static_cast<double>(m_preferences.GetFloat(AdRevenueKey(m_type)));
+    BackendFloorLogic::Init();
 }
 
 void DynamicV4FloorLogic::OnApplicationLocaleChange(const std::string& languageCode) {
@@ -56,7 +56,7 @@ Task<> DynamicV4FloorLogic::ExecuteDynamicFloorLogic() {
     if (m_impressionNumberOfLoadedAdFloor != m_impressionNumber || m_impressionTryOfLastLoadedAdFloor != m_impressionTry) {
         co_await RequestAdFloor();
     }
-    m_load(m_adFloor);
+    LoadAdWithFloor(UnitId(), m_requestData.adFloor);
 }
 
 Task<> DynamicV4FloorLogic::RequestAdFloor() {
@@ -70,52 +70,42 @@ Task<> DynamicV4FloorLogic::RequestAdFloor() {
     request.impression_try = m_impressionTry;
     request.time_from_session_start_sec = sessions.SecondsSinceSessionStart();
     DescribeDevice(request);
-    m_requestedAdFloorOnce = true;
     m_adFloorRequestDelays.Reset();
     const Floor::DynamicFloorData reply = co_await m_api.RequestV4Floor(std::move(request), m_adFloorRequestDelays);
     if (reply.isSuccess && !reply.adFloor.empty()) {
-        m_adFloor = reply.adFloor;
-        m_requestId = reply.requestId;
+        m_requestData.adFloor = reply.adFloor;
+        m_requestData.requestId = reply.requestId;
         m_impressionTryOfLastLoadedAdFloor = m_impressionTry;
         m_impressionNumberOfLoadedAdFloor = m_impressionNumber;
-    } else if (m_adFloor.empty()) {
-        m_adFloor = Utils::ToDecimal(FallbackFloor(m_previousAdRevenueWithoutExcludedNetworks)).ToText();
+    } else if (m_requestData.adFloor.empty()) {
+        m_requestData.adFloor = Utils::ToDecimal(FallbackFloor(m_requestData.revenue)).ToText();
     }
 }
 
-Task<> DynamicV4FloorLogic::RetryLogic() {
-    if (co_await m_exponentialErrorRetry.TryStartRetry()) Load();
+void DynamicV4FloorLogic::OnNoFill() {
+    ++m_impressionTry;
+    Load();
 }
 
-// ---- What the networks tell
+// ---- Events of the networks
 
 void DynamicV4FloorLogic::OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
     m_loadedReport.EndAll();
     m_loadedReport.Run(SendAdFloorV4AdLoadedRequest(adUnitId, ad));
-    ResetTries();
+    BackendFloorLogic::OnAdLoadedEvent(adUnitId, ad);
     if (!IsSupportNetwork(ad.networkName)) return;
-    m_previousAdRevenueWithoutExcludedNetworks = ad.revenue;
+    m_requestData.revenue = ad.revenue;
     m_preferences.SetFloat(AdRevenueKey(m_type), static_cast<float>(ad.revenue));
     m_preferences.Save();
 }
 
-void DynamicV4FloorLogic::OnAdLoadFailedEvent(const MaxErrorInfo& error) {
-    if (IsNoFill(error)) {
-        IncrementImpressionTry();
-        Load();
-    } else {
-        m_work.Run(RetryLogic());
-    }
-}
-
-void DynamicV4FloorLogic::OnAdDisplayedEvent(const std::string& adUnitId, const MaxAdInfo& ad,
-                                             const std::string& placement) {
+void DynamicV4FloorLogic::OnAdDisplayedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
     m_impressionReport.EndAll();
-    m_impressionReport.Run(SendAdFloorV4AdImpressionRequest(adUnitId, ad, placement));
-    IncrementImpressionNumberAndSave();
+    m_impressionReport.Run(SendAdFloorV4AdImpressionRequest(adUnitId, ad, m_listener.GetPayload().placement));
+    BackendFloorLogic::OnAdDisplayedEvent(adUnitId, ad);
 }
 
-// ---- What the backend is told
+// ---- Requests to the backend
 
 static std::string TextOf(Privacy::AuthorizationStatus status) {
     if (status == Privacy::AuthorizationStatus::NOT_DETERMINED) return "notDetermined";
@@ -144,7 +134,7 @@ void DynamicV4FloorLogic::DescribeDevice(Request& request) const {
 
 template <class Request>
 void DynamicV4FloorLogic::DescribeAd(Request& request, const std::string& adUnitId, const MaxAdInfo& ad) const {
-    request.ad_request_id = m_requestId;
+    request.ad_request_id = m_requestData.requestId;
     request.ad_display_id = Get<AnalyticsEventIdProvider>().EventId();
     request.ad_format = AdvertisementType();
     request.ad_source = ad.networkName;
@@ -156,8 +146,8 @@ void DynamicV4FloorLogic::DescribeAd(Request& request, const std::string& adUnit
 }
 
 Task<> DynamicV4FloorLogic::SendAdFloorV4SessionRequest() {
-    // Whatever becomes of it, advertisements are loaded.
-    const Engine::DisposableAction finished([this] { m_session.sessionRequestFinished = true; });
+    // Ads are loaded also if it fails.
+    const Engine::DisposableAction finished([&session = m_session] { session.sessionRequestFinished = true; });
     Floor::DynamicV4AdFloorSessionRequest request;
     DescribeDevice(request);
     m_adFloorRequestDelays.Reset();
@@ -177,45 +167,6 @@ Task<> DynamicV4FloorLogic::SendAdFloorV4AdImpressionRequest(std::string adUnitI
     request.placement = std::move(placement);
     m_adImpressionRequestDelays.Reset();
     co_await m_api.SendAdFloorV4AdImpressionRequest(std::move(request), m_adImpressionRequestDelays);
-}
-
-// ---- The advertisement
-
-DynamicV4FloorAd::DynamicV4FloorAd(const FullscreenAdContext& context)
-    : FullscreenAd(context), m_logic(context, [this](const std::string& floor) {
-          SetFloor(UnitId(), floor);
-          LoadUnit(UnitId());
-      }) {}
-
-std::string DynamicV4FloorAd::UnitId() const {
-    const auto& units = Get<IUnitsIdsProvider>();
-    return IsRewarded() ? units.GetDynamicV4RewardedDynamicAdUnitId() : units.GetDynamicV4InterstitialDynamicAdUnitId();
-}
-
-std::vector<std::string> DynamicV4FloorAd::GetUnitIds() const {
-    return Get<AdNetworksSettings>().floors.DynamicV4(Type()).For(Get<Platform::Device>().platform).GetAllIds();
-}
-
-void DynamicV4FloorAd::InternalInit() {
-    m_logic.Init();
-    FullscreenAd::InternalInit();
-}
-
-void DynamicV4FloorAd::OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
-    FullscreenAd::OnAdLoadedEvent(adUnitId, ad);
-    m_logic.OnAdLoadedEvent(adUnitId, ad);
-    if (m_logic.RequestedAdFloorOnce()) UpdateRequestId(m_logic.VelmoraServerRequestId(), m_logic.AdFloor());
-}
-
-void DynamicV4FloorAd::OnAdLoadFailedEvent(const std::string& adUnitId, const MaxErrorInfo& error) {
-    Get<AdsStatesService>().SetState(Type(), AdsStates::LoadedFailed);
-    ReportFailedLoad(adUnitId, error);
-    m_logic.OnAdLoadFailedEvent(error);
-}
-
-void DynamicV4FloorAd::OnAdDisplayedEvent(const std::string& adUnitId, const MaxAdInfo& ad) {
-    m_logic.OnAdDisplayedEvent(adUnitId, ad, Listener().GetPayload().placement);
-    FullscreenAd::OnAdDisplayedEvent(adUnitId, ad);
 }
 
 }

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "Engine/Files/Preferences.h"
+#include "Engine/Tasks/TaskScope.h"
+#include "Modules/Ads/Floor/DynamicFloorApiService.h"
+#include "Modules/Ads/Mediation/FloorLogics/FloorLogic.h"
+
+namespace Velmora::Ads::Mediation::inline FloorLogics {
+
+// The backend's last price, and the ad that it was asked for with.
+struct DynamicRequestData {
+    std::string networkName;
+    double revenue = 0;
+    bool updated = false;  // a price was asked for since the start
+    std::string requestId;
+    std::string adFloor;
+};
+
+// What all ways of asking the backend for a price share. The price depends on the number of ads of the format that this device
+// has shown, and on the number of attempts to load the next one.
+class BackendFloorLogic : public FloorLogic {
+public:
+    explicit BackendFloorLogic(const FullscreenAdContext& context);
+
+    std::string AdFloor() const override { return m_requestData.adFloor; }
+    std::string GetAdFloorRequestId() const override { return m_requestData.requestId; }
+    bool IsIgnoreLoadingBlockFlow() const override { return true; }
+
+    void Init() override;
+    void OnAdLoadedEvent(const std::string& adUnitId, const MaxAdInfo& ad) override;
+    void OnAdLoadFailedEvent(const MaxErrorInfo& error) override;
+    void OnAdDisplayedEvent(const std::string& adUnitId, const MaxAdInfo& ad) override;
+
+protected:
+    // No network had an ad for that price. Loads again with another price.
+    virtual void OnNoFill() = 0;
+    // Loads again after a while, for the same price.
+    virtual Engine::Task<> RetryLogic();
+
+    // False for networks that report a wrong revenue.
+    bool IsSupportNetwork(const std::string& network) const;
+    const char* AdvertisementType() const { return IsRewarded() ? "rewarded" : "interstitial"; }
+    // For a thousand ads, if the backend names no price.
+    double FallbackFloor(double revenue) const { return revenue * m_config.EcmpRevenueMultiplier(); }
+    // Waits a while if there were too many attempts. Nothing if somebody else waits already.
+    Engine::Task<std::optional<Floor::DynamicFloorRequest>> PrepareRequest(double revenue, std::string networkName,
+                                                                           std::string adUnitId);
+
+    const DynamicAdUnitConfig m_config;
+    Floor::DynamicFloorApiService& m_api = Get();
+    Engine::Files::Preferences& m_preferences = Get();
+    Floor::DynamicRetryService m_exponentialErrorRetry;
+    Floor::DynamicRetryService m_noFillRetry;
+    DynamicRequestData m_requestData;
+    int32_t m_impressionTry = 1;
+    int32_t m_impressionNumber = 0;
+    Engine::TaskScope m_work;
+};
+
+// A number as the backend reads it: 0.05, and 1E-05.
+std::string GeneralTextOf(double number);
+
+}

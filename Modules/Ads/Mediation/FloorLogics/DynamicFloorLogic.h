@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Modules/Ads/Mediation/FloorLogics/BackendFloorLogic.h"
+
+namespace Velmora::Ads::Mediation::inline FloorLogics {
+
+// Asks for a new price after every ad, with the revenue of that ad. The first ad after the start is loaded for any price.
+class DynamicFloorLogic : public BackendFloorLogic {
+public:
+    using BackendFloorLogic::BackendFloorLogic;
+
+    std::string UnitId() const override { return Get<IUnitsIdsProvider>().GetUnitId(AdUnit::Dynamic, m_type); }
+    bool IsReported(const MaxErrorInfo&) const override { return false; }
+    void Load() override;
+    Engine::Task<> OnAdHiddenEvent(std::string adUnitId, MaxAdInfo shown) override;
+
+private:
+    void OnNoFill() override;
+    Engine::Task<> RequestAdFloor(double revenue, std::string networkName);
+    Engine::Task<> RequestAdFloorThenLoad();
+};
+
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Modules/Ads/AdsFloorLogicConfig.h"
+#include "Modules/Ads/Mediation/Networks.h"
+
+namespace Velmora::Ads::Mediation::inline FloorLogics {
+
+// The owner of a fullscreen ad. It hears how loads end, and starts the next one.
+class IAdElementListener {
+public:
+    virtual ~IAdElementListener() = default;
+    virtual const AdsShowPayload& GetPayload() const = 0;
+    virtual void AdElementRetryLoad() = 0;
+    virtual void AdElementLoadFailed() = 0;
+    virtual void AdElementLoadCompleted() = 0;
+};
+
+struct FullscreenAdContext {
+    Engine::Container& services;
+    Networks& networks;
+    AdElementType type;
+    FloorType floorType;
+    IAdElementListener& listener;
+    const AdsFloorLogicConfig& config;
+};
+
+// Finds the lowest price for which the ads of one format are loaded, and loads them. Each FloorType has its own. FullscreenAd
+// does what is the same for all.
+class FloorLogic : protected Engine::ServiceUser {
+public:
+    using MaxAdInfo = Platform::MaxAdInfo;
+    using MaxErrorInfo = Platform::MaxErrorInfo;
+
+    explicit FloorLogic(const FullscreenAdContext& context);
+    virtual ~FloorLogic() = default;
+
+    // The ad unit to show. Empty: none is loaded.
+    virtual std::string UnitId() const = 0;
+    // All ad units that may be loaded.
+    virtual std::vector<std::string> GetUnitIds() const;
+    // The lowest price, and the id of the request to the backend that found it. Empty if there is none.
+    virtual std::string AdFloor() const { return {}; }
+    virtual std::string GetAdFloorRequestId() const { return {}; }
+    // True: an ad is ready as soon as the networks have it. False: only if it was loaded after the last show.
+    virtual bool IsIgnoreLoadingBlockFlow() const { return false; }
+    // Whether analytics hears of the failure.
+    virtual bool IsReported(const MaxErrorInfo&) const { return true; }
+
+    // The networks are ready.
+    virtual void Init() { m_networks.Initialize(m_type, false, {}); }
+    virtual void Load() { LoadUnit(UnitId()); }
+    virtual void OnApplicationLocaleChange(const std::string& /*languageCode*/) {}
+
+    virtual void OnAdLoadedEvent(const std::string& /*adUnitId*/, const MaxAdInfo&) {}
+    // Loads again, now or later.
+    virtual void OnAdLoadFailedEvent(const MaxErrorInfo&) { m_listener.AdElementLoadFailed(); }
+    virtual void OnAdDisplayedEvent(const std::string& /*adUnitId*/, const MaxAdInfo&) {}
+    // The next ad is loaded when this has ended.
+    virtual Engine::Task<> OnAdHiddenEvent(std::string /*adUnitId*/, MaxAdInfo) { co_return; }
+
+protected:
+    bool IsRewarded() const { return m_type == AdElementType::Rewarded; }
+    void LoadUnit(const std::string& adUnitId);
+    void LoadAdWithFloor(const std::string& adUnitId, const std::string& floor);
+
+    Networks& m_networks;
+    const AdElementType m_type;
+    const FloorType m_floorType;
+    IAdElementListener& m_listener;
+};
+
+}
