@@ -5,7 +5,7 @@
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
 #include "Game/Services/Player/Economy/LevelRefund.h"
 #include "Game/Services/Player/Revive/IReviveMovesOfferService.h"
-#include "Game/Services/Trade/Ads/Policies/IPaywallService.h"
+#include "Game/Services/Trade/Ads/Policies/PaywallService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
 #include "Platform/CrashReports/CrashReporter.h"
 
@@ -131,7 +131,7 @@ void LevelBootstrapper::Simulate(LevelDto& level, const Core::StarterBoosterLeve
                                          .currentLevel = m_userData.Data<Services::Saves::UserProgressData>().currentLevel,
                                          .starterBooster = starterBoosters,
                                          .starterBoosterService = &levelBoosters};
-    auto* paywall = Services().Try<Services::Ads::IPaywallService>();
+    auto* paywall = Services().Try<Services::Ads::PaywallService>();
     const auto strategy =
         paywall ? paywall->GetPaywallStrategyType(level.meta.paywallLevelSeed > 0) : Core::PaywallStrategyType::None;
     const auto outcome = Core::LevelSimulationRunner().Run(level, context, strategy,

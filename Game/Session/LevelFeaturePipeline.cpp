@@ -8,7 +8,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Foundation/Saves/Records/Progress.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
-#include "Game/Services/Trade/Ads/Policies/IPaywallService.h"
+#include "Game/Services/Trade/Ads/Policies/PaywallService.h"
 #include "Game/Session/Coordinators/CascadeEventsHook.h"
 
 namespace Game::Session {
@@ -47,7 +47,7 @@ LevelFeaturePipeline::IsShuffled LevelFeaturePipeline::ApplyPaywall(LevelDto& le
     auto& userData = Get<Services::Saves::UserDataService>();
     userData.Data<Services::Saves::UserProgressData>().paywallAttempts = 0;
     userData.SavePlayerData();
-    const auto* paywall = Services().Try<Services::Ads::IPaywallService>();
+    const auto* paywall = Services().Try<Services::Ads::PaywallService>();
     if (level.meta.paywallLevelSeed <= 0 || !paywall || !paywall->IsPaywallAvailable()) return IsShuffled::No;
     if (!TryDeal(level, level.meta.paywallLevelSeed, CategoryPairs::AtTheBottom)) return IsShuffled::No;
     level.gameplay.levelType = LevelType::Paywall;

@@ -4,7 +4,7 @@
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Player/Economy/LevelRewardMultiplierProvider.h"
 #include "Game/Services/Player/Economy/PaidRestoreStockService.h"
-#include "Game/Services/Trade/Ads/Policies/IPaywallService.h"
+#include "Game/Services/Trade/Ads/Policies/PaywallService.h"
 
 namespace Game::Session {
 
@@ -20,7 +20,7 @@ LevelObservation::LevelObservation(Engine::Container& services)
                  .tutorialStopWatch = m_tutorialStopWatch,
                  .user = Get<Saves::UserDataService>().Data(),
                  .savePlayerData = [&user = Get<Saves::UserDataService>()] { user.SavePlayerData(); },
-                 .playerStatus = [this] { return Get<Ads::IPaywallService>().GetPlayerStatus(); },
+                 .playerStatus = [this] { return Get<Ads::PaywallService>().GetPlayerStatus(); },
                  .levelRewardMultiplier = [this] { return RewardMultiplier(); },
                  .isPaidRestoreEnabled = [this] { return Get<Economy::PaidRestoreStockService>().IsFeatureEnabled(); },
                  .paidRestoreCount = [this] { return Get<Economy::PaidRestoreStockService>().PaidRestoreCount(); }} {}

@@ -6,7 +6,7 @@
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
 #include "Game/Services/Interface/LayerCommunication/Events.h"
 #include "Game/Services/Player/Revive/ReviveMovesOffer.h"
-#include "Game/Services/Trade/Ads/Policies/IPaywallService.h"
+#include "Game/Services/Trade/Ads/Policies/PaywallService.h"
 #include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 
 namespace Game::Services::Revive {
@@ -21,13 +21,13 @@ ReviveMovesOfferService::ReviveMovesOfferService(Engine::Container& services)
     : ServiceUser(services), m_purchased(m_store.PurchaseSucceeded.Subscribe([this] { OnStorePurchase(); })),
       m_waiting(Get<Engine::Frame>().Errors()), m_showing(Get<Engine::Frame>().Errors()) {}
 
-static PlayerStatusType StatusOf(const Ads::IPaywallService* paywall) {
+static PlayerStatusType StatusOf(const Ads::PaywallService* paywall) {
     return paywall ? paywall->GetPlayerStatus() : PlayerStatusType::NonPayer;
 }
 
 void ReviveMovesOfferService::ReInitializeOfferStatus() {
     if (!m_config.enable) return;
-    const auto status = StatusOf(Services().Try<Ads::IPaywallService>());
+    const auto status = StatusOf(Services().Try<Ads::PaywallService>());
     const bool hasPaid = status == PlayerStatusType::Payer || status == PlayerStatusType::SleepPayer;
     const bool isForAds = hasPaid ? m_config.paidReviveOfferTypeRv : m_config.notPaidReviveOfferTypeRv;
     m_isDeniedByPayerLimit = isForAds && m_payerLimits.IsOverrideActive(PayerRvLimitPlacement::ReviveMovesOffer) &&
@@ -185,7 +185,7 @@ void ReviveMovesOfferService::TryResetPendingReviveMoves() {
 
 ReviveOfferAnalyticPayload ReviveMovesOfferService::DescribeOffer() {
     const auto type = CurrentOfferType();
-    const auto status = StatusOf(Services().Try<Ads::IPaywallService>());
+    const auto status = StatusOf(Services().Try<Ads::PaywallService>());
     return {.placementName = m_placementName,
             .offerType = type,
             .cardsLeftCount = m_remainingCards,

@@ -65,16 +65,14 @@ static void InstallLimits(Container& container) {
 
 static void InstallLimitsForPayers(Container& container) {
     Register<PurchaseHistoryQuery, IPurchaseHistoryQuery>(container);
-    container
-        .Single<RecentPayerDetector>([](Container& c) {
-            return std::make_unique<RecentPayerDetector>(c.Get<UserDataService>(), c.Get<IPurchaseHistoryQuery>(),
-                                                         c.Get<IServerTimeProvider>());
-        })
-        .As<IRecentPayerDetector>();
+    container.Single<RecentPayerDetector>([](Container& c) {
+        return std::make_unique<RecentPayerDetector>(c.Get<UserDataService>(), c.Get<IPurchaseHistoryQuery>(),
+                                                     c.Get<IServerTimeProvider>());
+    });
     Register<PayerRvLimitPolicyServiceDisabled>(container);
     container.Single<PayerRvLimitPolicyService>([](Container& c) {
         return std::make_unique<PayerRvLimitPolicyService>(
-            c.Get<UserDataService>(), c.Get<Configuration::PayerRvLimitConfig>(), c.Get<IRecentPayerDetector>(),
+            c.Get<UserDataService>(), c.Get<Configuration::PayerRvLimitConfig>(), c.Get<RecentPayerDetector>(),
             c.Get<IServerTimeProvider>(), c.Get<Engine::Frame>().Clock(), c.Get<IGlobalLogger>());
     });
     container
@@ -103,12 +101,10 @@ void InstallAds(Container& container) {
                                                              c.Get<UserDataService>());
     });
     Register<AdsBreakService, IAdsBreakService>(container);
-    container
-        .Single<PaywallService>([](Container& c) {
-            return std::make_unique<PaywallService>(c.Get<Configuration::PaywallConfig>(), c.Get<UserDataService>(),
-                                                    c.Get<Engine::Frame>().Clock());
-        })
-        .As<IPaywallService>();
+    container.Single<PaywallService>([](Container& c) {
+        return std::make_unique<PaywallService>(c.Get<Configuration::PaywallConfig>(), c.Get<UserDataService>(),
+                                                c.Get<Engine::Frame>().Clock());
+    });
 }
 
 void InstallAdsAnalytics(Container& container) {

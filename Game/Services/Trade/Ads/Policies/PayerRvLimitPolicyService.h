@@ -12,7 +12,7 @@ namespace Game::Services::Ads::inline Policies {
 class PayerRvLimitPolicyService : public IPayerRvLimitPolicyService {
 public:
     PayerRvLimitPolicyService(Saves::UserDataService& userData, const Configuration::PayerRvLimitConfig& config,
-                              IRecentPayerDetector& payers, const Time::IServerTimeProvider& serverTime,
+                              RecentPayerDetector& payers, const Time::IServerTimeProvider& serverTime,
                               const Engine::Clock& clock, Velmora::Logging::ILogger& logger)
         : m_userData(userData), m_config(config), m_payers(payers), m_serverTime(serverTime), m_clock(clock),
           m_logger(logger) {}
@@ -32,7 +32,7 @@ private:
 
     Saves::UserDataService& m_userData;
     const Configuration::PayerRvLimitConfig& m_config;
-    IRecentPayerDetector& m_payers;
+    RecentPayerDetector& m_payers;
     const Time::IServerTimeProvider& m_serverTime;
     const Engine::Clock& m_clock;
     Velmora::Logging::ILogger& m_logger;

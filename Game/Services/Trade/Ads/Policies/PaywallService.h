@@ -1,24 +1,26 @@
 #pragma once
 
+#include "Game/Core/Simulation/LevelSimulationRunner.h"
+#include "Game/Services/Foundation/Configuration/Sections/Gameplay.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
-#include "Game/Services/Trade/Ads/Policies/IPaywallService.h"
 
 namespace Game::Services::Ads::inline Policies {
 
-class PaywallService : public IPaywallService {
+// Chooses the players whose levels are dealt so that they can hardly be won without bought moves.
+class PaywallService {
 public:
     PaywallService(const Configuration::PaywallConfig& config, Saves::UserDataService& userData, const Engine::Clock& clock)
         : m_config(config), m_userData(userData), m_clock(clock) {}
 
-    const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
-
-    bool IsPaywallAvailable() const override;
-    // Whether the configuration means players like this one.
-    bool IsPaywallPlayer() const;
-    Configuration::PlayerStatusType GetPlayerStatus() const override;
-    Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall) override;
+    bool IsPaywallAvailable() const;
+    Configuration::PlayerStatusType GetPlayerStatus() const;
+    // For a level that is dealt anew. Counts an attempt.
+    Core::PaywallStrategyType GetPaywallStrategyType(bool isLevelPaywall);
 
 private:
+    // Whether the configuration names the player's status.
+    bool IsPaywallPlayer() const;
+
     const Configuration::PaywallConfig& m_config;
     Saves::UserDataService& m_userData;
     const Engine::Clock& m_clock;

@@ -9,7 +9,7 @@ namespace Game::Services::Ads::inline Policies {
 class IPurchaseHistoryQuery {
 public:
     virtual ~IPurchaseHistoryQuery() = default;
-    // Anything but the game without advertisements.
+    // Removing the ads does not count.
     virtual bool HasEverBoughtNonAdsProduct() = 0;
 };
 
@@ -22,19 +22,15 @@ private:
     bool m_hasEverBoughtNonAdsProduct = false;
 };
 
-class IRecentPayerDetector {
-public:
-    virtual ~IRecentPayerDetector() = default;
-    // Nobody counts as one before the server has said what time it is.
-    virtual bool IsRecentPayer(int32_t windowDays) = 0;
-};
-
-class RecentPayerDetector : public IRecentPayerDetector {
+// Players who have bought something in the last days.
+class RecentPayerDetector {
 public:
     RecentPayerDetector(const Saves::UserDataService& userData, IPurchaseHistoryQuery& history,
                         const Time::IServerTimeProvider& serverTime)
         : m_userData(userData), m_history(history), m_serverTime(serverTime) {}
-    bool IsRecentPayer(int32_t windowDays) override;
+
+    // False until the server's time is known.
+    bool IsRecentPayer(int32_t windowDays);
 
 private:
     const Saves::UserDataService& m_userData;
