@@ -6,8 +6,8 @@ namespace Velmora::Ads {
 
 enum class AdElementType : int32_t {
     Banner,
-    Interstitial,  // between two things, unasked
-    Rewarded,      // the player asks for it
+    Interstitial,  // shown in between, without being asked for
+    Rewarded,      // the player asks for it and gets a reward
 };
 ENUM_NAMES(AdElementType, Banner, Interstitial, Rewarded)
 

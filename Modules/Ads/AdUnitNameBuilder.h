@@ -6,7 +6,7 @@
 
 namespace Velmora::Ads {
 
-// How people call a place for advertisements: "Quillbrook Android Interstitial Mid Floor".
+// Builds readable names of ad units: "Quillbrook Android Interstitial Mid Floor".
 class AdUnitNameBuilder {
 public:
     AdUnitNameBuilder(const std::string& productName, const std::string& platform)
@@ -17,7 +17,7 @@ public:
 
     std::string BuildAdUnitName(AdElementType type) const;
 
-    // What is loaded next stands on this rung of the ladder of prices; others than the upper three change nothing.
+    // The index of the price for which the next ad is loaded. Only 0 to 2 change the name.
     void SetRewardFloorName(int32_t floorIndex) { SetFloorName(m_rewardFloorName, floorIndex); }
     void SetInterFloorName(int32_t floorIndex) { SetFloorName(m_interFloorName, floorIndex); }
 

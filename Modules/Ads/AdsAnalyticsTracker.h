@@ -20,7 +20,7 @@ inline constexpr const char* ADIntDisplayFailed = "ad_interstitial_display_faile
 inline constexpr const char* ADRWDisplayFailed = "ad_rewarded_display_failed";
 }
 
-// Hears what advertisements earn.
+// Gets the revenue of ads. The game has none; add one to RevenueTrackerProvider.
 class IRevenueTracker {
 public:
     virtual ~IRevenueTracker() = default;
@@ -43,7 +43,7 @@ private:
     std::vector<IRevenueTracker*> m_trackers;
 };
 
-// Tells what happens to advertisements, and to whom.
+// Sends the events about ads, each to its own receivers.
 class AdsAnalyticsTracker {
 public:
     using Values = Analytics::EventValues;
@@ -57,6 +57,7 @@ public:
     void TrackAdImpression(const Values& values) { Send(EventsNames::ADImpression, values, Type::Firebase); }
     void TrackAdImpressionFacebook(const std::string& name, const Values& values) { Send(name, values, Type::Facebook); }
     void TrackRevenueToTracker(const Values& values) { m_trackers.Track(values); }
+    // The game does not send this one.
     void TrackCumulativeRoas(const Values& values) { Send(EventsNames::ADCumulativeRoasValue, values, Type::All); }
     void TrackECPM(const Values& values) { Send(EventsNames::ADECPMValue, values, Us); }
     void TrackFailedIntLoad(const Values& values) { Send(EventsNames::ADIntLoadFailed, values, Us); }
@@ -76,7 +77,7 @@ private:
     RevenueTrackerProvider& m_trackers;
 };
 
-// Numbers the events of this installation, and its failures apart from them.
+// Counts the events of this installation. Failures have a counter of their own.
 class AnalyticsEventIdProvider {
 public:
     explicit AnalyticsEventIdProvider(Engine::Files::Preferences& preferences) : m_preferences(preferences) {}
@@ -110,12 +111,13 @@ struct AdsSessionInfo {
     int32_t sessionDuration = 0;  // seconds
 };
 
-// Notices that the player leaves the game, except for an advertisement.
+// Notices when the player leaves the game. A pause for an ad does not count.
 class AdsSessionTracker : public Lifecycle::IApplicationEventsListener {
 public:
     AdsSessionTracker(const Sessions::SessionService& sessions, const Engine::Clock& clock)
         : m_sessions(sessions), m_clock(clock) {}
 
+    // Nothing in the game subscribes to this yet. GetSessionInfo describes the session.
     Engine::Signal<> SessionEnd;
 
     void SetAdsState(bool isActive) { m_isAdsActive = isActive; }

@@ -5,16 +5,16 @@
 
 namespace Velmora::Ads {
 
-// Which of two loaded formats is shown to somebody who has asked for a reward.
+// Whether an interstitial may take the place of a rewarded ad that the player asks for.
 struct AdsElementsCompareConfig {
-    bool selectActiveAds = false;   // the other one, when that which was asked for is not there
-    bool selectProfitable = false;  // the one that pays more
+    bool selectActiveAds = false;   // if no rewarded ad is ready
+    bool selectProfitable = false;  // if the interstitial pays more
     bool showSelectAnalytics = false;
-    std::vector<std::string> excludedNetworks;  // what they say of their worth is not to be compared
+    std::vector<std::string> excludedNetworks;  // their revenue is not compared
     bool isExcludeNetworksLogicActive = false;
 };
 
-// Of some networks it is known that what they say about their worth means nothing. Letters may be small or capital.
+// Some networks always report a wrong revenue; `excluded` names others. Ignores upper and lower case.
 bool IsExcludedNetwork(const std::string& network, const std::vector<std::string>& excluded);
 
 }

@@ -6,8 +6,8 @@
 
 namespace Velmora::Ads {
 
-// Decides which format somebody sees who has asked for a reward: it may be the other one, if there is none of the first or if
-// it pays more.
+// Chooses the ad for a player who asks for a reward. It may be an interstitial, if there is no rewarded ad or if the
+// interstitial pays more.
 class AdsElementsComparer {
 public:
     AdsElementsComparer(AdsElementsCompareConfig config, Analytics::IAnalyticsService& analytics, IAdsElement& interstitial,

@@ -9,26 +9,26 @@
 
 namespace Velmora::Ads {
 
-// How the lowest price is found for which an advertisement may be shown.
+// How the lowest price is found for which an ad is loaded.
 enum class FloorType : int32_t {
-    NoFloor,    // any price will do
-    Levels,     // a ladder of prices, tried from the top
-    Control,    // a place of its own, for comparison
-    Dynamic,    // the backend names it
-    DynamicV3,  // it may also say that any will do
-    DynamicV4,  // and it is told what came of it
+    NoFloor,    // any price
+    Levels,     // a list of prices, tried from the highest to the lowest
+    Control,    // any price, from an ad unit of its own, for comparison
+    Dynamic,    // the backend names the price
+    DynamicV3,  // the backend may also allow any price
+    DynamicV4,  // the backend also gets reports of loaded and shown ads
 };
 ENUM_NAMES(FloorType, NoFloor, Levels, Control, Dynamic, DynamicV3, DynamicV4)
 
 struct DynamicAdUnitConfig {
     std::vector<std::string> excludedNetworks;
     std::vector<int32_t> exponentialDelays;  // seconds between attempts
-    float revenueMultiplier = 0.1f;          // of the last advertisement's revenue, when the backend names no price
-    int32_t impTryThreshold = 2;             // attempts in vain before the waits begin
+    float revenueMultiplier = 0.1f;          // the price as a part of the last ad's revenue, if the backend names none
+    int32_t impTryThreshold = 2;             // failed attempts before the delays begin
     std::vector<int32_t> dynamicV4RequestExponentialDelays;
     RECORD(DynamicAdUnitConfig);
 
-    // For a thousand showings.
+    // For a thousand impressions.
     double EcmpRevenueMultiplier() const { return static_cast<double>(revenueMultiplier * 1000); }
 };
 
@@ -47,9 +47,9 @@ struct AdsFloorLogicConfig {
     FloorType interstitialFloorType = FloorType::NoFloor;
     FloorType rewardedFloorType = FloorType::NoFloor;
     DynamicConfig dynamic;
-    std::string configHash;  // of the whole configuration; the backend is told it
+    std::string configHash;  // of the whole configuration, for the backend
     std::string currentApplicationLocale = "en";
-    bool enableMediationOptimization = false;  // the optimiser finds the prices, and nobody else
+    bool enableMediationOptimization = false;  // the optimiser finds all prices
 };
 
 }

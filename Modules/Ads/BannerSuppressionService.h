@@ -8,7 +8,7 @@
 
 namespace Velmora::Ads {
 
-// No banner is shown for as long as anybody has a reason against it.
+// Hides the banner while there is at least one reason to.
 class BannerSuppressionService {
 public:
     // Fired when `IsSuppressed` has changed.
@@ -16,7 +16,7 @@ public:
 
     bool IsSuppressed() const { return !m_reasons.empty(); }
 
-    // Until the result goes.
+    // The reason holds until the result is destroyed.
     Engine::DisposableAction SuppressBanner(std::string reason) {
         const auto place = m_reasons.insert(m_reasons.end(), std::move(reason));
         if (m_reasons.size() == 1) SuppressionChanged.Fire();

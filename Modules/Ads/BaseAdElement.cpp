@@ -23,7 +23,7 @@ void BaseAdElement::Load() {
     m_work.Run([this]() -> Engine::Task<> {
         Engine::Task<> bid = Get<DependedNetworkProvider>().LoadAdsElements(Type(), BaseUnitId());
         co_await bid.Settled();
-        // Then there is no bid.
+        // Without a bid the ad is loaded all the same.
         if (bid.Error()) m_logger.Warning(bid.Error(), "[{0}] The pre-bid network has failed", Type());
         InternalLoad();
     });

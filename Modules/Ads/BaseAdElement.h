@@ -9,12 +9,12 @@
 
 namespace Velmora::Ads {
 
-// Lets time pass after a load that has failed: 2 s, 4 s and so on, up to about a minute, and never gives up.
+// Waits after a failed load: 2 s, 4 s and so on, at most 64 s.
 class AdElementRetryProvider {
 public:
     explicit AdElementRetryProvider(Engine::Frame& frame) : m_frame(frame) {}
 
-    // False at once if somebody waits already.
+    // Returns false at once if another wait is under way.
     Engine::Task<bool> TryWaitRetryLoading();
     void ResetRetry();
 
@@ -26,8 +26,8 @@ private:
     bool m_isRetryAwaitingStarted = false;
 };
 
-// What all formats have in common: one load at a time, before which the pre-bid network is asked, and after one that has
-// failed the next.
+// What all formats share. Only one load runs at a time. The pre-bid network is asked before it, and a failed load is repeated
+// after a while.
 class BaseAdElement : public IAdsElement, protected Engine::ServiceUser {
 public:
     explicit BaseAdElement(Engine::Container& services);
@@ -40,13 +40,13 @@ public:
     void Hide() override {}
 
 protected:
-    // The place for which the pre-bid network is asked.
+    // The ad unit for which the pre-bid network is asked.
     virtual std::string BaseUnitId() const = 0;
     virtual void InternalLoad() { m_states.SetState(Type(), AdsStates::Loading); }
     virtual void InternalShow() = 0;
     virtual Engine::Task<bool> InternalShowAsync() = 0;
 
-    // To be called when the networks have answered.
+    // Derived classes call these when the networks have answered.
     void OnLoadComplete();
     void OnLoadFailed();
 
@@ -57,7 +57,7 @@ protected:
 private:
     AdsStatesService& m_states = Get();
     Logging::IAdsLogger& m_logger = Get();
-    AdsShowPayload m_payload;  // of the last one that was shown
+    AdsShowPayload m_payload;  // of the last show
     AdsFloorLogicConfig m_floorConfig;
     bool m_isLoadingStarted = false;
     AdElementRetryProvider m_retry;

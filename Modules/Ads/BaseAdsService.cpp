@@ -59,7 +59,7 @@ Engine::Task<bool> BaseAdsService::Show(IAdsElement& element, AdsShowPayload pay
     } else {
         analytics.TrackInterNeeded(needed);
     }
-    // The player has not left the game, whatever the platform says.
+    // The platform reports a pause during an ad, but the player has not left the game.
     auto& sessions = Get<AdsSessionTracker>();
     sessions.SetAdsState(true);
     const Engine::DisposableAction over([&sessions] { sessions.SetAdsState(false); });

@@ -12,7 +12,7 @@
 
 namespace Velmora::Ads {
 
-// How AdsElementsComparer decides, until the service is told otherwise.
+// Settings of AdsElementsComparer until SetAdvertisingSelectionConfig is called.
 struct AdsSettings {
     bool defaultSelectActiveAds = false;
     bool defaultSelectProfitable = false;
@@ -20,8 +20,7 @@ struct AdsSettings {
     RECORD(AdsSettings);
 };
 
-// Shows advertisements of three formats, each from the element that was registered for it. Whoever derives from this starts
-// the networks.
+// Shows ads of three formats. Each format has a registered IAdsElement. Derived classes start the networks.
 class BaseAdsService : public IAdsService, protected Engine::ServiceUser, IAdsInfoUpdateCallback {
 public:
     // Throws std::logic_error if a format is missing.
@@ -49,7 +48,7 @@ public:
 
 protected:
     virtual void InternalInit() = 0;
-    // To be called when the networks are ready: everything is loaded.
+    // Derived classes call this when the networks are ready. Loads all formats.
     void OnInitComplete();
 
     IAdsElement& Interstitial() const { return m_interstitial; }
@@ -57,7 +56,7 @@ protected:
     IAdsElement& Banner() const { return m_banner; }
     AdsFloorLogicConfig& FloorLogicConfig() { return m_floorLogicConfig; }
     AdsStatesService& States() const { return m_states; }
-    // Passes on to whoever is set at that moment.
+    // Calls the callback that is set at that moment.
     IAdsInfoUpdateCallback& Callback() { return *this; }
 
 private:
@@ -78,7 +77,7 @@ private:
     Engine::Subscription m_followingSessions;
 };
 
-// Starts everything that has to do with advertisements.
+// Starts the ads and their analytics.
 class AdsInitializingService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -7,18 +7,18 @@
 
 namespace Velmora::Ads {
 
-// A network that says what it would pay before the mediation asks the others.
+// A pre-bid network: it makes a bid before the mediation asks the others.
 class IDependedNetwork {
 public:
     virtual ~IDependedNetwork() = default;
-    // To be called before the advertisements are started.
+    // Called before the ads are started.
     virtual void Initialize() = 0;
     virtual void LoadNetwork() = 0;
-    // Ends when it has answered, whatever it has said.
+    // Ends when the network has answered, with or without a bid.
     virtual Engine::Task<> LoadAdsElement(AdElementType type, std::string unitId) = 0;
 };
 
-// Knows that network, if there is one.
+// Holds the pre-bid network, if there is one.
 class DependedNetworkProvider {
 public:
     void AddNetwork(IDependedNetwork& network) { m_network = &network; }

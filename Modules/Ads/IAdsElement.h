@@ -5,9 +5,9 @@
 
 namespace Velmora::Ads {
 
-// An advertisement that was loaded.
+// A loaded ad.
 struct AdElementInfo {
-    double revenue = 0;  // for one showing, in `currency`
+    double revenue = 0;  // for one impression, in `currency`
     std::string network;
     std::string placement;
     std::string adFormat;
@@ -19,7 +19,7 @@ struct AdElementInfo {
     std::string adUnitName;
     std::string creativeIdentifier;
     int64_t latencyMillis = 0;
-    // The lowest price that was asked for, and who has named it.
+    // The lowest price for which it was loaded, and the id of the request that found the price.
     std::string requestId;
     std::string adFloor;
 
@@ -29,27 +29,27 @@ struct AdElementInfo {
     }
 };
 
-// The advertisements of one format: there is one at a time, and after it the next is loaded.
+// The ads of one format. One ad is loaded at a time, and the next one after it was shown.
 class IAdsElement {
 public:
     virtual ~IAdsElement() = default;
     virtual AdElementType Type() const = 0;
     virtual bool IsReady() const = 0;
-    // Of the last one that was loaded; null before the first.
+    // The last loaded ad. Null before the first.
     virtual const AdElementInfo* ElementInfo() const = 0;
-    // What is told when the game wants one. Each call counts.
+    // For the event that says that the game wants an ad. Each call takes a new event id.
     virtual Analytics::EventValues GetAdNeededAnalyticsParams(const std::string& placement) = 0;
-    // Every place that it may use.
+    // All ad units that may be loaded.
     virtual std::vector<std::string> GetUnitIds() const = 0;
 
-    // Before the networks are started, and when they have.
+    // PreInit comes before the networks start, Init when they are ready.
     virtual void PreInit(bool isFloorEnabled, const AdsFloorLogicConfig& config) = 0;
     virtual void Init(IAdsInfoUpdateCallback& callback) = 0;
     virtual void OnApplicationLocaleChange(const std::string& languageCode) = 0;
 
-    // Goes on by itself until there is one.
+    // Repeats itself until an ad is loaded.
     virtual void Load() = 0;
-    // For a reward: whether it was earned. Otherwise whether it was shown.
+    // For a rewarded ad, whether the reward was earned. For others, whether the ad was shown.
     virtual Engine::Task<bool> ShowAsync(AdsShowPayload payload) = 0;
     virtual void Show(AdsShowPayload payload) = 0;
     virtual void Hide() = 0;

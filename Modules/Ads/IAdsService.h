@@ -12,12 +12,12 @@ namespace Velmora::Ads {
 
 struct AdsElementsCompareConfig;
 
-// How far an advertisement of one format is.
+// The state of a format.
 enum class AdsStates : int32_t {
     InitializingSDK,
     Initializing,
     Loading,
-    // One that is to pay much, something, or anything.
+    // Loading for a high price, a middle price, or any price.
     LoadingFloorHigh,
     LoadingFloorMid,
     LoadingFloorNo,
@@ -27,13 +27,13 @@ enum class AdsStates : int32_t {
 ENUM_NAMES(AdsStates, InitializingSDK, Initializing, Loading, LoadingFloorHigh, LoadingFloorMid, LoadingFloorNo,
            LoadedSuccess, LoadedFailed)
 
-// What is told of an advertisement that is shown.
+// Describes where and when an ad is shown.
 struct AdsShowPayload {
     std::string placement;
     std::string levelId;  // counted from 0
     std::string levelType;
     int32_t levelOrder = 0;       // counted from 1
-    std::string adPlacementType;  // "inter" or "reward", whatever was asked for; the service fills it
+    std::string adPlacementType;  // what was asked for: "inter" or "reward". IAdsService sets it
 
     AdsShowPayload AddPlacementType(std::string type) const {
         AdsShowPayload payload = *this;
@@ -42,14 +42,14 @@ struct AdsShowPayload {
     }
 };
 
-// Hears what an advertisement that was loaded is worth, in dollars for a showing.
+// Gets the revenue of every ad that is loaded, in dollars for one impression.
 class IAdsInfoUpdateCallback {
 public:
     virtual ~IAdsInfoUpdateCallback() = default;
     virtual void OnEcpmReceived(double ecpm, AdElementType type, const std::string& networkName) = 0;
 };
 
-// The one way to advertisements. Whoever leaves one of its tasks no longer hears how the advertisement ended.
+// Loads and shows ads. Ending a task does not close its ad; only the result is lost.
 class IAdsService {
 public:
     virtual ~IAdsService() = default;
@@ -61,18 +61,18 @@ public:
     virtual AdsStates InterState() const = 0;
     virtual AdsStates BannerState() const = 0;
 
-    // Without a configuration, advertisements are loaded whatever they pay.
+    // Without a configuration, ads are loaded for any price.
     virtual void Init(std::optional<AdsFloorLogicConfig> floors = {}) = 0;
     virtual void SetCallback(IAdsInfoUpdateCallback& callback) = 0;
     virtual void SetAdvertisingSelectionConfig(AdsElementsCompareConfig config) = 0;
-    // Whether any of these ids is used from now on.
+    // Returns whether any of these ad units is used from now on.
     virtual bool RuntimeUpdateUnitIds(const AdsUnitIdsConfig& config) = 0;
-    // With two letters, such as "en".
+    // A code of two letters, such as "en".
     virtual void NotifyApplicationLocaleChange(const std::string& languageCode) = 0;
 
     // True if the reward was earned.
     virtual Engine::Task<bool> ShowRewardedVideoAsync(AdsShowPayload payload) = 0;
-    // True if one was shown.
+    // True if an ad was shown.
     virtual Engine::Task<bool> ShowInterstitialAsync(AdsShowPayload payload) = 0;
     virtual void ShowBanner() = 0;
     virtual void HideBanner() = 0;

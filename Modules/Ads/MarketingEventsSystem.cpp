@@ -5,7 +5,7 @@
 
 namespace Velmora::Ads {
 
-// Whether `waiting` says nothing that is not in `added`, unless it just says as much.
+// True if the sizes are equal, or if `waiting` has a value that `added` lacks.
 static bool SaysTheSame(const Analytics::EventValues& waiting, const Analytics::EventValues& added) {
     return waiting.size() == added.size() ||
            std::ranges::any_of(waiting, [&](const auto& value) { return std::ranges::find(added, value) == added.end(); });
@@ -32,12 +32,12 @@ Engine::Task<> BaseMarketingEventsSystem::TellAgainAndAgain() {
 }
 
 void BaseMarketingEventsSystem::ProcessNewAdInfo() {
-    // Whoever fails, the others are told.
+    // An error of one receiver does not keep the revenue from the others.
     const auto tell = [this](auto send) {
         try {
             send();
         } catch (const std::exception& error) {
-            m_logger.Error(error, "[MarketingEventsSystem] Somebody could not be told of revenue");
+            m_logger.Error(error, "[MarketingEventsSystem] Revenue could not be reported");
         }
     };
     for (const RevenueInfo& info : std::exchange(m_revenuePaidInfo, {})) {

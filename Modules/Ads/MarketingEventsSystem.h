@@ -10,7 +10,7 @@
 
 namespace Velmora::Ads {
 
-// What an advertisement has earned, in the words of each of those who are told.
+// The revenue of one ad, in the format of each receiver.
 struct RevenueInfo {
     std::string facebookImpressionEventName;
     Analytics::EventValues adRevenuePaidParams;
@@ -22,7 +22,7 @@ struct RevenueInfo {
     Platform::TextMap adParamRevenueAppsflyer;
 };
 
-// Tells them once a second. What comes twice within that time is told once.
+// Reports revenue once a second. Equal reports within that second are sent once.
 class BaseMarketingEventsSystem {
 public:
     BaseMarketingEventsSystem(AdsAnalyticsTracker& tracker, Platform::AppsflyerSdk& appsflyer, Engine::Frame& frame,

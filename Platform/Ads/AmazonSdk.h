@@ -6,7 +6,7 @@
 
 namespace Platform {
 
-// A network that says what it would pay before the mediation asks the others.
+// A pre-bid network: it makes a bid before the mediation asks the others.
 class AmazonSdk {
 public:
     struct BidRequest {
@@ -15,7 +15,7 @@ public:
         int32_t height = 0;
         std::string slotId;
     };
-    // The answer, or what stands for it when there is none.
+    // The answer, or an error in its place.
     using OnSuccess = std::function<void(const PreBidAnswer& response)>;
     using OnFailedWithError = std::function<void(const PreBidAnswer& error)>;
 
@@ -24,7 +24,7 @@ public:
     virtual void LoadAd(const BidRequest& request, OnSuccess onSuccess, OnFailedWithError onFailed) = 0;
 };
 
-// Never wants to pay anything.
+// Never makes a bid.
 class AmazonStandIn : public AmazonSdk {
 public:
     void Initialize(const std::string& key) override { applicationKey = key; }

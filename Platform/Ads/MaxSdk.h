@@ -13,7 +13,7 @@ struct MaxWaterfallInfo {
     std::string testName;
 };
 
-// An advertisement, as the mediation describes it.
+// The description of an ad by the mediation.
 struct MaxAdInfo {
     std::string adUnitIdentifier;
     std::string adFormat;
@@ -21,7 +21,7 @@ struct MaxAdInfo {
     std::string networkPlacement;
     std::string placement;
     std::string creativeIdentifier;
-    double revenue = 0;  // dollars for one showing
+    double revenue = 0;  // dollars for one impression
     std::string revenuePrecision;
     MaxWaterfallInfo waterfallInfo;
     int64_t latencyMillis = 0;
@@ -29,7 +29,7 @@ struct MaxAdInfo {
 };
 
 struct MaxErrorInfo {
-    static constexpr int32_t NoFill = 204;  // nobody had one
+    static constexpr int32_t NoFill = 204;  // no network had an ad
     static constexpr int32_t AdLoadFailed = -5001;
 
     int32_t code = 0;
@@ -41,7 +41,7 @@ struct MaxErrorInfo {
     int64_t latencyMillis = 0;
 };
 
-// What is told of the advertisements of one format, on the main thread, with the id of the place they are for.
+// The events of one format. They come on the main thread, with the id of the ad unit.
 struct AdCallbacks {
     template <class... Infos>
     using AdEvent = Engine::Signal<const std::string&, const Infos&...>;
@@ -53,13 +53,13 @@ struct AdCallbacks {
     AdEvent<MaxAdInfo> OnAdHiddenEvent;
     AdEvent<MaxAdInfo> OnAdReceivedRewardEvent;
     AdEvent<MaxAdInfo> OnAdRevenuePaidEvent;
-    // Of banners.
+    // Banners only. The game does not use these.
     AdEvent<MaxAdInfo> OnAdClickedEvent;
     AdEvent<MaxAdInfo> OnAdExpandedEvent;
     AdEvent<MaxAdInfo> OnAdCollapsedEvent;
 };
 
-// Loads and shows advertisements that fill the screen.
+// Loads and shows fullscreen ads.
 class FullscreenAdsSdk {
 public:
     virtual ~FullscreenAdsSdk() = default;
@@ -79,10 +79,10 @@ public:
 
 enum class MaxBannerPosition : int32_t { TopCenter = 1, BottomCenter = 7 };
 
-// What another network has said to a request for a place. Nobody but the mediation understands it.
+// The answer of a pre-bid network. Only the mediation can read it.
 using PreBidAnswer = std::string;
 
-// The mediation: asks many networks for advertisements and takes the one that pays most.
+// The mediation. It asks many networks for an ad and takes the one that pays most.
 class MaxSdk : public FullscreenAdsSdk {
 public:
     AdCallbacks banner;
@@ -92,12 +92,12 @@ public:
     virtual void SetUserId(const std::string& userId) = 0;
     virtual void SetHasUserConsent(bool hasConsent) = 0;
     virtual void SetExtraParameter(const std::string& key, const std::string& value) = 0;
-    // For all places that will be used.
+    // Takes all ad units that will be used.
     virtual void InitializeSdk(const std::vector<std::string>& adUnitIds) = 0;
     virtual std::string CountryCode() const = 0;
     virtual bool IsTablet() const = 0;
 
-    // They hold for what is loaded later.
+    // For the next loads of the ad unit.
     virtual void SetInterstitialExtraParameter(const std::string& adUnitId, const std::string& key,
                                                const std::string& value) = 0;
     virtual void SetRewardedAdExtraParameter(const std::string& adUnitId, const std::string& key,
@@ -109,13 +109,13 @@ public:
     virtual void SetBannerLocalExtraParameter(const std::string& adUnitId, const std::string& key,
                                               const PreBidAnswer& value) = 0;
 
-    // A banner loads by itself, again and again.
+    // A banner loads new ads by itself.
     virtual void CreateBanner(const std::string& adUnitId, MaxBannerPosition position) = 0;
     virtual void SetBannerExtraParameter(const std::string& adUnitId, const std::string& key, const std::string& value) = 0;
     virtual void ShowBanner(const std::string& adUnitId) = 0;
     virtual void HideBanner(const std::string& adUnitId) = 0;
 
-    // For testers: what each network has been asked, and what it answers.
+    // For testers. Shows the requests to each network and their answers.
     virtual void ShowMediationDebugger() = 0;
 };
 

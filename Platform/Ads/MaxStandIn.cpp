@@ -34,7 +34,7 @@ Engine::Task<> MaxStandIn::Show(Format& format, std::string id, std::string plac
     format.ready.erase(id);
     co_await m_frame.Next();
     if (supply == Supply::Broken) {
-        format.callbacks.OnAdDisplayFailedEvent.Fire(id, {.code = -1, .message = "It does not appear"}, ad);
+        format.callbacks.OnAdDisplayFailedEvent.Fire(id, {.code = -1, .message = "The ad cannot be shown"}, ad);
         co_return;
     }
     const bool isRewarded = &format == &m_rewarded;

@@ -9,22 +9,22 @@
 
 namespace Platform {
 
-// A mediation without networks. What it shows is up to `screen`, and what goes wrong is up to whoever tries it.
+// A mediation without networks. `screen` shows the ads, and `supply` makes them fail.
 class MaxStandIn : public MaxSdk {
 public:
     enum class Supply : uint8_t {
         Plenty,
-        None,    // there never is an advertisement
-        Broken,  // there is one, and it does not appear
+        None,    // no ad is ever loaded
+        Broken,  // ads are loaded but cannot be shown
     };
 
     explicit MaxStandIn(Engine::Frame& frame) : m_frame(frame), m_work(frame.Errors()) {}
 
     Supply supply = Supply::Plenty;
     double loadSeconds = 0.5;
-    // Shows one, and says whether the player has watched it to the end. Without a screen that takes no time.
+    // Shows an ad and returns whether the player watched it to the end. Without a screen, a show takes no time.
     std::function<Engine::Task<bool>(bool isRewarded)> screen;
-    // What testers get to see.
+    // For ShowMediationDebugger.
     std::function<void()> debugger;
 
     bool isBannerShown = false;

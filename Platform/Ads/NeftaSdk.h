@@ -6,22 +6,22 @@
 
 namespace Platform {
 
-// Works on top of the mediation, and can find out by itself for which price an advertisement is to be had.
+// An optimiser on top of the mediation. It can find the best price for an ad by itself.
 class NeftaSdk : public FullscreenAdsSdk {
 public:
     virtual void EnableLogging(bool isEnabled) = 0;
     virtual void SetHasUserConsent(bool hasConsent) = 0;
-    // Tells by which id it knows the player.
+    // `done` gets the optimiser's id of the player.
     virtual void InitWithAppId(const std::string& appId, std::function<void(const std::string& nuid)> done) = 0;
 
-    // From then on it loads that format in its own way; optimised, from these two places.
+    // Has to come before the first load of the format. If optimised, it loads from these two ad units.
     virtual void InitializeInterstitial(bool isOptimized, const std::string& dynamicAdUnitId,
                                         const std::string& fallbackAdUnitId) = 0;
     virtual void InitializeRewarded(bool isOptimized, const std::string& dynamicAdUnitId,
                                     const std::string& fallbackAdUnitId) = 0;
 };
 
-// Leaves everything to the mediation.
+// Passes everything on to the mediation.
 class NeftaStandIn : public NeftaSdk {
 public:
     explicit NeftaStandIn(MaxSdk& max) : m_max(max) {

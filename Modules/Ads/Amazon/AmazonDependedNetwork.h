@@ -15,12 +15,12 @@ struct AdElementSize {
     int32_t height = 0;
 };
 
-// What is asked for, for one format.
+// The request for one format.
 struct AmazonAdElementInfo {
     AdElementType adElementType = AdElementType::Banner;
     std::string androidId;
     std::string iosId;
-    bool useCustomAdSize = false;  // otherwise it is as large as the screen
+    bool useCustomAdSize = false;  // otherwise the size of the screen
     int32_t tabletWidth = 0;
     int32_t tabletHeight = 0;
     int32_t width = 0;
@@ -35,7 +35,7 @@ struct AmazonAdsSettings {
     RECORD(AmazonAdsSettings);
 };
 
-// Asks once for each format, and hands the answer to the mediation, which makes of it what it likes.
+// Asks for a bid once for each format, and passes the answer on to the mediation.
 class AmazonDependedNetwork : public IDependedNetwork {
 public:
     AmazonDependedNetwork(const AmazonAdsSettings& settings, Platform::AmazonSdk& amazon, Platform::MaxSdk& mediation,
@@ -45,7 +45,7 @@ public:
 
     void Initialize() override { m_collector.AddNetwork(*this); }
     void LoadNetwork() override { m_amazon.Initialize(m_settings.androidAppKey); }
-    // Goes on without an answer after a while.
+    // Ends without an answer after a timeout.
     Engine::Task<> LoadAdsElement(AdElementType type, std::string unitId) override;
 
 private:
@@ -61,7 +61,7 @@ private:
     const Platform::Device& m_device;
     DependedNetworkProvider& m_collector;
     Engine::Frame& m_frame;
-    // Shared with the network, which may answer at any time.
+    // Shared with the callbacks: the network may answer after this object has gone.
     std::shared_ptr<std::map<AdElementType, AdElementState>> m_states =
         std::make_shared<std::map<AdElementType, AdElementState>>();
 };

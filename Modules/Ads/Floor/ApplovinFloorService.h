@@ -45,7 +45,7 @@ private:
     FloorType m_rewardedFloorType = FloorType::NoFloor;
 };
 
-// Any price will do.
+// Ads are loaded for any price.
 class NullFloorService : public IApplovinFloorService {
 public:
     FloorType InterstitialFloorType() const override { return FloorType::NoFloor; }

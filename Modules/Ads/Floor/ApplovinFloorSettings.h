@@ -11,7 +11,7 @@ namespace Velmora::Ads::Floor {
 
 struct PlatformFloorKeys {
     int32_t platform = 0;                // 11: Android, 8: iOS
-    std::vector<std::string> levelKeys;  // the ladder, from the top
+    std::vector<std::string> levelKeys;  // from the highest price to the lowest
     std::string controlFloorKey;
     RECORD(PlatformFloorKeys);
 };
@@ -19,10 +19,10 @@ struct PlatformFloorKeys {
 struct FloorSettings {
     std::vector<PlatformFloorKeys> platformFloorKeys;
     std::vector<int32_t>
-        retrySeconds;  // milliseconds, in spite of the name, before the ladder is tried again; the last never counts
+        retrySeconds;  // milliseconds, in spite of the name, between two rounds of levelKeys. The last is never used
     RECORD(FloorSettings);
 
-    // Null if there is none for it.
+    // Null for an unknown platform.
     const PlatformFloorKeys* Of(const std::string& platform) const;
 };
 
@@ -76,7 +76,7 @@ struct ApplovinFloorSettings {
     bool enableFloorLogic = false;
     FloorSettings interstitialFloorSettings;
     FloorSettings rewardedFloorSettings;
-    std::string apiRoute;  // where the older ways ask for prices
+    std::string apiRoute;  // for Dynamic and DynamicV3
     DynamicFloorSettings interstitialDynamicFloorSettings;
     DynamicFloorSettings rewardedDynamicFloorSettings;
     DynamicV3FloorSettings interstitialDynamicV3FloorSettings;
@@ -103,7 +103,7 @@ struct ApplovinFloorSettings {
     }
 };
 
-// The ids, and the usual one behind them if it is not among them.
+// Appends `defaultId` unless `ids` contains it.
 std::vector<std::string> WithDefault(std::vector<std::string> ids, const std::string& defaultId);
 
 }

@@ -58,7 +58,7 @@ RECORD_MEMBERS(DynamicV4AdFloorGenericResponse, "Velmora.Ads.Floor.DynamicV4AdFl
 template <class Response, class Request>
 Task<std::optional<Response>> DynamicFloorApiService::Ask(const std::string& route, Request request, DelayService& delays) {
     while (true) {
-        // Also what is thrown, and a wait for a new access token that was cancelled, is an attempt that has failed.
+        // An exception and a cancelled wait for an access token are failed attempts, too.
         auto attempt = m_requests.Request<Response>([this, &route, &request] {
             return m_builder.Build({.accessToken = m_user.AccessToken(),
                                     .route = route,

@@ -5,11 +5,11 @@
 #include "Modules/Ads/Floor/FloorRetries.h"
 #include "Modules/Http/AuthorizedHttpRequestService.h"
 
-// How the backend is asked for prices. Requests and answers have the names by which it knows them.
+// Requests to the backend for the lowest price of an ad. Members have the names of the protocol.
 namespace Velmora::Ads::Floor {
 
 struct DynamicFloorRequest : Http::AuthorizedRequest {
-    std::string revenue;  // of the advertisement before
+    std::string revenue;  // of the previous ad
     std::string adSource;
     std::string advertisementType;
     std::string requestType;
@@ -24,7 +24,7 @@ struct DynamicV3FloorRequest : DynamicFloorRequest {
     RECORD(DynamicV3FloorRequest);
 };
 
-// In these, the service itself fills in `uuid` and `config_hash`.
+// DynamicFloorApiService sets `uuid` and `config_hash` of these requests.
 struct DynamicV4AdFloorRequest : Http::AuthorizedRequest {
     std::string uuid;
     std::string ad_format;
@@ -95,7 +95,7 @@ struct DynamicFloorData {
 };
 
 struct DynamicV3FloorData : DynamicFloorData {
-    bool useFallback = false;  // load without a price, from the other place
+    bool useFallback = false;  // load without a price, from the fallback ad unit
 };
 
 struct DynamicV4GenericResponseData {
@@ -103,7 +103,7 @@ struct DynamicV4GenericResponseData {
     std::string uuid;
 };
 
-// Asks the backend, again and again for a while. Whatever goes wrong, the result is one that says so.
+// Repeats a failed request a few times. Never throws: `isSuccess` of the result is false then.
 class DynamicFloorApiService {
 public:
     DynamicFloorApiService(const ApplovinFloorSettings& settings, Http::AuthorizedHttpRequestService& requests,
@@ -117,7 +117,7 @@ public:
     virtual Engine::Task<DynamicFloorData> RequestFloor(DynamicFloorRequest request);
     virtual Engine::Task<DynamicV3FloorData> RequestV3Floor(DynamicV3FloorRequest request);
 
-    // These are paced by their callers.
+    // The caller sets the delays between attempts.
     virtual Engine::Task<DynamicFloorData> RequestV4Floor(DynamicV4AdFloorRequest request, DelayService& delays);
     virtual Engine::Task<DynamicV4GenericResponseData> SendAdFloorV4SessionRequest(DynamicV4AdFloorSessionRequest request,
                                                                                    DelayService& delays);

@@ -8,22 +8,22 @@
 
 namespace Velmora::Ads::Floor {
 
-// Seconds to wait before the retry of that number, from 0.
+// Seconds before a retry. The first has the number 0.
 using DynamicRetry = std::function<int32_t(int32_t retryNumber)>;
 
-// 1, 2, 4 and so on, at most a minute.
+// 1, 2, 4 and so on, at most 60.
 DynamicRetry DynamicExponentialRetry();
-// As listed, and then always the last; 2 s if there is no list.
+// The entry of that number, or the last one. 2 if the list is empty.
 DynamicRetry DynamicListRetry(std::vector<int32_t> seconds);
 
-// Holds back the next attempt. Only one wait runs at a time, and ends with this.
+// Waits before the next attempt. Only one wait runs at a time.
 class DynamicRetryService {
 public:
     DynamicRetryService(Engine::Frame& frame, DynamicRetry retry) : m_frame(frame), m_retry(std::move(retry)) {}
 
-    // False at once if somebody waits already: then he will go on.
+    // Returns false at once if another wait is under way. Only that one leads to an attempt.
     Engine::Task<bool> TryStartRetry() { return Wait(m_retry(m_retryCount)); }
-    // The same, always with the first delay.
+    // Always waits for the first delay.
     Engine::Task<bool> TryStartFliRetry() { return Wait(m_retry(0)); }
     void ResetRetryCount() { m_retryCount = 0; }
 
@@ -33,25 +33,26 @@ private:
     Engine::Frame& m_frame;
     const DynamicRetry m_retry;
     int32_t m_retryCount = 0;
-    // Whoever leaves the wait makes room for the next.
+    // A wait that is ended early resets it.
     std::shared_ptr<bool> m_isWorking = std::make_shared<bool>(false);
 };
 
-// Seconds before the next attempt of that number, from 0; none if there is to be no other.
+// Seconds before an attempt. The first has the number 0. Nothing: there are no more attempts.
 using DelayPolicy = std::function<std::optional<double>(int32_t delayNumber)>;
 
 DelayPolicy FiniteExponentialDelayPolicy(int32_t base, int32_t maximumCount);
 DelayPolicy FiniteListDelayPolicy(std::vector<int32_t> seconds);
+// The game does not use the infinite ones.
 DelayPolicy InfiniteExponentialDelayPolicy(int32_t base, int32_t maximumDelay);
 DelayPolicy InfiniteListDelayPolicy(std::vector<int32_t> seconds, int32_t defaultDelay);
 
-// Paces the attempts of one call.
+// Waits between the attempts of one request.
 class DelayService {
 public:
     DelayService(Engine::Frame& frame, DelayPolicy policy) : m_frame(frame), m_policy(std::move(policy)) {}
 
     std::optional<double> GetNextDelaySeconds() const { return m_policy(m_delayNumber); }
-    // False at once if there is to be no other attempt.
+    // Returns false at once if there are no more attempts.
     Engine::Task<bool> Wait();
     void Reset() { m_delayNumber = 0; }
     int32_t DelayNumber() const { return m_delayNumber; }

@@ -47,7 +47,7 @@ public:
 };
 
 using ApplovinBanner = BannerAdapter;
-// Made with the mediation itself as the one that shows what fills the screen.
+// Takes the mediation as `ads`, too.
 using ApplovinMarketingEventsSystem = MediationMarketingEventsSystem;
 
 }

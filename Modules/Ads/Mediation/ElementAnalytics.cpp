@@ -39,7 +39,7 @@ EventValues ConstructAddNeeded(const std::string& placement, const AdElementInfo
     return values;
 }
 
-// ---- What was loaded, and what has failed
+// ---- Loads and failures
 
 void AdElementsAnalytics::LogAdsLoaded(const MaxAdInfo& ad, AdElementType type, IAdsInfoUpdateCallback* callback) {
     if (ad.adFormat.find_first_not_of(' ') == std::string::npos) return;
@@ -83,7 +83,7 @@ void AdElementsAnalytics::ReportFailedDisplay(AdElementType type, const std::str
     type == AdElementType::Rewarded ? m_tracker.TrackFailedRWDisplay(values) : m_tracker.TrackFailedIntDisplay(values);
 }
 
-// ---- What is paid
+// ---- Revenue
 
 void MediationMarketingEventsSystem::Init() {
     BaseMarketingEventsSystem::Init();
@@ -96,7 +96,7 @@ void MediationMarketingEventsSystem::Init() {
 
 void MediationMarketingEventsSystem::OnAdRevenuePaid(const std::string& adUnitId, const MaxAdInfo& ad) {
     const Utils::Decimal revenue = Utils::ToDecimal(ad.revenue);
-    // Who wants to know everything gets it in one text.
+    // Revenue trackers get everything in one text.
     const std::string everything = ad.networkName + " " + ad.adFormat + " " + ad.adUnitIdentifier + " " +
                                    ad.creativeIdentifier + " " + ad.placement + " " + revenue.ToText();
     AddNewPaidInfo({.facebookImpressionEventName = "AdImpression",

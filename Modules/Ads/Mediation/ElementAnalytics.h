@@ -7,19 +7,19 @@
 
 namespace Velmora::Ads::Mediation {
 
-// What the mediation says of an advertisement, as the rest of us reads it.
+// Converts the ad info of the mediation.
 AdElementInfo CreateAdElementInfo(const std::string& adUnitId, const Platform::MaxAdInfo& ad, std::string adUnitName);
 
-// What is told when the game wants an advertisement. Null: none was loaded so far.
+// For the event that says that the game wants an ad. `info` is null if no ad was ever loaded.
 Analytics::EventValues ConstructAddNeeded(const std::string& placement, const AdElementInfo* info, int32_t adEventId);
 
-// Tells what was loaded, and what has failed.
+// Sends events about loaded ads and failures.
 class AdElementsAnalytics {
 public:
     AdElementsAnalytics(AdsAnalyticsTracker& tracker, Engine::Files::Preferences& preferences)
         : m_tracker(tracker), m_preferences(preferences) {}
 
-    // `callback` hears what each one is worth, analytics only of the first of each format.
+    // `callback` gets the revenue of every ad. Analytics only gets that of the first ad of each format.
     void LogAdsLoaded(const Platform::MaxAdInfo& ad, AdElementType type, IAdsInfoUpdateCallback* callback);
     void ReportFailedLoad(AdElementType type, const std::string& adUnitId, int32_t failedEventId,
                           const Platform::MaxErrorInfo& error);
@@ -31,10 +31,10 @@ private:
     Engine::Files::Preferences& m_preferences;
 };
 
-// Hears of everything that is paid for.
+// Reports the revenue of all formats.
 class MediationMarketingEventsSystem : public BaseMarketingEventsSystem {
 public:
-    // `ads` shows what fills the screen; banners are always the mediation's own.
+    // `ads` shows fullscreen ads. The mediation itself shows banners.
     MediationMarketingEventsSystem(Platform::FullscreenAdsSdk& ads, Platform::MaxSdk& mediation,
                                    AdsAnalyticsTracker& tracker, Platform::AppsflyerSdk& appsflyer, Engine::Frame& frame,
                                    Logging::ILogger& logger)

@@ -37,7 +37,7 @@ Analytics::EventValues FullscreenAd::GetAdNeededAnalyticsParams(const std::strin
     return values;
 }
 
-// ---- Showing one
+// ---- Showing an ad
 
 void FullscreenAd::StartShow() {
     m_isLoadingFlowFinished = false;

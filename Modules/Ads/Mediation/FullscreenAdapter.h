@@ -70,7 +70,7 @@ private:
     IAdsInfoUpdateCallback* m_callback = nullptr;
     std::optional<AdElementInfo> m_info;
     bool m_isBannerReady = false;
-    bool m_isShowed = false;  // the game wants it
+    bool m_isShowed = false;  // the game wants to see the banner
     std::vector<Engine::Subscription> m_listening;
 };
 

@@ -4,7 +4,7 @@
 #include "Modules/Ads/BaseAdsService.h"
 #include "Modules/Ads/Floor/ApplovinFloorSettings.h"
 
-// What the networks know this application by. Ids are shipped with it, and the backend may only choose among them.
+// The ids of this application at the networks. The backend can choose among them, but cannot add any.
 namespace Velmora::Ads::Mediation {
 
 struct NeftaSettings {
@@ -15,7 +15,7 @@ struct NeftaSettings {
     const std::string& GetAppId(const std::string& platform) const { return platform == "ios" ? iosAppId : androidAppId; }
 };
 
-// The places for one format.
+// The ad units of one format.
 struct PlatformID {
     std::vector<std::string> androidID;
     std::string androidDefaultUnitId;

@@ -13,7 +13,7 @@ namespace Velmora::Ads::Mediation {
 
 using Floor::IApplovinFloorService;
 
-// ---- How the mediation is started
+// ---- Starting the mediation
 
 std::optional<bool> MediationAdsService::ConsentStatus() const {
     const auto& consent = Get<Privacy::IConsentService>();
@@ -68,7 +68,7 @@ void NeftaAdsService::InternalInit() {
     });
     const std::string& appId = Get<AdNetworksSettings>().nefta.GetAppId(Get<Platform::Device>().platform);
     if (appId.empty() && std::exchange(FloorLogicConfig().enableMediationOptimization, false)) {
-        Get<Logging::IAdsLogger>().Error("[NeftaAdsService] Without an application id nothing is optimised");
+        Get<Logging::IAdsLogger>().Error("[NeftaAdsService] There is no application id, so nothing is optimised");
     }
     nefta.InitWithAppId(appId, [this](const std::string&) {
         m_isNeftaReady = true;
@@ -140,7 +140,7 @@ std::unique_ptr<FloorLogic> NeftaAdapter::MakeFloorLogic(const FullscreenAdConte
     return FullscreenAdapter::MakeFloorLogic(context);
 }
 
-// ---- Who is there
+// ---- Installers
 
 static void InstallFloors(Engine::Container& container) {
     container.Single<IApplovinFloorService>([](Engine::Container& c) -> std::unique_ptr<IApplovinFloorService> {

@@ -7,7 +7,7 @@
 
 namespace Velmora::Ads::Mediation {
 
-// What every service over the mediation does to start it.
+// Starts the mediation and the formats.
 class MediationAdsService : public BaseAdsService {
 public:
     explicit MediationAdsService(Engine::Container& services)
@@ -16,22 +16,21 @@ public:
 protected:
     using Ids = std::vector<std::string>;
 
-    // Nothing is said for a player who has not been asked yet. None: the networks don't know what he thinks.
+    // Nothing if the player has not answered yet.
     std::optional<bool> ConsentStatus() const;
     void StartNetworks();
     void PreInitElements(bool isFloorEnabled);
-    // What is listed there is loaded only when it is asked for.
+    // Keeps the mediation from loading these ad units by itself.
     void SetDisableB2B(const Ids& unitIds, const char* separator);
     void InitializeMediation();
-    // The networks are ready.
+    // Called when the networks are ready.
     void StartElements();
 
     Platform::MaxSdk& m_mediation = Get();
     Engine::Subscription m_initialized;
 };
 
-// Advertisements by the mediation and the optimiser on top of it. Either the optimiser finds the prices, or the floor service
-// does.
+// Ads by the mediation, with the optimiser on top of it. Either the optimiser finds the prices, or a FloorLogic does.
 class NeftaAdsService : public MediationAdsService {
 public:
     using MediationAdsService::MediationAdsService;
@@ -57,7 +56,7 @@ public:
                                  const std::string& floorRequestId) const override;
 };
 
-// Knows all ways of finding prices.
+// Supports every FloorType.
 class NeftaAdapter : public FullscreenAdapter {
 public:
     NeftaAdapter(Engine::Container& services, AdElementType type)
@@ -76,10 +75,10 @@ struct NeftaRewardedAdapter : NeftaAdapter {
 using NeftaBanner = BannerAdapter;
 using NeftaMarketingEventsSystem = MediationMarketingEventsSystem;
 
-// What every service over the mediation needs beside its own networks, formats and ids.
+// Registers what NeftaAdsService and ApplovinAdsService share.
 void InstallAdsCore(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
-// Everything that shows advertisements, found as BaseAdsService and started by AdsInitializingService.
+// Registers all that shows ads. BaseAdsService is the service; AdsInitializingService starts it.
 void InstallNeftaAds(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName);
 
 }

@@ -101,7 +101,7 @@ void AdSettingsAnalytics::SendUpdateEvent(const AdSettingsSnapshot& settings, co
     Send(event);
 }
 
-// ---- When they are told
+// ---- When it is sent
 
 void AdSettingsConfigUpdateHandler::OnConfigUpdated(Configuration::ConfigUpdateResult result) {
     if (result == Configuration::ConfigUpdateResult::Error) return;

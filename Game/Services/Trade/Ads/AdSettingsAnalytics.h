@@ -7,19 +7,19 @@
 
 namespace Game::Services::Ads {
 
-// Limits by their names, such as "easy" or "revive".
+// The limits for each name, such as "easy" or "revive".
 using AdLimits = std::vector<std::pair<std::string, int32_t>>;
 
-// How advertisements are shown to this player now.
+// The rules for ads that apply to the player now.
 struct AdSettingsSnapshot {
     GeneralInterPolicy inter;
     int32_t ingameInterCooldown = 0;
     AdLimits ingameInterLimits;
-    // The one or the other: limits for all, or those for players who have bought something lately.
+    // Only one of these is set: the usual limits, or those for players who have recently bought something.
     std::optional<AdLimits> rvLimits;
     std::optional<AdLimits> rvPlacementLimits;
 
-    // The same settings have the same text.
+    // Equal settings have equal fingerprints.
     std::string ToFingerprint() const;
 };
 
@@ -29,7 +29,7 @@ public:
     AdSettingsSnapshot Resolve() const;
 };
 
-// Why they are told.
+// The reasons for the event.
 namespace AdSettingsUpdateReasons {
 inline constexpr const char* Init = "init";
 inline constexpr const char* ConfigUpdate = "config_update";
@@ -44,15 +44,15 @@ public:
     void SendUpdateEvent(const AdSettingsSnapshot& settings, const std::string& updateReason);
 };
 
-// Tells the settings whenever they have changed, also from one start to the next. The player's save knows what was told last.
+// Sends the settings when they have changed since the last event. The player's save keeps the last fingerprint.
 class AdSettingsConfigUpdateHandler : public Configuration::IRemoteConfigUpdateHandler, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     void OnConfigUpdated(Configuration::ConfigUpdateResult result) override;
-    // The save is there. What came before is looked at now.
+    // Call it when the save is loaded. Handles an earlier update of the configuration.
     void FlushPendingAfterBoot();
-    // With another level other settings may hold.
+    // The settings may depend on the level.
     void OnLevelStarted();
 
 private:

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Ads {
 
-// Why no advertisement was shown.
+// Why no ad was shown.
 namespace AdFailReasons {
 inline constexpr const char* AdsRemoved = "ads_removed";
 inline constexpr const char* MinCondition = "min_condition";
@@ -20,18 +20,6 @@ inline constexpr const char* MinStepsLeftAdBreak = "min_steps_left_adbreak";
 inline constexpr const char* MaxInterLimitAdBreak = "max_inter_limit_adbreak";
 }
 
-// How far one was loaded.
-namespace AdFailDetails {
-inline constexpr const char* InitializingSDK = "initializingSDK";
-inline constexpr const char* Initializing = "initializing";
-inline constexpr const char* Loading = "loading";
-inline constexpr const char* LoadingFloorHigh = "loading_floor-high";
-inline constexpr const char* LoadingFloorMid = "loading_floor-mid";
-inline constexpr const char* LoadingFloorNo = "loading_floor-no";
-inline constexpr const char* LoadedSuccess = "loaded_success";
-inline constexpr const char* LoadedFailed = "loaded_failed";
-}
-
 struct AdAnalyticsData {
     AdType adType = AdType::None;
     std::string placementName;
@@ -41,7 +29,7 @@ struct AdAnalyticsData {
     std::string failDetails;
 };
 
-// Tells of advertisements that were not shown, as far as the configuration wants to hear of them.
+// Sends an event when an ad was not shown. The configuration chooses the reasons that are sent.
 class AdsAnalytics : Analytics::AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

@@ -12,13 +12,13 @@
 
 namespace Game::Services::Ads {
 
-static constexpr double AdsBreakInterDelay = 0.4;  // seconds for which the announcement stands alone
+static constexpr double AdsBreakInterDelay = 0.4;  // seconds between the announcement and the ad
 
 const Configuration::AdsBreakConfigs& AdsBreakService::Config() const { return Get<Configuration::AdsBreakConfigs>(); }
 
 Engine::UtcTime AdsBreakService::Now() const { return Get<Engine::Frame>().Clock().UtcNow(); }
 
-// ---- Whether there is one
+// ---- Rules
 
 bool AdsBreakService::IsSwitchedOn(AdBreakTriggerType trigger) const {
     switch (trigger) {
@@ -53,7 +53,7 @@ bool AdsBreakService::CanShowAdBreak(AdBreakTriggerType trigger, const AdBreakPa
     return !IsInterLimitReached(payload) || Refuse(payload, AdFailReasons::MaxInterLimitAdBreak);
 }
 
-// A difficulty that the configuration does not name has no limit.
+// A difficulty that is missing in the configuration has no limit.
 bool AdsBreakService::IsInterLimitReached(const AdBreakPayload& payload) {
     if (std::exchange(m_currentLevelOrder, payload.levelOrder) != payload.levelOrder) m_currentLevelIntersCount = 0;
     const auto policy = Get<IAdaptiveAdsPolicyService>().ResolveAdsBreakPolicy();
@@ -62,7 +62,7 @@ bool AdsBreakService::IsInterLimitReached(const AdBreakPayload& payload) {
     return limit != policy.adsLevelDifficulties.end() && m_currentLevelIntersCount >= limit->intersCount;
 }
 
-// ---- What it looks like
+// ---- Showing the ad
 
 Engine::Task<bool> AdsBreakService::TryShowAdBreak(AdBreakTriggerType trigger, AdBreakPayload payload) {
     if (!CanShowAdBreak(trigger, payload)) co_return false;
@@ -71,7 +71,7 @@ Engine::Task<bool> AdsBreakService::TryShowAdBreak(AdBreakTriggerType trigger, A
     Engine::Task<bool> adBreak = ShowAdBreak(trigger, std::move(payload));
     if (co_await adBreak.Settled() == Engine::TaskStatus::Succeeded) co_return adBreak.Take();
     if (adBreak.Error()) {
-        Get<Velmora::Logging::IGlobalLogger>().Error(adBreak.Error(), "[AdsBreakService] The break has failed");
+        Get<Velmora::Logging::IGlobalLogger>().Error(adBreak.Error(), "[AdsBreakService] The ad break has failed");
     }
     co_return false;
 }
@@ -93,7 +93,7 @@ Engine::Task<bool> AdsBreakService::ShowAdBreak(AdBreakTriggerType trigger, AdsS
     co_await input.WithBlockUI(Get<IAdsBreakDelay>().WaitBeforeAdBreak());
     const auto id = Get<Velmora::Windows::IWindowsVariantResolver>().Resolve(Windows::GameWindowsNames::AdBreak);
     auto popup = co_await input.WithBlockUI(windows.ShowAsync(id, m_memory));
-    // It goes also if the player leaves the level.
+    // Closes the popup also if the player leaves the level.
     const Engine::DisposableAction closed([&windows, popup] { windows.CloseInBackground(popup); });
 
     co_await frame.Seconds(AdsBreakInterDelay);

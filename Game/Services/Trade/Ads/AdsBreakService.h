@@ -8,7 +8,7 @@
 
 namespace Game::Services::Ads {
 
-// Whether there are breaks at all.
+// Whether levels pause for ads at all.
 class AdsBreakAvailabilityService {
 public:
     AdsBreakAvailabilityService(const Configuration::AdsBreakConfigs& config, const Saves::UserDataService& userData)

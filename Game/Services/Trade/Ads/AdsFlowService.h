@@ -7,12 +7,12 @@
 
 namespace Game::Services::Ads {
 
-// What screens ask for advertisements, by the name of the placement alone.
+// Shows ads for screens, which only name the placement.
 class IAdsFlowService {
 public:
     virtual ~IAdsFlowService() = default;
     virtual AdsShowPayload GetAdsShowPayload(const std::string& placement) const = 0;
-    // Over when the attempt is, whether or not anything was shown.
+    // Ends after the show, or at once if no ad may be shown.
     virtual Engine::Task<> RequestInterstitialShowAsync(std::string placement) = 0;
     // `onSuccess` is called only if the reward was earned.
     virtual Engine::Task<> RequestRewardedShowAsync(std::string placement, std::function<void()> onSuccess) = 0;

@@ -4,13 +4,13 @@
 
 namespace Game::Services::Ads {
 
-// The rules for advertisements, over stand-ins that take no time.
+// Registers the rules for ads, and InstantAds.
 void InstallAds(Engine::Container& container);
 
-// What analytics hears of advertisements, and of the rules for them.
+// Registers the events about ads and their rules.
 void InstallAdsAnalytics(Engine::Container& container);
 
-// Networks in their place, with the ids of Assets/Settings/Ads.json. The start of the game has to run GameplayAdsStep.
+// Replaces InstantAds by the networks of Assets/Settings/Ads.json. The start of the game has to run GameplayAdsStep.
 void InstallAdNetworks(Engine::Container& container);
 
 }

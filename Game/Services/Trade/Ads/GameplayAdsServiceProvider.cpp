@@ -37,7 +37,7 @@ void GameplayAdsServiceProvider::OnEcpmReceived(double ecpm, Velmora::Ads::AdEle
     Get<Configuration::EcpmProvider>().HandleEcpmReceived(type, ecpm, network);
 }
 
-// ---- Those that nobody has asked for
+// ---- Interstitials
 
 double GameplayAdsServiceProvider::SecondsSince(Engine::UtcTime time) const {
     return std::chrono::duration<double>(Now() - time).count();
@@ -64,7 +64,7 @@ bool GameplayAdsServiceProvider::IsInterHasAnyBlockers(const AdsShowPayload& pay
 }
 
 Engine::Task<bool> GameplayAdsServiceProvider::ShowInterstitialAsync(AdsShowPayload payload) {
-    // The welcome is over when it was asked for, also if nothing came of it.
+    // A request counts as the welcome ad also if no ad is shown.
     const bool isWelcome = m_welcome.IsWelcomeAd(payload.placement);
     if (isWelcome) m_welcome.SetWelcomeAdRequested();
     if (IsInterHasAnyBlockers(payload, isWelcome)) {
@@ -78,7 +78,7 @@ Engine::Task<bool> GameplayAdsServiceProvider::ShowInterstitialAsync(AdsShowPayl
 
 namespace {
 
-// Knows what became of an interstitial even if those who show it never say so.
+// Finds out how an interstitial ended even if the ads service never reports it.
 class InterstitialSession : public Velmora::Lifecycle::IApplicationEventsListener {
 public:
     InterstitialSession(Platform::MaxSdk& mediation, ApplicationEventsInvoker& events, Velmora::Logging::ILogger& logger)
@@ -90,7 +90,7 @@ public:
           })),
           m_listening(events.AddListener(*this, Velmora::Lifecycle::ListenerPriorityLevel::Normal)) {}
 
-    // Ends when it was closed, when the player is back in the game although it has not appeared, or when it takes too long.
+    // Ends when the ad was closed, when the game gets the focus back before the ad has appeared, or after a timeout.
     Engine::Task<> WaitUntilOver(Engine::Frame& frame) {
         Engine::Task<> limit = WaitAsLongAsAllowed(frame);
         Engine::Task<> over = WaitForEvent();
@@ -141,7 +141,7 @@ Engine::Task<bool> GameplayAdsServiceProvider::ShowUntilHidden(AdsShowPayload pa
     co_return session.WasHidden();
 }
 
-// ---- Those that bring a reward
+// ---- Rewarded ads
 
 Engine::DisposableAction GameplayAdsServiceProvider::PauseInactivity(const AdsShowPayload& payload) {
     auto& inactivity = Get<Time::InactivityService>();
@@ -190,29 +190,12 @@ void GameplayAdsServiceProvider::OnConfigUpdated(Configuration::ConfigUpdateResu
     if (m_isInitialized && result == Configuration::ConfigUpdateResult::Success) RequestBanner(true);
 }
 
-// ---- What is told of failures
+// ---- Events about failures
 
-static const char* DetailsOf(AdsStates state) {
-    switch (state) {
-        case AdsStates::InitializingSDK:
-            return AdFailDetails::InitializingSDK;
-        case AdsStates::Initializing:
-            return AdFailDetails::Initializing;
-        case AdsStates::Loading:
-            return AdFailDetails::Loading;
-        case AdsStates::LoadingFloorHigh:
-            return AdFailDetails::LoadingFloorHigh;
-        case AdsStates::LoadingFloorMid:
-            return AdFailDetails::LoadingFloorMid;
-        case AdsStates::LoadingFloorNo:
-            return AdFailDetails::LoadingFloorNo;
-        case AdsStates::LoadedFailed:
-            return AdFailDetails::LoadedFailed;
-        case AdsStates::LoadedSuccess:
-            break;
-    }
-    return AdFailDetails::LoadedSuccess;
-}
+// In the order of AdsStates.
+static constexpr const char* AdFailDetails[] = {"initializingSDK",    "initializing",      "loading",
+                                                "loading_floor-high", "loading_floor-mid", "loading_floor-no",
+                                                "loaded_success",     "loaded_failed"};
 
 void GameplayAdsServiceProvider::SendAdsShowFailedEvent(const AdsShowPayload& payload, AdType type,
                                                         const std::string& reason) {
@@ -222,7 +205,7 @@ void GameplayAdsServiceProvider::SendAdsShowFailedEvent(const AdsShowPayload& pa
                                                 .levelOrder = std::to_string(payload.levelOrder),
                                                 .levelId = payload.levelId,
                                                 .failReason = reason,
-                                                .failDetails = DetailsOf(state)});
+                                                .failDetails = AdFailDetails[static_cast<size_t>(state)]});
 }
 
 }

@@ -15,9 +15,8 @@
 
 namespace Game::Services::Ads {
 
-// Shows advertisements where the rules of the game allow them. Who has paid for peace sees none but those that bring a reward,
-// and between two that nobody has asked for lies a while. Those with a reward are always shown; how many a day is a matter of
-// whoever offers them.
+// Shows ads if the rules of the game allow it. Players who have removed the ads see no interstitials and no banner. There is a
+// cooldown between interstitials. Rewarded ads are always shown: the screens that offer them check the daily limits.
 class GameplayAdsServiceProvider : public IAdsServiceProvider,
                                    public IAdsAvailabilityService,
                                    public IAdsFailureReporter,
@@ -26,7 +25,7 @@ class GameplayAdsServiceProvider : public IAdsServiceProvider,
                                    Velmora::Ads::IAdsInfoUpdateCallback,
                                    Engine::ServiceUser {
 public:
-    // `ads` shows them and knows no rules.
+    // `ads` shows the ads without any rules.
     GameplayAdsServiceProvider(Engine::Container& services, IAdsService& ads) : ServiceUser(services), m_ads(ads) {}
 
     bool BannerReady() const override { return !IsBannerBlocked() && m_ads.BannerReady(); }
@@ -36,7 +35,7 @@ public:
     Velmora::Ads::AdsStates InterState() const override { return m_ads.InterState(); }
     Velmora::Ads::AdsStates BannerState() const override { return m_ads.BannerState(); }
 
-    // To be called once, when `ads` has been started. That is the others' business, and so is how prices are found.
+    // Call it once, after `ads` was started. The argument is not used.
     void Init(std::optional<Velmora::Ads::AdsFloorLogicConfig> = {}) override;
     void SetCallback(Velmora::Ads::IAdsInfoUpdateCallback& callback) override { m_ads.SetCallback(callback); }
     void SetAdvertisingSelectionConfig(Velmora::Ads::AdsElementsCompareConfig config) override;
@@ -85,7 +84,7 @@ private:
     bool m_isRewardedActive = true;
     bool m_isBannerActive = true;
     bool m_isBannerRequested = false;
-    // When the last one ended, shown or not. It also counts from the start of the game.
+    // The end of the last ad, shown or not. At first the start of the game.
     Engine::UtcTime m_lastAdShowTime;
     std::optional<Engine::UtcTime> m_lastRewardedShowTime;
 

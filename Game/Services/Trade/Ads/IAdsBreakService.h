@@ -5,7 +5,7 @@
 
 namespace Game::Services::Ads {
 
-// After what a level may pause for an advertisement.
+// The events in a level after which it may pause for an ad.
 enum class AdBreakTriggerType : int32_t { RestoreStock, MovesMade, CategoryComplete };
 ENUM_NAMES(AdBreakTriggerType, RestoreStock, MovesMade, CategoryComplete)
 
@@ -14,17 +14,17 @@ struct AdBreakPayload : AdsShowPayload {
     Core::Levels::LevelDifficulty levelDifficulty = Core::Levels::LevelDifficulty::Standard;
 };
 
-// Decides whether a level pauses for an advertisement, and shows it.
+// Decides whether a level pauses for an ad, and shows it.
 class IAdsBreakService {
 public:
     virtual ~IAdsBreakService() = default;
     virtual bool InProgress() const = 0;
     virtual Engine::Task<bool> TryShowAdBreak(AdBreakTriggerType trigger, AdBreakPayload payload) = 0;
-    // The player begins the level anew.
+    // Call it when the player restarts the level.
     virtual void ResetCurrentLevelIntersCount() = 0;
 };
 
-// Waits for the right moment.
+// Delays the ad until the board is still.
 class IAdsBreakDelay {
 public:
     virtual ~IAdsBreakDelay() = default;

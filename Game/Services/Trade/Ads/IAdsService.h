@@ -9,7 +9,7 @@ using Velmora::Ads::IAdsService;
 
 enum class AdType : int32_t { None = 0, Interstitial = 1, Rewarded = 2 };
 
-// Where an advertisement is asked for. Its name is what others are told.
+// Where a rewarded ad is offered. Analytics and networks get the name.
 enum class RewardedPlacement : int32_t {
     booster_joker,
     unlock_slot,
@@ -34,13 +34,13 @@ ENUM_NAMES(RewardedPlacement, booster_joker, unlock_slot, booster_hint, in_game,
            add_moves, out_of_moves, no_moves_left, shop, winstreak, add_life, cascadeEvents, level_failed,
            paid_restore_stock, endless_treasure_stage)
 
-// How the game reaches advertisements: with its rules for when they may be shown.
+// The ads service for the game. It follows the rules for when ads may be shown.
 class IAdsServiceProvider : public IAdsService {};
 
 class IAdsAvailabilityService {
 public:
     virtual ~IAdsAvailabilityService() = default;
-    // Whether a rule forbids an advertisement that nobody has asked for. Which one it is gets reported.
+    // Whether a rule forbids an interstitial now. Reports the rule to analytics.
     virtual bool IsInterHasAnyBlockers(const AdsShowPayload& payload, bool isWelcome) = 0;
 };
 
@@ -50,7 +50,7 @@ public:
     virtual void SendAdsShowFailedEvent(const AdsShowPayload& payload, AdType type, const std::string& reason) = 0;
 };
 
-// For testers. Without rewarded ones, rewards are simply given.
+// For testers. While rewarded ads are off, rewards are given without an ad.
 class IAdsDebugService {
 public:
     virtual ~IAdsDebugService() = default;

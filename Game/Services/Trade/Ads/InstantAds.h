@@ -7,8 +7,8 @@
 
 namespace Game::Services::Ads {
 
-// Advertisements that take no time, know no rules, and are always watched to the end, unless it is told otherwise. Tests and
-// the gallery have these.
+// For tests and the gallery. Ads take no time and are always allowed. They are watched to the end unless `isWatched` is
+// false.
 class InstantAds : public IAdsServiceProvider, public IAdsAvailabilityService, public IAdsFailureReporter {
 public:
     bool isReady = true;

@@ -6,7 +6,7 @@ namespace Game::Services::Ads::inline Policies {
 
 using Configuration::LevelBucketRange;
 
-// Without a last level it reaches further than any that has one.
+// A range without a last level has no end.
 static bool ReachesFurther(const LevelBucketRange& range, const LevelBucketRange& best) {
     return best.maxLevel >= 1 && (range.maxLevel < 1 || range.maxLevel > best.maxLevel);
 }

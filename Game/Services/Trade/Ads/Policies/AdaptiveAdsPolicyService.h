@@ -6,8 +6,8 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// Other rules for other levels. A level that no entry of the configuration covers gets those of the entry that reaches
-// furthest.
+// The limits depend on the level. A level without an entry in the configuration gets the entry that reaches the highest
+// level.
 class AdaptiveAdsPolicyService : public IAdaptiveAdsPolicyService {
 public:
     AdaptiveAdsPolicyService(const Configuration::AdsConfigs& config, const Saves::UserDataService& userData,
@@ -20,7 +20,7 @@ public:
     bool ShouldRecomputeRvLimitOnLevelChange() const override { return m_config.adaptiveAds.recomputeRvLimitOnLevelChange; }
 
 private:
-    // Null if none is meant at all.
+    // Null if `isMeant` is true for no entry.
     template <class Bucket, class IsMeant>
     const Bucket* FindBucket(const std::vector<Bucket>& buckets, const char* name, IsMeant isMeant) const;
 
@@ -29,7 +29,7 @@ private:
     Velmora::Logging::ILogger& m_logger;
 };
 
-// Asks the one or the other, as a switch of the configuration says at that moment.
+// Checks the feature flag at every call and passes the call on to `whenOn` or `whenOff`.
 class AdaptiveAdsPolicyServiceGate : public IAdaptiveAdsPolicyService {
 public:
     AdaptiveAdsPolicyServiceGate(const Configuration::FeatureFlagService& flags, Configuration::FeatureFlagKey key,

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// What a player can get for watching an advertisement, as far as there are daily limits.
+// The rewards for watching an ad that have a daily limit.
 enum class RewardedType : int32_t { Revive = 0, Booster = 1, StarterBooster = 3, Life = 4 };
 ENUM_NAMES(RewardedType, Revive, Booster, StarterBooster, Life)
 
@@ -16,7 +16,7 @@ struct RvLimitPolicy {
     bool operator==(const RvLimitPolicy&) const = default;
 };
 
-// Advertisements between levels: the first level with one, and the seconds until the next.
+// Interstitials between levels: the first level that has them, and the cooldowns in seconds.
 struct GeneralInterPolicy {
     int32_t interStart = 0;
     int32_t interCooldown = 0;
@@ -24,20 +24,20 @@ struct GeneralInterPolicy {
     int32_t interRewardedCooldown = 0;
 };
 
-// Within a level.
+// Interstitials within a level.
 struct AdsBreakPolicy {
     int32_t timeOutSec = 0;
     std::vector<Configuration::AdsLevelDifficultyData> adsLevelDifficulties;
 };
 
-// Says how often advertisements may show.
+// Defines how often ads may be shown.
 class IAdaptiveAdsPolicyService {
 public:
     virtual ~IAdaptiveAdsPolicyService() = default;
     virtual GeneralInterPolicy ResolveGeneralInterPolicy() const = 0;
     virtual AdsBreakPolicy ResolveAdsBreakPolicy() const = 0;
     virtual RvLimitPolicy ResolveRvLimitPolicy(RewardedType type) const = 0;
-    // Limits may differ from level to level.
+    // True if the limits depend on the level.
     virtual bool ShouldRecomputeRvLimitOnLevelChange() const = 0;
 };
 

@@ -38,7 +38,7 @@ void PayerRvLimitPolicyService::Initialize() {
     WatchedToday({});
 }
 
-// A new day begins with none.
+// Resets all counts on a new day.
 int32_t& PayerRvLimitPolicyService::WatchedToday(PayerRvLimitPlacement placement) {
     auto& data = m_userData.Data<Saves::PayerRvLimitData>();
     const Engine::UtcTime now = m_serverTime.SyncedUtcTime().value_or(m_clock.UtcNow());

@@ -8,7 +8,7 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// Counts for each placement what was watched today. Days end at midnight UTC.
+// Counts the ads watched today for each placement. A day ends at midnight UTC.
 class PayerRvLimitPolicyService : public IPayerRvLimitPolicyService {
 public:
     PayerRvLimitPolicyService(Saves::UserDataService& userData, const Configuration::PayerRvLimitConfig& config,
@@ -17,12 +17,12 @@ public:
         : m_userData(userData), m_config(config), m_payers(payers), m_serverTime(serverTime), m_clock(clock),
           m_logger(logger) {}
 
-    // Once the save is loaded. The limits that hold then hold until the game ends.
+    // Call it when the save is loaded. Later changes of the configuration have no effect until the next start.
     void Initialize();
 
     bool IsOverrideActive(PayerRvLimitPlacement placement) override;
     int32_t LimitPerDay(PayerRvLimitPlacement placement) override;
-    // -1 if there is no limit of this kind, and below 0 if it was higher when the advertisements were watched.
+    // -1 without a limit. Also below 0 if the limit has been lowered since the ads were watched.
     int32_t RemainingToday(PayerRvLimitPlacement placement) override;
     bool CanWatchNow(PayerRvLimitPlacement placement) override;
     void CommitOneWatch(PayerRvLimitPlacement placement) override;
@@ -39,7 +39,7 @@ private:
     std::map<PayerRvLimitPlacement, int32_t> m_limitPerDayByPlacement;
 };
 
-// Asks the one or the other, as a switch of the configuration says at that moment.
+// Checks the feature flag at every call and passes the call on to `whenOn` or `whenOff`.
 class PayerRvLimitPolicyServiceGate : public IPayerRvLimitPolicyService {
 public:
     PayerRvLimitPolicyServiceGate(const Configuration::FeatureFlagService& flags, Configuration::FeatureFlagKey key,

@@ -7,7 +7,7 @@ namespace Game::Services::Ads::inline Policies {
 enum class PayerRvLimitPlacement : int32_t { OutOfMoves, NoMoves, NeedMoreLives, Booster, StarterBooster, ReviveMovesOffer };
 ENUM_NAMES(PayerRvLimitPlacement, OutOfMoves, NoMoves, NeedMoreLives, Booster, StarterBooster, ReviveMovesOffer)
 
-// Limits for players who have bought something lately. Where there is one, it takes the place of the usual limit.
+// Daily limits for players who have recently bought something. They replace the usual limits.
 class IPayerRvLimitPolicyService {
 public:
     virtual ~IPayerRvLimitPolicyService() = default;
@@ -18,7 +18,7 @@ public:
     virtual void CommitOneWatch(PayerRvLimitPlacement placement) = 0;
 };
 
-// There are none.
+// Has no limits.
 class PayerRvLimitPolicyServiceDisabled : public IPayerRvLimitPolicyService {
 public:
     bool IsOverrideActive(PayerRvLimitPlacement) override { return false; }
@@ -28,7 +28,7 @@ public:
     void CommitOneWatch(PayerRvLimitPlacement) override {}
 };
 
-// What a button for an advertisement wants to know, whichever limit holds.
+// The limit that applies to a button for a rewarded ad.
 struct EffectiveRvLimit {
     bool canWatchNow = false;
     bool hasVisibleCounter = false;

@@ -11,7 +11,7 @@ namespace Game::Services::Ads::inline Policies {
 
 bool PurchaseHistoryQuery::HasEverBoughtNonAdsProduct() {
     constexpr std::string_view NoAdsShortId = Purchases::TrimFullProductId(Catalogues::IAPProductsConstants::NoAdsKey);
-    // What was bought once stays bought.
+    // Once true, it stays true.
     return m_hasEverBoughtNonAdsProduct =
                m_hasEverBoughtNonAdsProduct ||
                std::ranges::any_of(Get<Catalogues::IAPStorageDataProvider>().GetItems(), [&](const auto& item) {

@@ -20,7 +20,7 @@ int32_t& RewardedAdsLimitationServices::Watched(RewardedType type) const {
 }
 
 RvLimitPolicy& RewardedAdsLimitationServices::Limit(RewardedType type) {
-    Watched(type);  // throws for what has no limit here
+    Watched(type);  // throws for types without a limit here
     return m_limits[static_cast<size_t>(type)];
 }
 

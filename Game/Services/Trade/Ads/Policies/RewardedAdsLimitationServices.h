@@ -9,21 +9,21 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// Counts the advertisements that were watched today to go on with a level, for a booster, and for a starter booster. Each has
-// a limit for a day, which ends at midnight UTC; without one there is nothing to watch. Lives have limits of their own.
+// Counts the ads watched today for a revive, a booster and a starter booster. Each has a daily limit, and no ads at all if the
+// limit is off. A day ends at midnight UTC. Lives have a limit of their own.
 class RewardedAdsLimitationServices : public Configuration::IRemoteConfigUpdateHandler {
 public:
     RewardedAdsLimitationServices(Saves::UserDataService& userData, const IAdaptiveAdsPolicyService& policy,
                                   const Time::IServerTimeProvider& serverTime, const Engine::Clock& clock)
         : m_userData(userData), m_policy(policy), m_serverTime(serverTime), m_clock(clock) {}
 
-    // Once the save is loaded.
+    // Call it when the save is loaded.
     void Initialize();
 
     int32_t LimitPerDay(RewardedType type) { return CurrentLimit(type).limitPerDay; }
     bool HasEnabledLimit(RewardedType type) { return CurrentLimit(type).enabled; }
 
-    // -1 without a limit, and below 0 if it was higher when the advertisements were watched.
+    // -1 without a limit. Also below 0 if the limit has been lowered since the ads were watched.
     int32_t RemainingToday(RewardedType type);
     bool CanWatchNow(RewardedType type);
     void CommitOneWatch(RewardedType type);

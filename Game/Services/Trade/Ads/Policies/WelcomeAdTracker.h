@@ -4,7 +4,7 @@
 
 namespace Game::Services::Ads::inline Policies {
 
-// The first advertisement that the main screen asks for has a rule of its own. Each start of the game has one.
+// The welcome ad is the first one that the main screen requests after a start. It has a cooldown of its own.
 class WelcomeAdTracker {
 public:
     static constexpr std::string_view WelcomePlacement = "main";
