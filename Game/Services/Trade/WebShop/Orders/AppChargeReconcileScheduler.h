@@ -6,7 +6,7 @@
 
 namespace Game::Services::WebShop::inline Orders {
 
-// Keeps a player who comes back to the game again and again from having the shop asked each time.
+// Allows a request to the shop when the player comes back: only if there may be a paid order, and not too often.
 class AppChargeFocusReconcileGate : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -16,14 +16,15 @@ private:
     std::optional<double> m_lastEntered;
 };
 
-// Knows when it is time to ask the shop what was paid for: after the start, when the player comes back to the game, and when a
-// page tells how a payment went.
+// Asks the shop for paid orders after the start, when the player comes back to the game, and when a checkout page reports the
+// result of a payment.
 class AppChargeReconcileScheduler : public Velmora::Lifecycle::IApplicationEventsListener, Engine::ServiceUser {
 public:
     explicit AppChargeReconcileScheduler(Engine::Container& services);
 
     void StartTracking();
     void ReconcileOnStartup() { Start(AppChargeReconcileMode::SilentAtStartup, SingleConfirmationAttempt); }
+    // The game does not use this.
     Engine::Task<> RequestAsync(AppChargeReconcileMode mode, Engine::CancellationToken token = {}) {
         return m_running.Join(
             m_reconciler.ReconcileAsync(mode, AppChargeReconciler::NoConfirmationAttemptLimit, std::move(token)));
@@ -44,7 +45,7 @@ private:
     AppChargeFocusReconcileGate& m_focusGate = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 
-    // The payments that were told last, by their orders if the page knows them.
+    // The last payments that succeeded and failed: the id of the order, or of the checkout if there is none.
     std::string m_handledSuccess;
     std::string m_handledFailure;
     Engine::Subscription m_paymentSucceeded;
