@@ -16,7 +16,7 @@ using Platform::MaxStandIn;
 using Services::Ads::IAdsFlowService;
 using Services::Ads::IAdsServiceProvider;
 
-// Somebody plays on a desktop and may watch an advertisement for a reward.
+// The game on a desktop, where the player can watch an ad for a reward.
 struct AdvertisementsTest : testing::Test {
     void Start(MaxStandIn::Supply supply) {
         phone.emplace([supply](Engine::Container& container) { Flow::InstallDesktopAds(container, supply); });
@@ -34,13 +34,13 @@ struct AdvertisementsTest : testing::Test {
     int rewards = 0;
 };
 
-TEST(AdSettingsTest, NoIdIsWrittenDownInVain) {
+TEST(AdSettingsTest, AllShippedSettingsAreKnown) {
     const std::string text = Engine::WithoutComments(Engine::Files::Read("Assets/Settings/Ads.json").value_or(""));
     EXPECT_EQ(Engine::FindMistakes(Velmora::Ads::Mediation::AdNetworksSettings::Describe(), text),
               std::vector<std::string>());
 }
 
-TEST_F(AdvertisementsTest, OneThatIsWatchedToTheEndBringsItsReward) {
+TEST_F(AdvertisementsTest, AnAdWatchedToTheEndBringsItsReward) {
     Start(MaxStandIn::Supply::Plenty);
     Ask();
     ASSERT_TRUE(IsCardThere());
@@ -59,7 +59,7 @@ TEST_F(AdvertisementsTest, OneThatIsWatchedToTheEndBringsItsReward) {
     EXPECT_EQ(phone->errors, std::vector<std::string>());
 }
 
-TEST_F(AdvertisementsTest, WithoutAnyTheGameGoesOn) {
+TEST_F(AdvertisementsTest, TheGameGoesOnWithoutAds) {
     for (const auto supply : {MaxStandIn::Supply::None, MaxStandIn::Supply::Broken}) {
         Start(supply);
         EXPECT_EQ(phone->Get<IAdsServiceProvider>().RewardedReady(), supply == MaxStandIn::Supply::Broken);
@@ -67,7 +67,7 @@ TEST_F(AdvertisementsTest, WithoutAnyTheGameGoesOn) {
         EXPECT_FALSE(IsCardThere());
         EXPECT_EQ(rewards, 0);
         EXPECT_EQ(phone->errors, std::vector<std::string>());
-        // Some day there are some again.
+        // Ads come back when the networks have some again.
         phone->Get<MaxStandIn>().supply = MaxStandIn::Supply::Plenty;
         phone->WaitUntil([&] { return phone->Get<IAdsServiceProvider>().RewardedReady(); }, 70);
     }

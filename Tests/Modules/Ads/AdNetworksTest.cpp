@@ -16,13 +16,12 @@ using Mediation::AdNetworksSettings;
 using Platform::MaxAdInfo;
 using Platform::MaxErrorInfo;
 
-// What goes wrong at first, until the test says that all is well again.
+// What goes wrong until the test resets it.
 enum class Trouble : uint8_t { None, NoFill, Error, Late, Twice, Lost };
 constexpr Trouble Troubles[] = {Trouble::None, Trouble::NoFill, Trouble::Error,
                                 Trouble::Late, Trouble::Twice,  Trouble::Lost};
 
-// A mediation in trouble: whatever it is asked for fails, is answered late, or is answered twice; or nothing is heard again of
-// what it shows.
+// A mediation in trouble: loads and shows fail, their events come late or twice, or a show never ends.
 class TroubledMax : public Platform::MaxStandIn {
 public:
     explicit TroubledMax(Engine::Frame& frame) : MaxStandIn(frame), m_frame(frame), m_work(frame.Errors()) {}
@@ -94,7 +93,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// A backend with the same troubles, as far as it can have them.
+// A backend with the same troubles. It never answers twice, and loses nothing.
 class TroubledFloors : public Floor::DynamicFloorApiService {
 public:
     explicit TroubledFloors(Engine::Container& c)
@@ -225,7 +224,7 @@ struct AdNetworksTest : FrameworkTest {
         return container.Get<BaseAdsService>();
     }
 
-    // Whether it ends well, however long that takes.
+    // Waits up to two minutes. Returns whether the ad was shown or the reward was earned.
     bool Ends(Engine::Task<bool> show) {
         for (int i = 0; i < 120 && !show.IsDone(); ++i) Run(1);
         return show.IsDone() && show.Take();
@@ -249,13 +248,13 @@ struct AdNetworksTest : FrameworkTest {
 
 struct AnyTroubleTest : AdNetworksTest, testing::WithParamInterface<std::tuple<Adapter, FloorType, Trouble>> {};
 
-TEST_P(AnyTroubleTest, AdvertisementsShowAgainWhenItIsOver) {
+TEST_P(AnyTroubleTest, AdsAreShownAgainWhenTheTroubleIsOver) {
     const auto [adapter, type, trouble] = GetParam();
     Install(adapter);
     max.trouble = trouble;
     BaseAdsService& ads = Start(type);
     Run(60);
-    // The player asks, whatever comes of it, and does not always wait for it.
+    // The player asks for ads in the meantime, and leaves some of them early.
     for (int i = 0; i < 3; ++i) {
         Ends(ads.ShowRewardedVideoAsync({}));
         auto left = ads.ShowInterstitialAsync({});
@@ -274,7 +273,7 @@ TEST_P(AnyTroubleTest, AdvertisementsShowAgainWhenItIsOver) {
     EXPECT_EQ(errors, std::vector<std::string>());
 }
 
-TEST_F(AdNetworksTest, OneRewardIsNotPaidTwiceAlsoIfAnEarlierShowWasLost) {
+TEST_F(AdNetworksTest, ARewardIsPaidOnceIfAnEarlierShowNeverEnded) {
     Install(Adapter::Nefta);
     BaseAdsService& ads = Start(FloorType::NoFloor);
     Run(5);
@@ -308,10 +307,10 @@ INSTANTIATE_TEST_SUITE_P(Alone, AnyTroubleTest,
                                           testing::ValuesIn(Troubles)),
                          NameOfCase);
 
-// ---- What the networks are told
+// ---- Parameters for the networks
 
 struct LoadedOnDemandTest : AdNetworksTest {
-    // The places that the mediation is told not to load from by itself.
+    // The ad units that the mediation must not load by itself.
     std::string Places(bool isOptimized, FloorType interstitial, FloorType rewarded) {
         max.parameters.clear();
         container.Get<AdsInitializingService>().Init(AdsFloorLogicConfig{.activateFloorLogic = true,
@@ -323,7 +322,7 @@ struct LoadedOnDemandTest : AdNetworksTest {
     }
 };
 
-TEST_F(LoadedOnDemandTest, WhatHasAPriceIsLoadedWhenItIsAskedFor) {
+TEST_F(LoadedOnDemandTest, AdUnitsWithAPriceAreLoadedOnDemandOnly) {
     Install(Adapter::Nefta);
     EXPECT_EQ(Places(false, FloorType::Levels, FloorType::DynamicV3), "iH, iM, iL, r3f, r3v");
     EXPECT_EQ(Places(false, FloorType::Control, FloorType::Dynamic), "r1v");
@@ -331,7 +330,7 @@ TEST_F(LoadedOnDemandTest, WhatHasAPriceIsLoadedWhenItIsAskedFor) {
     EXPECT_EQ(Places(true, FloorType::Levels, FloorType::Levels), "id,if,rd");
 }
 
-TEST_F(LoadedOnDemandTest, AloneTheMediationKnowsNoNewerPrices) {
+TEST_F(LoadedOnDemandTest, WithoutTheOptimiserNewerFloorTypesHaveNoAds) {
     Install(Adapter::Applovin);
     EXPECT_EQ(Places(true, FloorType::Levels, FloorType::DynamicV4), "iH, iM, iL");
     Run(5);
@@ -339,7 +338,7 @@ TEST_F(LoadedOnDemandTest, AloneTheMediationKnowsNoNewerPrices) {
     EXPECT_FALSE(container.Get<BaseAdsService>().RewardedReady());
 }
 
-TEST_F(AdNetworksTest, EachShowSaysWhereItIsAndWhoHasNamedThePrice) {
+TEST_F(AdNetworksTest, EachShowSendsItsPlacementAndTheIdOfThePriceRequest) {
     Install(Adapter::Nefta);
     User::UserInfo player;
     player.userId = 7;
@@ -354,13 +353,13 @@ TEST_F(AdNetworksTest, EachShowSaysWhereItIsAndWhoHasNamedThePrice) {
     EXPECT_NE(std::ranges::find(max.parameters, "i4v.vF8Sy=0.7"), max.parameters.end());
 }
 
-TEST_F(AdNetworksTest, TheFirstPriceIsAskedForWithWhatTheLastAdvertisementHasBrought) {
+TEST_F(AdNetworksTest, TheFirstPriceRequestSendsTheRevenueOfTheLastAd) {
     Install(Adapter::Nefta);
     Start(FloorType::Dynamic);
     Run(5);
     auto& floors = container.Get<TroubledFloors>();
     EXPECT_EQ(floors.requests, std::vector<std::string>());
-    // Nobody answers: the price comes from the advertisement.
+    // The backend does not answer, so the price comes from the revenue.
     max.trouble = Trouble::Error;
     max.interstitial.OnAdHiddenEvent.Fire("i1v", {.networkName = "House", .revenue = 0.0005});
     max.trouble = Trouble::None;
@@ -369,9 +368,9 @@ TEST_F(AdNetworksTest, TheFirstPriceIsAskedForWithWhatTheLastAdvertisementHasBro
     EXPECT_NE(std::ranges::find(max.parameters, "i1v.vF8Sy=0.05"), max.parameters.end());
 }
 
-// ---- Smaller things
+// ---- Details
 
-TEST_F(AdNetworksTest, TheBackendOnlyChoosesAmongTheIdsThatAreThere) {
+TEST_F(AdNetworksTest, TheBackendChoosesOnlyAmongShippedAdUnits) {
     Install(Adapter::Nefta);
     auto& units = container.Get<IUnitsIdsProvider>();
     const struct {
@@ -391,6 +390,24 @@ TEST_F(AdNetworksTest, TheBackendOnlyChoosesAmongTheIdsThatAreThere) {
     }
 }
 
+TEST_F(AdNetworksTest, EachFloorTypeHasItsOwnAdUnits) {
+    Install(Adapter::Nefta);
+    const auto& units = container.Get<IUnitsIdsProvider>();
+    const struct {
+        AdUnit unit;
+        const char* interstitial;
+        const char* rewarded;
+    } cases[] = {{AdUnit::NoFloor, "i", "r"},          {AdUnit::Dynamic, "i1v", "r1v"},
+                 {AdUnit::DynamicV3, "i3v", "r3v"},    {AdUnit::DynamicV3Fallback, "i3f", "r3f"},
+                 {AdUnit::DynamicV4, "i4v", "r4v"},    {AdUnit::DualTrack, "id", "rd"},
+                 {AdUnit::DualTrackFallback, "if", ""}};
+    for (const auto& c : cases) {
+        EXPECT_EQ(units.GetUnitId(c.unit, AdElementType::Interstitial), c.interstitial);
+        EXPECT_EQ(units.GetUnitId(c.unit, AdElementType::Rewarded), c.rewarded);
+    }
+    EXPECT_EQ(units.GetBannerUnitId(), "b");
+}
+
 struct Format : DisabledAd {
     using DisabledAd::DisabledAd;
     bool IsReady() const override { return isReady; }
@@ -399,7 +416,7 @@ struct Format : DisabledAd {
     AdElementInfo info;
 };
 
-TEST_F(AdNetworksTest, WhoAsksForARewardSeesWhatPaysMore) {
+TEST_F(AdNetworksTest, ARequestForARewardShowsTheAdThatPaysMore) {
     Format interstitial(AdElementType::Interstitial), rewarded(AdElementType::Rewarded);
     const struct {
         const char* name;
@@ -408,9 +425,12 @@ TEST_F(AdNetworksTest, WhoAsksForARewardSeesWhatPaysMore) {
         const char* network;
         bool isExcluding, isInterstitial;
     } cases[] = {
-        {"there is none", false, 0, "a", true, true},  {"it pays as much", true, 0.02, "a", true, false},
-        {"it pays more", true, 0.03, "a", true, true}, {"nobody believes it", true, 0.03, "FACEBOOK", true, false},
-        {"nor him", true, 0.03, "liar", true, false},  {"everybody is believed", true, 0.03, "liar", false, true},
+        {"no rewarded ad", false, 0, "a", true, true},
+        {"equal revenue", true, 0.02, "a", true, false},
+        {"higher revenue", true, 0.03, "a", true, true},
+        {"always excluded", true, 0.03, "FACEBOOK", true, false},
+        {"excluded by the configuration", true, 0.03, "liar", true, false},
+        {"exclusion is off", true, 0.03, "liar", false, true},
     };
     for (const auto& c : cases) {
         AdsElementsComparer comparer({true, true, true, {"Liar"}, c.isExcluding}, analytics, interstitial, rewarded);
@@ -424,7 +444,7 @@ TEST_F(AdNetworksTest, WhoAsksForARewardSeesWhatPaysMore) {
               (std::vector<std::string>{"inter_instead_rewarded", "inter_win_rewarded", "inter_win_rewarded"}));
 }
 
-TEST_F(AdNetworksTest, WhatIsEarnedIsToldOnceASecondAndNotTwice) {
+TEST_F(AdNetworksTest, EqualRevenueWithinASecondIsReportedOnce) {
     Install(Adapter::Nefta);
     Start(FloorType::NoFloor);
     Run(5);
@@ -441,7 +461,7 @@ TEST_F(AdNetworksTest, WhatIsEarnedIsToldOnceASecondAndNotTwice) {
     EXPECT_EQ(told(), 1);
 }
 
-TEST_F(AdNetworksTest, WaitsGrowAndEnd) {
+TEST_F(AdNetworksTest, DelaysFollowTheirPolicies) {
     const auto listed = [](auto schedule, std::initializer_list<int32_t> numbers) {
         std::vector<double> seconds;
         for (const int32_t number : numbers) {
@@ -466,7 +486,7 @@ TEST_F(AdNetworksTest, WaitsGrowAndEnd) {
     EXPECT_TRUE(first.Take());
 }
 
-TEST_F(AdNetworksTest, WhoIsNotSignedInGetsNoPriceAndNoError) {
+TEST_F(AdNetworksTest, WithoutASignInThereIsNoPriceAndNoError) {
     Install(Adapter::Nefta);
     Floor::DynamicFloorApiService& api = container.Get<TroubledFloors>();
     auto request = api.Floor::DynamicFloorApiService::RequestFloor({});

@@ -22,7 +22,7 @@ struct AdBreakTest : testing::Test {
         configs.adsBreakConfigs = {.enable = true, .minLevel = 12, .timeOutSec = 60, .triggerRestartStock = true};
     }
 
-    // Whether there was one, or why not. Nothing at all if nobody is told.
+    // "shown", or the reason that was reported. Empty if nothing was reported.
     std::string Try(AdBreakTriggerType trigger, LevelDifficulty difficulty = LevelDifficulty::Easy, int32_t movesLeft = 50) {
         AdBreakPayload payload{{.placement = "in_game", .levelOrder = levelOrder}};
         payload.levelRemainingStepsPercent = movesLeft;
@@ -41,7 +41,7 @@ struct AdBreakTest : testing::Test {
     int32_t levelOrder = 12;
 };
 
-TEST_F(AdBreakTest, ALevelPausesOnlyWhenTheMomentIsRight) {
+TEST_F(AdBreakTest, ALevelPausesOnlyIfAllRulesAllowIt) {
     using enum AdBreakTriggerType;
     auto& config = configs.adsBreakConfigs;
     EXPECT_EQ(Try(MovesMade), "");
@@ -61,11 +61,11 @@ TEST_F(AdBreakTest, ALevelPausesOnlyWhenTheMomentIsRight) {
     EXPECT_EQ(Try(RestoreStock), "");
 }
 
-TEST_F(AdBreakTest, ALevelPausesOnlySoOften) {
+TEST_F(AdBreakTest, ALevelHasALimitOfBreaks) {
     using enum AdBreakTriggerType;
     configs.adsBreakConfigs.timeOutSec = 0;
     configs.adsBreakConfigs.adsLevelDifficulties = {{static_cast<int32_t>(LevelDifficulty::Easy), 1}};
-    // Also one that could not be shown counts.
+    // An ad that could not be shown counts, too.
     ads.isWatched = false;
     EXPECT_EQ(Try(RestoreStock), "");
     ads.isWatched = true;
@@ -85,7 +85,7 @@ TEST_F(AdBreakTest, TheBreakIsAnnouncedAndTheLevelGoesOn) {
     EXPECT_EQ(Try(AdBreakTriggerType::RestoreStock), "");
     EXPECT_TRUE(adBreak.Take());
     EXPECT_FALSE(player.IsOpen(Windows::GameWindowsNames::AdBreak) || breaks.InProgress());
-    // A player who leaves the level takes the announcement with him.
+    // Leaving the level closes the announcement.
     configs.adsBreakConfigs.timeOutSec = 0;
     {
         auto left = breaks.TryShowAdBreak(AdBreakTriggerType::RestoreStock, {});
@@ -95,7 +95,7 @@ TEST_F(AdBreakTest, TheBreakIsAnnouncedAndTheLevelGoesOn) {
     EXPECT_FALSE(player.IsOpen(Windows::GameWindowsNames::AdBreak) || breaks.InProgress());
 }
 
-TEST(HouseAdTest, WhoWaitsForTheEndHasEarnedTheReward) {
+TEST(HouseAdTest, WatchingToTheEndEarnsTheReward) {
     Player player;
     auto& house = player.Get<Notices::HouseAds>();
     auto left = house.ShowAsync(true);
@@ -110,7 +110,7 @@ TEST(HouseAdTest, WhoWaitsForTheEndHasEarnedTheReward) {
     player.Press("Close");
     EXPECT_TRUE(watched.Take());
 
-    // Whoever has not asked for it need not close it.
+    // An interstitial closes by itself.
     auto unasked = house.ShowAsync(false);
     player.Wait(7);
     EXPECT_TRUE(unasked.IsDone());

@@ -17,7 +17,7 @@ using std::chrono::hours;
 using std::chrono::seconds;
 using Velmora::Analytics::AnalyticsType;
 
-// Networks whose advertisements end when the test says so.
+// Networks whose ads end when the test ends them.
 struct SlowAds : InstantAds {
     bool isSlow = false;
     Engine::TaskSource<bool> end;
@@ -28,7 +28,7 @@ struct SlowAds : InstantAds {
     }
 };
 
-// What the failures say.
+// Records the reported failures.
 struct FailureRecorder : Velmora::Analytics::IAnalyticsService {
     void SendEvent(const Analytics::EventParams& event, AnalyticsType) override {
         reasons.push_back(event.Find("fail_reason")->ToText());
@@ -77,7 +77,7 @@ struct AdRulesTest : AdRulesFixture {
             if (flag.key == key.value) flag.enabled = isOn;
         }
     }
-    // Whether it was shown, or why not.
+    // "shown", or the reason that was reported.
     std::string Ask(const std::string& placement) {
         auto show = ads.ShowInterstitialAsync({.placement = placement});
         return show.Take() ? "shown" : failures.Take();
@@ -87,7 +87,7 @@ struct AdRulesTest : AdRulesFixture {
     GameplayAdsServiceProvider& ads = Get<GameplayAdsServiceProvider>();
 };
 
-TEST_F(AdRulesTest, WhoIsNotToSeeAnAdvertisementSeesNone) {
+TEST_F(AdRulesTest, InterstitialsFollowTheRules) {
     struct Case {
         const char* name;
         std::function<void()> setUp;
@@ -96,16 +96,16 @@ TEST_F(AdRulesTest, WhoIsNotToSeeAnAdvertisementSeesNone) {
     };
     auto& config = configs.adsConfig;
     const Case cases[] = {
-        {"nothing is against it", [] {}, "win", "shown"},
-        {"the player has paid for peace", [&] { Data().shopData.adsRemoved = true; }, "win", "ads_removed"},
-        {"level 10 is early", [&] { config.interStart = 11; }, "win", "min_condition"},
-        {"level 10 is enough", [&] { config.interStart = 10; }, "win", "shown"},
-        {"the game has just begun", [&] { config.interCooldown = 60; }, "win", "cooldown"},
-        {"a minute ago", [&] { config.interCooldown = 60, Later(60); }, "win", "shown"},
-        {"the first one of the main screen has its own time", [&] { config.interCooldown = 60; }, "Main", "shown"},
-        {"and keeps to it", [&] { config.interWelcomeCooldown = 60; }, "main", "welcome_cooldown"},
-        {"there is none", [&] { networks.isReady = false; }, "win", "module_not_ready"},
-        {"nobody could show it", [&] { networks.isWatched = false; }, "win", "no_fill"},
+        {"no rule forbids it", [] {}, "win", "shown"},
+        {"ads are removed", [&] { Data().shopData.adsRemoved = true; }, "win", "ads_removed"},
+        {"the level is too low", [&] { config.interStart = 11; }, "win", "min_condition"},
+        {"the level is high enough", [&] { config.interStart = 10; }, "win", "shown"},
+        {"cooldown after the start", [&] { config.interCooldown = 60; }, "win", "cooldown"},
+        {"the cooldown is over", [&] { config.interCooldown = 60, Later(60); }, "win", "shown"},
+        {"the welcome ad has no such cooldown", [&] { config.interCooldown = 60; }, "Main", "shown"},
+        {"cooldown of the welcome ad", [&] { config.interWelcomeCooldown = 60; }, "main", "welcome_cooldown"},
+        {"no ad is loaded", [&] { networks.isReady = false; }, "win", "module_not_ready"},
+        {"the show fails", [&] { networks.isWatched = false; }, "win", "no_fill"},
     };
     for (const Case& c : cases) {
         config = {};
@@ -118,14 +118,14 @@ TEST_F(AdRulesTest, WhoIsNotToSeeAnAdvertisementSeesNone) {
     }
 }
 
-TEST_F(AdRulesTest, TheFirstRequestOfTheMainScreenIsTheOnlyWelcomeAlsoIfNothingCameOfIt) {
+TEST_F(AdRulesTest, OnlyTheFirstRequestOfTheMainScreenIsAWelcomeAd) {
     configs.adsConfig = {.interStart = 11, .interCooldown = 60};
     EXPECT_EQ(Ask("main"), "min_condition");
     configs.adsConfig.interStart = 0;
     EXPECT_EQ(Ask("main"), "cooldown");
 }
 
-TEST_F(AdRulesTest, AfterAnAdvertisementForARewardThereIsPeaceForAWhile) {
+TEST_F(AdRulesTest, ARewardedAdStartsACooldownForInterstitials) {
     configs.adsConfig.interRewardedCooldown = 30;
     networks.isWatched = false;
     EXPECT_FALSE(ads.ShowRewardedVideoAsync({.placement = "add_life"}).Take());
@@ -134,7 +134,7 @@ TEST_F(AdRulesTest, AfterAnAdvertisementForARewardThereIsPeaceForAWhile) {
     EXPECT_EQ(Ask("win"), "cooldown_rv_inter");
     Later(30);
     EXPECT_EQ(Ask("win"), "shown");
-    // Who has paid for peace may still earn rewards; testers get them without anything to watch.
+    // Players who have removed the ads can still earn rewards. Testers get rewards without an ad.
     Data().shopData.adsRemoved = true;
     EXPECT_TRUE(ads.ShowRewardedVideoAsync({}).Take());
     ads.SetRewardedState(false);
@@ -142,7 +142,7 @@ TEST_F(AdRulesTest, AfterAnAdvertisementForARewardThereIsPeaceForAWhile) {
     EXPECT_TRUE(ads.ShowRewardedVideoAsync({}).Take());
 }
 
-TEST_F(AdRulesTest, NobodyWaitsForAnInterstitialThatIsOverOrNeverComes) {
+TEST_F(AdRulesTest, AnInterstitialThatIsOverOrNeverAppearsDoesNotBlockTheGame) {
     struct Case {
         const char* name;
         std::function<void()> happens;
@@ -171,7 +171,7 @@ TEST_F(AdRulesTest, NobodyWaitsForAnInterstitialThatIsOverOrNeverComes) {
     }
 }
 
-TEST_F(AdRulesTest, TheBannerComesWhenItIsWantedAndNothingIsAgainstIt) {
+TEST_F(AdRulesTest, TheBannerShowsWhenItIsRequestedAndAllowed) {
     auto& suppression = Get<Velmora::Ads::BannerSuppressionService>();
     ads.ShowBanner();
     EXPECT_TRUE(networks.isBannerShown);
@@ -196,13 +196,13 @@ TEST_F(AdRulesTest, TheBannerComesWhenItIsWantedAndNothingIsAgainstIt) {
     EXPECT_FALSE(networks.isBannerShown || ads.BannerReady());
 }
 
-TEST_F(AdRulesTest, RulesMayDifferFromLevelToLevel) {
+TEST_F(AdRulesTest, AdaptiveRulesDependOnTheLevel) {
     const auto& policy = Get<IAdaptiveAdsPolicyService>();
     configs.adsConfig.interStart = 7;
     configs.adsConfig.interCooldown = 1;
     EXPECT_EQ(policy.ResolveGeneralInterPolicy().interCooldown, 1);
     SetFlag(Configuration::FeatureFlags::AdaptiveAds, true);
-    EXPECT_EQ(policy.ResolveGeneralInterPolicy().interStart, 0);  // there are no rules
+    EXPECT_EQ(policy.ResolveGeneralInterPolicy().interStart, 0);  // no entry at all
 
     using Buckets = std::vector<std::array<int32_t, 3>>;  // from, to, cooldown
     const struct {
@@ -232,14 +232,14 @@ TEST_F(AdRulesTest, RulesMayDifferFromLevelToLevel) {
     EXPECT_EQ(policy.ResolveRvLimitPolicy(RewardedType::Life), RvLimitPolicy());
 }
 
-// ---- Players who have paid
+// ---- Paying players
 
 struct PaidOnce : IPurchaseHistoryQuery {
     bool HasEverBoughtNonAdsProduct() override { return hasBought; }
     bool hasBought = true;
 };
 
-TEST_F(AdRulesTest, WhoHasBoughtSomethingLatelyHasLimitsOfHisOwn) {
+TEST_F(AdRulesTest, RecentPayersHaveTheirOwnLimits) {
     PaidOnce history;
     container.Instance(history).As<IPurchaseHistoryQuery>();
     configs.payerRvLimit = {7, {{"booster", 1}, {"Nothing", 5}, {"OutOfMoves", 2}, {"outofmoves", 0}, {"NoMoves", 3}}};
@@ -278,7 +278,7 @@ TEST_F(AdRulesTest, WhoHasBoughtSomethingLatelyHasLimitsOfHisOwn) {
     EXPECT_FALSE(limits.CanWatchNow(Booster));
     EXPECT_EQ(Data().payerRvLimitData.boosterWatchedCount, 1);
     EXPECT_EQ(Data().adsLimitationState.boosterWatchedCount, 0);
-    // The later entry counts, and takes the offer away.
+    // The last of two entries counts. Here it ends the offer.
     const EffectiveRvLimit none = ResolveEffectiveRvLimit(usual, limits, RewardedType::Revive, OutOfMoves);
     EXPECT_FALSE(none.canWatchNow || none.hasVisibleCounter);
     EXPECT_FALSE(limits.IsOverrideActive(StarterBooster));
@@ -290,7 +290,7 @@ TEST_F(AdRulesTest, WhoHasBoughtSomethingLatelyHasLimitsOfHisOwn) {
     EXPECT_EQ(Data().adsLimitationState.boosterWatchedCount, 1);
 }
 
-TEST_F(AdRulesTest, APaywallStandsOnlyBeforeThoseItIsMeantFor) {
+TEST_F(AdRulesTest, ThePaywallAppliesOnlyToTheConfiguredPlayers) {
     using enum Configuration::PlayerStatusType;
     auto& paywall = Get<PaywallService>();
     configs.paywallConfig = {.enable = true,
@@ -319,7 +319,7 @@ TEST_F(AdRulesTest, APaywallStandsOnlyBeforeThoseItIsMeantFor) {
     EXPECT_FALSE(paywall.IsPaywallAvailable());
 }
 
-TEST_F(AdRulesTest, ScreensNameAPlaceAndGetTheirReward) {
+TEST_F(AdRulesTest, AScreenNamesAPlacementAndGetsTheReward) {
     auto& flow = Get<IAdsFlowService>();
     Data().userProgress.currentLevel = 0;
     const AdsShowPayload payload = flow.GetAdsShowPayload("add_life");
