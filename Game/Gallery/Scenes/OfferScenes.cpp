@@ -27,7 +27,8 @@ struct BirthdayOffer {
                    Services::Windows::BirthdayOfferPopupPayload{.editionId = edition.id,
                                                                 .headerTemplate = pictures.popupHeaderAssetKey,
                                                                 .illustrationTemplate = pictures.popupIllustrationAssetKey});
-        stage.Services().Get<LiveOps::BirthdayOffer::BirthdayOfferNotifier>().TimerStart.Fire(std::chrono::hours(22));
+        stage.Services().Get<LiveOps::BirthdayOffer::BirthdayOfferLifecycleController>().Notifier().TimerStart.Fire(
+            std::chrono::hours(22));
     }
     LentBundle skin;
     WindowStage stage;

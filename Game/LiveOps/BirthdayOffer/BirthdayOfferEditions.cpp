@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <regex>
 
-#include "Game/LiveOps/Offers/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/Offer.h"
 #include "Game/LiveOps/Offers/OfferLog.h"
 #include "Game/Services/Foundation/Configuration/Sections/Content.h"
 #include "Game/Services/Foundation/Time/Calendar.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/FeaturePart.h"
+#include "Game/LiveOps/Offers/OfferShow.h"
 #include "Game/Services/Foundation/Configuration/Sections/Economy.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
@@ -19,13 +20,7 @@ inline constexpr std::string_view LogTag = "[Birthday Offer]";
 inline constexpr std::string_view BirthdayOfferOpsId = "bd_offer";
 
 // A show of an edition, or one that could begin.
-struct BirthdayOfferScheduleDto {
-    UtcTime start;
-    std::chrono::seconds duration{};
-    std::string editionId;
-
-    UtcTime End() const { return start + duration; }
-};
+using BirthdayOfferScheduleDto = OfferShow;
 
 // From its start up to its end.
 struct BirthdayOfferWindow {

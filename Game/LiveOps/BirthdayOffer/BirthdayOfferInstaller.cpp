@@ -3,6 +3,7 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLocalNotifications.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPacks.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPopup.h"
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferRewardProcessor.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferWidget.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Player/Revive/ReviveFooterBoxProviders.h"
@@ -24,11 +25,8 @@ void InstallBirthdayOffer(Engine::Container& container) {
     });
     Register<BirthdayOfferEditionStateProvider>(container);
     Register<BirthdayOfferAvailabilityProvider>(container);
-    Register<BirthdayOfferNotifier>(container);
-    Register<BirthdayOfferTimer>(container);
     Register<BirthdayOfferRewardProvider, Purchases::IPackContentSearcher>(container);
     Register<BirthdayOfferLifecycleController>(container);
-    Register<BirthdayOfferPurchaseService>(container);
     Register<BirthdayOfferRewardProcessor, Shop::IPurchaseRewardProcessor, Shop::IShopProductExcluder>(container);
     Register<BirthdayOfferPopupContentBuilder>(container);
     Register<BirthdayOfferPrefabProvider>(container);

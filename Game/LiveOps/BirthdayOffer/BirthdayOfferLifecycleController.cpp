@@ -1,5 +1,6 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
 
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPopupController.h"
 #include "Game/LiveOps/Offers/OfferLog.h"
 
 namespace Game::LiveOps::BirthdayOffer {
@@ -7,29 +8,12 @@ namespace Game::LiveOps::BirthdayOffer {
 using enum OfferActivationResult;
 using std::chrono::seconds;
 
-BirthdayOfferTimer::BirthdayOfferTimer(Engine::Container& services)
-    : OfferTimer(services, services.Get<BirthdayOfferNotifier>(), LogTag) {}
-
-bool BirthdayOfferTimer::StartTimer(StoredTime start, double durationSeconds) {
-    const auto end = start.Utc() + std::chrono::duration_cast<Ticks>(std::chrono::duration<double>(durationSeconds));
-    const auto now = CurrentTime();
-    if (IsRunning() && now && EndShowTime() == end) {
-        m_notifier.TimerStart.Fire(end - *now);
-        return true;
-    }
-    StopTimer();
-    return OfferTimer::StartTimer(start, durationSeconds);
-}
-
-BirthdayOfferLifecycleController::BirthdayOfferLifecycleController(Engine::Container& services)
-    : OfferLifecycleController(services, services.Get<BirthdayOfferTimer>(), LogTag) {}
-
 std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::GetActiveShow(
     const BirthdayOfferEditionState& state) const {
     const auto* edition = state.editionId ? m_rewards.GetEditionEntry(*state.editionId) : nullptr;
-    if (!edition || state.startTimeOfferShown.IsNever() || !m_timer.CurrentTime()) return std::nullopt;
+    if (!edition || state.startTimeOfferShown.IsNever() || !Now()) return std::nullopt;
     const BirthdayOfferScheduleDto show{state.startTimeOfferShown.Utc(), seconds(edition->duration), edition->id};
-    const Ticks timeLeft = show.End() - *m_timer.CurrentTime();
+    const Ticks timeLeft = show.End() - *Now();
     if (timeLeft <= Ticks()) {
         return Answer(std::nullopt, "{0} HasActiveOfferForEdition '{1}' - 'false' - {2} since an END", LogTag, edition->id,
                       ToRemainingString(-timeLeft));
@@ -51,7 +35,7 @@ std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::GetOff
 }
 
 std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::TryFindEligibleEditionForNewShow() const {
-    const auto now = m_timer.CurrentTime();
+    const auto now = Now();
     if (!now) return std::nullopt;
     if (const auto window = m_schedule.TryGetScheduleItem(now)) {
         const auto* state = m_editions.FindEdition(window->editionId);
@@ -74,7 +58,7 @@ std::optional<BirthdayOfferScheduleDto> BirthdayOfferLifecycleController::TryFin
 }
 
 bool BirthdayOfferLifecycleController::IsAvailable() const {
-    if (!m_timer.CurrentTime()) {
+    if (!Now()) {
         return Answer(true, "{0} IsAvailable true - server time not synced, deferring availability decision", LogTag);
     }
     if (const auto show = HasActiveOffer()) {
@@ -86,7 +70,7 @@ bool BirthdayOfferLifecycleController::IsAvailable() const {
 }
 
 BirthdayOfferLifecycleController::Activation BirthdayOfferLifecycleController::Evaluate() const {
-    if (!m_timer.CurrentTime()) {
+    if (!Now()) {
         m_logger.Debug("{0} EvaluateActivation NotActive - server time not synced", LogTag);
         return {};
     }
@@ -100,7 +84,7 @@ BirthdayOfferLifecycleController::Activation BirthdayOfferLifecycleController::E
     }
     if (auto show = TryFindEligibleEditionForNewShow()) {
         m_logger.Debug("{0} EvaluateActivation NewShow - edition '{1}': {2}", LogTag, show->editionId,
-                       DescribeShow(show->start, show->End(), *m_timer.CurrentTime()));
+                       DescribeShow(show->start, show->End(), *Now()));
         return {NewShow, std::move(*show)};
     }
     m_logger.Debug("{0} EvaluateActivation NotActive - no schedule window for actual time", LogTag);
@@ -128,11 +112,11 @@ void BirthdayOfferLifecycleController::BeginShow(const BirthdayOfferScheduleDto&
 }
 
 void BirthdayOfferLifecycleController::FinishOffer(const std::string& editionId, OfferFinishReason reason) {
-    if (reason != OfferFinishReason::Purchased && (!m_timer.CurrentTime() || m_availability.IsPurchased(editionId))) {
+    if (reason != OfferFinishReason::Purchased && (!Now() || m_availability.IsPurchased(editionId))) {
         m_logger.Debug("{0} FinishOffer skipped - edition '{1}'", LogTag, editionId);
         return;
     }
-    m_timer.StopTimer();
+    Timer().StopTimer();
     m_editions.GetOrCreateEdition(editionId).finishReasonType = static_cast<int32_t>(reason);
     Save();
     m_logger.Debug("{0} FinishOffer Success - edition '{1}', reason '{2}'", LogTag, editionId, reason);
@@ -153,5 +137,39 @@ void BirthdayOfferLifecycleController::FinishExpiredEditions() {
         FinishOffer(state.editionId.value_or(""), OfferFinishReason::Expired);
     }
 }
+
+bool BirthdayOfferLifecycleController::StartTimer() {
+    const auto show = GetShow();
+    if (!show) return false;
+    if (Timer().IsRunning() && Timer().EndShowTime() == show->End()) {
+        Notifier().TimerStart.Fire(show->End() - *Now());
+        return true;
+    }
+    Timer().StopTimer();
+    return Timer().TryStartTimer(*show);
+}
+
+std::string BirthdayOfferLifecycleController::GetProductId() const {
+    const auto* type = m_rewards.GetActiveOfferType();
+    return type ? type->productId : std::string();
+}
+
+bool BirthdayOfferLifecycleController::HasEndedShow(std::string_view productId) const {
+    return m_rewards.FindActiveOfferType(productId) &&
+           m_availability.IsPurchased(m_rewards.FindEditionIdForProduct(productId));
+}
+
+Task<> BirthdayOfferLifecycleController::OnPurchaseRequested(std::string placement) {
+    const std::string productId = GetProductId();
+    if (productId.empty()) {
+        m_logger.Debug("{0} OnPurchaseRequestedHandler - no active offer type to purchase", LogTag);
+        co_return;
+    }
+    const std::string editionId = m_rewards.FindEditionIdForProduct(productId);
+    Get<BirthdayOfferAnalytics>().TellAction(editionId, productId, placement, editionId);
+    co_await Purchases().PurchaseProduct(productId, std::move(placement));
+}
+
+FeaturePopupController& BirthdayOfferLifecycleController::Popup() { return Get<BirthdayOfferPopupController>(); }
 
 }

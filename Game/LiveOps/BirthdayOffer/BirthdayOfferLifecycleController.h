@@ -1,48 +1,56 @@
 #pragma once
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferRewardProvider.h"
-#include "Game/LiveOps/Offers/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/Offer.h"
 #include "Game/Services/Connections/Notifications/LocalNotifications.h"
 
 namespace Game::LiveOps::BirthdayOffer {
 
-struct BirthdayOfferNotifier : GameplayOfferNotifier {};
+// Names of the parts of this offer that Offer owns.
+using BirthdayOfferNotifier = GameplayOfferNotifier;
+using BirthdayOfferTimer = OfferTimer;
+using BirthdayOfferPurchaseService = OfferPurchaseService;
 
-// Counts down to the end of a show. To begin the same countdown again tells those who have just come how much is left.
-class BirthdayOfferTimer : public OfferTimer {
-public:
-    explicit BirthdayOfferTimer(Engine::Container& services);
-    bool StartTimer(StoredTime start, double durationSeconds) override;
-};
-
-// A show of an edition begins when the player comes home within one of its windows, and lasts for a fixed time, also past the
-// end of the window. It may come back after a while. An edition that was bought never does.
-class BirthdayOfferLifecycleController : public OfferLifecycleController {
+// An offer for the birthday of the game. A show of an edition begins when the player comes home within one of the edition's
+// windows. It lasts for a fixed time, also past the end of the window, and may come back after a while. An edition that was bought
+// never comes back.
+class BirthdayOfferLifecycleController : public Offer {
 public:
     struct Activation {
         OfferActivationResult result = OfferActivationResult::NotActive;
         BirthdayOfferScheduleDto schedule;  // of the show that goes on or would begin
     };
 
-    explicit BirthdayOfferLifecycleController(Engine::Container& services);
+    explicit BirthdayOfferLifecycleController(Engine::Container& services)
+        : Offer(services, {.logTag = LogTag, .timerLog = LogTag, .popupName = "Birthday offer"}) {}
 
-    // While the time is not known, nobody can say no.
+    // True while the server's time is not known.
     bool IsAvailable() const override;
-    // The show that runs. One that was bought counts until its time is over.
+    // The running show. After a purchase it counts until its time is up.
     std::optional<BirthdayOfferScheduleDto> HasActiveOffer() const;
     // The same, unless it was bought.
     std::optional<BirthdayOfferScheduleDto> GetOfferForSale() const;
     bool HasActiveOfferShow() const override { return HasActiveOffer().has_value(); }
+    std::optional<OfferShow> GetShow() const override { return HasActiveOffer(); }
 
     Activation Evaluate() const;
     OfferActivationResult EvaluateActivation() const override { return Evaluate().result; }
     // Also notes which shows have ended.
     OfferActivationResult TryActivate() override;
 
-    // An edition that was bought stays so.
+    // A purchase is final.
     void FinishOffer(const std::string& editionId, OfferFinishReason reason);
-    // The show that began last.
+    // Finishes the show that began last.
     void FinishOfferShow(OfferFinishReason reason) override;
+
+    // Continues a countdown that runs to the same end, and fires TimerStart for new subscribers.
+    bool StartTimer() override;
+
+    std::string GetProductId() const override;
+    bool HasEndedShow(std::string_view productId) const override;
+    // Also sends the analytics event of the button: the box below a lost level has no analytics of its own.
+    Task<> OnPurchaseRequested(std::string placement) override;
+    FeaturePopupController& Popup() override;
 
 protected:
     int32_t& FinishReasonType() const override { return m_editions.FindLatest()->finishReasonType; }

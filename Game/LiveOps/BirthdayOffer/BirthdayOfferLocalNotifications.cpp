@@ -14,7 +14,7 @@ std::vector<Services::Notifications::NotificationPlan> BirthdayOfferLocalNotific
         return {};
     };
     if (!m_offer.IsEnabled()) return skip("feature disabled");
-    const auto now = m_timer.CurrentTime();
+    const auto now = m_lifecycle.Now();
     if (!now) return skip("server time not synced");
     const auto show = m_lifecycle.HasActiveOffer();
     if (!show) return skip("no active edition");

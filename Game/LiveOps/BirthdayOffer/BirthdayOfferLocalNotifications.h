@@ -21,7 +21,6 @@ private:
 
     const IBirthdayOfferService& m_offer = Get<IBirthdayOfferService>();
     const BirthdayOfferLifecycleController& m_lifecycle = Get<BirthdayOfferLifecycleController>();
-    const BirthdayOfferTimer& m_timer = Get<BirthdayOfferTimer>();
 };
 
 }

@@ -59,7 +59,7 @@ Task<std::optional<Services::Offers::BirthdayOfferOnRevive>> BirthdayOfferPacks:
     offer.illustrationTemplate = co_await std::move(illustration);
     offer.backgroundTemplate = co_await std::move(background);
     m_analytics.TellShown(*content);
-    const auto now = Get<BirthdayOfferTimer>().CurrentTime();
+    const auto now = m_lifecycle.Now();
     if (const auto show = m_lifecycle.HasActiveOffer(); show && now) offer.timeLeft = show->End() - *now;
     co_return offer;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferService.h"
 #include "Game/Services/Interface/Offers/OffersOnRevive.h"
 #include "Game/Shop/Packs/SpecialPacks.h"
@@ -12,7 +12,7 @@ class BirthdayOfferPacks : public Shop::IShopOffer, public Services::Offers::IBi
 public:
     using ServiceUser::ServiceUser;
 
-    GameplayOfferNotifier& Notifier() override { return Get<BirthdayOfferNotifier>(); }
+    GameplayOfferNotifier& Notifier() override { return m_lifecycle.Notifier(); }
 
     std::string_view ShopPackId() const override { return "bd_offer"; }
     Task<std::optional<Shop::OfferPack>> GetPackAsync(std::string placement) override;
@@ -30,7 +30,7 @@ private:
     const BirthdayOfferRewardProvider& m_rewards = Get<BirthdayOfferRewardProvider>();
     const BirthdayOfferPopupContentBuilder& m_contents = Get<BirthdayOfferPopupContentBuilder>();
     const BirthdayOfferPrefabProvider& m_prefabs = Get<BirthdayOfferPrefabProvider>();
-    BirthdayOfferPurchaseService& m_purchases = Get();
+    BirthdayOfferPurchaseService& m_purchases = m_lifecycle.Purchases();
     BirthdayOfferAnalytics& m_analytics = Get();
 };
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPopupController.h"
-#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
 #include "Game/LiveOps/Offers/OfferPopup.h"
 #include "Game/Services/Foundation/Texts/GroupedNumber.h"
 #include "Game/Shop/BirthdayOfferViews.h"
@@ -74,7 +74,7 @@ public:
     void Initialize() override {
         m_logger.Debug("{0} [Presenter] Initialize - payload editionId '{1}', placement '{2}'", LogTag, Payload().editionId,
                        Payload().placement);
-        auto& notifier = Get<BirthdayOfferNotifier>();
+        BirthdayOfferNotifier& notifier = Get<BirthdayOfferLifecycleController>().Notifier();
         Start(notifier, Payload().editionId);
         m_content = Get<BirthdayOfferPopupContentBuilder>().Build(
             Get<BirthdayOfferRewardProvider>().GetEditionEntry(Payload().editionId), Payload().placement);
@@ -121,7 +121,7 @@ private:
         co_await CloseWithResult();
     }
 
-    BirthdayOfferPurchaseService& m_purchases = Get();
+    BirthdayOfferPurchaseService& m_purchases = Get<BirthdayOfferLifecycleController>().Purchases();
     BirthdayOfferAnalytics& m_analytics = Get();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     OfferPopupContentModel m_content;

@@ -1,17 +1,6 @@
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferService.h"
 
-#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
-
 namespace Game::LiveOps::BirthdayOffer {
-
-BirthdayOfferServiceEnable::BirthdayOfferServiceEnable(Engine::Container& services)
-    : OfferService(services, {.id = BirthdayOfferOpsId,
-                              .logTag = LogTag,
-                              .notifier = services.Get<BirthdayOfferNotifier>(),
-                              .timer = services.Get<BirthdayOfferTimer>(),
-                              .lifecycle = services.Get<BirthdayOfferLifecycleController>(),
-                              .purchases = services.Get<BirthdayOfferPurchaseService>(),
-                              .popup = services.Get<BirthdayOfferPopupController>()}) {}
 
 Task<bool> BirthdayOfferServiceEnable::TryShowPopupAsync(bool isWidget) {
     if (!co_await EnsureLiveOpsEnabledAsync()) co_return false;
@@ -36,12 +25,6 @@ void BirthdayOfferServiceEnable::MarkPopupShown() {
     Save();
 }
 
-void BirthdayOfferServiceEnable::StartTimer() {
-    if (const auto show = m_lifecycle.HasActiveOffer()) {
-        Parts().timer.StartTimer(show->start, static_cast<double>(show->duration.count()));
-    }
-}
-
 void BirthdayOfferServiceEnable::StopShowing() {
     m_isOfferActive = false;
     m_popup.TryClosePopupWithCompletion();
@@ -49,7 +32,7 @@ void BirthdayOfferServiceEnable::StopShowing() {
 
 Task<> BirthdayOfferServiceEnable::DisableAsync() {
     StopShowing();
-    Parts().timer.StopTimer();
+    m_lifecycle.Timer().StopTimer();
     return LiveOpsModule::DisableAsync();
 }
 
@@ -57,7 +40,7 @@ void BirthdayOfferServiceEnable::OnPurchaseCompleted(const std::string& productI
     m_lifecycle.FinishOffer(Get<BirthdayOfferRewardProvider>().FindEditionIdForProduct(productId),
                             OfferFinishReason::Purchased);
     StopShowing();
-    Parts().notifier.PurchaseCompleted.Fire();
+    m_lifecycle.Notifier().PurchaseCompleted.Fire();
 }
 
 }

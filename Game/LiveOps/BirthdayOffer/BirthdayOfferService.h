@@ -10,22 +10,23 @@ namespace Game::LiveOps::BirthdayOffer {
 
 using Services::Offers::IBirthdayOfferService;
 
-// The offer itself.
+// The birthday offer, as the rest of the game knows it while its feature flag is on.
 class BirthdayOfferServiceEnable : public OfferService, public IBirthdayOfferService {
 public:
-    explicit BirthdayOfferServiceEnable(Engine::Container& services);
+    explicit BirthdayOfferServiceEnable(Engine::Container& services)
+        : OfferService(services, BirthdayOfferOpsId, services.Get<BirthdayOfferLifecycleController>()) {}
 
     bool IsOfferActive() const override { return OfferService::IsOfferActive(); }
     bool IsEnabled() const override { return OfferService::IsEnabled(); }
     Task<bool> TryShowPopupAsync(bool isWidget) override;
     Task<> TryShowBirthdayOfferPopupAsync(std::string placement, bool isWidget) override;
     void MarkPopupShown() override;
-    void StartTimer() override;
+    void StartTimer() override { m_offer.StartTimer(); }
 
     Task<> DisableAsync() override;
 
 protected:
-    // There may be other editions to come, so the feature stays switched on.
+    // The feature stays on: other editions may follow.
     void OnPurchaseCompleted(const std::string& productId) override;
 
 private:
@@ -36,7 +37,7 @@ private:
     BirthdayOfferPopupController& m_popup = Get();
 };
 
-// What is there while it is switched off.
+// Takes its place while the flag is off.
 class BirthdayOfferServiceDisable : public IBirthdayOfferService, public Services::LiveOps::ILiveOps {
 public:
     bool IsOfferActive() const override { return false; }
@@ -53,7 +54,7 @@ public:
     bool IsAvailable() const override { return false; }
 };
 
-// What the others see. It looks at the flag with every call.
+// Chooses between the two at every call.
 class BirthdayOfferServiceGate : public IBirthdayOfferService, public Services::LiveOps::ILiveOps, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;

@@ -9,17 +9,19 @@ namespace Game::LiveOps::BirthdayOffer {
 class BirthdayOfferWidget : public OfferWidget {
 public:
     explicit BirthdayOfferWidget(Engine::Container& services)
-        : OfferWidget(services, services.Get<BirthdayOfferServiceEnable>()), m_hiding(Get<Engine::Frame>().Errors()) {}
+        : OfferWidget(services, services.Get<BirthdayOfferLifecycleController>(),
+                      services.Get<BirthdayOfferServiceEnable>()),
+          m_hiding(Get<Engine::Frame>().Errors()) {}
 
-    Task<> HandleTapAsync() override { return m_offer.TryShowBirthdayOfferPopupAsync("widget", true); }
+    Task<> HandleTapAsync() override { return m_gate.TryShowBirthdayOfferPopupAsync("widget", true); }
 
 protected:
     std::optional<FeatureWidgetState> PrepareState() override {
-        if (!m_offer.IsEnabled()) return std::nullopt;
-        Get<BirthdayOfferLifecycleController>().TryActivate();
+        if (!m_gate.IsEnabled()) return std::nullopt;
+        m_offer.TryActivate();
         return OfferWidget::PrepareState();
     }
-    // The player sees that the time is up.
+    // Stays for a second, so that the player sees that the time is up.
     void OnTimeUp() override {
         m_hiding.Run([this]() -> Task<> {
             constexpr double HideDelay = 1;
@@ -30,7 +32,7 @@ protected:
     }
 
 private:
-    IBirthdayOfferService& m_offer = Get();
+    IBirthdayOfferService& m_gate = Get();
     Engine::TaskScope m_hiding;
 };
 

@@ -1,6 +1,7 @@
 #include "Game/LiveOps/DecoyOffer/DecoyOfferInstaller.h"
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPopup.h"
+#include "Game/LiveOps/DecoyOffer/DecoyOfferRewardProcessor.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Modules/Windows/WindowsBuilder.h"
 
@@ -11,13 +12,9 @@ void InstallDecoyOffer(Engine::Container& container) {
         return std::make_unique<DecoyOfferScheduleProvider>(c.Get<Configuration::DecoyOfferConfig>(),
                                                             c.Get<Services::Time::IServerTimeProvider>());
     });
-    Register<DecoyOfferNotifier>(container);
-    Register<DecoyOfferTimer>(container);
     Register<DecoyOfferRewardProvider, Services::Purchases::IPackContentSearcher>(container);
     Register<DecoyOfferLifecycleController>(container);
-    Register<DecoyOfferPurchaseService>(container);
     Register<DecoyOfferRewardProcessor, Shop::IPurchaseRewardProcessor, Shop::IShopProductExcluder>(container);
-    Register<DecoyOfferPopupController>(container);
     Register<DecoyOfferService, Services::Offers::IDecoyOfferService, Services::LiveOps::ILiveOps>(container);
     RegisterWidget<DecoyOfferWidget>(container);
 

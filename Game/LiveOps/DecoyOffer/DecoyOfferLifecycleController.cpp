@@ -8,10 +8,10 @@ using enum OfferActivationResult;
 
 bool DecoyOfferLifecycleController::IsAvailable() const {
     if (m_config.events.empty()) return false;
-    if (!m_timer.CurrentTime()) {
+    if (!Now()) {
         return Answer(true, "{0} IsAvailable true - server time not synced, deferring availability decision", LogTag);
     }
-    if (!OfferLifecycleController::IsAvailable(m_config.minLevel, m_config.notPaid, HasActiveOfferShow())) {
+    if (!MeetsConditions(m_config.minLevel, m_config.notPaid, HasActiveOfferShow())) {
         return Answer(false, "{0} IsAvailable false - availability provider returned false", LogTag);
     }
     if (IsPurchased() && !m_config.repeatable) {
@@ -20,16 +20,16 @@ bool DecoyOfferLifecycleController::IsAvailable() const {
     return Answer(true, "{0} IsAvailable true", LogTag);
 }
 
-std::optional<DecoyOfferScheduleDto> DecoyOfferLifecycleController::GetShownScheduleItem() const {
+std::optional<OfferShow> DecoyOfferLifecycleController::GetShow() const {
     const StoredTime start = Saved().startTimeOfferShown;
     return start.IsNever() ? std::nullopt : m_schedule.TryGetShownScheduleItem(start.Utc());
 }
 
 bool DecoyOfferLifecycleController::HasActiveOfferShow() const {
     if (Saved().startTimeOfferShown.IsNever()) return Answer(false, "{0} HasActiveOffer false - never shown", LogTag);
-    const auto shown = GetShownScheduleItem();
+    const auto shown = GetShow();
     if (!shown) return Answer(false, "{0} HasActiveOffer false - schedule item not found", LogTag);
-    const auto now = m_timer.CurrentTime();
+    const auto now = Now();
     if (!now) return Answer(false, "{0} HasActiveOffer false - seconds since start not available", LogTag);
     if (*now >= shown->End()) {
         return Answer(false, "{0} HasActiveOffer 'false' - {1} since an END", LogTag,
@@ -40,7 +40,7 @@ bool DecoyOfferLifecycleController::HasActiveOfferShow() const {
 }
 
 OfferActivationResult DecoyOfferLifecycleController::EvaluateActivation() const {
-    if (!m_timer.CurrentTime()) {
+    if (!Now()) {
         return Answer(NotActive, "{0} EvaluateActivation NotActive - server time not synced", LogTag);
     }
     if (!IsAvailable()) return Answer(NotActive, "{0} EvaluateActivation NotActive - not available", LogTag);
@@ -50,7 +50,7 @@ OfferActivationResult DecoyOfferLifecycleController::EvaluateActivation() const 
 
 OfferActivationResult DecoyOfferLifecycleController::EvaluateActivationInternal() const {
     if (HasActiveOfferShow()) {
-        // What was bought comes back with the next event at the earliest.
+        // After a purchase the offer comes back with the next event at the earliest.
         if (IsPurchased()) {
             return Answer(NotActive, "{0} EvaluateActivationInternal NotActive - purchased, offer is in schedule interval",
                           LogTag);
@@ -68,18 +68,18 @@ OfferActivationResult DecoyOfferLifecycleController::EvaluateActivationInternal(
     if (!schedule) {
         return Answer(NotActive,
                       "{0} EvaluateActivationInternal NotActive - there is no schedule item for actual time: '{1}'", LogTag,
-                      ToLogText(*m_timer.CurrentTime()));
+                      ToLogText(*Now()));
     }
-    if (!m_rewards.HasContent(schedule->eventId)) {
+    if (!m_rewards.HasContent(schedule->editionId)) {
         return Answer(NotActive, "{0} EvaluateActivationInternal NotActive - nothing in event '{1}' fits the player", LogTag,
-                      schedule->eventId);
+                      schedule->editionId);
     }
     if (!isFirst) return Answer(NewShow, "{0} EvaluateActivationInternal NewShow - next show scheduled", LogTag);
     return Answer(NewShow, "{0} EvaluateActivationInternal NewShow - first show: '{1}'", LogTag, Describe(*schedule));
 }
 
 std::string DecoyOfferLifecycleController::Describe(const DecoyOfferScheduleDto& schedule) const {
-    return DescribeShow(schedule.start, schedule.End(), *m_timer.CurrentTime()) + ", eventId: " + schedule.eventId;
+    return DescribeShow(schedule.start, schedule.End(), *Now()) + ", eventId: " + schedule.editionId;
 }
 
 OfferActivationResult DecoyOfferLifecycleController::TryActivate() {
@@ -103,10 +103,10 @@ void DecoyOfferLifecycleController::WaitForNextShow() {
     if (!IsShowAllowedByTheNumberOfAttempts()) return skip("show limit reached");
     if (Saved().startTimeOfferShown.IsNever()) return skip("never shown");
     if (HasActiveOfferShow()) return skip("offer still active");
-    const auto next = m_schedule.TryGetNextScheduleItem(m_timer.CurrentTime());
-    if (next && m_countdown.TryStartTimer(*next)) {
+    const auto next = m_schedule.TryGetNextScheduleItem(Now());
+    if (next && Timer().TryStartTimer(*next)) {
         m_logger.Debug("{0} ApplyNotActive - next offer scheduled: {1}", LogTag, Describe(*next));
-    } else if (!IsPurchased()) {  // what was bought stays so
+    } else if (!IsPurchased()) {
         m_logger.Debug("{0} ApplyNotActive - finishing offer as expired", LogTag);
         FinishOfferShow(OfferFinishReason::Expired);
     }

@@ -1,40 +1,36 @@
 #pragma once
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferRewardProvider.h"
-#include "Game/LiveOps/Offers/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/Offer.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::DecoyOffer {
 
-// Tells the button and the popup of the packs what becomes of the offer.
-struct DecoyOfferNotifier : GameplayOfferNotifier {};
+// Names of the parts of this offer that Offer owns.
+using DecoyOfferNotifier = GameplayOfferNotifier;
+using DecoyOfferTimer = OfferTimer;
+using DecoyOfferPurchaseService = OfferPurchaseService;
+using DecoyOfferPopupController = FeaturePopupController;
 
-// Counts to the end of the while for which the packs are sold.
-class DecoyOfferTimer : public OfferTimer {
-public:
-    explicit DecoyOfferTimer(Engine::Container& services)
-        : OfferTimer(services, services.Get<DecoyOfferNotifier>(), "[DecoyOfferService] ") {}
-
-    bool TryStartTimer(const DecoyOfferScheduleDto& schedule) {
-        return StartTimer(schedule.start, std::chrono::duration<double>(schedule.duration).count());
-    }
-};
-
-// A show lasts as long as the event with which it began. Each one is counted, and there are only so many.
-class DecoyOfferLifecycleController : public OfferLifecycleController {
+// Packs side by side, so that one of them looks best. A show lasts as long as the event with which it began. Shows are counted,
+// and their number is limited.
+class DecoyOfferLifecycleController : public Offer {
 public:
     explicit DecoyOfferLifecycleController(Engine::Container& services)
-        : OfferLifecycleController(services, services.Get<DecoyOfferTimer>(), LogTag) {}
+        : Offer(services, {.logTag = LogTag, .timerLog = "[DecoyOfferService] ", .popupName = "Decoy offer"}) {}
 
-    // While the time is not known, nothing speaks against it, and nothing begins.
+    // True while the server's time is not known, but no show begins then.
     bool IsAvailable() const override;
     bool HasActiveOfferShow() const override;
-    // When the last show began and ends; nothing if there was none, or the configuration does not know it any more.
-    std::optional<DecoyOfferScheduleDto> GetShownScheduleItem() const;
+    std::optional<OfferShow> GetShow() const override;
 
     OfferActivationResult EvaluateActivation() const override;
     OfferActivationResult TryActivate() override;
+
+    bool HasEndedShow(std::string_view productId) const override {
+        return m_rewards.HasActiveOfferProduct(productId) && IsPurchased();
+    }
 
 private:
     Saves::DecoyOfferData& Saved() const { return Data<Saves::DecoyOfferData>(); }
@@ -48,7 +44,6 @@ private:
     const Configuration::DecoyOfferConfig& m_config = Get();
     const DecoyOfferScheduleProvider& m_schedule = Get<DecoyOfferScheduleProvider>();
     const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
-    DecoyOfferTimer& m_countdown = Get<DecoyOfferTimer>();
 };
 
 }

@@ -87,7 +87,7 @@ void DecoyOfferPopupPresenter::Initialize() {
         return Payload().awaiter.SetValue();
     }
 
-    Start(Get<DecoyOfferNotifier>(), Services::Analytics::ScreenAnalyticsKeys::DecoyOffer);
+    Start(m_offer.Notifier(), Services::Analytics::ScreenAnalyticsKeys::DecoyOffer);
     const auto height = [](const DecoyColumnDisplayModel& column) { return GroupRewards(column.rewards).size(); };
     // The last one of equals.
     const auto tallest = std::ranges::max_element(m_columns.rbegin(), m_columns.rend(), {}, height);
@@ -96,7 +96,7 @@ void DecoyOfferPopupPresenter::Initialize() {
     View().SetTime(std::chrono::duration_cast<Engine::Ticks>(std::chrono::duration<float>(Payload().timerSecondsLeft)));
 
     ShowPrices(m_purchases.IsStoreInitialized());
-    On(m_purchases.StoreStatusChanged, [this](bool isReady) { ShowPrices(isReady); });
+    On(m_offer.Notifier().StoreStatusChanged, [this](bool isReady) { ShowPrices(isReady); });
     // A late order may bring the pack of another event.
     On(m_purchases.PurchaseCompleted, [this](const std::string& id) {
         const bool isShown = std::ranges::find(m_columns, id, &DecoyColumnDisplayModel::productId) != m_columns.end();

@@ -74,7 +74,8 @@ class DecoyOfferPopupPresenter : public OfferPopupPresenter<IDecoyOfferPopupView
     std::string GetContentId() const;
 
     const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
-    DecoyOfferPurchaseService& m_purchases = Get<DecoyOfferPurchaseService>();
+    DecoyOfferLifecycleController& m_offer = Get<DecoyOfferLifecycleController>();
+    DecoyOfferPurchaseService& m_purchases = m_offer.Purchases();
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get<Services::Analytics::GameplayScreenAnalytics>();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     std::vector<DecoyColumnDisplayModel> m_columns;

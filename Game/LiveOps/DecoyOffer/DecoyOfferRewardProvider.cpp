@@ -36,8 +36,8 @@ const DecoyOfferConfig_EventEntry* DecoyOfferRewardProvider::GetActiveEvent() co
         return Answer(nullptr, "{0} GetActiveEvent - no schedule item for stored startTime '{1}'", LogTag,
                       ToLogText(start.Utc()));
     }
-    return Answer(GetEventEntry(shown->eventId), "{0} GetActiveEvent - stored startTime '{1}' -> eventId '{2}'", LogTag,
-                  ToLogText(start.Utc()), shown->eventId);
+    return Answer(GetEventEntry(shown->editionId), "{0} GetActiveEvent - stored startTime '{1}' -> eventId '{2}'", LogTag,
+                  ToLogText(start.Utc()), shown->editionId);
 }
 
 const DecoyOfferConfig_TypeEntry* DecoyOfferRewardProvider::FindActiveOfferType(std::string_view productId) const {

@@ -14,7 +14,7 @@ using Services::Configuration::DecoyOfferConfig_ScheduleEntry;
 
 namespace {
 
-// When an entry of the schedule last began, maybe right now, and when it begins again.
+// When an entry of the schedule last began, at the latest now, and when it begins next.
 struct Starts {
     UtcTime last, next;
 };
@@ -27,7 +27,7 @@ std::optional<Starts> FindWeeklyStarts(std::string_view dayCode, minutes timeOfD
     return start <= now ? Starts{start, start + weeks(1)} : Starts{start - weeks(1), start};
 }
 
-// A day that the month does not have is its last one.
+// Day 31 is the last day of a shorter month.
 std::optional<Starts> FindMonthlyStarts(std::string_view dayNumber, minutes timeOfDay, UtcTime now) {
     unsigned number = 0;
     const char* const end = dayNumber.data() + dayNumber.size();
@@ -48,13 +48,13 @@ std::optional<Starts> FindStarts(const DecoyOfferConfig_ScheduleEntry& entry, Ut
     return std::nullopt;
 }
 
-// For every entry that makes sense, in their order.
-struct Whiles {
+struct Periods {
     DecoyOfferScheduleDto last, next;
 };
 
-std::vector<Whiles> FindWhiles(const Services::Configuration::DecoyOfferConfig& config, std::optional<UtcTime> time) {
-    std::vector<Whiles> found;
+// The periods of every valid entry, in the order of the configuration.
+std::vector<Periods> FindPeriods(const Services::Configuration::DecoyOfferConfig& config, std::optional<UtcTime> time) {
+    std::vector<Periods> found;
     if (!time) return found;
     for (const auto& event : config.events) {
         for (const auto& entry : event.schedule) {
@@ -70,8 +70,8 @@ std::vector<Whiles> FindWhiles(const Services::Configuration::DecoyOfferConfig& 
 }
 
 std::optional<DecoyOfferScheduleDto> DecoyOfferScheduleProvider::TryGetScheduleItem(std::optional<UtcTime> time) const {
-    for (const Whiles& whiles : FindWhiles(m_config, time)) {
-        if (*time < whiles.last.End()) return whiles.last;
+    for (const Periods& periods : FindPeriods(m_config, time)) {
+        if (*time < periods.last.End()) return periods.last;
     }
     return std::nullopt;
 }
@@ -82,16 +82,16 @@ std::optional<DecoyOfferScheduleDto> DecoyOfferScheduleProvider::TryGetScheduleI
 
 std::optional<DecoyOfferScheduleDto> DecoyOfferScheduleProvider::TryGetShownScheduleItem(UtcTime start) const {
     const auto now = m_serverTime.SyncedUtcTime();
-    for (const Whiles& whiles : FindWhiles(m_config, start)) {
-        if (whiles.last.start == start && now && *now < whiles.last.End()) return whiles.last;
+    for (const Periods& periods : FindPeriods(m_config, start)) {
+        if (periods.last.start == start && now && *now < periods.last.End()) return periods.last;
     }
     return TryGetScheduleItem(start);
 }
 
 std::optional<DecoyOfferScheduleDto> DecoyOfferScheduleProvider::TryGetNextScheduleItem(std::optional<UtcTime> time) const {
-    const auto whiles = FindWhiles(m_config, time);
-    const auto first = std::ranges::min_element(whiles, {}, [](const Whiles& entry) { return entry.next.start; });
-    return first == whiles.end() ? std::nullopt : std::optional(first->next);
+    const auto periods = FindPeriods(m_config, time);
+    const auto first = std::ranges::min_element(periods, {}, [](const Periods& entry) { return entry.next.start; });
+    return first == periods.end() ? std::nullopt : std::optional(first->next);
 }
 
 }

@@ -6,43 +6,25 @@
 
 namespace Game::LiveOps::DecoyOffer {
 
-DecoyOfferService::DecoyOfferService(Engine::Container& services)
-    : OfferService(services, {.id = "decoy_offer",
-                              .logTag = LogTag,
-                              .notifier = services.Get<DecoyOfferNotifier>(),
-                              .timer = services.Get<DecoyOfferTimer>(),
-                              .lifecycle = services.Get<DecoyOfferLifecycleController>(),
-                              .purchases = services.Get<DecoyOfferPurchaseService>(),
-                              .popup = services.Get<DecoyOfferPopupController>()}) {}
-
-Task<bool> DecoyOfferService::TryShowPopupAsync(bool isWidget) {
-    if (!co_await EnsureLiveOpsEnabledAsync()) co_return false;
-    co_return Follow(Parts().lifecycle.TryActivate()) && (isWidget || !m_isActiveOfferShown);
-}
-
 Task<> DecoyOfferService::TryShowDecoyOfferPopupAsync(std::string placement) {
     if (!co_await TryShowPopupAsync(placement == "widget")) co_return;
-    const auto schedule = m_lifecycle.GetShownScheduleItem();
-    const auto now = m_timer.CurrentTime();
-    if (!schedule || !now) co_return;
+    const auto show = m_offer.GetShow();
+    const auto now = m_offer.Now();
+    if (!show || !now) co_return;
     Services::Windows::DecoyOfferPopupPayload payload;
-    payload.timerSecondsLeft = std::chrono::duration<float>(schedule->End() - *now).count();
+    payload.timerSecondsLeft = std::chrono::duration<float>(show->End() - *now).count();
     payload.placement = std::move(placement);
-    payload.eventId = schedule->eventId;
-    co_await Parts().popup.ShowPopupAsync(Services::Windows::GameWindowsNames::DecoyOfferPopup, std::move(payload),
-                                          [this] { StartTimer(); });
+    payload.eventId = show->editionId;
+    co_await m_offer.Popup().ShowPopupAsync(Services::Windows::GameWindowsNames::DecoyOfferPopup, std::move(payload),
+                                            [this] { m_offer.StartTimer(); });
     m_isActiveOfferShown = true;
-}
-
-void DecoyOfferService::StartTimer() {
-    if (const auto schedule = m_lifecycle.GetShownScheduleItem()) m_timer.TryStartTimer(*schedule);
 }
 
 Services::Offers::DecoyOfferAnalyticsContext DecoyOfferService::GetAnalyticsContext() const {
     const auto& config = Get<Configuration::DecoyOfferConfig>();
     return {.configId = config.id,
             .showTimesCount = Data<Saves::DecoyOfferData>().showTimesCount,
-            .timerLeftSeconds = static_cast<int32_t>(m_timer.TimerSecondsLeft()),
+            .timerLeftSeconds = static_cast<int32_t>(m_offer.Timer().TimerSecondsLeft()),
             .notPaidOnly = config.notPaid};
 }
 

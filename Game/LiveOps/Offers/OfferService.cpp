@@ -1,15 +1,19 @@
 #include "Game/LiveOps/Offers/OfferService.h"
 
+#include "Game/Services/Foundation/Configuration/Sections/Offers.h"
+#include "Game/Services/Foundation/Rewards/IRewardService.h"
+#include "Game/Services/Foundation/Rewards/RewardType.h"
+
 namespace Game::LiveOps::inline Offers {
 
-OfferService::OfferService(Engine::Container& services, OfferParts parts)
-    : LiveOpsModule(services, parts.id, parts.logTag), m_parts(parts) {
-    m_events.Bind(m_parts.timer.TimerEnd, [this] { OnTimerEnd(); });
-    m_events.Bind(m_parts.purchases.PurchaseCompleted, [this](const std::string& product) { OnPurchaseCompleted(product); });
+OfferService::OfferService(Engine::Container& services, std::string_view id, Offer& offer)
+    : LiveOpsModule(services, id, offer.NameForLog()), m_offer(offer) {
+    m_events.Bind(offer.Timer().TimerEnd, [this] { OnTimerEnd(); });
+    m_events.Bind(offer.Purchases().PurchaseCompleted, [this](const std::string& product) { OnPurchaseCompleted(product); });
 }
 
 bool OfferService::IsAvailable() const {
-    const bool isAvailable = m_parts.lifecycle.IsAvailable();
+    const bool isAvailable = m_offer.IsAvailable();
     m_logger.Debug("{0}{1} '{2}' IsAvailable {3}", "[liveops]", m_logTag, m_id, isAvailable);
     return isAvailable;
 }
@@ -21,9 +25,14 @@ Task<> OfferService::EnableAsync() {
 
 Task<> OfferService::DisableAsync() {
     Forget();
-    m_parts.popup.TryClosePopupWithCompletion();
-    m_parts.notifier.HideWidget.Fire();
+    m_offer.Popup().TryClosePopupWithCompletion();
+    m_offer.Notifier().HideWidget.Fire();
     return LiveOpsModule::DisableAsync();
+}
+
+Task<bool> OfferService::CanOpenPopupAsync(bool isWidget) {
+    if (!co_await EnsureLiveOpsEnabledAsync()) co_return false;
+    co_return Follow(m_offer.TryActivate()) && (isWidget || !m_isActiveOfferShown);
 }
 
 bool OfferService::Follow(OfferActivationResult activation) {
@@ -34,12 +43,18 @@ bool OfferService::Follow(OfferActivationResult activation) {
 
 void OfferService::FinishPurchased() {
     Forget();
-    m_parts.lifecycle.FinishOfferShow(OfferFinishReason::Purchased);
-    m_parts.popup.TryClosePopupWithCompletion();
-    m_parts.notifier.PurchaseCompleted.Fire();
+    m_offer.FinishOfferShow(OfferFinishReason::Purchased);
+    m_offer.Popup().TryClosePopupWithCompletion();
+    m_offer.Notifier().PurchaseCompleted.Fire();
 }
 
-// Its button and its pack in the shop are there also while it is not switched on.
+bool OfferService::IsAvailableOnRevive(const Configuration::ReviveConfig& config, int32_t reviveCoins) const {
+    using namespace Services::Rewards;
+    return config.reviveEnable &&
+           (!config.notEnoughCoins || Get<IRewardService>().GetBalance(RewardType::Coins).count < reviveCoins);
+}
+
+// The button and the pack in the shop are there also while the offer is switched off.
 void OfferService::OnPurchaseCompleted(const std::string&) {
     FinishPurchased();
     SwitchOff();
@@ -47,7 +62,7 @@ void OfferService::OnPurchaseCompleted(const std::string&) {
 
 void OfferService::OnTimerEnd() {
     Forget();
-    m_parts.popup.TryClosePopupWithCompletion();
+    m_offer.Popup().TryClosePopupWithCompletion();
 }
 
 }

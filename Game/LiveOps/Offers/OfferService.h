@@ -1,60 +1,54 @@
 #pragma once
 
-#include "Game/LiveOps/FeaturePopupController.h"
 #include "Game/LiveOps/LiveOpsModule.h"
-#include "Game/LiveOps/Offers/OfferLifecycleController.h"
-#include "Game/LiveOps/Offers/OfferPurchaseService.h"
+#include "Game/LiveOps/Offers/Offer.h"
+
+namespace Game::Services::Configuration {
+struct ReviveConfig;
+}
 
 namespace Game::LiveOps::inline Offers {
 
-// The classes of an offer that work together.
-struct OfferParts {
-    std::string_view id;      // in the configuration, and of its button
-    std::string_view logTag;  // "[starter_offer]"
-    GameplayOfferNotifier& notifier;
-    OfferTimer& timer;
-    OfferLifecycleController& lifecycle;
-    OfferPurchaseService& purchases;
-    FeaturePopupController& popup;
-};
-
-// What the rest of the game asks an offer. It ends the offer when its time is up and when it was bought.
+// Switches an offer on and off, decides when its popup opens, and ends it when it was bought or its time is up. The derived class
+// is what the rest of the game sees of the offer.
 class OfferService : public LiveOpsModule {
 public:
-    OfferService(Engine::Container& services, OfferParts parts);
+    // `id` is that of the offer in `LiveOps.json` and of its button.
+    OfferService(Engine::Container& services, std::string_view id, Offer& offer);
 
-    // It was on offer when somebody last asked for its popup.
+    // The offer was on when its popup was last asked for.
     bool IsOfferActive() const { return m_isOfferActive; }
     bool IsAvailable() const override;
-    // Begins the countdown for those who show it.
-    virtual void StartTimer() = 0;
-
-    const OfferParts& Parts() const { return m_parts; }
 
     Task<> EnableAsync() override;
-    // It was bought, or the configuration takes it back.
+    // Called after a purchase, and when the configuration withdraws the offer.
     Task<> DisableAsync() override;
 
 protected:
-    // Takes note of what the lifecycle has begun, and says whether there is an offer. A new one shows its popup by itself once
-    // more.
+    // Begins or continues the show that is due, and says whether the popup may open. By itself it opens once for each show and
+    // start of the game; a tap on the button (`isWidget`) always opens it.
+    Task<bool> CanOpenPopupAsync(bool isWidget);
+    // Stores what is active now, and says whether anything is. A new show opens its popup by itself once more.
     bool Follow(OfferActivationResult activation);
 
-    // Ends the offer that was bought, and has everybody know.
+    // Ends the show that was bought, and tells all views.
     virtual void FinishPurchased();
 
-    // One of its products was bought. By itself that switches the offer off for good.
+    // A purchase has ended the show. By default this switches the offer off for good.
     virtual void OnPurchaseCompleted(const std::string& productId);
     virtual void OnTimerEnd();
 
-    // There is nothing on offer any more.
+    // Whether the offer appears below a lost level, where going on costs `reviveCoins`.
+    bool IsAvailableOnRevive(const Configuration::ReviveConfig& config, int32_t reviveCoins) const;
+
+    // Nothing is on offer any more.
     void Forget() { m_isOfferActive = m_isActiveOfferShown = false; }
 
+    Offer& m_offer;
     bool m_isOfferActive = false;
-    bool m_isActiveOfferShown = false;  // its popup, since it began or the game was started
+    bool m_isActiveOfferShown = false;  // its popup, since the show or the game has started
 
 private:
-    const OfferParts m_parts;
     Engine::EventBinder m_events;
 };
 

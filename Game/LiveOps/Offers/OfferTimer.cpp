@@ -1,9 +1,5 @@
 #include "Game/LiveOps/Offers/OfferTimer.h"
 
-#include <algorithm>
-
-#include "Engine/Records/StoredTime.h"
-
 namespace Game::LiveOps::inline Offers {
 
 using namespace std::chrono;
@@ -13,17 +9,10 @@ static float ToSeconds(Ticks time) { return duration<float>(time).count(); }
 OfferTimer::OfferTimer(Engine::Container& services, GameplayOfferNotifier& notifier, std::string_view logPrefix)
     : FeaturePart(services), m_notifier(notifier), m_logPrefix(logPrefix) {}
 
-int32_t OfferTimer::SecondsSince(StoredTime start) const {
+bool OfferTimer::TryStartTimer(const OfferShow& show) {
+    m_endShowTime = show.End();
     const auto now = CurrentTime();
-    if (!now) return -1;
-    const int64_t passed = duration_cast<seconds>(*now - start.Utc()).count();
-    return static_cast<int32_t>(std::clamp<int64_t>(passed, INT32_MIN, INT32_MAX));
-}
-
-bool OfferTimer::StartTimer(StoredTime start, double durationSeconds) {
-    m_endShowTime = start.Utc() + duration_cast<Ticks>(duration<double>(durationSeconds));
-    const auto now = CurrentTime();
-    m_secondsLeft = now ? ToSeconds(*m_endShowTime - *now) : static_cast<float>(durationSeconds);
+    m_secondsLeft = ToSeconds(now ? *m_endShowTime - *now : show.duration);
     if (!now || m_secondsLeft <= 0) return false;
 
     const int countdown = ++m_lastCountdown;

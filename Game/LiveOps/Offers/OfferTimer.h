@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Game/LiveOps/FeaturePart.h"
+#include "Game/LiveOps/Offers/OfferShow.h"
 #include "Game/Services/Foundation/Time/TimerHandler.h"
 #include "Game/Services/Interface/Offers/GameplayOfferNotifier.h"
 
@@ -10,40 +11,35 @@ namespace Game::LiveOps::inline Offers {
 
 using Services::Offers::GameplayOfferNotifier;
 
-// Tells everybody who shows an offer how much of its time is left, second by second, by the server's clock.
+// Counts down to the end of a show by the server's clock, and fires the timer signals of the notifier every second.
 class OfferTimer : protected FeaturePart {
 public:
-    // The log begins its lines with `logPrefix`, such as "[StarterOfferService] ".
+    // `logPrefix` begins the timer's log lines: "[StarterOfferService] ".
     OfferTimer(Engine::Container& services, GameplayOfferNotifier& notifier, std::string_view logPrefix);
-    virtual ~OfferTimer() = default;
 
-    // After that of the notifier.
+    // Fires after the signal of the same name in the notifier.
     Engine::Signal<> TimerEnd;
 
-    // None until the server has been heard.
+    // None until the server's time has arrived.
     std::optional<UtcTime> CurrentTime() const { return m_serverTime.SyncedUtcTime(); }
-    // In whole seconds. -1 while the time is not known, and more than any duration if `start` is never.
-    int32_t SecondsSince(StoredTime start) const;
 
-    // Begins a countdown, unless the time is over or not known. One that runs goes on beside it: whoever hears of ticks and the
-    // end hears them more than once.
-    virtual bool StartTimer(StoredTime start, double durationSeconds);
+    // Starts a countdown. False if the show is over or the time is not known. A running countdown is not stopped: both fire
+    // their ticks and their end.
+    bool TryStartTimer(const OfferShow& show);
     void StopTimer();
     bool IsRunning() const { return !m_countdowns.empty(); }
 
-    // Of the countdown that was started last, if any was.
+    // End of the show that was last given to TryStartTimer.
     std::optional<UtcTime> EndShowTime() const { return m_endShowTime; }
-    // As it was at the last tick.
+    // At the last tick.
     float TimerSecondsLeft() const { return m_secondsLeft; }
     bool TimePassed() const { return m_secondsLeft < 0; }
-
-protected:
-    GameplayOfferNotifier& m_notifier;
 
 private:
     void OnTimerTick();
     void OnTimerEnd();
 
+    GameplayOfferNotifier& m_notifier;
     const std::string m_logPrefix;
     const Services::Time::IServerTimeProvider& m_serverTime = Get<Services::Time::IServerTimeProvider>();
     std::optional<UtcTime> m_endShowTime;

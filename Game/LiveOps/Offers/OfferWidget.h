@@ -5,22 +5,23 @@
 
 namespace Game::LiveOps::inline Offers {
 
-// The button of an offer on the main screen, with the time that is left. To look at it may begin the offer.
+// The button of an offer on the main screen, with the time that is left. Refreshing it may begin a show.
 class OfferWidget : public WidgetStatePublisher,
                     public WidgetTimerSource,
                     public Services::Widgets::IFeatureWidgetTapAction {
 public:
-    OfferWidget(Engine::Container& services, OfferService& offer);
+    OfferWidget(Engine::Container& services, Offer& offer, const OfferService& service);
 
 protected:
     std::optional<FeatureWidgetState> PrepareState() override;
-    // What only the button of this offer shows.
+    // Adds to the state what other offers don't show.
     virtual void Decorate(FeatureWidgetState&) const {}
-    // It goes by itself.
-    void OnTimeUp() override { m_offer.Parts().notifier.HideWidget.Fire(); }
+    void OnTimeUp() override { m_offer.Notifier().HideWidget.Fire(); }
+
+    Offer& m_offer;
 
 private:
-    OfferService& m_offer;
+    const OfferService& m_service;
     Engine::EventBinder m_events;
 };
 

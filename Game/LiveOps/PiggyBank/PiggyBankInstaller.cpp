@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/PiggyBank/PiggyBankInfoPopup.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankPopup.h"
+#include "Game/LiveOps/PiggyBank/PiggyBankRewardProcessor.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankWidget.h"
 #include "Game/Services/Player/Economy/RewardsAppliers.h"
 #include "Game/Services/Player/Revive/ReviveFooterBoxProviders.h"
@@ -23,12 +24,9 @@ static Task<> LoadVisuals(Container& c, Engine::CancellationToken token) {
 }
 
 void InstallPiggyBank(Container& container) {
-    Register<PiggyBankNotifier>(container);
-    Register<PiggyBankTimer>(container);
     Register<PiggyBankRewardProvider, Purchases::IPackContentSearcher>(container);
     Register<PiggyBankPopupController>(container);
     Register<PiggyBankLifecycleController>(container);
-    Register<PiggyBankPurchaseService>(container);
     Register<PiggyBankRewardProcessor, Shop::IPurchaseRewardProcessor, Shop::IShopProductExcluder>(container);
     Register<PiggyBankVisualStorageProvider>(container);
     Velmora::Boot::AddCallStep<Velmora::Boot::IPostBootStep>(container, "PiggyBankViewsInitializationStep", LoadVisuals);

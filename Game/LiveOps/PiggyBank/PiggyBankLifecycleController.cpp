@@ -6,12 +6,9 @@ namespace Game::LiveOps::PiggyBank {
 
 using enum OfferActivationResult;
 
-PiggyBankLifecycleController::PiggyBankLifecycleController(Engine::Container& services)
-    : OfferLifecycleController(services, services.Get<PiggyBankTimer>(), LogTag) {}
-
 bool PiggyBankLifecycleController::IsAvailable() const {
     const PiggyBankConfig& config = m_rewards.Config();
-    return OfferLifecycleController::IsAvailable(config.startAfterLevel, config.notPaid, HasActiveOfferShow());
+    return MeetsConditions(config.startAfterLevel, config.notPaid, HasActiveOfferShow());
 }
 
 EventRun PiggyBankLifecycleController::Run() const {
@@ -20,14 +17,14 @@ EventRun PiggyBankLifecycleController::Run() const {
 }
 
 std::optional<Period> PiggyBankLifecycleController::TryGetCurrentSchedulePeriod() const {
-    const auto now = m_timer.CurrentTime();
+    const auto now = Now();
     if (!now) return std::nullopt;
     const auto period = GetRunningPeriod(m_rewards.Config().schedule, *now, Run().HoursAt(*now));
     LogPeriod(*now, period.value_or(Period{.utcOffsetHours = Run().HoursAt(*now)}));
     return period;
 }
 
-// Whoever has travelled, or has set the clock, may miss a bank: this says why.
+// For support: explains why a player who has travelled or changed the clock misses a bank.
 void PiggyBankLifecycleController::LogPeriod(UtcTime now, const Period& period) const {
     m_logger.Debug(
         "[ServerTime] [PiggyBank] ResolvePeriod - StartDateLocal: {0}, EndDateLocal: {1}, LocalNow: {2}, "
@@ -42,8 +39,8 @@ bool PiggyBankLifecycleController::IsActivated(const Period& period) const {
     const StoredTime shown = Bank().lastTimeOfferShown;
     if (shown.IsNever()) return false;
     if (shown.Utc() == period.start) return true;
-    // Former saves did not keep the hours.
-    const UtcTime now = *m_timer.CurrentTime();
+    // Older saves have no offset.
+    const UtcTime now = *Now();
     if (Bank().utcOffsetHours != 0 || GetUtcOffsetHours(now) == 0) return false;
     const auto live = GetRunningPeriod(m_rewards.Config().schedule, now, GetUtcOffsetHours(now));
     if (!live) return false;
@@ -57,6 +54,18 @@ bool PiggyBankLifecycleController::IsActivated(const Period& period) const {
 bool PiggyBankLifecycleController::HasActiveOfferShow() const {
     const auto period = TryGetCurrentSchedulePeriod();
     return period && IsActivated(*period) && !IsPurchased();
+}
+
+std::optional<OfferShow> PiggyBankLifecycleController::GetShow() const {
+    const auto period = TryGetCurrentSchedulePeriod();
+    if (!period) return std::nullopt;
+    return OfferShow{Bank().lastTimeOfferShown.Utc(), period->Duration()};
+}
+
+bool PiggyBankLifecycleController::StartTimer() {
+    if (!Offer::StartTimer()) return false;
+    m_logger.Debug("{0}Offer type: {1}, Activations: {2}", TimerLog, Bank().offerType, Bank().showTimesCount);
+    return true;
 }
 
 bool PiggyBankLifecycleController::HasNextInPeriod() const {
@@ -82,7 +91,6 @@ OfferActivationResult PiggyBankLifecycleController::TryActivate() {
 void PiggyBankLifecycleController::BeginShow() {
     const auto period = TryGetCurrentSchedulePeriod();
     const bool isFirst = Bank().lastTimeOfferShown.IsNever();
-    // The second bank of a week begins with what lay in the first.
     const bool isSecond = IsActivated(*period);
     m_logger.Debug(
         "[PiggyBank] ApplyNewShow: isNewSchedulePeriod={0}, isFirstShow={1}, LastTimeShown={2}, currentPeriod.StartUtc={3}, "
@@ -106,7 +114,7 @@ void PiggyBankLifecycleController::BeginShow() {
     Save();
 }
 
-// The configuration may have changed since the bank came.
+// A newer configuration may no longer have the content of the bank.
 void PiggyBankLifecycleController::RepairContent() {
     if (m_rewards.HasContentWithId(Bank().contentId.value_or(""))) return;
     Bank().contentId = m_rewards.GetValidContentIdFor(Bank().offerType);

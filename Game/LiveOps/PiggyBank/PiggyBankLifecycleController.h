@@ -1,31 +1,47 @@
 #pragma once
 
-#include "Game/LiveOps/Offers/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/Offer.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankPopupController.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankRewardProvider.h"
-#include "Game/LiveOps/PiggyBank/PiggyBankTimer.h"
 #include "Game/LiveOps/WeeklyPeriod.h"
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::PiggyBank {
 
-// A bank comes every week and is empty. Whoever buys it gets a second one in that week, and what lay in the first lies in it.
-class PiggyBankLifecycleController : public OfferLifecycleController {
+inline constexpr std::string_view LogTag = "[piggy_bank]";
+
+// Names of the parts of this offer that Offer owns.
+using PiggyBankNotifier = GameplayOfferNotifier;
+using PiggyBankTimer = OfferTimer;
+using PiggyBankPurchaseService = OfferPurchaseService;
+
+// A bank that fills with the coins of won levels. A new, empty one comes every week. After its purchase a second one comes in the
+// same week, and begins with the coins of the first.
+class PiggyBankLifecycleController : public Offer {
 public:
-    explicit PiggyBankLifecycleController(Engine::Container& services);
+    explicit PiggyBankLifecycleController(Engine::Container& services)
+        : Offer(services, {.logTag = LogTag, .timerLog = TimerLog, .popupName = "Piggy bank"}) {}
 
     bool IsAvailable() const override;
     bool HasActiveOfferShow() const override;
+    std::optional<OfferShow> GetShow() const override;
     OfferActivationResult EvaluateActivation() const override;
     OfferActivationResult TryActivate() override;
 
-    // The week that runs now, by the hours of the first one that the player ever had: a journey does not move it.
+    // The running period of the weekly schedule. It follows the time zone in which the player got the first bank: travelling does
+    // not move it.
     std::optional<Period> TryGetCurrentSchedulePeriod() const;
 
+    bool StartTimer() override;
+
+    std::string GetProductId() const override { return m_rewards.Config().id; }
+    bool HasEndedShow(std::string_view productId) const override { return productId == GetProductId() && IsPurchased(); }
+    FeaturePopupController& Popup() override { return m_popup; }
+
 private:
+    static constexpr std::string_view TimerLog = "[PiggyBankService] ";
     static constexpr int32_t MaxActivationsPerSchedulePeriod = 2;
 
-    // The hours of the first bank count for ever.
     EventRun Run() const;
     void LogPeriod(UtcTime now, const Period& period) const;
     bool IsActivated(const Period& period) const;

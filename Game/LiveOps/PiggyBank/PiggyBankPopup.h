@@ -74,7 +74,7 @@ private:
     Task<> OnInfoPressed();
 
     PiggyBankService& m_bank = Get<PiggyBankService>();
-    PiggyBankPurchaseService& m_purchases = Get<PiggyBankPurchaseService>();
+    PiggyBankPurchaseService& m_purchases = Get<PiggyBankLifecycleController>().Purchases();
 };
 
 }

@@ -12,22 +12,9 @@ namespace Game::LiveOps::PiggyBank {
 
 using Services::Analytics::ScreenAnalyticsKeys::PiggyBank;
 
-PiggyBankService::PiggyBankService(Engine::Container& services)
-    : OfferService(services, {.id = Services::LiveOps::FeatureIds::PiggyBank,
-                              .logTag = LogTag,
-                              .notifier = services.Get<PiggyBankNotifier>(),
-                              .timer = services.Get<PiggyBankTimer>(),
-                              .lifecycle = services.Get<PiggyBankLifecycleController>(),
-                              .purchases = services.Get<PiggyBankPurchaseService>(),
-                              .popup = services.Get<PiggyBankPopupController>()}) {}
-
 Task<> PiggyBankService::InitializeAsync() {
     UpdatePreviousCoinsProgress();
     return OfferService::InitializeAsync();
-}
-
-void PiggyBankService::StartTimer() {
-    if (const auto period = m_lifecycle.TryGetCurrentSchedulePeriod()) m_timer.StartTimer(period->Duration());
 }
 
 std::optional<Ticks> PiggyBankService::GetCurrentTimer() const {
@@ -77,7 +64,7 @@ void PiggyBankService::AddCoins(int32_t coins, bool isShownByWidget) {
 
     int32_t& earned = Data<Saves::PiggyBankData>().earnedCoins;
     const int32_t before = earned;
-    // More than fits may lie in it already: from an earlier bank, or from times of another configuration.
+    // The bank may already hold more than its maximum: from the first bank of the week, or under an older configuration.
     earned = std::max(before, std::min(before + coins, type->maxTargetCoins));
     Save();
     for (const int32_t target : {type->minTargetCoins, type->maxTargetCoins}) {
@@ -131,17 +118,15 @@ PiggyBankAnalyticsContext PiggyBankService::GetAnalyticsContext() const {
             .iteration = Saves::GetShowTimes(Data<Saves::OfferShowIterationData>(), FullProductId(), PiggyBank)};
 }
 
-// The purchase stands in the save since the coins were given, and the next bank may have come meanwhile.
+// PiggyBankRewardProcessor has noted the purchase in the save. The next bank may have come since then.
 void PiggyBankService::FinishPurchased() {
     Forget();
     m_popup.TryClosePopupWithCompletion();
-    Parts().notifier.PurchaseCompleted.Fire();
+    m_lifecycle.Notifier().PurchaseCompleted.Fire();
 }
 
 bool PiggyBankService::IsAvailableOnRevive(int32_t reviveCoins) const {
-    const auto& revive = m_rewards.Config().revive;
-    const auto balance = [this] { return Get<Services::Rewards::IRewardService>().GetBalance(RewardType::Coins).count; };
-    return revive.reviveEnable && (!revive.notEnoughCoins || balance() < reviveCoins);
+    return OfferService::IsAvailableOnRevive(m_rewards.Config().revive, reviveCoins);
 }
 
 Task<std::optional<Shop::OfferPack>> PiggyBankService::GetPackAsync(std::string) {
@@ -156,7 +141,5 @@ Task<std::optional<Shop::OfferPack>> PiggyBankService::GetPackAsync(std::string)
     pack.isCoinBank = UseAlternativeIcon();
     co_return pack;
 }
-
-void PiggyBankService::OnPackShown(bool) { StartTimer(); }
 
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/Offers/OfferService.h"
-#include "Game/LiveOps/PiggyBank/PiggyBankPurchase.h"
+#include "Game/LiveOps/PiggyBank/PiggyBankLifecycleController.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankVisualStorage.h"
 #include "Game/Services/Interface/Offers/IPiggyBankService.h"
 #include "Game/Services/Interface/Offers/OffersOnRevive.h"
@@ -11,13 +11,14 @@ namespace Game::LiveOps::PiggyBank {
 
 using Services::Offers::PiggyBankAnalyticsContext;
 
-// What the rest of the game asks the bank, and what puts coins into it.
+// The piggy bank, as the rest of the game knows it. Puts the coins into it.
 class PiggyBankService : public OfferService,
                          public Services::Offers::IPiggyBankService,
                          public Services::Offers::IPiggyBankOnRevive,
                          public Shop::IShopOffer {
 public:
-    explicit PiggyBankService(Engine::Container& services);
+    explicit PiggyBankService(Engine::Container& services)
+        : OfferService(services, Services::LiveOps::FeatureIds::PiggyBank, services.Get<PiggyBankLifecycleController>()) {}
 
     bool IsEnabled() const override { return LiveOpsModule::IsEnabled(); }
     Task<bool> EnsureLiveOpsEnabledAsync() override { return LiveOpsModule::EnsureLiveOpsEnabledAsync(); }
@@ -25,7 +26,7 @@ public:
     bool IsOfferActive() const override { return m_isOfferActive; }
     bool HasActiveOfferShow() const override { return m_lifecycle.HasActiveOfferShow(); }
     bool IsOfferValidAndActive() const override { return HasActiveOfferShow(); }
-    void StartTimer() override;
+    void StartTimer() override { m_lifecycle.StartTimer(); }
     std::optional<Ticks> GetCurrentTimer() const override;
 
     const PiggyTypeConfig* GetCurrentOfferTypeConfig() const override { return m_rewards.GetCurrentOfferTypeConfig(); }
@@ -41,32 +42,32 @@ public:
 
     void ApplyCoinsProgress(int32_t coins) override { AddCoins(coins, true); }
     void ApplyCoinsProgressSilently(int32_t coins) override { AddCoins(coins, false); }
-    // The button on the main screen has not shown yet what came last.
+    // Coins have come that the button on the main screen has not shown yet.
     bool HasWidgetProgressAnimation() const { return m_hasWidgetProgressAnimation; }
     void ResetWidgetProgressAnimation() { m_hasWidgetProgressAnimation = false; }
 
-    // By itself it shows when a bank has come, when it can be bought, and when it is full.
+    // The popup opens by itself for a new bank, when the bank can be bought, and when it is full.
     Task<bool> CanShowPopupAsync(bool isWidget) override;
     Task<> TryShowPiggyBankPopupAsync(std::string placement) override;
     PiggyBankAnalyticsContext GetAnalyticsContext() const override;
 
-    // Below a lost level.
+    // IPiggyBankOnRevive
     bool IsAvailableOnRevive(int32_t reviveCoins) const override;
     std::vector<GameRewardEntry> GetCurrentOfferRewards() const override {
         return m_rewards.GetCurrentOfferContentRewards();
     }
-    std::string GetLocalizedPrice() const override { return Parts().purchases.GetLocalizedPrice(); }
-    std::string GetIsoPrice() const override { return Parts().purchases.GetIsoPrice(); }
-    GameplayOfferNotifier& Notifier() override { return Parts().notifier; }
+    std::string GetLocalizedPrice() const override { return m_lifecycle.Purchases().GetLocalizedPrice(); }
+    std::string GetIsoPrice() const override { return m_lifecycle.Purchases().GetIsoPrice(); }
+    GameplayOfferNotifier& Notifier() override { return m_lifecycle.Notifier(); }
     int32_t EarnedCoins() const override { return m_rewards.EarnedCoins(); }
     std::optional<int32_t> MinTargetCoins() const override;
     bool IsRoyal() const override { return IsCurrentOfferRoyal(); }
     std::string IconTemplate() const override { return m_visuals.PackIcon(GetArt()); }
 
-    // In the shop.
+    // IShopOffer
     std::string_view ShopPackId() const override { return "piggybank"; }
     Task<std::optional<Shop::OfferPack>> GetPackAsync(std::string placement) override;
-    void OnPackShown(bool isFirstTime) override;
+    void OnPackShown(bool) override { StartTimer(); }
 
 private:
     void AddCoins(int32_t coins, bool isShownByWidget);
@@ -78,7 +79,7 @@ private:
 
     PiggyBankRewardProvider& m_rewards = Get();
     PiggyBankLifecycleController& m_lifecycle = Get();
-    PiggyBankTimer& m_timer = Get();
+    PiggyBankTimer& m_timer = m_lifecycle.Timer();
     PiggyBankPopupController& m_popup = Get();
     const PiggyBankVisualStorageProvider& m_visuals = Get<PiggyBankVisualStorageProvider>();
 

@@ -14,8 +14,8 @@ using Services::Widgets::FeatureWidgetViewBase;
 using Services::Widgets::PiggyBankCoinsPayload;
 
 PiggyBankWidget::PiggyBankWidget(Engine::Container& services)
-    : OfferWidget(services, services.Get<PiggyBankService>()), m_hapticLimiter(services.Get<Engine::Frame>(), 0.04),
-      m_soundLimiter(services.Get<Engine::Frame>(), 0.05),
+    : OfferWidget(services, services.Get<PiggyBankLifecycleController>(), services.Get<PiggyBankService>()),
+      m_hapticLimiter(services.Get<Engine::Frame>(), 0.04), m_soundLimiter(services.Get<Engine::Frame>(), 0.05),
       m_localeChanged(
           services.Get<Services::Localization::ILocalizationManager>().OnLocaleChanged.Subscribe([this](const std::string&) {
               const auto* shown = Shown();

@@ -1,6 +1,7 @@
 #include "Game/LiveOps/StarterOffer/StarterOfferInstaller.h"
 
 #include "Game/LiveOps/StarterOffer/StarterOfferPopup.h"
+#include "Game/LiveOps/StarterOffer/StarterOfferRewardProcessor.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferService.h"
 #include "Game/Services/Player/Revive/ReviveFooterBoxProviders.h"
 #include "Modules/Windows/WindowsBuilder.h"
@@ -12,14 +13,10 @@ namespace Purchases = Services::Purchases;
 namespace Revive = Services::Revive;
 
 void InstallStarterOffer(Engine::Container& container) {
-    Register<StarterOfferNotifier>(container);
-    Register<StarterOfferTimer>(container);
     Register<StarterOfferRewardProvider, Purchases::IPackContentSearcher>(container);
     Register<StarterOfferMainRewardResolver>(container);
     Register<StarterOfferLifecycleController>(container);
-    Register<StarterOfferPurchaseService>(container);
     Register<StarterOfferRewardProcessor, Purchases::IPurchaseRewardProcessor, Shop::IShopProductExcluder>(container);
-    Register<StarterOfferPopupController>(container);
     Register<StarterOfferService, Services::LiveOps::ILiveOps, Offers::IStarterOfferService, Offers::IStarterOfferOnRevive,
              Purchases::IAlternativePaymentUiOverride, Shop::IShopOffer>(container);
     RegisterWidget<StarterOfferWidget>(container);

@@ -6,37 +6,44 @@
 namespace Game::LiveOps::StarterOffer {
 
 using enum OfferActivationResult;
-
-StarterOfferTimer::StarterOfferTimer(Engine::Container& services)
-    : OfferTimer(services, services.Get<StarterOfferNotifier>(), "[StarterOfferService] ") {}
-
-bool StarterOfferTimer::StartTimer(int32_t durationSeconds) {
-    const auto& saved = Data<Saves::StarterOfferData>();
-    if (!OfferTimer::StartTimer(saved.lastTimeOfferShown, durationSeconds)) return false;
-    m_logger.Debug("{0}Offer type: {1}, Show times: {2}", "[StarterOfferService] ", saved.offerType, saved.showTimesCount);
-    return true;
-}
-
-StarterOfferLifecycleController::StarterOfferLifecycleController(Engine::Container& services)
-    : OfferLifecycleController(services, services.Get<StarterOfferTimer>(), LogTag) {}
+using std::chrono::seconds;
 
 bool StarterOfferLifecycleController::IsAvailable() const {
     const bool isActive = HasActiveOfferShow();
-    return OfferLifecycleController::IsAvailable(m_config.startAfterLevel, m_config.notPaid, isActive) &&
+    return MeetsConditions(m_config.startAfterLevel, m_config.notPaid, isActive) &&
            (isActive || LevelNumber() <= m_config.finishAfterLevel) && !IsPurchased();
+}
+
+int32_t StarterOfferLifecycleController::SecondsSinceLastShow() const {
+    const auto now = Now();
+    if (!now) return -1;
+    const int64_t passed = std::chrono::duration_cast<seconds>(*now - Saved().lastTimeOfferShown.Utc()).count();
+    return static_cast<int32_t>(std::clamp<int64_t>(passed, INT32_MIN, INT32_MAX));
 }
 
 bool StarterOfferLifecycleController::HasActiveOfferShow() const {
     const auto* type = m_rewards.GetCurrentOfferTypeConfig();
-    const int32_t seconds = m_timer.SecondsSince(Saved().lastTimeOfferShown);
-    return type && !Saved().lastTimeOfferShown.IsNever() && seconds > 0 && seconds < type->timerDuration;
+    const int32_t passed = SecondsSinceLastShow();
+    return type && !Saved().lastTimeOfferShown.IsNever() && passed > 0 && passed < type->timerDuration;
+}
+
+std::optional<OfferShow> StarterOfferLifecycleController::GetShow() const {
+    const auto* type = m_rewards.GetCurrentOfferTypeConfig();
+    if (!type) return std::nullopt;
+    return OfferShow{Saved().lastTimeOfferShown.Utc(), seconds(type->timerDuration)};
+}
+
+bool StarterOfferLifecycleController::StartTimer() {
+    if (!Offer::StartTimer()) return false;
+    m_logger.Debug("{0}Offer type: {1}, Show times: {2}", TimerLog, Saved().offerType, Saved().showTimesCount);
+    return true;
 }
 
 OfferActivationResult StarterOfferLifecycleController::EvaluateActivation() const {
-    const int32_t seconds = m_timer.SecondsSince(Saved().lastTimeOfferShown);
-    if (seconds < 0 || !IsAvailable()) return NotActive;
+    const int32_t passed = SecondsSinceLastShow();
+    if (passed < 0 || !IsAvailable()) return NotActive;
     const auto* type = m_rewards.GetCurrentOfferTypeConfig();
-    if (type && seconds < type->timerDuration) return Continued;
+    if (type && passed < type->timerDuration) return Continued;
     return FindNextShow() ? NewShow : NotActive;
 }
 
@@ -45,13 +52,13 @@ std::optional<StarterOfferRewardProvider::Showable> StarterOfferLifecycleControl
     const auto* type = m_rewards.GetCurrentOfferTypeConfig();
     if (!type) return std::nullopt;
     const int64_t pauseEnd = int64_t(type->timerDuration) + type->offerCooldown;
-    if (m_timer.SecondsSince(Saved().lastTimeOfferShown) <= pauseEnd) return std::nullopt;
+    if (SecondsSinceLastShow() <= pauseEnd) return std::nullopt;
     const auto following = [this](int32_t index) { return m_rewards.GetNextAvailableOfferTypeIndex(index); };
     for (int32_t next = following(Saved().offerType); next >= 0; next = following(next)) {
-        // A pack of which no content fits the player would sell nothing.
+        // Skip packs without a content that fits the player.
         const std::string contentId = m_rewards.GetValidContentIdFor(next);
         if (!contentId.empty()) return StarterOfferRewardProvider::Showable{next, contentId};
-        if (next == Saved().offerType) break;  // once round
+        if (next == Saved().offerType) break;  // back at the start of the loop
     }
     return std::nullopt;
 }
@@ -65,7 +72,7 @@ OfferActivationResult StarterOfferLifecycleController::TryActivate() {
     return result;
 }
 
-// The configuration may have lost the pack that was on offer.
+// A newer configuration may no longer have the pack that was on offer.
 void StarterOfferLifecycleController::RepairSavedOfferType() {
     if (Saved().lastTimeOfferShown.IsNever() || m_rewards.GetCurrentOfferTypeConfig()) return;
     const auto first = m_rewards.TryGetFirstShowableOffer();
@@ -89,14 +96,13 @@ void StarterOfferLifecycleController::StartShow(const StarterOfferRewardProvider
     Saved().offerType = offer.offerType;
     Saved().contentId = offer.contentId;
     ++Saved().showTimesCount;
-    Saved().lastTimeOfferShown = *m_timer.CurrentTime();
+    Saved().lastTimeOfferShown = *Now();
     Save();
 }
 
 void StarterOfferLifecycleController::FinishIfLast() {
     const auto* type = m_rewards.GetCurrentOfferTypeConfig();
-    const bool isOver = type && !Saved().lastTimeOfferShown.IsNever() &&
-                        m_timer.SecondsSince(Saved().lastTimeOfferShown) >= type->timerDuration;
+    const bool isOver = type && !Saved().lastTimeOfferShown.IsNever() && SecondsSinceLastShow() >= type->timerDuration;
     const bool isNoted = Saved().finishReasonType == static_cast<int32_t>(OfferFinishReason::Expired);
     if (isOver && !isNoted && m_rewards.GetNextAvailableOfferTypeIndex(Saved().offerType) < 0) {
         FinishOfferShow(OfferFinishReason::Expired);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Game/LiveOps/Offers/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/Offer.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferRewardProvider.h"
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
 
@@ -10,34 +10,37 @@ struct StarterOfferConfig;
 
 namespace Game::LiveOps::StarterOffer {
 
-// All that shows the offer subscribes here.
-struct StarterOfferNotifier : GameplayOfferNotifier {};
+// Names of the parts of this offer that Offer owns.
+using StarterOfferNotifier = GameplayOfferNotifier;
+using StarterOfferTimer = OfferTimer;
+using StarterOfferPurchaseService = OfferPurchaseService;
+using StarterOfferPopupController = FeaturePopupController;
 
-// Counts from the beginning of the show.
-class StarterOfferTimer : public OfferTimer {
+// Packs for new players. Each is offered for some time, and the next one after a pause. A purchase ends all of them for good.
+class StarterOfferLifecycleController : public Offer {
 public:
-    explicit StarterOfferTimer(Engine::Container& services);
-
-    int32_t SecondsSinceLastShow() const { return SecondsSince(Data<Saves::StarterOfferData>().lastTimeOfferShown); }
-    using OfferTimer::StartTimer;
-    bool StartTimer(int32_t durationSeconds);
-};
-
-// Each pack is offered for some time, and the next one after a pause. A purchase ends all of them for good.
-class StarterOfferLifecycleController : public OfferLifecycleController {
-public:
-    explicit StarterOfferLifecycleController(Engine::Container& services);
+    explicit StarterOfferLifecycleController(Engine::Container& services)
+        : Offer(services, {.logTag = LogTag, .timerLog = TimerLog, .popupName = "Starter offer"}) {}
 
     bool IsAvailable() const override;
     bool HasActiveOfferShow() const override;
+    std::optional<OfferShow> GetShow() const override;
     OfferActivationResult EvaluateActivation() const override;
     OfferActivationResult TryActivate() override;
+    bool StartTimer() override;
+
+    std::string GetProductId() const override { return m_rewards.GetCurrentProductId(); }
+    bool HasEndedShow(std::string_view productId) const override { return m_rewards.IsStarterPack(productId); }
 
 private:
+    static constexpr std::string_view TimerLog = "[StarterOfferService] ";
+
     Saves::StarterOfferData& Saved() const { return Data<Saves::StarterOfferData>(); }
     int32_t& FinishReasonType() const override { return Saved().finishReasonType; }
+    // -1 while the server's time is not known. Larger than any duration if there was no show yet.
+    int32_t SecondsSinceLastShow() const;
 
-    // Nothing if none is due.
+    // None if no show is due.
     std::optional<StarterOfferRewardProvider::Showable> FindNextShow() const;
     void RepairSavedOfferType();
     void RestoreContent();

@@ -2,6 +2,7 @@
 
 #include "Engine/Events/DisposableAction.h"
 #include "Game/Services/Foundation/Texts/Blank.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Trade/ShopAnalytics/ShopAnalyticsService.h"
 #include "Game/Services/Trade/WebShop/AppChargePriceFormatter.h"
 
@@ -46,11 +47,11 @@ void StarterOfferPopupView::SetAlternativeButtonPrice(const PriceLabel& price, c
 }
 
 void StarterOfferPopupPresenter::Initialize() {
-    Start(Get<StarterOfferNotifier>(), Services::Analytics::ScreenAnalyticsKeys::StarterOffer);
+    Start(m_offer.Notifier(), Services::Analytics::ScreenAnalyticsKeys::StarterOffer);
     On(View().BuyPressed, [this]() -> Task<> { co_await m_purchases.PurchaseItem(Payload().placement, NativeProviderId); });
     On(View().NativeBuyPressed, [this] { return Buy(NativeProviderId); });
     On(View().AlternativeBuyPressed, [this] { return Buy(WebShopProviderId); });
-    On(m_purchases.StoreStatusChanged, [this](bool isReady) { OnStoreStatusChanged(isReady); });
+    On(m_offer.Notifier().StoreStatusChanged, [this](bool isReady) { OnStoreStatusChanged(isReady); });
 
     ShowContent();
     ShowSingleLayout();
@@ -85,11 +86,11 @@ Task<bool> StarterOfferPopupPresenter::IsSoldInWebShop() {
     for (auto* provider : Services().All<Services::Purchases::IAlternativePaymentProvider>()) {
         if (provider->ProviderId() == WebShopProviderId) webShop = provider;
     }
-    co_return webShop&& co_await webShop->CanHandleAsync(m_purchases.GetProductId());
+    co_return webShop&& co_await webShop->CanHandleAsync(m_offer.GetProductId());
 }
 
 Task<> StarterOfferPopupPresenter::LoadAlternativePrice() {
-    const std::string productId = m_purchases.GetProductId();
+    const std::string productId = m_offer.GetProductId();
     const std::string offerId = Get<Services::WebShop::IAppChargeOfferProductMapper>().TryResolveOfferId(productId);
     if (offerId.empty()) {
         m_logger.Warning("IAP | {0} | No appChargeOfferId for productId '{1}' in config, button stays loading", LogKey,

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/Offers/OfferPopup.h"
-#include "Game/LiveOps/StarterOffer/StarterOfferPurchaseService.h"
+#include "Game/LiveOps/StarterOffer/StarterOfferLifecycleController.h"
 #include "Game/Services/Trade/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Services/Trade/WebShop/AppChargeContracts.h"
 
@@ -89,7 +89,8 @@ private:
     Task<> Buy(std::string provider);
     Task<> OnClosePressed() override;
 
-    StarterOfferPurchaseService& m_purchases = Get();
+    StarterOfferLifecycleController& m_offer = Get();
+    StarterOfferPurchaseService& m_purchases = m_offer.Purchases();
     const StarterOfferRewardProvider& m_rewards = Get<StarterOfferRewardProvider>();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     bool m_isDualLayout = false;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/Offers/OfferWidget.h"
-#include "Game/LiveOps/StarterOffer/StarterOfferPurchaseService.h"
+#include "Game/LiveOps/StarterOffer/StarterOfferLifecycleController.h"
 #include "Game/Services/Interface/Offers/IStarterOfferService.h"
 #include "Game/Services/Trade/Purchases/IAlternativePaymentProvider.h"
 #include "Game/Shop/Packs/SpecialPacks.h"
@@ -14,47 +14,43 @@ namespace Game::LiveOps::StarterOffer {
 
 using Services::Offers::StarterOfferAnalyticsContext;
 
-class StarterOfferPopupController : public FeaturePopupController {
-public:
-    explicit StarterOfferPopupController(Engine::Container& services) : FeaturePopupController(services, "Starter offer") {}
-};
-
-// The pack for new players, as the rest of the game knows it. Its popup comes by itself once for each pack and start of the
-// game, and in place of the question who shall sell it, because it has a button for each.
+// The pack for new players, as the rest of the game knows it. Its popup opens by itself once for each pack and start of the
+// game. It also takes the place of the window that asks which store shall sell the pack: it has a button for each.
 class StarterOfferService : public OfferService,
                             public Services::Offers::IStarterOfferService,
                             public Services::Offers::IStarterOfferOnRevive,
                             public Services::Purchases::IAlternativePaymentUiOverride,
                             public Shop::IShopOffer {
 public:
-    explicit StarterOfferService(Engine::Container& services);
+    explicit StarterOfferService(Engine::Container& services)
+        : OfferService(services, StarterOfferOpsId, services.Get<StarterOfferLifecycleController>()) {}
 
     bool IsOfferActive() const override { return m_isOfferActive; }
-    // It was activated, and its time is not up.
+    // The offer was activated, and its time is not up.
     bool IsOfferValidAndActive() const;
-    void StartTimer() override;
+    void StartTimer() override { m_offer.StartTimer(); }
 
-    Task<bool> CanShowPopupAsync(bool isWidget) override;
+    Task<bool> CanShowPopupAsync(bool isWidget) override { return CanOpenPopupAsync(isWidget); }
     Task<> TryShowStarterOfferPopupAsync(std::string placement) override;
-    // The same, also if it was shown already. Says whether it was shown now.
+    // Opens the popup also if it was shown before. False if there is no offer.
     Task<bool> TryShowOnDemandAsync(std::string placement) { return Show(std::move(placement), true); }
     StarterOfferAnalyticsContext GetAnalyticsContext() const override;
 
-    // Who sells it.
+    // IAlternativePaymentUiOverride
     bool Handles(const std::string& productId) const override { return m_rewards.IsStarterPack(productId); }
     Task<bool> ShowAsync(std::string, std::string placement) override { return TryShowOnDemandAsync(std::move(placement)); }
 
-    // Below a lost level.
-    bool HasActiveOfferShow() const override { return Parts().lifecycle.HasActiveOfferShow(); }
+    // IStarterOfferOnRevive
+    bool HasActiveOfferShow() const override { return m_offer.HasActiveOfferShow(); }
     bool IsAvailableOnRevive(int32_t reviveCoins) const override;
     std::vector<GameRewardEntry> GetCurrentOfferRewards() const override { return m_rewards.GetCurrentOfferRewards(); }
     int32_t GetCurrentDiscountTag() const override { return m_rewards.GetCurrentDiscountTag(); }
     StarterOfferMainReward GetMainReward() const override { return m_mainReward.Resolve(GetCurrentOfferRewards()); }
-    std::string GetLocalizedPrice() const override { return Parts().purchases.GetLocalizedPrice(); }
-    std::string GetIsoPrice() const override { return Parts().purchases.GetIsoPrice(); }
-    GameplayOfferNotifier& Notifier() override { return Parts().notifier; }
+    std::string GetLocalizedPrice() const override { return m_offer.Purchases().GetLocalizedPrice(); }
+    std::string GetIsoPrice() const override { return m_offer.Purchases().GetIsoPrice(); }
+    GameplayOfferNotifier& Notifier() override { return m_offer.Notifier(); }
 
-    // In the shop.
+    // IShopOffer
     std::string_view ShopPackId() const override { return ShopSlotId; }
     Task<std::optional<Shop::OfferPack>> GetPackAsync(std::string placement) override;
     void OnPackShown(bool) override { StartTimer(); }
@@ -69,7 +65,8 @@ private:
 
 class StarterOfferWidget : public OfferWidget {
 public:
-    explicit StarterOfferWidget(Engine::Container& services) : OfferWidget(services, services.Get<StarterOfferService>()) {}
+    explicit StarterOfferWidget(Engine::Container& services)
+        : OfferWidget(services, services.Get<StarterOfferLifecycleController>(), services.Get<StarterOfferService>()) {}
 
     Task<> HandleTapAsync() override { return Get<StarterOfferService>().TryShowStarterOfferPopupAsync("widget"); }
 };

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferContents.h"
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferRewardProcessor.h"
 #include "Game/Services/Interface/Offers/IBirthdayOfferService.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
 #include "Tests/Game/Flow/Phone.h"
 
 namespace Game {

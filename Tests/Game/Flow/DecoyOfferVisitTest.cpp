@@ -1,8 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
+#include "Game/LiveOps/DecoyOffer/DecoyOfferRewardProcessor.h"
 #include "Game/Services/Interface/Offers/IDecoyOfferService.h"
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 

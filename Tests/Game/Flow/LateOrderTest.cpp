@@ -16,7 +16,6 @@ namespace Game {
 namespace {
 
 using namespace std::chrono;
-using LiveOps::OfferLifecycleController;
 using Services::Configuration::GameplayRemoteConfigs;
 
 // Nobody fits what was sold any more, and there is less in it.
@@ -33,24 +32,18 @@ struct Offer {
     int32_t coins;                           // that the player saw
     int32_t coinsOfUnknown;                  // if nobody remembers that
     void (*change)(GameplayRemoteConfigs&);  // what the product has in it later
-    OfferLifecycleController& (*lifecycle)(Phone&);
+    LiveOps::Offer& (*lifecycle)(Phone&);
 };
 
 const Offer Offers[] = {
     {"piggybank", 2027y / 3 / 1, 2027y / 3 / 8, 6000, 4000, [](GameplayRemoteConfigs&) {},
-     [](Phone& phone) -> OfferLifecycleController& {
-         return phone.Get<LiveOps::PiggyBank::PiggyBankLifecycleController>();
-     }},
+     [](Phone& phone) -> LiveOps::Offer& { return phone.Get<LiveOps::PiggyBank::PiggyBankLifecycleController>(); }},
     {"decoypack1", 2027y / 3 / 13, 2027y / 3 / 20, 4000, 1,
      [](GameplayRemoteConfigs& configs) { Spoil(configs.decoyOfferConfig.events[0].offerTypes[0].contents[0]); },
-     [](Phone& phone) -> OfferLifecycleController& {
-         return phone.Get<LiveOps::DecoyOffer::DecoyOfferLifecycleController>();
-     }},
+     [](Phone& phone) -> LiveOps::Offer& { return phone.Get<LiveOps::DecoyOffer::DecoyOfferLifecycleController>(); }},
     {"bd_offer", 2027y / 6 / 2, 2028y / 6 / 2, 15000, 1,
      [](GameplayRemoteConfigs& configs) { Spoil(configs.birthdayOfferConfig.editions[1].offerTypes[0].contents[0]); },
-     [](Phone& phone) -> OfferLifecycleController& {
-         return phone.Get<LiveOps::BirthdayOffer::BirthdayOfferLifecycleController>();
-     }},
+     [](Phone& phone) -> LiveOps::Offer& { return phone.Get<LiveOps::BirthdayOffer::BirthdayOfferLifecycleController>(); }},
 };
 
 // The game is killed while the store asks whether to pay. The store may hear a yes all the same, and tell of it when the next

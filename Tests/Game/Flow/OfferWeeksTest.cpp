@@ -2,8 +2,8 @@
 
 #include <random>
 
-#include "Game/LiveOps/BirthdayOffer/BirthdayOfferPurchaseService.h"
-#include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferLifecycleController.h"
+#include "Game/LiveOps/DecoyOffer/DecoyOfferLifecycleController.h"
 #include "Game/LiveOps/StarterOffer/StarterOfferService.h"
 #include "Game/Services/Interface/Offers/IPiggyBankService.h"
 #include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
@@ -11,6 +11,7 @@
 #include "Game/Services/Player/Inventory/InventoryService.h"
 #include "Game/Services/Trade/Purchases/Contents/IPurchaseRewardProcessor.h"
 #include "Game/Services/Trade/Purchases/IIAPPurchasesNotifier.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Services/Trade/Purchases/Orders/IAPTransactionsRepository.h"
 #include "Game/Services/Trade/Purchases/Orders/ProductIds.h"
 #include "Tests/Game/Flow/Phone.h"
@@ -162,7 +163,8 @@ TEST(OfferWeeksTest, WhatWasPaidForArrivesOnce) {
         }
         if (phone.Get<DecoyOffer::DecoyOfferLifecycleController>().HasActiveOfferShow()) {
             offers.emplace(account.sold["decoypack3"], [&] {
-                phone.Keep(phone.Get<DecoyOffer::DecoyOfferPurchaseService>().PurchaseProduct("decoypack3", "test"));
+                auto& packs = phone.Get<DecoyOffer::DecoyOfferLifecycleController>().Purchases();
+                phone.Keep(packs.PurchaseProduct("decoypack3", "test"));
             });
         }
         if (!offers.empty()) offers.begin()->second();

@@ -2,6 +2,7 @@
 
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferLocalNotifications.h"
 #include "Game/LiveOps/BirthdayOffer/BirthdayOfferPacks.h"
+#include "Game/LiveOps/BirthdayOffer/BirthdayOfferRewardProcessor.h"
 #include "Game/Services/Foundation/Configuration/Sections/Application.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Rewards/IRewardService.h"

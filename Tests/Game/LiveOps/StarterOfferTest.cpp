@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "Game/LiveOps/StarterOffer/StarterOfferService.h"
+#include "Game/LiveOps/StarterOffer/StarterOfferRewardProcessor.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Rewards/IRewardService.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"

@@ -29,7 +29,7 @@ std::string Describe(const std::optional<DecoyOfferScheduleDto>& item) {
     const time_t start = Services::Time::ToUnixSeconds(item->start);
     char text[20];
     std::strftime(text, sizeof text, " %F %R", std::gmtime(&start));
-    return item->eventId + text;
+    return item->editionId + text;
 }
 
 struct Case {

@@ -1,10 +1,12 @@
 #include <gtest/gtest.h>
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferPopup.h"
+#include "Game/LiveOps/DecoyOffer/DecoyOfferRewardProcessor.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::DecoyOffer {
@@ -44,7 +46,7 @@ struct DecoyOfferTest : testing::Test {
         return data.userProgress.coinsCount - before;
     }
     bool IsButtonShown() {
-        service.StartTimer();
+        player.Get<DecoyOfferLifecycleController>().StartTimer();
         player.Get<DecoyOfferWidget>().RefreshWidget();
         const auto* state = player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("decoy_offer");
         return state && state->IsActive();

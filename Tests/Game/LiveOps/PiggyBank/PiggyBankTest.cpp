@@ -2,11 +2,13 @@
 
 #include <random>
 
+#include "Game/LiveOps/PiggyBank/PiggyBankRewardProcessor.h"
 #include "Game/LiveOps/PiggyBank/PiggyBankWidget.h"
 #include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
+#include "Game/Services/Trade/Purchases/IPurchaseOrchestrator.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Tests/Game/Windows/Player.h"
 

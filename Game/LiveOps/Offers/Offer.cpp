@@ -1,13 +1,22 @@
-#include "Game/LiveOps/Offers/OfferLifecycleController.h"
+#include "Game/LiveOps/Offers/Offer.h"
 #include "Game/Services/Foundation/Configuration/Sections/Economy.h"
 #include "Game/Services/Foundation/Saves/Records/Shop.h"
 
 namespace Game::LiveOps::inline Offers {
 
-void OfferLifecycleController::FinishOfferShow(OfferFinishReason reason) {
+Offer::Offer(Engine::Container& services, const OfferNames& names)
+    : FeaturePart(services), m_logTag(names.logTag), m_timer(services, m_notifier, names.timerLog),
+      m_purchases(services, *this), m_popup(services, names.popupName) {}
+
+bool Offer::StartTimer() {
+    const auto show = GetShow();
+    return show && m_timer.TryStartTimer(*show);
+}
+
+void Offer::FinishOfferShow(OfferFinishReason reason) {
     if (reason != OfferFinishReason::Purchased) {
         if (IsPurchased()) return;
-        if (!m_timer.CurrentTime()) return m_logger.Debug("{0} FinishOffer skipped - server time not synced", m_logTag);
+        if (!Now()) return m_logger.Debug("{0} FinishOffer skipped - server time not synced", m_logTag);
     }
     m_timer.StopTimer();
     FinishReasonType() = static_cast<int32_t>(reason);
@@ -15,7 +24,7 @@ void OfferLifecycleController::FinishOfferShow(OfferFinishReason reason) {
     m_logger.Debug("{0} FinishOffer Success - reason '{1}'", m_logTag, reason);
 }
 
-bool OfferLifecycleController::IsAvailable(int32_t startAfterLevel, bool notPaid, bool hasActiveShow) const {
+bool Offer::MeetsConditions(int32_t startAfterLevel, bool notPaid, bool hasActiveShow) const {
     if (!Get<Configuration::SoftCurrencyConfig>().enable) {
         return Answer(false, "{0} EvaluateAvailability false - SoftCurrency disabled", m_logTag);
     }

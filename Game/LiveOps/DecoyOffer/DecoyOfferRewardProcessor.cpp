@@ -1,9 +1,9 @@
-#include "Game/LiveOps/DecoyOffer/DecoyOfferPurchaseService.h"
+#include "Game/LiveOps/DecoyOffer/DecoyOfferRewardProcessor.h"
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
 
 namespace Game::LiveOps::DecoyOffer {
 
-// Types in letters of any size: what was paid for is given.
+// Reads types in letters of any size, unlike GetPackContent: the player has paid.
 std::vector<GameRewardEntry> DecoyOfferRewardProcessor::GetRewards(std::string_view productId) const {
     std::vector<GameRewardEntry> rewards;
     const auto* type = m_rewards.FindActiveOfferType(productId);
