@@ -1,9 +1,6 @@
 #pragma once
 
-#include <algorithm>
-
 #include "Engine/Composition/ServiceUser.h"
-#include "Game/Services/Foundation/Conditions/ConditionsChecker.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Modules/Logging/ILogger.h"
 
@@ -34,33 +31,6 @@ protected:
 
     // Of the level that comes next. The first one is 1.
     int32_t LevelNumber() const { return m_userData.LevelNumber(); }
-
-    // Of contents that configuration lists, the most important one whose conditions the player fulfils: the first of equal
-    // ones. Null if there is none. `isValid` leaves some out.
-    template <class Content, class IsValid>
-    const Content* SelectBestContent(const std::vector<Content>& contents, IsValid isValid) const {
-        const auto& conditions = Get<Services::Conditions::ConditionsChecker>();
-        const Content* best = nullptr;
-        for (const Content& content : contents) {
-            const int32_t bar = best ? best->priority : INT32_MIN;
-            if (content.priority > bar && isValid(content) && conditions.Matches(content.conditions)) best = &content;
-        }
-        return best;
-    }
-    template <class Content>
-    const Content* SelectBestContent(const std::vector<Content>& contents) const {
-        return SelectBestContent(contents, [](const Content&) { return true; });
-    }
-    // For somebody who has paid: `best`, or else the first one with anything in it.
-    template <class Content>
-    static const Content* SelectPaidContent(const Content* best, const std::vector<Content>& contents) {
-        const auto hasRewards = [](const Content& content) {
-            return std::ranges::any_of(content.rewards, [](const auto& reward) { return reward.amount > 0; });
-        };
-        if (best && hasRewards(*best)) return best;
-        const auto first = std::ranges::find_if(contents, hasRewards);
-        return first == contents.end() ? nullptr : &*first;
-    }
 
     Velmora::Logging::IGlobalLogger& m_logger = Get();
 

@@ -18,7 +18,7 @@ OfferPopupContentModel BirthdayOfferPopupContentBuilder::Build(const BirthdayOff
     const auto* type = m_rewards.GetOfferType(edition);
     if (const auto* content = m_rewards.SelectBestContent(type)) {
         model.productId = type->productId;
-        model.rewards = m_rewards.ToGameRewardEntries(content->rewards);
+        model.rewards = m_rewards.GetRewards(*content);
         model.tagType = content->tag.type;
         model.tagDiscount = content->tag.discount;
     }

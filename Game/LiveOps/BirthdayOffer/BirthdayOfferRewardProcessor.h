@@ -10,7 +10,7 @@ class BirthdayOfferRewardProcessor : public OfferRewardProcessor {
 public:
     explicit BirthdayOfferRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, {}) {}
 
-    bool Excludes(std::string_view productId) const override { return m_rewards.FindActiveOfferType(productId) != nullptr; }
+    bool Excludes(std::string_view productId) const override { return m_rewards.IsValidFor(productId); }
 
 protected:
     std::string GetSource(std::string_view show) const override { return std::string(show); }

@@ -11,16 +11,21 @@ class DecoyOfferRewardProcessor : public OfferRewardProcessor {
 public:
     explicit DecoyOfferRewardProcessor(Engine::Container& services) : OfferRewardProcessor(services, "decoy_offer") {}
 
-    bool Excludes(std::string_view productId) const override { return m_rewards.FindActiveOfferType(productId); }
+    bool Excludes(std::string_view productId) const override { return m_rewards.IsValidFor(productId); }
 
 private:
-    std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override;
+    std::vector<GameRewardEntry> GetRewards(std::string_view productId) const override {
+        return m_rewards.GetPaidRewards(productId);
+    }
     // The number of the show.
     std::string GetShow(std::string_view productId) const override {
-        return m_rewards.HasActiveOfferProduct(productId) ? std::to_string(Data<Saves::DecoyOfferData>().showTimesCount)
-                                                          : "";
+        return m_rewards.HasActiveOfferProduct(productId) ? std::to_string(Saved().showTimesCount) : "";
     }
-    void OnGiven(std::string_view show) override;
+    void OnGiven(std::string_view show) override {
+        if (show != std::to_string(Saved().showTimesCount)) return;
+        Saved().finishReasonType = static_cast<int32_t>(OfferFinishReason::Purchased);
+    }
+    Saves::DecoyOfferData& Saved() const { return Data<Saves::DecoyOfferData>(); }
 
     const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();
 };

@@ -1,44 +1,39 @@
 #pragma once
 
 #include "Game/LiveOps/DecoyOffer/DecoyOfferScheduleProvider.h"
-#include "Game/LiveOps/FeaturePart.h"
+#include "Game/LiveOps/Offers/OfferEditions.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
-#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::DecoyOffer {
 
 using Configuration::DecoyOfferConfig_ContentEntry;
 using Configuration::DecoyOfferConfig_EventEntry;
 using Configuration::DecoyOfferConfig_TypeEntry;
-using Services::Rewards::GameRewardEntry;
 
-// Knows what is in the packs. Several events may sell the same product with other contents: the one that the player saw last
-// comes first.
-class DecoyOfferRewardProvider : public Services::Purchases::IPackContentSearcher, FeaturePart {
+// The packs of the decoy offer and their contents. An edition is an event of the configuration.
+class DecoyOfferRewardProvider : public OfferEditions<DecoyOfferConfig_EventEntry, &DecoyOfferConfig_EventEntry::eventId,
+                                                      &DecoyOfferConfig_TypeEntry::id> {
 public:
-    explicit DecoyOfferRewardProvider(Engine::Container& services) : FeaturePart(services) {}
+    explicit DecoyOfferRewardProvider(Engine::Container& services);
 
-    // These give null if there is none. Events that make no sense do not count.
+    // Null if there is no valid event with this id.
     const DecoyOfferConfig_EventEntry* GetEventEntry(std::string_view eventId) const;
+    // The content that fits the player. Null if there is none.
     const DecoyOfferConfig_ContentEntry* SelectBestContent(const DecoyOfferConfig_TypeEntry& type) const;
-    const DecoyOfferConfig_TypeEntry* FindActiveOfferType(std::string_view productId) const;
-
-    // Whether the event that the player saw last sells it.
-    bool HasActiveOfferProduct(std::string_view productId) const;
-    // Whether an event has anything for this player.
+    // Whether the event has any content for this player.
     bool HasContent(std::string_view eventId) const;
 
-    // In the order of the configuration. Here types have to be written as they are called.
+    // Skips types that are not spelled exactly as in RewardType.
     std::vector<GameRewardEntry> GetRewards(const DecoyOfferConfig_ContentEntry& content) const;
+    // For a player who has paid. Accepts types in upper and lower case.
+    std::vector<GameRewardEntry> GetPaidRewards(std::string_view productId) const;
 
-    bool IsValidFor(std::string_view packId) const override;
     std::vector<GameRewardEntry> GetPackContent(std::string_view packId,
                                                 Services::Purchases::ContentId contentId = {}) const override;
 
 private:
-    const DecoyOfferConfig_EventEntry* GetActiveEvent() const;
+    const DecoyOfferConfig_EventEntry* GetActiveEdition() const override;
 
-    const Configuration::DecoyOfferConfig& m_config = Get();
     const DecoyOfferScheduleProvider& m_schedule = Get<DecoyOfferScheduleProvider>();
 };
 

@@ -10,10 +10,10 @@ namespace Game::LiveOps::inline Offers {
 // "18.06.2026 09:30:00"
 std::string ToLogText(Engine::UtcTime time);
 
-// "1d 2h 3m 4s", from the largest unit on that is not zero, or "expired".
+// "1d 2h 3m 4s", without leading zero units. "expired" if no time is left.
 std::string ToRemainingString(Engine::Ticks timeLeft);
 
-// "start: 18.06.2026 09:30:00, remaining: 2h 0m 0s": until it begins, or from then on until it ends.
+// "start: 18.06.2026 09:30:00, remaining: 2h 0m 0s". Counts to the start, and after it to the end.
 std::string DescribeShow(Engine::UtcTime start, Engine::UtcTime end, Engine::UtcTime now);
 
 }

@@ -9,7 +9,7 @@
 #include "Game/Shop/RewardTileView.h"
 #include "Modules/Input/VibrationService.h"
 
-// What the popups of offers share: the time that is left, rewards in tiles, and the way out. Prices stand on a Shop::PriceButton.
+// Base classes for the popup of an offer: countdown, tiles with rewards, and the close button. Use Shop::PriceButton for prices.
 namespace Game::LiveOps::inline Offers {
 
 using Services::Localization::ITimerFormatter;
@@ -20,11 +20,11 @@ struct IOfferPopupView : IContract {
     Signal<> ClosePressed;
     virtual void SetTimerFormatter(const ITimerFormatter& formatter) = 0;
     virtual void SetTime(Engine::Ticks timeLeft) = 0;
-    // Nothing of it can be pressed any more. It has gone when this ends.
+    // Disables all buttons. Ends when the popup has disappeared.
     virtual Task<> PlayCloseAnimation() = 0;
 };
 
-// Its template has a label "Time" and a button "Close".
+// The template needs a label "Time" and a button "Close".
 template <class TContract = IOfferPopupView>
 class OfferPopupView : public GameAnimatedWindowView, public TContract {
 public:
@@ -37,11 +37,11 @@ public:
         ChangeInteractable(false);
         return GameAnimatedWindowView::CloseAsync();
     }
-    // An offer that has ended goes without a farewell.
+    // Without an animation: called when the offer has ended.
     Task<> CloseAsync() override { return WindowView::CloseAsync(); }
 
 protected:
-    // A tile in `row` for each of them but those of the type `excluded`, with the pictures that `featureId` has for them.
+    // Adds a tile to `row` for each reward, except for those of the type `excluded`. `featureId` may have pictures of its own.
     void AddRewards(Object& row, const Shop::SpecialPackViewContentBuilder& builder,
                     std::span<const Shop::GameRewardEntry> rewards, Shop::RewardType excluded = {},
                     std::string_view featureId = {}, std::string_view tile = "LiveOps/OfferReward") {
@@ -56,15 +56,15 @@ private:
     Control<Button> m_close{this, "Close", this->ClosePressed, Blocked::DuringShow};
 };
 
-// Shows the time that is left and leads out. The payload has a `placement` and an `awaiter`, with which the popup controller
-// closes the window.
+// Shows the countdown and handles the close button. The payload needs a `placement` and an `awaiter`; FeaturePopupController closes
+// the window when the awaiter is done.
 template <class TContract, class TPayload>
 class OfferPopupPresenter : public Presenter<TContract, TPayload> {
 public:
     using Presenter<TContract, TPayload>::Presenter;
 
 protected:
-    // To be called in `Initialize`. `screenName` is by which analytics knows the popup.
+    // Call this in `Initialize`. `screenName` is the popup's name in analytics.
     void Start(GameplayOfferNotifier& notifier, std::string screenName) {
         m_screenName = std::move(screenName);
         this->View().SetTimerFormatter(this->template Get<ITimerFormatter>());
@@ -77,7 +77,7 @@ protected:
         Vibrate(Velmora::Input::VibrationType::Success);
     }
 
-    // The countdown begins when the popup has arrived.
+    // Sends the show event. Called when the countdown starts: then the popup is fully visible.
     virtual void TellShown() {
         m_analytics.SendPopupShowEvent({.placement = this->Payload().placement, .screenName = m_screenName});
     }
@@ -93,10 +93,10 @@ protected:
         TellAction("close");
         co_await CloseWithResult();
     }
-    // Has the popup leave, and then whoever opened it go on.
+    // Plays the animation, then lets FeaturePopupController close the window.
     Task<> CloseWithResult() {
         co_await this->View().PlayCloseAnimation();
-        if (!this->Payload().awaiter) co_return co_await this->CloseAsync();  // nobody else does
+        if (!this->Payload().awaiter) co_return co_await this->CloseAsync();  // opened without a controller
         this->Payload().awaiter.SetValue();
     }
 

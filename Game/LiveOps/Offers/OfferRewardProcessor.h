@@ -8,34 +8,34 @@ namespace Game::LiveOps::inline Offers {
 
 using Services::Rewards::GameRewardEntry;
 
-// Gives what is in the products of an offer, whenever the store says that one was paid for: at once, or weeks later when
-// something else is on offer. The player gets what they saw when they began to pay. Register it as IPurchaseRewardProcessor and
-// as IShopProductExcluder, so that the shop leaves the products to it.
+// Gives the rewards of an offer's products when the store reports a payment. That may be weeks later, when the offer has other
+// contents: the player gets what they saw when they began to pay. Register it as IPurchaseRewardProcessor, and as
+// IShopProductExcluder, so that the shop does not give the same products.
 class OfferRewardProcessor : public Shop::IPurchaseRewardProcessor,
                              public Shop::IShopProductExcluder,
                              protected FeaturePart {
 public:
-    // `source` is who gives them, for analytics, unless that depends on the product.
+    // `source` names the offer in analytics.
     OfferRewardProcessor(Engine::Container& services, std::string_view source) : FeaturePart(services), m_source(source) {}
 
     void OnPurchaseStarted(const std::string& productId) override;
-    // Throws if there is nothing to give, so that the store asks again.
+    // Throws if there is nothing to give. The store then delivers the order again later.
     bool GiveReward(const std::string& productId, const std::string& placement, bool showRewardAnimations) override;
 
-    // Whether that product, by its short name, is one of this offer.
+    // Whether this offer sells the product. `productId` is a short id.
     bool Excludes(std::string_view productId) const override = 0;
 
 protected:
-    // Who gives them, for analytics.
+    // For analytics, if the source depends on the show.
     virtual std::string GetSource(std::string_view /*show*/) const { return m_source; }
-    // The same for the product.
+    // For analytics. The id of the product by default.
     virtual std::string GetContentId(const std::string& productId, const std::string& /*show*/) const { return productId; }
-    // What is in one of them now. Somebody may have paid for it already: if no content fits them, it is another one.
+    // The present content of a product. It must not be empty only because no content fits the player: they have paid.
     virtual std::vector<GameRewardEntry> GetRewards(std::string_view productId) const = 0;
-    // By which the offer knows its show that sells the product now. Nothing if a purchase ends more than a show.
+    // Identifies the show that sells the product now. Empty if a purchase ends the whole offer.
     virtual std::string GetShow(std::string_view) const { return {}; }
-    // Notes in the save that a product of that show was bought. Another show may run now, and goes on. This is one change with
-    // the rewards: nothing may wait here.
+    // Notes the purchase in the save. `show` is from GetShow, at the time of the payment; a later show goes on. Saved together with
+    // the rewards, so it must not wait.
     virtual void OnGiven(std::string_view /*show*/) {}
 
 private:

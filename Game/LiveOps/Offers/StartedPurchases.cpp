@@ -18,7 +18,7 @@ StartedPurchases::StartedPurchases(Engine::Container& services)
                                  })) {}
 
 void StartedPurchases::Add(StartedPurchase purchase) {
-    // Whoever closes the game while the store asks leaves one behind.
+    // Entries stay behind when the game is closed while the store asks.
     constexpr size_t MostRemembered = 20;
     auto& started = Data().startedPurchases;
     if (started.size() >= MostRemembered) started.erase(started.begin());

@@ -7,17 +7,17 @@
 
 namespace Game::LiveOps::inline Offers {
 
-// Remembers in the save what the player was about to buy when the store opened. The order may come when another show of the
-// offer runs, or the same product has other contents: until then, this is what is in it.
+// Stores in the save what the player was about to buy when the store opened. The order may arrive during another show, or when the
+// configuration has other contents for the product. Until then GetPackContent gives the stored rewards.
 class StartedPurchases : public Services::Purchases::IPackContentSearcher, FeaturePart {
 public:
     explicit StartedPurchases(Engine::Container& services);
 
-    // Products have their short names here.
+    // Products have their short ids here.
     void Add(Saves::StartedPurchase purchase);
-    // The latest one that the store has not refused. Null if there is none: it was bought on another device, for example.
+    // The latest purchase that the store has not refused. Null if there is none, as after a purchase on another device.
     const Saves::StartedPurchase* Find(std::string_view productId) const;
-    // It was given.
+    // Called when the rewards were given.
     void Forget(std::string_view productId);
 
     bool IsValidFor(std::string_view packId) const override { return Find(packId); }
@@ -25,7 +25,7 @@ public:
         std::string_view packId, Services::Purchases::ContentId contentId = {}) const override;
 
 private:
-    // One that was asked for before it may still be paid for.
+    // Called when the store refuses a purchase. An earlier one of the same product may still be paid.
     void ForgetLatest(std::string_view productId);
 
     Engine::Subscription m_refused;

@@ -39,7 +39,7 @@ std::optional<PiggyBankContentInfo> PiggyBankRewardProvider::GetCurrentOfferCont
 
 std::vector<GameRewardEntry> PiggyBankRewardProvider::GetCurrentOfferContentRewards() const {
     const auto* type = GetCurrentOfferTypeConfig();
-    const auto* content = type ? GetContentById(*type, Data<Saves::PiggyBankData>().contentId.value_or("")) : nullptr;
+    const auto* content = type ? FindContent(type->contents, Data<Saves::PiggyBankData>().contentId.value_or("")) : nullptr;
     return content ? content->rewards : std::vector<GameRewardEntry>();
 }
 

@@ -3,13 +3,11 @@
 #include "Game/LiveOps/Offers/OfferTypes.h"
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
-#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::PiggyBank {
 
 using Configuration::PiggyBankConfig;
 using Configuration::PiggyTypeConfig;
-using Services::Rewards::GameRewardEntry;
 using Services::Rewards::RewardType;
 
 // The bank that stands there now, and what is in it.
@@ -23,7 +21,7 @@ struct PiggyBankContentInfo {
 };
 
 // Knows the banks that there are. All of them are sold as one product.
-class PiggyBankRewardProvider : public OfferTypes<PiggyTypeConfig>, public Services::Purchases::IPackContentSearcher {
+class PiggyBankRewardProvider : public OfferTypes<PiggyTypeConfig> {
 public:
     explicit PiggyBankRewardProvider(Engine::Container& services) : OfferTypes(services) {}
 

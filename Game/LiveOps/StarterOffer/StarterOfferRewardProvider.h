@@ -6,13 +6,11 @@
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 #include "Game/Services/Foundation/Saves/Records/Offers.h"
 #include "Game/Services/Interface/Offers/OffersOnRevive.h"
-#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
 
 namespace Game::LiveOps::StarterOffer {
 
 using Configuration::OfferTypeConfig;
 using Services::Offers::StarterOfferMainReward;
-using Services::Rewards::GameRewardEntry;
 using Services::Rewards::RewardType;
 
 inline constexpr const char* StarterOfferOpsId = "starter_offer";
@@ -21,7 +19,7 @@ inline constexpr const char* LogTag = "[starter_offer]";
 inline constexpr const char* ShopSlotId = "starterpack";
 
 // Knows the chain of packs for new players, and what is in them.
-class StarterOfferRewardProvider : public OfferTypes<OfferTypeConfig>, public Services::Purchases::IPackContentSearcher {
+class StarterOfferRewardProvider : public OfferTypes<OfferTypeConfig> {
 public:
     explicit StarterOfferRewardProvider(Engine::Container& services) : OfferTypes(services) {}
 

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <algorithm>
+
+#include "Game/LiveOps/FeaturePart.h"
+#include "Game/Services/Foundation/Conditions/ConditionsChecker.h"
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
+#include "Game/Services/Trade/Purchases/Contents/IPackContentProvider.h"
+
+namespace Game::LiveOps::inline Offers {
+
+using Services::Rewards::GameRewardEntry;
+
+// Base of the classes that know what the products of an offer contain. The configuration lists several contents for a product,
+// each with an id, a priority, conditions and rewards. The functions here choose among them, and give null if none fits. Register
+// the derived class as IPackContentSearcher.
+class OfferContents : public Services::Purchases::IPackContentSearcher, protected FeaturePart {
+protected:
+    using FeaturePart::FeaturePart;
+
+    // The valid content with the highest priority whose conditions the player meets. Of equal ones the first.
+    template <class Content, class IsValid>
+    const Content* SelectBestContent(const std::vector<Content>& contents, IsValid isValid) const {
+        const auto& conditions = Get<Services::Conditions::ConditionsChecker>();
+        const Content* best = nullptr;
+        for (const Content& content : contents) {
+            const int32_t bar = best ? best->priority : INT32_MIN;
+            if (content.priority > bar && isValid(content) && conditions.Matches(content.conditions)) best = &content;
+        }
+        return best;
+    }
+    template <class Content>
+    const Content* SelectBestContent(const std::vector<Content>& contents) const {
+        return SelectBestContent(contents, [](const Content&) { return true; });
+    }
+
+    // For a player who has paid: `best`, or the first content with any reward if `best` is empty.
+    template <class Content>
+    static const Content* SelectPaidContent(const Content* best, const std::vector<Content>& contents) {
+        const auto hasRewards = [](const Content& content) {
+            return std::ranges::any_of(content.rewards, [](const auto& reward) { return reward.amount > 0; });
+        };
+        if (best && hasRewards(*best)) return best;
+        const auto first = std::ranges::find_if(contents, hasRewards);
+        return first == contents.end() ? nullptr : &*first;
+    }
+
+    // Ids may differ in upper and lower case.
+    template <class Content>
+    static const Content* FindContent(const std::vector<Content>& contents, std::string_view contentId) {
+        const auto found = std::ranges::find_if(contents, [&](const Content& content) {
+            return !contentId.empty() && Services::Texts::EqualIgnoringCase(content.contentId, contentId);
+        });
+        return found == contents.end() ? nullptr : &*found;
+    }
+};
+
+}
