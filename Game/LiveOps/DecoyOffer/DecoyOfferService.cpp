@@ -15,9 +15,7 @@ Task<> DecoyOfferService::TryShowDecoyOfferPopupAsync(std::string placement) {
     payload.timerSecondsLeft = std::chrono::duration<float>(show->End() - *now).count();
     payload.placement = std::move(placement);
     payload.eventId = show->editionId;
-    co_await m_offer.Popup().ShowPopupAsync(Services::Windows::GameWindowsNames::DecoyOfferPopup, std::move(payload),
-                                            [this] { m_offer.StartTimer(); });
-    m_isActiveOfferShown = true;
+    co_await OpenPopupAsync(Services::Windows::GameWindowsNames::DecoyOfferPopup, std::move(payload));
 }
 
 Services::Offers::DecoyOfferAnalyticsContext DecoyOfferService::GetAnalyticsContext() const {

@@ -28,6 +28,12 @@ protected:
     // Begins or continues the show that is due, and says whether the popup may open. By itself it opens once for each show and
     // start of the game; a tap on the button (`isWidget`) always opens it.
     Task<bool> CanOpenPopupAsync(bool isWidget);
+    // Opens the popup, and starts the countdown when it is fully visible. Ends when the popup has closed.
+    template <Services::Windows::AwaitablePayload TPayload>
+    Task<> OpenPopupAsync(Velmora::Windows::WindowId window, TPayload payload) {
+        co_await m_offer.Popup().ShowPopupAsync(window, std::move(payload), [this] { m_offer.StartTimer(); });
+        m_isActiveOfferShown = true;
+    }
     // Stores what is active now, and says whether anything is. A new show opens its popup by itself once more.
     bool Follow(OfferActivationResult activation);
 

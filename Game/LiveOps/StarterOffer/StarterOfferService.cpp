@@ -30,9 +30,7 @@ Task<bool> StarterOfferService::Show(std::string placement, bool evenIfShown) {
     const Services::Windows::StarterOfferPopupPayload payload{.offerType = Data<Saves::StarterOfferData>().offerType,
                                                               .timerSecondsLeft = m_offer.Timer().TimerSecondsLeft(),
                                                               .placement = std::move(placement)};
-    co_await m_offer.Popup().ShowPopupAsync(Services::Windows::GameWindowsNames::StarterOfferPopup, payload,
-                                            [this] { StartTimer(); });
-    m_isActiveOfferShown = true;
+    co_await OpenPopupAsync(Services::Windows::GameWindowsNames::StarterOfferPopup, payload);
     co_return true;
 }
 
