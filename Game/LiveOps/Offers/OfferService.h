@@ -20,14 +20,15 @@ public:
     bool IsOfferActive() const { return m_isOfferActive; }
     bool IsAvailable() const override;
 
+    // Begins or continues the show that is due, and says whether the popup may open. By itself it opens once for each show and
+    // start of the game; a tap on the button (`isWidget`) always opens it.
+    Task<bool> CanOpenPopupAsync(bool isWidget);
+
     Task<> EnableAsync() override;
     // Called after a purchase, and when the configuration withdraws the offer.
     Task<> DisableAsync() override;
 
 protected:
-    // Begins or continues the show that is due, and says whether the popup may open. By itself it opens once for each show and
-    // start of the game; a tap on the button (`isWidget`) always opens it.
-    Task<bool> CanOpenPopupAsync(bool isWidget);
     // Opens the popup, and starts the countdown when it is fully visible. Ends when the popup has closed.
     template <Services::Windows::AwaitablePayload TPayload>
     Task<> OpenPopupAsync(Velmora::Windows::WindowId window, TPayload payload) {
