@@ -35,7 +35,7 @@ BirthdayOfferPrefabProvider::BirthdayOfferPrefabProvider(Engine::Container& serv
     : ServiceUser(services), m_memory(Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource()) {
 }
 
-// The variant whose bundle has it. None if it was shipped with the game.
+// The variant whose bundle contains the asset. None for an asset that is shipped with the game.
 static std::optional<std::string> FindVariant(std::string_view assetKey) {
     const std::string skin = AssetAddress(Velmora::FeatureAssets::FeatureTypeOf<BirthdayOfferSkin>.name).ToString() + "-";
     if (!assetKey.starts_with(skin)) return std::nullopt;
@@ -46,7 +46,7 @@ static std::optional<std::string> FindVariant(std::string_view assetKey) {
 Task<std::string> BirthdayOfferPrefabProvider::LoadPrefabAsync(std::string assetKey, MemoryContext memory) const {
     if (assetKey.empty()) co_return {};
     if (const auto variant = FindVariant(assetKey)) {
-        // Nobody waits longer for a picture. It goes on arriving, for the next time.
+        // After this time the popup opens without the picture. The download continues, for the next time.
         constexpr double Patience = 3;
         const Engine::CancellationSource patience;
         const Task<> waiting = Get<Engine::Frame>().CancelAfter(Patience, patience);

@@ -6,15 +6,15 @@
 #include "Modules/Assets/AssetsLoaderService.h"
 #include "Modules/Memory/MemoryContextRoot.h"
 
-// What is shown of an edition: what it sells now, its pictures, and that it was seen.
+// Contents, pictures and analytics of an edition, for all places that show it.
 namespace Game::LiveOps::BirthdayOffer {
 
 using Velmora::Memory::MemoryContext;
 
-// What a popup or a pack shows of an offer.
+// Everything that a popup or a pack shows of an offer.
 struct OfferPopupContentModel {
     std::string editionId;
-    std::string productId;  // empty if there is nothing to sell now
+    std::string productId;  // empty if nothing is on sale
     std::vector<GameRewardEntry> rewards;
     std::string placement;
     int32_t tagType = 0;      // 1: a discount, 2: the best
@@ -27,7 +27,7 @@ public:
     using ServiceUser::ServiceUser;
 
     OfferPopupContentModel Build(const BirthdayOfferEditionEntryConfig* edition, std::string placement) const;
-    // The addresses of its pictures.
+    // The addresses of the edition's pictures.
     Configuration::BirthdayOfferAssetsConfig BuildSkin(const BirthdayOfferEditionEntryConfig* edition) const;
 
 private:
@@ -40,14 +40,14 @@ struct BirthdayOfferSkin {
     RECORD(BirthdayOfferSkin);
 };
 
-// Loads them. Without an address, or if it cannot be had soon, there is no picture.
+// Loads templates. Gives an empty address if there is none, if loading fails, or if it takes too long.
 class BirthdayOfferPrefabProvider : Engine::ServiceUser {
 public:
     explicit BirthdayOfferPrefabProvider(Engine::Container& services);
 
-    // Gives the address, at which the template is as long as `memory` lasts.
+    // The template stays loaded as long as `memory` lasts.
     Task<std::string> LoadPrefabAsync(std::string assetKey, MemoryContext memory) const;
-    // The same until the game ends.
+    // The template stays loaded until the game ends.
     Task<std::string> LoadPrefabAsync(std::string assetKey) const { return LoadPrefabAsync(std::move(assetKey), m_memory); }
 
 private:
@@ -55,13 +55,13 @@ private:
     const Velmora::Memory::MemoryContextSource m_memory;
 };
 
-// Tells analytics who sees the offer and what they press. A product is counted by edition.
+// Sends the analytics events of the offer. Counts the shows of a product for each edition.
 class BirthdayOfferAnalytics : protected FeaturePart {
 public:
     explicit BirthdayOfferAnalytics(Engine::Container& services) : FeaturePart(services) {}
 
     void TellShown(const OfferPopupContentModel& content);
-    // `action` is the edition for whoever wants to buy.
+    // For the buy button `action` is the id of the edition.
     void TellAction(const std::string& editionId, const std::string& productId, const std::string& placement,
                     const std::string& action);
 
@@ -69,7 +69,7 @@ private:
     Services::Analytics::GameplayScreenAnalytics& m_analytics = Get();
 };
 
-// The product as a list in JSON; nothing for none.
+// The full id of the product as a JSON list. Empty for an empty id.
 std::string ToAnalyticsContentId(std::string_view productId);
 
 }

@@ -12,7 +12,7 @@ namespace Game::LiveOps::BirthdayOffer {
 
 using std::chrono::seconds;
 
-// "2026-06-01", and nothing else.
+// Accepts "2026-06-01" only.
 static std::optional<std::chrono::sys_days> ParseDate(const std::string& text) {
     static const std::regex Pattern(R"((\d{4})-(\d\d)-(\d\d))");
     std::smatch parts;

@@ -10,7 +10,7 @@ namespace Game::Services::Configuration {
 struct ILogger;
 }
 
-// The editions of the birthday offer: what the save knows of each, and when it may be shown.
+// The editions of the birthday offer: their schedule, their state in the save, and whether the player may have them.
 namespace Game::LiveOps::BirthdayOffer {
 
 using Configuration::BirthdayOfferEditionEntryConfig;
@@ -22,7 +22,7 @@ inline constexpr std::string_view BirthdayOfferOpsId = "bd_offer";
 // A show of an edition, or one that could begin.
 using BirthdayOfferScheduleDto = OfferShow;
 
-// From its start up to its end.
+// Contains its start, but not its end.
 struct BirthdayOfferWindow {
     UtcTime start;
     UtcTime end;
@@ -30,15 +30,15 @@ struct BirthdayOfferWindow {
     bool Contains(UtcTime time) const { return start <= time && time < end; }
 };
 
-// When shows may begin, as the configuration says it. What cannot be read there is left out with a warning.
+// The windows in which shows may begin. Skips invalid entries of the configuration with a warning.
 class BirthdayOfferScheduleProvider {
 public:
     BirthdayOfferScheduleProvider(const Configuration::BirthdayOfferConfig& config, Velmora::Logging::ILogger& logger)
         : m_config(config), m_logger(logger) {}
 
-    // The first edition with a window at that time, and when that window began.
+    // The first edition with a window at this time. The result starts with the window.
     std::optional<BirthdayOfferScheduleDto> TryGetScheduleItem(std::optional<UtcTime> time) const;
-    // The window of that edition.
+    // The window of one edition at this time.
     std::optional<BirthdayOfferWindow> TryGetEventWindow(std::string_view editionId, UtcTime time) const;
 
 private:
@@ -54,16 +54,16 @@ private:
     Velmora::Logging::ILogger& m_logger;
 };
 
-// What the save says of the editions. Whoever changes it saves.
+// The state of the editions in the save. Call Save after a change.
 class BirthdayOfferEditionStateProvider : protected FeaturePart {
 public:
     explicit BirthdayOfferEditionStateProvider(Engine::Container& services) : FeaturePart(services) {}
 
     std::vector<BirthdayOfferEditionState>& Editions() const { return Data<Saves::BirthdayOfferData>().editions; }
-    // Null if it was never shown.
+    // Null if the edition was never shown.
     BirthdayOfferEditionState* FindEdition(std::string_view editionId) const;
     BirthdayOfferEditionState& GetOrCreateEdition(std::string_view editionId) const;
-    // The one whose show began last. Null if there was none.
+    // The edition whose show began last. Null if there was no show.
     BirthdayOfferEditionState* FindLatest() const;
 };
 
@@ -73,9 +73,9 @@ public:
     explicit BirthdayOfferAvailabilityProvider(Engine::Container& services) : FeaturePart(services) {}
 
     bool IsPurchased(std::string_view editionId) const;
-    // For a show that runs already, or for a new one.
+    // For a running show, or for a new one.
     bool IsAvailable(std::string_view editionId, bool hasActiveShow) const;
-    // Whether it may come once more.
+    // Whether the edition may have another show.
     bool CanStartNewShow(const BirthdayOfferEditionEntryConfig& edition, UtcTime now) const;
 
 private:

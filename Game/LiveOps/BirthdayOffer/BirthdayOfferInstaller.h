@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// Registers the offer for the birthday of the game.
+// Registers the offer for the game's birthday.
 void InstallBirthdayOffer(Engine::Container& container);
 
 }

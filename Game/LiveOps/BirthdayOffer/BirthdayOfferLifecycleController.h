@@ -11,14 +11,14 @@ using BirthdayOfferNotifier = GameplayOfferNotifier;
 using BirthdayOfferTimer = OfferTimer;
 using BirthdayOfferPurchaseService = OfferPurchaseService;
 
-// An offer for the birthday of the game. A show of an edition begins when the player comes home within one of the edition's
+// An offer for the game's birthday. A show of an edition begins when the player comes home within one of the edition's
 // windows. It lasts for a fixed time, also past the end of the window, and may come back after a while. An edition that was bought
 // never comes back.
 class BirthdayOfferLifecycleController : public Offer {
 public:
     struct Activation {
         OfferActivationResult result = OfferActivationResult::NotActive;
-        BirthdayOfferScheduleDto schedule;  // of the show that goes on or would begin
+        BirthdayOfferScheduleDto schedule;  // the running show, or the one that would begin
     };
 
     explicit BirthdayOfferLifecycleController(Engine::Container& services)
@@ -35,7 +35,7 @@ public:
 
     Activation Evaluate() const;
     OfferActivationResult EvaluateActivation() const override { return Evaluate().result; }
-    // Also notes which shows have ended.
+    // Also marks expired shows as finished.
     OfferActivationResult TryActivate() override;
 
     // A purchase is final.

@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// Reminds the player when half of the time is over.
+// Reminds the player when half of the show is over.
 class BirthdayOfferLocalNotifications : public Services::Notifications::INotificationsDataProvider, protected FeaturePart {
 public:
     static constexpr const char* NotificationType = "BirthdayOfferMidWindow";
@@ -16,7 +16,7 @@ public:
     std::vector<Services::Notifications::NotificationPlan> BuildPlans() override;
 
 private:
-    // Nothing comes at night. How long something that is due after `delay` waits for the morning.
+    // Notifications due at night wait for the morning. Gives the waiting time for one that is due after `delay`.
     Ticks GetDelayAtNight(std::chrono::seconds delay) const;
 
     const IBirthdayOfferService& m_offer = Get<IBirthdayOfferService>();

@@ -7,7 +7,7 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// What the offer shows elsewhere: its pack in the shop, and its box below the windows of a lost level.
+// The offer's pack in the shop, and its box below the windows of a lost level.
 class BirthdayOfferPacks : public Shop::IShopOffer, public Services::Offers::IBirthdayOfferOnRevive, Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
@@ -23,7 +23,7 @@ public:
     Task<std::optional<Services::Offers::BirthdayOfferOnRevive>> GetActiveOfferAsync(std::string placement) override;
 
 private:
-    // Nothing if none is for sale.
+    // None if no edition is on sale.
     std::optional<OfferPopupContentModel> GetContent(std::string placement) const;
 
     BirthdayOfferLifecycleController& m_lifecycle = Get();

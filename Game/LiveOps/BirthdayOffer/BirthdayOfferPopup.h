@@ -10,7 +10,7 @@ namespace Game::LiveOps::BirthdayOffer {
 
 struct IBirthdayOfferPopupView : IOfferPopupView {
     Signal<> BuyPressed;
-    // Pictures of the edition, or nothing.
+    // `address` is empty for an edition without the picture.
     virtual void SetHeaderPrefab(const std::string& address) = 0;
     virtual void SetIllustrationPrefab(const std::string& address) = 0;
     virtual void SetTag(int32_t type, int32_t discount) = 0;
@@ -65,7 +65,7 @@ private:
     Control<Object> m_bottomRow{this, "BottomRow"};
 };
 
-// Sells what an edition has for the player.
+// Shows and sells the product of an edition.
 class BirthdayOfferPopupPresenter
     : public OfferPopupPresenter<IBirthdayOfferPopupView, Services::Windows::BirthdayOfferPopupPayload> {
 public:
@@ -108,7 +108,7 @@ public:
     }
 
 protected:
-    // It was told already: the countdown may begin more than once.
+    // Initialize has sent the event: the countdown may start more than once.
     void TellShown() override {}
     void TellAction(const std::string& action, const std::string& = {}) override {
         m_analytics.TellAction(m_content.editionId, m_content.productId, m_content.placement, action);

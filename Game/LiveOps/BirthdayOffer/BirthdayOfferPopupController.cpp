@@ -24,7 +24,7 @@ Task<> BirthdayOfferPopupController::Show(std::string placement, std::string edi
         if (m_loading == loading) m_loading.reset();
     });
 
-    // The window keeps them until it has gone.
+    // Keeps the pictures loaded until the window has closed.
     const auto memory = std::make_shared<Velmora::Memory::MemoryContextSource>(
         Get<Velmora::Memory::MemoryContextRoot>().MemoryContext().CreateChildContextSource());
     const auto skin = m_contents.BuildSkin(m_rewards.GetEditionEntry(editionId));

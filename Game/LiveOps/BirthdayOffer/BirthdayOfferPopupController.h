@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// Opens the popup when its pictures are there. If the offer ends meanwhile, it does not open at all.
+// Loads the pictures, then opens the popup. If the offer ends while they load, the popup does not open.
 class BirthdayOfferPopupController : public FeaturePopupController {
 public:
     explicit BirthdayOfferPopupController(Engine::Container& services);
@@ -14,7 +14,7 @@ public:
     Task<> ShowAsync(std::string placement, std::string editionId, std::function<void()> onOpened);
     void TryClosePopupWithCompletion() override;
 
-    // While this is kept, the popup goes by itself: it says that the time is up.
+    // While the result exists, the open popup is left alone: it shows that the time is up and closes itself.
     [[nodiscard]] Engine::DisposableAction NotifyPresenterClosing();
 
 private:
@@ -24,7 +24,7 @@ private:
     const BirthdayOfferPopupContentBuilder& m_contents = Get<BirthdayOfferPopupContentBuilder>();
     const BirthdayOfferPrefabProvider& m_prefabs = Get<BirthdayOfferPrefabProvider>();
 
-    std::shared_ptr<int> m_loading;  // the popup whose pictures are on their way
+    std::shared_ptr<int> m_loading;  // identifies the request whose pictures are loading
     bool m_isPresenterClosing = false;
     Engine::ServiceTasks m_work;
 };

@@ -5,7 +5,7 @@
 
 namespace Game::LiveOps::BirthdayOffer {
 
-// The cake on the main screen.
+// The button on the main screen.
 class BirthdayOfferWidget : public OfferWidget {
 public:
     explicit BirthdayOfferWidget(Engine::Container& services)

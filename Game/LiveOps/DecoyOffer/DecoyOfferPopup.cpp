@@ -26,7 +26,7 @@ std::vector<GameRewardEntry> GroupRewards(std::span<const GameRewardEntry> rewar
     return rows;
 }
 
-// ---- What is seen
+// ---- View
 
 void DecoyOfferColumnView::SetTag(const Configuration::DecoyOfferConfig_TagEntry& tag) {
     constexpr int32_t BestOffer = 2;
@@ -51,14 +51,14 @@ void DecoyOfferPopupView::RenderColumns(const std::vector<DecoyColumnDisplayMode
         m_columnViews.push_back(&view);
         On(view.BuyPressed, [this, i] { BuyPressed.Fire(static_cast<int32_t>(i)); });
 
-        // What comes first stands at the foot, where packs are easily compared.
+        // The first reward is at the bottom, so that the rows of neighbouring packs can be compared.
         auto rows = GroupRewards(column.rewards);
         std::ranges::reverse(rows);
         AddRewards(view.Rewards(), builder, rows, Shop::RewardType::None, "decoy_offer", "LiveOps/DecoyOffer/Reward");
         for (size_t row = 0; row < rows.size(); ++row) {
             Object& shown = *view.Rewards().Children()[row];
             shown.SetScale(column.scale);
-            // Its picture says it all.
+            // No amount: the player either has ads or not.
             if (rows[row].type == Shop::RewardType::NoAds) shown.Find("Text")->SetActive(false);
         }
 
@@ -72,7 +72,7 @@ void DecoyOfferPopupView::SetInteractable(bool isInteractable) {
     for (auto* column : m_columnViews) column->BuyButton().SetInteractable(isInteractable);
 }
 
-// ---- What it does
+// ---- Presenter
 
 void DecoyOfferPopupPresenter::Initialize() {
     const std::string& eventId = Payload().eventId;
@@ -83,13 +83,13 @@ void DecoyOfferPopupPresenter::Initialize() {
         m_logger.Debug("{0} [Presenter] Initialize - no {1} '{2}', closing", LogTag,
                        m_rewards.GetEventEntry(eventId) ? "valid offer types for event" : "event entry for eventId",
                        eventId);
-        // Whoever has opened it closes it again.
+        // The popup controller closes the window.
         return Payload().awaiter.SetValue();
     }
 
     Start(m_offer.Notifier(), Services::Analytics::ScreenAnalyticsKeys::DecoyOffer);
     const auto height = [](const DecoyColumnDisplayModel& column) { return GroupRewards(column.rewards).size(); };
-    // The last one of equals.
+    // Searches from the end: of equally tall columns the last one counts.
     const auto tallest = std::ranges::max_element(m_columns.rbegin(), m_columns.rend(), {}, height);
     View().RenderColumns(m_columns, static_cast<size_t>(m_columns.rend() - tallest - 1),
                          Get<Shop::SpecialPackViewContentBuilder>());
@@ -97,7 +97,7 @@ void DecoyOfferPopupPresenter::Initialize() {
 
     ShowPrices(m_purchases.IsStoreInitialized());
     On(m_offer.Notifier().StoreStatusChanged, [this](bool isReady) { ShowPrices(isReady); });
-    // A late order may bring the pack of another event.
+    // Ignore a late order for a pack of another event.
     On(m_purchases.PurchaseCompleted, [this](const std::string& id) {
         const bool isShown = std::ranges::find(m_columns, id, &DecoyColumnDisplayModel::productId) != m_columns.end();
         if (isShown) View().SetInteractable(false);
@@ -106,7 +106,7 @@ void DecoyOfferPopupPresenter::Initialize() {
 }
 
 std::vector<DecoyColumnDisplayModel> DecoyOfferPopupPresenter::BuildColumns() const {
-    // The better a pack, the larger.
+    // Better packs are drawn larger.
     constexpr std::array ColumnScales{0.8f, 0.9f, 1.0f};
     std::vector<DecoyColumnDisplayModel> columns;
     const auto* event = m_rewards.GetEventEntry(Payload().eventId);

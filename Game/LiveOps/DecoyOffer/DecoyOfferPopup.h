@@ -11,13 +11,13 @@ struct DecoyOfferConfig_TagEntry;
 
 namespace Game::LiveOps::DecoyOffer {
 
-// Neighbours of one kind are one row, and there are no more than fit.
+// Merges neighbouring rewards of the same type, and keeps only as many as fit into a column.
 std::vector<GameRewardEntry> GroupRewards(std::span<const GameRewardEntry> rewards);
 
 struct IDecoyOfferPopupView : IOfferPopupView {
-    Signal<int32_t> BuyPressed;  // with the place of the column
+    Signal<int32_t> BuyPressed;  // index of the column
 
-    // The tallest one is the best, and bears the tag that it has.
+    // The tallest column is marked as the best, and shows its tag.
     virtual void RenderColumns(const std::vector<DecoyColumnDisplayModel>& columns, size_t tallestIndex,
                                const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void SetColumnPrice(size_t column, const Shop::PackPrice& price) = 0;
@@ -25,7 +25,7 @@ struct IDecoyOfferPopupView : IOfferPopupView {
     virtual void SetInteractable(bool isInteractable) = 0;
 };
 
-// One of the packs: what is in it, and its price below.
+// One pack: its rewards, with the price below.
 class DecoyOfferColumnView : public BaseView {
 public:
     Signal<> BuyPressed;
@@ -59,7 +59,7 @@ private:
     std::vector<DecoyOfferColumnView*> m_columnViews;
 };
 
-// Packs that lie side by side, so that one of them looks best.
+// Shows the packs of an event side by side.
 class DecoyOfferPopupPresenter : public OfferPopupPresenter<IDecoyOfferPopupView, DecoyOfferPopupPayload> {
     using OfferPopupPresenter::OfferPopupPresenter;
 
@@ -70,7 +70,7 @@ class DecoyOfferPopupPresenter : public OfferPopupPresenter<IDecoyOfferPopupView
 
     void TellShown() override;
     void TellAction(const std::string& action, const std::string& paymentProcessor = {}) override;
-    // All products, as analytics knows them.
+    // The full ids of all products, as a JSON list.
     std::string GetContentId() const;
 
     const DecoyOfferRewardProvider& m_rewards = Get<DecoyOfferRewardProvider>();

@@ -29,7 +29,7 @@ Task<> PiggyBankPopupView::CountCoinsAsync() {
     constexpr double CountSeconds = 0.6;
     auto& frame = World().Frame();
     for (double elapsed = 0; elapsed < CountSeconds; elapsed += frame.Delta()) {
-        // Fast at first, so that one can read the last numbers.
+        // Slows down, so that the last numbers can be read.
         const double left = 1 - elapsed / CountSeconds;
         ShowCoins(static_cast<int32_t>(std::lround(m_value * (1 - left * left))));
         co_await Seconds(0);
@@ -96,7 +96,7 @@ void PiggyBankPopupPresenter::ShowButtons() {
 }
 
 Task<> PiggyBankPopupPresenter::OnClosePressed() {
-    // Analytics counts both ways from the main screen as one.
+    // In the close event, analytics has one placement for the button and the automatic popup.
     if (Payload().placement == "widget") Payload().placement = "main";
     return OfferPopupPresenter::OnClosePressed();
 }

@@ -7,18 +7,18 @@ namespace Game::LiveOps::PiggyBank {
 
 struct IPiggyBankPopupView : IOfferPopupView {
     Signal<> BuyPressed, GoPressed, InfoPressed;
-    // Counted from 0 when the popup has arrived, in two halves: up to `min` the bank cannot be bought, and `max` is all that it
-    // holds.
+    // The popup counts up from 0 when it is fully visible. The bar has two halves: up to `min`, from which on the bank can be
+    // bought, and up to `max`, when it is full.
     virtual void SetCoinsCount(int32_t value, int32_t min, int32_t max) = 0;
-    // What it brings beside its coins.
+    // Rewards besides the coins.
     virtual void SetContent(std::span<const GameRewardEntry> rewards,
                             const Shop::SpecialPackViewContentBuilder& builder) = 0;
     virtual void SetRoyalBonusVisible(bool isVisible) = 0;
-    // Either it can be bought, or there is a button that leads out.
+    // Shows the buy button, or a button that closes the popup.
     virtual void SetButtonsContent(bool isPurchaseEnabled, const Shop::PackPrice& price) = 0;
     virtual void SetBuyButtonLoaderState() = 0;
     virtual void SetPopupIcon(const std::string& icon, bool isRoyal, bool isFull) = 0;
-    // For players who would rather not have a pig.
+    // Replaces the title for players who see no pig.
     virtual void SayCoinBank() = 0;
 };
 
@@ -61,7 +61,7 @@ private:
     Task<> m_counting;
 };
 
-// Shows the bank of this week, and sells it when there are enough coins in it.
+// Shows the current bank, and sells it when it holds enough coins.
 class PiggyBankPopupPresenter : public OfferPopupPresenter<IPiggyBankPopupView, PiggyBankPopupPayload> {
 public:
     using OfferPopupPresenter::OfferPopupPresenter;

@@ -5,36 +5,36 @@
 
 namespace Game::LiveOps::PiggyBank {
 
-// Whose art the bank has. Some players would rather not have a pig.
+// The pictures of the bank. In some languages it is not a pig.
 enum class Art : uint8_t { Main, Alternative };
 
 struct PiggyBankPopupRequest {
     std::string placement;
-    bool showProgress = false;  // the coins that are in the bank, not an empty one
+    bool showProgress = false;  // false shows an empty bank
     bool showTutorial = false;
     Art art = Art::Main;
 };
 
-// Opens the popup, and over it the one that explains the bank, by itself with the very first bank.
+// Opens the popup, and above it the info popup that explains the bank. The first bank opens both.
 class PiggyBankPopupController : public FeaturePopupController {
 public:
     explicit PiggyBankPopupController(Engine::Container& services);
 
-    // A bank has come that the player has not seen: the first one ever, or another one.
+    // Whether there is a bank that the player has not seen: the first one ever, or a later one.
     bool FirstShowReady() const { return m_firstShowReady; }
     bool NewShowReady() const { return m_newShowReady; }
     void SetFirstShowReady(bool isReady) { m_firstShowReady = isReady; }
     void SetNewShowReady(bool isReady) { m_newShowReady = isReady; }
 
-    // `startTimer` is called when it has arrived.
+    // `startTimer` is called when the popup is fully visible.
     Task<> ShowPopupAsync(PiggyBankPopupRequest request, float timerSecondsLeft, std::function<void()> startTimer);
-    // Ends when the player has read it.
+    // Ends when the player has closed the info popup.
     Task<> ShowInfoPopupAsync(std::string placement, Art art);
-    // What explains the bank goes first.
+    // Closes the info popup first.
     void TryClosePopupWithCompletion() override;
 
 private:
-    // What explains the bank, while it is open.
+    // The open info popup.
     struct Info {
         Engine::TaskSource<> read;
         Engine::TaskSource<> gone;

@@ -10,7 +10,7 @@ using Configuration::PiggyBankConfig;
 using Configuration::PiggyTypeConfig;
 using Services::Rewards::RewardType;
 
-// The bank that stands there now, and what is in it.
+// The current bank and its content.
 struct PiggyBankContentInfo {
     int32_t earnedCoins = 0;
     std::vector<GameRewardEntry> rewards;
@@ -20,7 +20,7 @@ struct PiggyBankContentInfo {
     bool isRoyal = false;
 };
 
-// Knows the banks that there are. All of them are sold as one product.
+// The configured banks. All of them are sold as the same product.
 class PiggyBankRewardProvider : public OfferTypes<PiggyTypeConfig> {
 public:
     explicit PiggyBankRewardProvider(Engine::Container& services) : OfferTypes(services) {}
@@ -28,14 +28,14 @@ public:
     const PiggyBankConfig& Config() const { return Get<Configuration::PiggyBankConfig>(); }
     int32_t EarnedCoins() const { return Data<Saves::PiggyBankData>().earnedCoins; }
 
-    // Null if there is no valid one.
+    // Null if the configuration has no valid bank at the saved index.
     const PiggyTypeConfig* GetCurrentOfferTypeConfig() const;
     std::optional<PiggyBankContentInfo> GetCurrentOfferContent() const;
-    // What the current one brings beside its coins.
+    // Without the coins.
     std::vector<GameRewardEntry> GetCurrentOfferContentRewards() const;
-    // All that somebody who buys it now gets. The coins are theirs also when the configuration no longer knows the bank.
+    // With the coins, which the player keeps even if the configuration no longer has the bank.
     std::vector<GameRewardEntry> GetAllCurrentRewards() const { return GetAllRewards(EarnedCoins()); }
-    // The next valid one, which after the last is the first. -1 if there is none.
+    // Index of the next valid bank. The first one follows the last. -1 if there is none.
     int32_t GetNextAvailableOfferTypeIndexCycled(int32_t current) const;
 
     bool IsValidFor(std::string_view packId) const override { return !packId.empty() && packId == Config().id; }

@@ -71,7 +71,7 @@ public:
 
 private:
     void AddCoins(int32_t coins, bool isShownByWidget);
-    // Whether coins can come in.
+    // Whether a bank can take coins now.
     bool PrepareForCoins();
     void FinishPurchased() override;
     void OnPurchaseCompleted(const std::string&) override { FinishPurchased(); }

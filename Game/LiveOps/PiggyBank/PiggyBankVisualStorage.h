@@ -6,7 +6,7 @@
 
 namespace Game::LiveOps::PiggyBank {
 
-// How the bank looks where it is shown: templates, and the picture of its coins. Each of them comes in two kinds.
+// Templates of the bank for each place that shows it, and the picture of its coins, in both kinds of Art.
 struct PiggyBankVisualStorage {
     std::string mainPopupIcon;
     std::string alternativePopupIcon;
@@ -19,13 +19,13 @@ struct PiggyBankVisualStorage {
     RECORD(PiggyBankVisualStorage);
 };
 
-// Gives their names; nothing before it is initialized.
+// Empty names before InitializeAsync has ended.
 class PiggyBankVisualStorageProvider : Engine::ServiceUser {
 public:
     static constexpr const char* PiggyBankVisualStorageAssetKey = "PiggyBankVisualStorage";
 
     using ServiceUser::ServiceUser;
-    // False if they are not to be had.
+    // False if the asset cannot be loaded.
     Task<bool> InitializeAsync(Engine::CancellationToken token = {});
 
     const std::string& PopupIcon(Art art) const {

@@ -23,7 +23,7 @@ PiggyBankWidget::PiggyBankWidget(Engine::Container& services)
           })) {}
 
 void PiggyBankWidget::Decorate(FeatureWidgetState& state) const {
-    // Few coins are seen, too.
+    // Keeps a small progress visible.
     constexpr float MinProgressThreshold = 0.13f;
     const float progress = m_bank.GetCoinsProgress();
     state.progress01 = progress > 0 ? std::clamp(progress, MinProgressThreshold, 1.0f) : 0;

@@ -4,7 +4,7 @@
 
 namespace Game::LiveOps::StarterOffer {
 
-// Registers the packs for new players.
+// Registers the offer for new players.
 void InstallStarterOffer(Engine::Container& container);
 
 }

@@ -12,7 +12,7 @@ using Services::Windows::StarterOfferPopupPayload;
 
 struct IStarterOfferPopupView : IOfferPopupView {
     Signal<> BuyPressed;
-    // With two prices, one for the store and one for the web shop.
+    // The two buttons of the dual layout: platform store and web shop.
     Signal<> NativeBuyPressed;
     Signal<> AlternativeBuyPressed;
 
@@ -22,16 +22,16 @@ struct IStarterOfferPopupView : IOfferPopupView {
     virtual void ShowMainReward(const std::string& icon, const std::string& amountText) = 0;
     virtual void HideMainReward() = 0;
 
-    // Each of these shows one row of buttons in place of the other.
+    // Each layout hides the other.
     virtual void ShowSingleButtonLayout() = 0;
     virtual void ShowDualButtonLayout() = 0;
-    // Spinners stand for prices that are not known.
+    // A button without a known price shows a spinner.
     virtual void SetBuyButtonLoaderState() = 0;
     virtual void SetBuyButtonContent(const PriceLabel& price) = 0;
     virtual void SetNativeButtonLoading() = 0;
     virtual void SetNativeButtonPrice(const PriceLabel& price) = 0;
     virtual void SetAlternativeButtonLoading() = 0;
-    // The old price is crossed out.
+    // `oldPrice` is shown crossed out.
     virtual void SetAlternativeButtonPrice(const PriceLabel& price, const PriceLabel& oldPrice) = 0;
 };
 
@@ -67,7 +67,7 @@ private:
     Control<Label> m_oldPrice{this, "Alternative/OldPrice"};
 };
 
-// Sells the pack that is on offer. Where the web shop has it as well, the player sees both prices.
+// Sells the current pack. If the web shop sells it too, the popup has a button for each, with its price.
 class StarterOfferPopupPresenter : public OfferPopupPresenter<IStarterOfferPopupView, StarterOfferPopupPayload> {
 public:
     using OfferPopupPresenter::OfferPopupPresenter;
@@ -94,7 +94,7 @@ private:
     const StarterOfferRewardProvider& m_rewards = Get<StarterOfferRewardProvider>();
     Velmora::Logging::IGlobalLogger& m_logger = Get();
     bool m_isDualLayout = false;
-    bool m_choiceLocked = false;  // while one of the two buttons is at work
+    bool m_choiceLocked = false;  // while a purchase from one of the two buttons is running
     std::optional<Services::WebShop::AppChargeOfferPrice> m_alternativeOffer;
 };
 

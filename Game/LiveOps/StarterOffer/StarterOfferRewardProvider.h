@@ -18,22 +18,22 @@ inline constexpr const char* StarterOfferItemSource = "starter_offer";
 inline constexpr const char* LogTag = "[starter_offer]";
 inline constexpr const char* ShopSlotId = "starterpack";
 
-// Knows the chain of packs for new players, and what is in them.
+// The packs for new players, in their order, and their contents.
 class StarterOfferRewardProvider : public OfferTypes<OfferTypeConfig> {
 public:
     explicit StarterOfferRewardProvider(Engine::Container& services) : OfferTypes(services) {}
 
-    // After the last one comes the first again, if the configuration wants it.
+    // With `loopOffers` the first pack follows the last one.
     int32_t GetNextAvailableOfferTypeIndex(int32_t current) const override;
 
-    // The first one that has something for the player.
+    // The first pack with a content that fits the player.
     struct Showable {
         int32_t offerType = -1;
         std::string contentId;
     };
     std::optional<Showable> TryGetFirstShowableOffer() const;
 
-    // Of the pack that was shown last.
+    // These functions are about the pack that was shown last.
     const OfferTypeConfig* GetCurrentOfferTypeConfig() const { return GetOfferTypeConfig(Saved().offerType); }
     std::vector<GameRewardEntry> GetCurrentOfferRewards() const {
         return GetPackContent({}, Saved().contentId.value_or(""));
@@ -42,11 +42,11 @@ public:
     std::string GetCurrentMainRewardId() const;
     int32_t GetCurrentDiscountTag() const;
 
-    // Whether one of them is this product, which may have the name of the store.
+    // Accepts short ids and full ones of the store.
     bool IsStarterPack(std::string_view productId) const { return Config().IsStarterPackProduct(productId); }
 
     bool IsValidFor(std::string_view packId) const override { return IsStarterPack(packId); }
-    // What the player gets for this product, also when another one is on offer meanwhile.
+    // Knows all packs, not only the current one.
     std::vector<GameRewardEntry> GetPackContent(std::string_view packId,
                                                 Services::Purchases::ContentId contentId = {}) const override;
 
@@ -57,7 +57,7 @@ private:
     bool IsValid(const OfferTypeConfig& type) const override;
 };
 
-// Picks the reward of a pack that is shown largest: the one that the configuration names, or else coins.
+// Picks the reward that is shown largest: the one named in the configuration, or else coins, or else the first one.
 class StarterOfferMainRewardResolver : FeaturePart {
 public:
     explicit StarterOfferMainRewardResolver(Engine::Container& services) : FeaturePart(services) {}

@@ -54,10 +54,10 @@ struct BirthdayOfferTest : testing::Test {
     }
 };
 
-TEST_F(BirthdayOfferTest, AShowBeginsWithinAWindowAndLastsPastItsEnd) {
+TEST_F(BirthdayOfferTest, ShowStartsInsideWindowAndOutlastsIt) {
     EXPECT_EQ(VisitAt(At(5, 10, 8, 59)), NotActive);
     EXPECT_EQ(VisitAt(At(5, 12, 8, 59)), NewShow);
-    EXPECT_EQ(Running(), "spring") << "of two the first";
+    EXPECT_EQ(Running(), "spring") << "the first of two open editions";
     EXPECT_EQ(VisitAt(At(5, 12, 9, 58)), Continued);
     EXPECT_EQ(VisitAt(At(5, 12, 9, 59)), NewShow);
     EXPECT_EQ(Running(), "summer");
@@ -65,7 +65,7 @@ TEST_F(BirthdayOfferTest, AShowBeginsWithinAWindowAndLastsPastItsEnd) {
     EXPECT_FALSE(offer.IsAvailable()) << "level 5";
 }
 
-TEST_F(BirthdayOfferTest, AShowComesBackAfterAWhileAndOnlySoOften) {
+TEST_F(BirthdayOfferTest, ShowRepeatsAfterCooldownUpToTheLimit) {
     EXPECT_EQ(VisitAt(At(5, 10, 10)), NewShow);
     data.birthdayOfferData.editions[0].popupShown = true;
     EXPECT_EQ(VisitAt(At(5, 10, 11, 9)), NotActive);
@@ -75,10 +75,10 @@ TEST_F(BirthdayOfferTest, AShowComesBackAfterAWhileAndOnlySoOften) {
     config.repeatable = true;
     EXPECT_EQ(VisitAt(At(5, 10, 11, 10)), NewShow);
     EXPECT_FALSE(data.birthdayOfferData.editions[0].popupShown);
-    EXPECT_EQ(VisitAt(At(5, 10, 18)), NotActive) << "twice is enough";
+    EXPECT_EQ(VisitAt(At(5, 10, 18)), NotActive) << "the limit is two shows";
 }
 
-TEST_F(BirthdayOfferTest, ATimeThatCannotBeReadBeginsNothing) {
+TEST_F(BirthdayOfferTest, InvalidDateOrTimeStartsNoShow) {
     const std::tuple<const char*, const char*, bool> cases[] = {{"2026-05-10", "9:00", true},
                                                                 {"2026-05-10", "09:00", true},
                                                                 {"2026-05-10", "9:0", false},
@@ -95,7 +95,7 @@ TEST_F(BirthdayOfferTest, ATimeThatCannotBeReadBeginsNothing) {
 }
 
 // Both editions sell the same product. An order may take longer than the show.
-TEST_F(BirthdayOfferTest, WhatWasSeenIsGivenAndThatEditionNeverComesBack) {
+TEST_F(BirthdayOfferTest, LateOrderGivesSeenContentAndEndsThatEdition) {
     VisitAt(At(5, 10, 10));
     VisitAt(At(5, 12, 10));
     EXPECT_EQ(Running(), "summer");
@@ -110,12 +110,13 @@ TEST_F(BirthdayOfferTest, WhatWasSeenIsGivenAndThatEditionNeverComesBack) {
     EXPECT_EQ(data.birthdayOfferData.editions[1].finishReasonType, 1);
 
     config.editions[1].offerTypes[0].contents.clear();
-    EXPECT_THROW(processor.GiveReward("bd_offer", "main", false), std::runtime_error) << "the store asks again";
-    EXPECT_NO_THROW(processor.GiveReward("piggybank", "main", false)) << "somebody else's";
+    EXPECT_THROW(processor.GiveReward("bd_offer", "main", false), std::runtime_error)
+        << "the store delivers the order again";
+    EXPECT_NO_THROW(processor.GiveReward("piggybank", "main", false)) << "another offer's product";
 }
 
-// The long one comes back on the day of the short one, which was bought.
-TEST_F(BirthdayOfferTest, OfTwoEditionsTheOneIsSoldThatRuns) {
+// The long edition has a second show on the day on which the short one was bought.
+TEST_F(BirthdayOfferTest, SellsTheRunningOneOfTwoEditions) {
     config.editions = {Edition("short", "2026-05-11", "2026-05-12"), Edition("long", "2026-05-10", "2026-06-20", 300)};
     const auto buy = [&] {
         const int32_t before = data.userProgress.coinsCount;
@@ -132,7 +133,7 @@ TEST_F(BirthdayOfferTest, OfTwoEditionsTheOneIsSoldThatRuns) {
     EXPECT_EQ(VisitAt(At(5, 11, 12)), NotActive);
 }
 
-TEST_F(BirthdayOfferTest, ThePlayerGetsTheBestContentThatFits) {
+TEST_F(BirthdayOfferTest, GivesFittingContentOfHighestPriority) {
     VisitAt(At(5, 10, 10));
     auto& types = config.editions[0].offerTypes;
     types = {{"unfit",
@@ -151,7 +152,7 @@ TEST_F(BirthdayOfferTest, ThePlayerGetsTheBestContentThatFits) {
     EXPECT_TRUE(rewards.GetPackContent("starterpack").empty());
 }
 
-TEST_F(BirthdayOfferTest, AReminderComesHalfwayUnlessTheOfferIsOverInTheMorning) {
+TEST_F(BirthdayOfferTest, RemindsHalfwayUnlessTheShowEndsOvernight) {
     auto& reminders = player.Get<BirthdayOfferLocalNotifications>();
     auto& allowed = player.Get<Configuration::LocalNotificationsConfig>().timeIntervals;
     player.Get<Services::LiveOps::LiveOpsService>()
@@ -165,14 +166,14 @@ TEST_F(BirthdayOfferTest, AReminderComesHalfwayUnlessTheOfferIsOverInTheMorning)
     EXPECT_EQ(plans[0].intervalSeconds, 20 * 60);
     const auto delivery = floor<hours>(Engine::ToLocal(At(5, 10, 10, 30)).time_since_epoch()).count() % 24;
     allowed = {static_cast<int32_t>(delivery) + 1, static_cast<int32_t>(delivery) + 2};
-    EXPECT_TRUE(reminders.BuildPlans().empty()) << "the show ends before";
+    EXPECT_TRUE(reminders.BuildPlans().empty()) << "the show ends before the morning";
     config.editions[0].duration = 3 * 3600;
     EXPECT_EQ(reminders.BuildPlans().size(), 1u);
     offer.FinishOffer("spring", OfferFinishReason::Purchased);
     EXPECT_TRUE(reminders.BuildPlans().empty());
 }
 
-TEST_F(BirthdayOfferTest, APopupWhoseOfferEndsWhileItOpensGoesAgain) {
+TEST_F(BirthdayOfferTest, PopupDoesNotOpenIfTheOfferEndsWhileLoading) {
     auto& popup = player.Get<BirthdayOfferPopupController>();
     const auto id = Services::Windows::GameWindowsNames::BirthdayOfferPopup;
     for (const bool hasEnded : {true, false}) {

@@ -12,7 +12,7 @@ namespace {
 using enum OfferActivationResult;
 using namespace std::chrono;
 
-// A pack for a minute, with a pause of ten seconds after it.
+// Sold for a minute, with a cooldown of ten seconds.
 OfferTypeConfig Pack(std::string productId, std::vector<GameRewardEntry> rewards) {
     return {.productId = productId,
             .contents = {{.contentId = productId + "_content", .rewards = std::move(rewards)}},
@@ -42,7 +42,7 @@ struct StarterOfferTest : testing::Test {
     int32_t Coins() { return player.Get<Services::Rewards::IRewardService>().GetBalance(RewardType::Coins).count; }
 };
 
-TEST_F(StarterOfferTest, PacksFollowEachOtherWithPauses) {
+TEST_F(StarterOfferTest, PacksFollowEachOtherAfterTheirCooldown) {
     const struct {
         int second;
         OfferActivationResult result;
@@ -56,10 +56,10 @@ TEST_F(StarterOfferTest, PacksFollowEachOtherWithPauses) {
     EXPECT_EQ(data.starterOfferData.finishReasonType, static_cast<int32_t>(OfferFinishReason::Expired));
     config.loopOffers = true;
     EXPECT_EQ(VisitAfter(501), NewShow);
-    EXPECT_EQ(data.starterOfferData.offerType, 0) << "the one without anything in it is passed over";
+    EXPECT_EQ(data.starterOfferData.offerType, 0) << "skips the empty pack";
 }
 
-TEST_F(StarterOfferTest, ItBeginsForThoseWhoMayHaveItAndThenGoesOn) {
+TEST_F(StarterOfferTest, RunningShowContinuesWhenItsConditionsNoLongerHold) {
     data.userProgress.currentLevel = 2;
     EXPECT_EQ(VisitAfter(0), NotActive);
     data.userProgress.currentLevel = 5;
@@ -75,14 +75,14 @@ TEST_F(StarterOfferTest, ItBeginsForThoseWhoMayHaveItAndThenGoesOn) {
     EXPECT_EQ(VisitAfter(200), NotActive);
 }
 
-TEST_F(StarterOfferTest, APackWithNothingForThePlayerDoesNotBegin) {
+TEST_F(StarterOfferTest, PackWithoutFittingContentDoesNotStart) {
     config.offerTypes.resize(1);
     config.offerTypes[0].contents[0].conditions = {{.type = Services::Conditions::ConditionType::MinLevel, .level = 100}};
     EXPECT_EQ(VisitAfter(0), NotActive);
     EXPECT_EQ(data.starterOfferData.showTimesCount, 0);
 }
 
-TEST_F(StarterOfferTest, ThosePacksArePassedOverThatHaveNothingForThePlayer) {
+TEST_F(StarterOfferTest, SkipsPacksWithoutFittingContent) {
     config.offerTypes = {Pack("a", {{RewardType::Coins, 100}}), Pack("b", {{RewardType::Coins, 200}}),
                          Pack("c", {{RewardType::Coins, 300}})};
     const std::vector never{
@@ -96,7 +96,7 @@ TEST_F(StarterOfferTest, ThosePacksArePassedOverThatHaveNothingForThePlayer) {
     EXPECT_EQ(VisitAfter(200), NotActive);
 }
 
-TEST_F(StarterOfferTest, APackThatTheConfigurationHasLostGivesWay) {
+TEST_F(StarterOfferTest, PackRemovedFromConfigurationIsReplaced) {
     VisitAfter(0);
     VisitAfter(71);
     config.offerTypes.resize(1);
@@ -105,22 +105,22 @@ TEST_F(StarterOfferTest, APackThatTheConfigurationHasLostGivesWay) {
     EXPECT_EQ(data.starterOfferData.contentId, "a_content");
 }
 
-TEST_F(StarterOfferTest, WhateverWasPaidForIsGivenAndEndsTheOffer) {
+TEST_F(StarterOfferTest, EveryPaidPackIsGivenAndEndsTheOffer) {
     VisitAfter(0);
     VisitAfter(71);
     const int32_t coins = Coins();
     EXPECT_FALSE(processor.GiveReward("com.velmoragames.quillbrook.other", "main", false));
     EXPECT_TRUE(processor.GiveReward("com.velmoragames.quillbrook.a", "main", false));
-    EXPECT_EQ(Coins(), coins + 100) << "an order of the pack before";
+    EXPECT_EQ(Coins(), coins + 100) << "late order of the previous pack";
     EXPECT_EQ(VisitAfter(72), NotActive);
     EXPECT_EQ(VisitAfter(1000), NotActive);
     EXPECT_EQ(data.starterOfferData.finishReasonType, static_cast<int32_t>(OfferFinishReason::Purchased));
     EXPECT_TRUE(processor.GiveReward("b", "main", false));
     EXPECT_EQ(Coins(), coins + 300);
-    EXPECT_THROW(processor.GiveReward("empty", "main", false), std::runtime_error) << "so that the store asks again";
+    EXPECT_THROW(processor.GiveReward("empty", "main", false), std::runtime_error) << "the store delivers the order again";
 }
 
-TEST_F(StarterOfferTest, TheRewardThatTheConfigurationNamesIsShownLargest) {
+TEST_F(StarterOfferTest, MainRewardIsTheConfiguredOneOrCoins) {
     const std::vector<GameRewardEntry> rewards{
         {RewardType::Joker, 2}, {RewardType::Coins, 0}, {RewardType::Coins, 3000}, {RewardType::Hint, 1}};
     VisitAfter(0);

@@ -19,7 +19,7 @@ DecoyOfferConfig_EventEntry Event(std::string id, std::vector<DecoyOfferConfig_S
     return {.eventId = std::move(id), .schedule = std::move(schedule)};
 }
 
-// "2026-03-04 09:00", by the clock of the server.
+// "2026-03-04 09:00", in server time.
 Engine::UtcTime At(const std::string& time) {
     return Engine::UtcTime(Services::Time::ParseDateTime(time)->time_since_epoch());
 }
@@ -46,8 +46,8 @@ struct DecoyOfferScheduleTest : testing::Test {
     DecoyOfferScheduleProvider schedule{config, serverTime};
 };
 
-// In March 2026 the second is a Monday.
-TEST_F(DecoyOfferScheduleTest, PacksAreSoldOnDaysOfTheWeekOrOfTheMonth) {
+// 2 March 2026 is a Monday.
+TEST_F(DecoyOfferScheduleTest, FindsWeeklyAndMonthlyPeriods) {
     const DecoyOfferConfig_ScheduleEntry monday{"weekly", {"MON", "10:00"}, 3 * Day};
     const DecoyOfferConfig_ScheduleEntry lastDay{"monthly", {"31", "9:05"}, Day};
     const std::vector<Case> cases{
@@ -56,7 +56,7 @@ TEST_F(DecoyOfferScheduleTest, PacksAreSoldOnDaysOfTheWeekOrOfTheMonth) {
         {monday, "2026-03-04 09:00", "a 2026-03-02 10:00", "a 2026-03-09 10:00"},
         {monday, "2026-03-05 10:00", "none", "a 2026-03-09 10:00"},
         {{"weekly", {"mon", "9:05"}, Day}, "2026-03-02 12:00", "a 2026-03-02 09:05", "a 2026-03-09 09:05"},
-        // It goes on into the next week.
+        // Continues into the next week.
         {{"weekly", {"SAT", "8:00"}, 3 * Day}, "2026-03-03 07:00", "a 2026-02-28 08:00", "a 2026-03-07 08:00"},
 
         {lastDay, "2026-03-31 09:04", "none", "a 2026-03-31 09:05"},
@@ -65,7 +65,7 @@ TEST_F(DecoyOfferScheduleTest, PacksAreSoldOnDaysOfTheWeekOrOfTheMonth) {
         {lastDay, "2024-02-29 10:00", "a 2024-02-29 09:05", "a 2024-03-31 09:05"},
         {{"monthly", {"20", "0:00"}, 20 * Day}, "2026-01-03 00:00", "a 2025-12-20 00:00", "a 2026-01-20 00:00"},
 
-        // No time lies in it, but it begins.
+        // An empty period contains no time, but has a start.
         {{"weekly", {"MON", "10:00"}, 0}, "2026-03-02 10:00", "none", "a 2026-03-09 10:00"},
     };
     for (const Case& c : cases) {
@@ -76,7 +76,7 @@ TEST_F(DecoyOfferScheduleTest, PacksAreSoldOnDaysOfTheWeekOrOfTheMonth) {
     }
 }
 
-TEST_F(DecoyOfferScheduleTest, WhatMakesNoSenseIsPassedOverAndTheFirstOfSeveralEventsCounts) {
+TEST_F(DecoyOfferScheduleTest, SkipsInvalidEntriesAndPrefersTheFirstEvent) {
     std::vector<DecoyOfferConfig_ScheduleEntry> senseless{{"daily", {"MON", "10:00"}, Day},
                                                           {"Weekly", {"MON", "10:00"}, Day}};
     for (const char* day : {"Monday", "1", ""}) senseless.push_back({"weekly", {day, "10:00"}, Day});
@@ -98,8 +98,8 @@ TEST_F(DecoyOfferScheduleTest, WhatMakesNoSenseIsPassedOverAndTheFirstOfSeveralE
     EXPECT_EQ(schedule.TryGetNextScheduleItem({}), std::nullopt);
 }
 
-// Else it would be found over, and begin anew, whenever somebody looks.
-TEST_F(DecoyOfferScheduleTest, AShowIsFoundAgainAlsoIfItBeganWithinAnotherEvent) {
+// Otherwise the show would count as over, and start again at every check.
+TEST_F(DecoyOfferScheduleTest, FindsShowThatStartedDuringAnotherEvent) {
     config.events = {Event("short", {{"weekly", {"MON", "10:00"}, 2 * Hour}}),
                      Event("long", {{"weekly", {"MON", "11:00"}, Day}}),
                      Event("other", {{"weekly", {"MON", "10:00"}, Day}})};

@@ -37,7 +37,7 @@ struct DecoyOfferTest : testing::Test {
         player.clock.SetUtcNow(time);
         return player.Get<DecoyOfferLifecycleController>().TryActivate();
     }
-    // What the store says was paid. Gives the coins that the player gets.
+    // Delivers a paid order. Returns the coins that the player gets.
     int32_t Deliver(const std::string& product) {
         const int32_t before = data.userProgress.coinsCount;
         player.Get<DecoyOfferRewardProcessor>().GiveReward("com.velmoragames.quillbrook." + product, "main", false);
@@ -68,25 +68,25 @@ struct DecoyOfferTest : testing::Test {
     const DecoyOfferRewardProvider& rewards = player.Get<DecoyOfferRewardProvider>();
 };
 
-TEST_F(DecoyOfferTest, AShowLastsAsLongAsItsEventAndOnlySoManyCome) {
+TEST_F(DecoyOfferTest, ShowLastsAsLongAsItsEventUpToTheLimit) {
     EXPECT_EQ(VisitAt(Saturday - 1s), NotActive);
     data.userProgress.currentLevel = 23;
     EXPECT_EQ(VisitAt(Saturday), NotActive) << "level 24";
     data.userProgress.currentLevel = 24;
     EXPECT_EQ(VisitAt(Saturday), NewShow);
-    // Whoever buys something else keeps the offer until its end.
+    // The show continues after a purchase of something else.
     data.shopData.purchasedMade = true;
     EXPECT_EQ(VisitAt(Saturday + 36h - 1s), Continued);
     EXPECT_EQ(VisitAt(Saturday + 36h), NotActive);
-    EXPECT_EQ(VisitAt(Saturday + Week), NotActive) << "only for those who have never paid";
+    EXPECT_EQ(VisitAt(Saturday + Week), NotActive) << "only for players who have never paid";
     config.notPaid = false;
     EXPECT_EQ(VisitAt(Saturday + Week), NewShow);
     EXPECT_EQ(VisitAt(Saturday + Week + 1h), Continued);
-    EXPECT_EQ(VisitAt(Saturday + 2 * Week), NotActive) << "two are enough";
+    EXPECT_EQ(VisitAt(Saturday + 2 * Week), NotActive) << "the limit is two shows";
     EXPECT_EQ(data.decoyOfferData.showTimesCount, 2);
 }
 
-TEST_F(DecoyOfferTest, AnEventThatHasNothingForThePlayerDoesNotBegin) {
+TEST_F(DecoyOfferTest, EventWithoutFittingContentDoesNotStart) {
     for (auto& pack : config.events[0].offerTypes) {
         pack.contents[0].conditions = {{Services::Conditions::ConditionType::MinLevel, 500}};
     }
@@ -96,7 +96,7 @@ TEST_F(DecoyOfferTest, AnEventThatHasNothingForThePlayerDoesNotBegin) {
     EXPECT_FALSE(service.IsAvailable());
 }
 
-TEST_F(DecoyOfferTest, WhatWasBoughtComesBackWithTheNextEventIfItMay) {
+TEST_F(DecoyOfferTest, ReturnsAfterPurchaseWithNextEventIfRepeatable) {
     VisitAt(Saturday);
     EXPECT_TRUE(IsButtonShown());
     EXPECT_EQ(Deliver("decoypack2"), 10000);
@@ -105,7 +105,7 @@ TEST_F(DecoyOfferTest, WhatWasBoughtComesBackWithTheNextEventIfItMay) {
     config.notPaid = false;
     config.repeatable = false;
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
-    // Also if there is no next one, which would end any other offer.
+    // Without a next event an unsold show would expire here.
     const auto schedule = std::exchange(config.events[0].schedule, {});
     EXPECT_EQ(VisitAt(Saturday + Week), NotActive);
     config.events[0].schedule = schedule;
@@ -114,14 +114,14 @@ TEST_F(DecoyOfferTest, WhatWasBoughtComesBackWithTheNextEventIfItMay) {
     EXPECT_EQ(VisitAt(Saturday + Week), NewShow);
 }
 
-// The same product with other contents, and one that only another event sells.
-TEST_F(DecoyOfferTest, APackHasWhatTheEventGivesThatThePlayerSaw) {
+// The second event sells the same product with other contents, and a product of its own.
+TEST_F(DecoyOfferTest, PackContentIsThatOfTheSeenEvent) {
     config.events.push_back(config.events[0]);
     config.events[0].eventId = "monday";
     config.events[0].schedule[0].start.weekday = "MON";
     config.events[0].offerTypes = {Pack("decoypack1", {{"coins", 5}, {"Gold", 3}, {"Hint", 0}, {"Joker", 2}}),
                                    Pack("decoypack9", {{"Coins", 7}}), Pack("empty", {{"Gold", 7}})};
-    EXPECT_EQ(rewards.GetPackContent("decoypack1").size(), 1u) << "types are written as they are called";
+    EXPECT_EQ(rewards.GetPackContent("decoypack1").size(), 1u) << "only exactly spelled types are shown";
     VisitAt(Saturday);
     EXPECT_EQ(rewards.GetPackContent("decoypack1").at(0).amount, 4000);
     EXPECT_EQ(rewards.GetPackContent("decoypack1", "WEEKEND_SMALL").size(), 1u);
@@ -129,14 +129,14 @@ TEST_F(DecoyOfferTest, APackHasWhatTheEventGivesThatThePlayerSaw) {
     EXPECT_FALSE(rewards.IsValidFor("starterpack"));
 
     EXPECT_EQ(Deliver("decoypack9"), 7);
-    EXPECT_EQ(VisitAt(Saturday + 1h), Continued) << "that was another offer";
+    EXPECT_EQ(VisitAt(Saturday + 1h), Continued) << "the order was for another event";
     VisitAt(Saturday + 48h);
-    EXPECT_EQ(Deliver("decoypack1"), 5) << "but what is paid for is given";
-    EXPECT_THROW(Deliver("empty"), std::runtime_error) << "the store asks again";
-    EXPECT_EQ(Deliver("starterpack"), 0) << "somebody else's";
+    EXPECT_EQ(Deliver("decoypack1"), 5) << "types in any case are given";
+    EXPECT_THROW(Deliver("empty"), std::runtime_error) << "the store delivers the order again";
+    EXPECT_EQ(Deliver("starterpack"), 0) << "another offer's product";
 }
 
-TEST_F(DecoyOfferTest, ItsPopupComesByItselfOnceAndGoesWithTheOffer) {
+TEST_F(DecoyOfferTest, PopupOpensByItselfOnceAndClosesWithTheOffer) {
     player.clock.SetUtcNow(Saturday);
     const auto id = GameWindowsNames::DecoyOfferPopup;
     EXPECT_TRUE(service.TryShowPopupAsync(false).Take());
@@ -162,7 +162,7 @@ TEST_F(DecoyOfferTest, ItsPopupComesByItselfOnceAndGoesWithTheOffer) {
     EXPECT_FALSE(player.IsOpen(id));
 }
 
-TEST_F(DecoyOfferTest, ALateOrderOfAnotherEventLeavesThePacksForSale) {
+TEST_F(DecoyOfferTest, LateOrderOfAnotherEventLeavesPacksOnSale) {
     config.events.push_back(config.events[0]);
     config.events[1].eventId = "other";
     config.events[1].offerTypes = {Pack("decoypack9", {{"Coins", 7}})};
@@ -174,7 +174,7 @@ TEST_F(DecoyOfferTest, ALateOrderOfAnotherEventLeavesThePacksForSale) {
     EXPECT_TRUE(Column(0).Find("Buy")->Get<Engine::Button>()->interactable);
 }
 
-TEST_F(DecoyOfferTest, TheTallestPackIsTheBest) {
+TEST_F(DecoyOfferTest, TallestPackIsMarkedAsBest) {
     auto& packs = config.events[0].offerTypes;
     packs = {Pack("decoypack1", {{"NoAds", 1}}), Pack("invalid", {}),
              Pack("decoypack2", {{"Coins", 1}, {"Hint", 2}, {"Hint", 3}}, {{2, 0}}),
@@ -185,14 +185,14 @@ TEST_F(DecoyOfferTest, TheTallestPackIsTheBest) {
     player.Wait(0.6);
     EXPECT_EQ(player.Find("Columns").Children().size(), 3u);
     EXPECT_EQ(RowsOf(0), (std::vector<std::string>{""}));
-    EXPECT_EQ(RowsOf(1), (std::vector<std::string>{"x5", "x1"})) << "the first one at the foot";
+    EXPECT_EQ(RowsOf(1), (std::vector<std::string>{"x5", "x1"})) << "the first reward is at the bottom";
     EXPECT_EQ(RowsOf(2), (std::vector<std::string>{"x10", "02h"}));
     EXPECT_FALSE(Column(1).Find("Card/Tag")->IsActive());
     EXPECT_TRUE(Column(2).Find("Card/Tag")->IsActive());
     EXPECT_EQ(Column(2).Find("Card/Tag/Text")->Get<Engine::Label>()->text, "-40%");
     EXPECT_EQ(Column(2).Find("Buy/Price")->Get<Engine::Label>()->text, "$5.99");
 
-    // More than five are given, but not shown.
+    // A column has room for five rows. The player still gets all rewards.
     std::vector<GameRewardEntry> many;
     for (int type = 1; type <= 7; ++type) many.push_back({static_cast<RewardType>(type), 1});
     EXPECT_EQ(GroupRewards(many).size(), 5u);

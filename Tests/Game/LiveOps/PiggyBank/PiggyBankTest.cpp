@@ -21,7 +21,7 @@ using namespace Services::Windows;
 
 constexpr UtcTime Monday = std::chrono::sys_days(std::chrono::January / 5 / 2026);
 
-// A player who has come far enough, with the save of an earlier run of the game.
+// A player on level 21 with the bank of a previous run of the game.
 struct PiggyPlayer : Player {
     explicit PiggyPlayer(UtcTime now = Monday, const Saves::UserData& saved = {}) {
         clock.SetUtcNow(now);
@@ -46,7 +46,7 @@ struct PiggyPlayer : Player {
         Get<Services::LiveOps::LiveOpsService>().BootAsync(config, {&Bank()}).Take();
     }
     void AskStore() { Get<PiggyBankRewardProcessor>().OnPurchaseStarted("piggybank"); }
-    // What the store says was paid. Gives the coins that the player gets.
+    // Delivers a paid order. Returns the coins that the player gets.
     int32_t Deliver() {
         const int32_t before = Purse();
         Get<PiggyBankRewardProcessor>().GiveReward("com.velmoragames.quillbrook.piggybank", "main", false);
@@ -55,7 +55,7 @@ struct PiggyPlayer : Player {
     }
 };
 
-TEST(PiggyBankTest, AWeekHasABankAndAfterItsPurchaseASecondOneWithTheSameCoins) {
+TEST(PiggyBankTest, SecondBankOfTheWeekStartsWithCoinsOfTheFirst) {
     PiggyPlayer player;
     EXPECT_FALSE(player.Bank().HasActiveOfferShow());
     EXPECT_EQ(player.Visit(Monday), NewShow);
@@ -69,7 +69,7 @@ TEST(PiggyBankTest, AWeekHasABankAndAfterItsPurchaseASecondOneWithTheSameCoins) 
     EXPECT_TRUE(player.Bank().IsCurrentOfferRoyal());
     player.WinLevels(8);
     EXPECT_EQ(player.Deliver(), 8800);
-    EXPECT_EQ(player.Visit(Monday + 3h), NotActive) << "two are enough";
+    EXPECT_EQ(player.Visit(Monday + 3h), NotActive) << "the limit is two banks a week";
 
     EXPECT_EQ(player.Visit(Monday + 120h), NotActive) << "Saturday";
     EXPECT_EQ(player.Visit(Monday + 168h), NewShow);
@@ -77,7 +77,7 @@ TEST(PiggyBankTest, AWeekHasABankAndAfterItsPurchaseASecondOneWithTheSameCoins) 
     EXPECT_EQ(player.Coins(), 0);
 }
 
-TEST(PiggyBankTest, ItsPopupComesByItselfWhenThereIsNews) {
+TEST(PiggyBankTest, PopupOpensByItselfWhenNewBuyableOrFull) {
     PiggyPlayer player;
     player.SwitchOn();
     const auto comes = [&] { return player.Bank().CanShowPopupAsync(false).Take(); };
@@ -99,10 +99,10 @@ TEST(PiggyBankTest, ItsPopupComesByItselfWhenThereIsNews) {
     EXPECT_FALSE(comes());
     player.WinLevels(9);
     EXPECT_TRUE(comes()) << "it is full";
-    EXPECT_EQ(player.Coins(), 6000) << "and more does not fit";
+    EXPECT_EQ(player.Coins(), 6000) << "the maximum";
 }
 
-TEST(PiggyBankTest, ABankThatIsPaidInTheNextWeekHasItsOwnCoinsAndLeavesTheNewOneAlone) {
+TEST(PiggyBankTest, LateOrderGivesOldCoinsAndKeepsTheNewBank) {
     PiggyPlayer player;
     player.Visit(Monday);
     player.WinLevels(32);
@@ -119,11 +119,11 @@ TEST(PiggyBankTest, ABankThatIsPaidInTheNextWeekHasItsOwnCoinsAndLeavesTheNewOne
     EXPECT_EQ(later.Deliver(), 11000);
     EXPECT_TRUE(later.Bank().HasActiveOfferShow());
     EXPECT_EQ(later.Coins(), 400);
-    EXPECT_EQ(later.Deliver(), 4000) << "nobody can have bought less";
+    EXPECT_EQ(later.Deliver(), 4000) << "the least that can be bought";
 }
 
-// Somebody plays, pays and has the game killed at any moment, while the store answers whenever it likes.
-TEST(PiggyBankTest, WhoeverPaysGetsAllCoinsThatTheySaw) {
+// Plays, buys and kills the game at random, while the store answers at random.
+TEST(PiggyBankTest, EveryPurchaseGivesTheCoinsThatWereShown) {
     std::minstd_rand random(7);
     const auto chance = [&](unsigned percent) { return random() % 100 < percent; };
     auto player = std::make_unique<PiggyPlayer>();
@@ -139,7 +139,7 @@ TEST(PiggyBankTest, WhoeverPaysGetsAllCoinsThatTheySaw) {
             EXPECT_EQ(player->Deliver(), *std::exchange(ordered, {})) << "step " << step;
             ++deliveries;
         } else if (ordered && chance(10)) {
-            ordered.reset();  // the player has changed their mind
+            ordered.reset();  // cancelled
         } else if (!ordered && player->Bank().HasActiveOfferShow() && player->Bank().IsPurchaseAvailable() && chance(50)) {
             player->AskStore();
             ordered = player->Coins();
@@ -148,7 +148,7 @@ TEST(PiggyBankTest, WhoeverPaysGetsAllCoinsThatTheySaw) {
     EXPECT_GT(deliveries, 20);
 }
 
-TEST(PiggyBankTest, CoinsArePaidAlsoWhenTheConfigurationNoLongerKnowsTheBank) {
+TEST(PiggyBankTest, GivesCoinsOfBankRemovedFromConfiguration) {
     PiggyPlayer player;
     player.Visit(Monday);
     player.WinLevels(24);
@@ -156,7 +156,7 @@ TEST(PiggyBankTest, CoinsArePaidAlsoWhenTheConfigurationNoLongerKnowsTheBank) {
     EXPECT_EQ(player.Deliver(), 6000);
 }
 
-TEST(PiggyBankTest, TestersFillItAtOnce) {
+TEST(PiggyBankTest, CheatsFillTheBank) {
     PiggyPlayer player;
     player.SwitchOn();
     Testers::Tester tester(player.stage->Services());
@@ -165,7 +165,7 @@ TEST(PiggyBankTest, TestersFillItAtOnce) {
     EXPECT_EQ(player.Get<Services::Widgets::WidgetStateWatcher>().TryGet("piggy_bank")->progress01, 1);
 }
 
-TEST(PiggyBankTest, TheEndOfItsTimeClosesWhatExplainsItAndThenThePopup) {
+TEST(PiggyBankTest, EndOfShowClosesInfoPopupAndThenThePopup) {
     PiggyPlayer player;
     player.SwitchOn();
     player.clock.SetUtcNow(Monday + 120h - 2s);
