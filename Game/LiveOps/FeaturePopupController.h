@@ -7,8 +7,8 @@
 
 namespace Game::LiveOps {
 
-// Opens the popup of an offer or event, one at a time, and closes it when that ends, or when the player leaves home. Register it by
-// itself: a popup may be open when the service of the offer goes.
+// Opens the popup of an offer or event, one at a time. Closes it when the offer or event ends, and when the player leaves home. An
+// offer has one in Offer. An event registers its own, apart from its service: a popup may outlive the service.
 class FeaturePopupController : protected FeaturePart {
 public:
     // `name` is that of the offer, for the log: "Starter offer".

@@ -22,7 +22,7 @@ public:
     };
 
     explicit BirthdayOfferLifecycleController(Engine::Container& services)
-        : Offer(services, {.logTag = LogTag, .timerLog = LogTag, .popupName = "Birthday offer"}) {}
+        : Offer(services, {.logTag = LogTag, .timerLog = LogTag}) {}
 
     // True while the server's time is not known.
     bool IsAvailable() const override;

@@ -16,7 +16,7 @@ ENUM_NAMES(OfferFinishReason, None, Purchased, Expired)
 struct OfferNames {
     std::string_view logTag;     // "[starter_offer]"
     std::string_view timerLog;   // "[StarterOfferService] ", before the log lines of the countdown
-    std::string_view popupName;  // "Starter offer", for the log
+    std::string_view popupName;  // "Starter offer", for the log. Empty if the offer overrides Popup
 };
 
 // Base of an offer. An offer comes in shows: a show begins, can be bought for some time, and ends with a purchase or when its
@@ -58,6 +58,7 @@ public:
     GameplayOfferNotifier& Notifier() { return m_notifier; }
     OfferTimer& Timer() { return m_timer; }
     OfferPurchaseService& Purchases() { return m_purchases; }
+    // Override this if the offer has a popup controller of its own.
     virtual FeaturePopupController& Popup() { return m_popup; }
 
     // The server's time. None until it has arrived.

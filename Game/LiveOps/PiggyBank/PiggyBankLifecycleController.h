@@ -20,7 +20,7 @@ using PiggyBankPurchaseService = OfferPurchaseService;
 class PiggyBankLifecycleController : public Offer {
 public:
     explicit PiggyBankLifecycleController(Engine::Container& services)
-        : Offer(services, {.logTag = LogTag, .timerLog = TimerLog, .popupName = "Piggy bank"}) {}
+        : Offer(services, {.logTag = LogTag, .timerLog = TimerLog}) {}
 
     bool IsAvailable() const override;
     bool HasActiveOfferShow() const override;
