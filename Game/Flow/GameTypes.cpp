@@ -12,13 +12,10 @@
 #include "Game/TopBar/TopBarInstaller.h"
 #include "Game/Town/TownInstaller.h"
 #include "Game/Winning/WinningInstaller.h"
-#include "Modules/Graphics/GraphicsTypes.h"
-#include "Modules/Isometric/IsometricTypes.h"
 
 namespace Game::Flow {
 
 void AddGameTypes(Engine::Application& application) {
-    Velmora::Isometric::AddIsometricTypes(application, Velmora::Graphics::AddGraphicsTypes(application));
     Services::Ui::AddUiTypes(application);
     Board::AddBoardTypes(application);
     Level::AddLevelTypes(application);

@@ -9,6 +9,8 @@
 #include "Game/Flow/GameTypes.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/Services/Content/Localization/ShippedTexts.h"
+#include "Modules/Graphics/GraphicsTypes.h"
+#include "Modules/Isometric/IsometricTypes.h"
 
 namespace Game::Gallery {
 
@@ -58,6 +60,8 @@ std::string InSmallLetters(std::string_view text) {
 Gallery::Gallery(Engine::Application& application, std::string_view language)
     : m_application(application), m_scenes(CodedScenes()) {
     Flow::AddGameTypes(application);
+    // Only scenes of the gallery use these, so the program for players does not have them.
+    Velmora::Isometric::AddIsometricTypes(application, Velmora::Graphics::AddGraphicsTypes(application));
     application.texts.Speak(std::string(language), Services::Localization::ShippedTextsFor(language));
     for (const auto& address : application.templates.Addresses()) {
         const auto coded = std::ranges::find(m_scenes, address, &Scene::name);

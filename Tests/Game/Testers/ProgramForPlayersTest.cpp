@@ -16,11 +16,12 @@ bool Holds(const std::string& program, std::string_view text) {
            program.end();
 }
 
-TEST(ProgramForPlayersTest, TheToolsOfTestersAreNotInIt) {
+TEST(ProgramForPlayersTest, ToolsOfTestersAndPartsOfTheGalleryAreNotInIt) {
     const std::string ours = ReadProgram("quillbrook");
     const std::string forPlayers = ReadProgram("quillbrook-for-players");
     EXPECT_TRUE(Holds(forPlayers, "GameApplication"));
-    for (const char* trace : {"InstallTesters", "Add 1000 coins", "Testers/QuickCheats", "QA_QuickCheats_PinnedIds"}) {
+    for (const char* trace : {"InstallTesters", "Add 1000 coins", "Testers/QuickCheats", "QA_QuickCheats_PinnedIds",
+                              "IsoNineSliceRenderer", "SpriteShapeController"}) {
         EXPECT_TRUE(Holds(ours, trace)) << trace;
         EXPECT_FALSE(Holds(forPlayers, trace)) << trace;
     }
