@@ -30,6 +30,7 @@ namespace Game::Flow {
 
 using Engine::KeyOf;
 using Services::CloudSave::CloudSaveAnalyticsPlacement;
+using Services::Configuration::Switched;
 using Services::LayerCommunication::AfterPopupShowAnimationsEvent;
 using Services::LoadingScreen::LoadingScreenService;
 using Services::LoadingScreen::StartupLoadingWindowLifetime;
@@ -144,14 +145,14 @@ class MenuHook : public Surroundings {
         if (!IsBannerForLevelsOnly()) m_work.Run(WaitForBannerAsync(Get<Engine::Frame>(), m_ads));
         m_work.Run(Get<Services::Purchases::IPurchaseOrchestrator>().SyncNoAdsState());
         m_work.Run(Get<Services::Purchases::IAPPurchaseService>().FinishIncompleteTransactions());
-        co_await Settle(Get<OldTown::IMetaService>().TryShowMetaAsync());
+        co_await Settle(Get<Switched<OldTown::IMetaService>>()->TryShowMetaAsync());
         Get<LoadingScreenService>().ForceRelease();
     }
     Task<> BeforeExitAsync(CancellationToken) override {
         Leave();
         Do([&] { Get<Services::Widgets::MainWidgetsOrchestrator>().Teardown(); });
         Get<Services::UiAnimations::UiAnimationsService>().EndActivity();
-        co_await Settle(Get<OldTown::IMetaService>().TryHideMetaAsync());
+        co_await Settle(Get<Switched<OldTown::IMetaService>>()->TryHideMetaAsync());
     }
 
     bool IsBannerForLevelsOnly() const { return Get<Services::Configuration::AdsConfigs>().inGameBannerEnabled; }

@@ -1,14 +1,10 @@
 #include "Game/OldTown/MetaGates.h"
 
 #include "Game/OldTown/MetaDisplayService.h"
-#include "Game/OldTown/MetaServiceDebug.h"
 
 namespace Game::OldTown {
 
-namespace FeatureFlags = Services::Configuration::FeatureFlags;
-using Services::Configuration::FeatureFlagService;
-
-// Nothing but the menu starts the old town, and only when it is to be seen.
+// The menu is the only one to start the old town, when it first shows it.
 Task<> MetaServiceEnable::TryShowMetaAsync() {
     if (!Get<IMetaStore>().State()) {
         auto initialized = m_service.InitializeAsync();
@@ -22,15 +18,5 @@ Task<> MetaServiceEnable::TryShowMetaAsync() {
 }
 
 Task<> MetaServiceEnable::TryHideMetaAsync() { return Get<MetaDisplayService>().TryHideMetaAsync(); }
-
-IMetaService& MetaServiceGate::Service() const {
-    if (Get<FeatureFlagService>().IsEnabled(FeatureFlags::MetaOld)) return Get<MetaServiceEnable>();
-    return Get<MetaServiceDisable>();
-}
-
-IMetaServiceDebug& MetaServiceDebugGate::Service() const {
-    if (Get<FeatureFlagService>().IsEnabled(FeatureFlags::MetaOld)) return Get<MetaServiceDebugEnabled>();
-    return Get<MetaServiceDebugDisabled>();
-}
 
 }

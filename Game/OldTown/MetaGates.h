@@ -1,11 +1,12 @@
 #pragma once
 
 #include "Game/OldTown/MetaService.h"
-#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
+#include "Game/Services/Foundation/Configuration/Switched.h"
 
-// The old town as the rest of the game sees it. The switch is asked at every call, and what stands behind it is made only when
-// it is first on.
+// The old town as the rest of the game sees it: `Switched<IMetaService>`, which asks the feature flag at every call.
 namespace Game::OldTown {
+
+using Services::Configuration::Switched;
 
 class IMetaService {
 public:
@@ -43,6 +44,7 @@ private:
     MetaService& m_service = Get();
 };
 
+// Takes its place while the flag is off.
 class MetaServiceDisable : public IMetaService {
 public:
     bool IsStarsHoodCounterEnabled() const override { return false; }
@@ -57,27 +59,6 @@ public:
         return false;
     }
     Task<> AddClaimedRewardsAsync(XpRoadRewardsConfig) override { co_return; }
-};
-
-class MetaServiceGate : public IMetaService, Engine::ServiceUser {
-public:
-    using ServiceUser::ServiceUser;
-    bool IsStarsHoodCounterEnabled() const override { return Service().IsStarsHoodCounterEnabled(); }
-    Task<> InitializeAsync() override { return Service().InitializeAsync(); }
-    Task<> TryShowMetaAsync() override { return Service().TryShowMetaAsync(); }
-    Task<> TryHideMetaAsync() override { return Service().TryHideMetaAsync(); }
-    Task<> OpenNextSceneAsync() override { return Service().OpenNextSceneAsync(); }
-    Task<> AddStarsAsync(int32_t amount) override { return Service().AddStarsAsync(amount); }
-    Task<> PurchaseObjectAsync(ObjectKey key) override { return Service().PurchaseObjectAsync(std::move(key)); }
-    bool TryGetUnclaimedRewards(std::vector<XpRoadRewardsConfig>& rewards) const override {
-        return Service().TryGetUnclaimedRewards(rewards);
-    }
-    Task<> AddClaimedRewardsAsync(XpRoadRewardsConfig rewards) override {
-        return Service().AddClaimedRewardsAsync(std::move(rewards));
-    }
-
-private:
-    IMetaService& Service() const;
 };
 
 }

@@ -2,7 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/OldTown/MetaDisplayService.h"
-#include "Game/OldTown/MetaServiceDebug.h"
+#include "Game/OldTown/MetaGates.h"
 #include "Game/OldTown/Scenes/MetaQuestsButtonView.h"
 #include "Game/OldTown/Windows/MetaWindowsInstaller.h"
 
@@ -10,6 +10,7 @@ namespace Game::OldTown {
 
 using Engine::Container;
 using Engine::Register;
+namespace FeatureFlags = Services::Configuration::FeatureFlags;
 
 static void InstallRules(Container& container) {
     container.Single<MetaConfigMapsProvider>(
@@ -21,9 +22,7 @@ static void InstallRules(Container& container) {
 }
 
 static void InstallService(Container& container) {
-    Register<MetaServiceGate, IMetaService>(container);
-    Register<MetaServiceEnable>(container);
-    Register<MetaServiceDisable>(container);
+    RegisterSwitched<IMetaService, MetaServiceEnable, MetaServiceDisable>(container, FeatureFlags::MetaOld);
     Register<MetaService>(container);
     Register<MetaStore, IMetaStore>(container);
     Register<MetaSaveRepository, IMetaSaveRepository>(container);
@@ -36,17 +35,10 @@ static void InstallScenes(Container& container) {
     Register<AdditiveSceneLoader>(container);
 }
 
-static void InstallDebug(Container& container) {
-    Register<MetaServiceDebugGate, IMetaServiceDebug>(container);
-    Register<MetaServiceDebugEnabled>(container);
-    Register<MetaServiceDebugDisabled>(container);
-}
-
 void InstallOldTownServices(Container& container) {
     InstallRules(container);
     InstallService(container);
     InstallScenes(container);
-    InstallDebug(container);
 }
 
 void InstallOldTown(Container& container) {

@@ -2,6 +2,7 @@
 
 #include "Game/Testers/Catalogues/Catalogues.h"
 #include "Game/Testers/Catalogues/DailyRewardsCheatService.h"
+#include "Game/Testers/Catalogues/MetaServiceDebug.h"
 #include "Game/Testers/EndToEnd/RecorderContainer.h"
 #include "Game/Testers/QuickCheatsOverlay.h"
 #include "Game/Testers/SlackLogSender.h"
@@ -31,6 +32,7 @@ void InstallTesters(Container& container) {
         [](Container& c) { return std::make_unique<CheatRegistry>(c.Get<Tester>(), AllCatalogues()); });
     InstallEndToEnd(container);
     Register<DailyRewardsCheatService, LiveOps::DailyRewards::DailyRewardsTimeSource>(container);
+    Register<MetaServiceDebug>(container);
     Register<QuickCheatsService>(container);
     Register<SlackLogSender>(container);
     Velmora::Boot::AddCallStep<Velmora::Boot::IPostBootStep>(container, "CheatsInitializeStep",

@@ -220,10 +220,10 @@ Engine::Task<> BuildOldTownAsync(Engine::Container& services) {
     for (auto& flag : services.Get<Services::Configuration::FeatureFlagsConfig>().definitions) {
         flag.enabled |= flag.key == Services::Configuration::FeatureFlags::MetaOld.value;
     }
-    auto& town = services.Get<OldTown::IMetaService>();
-    co_await town.TryShowMetaAsync();
+    auto& town = services.Get<Services::Configuration::Switched<OldTown::IMetaService>>();
+    co_await town->TryShowMetaAsync();
     for (const char* building : {"house", "garden", "bakery"}) {
-        co_await town.PurchaseObjectAsync({"old_town", building, 1});
+        co_await town->PurchaseObjectAsync({"old_town", building, 1});
     }
     services.Get<OldTown::MetaSceneService>().SyncSceneImmediately();
 }

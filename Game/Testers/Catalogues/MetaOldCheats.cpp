@@ -1,5 +1,5 @@
-#include "Game/OldTown/MetaServiceDebug.h"
 #include "Game/Testers/Catalogues/Catalogues.h"
+#include "Game/Testers/Catalogues/MetaServiceDebug.h"
 #include "Game/Testers/ConsoleVariables.h"
 
 namespace Game::Testers {
@@ -9,16 +9,18 @@ using namespace OldTown;
 // These do nothing while the old town is switched off.
 static constexpr Cheat MetaOld[] = {
     {"OLD Add Stars",
-     [](Tester& t) { t.Start(t.Get<IMetaService>().AddStarsAsync(t.Get<MetaVariables>().StartsAmount.Value())); }},
+     [](Tester& t) {
+         t.Start(t.Get<Switched<IMetaService>>()->AddStarsAsync(t.Get<MetaVariables>().StartsAmount.Value()));
+     }},
     {"OLD Purchase Object",
      [](Tester& t) {
          const auto& object = t.Get<MetaVariables>();
-         t.Get<IMetaServiceDebug>().PurchaseObjectAsync(object.SceneId.Value(), object.BuildingId.Value(),
-                                                        object.Level.Value());
+         t.Start(t.Get<Switched<IMetaService>>()->PurchaseObjectAsync(
+             {object.SceneId.Value(), object.BuildingId.Value(), object.Level.Value()}));
      }},
-    {"OLD Purchase Scene (-1)", [](Tester& t) { t.Start(t.Get<IMetaServiceDebug>().PurchaseObjectsMinusOne()); }},
-    {"OLD Log Meta State", [](Tester& t) { t.Say("{0} {1}", LogTag, t.Get<IMetaServiceDebug>().StoreStateToString()); }},
-    {"OLD Log Active Scene", [](Tester& t) { t.Say("{0} {1}", LogTag, t.Get<IMetaServiceDebug>().ActiveSceneToString()); }},
+    {"OLD Purchase Scene (-1)", [](Tester& t) { t.Start(t.Get<MetaServiceDebug>().PurchaseObjectsMinusOne()); }},
+    {"OLD Log Meta State", [](Tester& t) { t.Say("{0} {1}", LogTag, t.Get<MetaServiceDebug>().StoreStateToString()); }},
+    {"OLD Log Active Scene", [](Tester& t) { t.Say("{0} {1}", LogTag, t.Get<MetaServiceDebug>().ActiveSceneToString()); }},
 };
 
 CheatCatalog MetaOldCheats() { return {CheatGroup::Meta, MetaOld}; }

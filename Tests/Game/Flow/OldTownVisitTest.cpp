@@ -35,7 +35,7 @@ public:
         }
     }
     void Buy(const char* building) {
-        phone.Keep(phone.Get<IMetaService>().PurchaseObjectAsync({"old_town", building, 1}));
+        phone.Keep(phone.Get<Switched<IMetaService>>()->PurchaseObjectAsync({"old_town", building, 1}));
         phone.Keep(phone.Get<MetaSceneService>().SyncScene({}));
         phone.Wait(1.5);
     }
@@ -102,7 +102,7 @@ TEST(OldTownVisitTest, WhatIsBuiltStandsBehindHomeUntilTheGameEnds) {
     // Somebody who has no time for the garden to appear sees it all the same.
     {
         Engine::CancellationSource impatience;
-        phone.Keep(phone.Get<IMetaService>().PurchaseObjectAsync({"old_town", "garden", 1}));
+        phone.Keep(phone.Get<Switched<IMetaService>>()->PurchaseObjectAsync({"old_town", "garden", 1}));
         phone.Keep(phone.Get<MetaSceneService>().SyncScene(impatience.Token()));
         phone.Wait(0.3);
         impatience.Cancel();

@@ -4,10 +4,10 @@
 
 #include "Engine/Application/Application.h"
 #include "Game/OldTown/MetaService.h"
-#include "Game/OldTown/MetaServiceDebug.h"
 #include "Game/OldTown/MetaServiceExtensions.h"
 #include "Game/OldTown/OldTownInstaller.h"
 #include "Game/OldTown/Rules/MetaStateBinary.h"
+#include "Game/Testers/Catalogues/MetaServiceDebug.h"
 #include "Tests/Game/Services/Player/Economy/PlayerParts.h"
 
 namespace Game::OldTown {
@@ -320,11 +320,11 @@ TEST_F(OldTownTest, AWrongConfigurationDoesNotTakeThePlaceOfOneThatIsInUse) {
 
 TEST_F(OldTownTest, TestersBuyAllButOneAndNothingWhileItIsSwitchedOff) {
     download.SetValue();
-    auto& cheats = Get<IMetaServiceDebug>();
+    Testers::MetaServiceDebug cheats(container);
     Switch(false);
     Wait(cheats.PurchaseObjectsMinusOne());
     EXPECT_EQ(cheats.ActiveSceneToString() + cheats.StoreStateToString(), "");
-    EXPECT_FALSE(Get<IMetaService>().IsStarsHoodCounterEnabled());
+    EXPECT_FALSE(Get<Switched<IMetaService>>()->IsStarsHoodCounterEnabled());
     EXPECT_EQ(Published(), "");
 
     Switch(true);

@@ -1,4 +1,4 @@
-#include "Game/OldTown/MetaServiceDebug.h"
+#include "Game/Testers/Catalogues/MetaServiceDebug.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -6,12 +6,16 @@
 #include "Game/OldTown/MetaServiceExtensions.h"
 #include "Game/OldTown/Scenes/MetaSceneService.h"
 
-namespace Game::OldTown {
+namespace Game::Testers {
 
-MetaServiceDebugEnabled::MetaServiceDebugEnabled(Engine::Container& services)
-    : ServiceUser(services), m_work(Get<Engine::Frame>().Errors()) {}
+using namespace OldTown;
 
-Task<> MetaServiceDebugEnabled::PurchaseObjectsMinusOne() {
+bool MetaServiceDebug::IsEnabled() const {
+    return Get<Services::Configuration::FeatureFlagService>().IsEnabled(Services::Configuration::FeatureFlags::MetaOld);
+}
+
+Task<> MetaServiceDebug::PurchaseObjectsMinusOne() {
+    if (!IsEnabled()) co_return;
     auto& store = Get<IMetaStore>();
     while (true) {
         const auto state = store.State();
@@ -19,7 +23,7 @@ Task<> MetaServiceDebugEnabled::PurchaseObjectsMinusOne() {
         if (!scene || scene->progress.purchased >= scene->progress.total - 1) break;
         const auto open = std::ranges::find_if(scene->objects, &ObjectState::IsOpen);
         if (open == scene->objects.end()) throw std::logic_error("nothing can be bought in " + scene->sceneId);
-        co_await Get<IMetaService>().PurchaseObjectAsync(open->key);
+        co_await Get<Switched<IMetaService>>()->PurchaseObjectAsync(open->key);
         // Too few stars, or something else is being bought.
         if (GetActiveSceneProgress(store.State().get()) == scene->progress.purchased) {
             Get<Velmora::Logging::IGlobalLogger>().Error("{0} '{1}' could not be bought", LogTag, ToString(open->key));
@@ -29,12 +33,10 @@ Task<> MetaServiceDebugEnabled::PurchaseObjectsMinusOne() {
     Get<MetaSceneService>().SyncSceneImmediately();
 }
 
-void MetaServiceDebugEnabled::PurchaseObjectAsync(std::string sceneId, std::string buildingId, int32_t level) {
-    m_work.Run(Get<IMetaService>().PurchaseObjectAsync({std::move(sceneId), std::move(buildingId), level}));
+std::string MetaServiceDebug::StoreStateToString() const { return IsEnabled() ? ToString(Get<IMetaStore>()) : ""; }
+
+std::string MetaServiceDebug::ActiveSceneToString() const {
+    return IsEnabled() ? Get<IMetaStore>().ToStringActiveScene() : "";
 }
-
-std::string MetaServiceDebugEnabled::StoreStateToString() const { return ToString(Get<IMetaStore>()); }
-
-std::string MetaServiceDebugEnabled::ActiveSceneToString() const { return Get<IMetaStore>().ToStringActiveScene(); }
 
 }

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+
+#include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
+
+namespace Game::Services::Configuration {
+
+// A service behind a feature flag. Each call through `->` asks the flag and reaches the service or, while the flag is off, its
+// stand-in:
+//
+//     Get<Switched<IMetaService>>()->AddStarsAsync(5)
+template <class IService>
+class Switched {
+public:
+    explicit Switched(std::function<IService&()> current) : m_current(std::move(current)) {}
+    IService* operator->() const { return &m_current(); }
+
+private:
+    std::function<IService&()> m_current;
+};
+
+// Registers the service, its stand-in and the switch between them. Each of the two is made when it is first called.
+template <class IService, class Enabled, class Disabled>
+void RegisterSwitched(Engine::Container& container, FeatureFlagKey flag) {
+    Engine::Register<Enabled>(container);
+    Engine::Register<Disabled>(container);
+    container.Single<Switched<IService>>([flag](Engine::Container& c) {
+        return std::make_unique<Switched<IService>>([&c, flag]() -> IService& {
+            if (c.Get<FeatureFlagService>().IsEnabled(flag)) return c.Get<Enabled>();
+            return c.Get<Disabled>();
+        });
+    });
+}
+
+}
