@@ -37,7 +37,7 @@ Task<ControllerEmptyResult> MainScreenController::ViewAsyncFlow(Velmora::Windows
     view.SetInputBlocked(false);
     m_steps.Do("Town", [&] {
         const auto& town = Get<Town::IMetaStore>().State();
-        const auto& balance = Get<Town::IMetaBalanceProvider>().Get();
+        const auto& balance = Get<Town::MetaConfigStore>().Balance();
         view.ShowTown([&](auto& region, auto& object) { return IsBuilt(town, balance, region, object); });
     });
 

@@ -172,7 +172,7 @@ void FrozenRegionBalanceRepository::Clear() {
     m_logger.Debug("{0} cleared all frozen regions", LogTag);
 }
 
-const MetaBalance& MetaConfigStore::Get() {
+const MetaBalance& MetaConfigStore::Balance() {
     if (m_balance) return *m_balance;
     MetaBalance balance{.unlockLevel = m_source.UnlockLevel()};
     std::map<std::string, RegionAssetConfig, std::less<>> assets;
@@ -189,16 +189,16 @@ const MetaBalance& MetaConfigStore::Get() {
     return m_balance.emplace(std::move(balance));
 }
 
-const RegionAssetConfig* MetaConfigStore::TryGet(std::string_view regionId) {
-    Get();
+const RegionAssetConfig* MetaConfigStore::FindAssets(std::string_view regionId) {
+    Balance();
     const auto found = m_assets.find(regionId);
     return found == m_assets.end() ? nullptr : &found->second;
 }
 
 void MetaRegionBalanceFreezer::Freeze(std::string_view regionId) {
-    const RegionBalance* balance = m_balance.Get().Find(regionId);
+    const RegionBalance* balance = m_regions.Balance().Find(regionId);
     if (!balance) return m_logger.Warning("{0} freeze skipped: no live balance for region {1}", LogTag, regionId);
-    const RegionAssetConfig* assets = m_assets.TryGet(regionId);
+    const RegionAssetConfig* assets = m_regions.FindAssets(regionId);
     if (!assets) return m_logger.Warning("{0} freeze skipped: no assets for region {1}", LogTag, regionId);
     m_frozen.FreezeIfAbsent(*balance, *assets);
 }

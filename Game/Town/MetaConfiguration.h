@@ -8,10 +8,6 @@
 #include "Game/Town/Rules/MetaBalance.h"
 #include "Modules/Logging/ILogger.h"
 
-namespace Game::Services::Configuration {
-struct ILogger;
-}
-
 // Where the regions come from: configuration, and for those that the player has entered the save, so that nothing that they
 // have paid for or are saving for changes any more.
 namespace Game::Town {
@@ -85,26 +81,15 @@ private:
     std::optional<std::vector<MetaRegionConfigBundle>> m_regions;  // once they are read
 };
 
-class IMetaBalanceProvider {
-public:
-    virtual ~IMetaBalanceProvider() = default;
-    virtual const MetaBalance& Get() = 0;
-};
-
-class IMetaRegionAssetConfigsProvider {
-public:
-    virtual ~IMetaRegionAssetConfigsProvider() = default;
-    // Null if there is no such region.
-    virtual const RegionAssetConfig* TryGet(std::string_view regionId) = 0;
-};
-
-// Puts both together, once. What is configured later counts from the next start.
-class MetaConfigStore : public IMetaBalanceProvider, public IMetaRegionAssetConfigsProvider {
+// All regions: those in the save, then the configured ones that the player has not entered. They are read once. Later changes
+// of the configuration count from the next start.
+class MetaConfigStore {
 public:
     MetaConfigStore(const IMetaRegionConfigSource& source, FrozenRegionBalanceRepository& frozen)
         : m_source(source), m_frozen(frozen) {}
-    const MetaBalance& Get() override;
-    const RegionAssetConfig* TryGet(std::string_view regionId) override;
+    const MetaBalance& Balance();
+    // Null if there is no such region.
+    const RegionAssetConfig* FindAssets(std::string_view regionId);
 
 private:
     const IMetaRegionConfigSource& m_source;
@@ -113,22 +98,16 @@ private:
     std::map<std::string, RegionAssetConfig, std::less<>> m_assets;
 };
 
-class IMetaRegionBalanceFreezer {
+// Keeps a region in the save as it is configured now.
+class MetaRegionBalanceFreezer {
 public:
-    virtual ~IMetaRegionBalanceFreezer() = default;
-    virtual void Freeze(std::string_view regionId) = 0;
-};
-
-class MetaRegionBalanceFreezer : public IMetaRegionBalanceFreezer {
-public:
-    MetaRegionBalanceFreezer(IMetaBalanceProvider& balance, IMetaRegionAssetConfigsProvider& assets,
-                             FrozenRegionBalanceRepository& frozen, Velmora::Logging::ILogger& logger)
-        : m_balance(balance), m_assets(assets), m_frozen(frozen), m_logger(logger) {}
-    void Freeze(std::string_view regionId) override;
+    MetaRegionBalanceFreezer(MetaConfigStore& regions, FrozenRegionBalanceRepository& frozen,
+                             Velmora::Logging::ILogger& logger)
+        : m_regions(regions), m_frozen(frozen), m_logger(logger) {}
+    void Freeze(std::string_view regionId);
 
 private:
-    IMetaBalanceProvider& m_balance;
-    IMetaRegionAssetConfigsProvider& m_assets;
+    MetaConfigStore& m_regions;
     FrozenRegionBalanceRepository& m_frozen;
     Velmora::Logging::ILogger& m_logger;
 };

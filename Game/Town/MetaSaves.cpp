@@ -7,7 +7,7 @@ namespace Game::Town {
 std::optional<MetaState> MetaSaveRepository::TryLoad() {
     const auto& saved = m_userData.Data<Services::Saves::MetaData>();
     if (saved.version == 0) return std::nullopt;
-    const MetaBalance& balance = m_balance.Get();
+    const MetaBalance& balance = m_regions.Balance();
     std::optional<ActiveRegionState> active;
     if (const std::string id = saved.activeRegionId.value_or(""); !id.empty()) {
         const RegionBalance* region = balance.Find(id);

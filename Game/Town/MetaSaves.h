@@ -9,46 +9,34 @@
 // How the town meets the rest of what the player has.
 namespace Game::Town {
 
-class IMetaSaveRepository {
-public:
-    virtual ~IMetaSaveRepository() = default;
-    // Nothing for a player who has not built yet.
-    virtual std::optional<MetaState> TryLoad() = 0;
-    virtual void Save(const MetaState& state) = 0;
-};
-
-class MetaSaveRepository : public IMetaSaveRepository {
+// The town's part of the player's save.
+class MetaSaveRepository {
 public:
     static constexpr int32_t CurrentVersion = 1;
 
-    MetaSaveRepository(Services::Saves::UserDataService& userData, IMetaBalanceProvider& balance,
+    MetaSaveRepository(Services::Saves::UserDataService& userData, MetaConfigStore& regions,
                        Velmora::Logging::ILogger& logger)
-        : m_userData(userData), m_balance(balance), m_logger(logger) {}
-    std::optional<MetaState> TryLoad() override;
-    void Save(const MetaState& state) override;
+        : m_userData(userData), m_regions(regions), m_logger(logger) {}
+    // Nothing for a player who has not built yet.
+    std::optional<MetaState> TryLoad();
+    void Save(const MetaState& state);
 
 private:
     Services::Saves::UserDataService& m_userData;
-    IMetaBalanceProvider& m_balance;
+    MetaConfigStore& m_regions;
     Velmora::Logging::ILogger& m_logger;
 };
 
-class IMetaRewardsService {
-public:
-    virtual ~IMetaRewardsService() = default;
-    // They are pending until the player sees them arrive.
-    virtual void Grant(std::span<const RewardGrant> grants) = 0;
-    // In one step, so that nothing is paid twice or lost.
-    virtual Engine::Task<> SaveWithPlayer() = 0;
-};
-
-class MetaRewardsService : public IMetaRewardsService {
+// The rewards that the town gives.
+class MetaRewardsService {
 public:
     MetaRewardsService(Services::RewardsBuffer::RewardsBufferService& buffer, Services::Saves::UserDataService& userData,
                        Velmora::Logging::ILogger& logger)
         : m_buffer(buffer), m_userData(userData), m_logger(logger) {}
-    void Grant(std::span<const RewardGrant> grants) override;
-    Engine::Task<> SaveWithPlayer() override;
+    // They are pending until the player sees them arrive.
+    void Grant(std::span<const RewardGrant> grants);
+    // Saves them and the town in one step, so that nothing is paid twice or lost.
+    Engine::Task<> SaveWithPlayer();
 
 private:
     Services::RewardsBuffer::RewardsBufferService& m_buffer;

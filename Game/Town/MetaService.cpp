@@ -3,6 +3,7 @@
 #include "Engine/Frame/Frame.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Town/MetaConfiguration.h"
+#include "Game/Town/MetaGates.h"
 #include "Game/Town/MetaSaves.h"
 #include "Game/Town/MetaStore.h"
 
@@ -21,14 +22,25 @@ MetaService::MetaService(Engine::Container& services)
     : ServiceUser(services), m_logger(Get()), m_saving(Get<Engine::Frame>().Errors()) {}
 
 void MetaService::Initialize() {
+    auto& availability = Get<MetaAvailability>();
+    availability.Set(MetaAvailabilityState::Available);
+    try {
+        Load();
+    } catch (...) {
+        availability.Set(MetaAvailabilityState::InitializationFailed);
+        throw;
+    }
+}
+
+void MetaService::Load() {
     if (m_reducer) return m_logger.Error("{0} repeated initialization ignored", LogTag);
-    const MetaBalance& balance = Get<IMetaBalanceProvider>().Get();
+    const MetaBalance& balance = Get<MetaConfigStore>().Balance();
     const MetaReducer reducer(balance);
-    std::optional<MetaState> state = Get<IMetaSaveRepository>().TryLoad();
+    std::optional<MetaState> state = Get<MetaSaveRepository>().TryLoad();
     if (!state) state = CreateInitialState(balance);
     // There may be a new region since the last one was finished.
     reducer.TryOpenNextRegion(*state);
-    if (state->active) Get<IMetaRegionBalanceFreezer>().Freeze(state->active->regionId);
+    if (state->active) Get<MetaRegionBalanceFreezer>().Freeze(state->active->regionId);
     Get<IMetaStore>().Publish(std::move(*state));
     m_reducer.emplace(reducer);
 }
@@ -81,11 +93,11 @@ MetaOperationResult MetaService::Commit(MetaState state, MetaReducerResult resul
                        result.spentStars);
         return {.status = Rejected};
     }
-    if (!result.grants.empty()) Get<IMetaRewardsService>().Grant(result.grants);
-    if (state.active) Get<IMetaRegionBalanceFreezer>().Freeze(state.active->regionId);
-    Get<IMetaSaveRepository>().Save(state);
+    if (!result.grants.empty()) Get<MetaRewardsService>().Grant(result.grants);
+    if (state.active) Get<MetaRegionBalanceFreezer>().Freeze(state.active->regionId);
+    Get<MetaSaveRepository>().Save(state);
     // What was claimed and what came of it lie in two files.
-    if (!result.grants.empty()) m_saving.Run(Get<IMetaRewardsService>().SaveWithPlayer());
+    if (!result.grants.empty()) m_saving.Run(Get<MetaRewardsService>().SaveWithPlayer());
     Get<IMetaStore>().Publish(std::move(state));
     return {.grants = std::move(result.grants)};
 }

@@ -44,6 +44,7 @@ public:
     MetaOperationResult ClaimRegionReward(const std::string& regionId) override;
 
 private:
+    void Load();
     // Lets the rules decide on a copy, and makes it the truth if they agree.
     template <class Decide>
     MetaOperationResult Modify(Decide decide, const char* spendReason);

@@ -2,6 +2,7 @@
 
 #include "Engine/Application/Application.h"
 #include "Engine/Composition/ServiceUser.h"
+#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
 #include "Game/Services/Foundation/Configuration/Sections/Meta.h"
 #include "Game/Town/MetaFlowRequests.h"
 #include "Game/Town/MetaGates.h"
@@ -29,54 +30,34 @@ static void InstallRegions(Container& container) {
     container.Single<FrozenRegionBalanceRepository>([](Container& c) {
         return std::make_unique<FrozenRegionBalanceRepository>(c.Get<UserDataService>(), c.Get<IGlobalLogger>());
     });
-    container
-        .Single<MetaConfigStore>([](Container& c) {
-            return std::make_unique<MetaConfigStore>(c.Get<IMetaRegionConfigSource>(),
-                                                     c.Get<FrozenRegionBalanceRepository>());
-        })
-        .As<IMetaBalanceProvider, IMetaRegionAssetConfigsProvider>();
-    container
-        .Single<MetaRegionBalanceFreezer>([](Container& c) {
-            return std::make_unique<MetaRegionBalanceFreezer>(
-                c.Get<IMetaBalanceProvider>(), c.Get<IMetaRegionAssetConfigsProvider>(),
-                c.Get<FrozenRegionBalanceRepository>(), c.Get<IGlobalLogger>());
-        })
-        .As<IMetaRegionBalanceFreezer>();
+    container.Single<MetaConfigStore>([](Container& c) {
+        return std::make_unique<MetaConfigStore>(c.Get<IMetaRegionConfigSource>(), c.Get<FrozenRegionBalanceRepository>());
+    });
+    container.Single<MetaRegionBalanceFreezer>([](Container& c) {
+        return std::make_unique<MetaRegionBalanceFreezer>(c.Get<MetaConfigStore>(), c.Get<FrozenRegionBalanceRepository>(),
+                                                          c.Get<IGlobalLogger>());
+    });
 }
 
 static void InstallService(Container& container) {
     Register<MetaStore, IMetaStore>(container);
-    Register<MetaService>(container);
-    Register<MetaAvailability, IMetaAvailabilityReadonly, IMetaAvailabilityWriter>(container);
-    container.Single<MetaServiceEnable>([](Container& c) {
-        return std::make_unique<MetaServiceEnable>(c.Get<MetaService>(), c.Get<IMetaAvailabilityWriter>());
+    Register<MetaAvailability>(container);
+    // Asks the feature flag once. A change counts from the next start.
+    container.Single<IMetaService>([](Container& c) -> std::unique_ptr<IMetaService> {
+        const bool isEnabled = c.Get<FeatureFlagService>().IsEnabled(Services::Configuration::FeatureFlags::Meta);
+        if (isEnabled) return std::make_unique<MetaService>(c);
+        return std::make_unique<MetaServiceDisable>(c.Get<MetaAvailability>());
     });
-    container.Single<MetaServiceDisable>(
-        [](Container& c) { return std::make_unique<MetaServiceDisable>(c.Get<IMetaAvailabilityWriter>()); });
-    container
-        .Single<MetaServiceGate>([](Container& c) {
-            return std::make_unique<MetaServiceGate>(c.Get<FeatureFlagService>(),
-                                                     Services::Configuration::FeatureFlags::Meta, c.Get<MetaServiceEnable>(),
-                                                     c.Get<MetaServiceDisable>());
-        })
-        .As<IMetaService>();
-    container
-        .Single<MetaUnlockGate>([](Container& c) {
-            return std::make_unique<MetaUnlockGate>(c.Get<UserDataService>(), c.Get<IMetaBalanceProvider>());
-        })
-        .As<IMetaUnlockGate>();
-    container
-        .Single<MetaSaveRepository>([](Container& c) {
-            return std::make_unique<MetaSaveRepository>(c.Get<UserDataService>(), c.Get<IMetaBalanceProvider>(),
-                                                        c.Get<IGlobalLogger>());
-        })
-        .As<IMetaSaveRepository>();
-    container
-        .Single<MetaRewardsService>([](Container& c) {
-            return std::make_unique<MetaRewardsService>(c.Get<Services::RewardsBuffer::RewardsBufferService>(),
-                                                        c.Get<UserDataService>(), c.Get<IGlobalLogger>());
-        })
-        .As<IMetaRewardsService>();
+    container.Single<MetaUnlockGate>(
+        [](Container& c) { return std::make_unique<MetaUnlockGate>(c.Get<UserDataService>(), c.Get<MetaConfigStore>()); });
+    container.Single<MetaSaveRepository>([](Container& c) {
+        return std::make_unique<MetaSaveRepository>(c.Get<UserDataService>(), c.Get<MetaConfigStore>(),
+                                                    c.Get<IGlobalLogger>());
+    });
+    container.Single<MetaRewardsService>([](Container& c) {
+        return std::make_unique<MetaRewardsService>(c.Get<Services::RewardsBuffer::RewardsBufferService>(),
+                                                    c.Get<UserDataService>(), c.Get<IGlobalLogger>());
+    });
 }
 
 static void InstallScreen(Container& container) {

@@ -27,7 +27,7 @@ void BuildUntil(Engine::Container& services, const std::string& regionId, int32_
     using namespace Town;
     auto& service = services.Get<IMetaService>();
     const auto& state = services.Get<IMetaStore>().State();
-    const MetaBalance& balance = services.Get<IMetaBalanceProvider>().Get();
+    const MetaBalance& balance = services.Get<MetaConfigStore>().Balance();
     while (state.ActiveRegionId() != regionId && service.CompleteRegion(state.ActiveRegionId()).IsSuccess()) {
     }
     for (int32_t i = 0; i < steps; ++i) {

@@ -182,7 +182,7 @@ public:
     using ServiceUser::ServiceUser;
     bool IsAvailable(std::string_view tabId) const override {
         // Whoever comes too early sees there from when on the town can be built.
-        if (tabId == NavigationBarTabIds::ProgressMap) return Get<Town::IMetaAvailabilityReadonly>().IsAvailable();
+        if (tabId == NavigationBarTabIds::ProgressMap) return Get<Town::MetaAvailability>().IsAvailable();
         return tabId == NavigationBarTabIds::Home ||
                Get<Velmora::Windows::WindowsRegistrationStorage>().TryGet(Velmora::Windows::WindowRegistrationId(tabId));
     }

@@ -33,10 +33,9 @@ void MetaCheatsService::EnterRegion() { Get<MetaFlowRequests>().EnterRegionReque
 void MetaCheatsService::LeaveRegion() { Get<MetaFlowRequests>().LeaveRegionRequested.Fire(); }
 
 void MetaCheatsService::LogGates() {
-    const auto& unlock = Get<IMetaUnlockGate>();
+    const auto& unlock = Get<MetaUnlockGate>();
     m_logger.Information("{0} availability: {1}, unlocked: {2} (player level {3} of {4})", LogTag,
-                         Get<IMetaAvailabilityReadonly>().State(), unlock.IsUnlocked(), unlock.CurrentLevel(),
-                         unlock.UnlockLevel());
+                         Get<MetaAvailability>().State(), unlock.IsUnlocked(), unlock.CurrentLevel(), unlock.UnlockLevel());
 }
 
 void MetaCheatsService::AddStars(int32_t amount) {
@@ -55,7 +54,7 @@ void MetaCheatsService::PurchaseLeastBuiltObject() {
 void MetaCheatsService::ClaimNextXpReward() {
     const ActiveRegionState* region = TryGetActiveRegion();
     if (!region) return;
-    const RegionBalance* balance = Get<IMetaBalanceProvider>().Get().Find(region->regionId);
+    const RegionBalance* balance = Get<MetaConfigStore>().Balance().Find(region->regionId);
     if (!balance) return m_logger.Warning("{0} cheat: no balance for region {1}", LogTag, region->regionId);
     const RegionRewardsState* rewards = Get<IMetaStore>().State().FindRewards(region->regionId);
     for (int32_t i = 0; i < static_cast<int32_t>(balance->xpRewards.size()); ++i) {
@@ -74,8 +73,8 @@ void MetaCheatsService::CompleteRegion() {
 
 void MetaCheatsService::ResetProgress() {
     Get<FrozenRegionBalanceRepository>().Clear();
-    MetaState state = CreateInitialState(Get<IMetaBalanceProvider>().Get());
-    Get<IMetaSaveRepository>().Save(state);
+    MetaState state = CreateInitialState(Get<MetaConfigStore>().Balance());
+    Get<MetaSaveRepository>().Save(state);
     Get<IMetaStore>().Publish(std::move(state));
     m_logger.Information("{0} cheat: progress reset", LogTag);
 }

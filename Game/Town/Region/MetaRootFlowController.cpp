@@ -31,7 +31,7 @@ MetaRootFlowController::Surroundings MetaRootFlowController::ShowSurroundings(co
 
 Task<MetaRootFlowController::EmptyResult> MetaRootFlowController::GameAsyncFlow(Velmora::Memory::MemoryContext memory,
                                                                                 CancellationToken flowToken) {
-    auto& availability = Get<IMetaAvailabilityReadonly>();
+    auto& availability = Get<MetaAvailability>();
     if (!availability.IsAvailable()) {
         Get<IGlobalLogger>().Debug("{0} flow not started: {1}", LogTag, availability.State());
         co_return EmptyResult();
@@ -40,7 +40,7 @@ Task<MetaRootFlowController::EmptyResult> MetaRootFlowController::GameAsyncFlow(
     const auto tab = Get<NavigationBarTabState>().OpenTabChanged.Subscribe([&requests](const std::string& id) {
         (id == NavigationBarTabIds::ProgressMap ? requests.EnterRegionRequested : requests.LeaveRegionRequested).Fire();
     });
-    if (Get<IMetaUnlockGate>().IsUnlocked()) {
+    if (Get<MetaUnlockGate>().IsUnlocked()) {
         co_await OpenRegionsAsync(std::move(memory), flowToken);
     } else {
         co_await WaitForUnlockAsync(flowToken);
@@ -54,7 +54,7 @@ bool MetaRootFlowController::IsTabOpen() const {
 
 // Nobody wins a level here, so this lasts until the menu is left.
 Task<> MetaRootFlowController::WaitForUnlockAsync(CancellationToken token) {
-    const auto& gate = Get<IMetaUnlockGate>();
+    const auto& gate = Get<MetaUnlockGate>();
     Get<IGlobalLogger>().Debug("{0} pre-open: player level {1} of {2}", LogTag, gate.CurrentLevel(), gate.UnlockLevel());
     auto& requests = Get<MetaFlowRequests>();
     while (true) {

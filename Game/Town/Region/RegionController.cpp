@@ -16,7 +16,7 @@ Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, Cancella
     MetaSceneRoot& scene = *co_await LoadSceneAsync(context.regionId, flowToken);
     if (Get<Services::Configuration::IUiVariantConfig>().UseNewUI()) scene.StandAtDusk();
     if (const auto& active = Get<IMetaStore>().State().active; active && active->regionId == context.regionId) {
-        const RegionBalance* balance = Get<IMetaBalanceProvider>().Get().Find(context.regionId);
+        const RegionBalance* balance = Get<MetaConfigStore>().Balance().Find(context.regionId);
         for (const ObjectState& object : active->objects) {
             RegionObject* view = scene.Find(object.objectId);
             const ObjectBalance* steps = balance ? balance->Find(object.objectId) : nullptr;
@@ -42,7 +42,7 @@ Task<RegionExit> RegionController::GameAsyncFlow(RegionContext context, Cancella
 }
 
 Task<MetaSceneRoot*> RegionController::LoadSceneAsync(const std::string& regionId, CancellationToken token) {
-    const RegionAssetConfig* config = Get<IMetaRegionAssetConfigsProvider>().TryGet(regionId);
+    const RegionAssetConfig* config = Get<MetaConfigStore>().FindAssets(regionId);
     if (!config) throw std::logic_error("[Meta] region has no asset config: " + regionId);
     AssetReference reference = AddressableAssetReference(config->sceneAssetKey);
     if (config->assetType == RegionAssetType::FeatureAsset) {

@@ -25,7 +25,7 @@ using Services::Rewards::RewardType;
 Task<RegionExit> RegionHudController::ViewAsyncFlow(RegionHudContext context, RegionScreenView& view,
                                                     Velmora::Windows::WindowsInstanceToken, CancellationToken token) {
     if (context.regionId.empty()) context.regionId = m_store.State().ActiveRegionId();
-    m_balance = Get<IMetaBalanceProvider>().Get().Find(context.regionId);
+    m_balance = Get<MetaConfigStore>().Balance().Find(context.regionId);
     if (!m_balance) throw std::logic_error("[Meta] region screen has no balance: " + context.regionId);
     m_view = &view;
     m_scene = context.scene;
@@ -259,7 +259,7 @@ RegionFinaleView& RegionHudController::ShowFinale(const std::vector<RewardGrant>
     const bool isLast = next == m_balance->regionId;
     RegionFinaleView& finale = m_view->AddFinale(isLast ? "" : postcard(next));
     if (isLast) {
-        for (const RegionBalance& region : Get<IMetaBalanceProvider>().Get().regions)
+        for (const RegionBalance& region : Get<MetaConfigStore>().Balance().regions)
             finale.AddPlace(postcard(region.regionId));
     }
     std::vector<RegionFinaleView::Reward> shown;
@@ -282,7 +282,7 @@ std::vector<RewardGrant> RegionHudController::ClaimDueRewards() {
             }
         }
     };
-    const MetaBalance& balance = Get<IMetaBalanceProvider>().Get();
+    const MetaBalance& balance = Get<MetaConfigStore>().Balance();
     for (const RegionBalance& region : balance.regions) {
         const RegionStatus status = GetRegionStatus(m_store.State(), balance, region.regionId);
         const RegionRewardsState* rewards = m_store.State().FindRewards(region.regionId);

@@ -196,7 +196,7 @@ TEST(EveryKillTest, WhatIsBuiltAndReceivedAtHomeIsThereWithItsRewards) {
     int claimed = 0;
     for (int build = 0; build < 16; ++build) {
         const std::string region = phone.Get<Town::IMetaStore>().State().ActiveRegionId();
-        const auto& objects = phone.Get<Town::IMetaBalanceProvider>().Get().Find(region)->objects;
+        const auto& objects = phone.Get<Town::MetaConfigStore>().Balance().Find(region)->objects;
         EXPECT_TRUE(std::ranges::any_of(
             objects, [&](const auto& object) { return town.PurchaseObject(region, object.objectId).IsSuccess(); }));
         live(build % 4 * 5);

@@ -77,7 +77,7 @@ public:
     void CheckLedger() {
         std::map<RewardType, int32_t> owned{
             {RewardType::Stars, m_stars}, {RewardType::Coins, m_coins}, {RewardType::Hint, m_hints}};
-        const MetaBalance& balance = phone.Get<IMetaBalanceProvider>().Get();
+        const MetaBalance& balance = phone.Get<MetaConfigStore>().Balance();
         for (const RegionBalance& region : balance.regions) {
             const bool isComplete = GetRegionStatus(Town(), balance, region.regionId) == RegionStatus::Completed;
             for (const ObjectBalance& object : region.objects) {

@@ -80,7 +80,7 @@ TEST(TownRulesTest, WhatIsRefusedSaysWhyAndChangesNothing) {
 TEST_F(TownTest, WhoeverBuildsInAnyOrderPaysAndGetsWhatIsWrittenDown) {
     auto& town = Get<IMetaService>();
     town.Initialize();
-    const MetaBalance& balance = Get<IMetaBalanceProvider>().Get();
+    const MetaBalance& balance = Get<MetaConfigStore>().Balance();
     std::mt19937 random(7);
     int32_t spent = 0;
     constexpr int32_t Purse = 100000;
@@ -134,7 +134,7 @@ TEST_F(TownTest, AnEnteredRegionKeepsItsPricesAndANewOneOpensForWhoeverHasFinish
     later.configs.metaRegionCatalogConfig.regions.insert(later.configs.metaRegionCatalogConfig.regions.begin(),
                                                          {"harbour", "harbour"});
     later.Get<IMetaService>().Initialize();
-    const MetaBalance& balance = later.Get<IMetaBalanceProvider>().Get();
+    const MetaBalance& balance = later.Get<MetaConfigStore>().Balance();
     EXPECT_EQ(balance.Find("village")->objects[0].steps[0].costStars, 3);
     EXPECT_EQ(later.Get<IMetaStore>().State().ActiveRegionId(), "harbour");
     EXPECT_EQ(later.Get<IRewardService>().GetBalance(RewardType::Stars).count, 7);
@@ -165,7 +165,7 @@ TEST_F(TownTest, RegionsThatDontFitSwitchTheTownOffAndNothingElse) {
     AddRegion("village", 3);
     configs.metaRegionBalanceConfigTable.keys.push_back("harbour");
     EXPECT_THROW(Get<IMetaService>().Initialize(), std::runtime_error);
-    EXPECT_EQ(Get<IMetaAvailabilityReadonly>().State(), MetaAvailabilityState::InitializationFailed);
+    EXPECT_EQ(Get<MetaAvailability>().State(), MetaAvailabilityState::InitializationFailed);
     EXPECT_EQ(ToString(Get<IMetaService>().CompleteRegion("village")), "NotInitialized");
 }
 
