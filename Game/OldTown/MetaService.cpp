@@ -37,7 +37,7 @@ Task<> MetaDownloader::DownloadSceneAsync(std::string) {
 MetaService::MetaService(Engine::Container& services) : ServiceUser(services), m_work(Services()) {}
 
 Task<> MetaService::InitializeAsync() {
-    const auto validation = Get<IMetaConfigValidator>().Validate(&Get<MetaConfig>(), Get<IRewardsMapProvider>());
+    const auto validation = Get<MetaConfigValidator>().Validate(&Get<MetaConfig>(), Get<RewardsMapProvider>());
     for (const std::string& error : validation.Errors()) m_logger.Error("{0} {1}", LogTag, error);
     if (!validation.IsValid()) throw std::runtime_error("MetaConfig validation failed");
     m_config.Initialize();

@@ -36,7 +36,7 @@ bool IsActiveSceneCompleted(const MetaState* state) {
 }
 
 std::vector<RewardEntry> ToRewardsBufferEntries(const std::vector<RewardConfigEntry>& rewards,
-                                                const IRewardsMapProvider& map) {
+                                                const RewardsMapProvider& map) {
     std::vector<RewardEntry> entries;
     for (const RewardConfigEntry& reward : rewards) {
         entries.push_back({map.GetRewardType(reward.Type), Services::RewardsBuffer::RewardOrigin::Common, reward.Amount});

@@ -17,7 +17,7 @@ bool IsActiveSceneCompleted(const MetaState* state);
 
 // Throws std::out_of_range if `map` does not know one of them.
 std::vector<Services::RewardsBuffer::RewardEntry> ToRewardsBufferEntries(const std::vector<RewardConfigEntry>& rewards,
-                                                                         const IRewardsMapProvider& map);
+                                                                         const RewardsMapProvider& map);
 
 // The size with which `item` is as large on the screen as `target`, wherever both stand.
 Engine::Vector2 GetSameSize(const Engine::Area& item, const Engine::Area& target);

@@ -17,8 +17,8 @@ static void InstallRules(Container& container) {
         [](Container& c) { return std::make_unique<MetaConfigMapsProvider>(c.Get<MetaConfig>()); });
     container.Single<MetaReducer>(
         [](Container& c) { return std::make_unique<MetaReducer>(c.Get<MetaConfigMapsProvider>()); });
-    Register<MetaConfigValidator, IMetaConfigValidator>(container);
-    Register<RewardsMapProvider, IRewardsMapProvider>(container);
+    Register<MetaConfigValidator>(container);
+    Register<RewardsMapProvider>(container);
 }
 
 static void InstallService(Container& container) {

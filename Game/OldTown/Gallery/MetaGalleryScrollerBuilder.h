@@ -37,7 +37,7 @@ class MetaGalleryScrollerBuilder {
 public:
     using IconOf = std::function<std::string(Services::Rewards::RewardType)>;
 
-    MetaGalleryScrollerBuilder(const MetaConfigMapsProvider& config, const IRewardsMapProvider& rewards, IconOf iconOf)
+    MetaGalleryScrollerBuilder(const MetaConfigMapsProvider& config, const RewardsMapProvider& rewards, IconOf iconOf)
         : m_config(config), m_rewards(rewards), m_iconOf(std::move(iconOf)) {}
 
     // From the lowest XP.
@@ -48,7 +48,7 @@ private:
     RewardRowCellData RewardRow(const XpRoadRewardsConfig& config, const MetaState& state) const;
 
     const MetaConfigMapsProvider& m_config;
-    const IRewardsMapProvider& m_rewards;
+    const RewardsMapProvider& m_rewards;
     IconOf m_iconOf;
 };
 

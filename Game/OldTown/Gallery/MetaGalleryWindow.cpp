@@ -64,7 +64,7 @@ Task<bool> MetaGalleryPopupPresenter::ReceiveAsync(XpRoadRewardsConfig reward, C
 
 Task<> MetaGalleryPopupPresenter::AddToRewardsBufferAndClaimAsync(const XpRoadRewardsConfig& reward) {
     auto& buffer = Get<Services::RewardsBuffer::RewardsBufferService>();
-    const auto rewards = ToRewardsBufferEntries(reward.Rewards, Get<IRewardsMapProvider>());
+    const auto rewards = ToRewardsBufferEntries(reward.Rewards, Get<RewardsMapProvider>());
     buffer.Add(rewards);
     co_await buffer.ClaimAsync(rewards);
 }

@@ -53,7 +53,7 @@ private:
     Task<> PlayRewardAnimation(RewardRowGalleryCellEntry entry, CancellationToken token);
     Object& GetRewardAnimationTarget(Services::Rewards::RewardType type) const;
 
-    MetaGalleryScrollerBuilder m_builder{Get<MetaConfigMapsProvider>(), Get<IRewardsMapProvider>(),
+    MetaGalleryScrollerBuilder m_builder{Get<MetaConfigMapsProvider>(), Get<RewardsMapProvider>(),
                                          [this](auto type) { return IconOf(type); }};
     std::string IconOf(Services::Rewards::RewardType type) const;
     MetaGalleryScrollerController m_scroller{Get<Engine::Templates>(), Get<Engine::Tweens>()};

@@ -17,12 +17,10 @@ const std::vector<ObjectKey>& SceneDependencyGraph::GetChildren(const ObjectKey&
 const std::vector<ObjectKey>& SceneDependencyGraph::GetParents(const ObjectKey& key) const { return Of(key, m_parents); }
 
 void MetaConfigMapsProvider::Initialize() {
-    m_scenes.clear();
     m_objectLevels.clear();
     m_graphs.clear();
     m_config = m_current;
     for (const SceneConfig& scene : m_config.Scenes) {
-        m_scenes.insert_or_assign(scene.SceneId, scene);
         SceneDependencyGraph graph;
         for (const auto& building : scene.Buildings) {
             for (const BuildingLevelConfig& level : building.Levels) {

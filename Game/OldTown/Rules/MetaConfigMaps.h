@@ -39,22 +39,15 @@ public:
 
     // Empty until then.
     const MetaConfig& Config() const { return m_config; }
-    const std::map<std::string, SceneConfig>& ScenesMap() const { return m_scenes; }
     const std::vector<XpRoadRewardsConfig>& XpRoad() const { return m_config.RoadRewards; }
     const std::map<ObjectKey, BuildingLevelConfig>& ObjectLevelsMap() const { return m_objectLevels; }
     const std::map<std::string, SceneDependencyGraph>& SceneDependencyGraphs() const { return m_graphs; }
-    // Pictures in place of the usual ones. Nobody has any yet.
-    const std::map<std::string, std::string>& RewardIconsMap() const { return m_rewardIcons; }
-    const std::map<std::string, std::string>& SceneIconsMap() const { return m_sceneIcons; }
 
 private:
     const MetaConfig& m_current;
     MetaConfig m_config;
-    std::map<std::string, SceneConfig> m_scenes;
     std::map<ObjectKey, BuildingLevelConfig> m_objectLevels;
     std::map<std::string, SceneDependencyGraph> m_graphs;
-    std::map<std::string, std::string> m_rewardIcons;
-    std::map<std::string, std::string> m_sceneIcons;
 };
 
 // The XP that all levels of a scene give together.

@@ -28,7 +28,7 @@ bool IsBlank(std::string_view text) {
 
 struct Validation {
     const MetaConfig& config;
-    const IRewardsMapProvider& rewards;
+    const RewardsMapProvider& rewards;
     MetaConfigValidationResult result;
 
     void Error(std::string_view text, std::initializer_list<LogValue> values = {}) {
@@ -129,8 +129,7 @@ struct Validation {
 
 }
 
-MetaConfigValidationResult MetaConfigValidator::Validate(const MetaConfig* config,
-                                                         const IRewardsMapProvider& rewards) const {
+MetaConfigValidationResult MetaConfigValidator::Validate(const MetaConfig* config, const RewardsMapProvider& rewards) const {
     if (!config) {
         MetaConfigValidationResult result;
         result.AddError("MetaConfig is null");

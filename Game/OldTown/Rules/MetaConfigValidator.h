@@ -5,17 +5,11 @@
 
 namespace Game::OldTown {
 
-// What the rewards of the old town's configuration are called elsewhere.
-class IRewardsMapProvider {
+// Knows the reward types behind the names in the old town's configuration.
+class RewardsMapProvider {
 public:
-    virtual ~IRewardsMapProvider() = default;
-    // Throws std::out_of_range for a name that it does not know.
-    virtual Services::Rewards::RewardType GetRewardType(std::string_view name) const = 0;
-};
-
-class RewardsMapProvider : public IRewardsMapProvider {
-public:
-    Services::Rewards::RewardType GetRewardType(std::string_view name) const override;
+    // Throws std::out_of_range for an unknown name.
+    Services::Rewards::RewardType GetRewardType(std::string_view name) const;
 };
 
 // Every mistake in a configuration, in the order in which it was found.
@@ -29,15 +23,9 @@ private:
     std::vector<std::string> m_errors;
 };
 
-class IMetaConfigValidator {
+class MetaConfigValidator {
 public:
-    virtual ~IMetaConfigValidator() = default;
-    virtual MetaConfigValidationResult Validate(const MetaConfig* config, const IRewardsMapProvider& rewards) const = 0;
-};
-
-class MetaConfigValidator : public IMetaConfigValidator {
-public:
-    MetaConfigValidationResult Validate(const MetaConfig* config, const IRewardsMapProvider& rewards) const override;
+    MetaConfigValidationResult Validate(const MetaConfig* config, const RewardsMapProvider& rewards) const;
 };
 
 }

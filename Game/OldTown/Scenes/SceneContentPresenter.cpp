@@ -9,8 +9,9 @@ namespace Game::OldTown {
 
 using Velmora::Logging::Fill;
 
-SceneContentPresenter::SceneContentPresenter(std::string sceneId, ISceneObjectsOrchestrator& objects, IMetaStore& store,
-                                             Velmora::Logging::IGlobalLogger& logger, const Engine::ErrorReporter& errors)
+SceneContentPresenter::SceneContentPresenter(std::string sceneId, DefaultSceneObjectsOrchestrator& objects,
+                                             IMetaStore& store, Velmora::Logging::IGlobalLogger& logger,
+                                             const Engine::ErrorReporter& errors)
     : m_sceneId(std::move(sceneId)), m_objects(objects), m_store(store), m_logger(logger), m_work(errors) {}
 
 Task<> SceneContentPresenter::Initialize(CancellationToken token) {
@@ -18,9 +19,9 @@ Task<> SceneContentPresenter::Initialize(CancellationToken token) {
     const auto state = m_store.State();
     const SceneState* scene = state ? state->FindScene(m_sceneId) : nullptr;
     if (!scene) throw std::runtime_error(Fill("scene '{0}' not found.", {m_sceneId}));
-    if (m_objects.SceneId() != m_sceneId) {
+    if (m_objects.sceneId != m_sceneId) {
         throw std::runtime_error(
-            Fill("required sceneId: '{0}' doesn't correspond loaded sceneId: '{1}'.", {m_sceneId, m_objects.SceneId()}));
+            Fill("required sceneId: '{0}' doesn't correspond loaded sceneId: '{1}'.", {m_sceneId, m_objects.sceneId}));
     }
     co_await m_objects.Initialize(m_logger, token);
     co_await Sync(*scene, true, std::move(token));

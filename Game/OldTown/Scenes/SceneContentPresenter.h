@@ -12,7 +12,7 @@ namespace Game::OldTown {
 // Keeps what stands in one scene like the store: what is bought is seen from the next sync on.
 class SceneContentPresenter {
 public:
-    SceneContentPresenter(std::string sceneId, ISceneObjectsOrchestrator& objects, IMetaStore& store,
+    SceneContentPresenter(std::string sceneId, DefaultSceneObjectsOrchestrator& objects, IMetaStore& store,
                           Velmora::Logging::IGlobalLogger& logger, const Engine::ErrorReporter& errors);
 
     // Throws if the scene is another one, or unknown to the store.
@@ -29,7 +29,7 @@ private:
     Task<> Sync(SceneState scene, bool immediate, CancellationToken token);
 
     const std::string m_sceneId;
-    ISceneObjectsOrchestrator& m_objects;
+    DefaultSceneObjectsOrchestrator& m_objects;
     IMetaStore& m_store;
     Velmora::Logging::IGlobalLogger& m_logger;
     std::optional<SceneState> m_changed;  // as the store last published it since this was made

@@ -59,43 +59,22 @@ private:
     Engine::Tweens& m_tweens;
 };
 
-// Shows and hides what stands in a scene.
-class ISceneObjectsOrchestrator {
-public:
-    virtual ~ISceneObjectsOrchestrator() = default;
-    virtual const std::string& SceneId() const = 0;
-    virtual int32_t UnlockXp() const = 0;
-    // Nothing is seen of the objects afterwards. Throws if two of them have the same key.
-    virtual Task<> Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken token) = 0;
-    // An object that the scene lacks goes to the log.
-    virtual void ShowObjectImmediately(const ObjectKey& key) = 0;
-    virtual Task<> ShowObject(ObjectKey key, CancellationToken token) = 0;
-    virtual void HideObjectImmediately(const ObjectKey& key) = 0;
-    virtual Task<> HideObject(ObjectKey key, CancellationToken token) = 0;
-    virtual Task<> HideAll(bool immediate, CancellationToken token) = 0;
-    virtual Task<> PlayAllScene(CancellationToken token) = 0;
-};
-
-// The one that a scene names. A scene that moves in a way of its own has another one.
-class SceneObjectsOrchestrator : public Engine::Component, public ISceneObjectsOrchestrator {};
-
-// Knows every view below its object.
-class DefaultSceneObjectsOrchestrator : public SceneObjectsOrchestrator {
+// Shows and hides the buildings of a scene: every view below its object.
+class DefaultSceneObjectsOrchestrator : public Engine::Component {
 public:
     std::string sceneId;
     int32_t unlockXp = 0;
     std::string configJson;  // like the costs of the views
     RECORD(DefaultSceneObjectsOrchestrator);
 
-    const std::string& SceneId() const override { return sceneId; }
-    int32_t UnlockXp() const override { return unlockXp; }
-    Task<> Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken token) override;
-    void ShowObjectImmediately(const ObjectKey& key) override;
-    Task<> ShowObject(ObjectKey key, CancellationToken token) override;
-    void HideObjectImmediately(const ObjectKey& key) override;
-    Task<> HideObject(ObjectKey key, CancellationToken token) override;
-    Task<> HideAll(bool immediate, CancellationToken token) override;
-    Task<> PlayAllScene(CancellationToken) override { co_return; }
+    // Hides all objects. Throws if two of them have the same key.
+    Task<> Initialize(Velmora::Logging::IGlobalLogger& logger, CancellationToken token);
+    // An object that the scene lacks goes to the log.
+    void ShowObjectImmediately(const ObjectKey& key);
+    Task<> ShowObject(ObjectKey key, CancellationToken token);
+    void HideObjectImmediately(const ObjectKey& key);
+    Task<> HideObject(ObjectKey key, CancellationToken token);
+    Task<> HideAll(bool immediate, CancellationToken token);
 
     void CollectAllSceneObjects();
 
@@ -111,7 +90,7 @@ private:
 // Stands on the outermost object of such a scene.
 class MetaSceneRoot : public Engine::Component {
 public:
-    Engine::Reference<SceneObjectsOrchestrator> objectsOrchestrator;
+    Engine::Reference<DefaultSceneObjectsOrchestrator> objectsOrchestrator;
     RECORD(MetaSceneRoot);
 
     // What is called "Evening" is seen from now on, and all else in its light.

@@ -9,11 +9,11 @@ void UiAnimationsActivity::ThrowIfDisposed() const {
     if (m_isDisposed) throw std::logic_error("UiAnimationsActivity");
 }
 
-void UiAnimationsActivity::AddForPlay(const std::string& placement, const std::vector<IUiAnimation*>& animations) {
+void UiAnimationsActivity::AddForPlay(const std::string& placement, const std::vector<UiAnimation*>& animations) {
     ThrowIfDisposed();
     const bool isNew = !m_animations.contains(placement);
     auto& known = m_animations[placement];
-    for (IUiAnimation* animation : animations) {
+    for (UiAnimation* animation : animations) {
         if (std::ranges::find(known, animation) == known.end()) {
             known.push_back(animation);
         } else if (!isNew) {
@@ -38,7 +38,7 @@ Engine::Task<> UiAnimationsActivity::PlayAsync(std::string_view placement, std::
     const auto found = m_animations.find(placement);
     if (found == m_animations.end()) throw std::out_of_range("there is no placement '" + std::string(placement) + "'");
     std::vector<Engine::Task<>> played;
-    for (IUiAnimation* animation : std::vector(found->second)) {
+    for (UiAnimation* animation : std::vector(found->second)) {
         if (animation->AnimationType() == animationType && animation->IsReadyToPlay()) {
             played.push_back(animation->PlayAsync(token));
         }
@@ -49,7 +49,7 @@ Engine::Task<> UiAnimationsActivity::PlayAsync(std::string_view placement, std::
 void UiAnimationsActivity::Dispose() {
     m_isDisposed = true;
     for (const auto& [placement, animations] : std::exchange(m_animations, {})) {
-        for (IUiAnimation* animation : animations) animation->Release();
+        for (UiAnimation* animation : animations) animation->Release();
     }
 }
 

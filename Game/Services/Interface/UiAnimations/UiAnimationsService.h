@@ -8,12 +8,12 @@
 #include "Engine/Objects/Component.h"
 #include "Engine/Tasks/Together.h"
 
-// Animations that a flow plays together without knowing whose they are: all of one type at one placement.
+// Lets a flow play animations of several screens together: all of one type at one placement.
 namespace Game::Services::UiAnimations {
 
-class IUiAnimation {
+// An animation that stands on a template.
+class UiAnimation : public Engine::Component {
 public:
-    virtual ~IUiAnimation() = default;
     virtual std::string_view AnimationType() const = 0;
     virtual void Initialize() = 0;
     virtual bool IsReadyToPlay() const = 0;
@@ -21,13 +21,11 @@ public:
     virtual void Release() = 0;
 };
 
-// One that stands on a template.
-class UiAnimation : public Engine::Component, public IUiAnimation {};
-
-// The animations that are known now. Wrong use throws std::logic_error, also every call after it was ended.
+// The animations of one visit of the menu. A screen adds its own with `AddForPlay`; none does so yet. Wrong use throws
+// std::logic_error, and so does every call after `Dispose`.
 class UiAnimationsActivity {
 public:
-    void AddForPlay(const std::string& placement, const std::vector<IUiAnimation*>& animations);
+    void AddForPlay(const std::string& placement, const std::vector<UiAnimation*>& animations);
     void Remove(std::string_view placement);
     // Ends when all have ended.
     Engine::Task<> PlayAsync(std::string_view placement, std::string_view animationType, Engine::CancellationToken token);
@@ -37,7 +35,7 @@ public:
 private:
     void ThrowIfDisposed() const;
 
-    std::map<std::string, std::vector<IUiAnimation*>, std::less<>> m_animations;
+    std::map<std::string, std::vector<UiAnimation*>, std::less<>> m_animations;
     bool m_isDisposed = false;
 };
 
