@@ -41,7 +41,6 @@ public:
     // The player has finished: has written something, or says with Return that it is right.
     Signal<const std::string&> ended;
 
-    bool IsWritten() const { return m_isWritten; }
     void OnPointerClick(const Pointer&) override;
 
     RECORD(TextField);

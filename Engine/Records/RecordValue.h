@@ -9,8 +9,6 @@
 // What the formats share when they walk a record: single values of whatever width, and values given as text.
 namespace Engine {
 
-constexpr bool IsInteger(ValueKind kind) { return kind >= ValueKind::Int8 && kind <= ValueKind::UInt64; }
-
 // Calls `function` with the integer, float or boolean at `value` as what it is, and with a time as its stored number.
 template <class Function>
 decltype(auto) VisitNumber(ValueKind kind, void* value, Function&& function) {

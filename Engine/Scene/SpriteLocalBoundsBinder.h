@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Says where the sprite beside it lies in its object's space, whatever sprite that is by now, for effects that spread over
-// it. While it is switched off there is nothing to spread over.
+// Gives an effect the place of the sprite beside it, in the space of their object. Empty while it is switched off. No effect
+// uses it yet.
 class SpriteLocalBoundsBinder : public Component {
 public:
     Rect LocalBounds() const {

@@ -45,8 +45,6 @@ public:
     // A lost level gets moves, for which the player has just paid. They are saved in one step with what he paid, before the
     // rules have even heard of them.
     void OnExtraMovesAdded(int32_t count);
-    void OnHomeTransition() { NotifyLevelExit(); }
-    void OnLevelExitedWithFail() { NotifyLevelFailed(); }
     void ResetPaidRestore() { m_restores.Reset(); }
 
     // The player is one level further, and everything that the level has brought is saved with that, at once and in one step.

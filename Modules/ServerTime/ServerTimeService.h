@@ -23,6 +23,7 @@ public:
 
     // The state or result of the last update.
     ServerTimeStatus Status() const { return m_status; }
+    // Where the time on the clock comes from, for reports.
     ServerTimeCachingStatus CachingStatus() const { return m_cachingStatus; }
 
     // The time since 1970. None until the backend has answered once.

@@ -15,7 +15,7 @@ public:
     const std::string& GetBranchName() const { return m_branch.branchName; }
     const std::string& GetCommitHash() const { return m_branch.commitHash; }
 
-    // Another one at every start.
+    // A new id at every start, to tell the reports of one session from others.
     const std::string& GetSessionGuid() const { return m_sessionGuid; }
 
 private:

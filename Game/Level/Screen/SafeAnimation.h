@@ -25,7 +25,8 @@ public:
     RECORD(SafeAnimation);
 
     void PlayInGameSafeAnimation(std::function<void()> vibration, std::function<void()> onComplete);
-    // `onCoinsCompleted`: the first coin has arrived.
+    // The same on a window that is still opening: it begins after `WinScreenDelay`. `onCoinsCompleted` is called when the first
+    // coin arrives.
     void PlayWinScreenSafeAnimation(std::function<void()> vibration, std::function<void()> onStart,
                                     std::function<void()> onCoinsCompleted, std::function<void()> onCompleted);
     // As if it had not been played. Nobody is told.

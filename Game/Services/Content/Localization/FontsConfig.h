@@ -36,6 +36,7 @@ struct FontsConfig {
     bool IsFontBundleRemote(std::string_view locale) const;
     // The address of a language's FontFamilySettings: "RemoteFontSettingsJA".
     std::string GetRemoteFontSettingsName(std::string_view locale) const;
+    // Those of all languages whose fonts are downloaded.
     std::vector<std::string> GetAllRemoteFontSettingsNames() const;
 };
 

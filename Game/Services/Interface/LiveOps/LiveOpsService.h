@@ -40,6 +40,7 @@ public:
     Engine::Task<> DisableAsync(std::string id);
 
     LiveOpsState GetState(std::string_view id) const;
+    // Whether the feature is installed and the configuration names it.
     bool IsRegistered(std::string_view id) const { return Find(id) != nullptr; }
     bool IsEnabled(std::string_view id) const { return GetState(id) == LiveOpsState::Enabled; }
     // Whether the configuration has switched it on.

@@ -21,16 +21,17 @@ public:
     virtual Engine::Task<> CloseAsync() = 0;
 };
 
-// How one page comes and the other goes.
+// The movement of a page that comes or goes.
 class ITransition {
 public:
     virtual ~ITransition() = default;
     virtual Engine::Task<> Play(Engine::Area& page, float seconds, Engine::Ease ease) = 0;
 };
+// Chooses the movements when the player changes the tab. The tabs do not use it yet.
 class IPageTransitionStrategy {
 public:
     virtual ~IPageTransitionStrategy() = default;
-    // By the places of their buttons, from the left.
+    // Both take the places of the two buttons, counted from the left.
     virtual ITransition& GetInTransition(int32_t previous, int32_t current) = 0;
     virtual ITransition& GetOutTransition(int32_t previous, int32_t current) = 0;
 };

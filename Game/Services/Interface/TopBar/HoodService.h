@@ -62,6 +62,7 @@ public:
 
     // Null if it does not exist.
     HoodCounterView* GetCounterView(HoodCounterId counter) const;
+    // The counter with a presenter of this type, for a feature that has to tell it something. Null if it does not exist.
     template <class TPresenter>
     TPresenter* TryGetCounter() const {
         for (const auto& [id, counter] : m_counters) {

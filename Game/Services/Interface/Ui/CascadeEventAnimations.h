@@ -39,6 +39,7 @@ struct CascadeEventMenuRewardsAnimationSettings {
     Engine::Reference<Engine::Object> targetRewardGetFX;
     RECORD(CascadeEventMenuRewardsAnimationSettings);
 
+    // Other places than those in the template, for a screen that finds them only when it opens.
     void RewriteStartPosition(Engine::Area& position) { startPosition = &position; }
     void RewriteTargetPosition(Engine::Area& position) { targetPosition = &position; }
     ScatterFlyTiming Timing() const { return {scatterDuration, flyDelay, flyDuration}; }
@@ -61,7 +62,7 @@ struct CascadeEventRewardFlyAnimationPayload {
 
 enum class CascadeEventBarAnimationTrigger : int32_t { Unlock, Show, Hide, Completed, WaitNextEvent };
 
-// Hears from the clip of the bar when the next prize is to be seen.
+// Lets a clip of the bar say when the next prize is to be seen. No clip does so yet.
 class CascadeEventBarRewardChangeAnimationTrigger : public Engine::AreaPart {
 public:
     RECORD(CascadeEventBarRewardChangeAnimationTrigger);

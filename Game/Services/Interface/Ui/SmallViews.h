@@ -57,7 +57,7 @@ private:
     int32_t m_remainingAmount = 0;
 };
 
-// Turns a window around for languages that are read from the right.
+// Turns a window around for languages that are read from the right. The game has none yet.
 class RightToLeftUIAdapter : public Engine::AreaPart {
 public:
     Engine::Reference<Engine::Area> closeButton;

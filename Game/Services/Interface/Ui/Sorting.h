@@ -37,6 +37,7 @@ public:
     // Fired with everything that is put on the canvas.
     Engine::Signal<SortingLayerAndOrder> SortingChanged;
 
+    // Where the canvas belongs while nothing lifts it.
     SortingLayerAndOrder BaseSorting() const { return m_base; }
     bool Overridden() const { return m_isOverridden; }
 

@@ -29,6 +29,7 @@ public:
     // The buttons from above, and how many there would be if all had a place.
     std::vector<FeatureWidgetViewBase*> Views() const;
     int32_t TotalActive() const { return m_totalActive; }
+    // The number of places, and what happens to buttons that get none.
     int32_t MaxSlots() const { return m_maxSlots; }
     Configuration::OverflowMode OverflowMode() const { return m_overflowMode; }
 

@@ -9,7 +9,8 @@
 
 namespace Game::Services::Quests {
 
-// Runs the quests of all features and keeps how far they are. No feature means all of them.
+// Runs the quests of all features and keeps their progress. No feature of the game has quests yet; `InstallQuestSystem` is for
+// the first that does. Functions without a feature mean all of them.
 class QuestSystem {
 public:
     using FeatureId = std::optional<std::string_view>;
@@ -37,6 +38,7 @@ public:
     void EvaluateAll(FeatureId feature = {});
     // Gives the reward of a completed quest.
     void ClaimReward(std::string_view questId);
+    // Begins locked quests that the player may begin now.
     void UnlockQuests(FeatureId feature = {});
     // These two want a feature: without one they take the quests that belong to none.
     void DeactivateQuests(std::string_view feature);

@@ -17,6 +17,7 @@ public:
                                const InternetReachability::IInternetReachabilityProvider& internet)
         : m_config(config), m_userData(userData), m_internet(internet) {}
 
+    // Whether the configuration wants players to be asked at all.
     bool FeatureEnabled() const { return m_config.enable; }
     // To be asked after a level is won. Without a network the question waits until there is one.
     bool IsCustomPopupAvailable() override;

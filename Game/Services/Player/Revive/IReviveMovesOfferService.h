@@ -25,6 +25,7 @@ public:
 
     // To be called by each window that may show the offer, when it opens: decides whether an advertisement pays for the moves.
     virtual void ReInitializeOfferStatus() = 0;
+    // The decision of the last call: the player watches an advertisement for the moves.
     virtual bool IsOfferForRewardedAd() const = 0;
     virtual ReviveOfferType CurrentOfferType() const = 0;
 

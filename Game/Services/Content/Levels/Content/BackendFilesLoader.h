@@ -42,6 +42,7 @@ public:
 
     Engine::Task<> DeleteDownloadedFilesByLocale(std::string localeCode, std::vector<std::string> fileFullNames);
     Engine::Task<> DeleteAllDownloadedFilesByLocale(std::string localeCode);
+    // Of all languages, to free the space.
     Engine::Task<> DeleteAllDownloadedFiles() { return m_store.DeleteAll(); }
 
 private:

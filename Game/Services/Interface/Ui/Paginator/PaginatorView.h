@@ -42,6 +42,7 @@ public:
 
     void NextPage() { GoToPage(m_pages.CurrentPage() + 1); }
     void PreviousPage() { GoToPage(m_pages.CurrentPage() - 1); }
+    // The same without a movement.
     void JumpToNextPage() { JumpToPage(m_pages.CurrentPage() + 1); }
     void JumpToPreviousPage() { JumpToPage(m_pages.CurrentPage() - 1); }
 

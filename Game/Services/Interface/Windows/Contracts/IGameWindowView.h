@@ -142,6 +142,7 @@ struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
     virtual Engine::Sequence BuildUndoBounceSequence() = 0;
     virtual void BounceUndoNewUI() = 0;
     virtual void StopBounceUndoNewUI() = 0;
+    // Seconds that one bounce of the undo button takes.
     virtual float UndoShakeDurationNewUI() const = 0;
     // Whether there is a move to be taken back.
     virtual bool UndoButtonState() const = 0;
