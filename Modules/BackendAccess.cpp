@@ -1,5 +1,6 @@
 #include "Modules/BackendAccess.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Modules/AdditionalPayment/AppChargeAdditionalPaymentService.h"
 #include "Modules/CloudStorage/CloudStorage.h"
 #include "Modules/Login/LoginService.h"
@@ -13,20 +14,16 @@ using Engine::Container;
 
 static void InstallHttp(Container& container, Http::AuthorizedRequestBuilderConfiguration backend) {
     using namespace Http;
-    container.Single<Engine::Web::Client>(
-        [](Container& c) { return std::make_unique<Engine::Web::Client>(c.Get<Engine::Frame>()); });
+    Register<Engine::Web::Client>(container);
     container.Single<HttpService>([](Container& c) {
         return std::make_unique<HttpService>(c.Get<Engine::Web::Client>(), c.Get<Engine::Frame>(),
                                              c.Get<Logging::HttpLogger>());
     });
-    container.Single<User::UserService>([](Container&) { return std::make_unique<User::UserService>(); });
+    Register<User::UserService>(container);
     container.Single<AuthorizedRequestBuilder>([backend = std::move(backend)](Container& c) {
         return std::make_unique<AuthorizedRequestBuilder>(backend, c.Get<Engine::Frame>().Clock());
     });
-    container.Single<AuthorizedHttpRequestService>([](Container& c) {
-        return std::make_unique<AuthorizedHttpRequestService>(c.Get<HttpService>(), c.Get<AuthorizedRequestBuilder>(),
-                                                              c.Get<User::UserService>(), c.Get<Engine::Frame>().Errors());
-    });
+    Register<AuthorizedHttpRequestService>(container);
     container
         .Single<CloudStorage::CloudStorage>([](Container& c) {
             return std::make_unique<CloudStorage::CloudStorage>(
@@ -87,13 +84,12 @@ static void InstallLogin(Container& container) {
                                                            c.Get<Logging::LoginLogger>());
         })
         .As<AuthAdapter>();
-    container.Single<GoogleSdkAdapter>(
-        [](Container& c) { return std::make_unique<GoogleSdkAdapter>(c.Get<Platform::PlayGamesPlatform>()); });
+    Register<GoogleSdkAdapter>(container);
     container.Single<FacebookSdkAdapter>([](Container& c) {
         return std::make_unique<FacebookSdkAdapter>(c.Get<BackendSettings>().facebook.permissions,
                                                     c.Get<Platform::FacebookSdk>(), c.Get<Logging::LoginLogger>());
     });
-    container.Single<SocialSdkAdapter>([](Container&) { return std::make_unique<SocialSdkAdapter>(); });
+    Register<SocialSdkAdapter>(container);
     // The order in which the player's social accounts are tried at the start.
     InstallSocialAdapter<GoogleSdkAdapter>(container, GoogleAdapterId, "[GoogleAuthAdapter]", &BackendSettings::google);
     InstallSocialAdapter<FacebookSdkAdapter>(container, FacebookAdapterId, "[FacebookAuthAdapter]",
@@ -101,7 +97,7 @@ static void InstallLogin(Container& container) {
     InstallSocialAdapter<SocialSdkAdapter>(container, AppleAdapterId, "[AppleAuthAdapter]", &BackendSettings::apple);
 
     // Replaced by whoever registers a listener of its own.
-    container.Single<ILoginStatusListener>([](Container&) { return std::make_unique<ILoginStatusListener>(); });
+    Register<ILoginStatusListener>(container);
     container.Single<LoginService>([](Container& c) {
         return std::make_unique<LoginService>(c.All<AuthAdapter>(), c.Get<LoginRequestService>(), c.Get<User::UserService>(),
                                               c.Get<ILoginStatusListener>(), c.Get<Engine::Frame>().Errors(),

@@ -1,5 +1,6 @@
 #include "Platform/StandIns.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Platform/Ads/AmazonSdk.h"
 #include "Platform/Ads/MaxStandIn.h"
 #include "Platform/Ads/NeftaSdk.h"
@@ -61,16 +62,10 @@ void InstallStandIns(Container& container, const std::filesystem::path& dataFold
         .As<StoreController>();
     Add<MaxStandIn, MaxSdk>(container);
     Add<AmazonStandIn, AmazonSdk>(container);
-    container.Single<NeftaStandIn>([](Container& c) { return std::make_unique<NeftaStandIn>(c.Get<MaxSdk>()); })
-        .As<NeftaSdk>();
+    Register<NeftaStandIn, NeftaSdk>(container);
     Add<HapticsStandIn, Haptics>(container);
-    container.Single<WebShop::AppchargeConfig>([](Container&) { return std::make_unique<WebShop::AppchargeConfig>(); });
-    container
-        .Single<WebShop::BrowserPaymentLinks>([](Container& c) {
-            return std::make_unique<WebShop::BrowserPaymentLinks>(c.Get<WebShop::AppchargeConfig>(), c.Get<UrlOpener>(),
-                                                                  c.Get<Engine::Web::Client>(), c.Get<Engine::Frame>());
-        })
-        .As<WebShop::PaymentLinksController>();
+    Register<WebShop::AppchargeConfig>(container);
+    Register<WebShop::BrowserPaymentLinks, WebShop::PaymentLinksController>(container);
 }
 
 void InstallDesktop(Container& container, const std::filesystem::path& dataFolder, BackendPlace backend) {

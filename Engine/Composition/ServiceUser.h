@@ -1,16 +1,62 @@
 #pragma once
 
+#include <memory>
 #include <type_traits>
+#include <vector>
 
 #include "Engine/Composition/Container.h"
 
 namespace Engine {
 
-// The base of what needs many services: presenters, states, features. Each is named once, as a member,
+class Clock;
+class ErrorReporter;
+
+const Clock& ClockOf(Container& services);
+const ErrorReporter& ErrorReporterOf(Container& services);
+
+template <class T>
+inline constexpr bool IsListOfPointers = false;
+template <class T>
+inline constexpr bool IsListOfPointers<std::vector<T*>> = true;
+
+// Turns into the service that a member or a parameter asks for by its type:
+//
+//     T&               the service. It is an error of ours if there is none
+//     T*               the same, or null
+//     std::vector<T*>  all services under this contract
+//
+// The clock and the error reporter are those of the frame. `Owner` is the class whose constructor is called, or void.
+template <class Owner = void>
+class AnyService {
+public:
+    explicit AnyService(Container& services) : m_services(services) {}
+
+    template <class T>
+        requires(!std::is_same_v<std::remove_cv_t<T>, Owner> && !IsListOfPointers<std::remove_cv_t<T>>)
+    operator T&() const {
+        return m_services.Get<T>();
+    }
+    template <class T>
+    operator T*() const {
+        return m_services.Try<T>();
+    }
+    template <class T>
+    operator std::vector<T*>() const {
+        return m_services.All<T>();
+    }
+    operator Container&() const { return m_services; }
+    operator const Clock&() const { return ClockOf(m_services); }
+    operator const ErrorReporter&() const { return ErrorReporterOf(m_services); }
+
+private:
+    Container& m_services;
+};
+
+// The base of classes that need many services: presenters, states, features. Each service is named once, as a member:
 //
 //     IAudioService& m_audio = Get();
 //
-// and for a single call there is `Get<IAudioService>()`. They are made when they are asked for.
+// For a single call there is `Get<IAudioService>()`. Services are made when they are first asked for.
 class ServiceUser {
 public:
     explicit ServiceUser(Container& services) : m_services(services) {}
@@ -20,16 +66,7 @@ protected:
     T& Get() const {
         return m_services.Get<T>();
     }
-
-    // Whatever the member is that this fills.
-    struct Any {
-        Container& services;
-        template <class T>
-        operator T&() const {
-            return services.Get<T>();
-        }
-    };
-    Any Get() const { return {m_services}; }
+    AnyService<> Get() const { return AnyService<>(m_services); }
 
     Container& Services() const { return m_services; }
 
@@ -37,18 +74,25 @@ private:
     Container& m_services;
 };
 
-// Makes one T in `container`, found under its own type and under these contracts. It gets the container if its constructor
-// wants one.
+// Calls the constructor of T that has the fewest parameters, all of which are services.
+template <class T, class... Arguments>
+std::unique_ptr<T> MakeWithServices(Container& services) {
+    if constexpr (std::is_constructible_v<T, Arguments...>) {
+        return std::make_unique<T>(Arguments(services)...);
+    } else {
+        static_assert(sizeof...(Arguments) < 12,
+                      "a constructor parameter is no service: use Container::Single with a factory");
+        return MakeWithServices<T, Arguments..., AnyService<T>>(services);
+    }
+}
+
+// Makes one T in `container`, found under its own type and under these contracts. Its constructor gets the services for
+// which it asks:
+//
+//     Register<LivesClock>(container);  // LivesClock(const IServerTimeProvider& time, const Clock& clock)
 template <class T, class... Contracts>
 void Register(Container& container) {
-    auto registered = container.Single<T>([](Container& services) {
-        if constexpr (std::is_constructible_v<T, Container&>) {
-            return std::make_unique<T>(services);
-        } else {
-            return std::make_unique<T>();
-        }
-    });
-    registered.template As<Contracts...>();
+    container.Single<T>(MakeWithServices<T>).template As<Contracts...>();
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Engine/Objects/Outlet.h"
 #include "Game/Flow/GameRootTree.h"
 #include "Game/Services/Connections/Analytics/Senders/DownloadAnalytics.h"
@@ -371,7 +372,7 @@ void AddSpareBootStep(Container& container, std::string_view name) {
 }
 
 void InstallBootSteps(Container& container) {
-    container.Single<Groups>([](Container&) { return std::make_unique<Groups>(); });
+    Register<Groups>(container);
     Add(container, BeforeTheNetwork);
     container
         .Single<Velmora::Boot::ParallelProcessorStep>([](Container& c) {

@@ -81,7 +81,7 @@ WindowStage::WindowStage(Engine::Application& application, const std::function<v
     Engine::Container& container = m_game->container;
     Engine::RegisterParts(application, container);
     container.Instance(m_game->preferences);
-    container.Instance(m_game->log).As<Velmora::Logging::IGlobalLogger>();
+    container.Instance(m_game->log).As<Velmora::Logging::IGlobalLogger, Velmora::Logging::ILogger>();
     Velmora::Logging::InstallModuleLoggers(container);
     Velmora::InstallFramework(container);
     Flow::InstallRooms(container);

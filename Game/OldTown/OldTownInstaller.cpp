@@ -13,8 +13,7 @@ using Engine::Register;
 namespace FeatureFlags = Services::Configuration::FeatureFlags;
 
 static void InstallRules(Container& container) {
-    container.Single<MetaConfigMapsProvider>(
-        [](Container& c) { return std::make_unique<MetaConfigMapsProvider>(c.Get<MetaConfig>()); });
+    Register<MetaConfigMapsProvider>(container);
     container.Single<MetaReducer>(
         [](Container& c) { return std::make_unique<MetaReducer>(c.Get<MetaConfigMapsProvider>()); });
     Register<MetaConfigValidator>(container);

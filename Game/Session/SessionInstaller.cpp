@@ -53,14 +53,8 @@ struct LevelLoader : Levels::ILoaderWithSpinnerPopupService, Engine::ServiceUser
 };
 
 void InstallSession(Container& container) {
-    container.Single<Levels::DynamicDifficultyService>([](Container& c) {
-        return std::make_unique<Levels::DynamicDifficultyService>(c.Get<Configuration::DynamicDifficultyConfig>(),
-                                                                  c.Get<Saves::UserDataService>(),
-                                                                  c.Get<Velmora::Logging::IGlobalLogger>());
-    });
-    container.Single<Board::MissedValidMoveHintService>([](Container& c) {
-        return std::make_unique<Board::MissedValidMoveHintService>(c.Get<Configuration::MissedValidMoveHintConfig>());
-    });
+    Register<Levels::DynamicDifficultyService>(container);
+    Register<Board::MissedValidMoveHintService>(container);
     Register<LevelObservation>(container);
     Register<LevelLifecycleService>(container);
     Register<AdBreakLifecycleListener, ILevelLifecycleListener>(container);

@@ -18,29 +18,10 @@ void InstallShop(Container& container) {
     windows.RegisterPresenter<PaymentChoicePopupPresenter, PaymentChoicePopupView>()
         .As(GameWindowsNames::PaymentChoicePopup)
         .WithReference("Shop/PaymentChoice", Velmora::Windows::Looks::Both);
-    container
-        .Single<ReviveOfferContentSearcher>([](Container& c) {
-            return std::make_unique<ReviveOfferContentSearcher>(c.Get<Services::Configuration::RevivesMovesOfferConfig>(),
-                                                                c.Get<Services::Revive::IReviveMovesOfferService>());
-        })
-        .As<Services::Purchases::IPackContentSearcher>();
-    container
-        .Single<ShopRewardProcessor>([](Container& c) {
-            return std::make_unique<ShopRewardProcessor>(
-                c.Get<Services::Saves::UserDataService>(), c.Get<Services::Purchases::IPackContentProvider>(),
-                c.Get<Services::Rewards::IRewardService>(), c.All<IShopProductExcluder>());
-        })
-        .As<IPurchaseRewardProcessor>();
-    container
-        .Single<ReviveMovesOfferProcessor>([](Container& c) {
-            return std::make_unique<ReviveMovesOfferProcessor>(c.Get<Services::Configuration::RevivesMovesOfferConfig>(),
-                                                               c.Get<Services::Saves::UserDataService>());
-        })
-        .As<IPurchaseRewardProcessor>();
-    container.Single<SpecialPackViewContentBuilder>([](Container& c) {
-        return std::make_unique<SpecialPackViewContentBuilder>(c.Get<Services::Catalogues::ShopContentItemIconProvider>(),
-                                                               c.Get<Services::Localization::ITimerFormatter>());
-    });
+    Register<ReviveOfferContentSearcher, Services::Purchases::IPackContentSearcher>(container);
+    Register<ShopRewardProcessor, IPurchaseRewardProcessor>(container);
+    Register<ReviveMovesOfferProcessor, IPurchaseRewardProcessor>(container);
+    Register<SpecialPackViewContentBuilder>(container);
     Register<RewardedCoins>(container);
     windows.RegisterPresenter<ShopWindowPresenter, ShopWindowView>()
         .As(GameWindowsNames::ShopView)

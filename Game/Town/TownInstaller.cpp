@@ -20,23 +20,10 @@ using Services::Saves::UserDataService;
 using Velmora::Logging::IGlobalLogger;
 
 static void InstallRegions(Container& container) {
-    container
-        .Single<RemoteMetaRegionConfigSource>([](Container& c) {
-            return std::make_unique<RemoteMetaRegionConfigSource>(
-                c.Get<Services::Configuration::MetaRegionCatalogConfig>(),
-                c.Get<Services::Configuration::MetaRegionBalanceConfigTable>());
-        })
-        .As<IMetaRegionConfigSource>();
-    container.Single<FrozenRegionBalanceRepository>([](Container& c) {
-        return std::make_unique<FrozenRegionBalanceRepository>(c.Get<UserDataService>(), c.Get<IGlobalLogger>());
-    });
-    container.Single<MetaConfigStore>([](Container& c) {
-        return std::make_unique<MetaConfigStore>(c.Get<IMetaRegionConfigSource>(), c.Get<FrozenRegionBalanceRepository>());
-    });
-    container.Single<MetaRegionBalanceFreezer>([](Container& c) {
-        return std::make_unique<MetaRegionBalanceFreezer>(c.Get<MetaConfigStore>(), c.Get<FrozenRegionBalanceRepository>(),
-                                                          c.Get<IGlobalLogger>());
-    });
+    Register<RemoteMetaRegionConfigSource, IMetaRegionConfigSource>(container);
+    Register<FrozenRegionBalanceRepository>(container);
+    Register<MetaConfigStore>(container);
+    Register<MetaRegionBalanceFreezer>(container);
 }
 
 static void InstallService(Container& container) {
@@ -48,16 +35,9 @@ static void InstallService(Container& container) {
         if (isEnabled) return std::make_unique<MetaService>(c);
         return std::make_unique<MetaServiceDisable>(c.Get<MetaAvailability>());
     });
-    container.Single<MetaUnlockGate>(
-        [](Container& c) { return std::make_unique<MetaUnlockGate>(c.Get<UserDataService>(), c.Get<MetaConfigStore>()); });
-    container.Single<MetaSaveRepository>([](Container& c) {
-        return std::make_unique<MetaSaveRepository>(c.Get<UserDataService>(), c.Get<MetaConfigStore>(),
-                                                    c.Get<IGlobalLogger>());
-    });
-    container.Single<MetaRewardsService>([](Container& c) {
-        return std::make_unique<MetaRewardsService>(c.Get<Services::RewardsBuffer::RewardsBufferService>(),
-                                                    c.Get<UserDataService>(), c.Get<IGlobalLogger>());
-    });
+    Register<MetaUnlockGate>(container);
+    Register<MetaSaveRepository>(container);
+    Register<MetaRewardsService>(container);
 }
 
 static void InstallScreen(Container& container) {

@@ -12,9 +12,8 @@ namespace Velmora::Analytics {
 using Engine::Container;
 
 void InstallAnalyticsCore(Container& container) {
-    container.Single<AnalyticsCoreSettings>([](Container&) { return std::make_unique<AnalyticsCoreSettings>(); });
-    container.Single<AnalyticsEventFilter>([](Container&) { return std::make_unique<AnalyticsEventFilter>(); })
-        .As<IAnalyticsEventFilter>();
+    Register<AnalyticsCoreSettings>(container);
+    Register<AnalyticsEventFilter, IAnalyticsEventFilter>(container);
     container
         .Single<AnalyticsService>([](Container& c) {
             return std::make_unique<AnalyticsService>(c.All<IAnalyticsElement>(), c.Get<IAnalyticsEventFilter>(),

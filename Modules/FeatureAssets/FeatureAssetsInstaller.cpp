@@ -1,5 +1,6 @@
 #include "Modules/FeatureAssets/FeatureAssetsInstaller.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Modules/FeatureAssets/FeatureAssetClient.h"
 #include "Modules/Logging/ModuleLoggers.h"
 
@@ -11,10 +12,7 @@ using Engine::Frame;
 using Logging::ModuleLoggers;
 
 void InstallFeatureAssets(Container& container, const std::filesystem::path& dataFolder) {
-    container.Single<ImmutableFileCache>([](Container& c) {
-        return std::make_unique<ImmutableFileCache>(c.Get<Frame>(), c.Get<Engine::Worker>(),
-                                                    c.Get<ModuleLoggers>().Global());
-    });
+    Register<ImmutableFileCache>(container);
     container.Single<AssetServiceClient>([dataFolder](Container& c) {
         AssetServiceClientConfig config{.cacheDirectory = dataFolder / "asset-service"};
         // On a desk the game is what it is on most phones.
@@ -29,12 +27,8 @@ void InstallFeatureAssets(Container& container, const std::filesystem::path& dat
         return std::make_unique<BundleStore>(dataFolder / "Bundles", c.Get<Engine::Web::Client>(), c.Get<Engine::Worker>(),
                                              c.Get<Frame>().Errors());
     });
-    container.Single<FeatureAssetCatalog>([](Container&) { return std::make_unique<FeatureAssetCatalog>(); });
-    container.Single<FeatureAssetClient>([](Container& c) {
-        return std::make_unique<FeatureAssetClient>(c.Get<FeatureAssetCatalog>(), c.Get<AssetServiceClient>(),
-                                                    c.Get<BundleStore>(), c.Get<Engine::Templates>(),
-                                                    c.Get<Engine::Assets::SpriteStore>(), c.Get<Frame>().Errors());
-    });
+    Register<FeatureAssetCatalog>(container);
+    Register<FeatureAssetClient>(container);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "Modules/Logging/LoggingInstaller.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
 #include "Modules/Logging/ModuleLoggers.h"
@@ -26,10 +27,9 @@ void InstallLogging(Container& container, const std::filesystem::path& dataFolde
         }
         return settings;
     });
-    container.Single<ModuleLoggers>(
-        [](Container& c) { return std::make_unique<ModuleLoggers>(c.Get<LogManager>(), c.Get<LoggingSettings>()); });
+    Register<ModuleLoggers>(container);
     InstallModuleLoggers(container);
-    container.Single<IGlobalLogger>([](Container& c) { return Borrow(c.Get<ModuleLoggers>().Global()); });
+    container.Single<IGlobalLogger>([](Container& c) { return Borrow(c.Get<ModuleLoggers>().Global()); }).As<ILogger>();
     container.Single<IGameLogger>([](Container& c) { return Borrow(c.Get<ModuleLoggers>().Game()); });
 }
 

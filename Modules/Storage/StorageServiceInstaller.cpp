@@ -1,5 +1,6 @@
 #include "Modules/Storage/StorageServiceInstaller.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Modules/Logging/ModuleLoggers.h"
 #include "Modules/Storage/StorageService.h"
 
@@ -8,8 +9,7 @@ namespace Velmora::Storage {
 using Engine::Container;
 
 void InstallStorageService(Container& container, const std::filesystem::path& dataFolder) {
-    container.Single<GZipJsonFileStorageAdapter>([](Container&) { return std::make_unique<GZipJsonFileStorageAdapter>(); })
-        .As<IAsyncFileAdapter>();
+    Register<GZipJsonFileStorageAdapter, IAsyncFileAdapter>(container);
     container.Single<StorageService>([dataFolder](Container& c) {
         return std::make_unique<StorageService>(c.Get<Engine::Files::Preferences>(), dataFolder, c.Get<IAsyncFileAdapter>(),
                                                 c.Try<CloudStorage::ICloudStorage>(), c.Get<Engine::Worker>(),

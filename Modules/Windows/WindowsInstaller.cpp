@@ -11,13 +11,9 @@ void InstallWindows(Container& container) {
     container.Get<Engine::ComponentTypes>().Add<RootWindowsBehaviour>("RootWindowsBehaviour");
     Register<WindowsRegistrationStorage>(container);
     Register<NavigationDispatcher>(container);
-    container.Single<NativeBackButtonProvider>(
-        [](Container& c) { return std::make_unique<NativeBackButtonProvider>(c.Get<IGlobalLogger>()); });
+    Register<NativeBackButtonProvider>(container);
     Register<WindowsService, Engine::Activity>(container);
-    container.Single<StateWindows>([](Container& c) {
-        return std::make_unique<StateWindows>(c.Get<WindowsService>(), c.Get<IGlobalLogger>(),
-                                              c.Get<Engine::Frame>().Errors());
-    });
+    Register<StateWindows>(container);
 }
 
 }

@@ -34,7 +34,7 @@ public:
         container.Instance(frame);
         container.Instance(preferences);
         container.Instance(windowEvent);
-        container.Instance(logger).As<Logging::IGlobalLogger>();
+        container.Instance(logger).As<Logging::IGlobalLogger, Logging::ILogger>();
         container.Single<Logging::LogManager>([this](Engine::Container&) {
             return std::make_unique<Logging::LogManager>(folder.Path(), Logging::InTerminal::No);
         });

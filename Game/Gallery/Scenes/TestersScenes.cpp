@@ -1,5 +1,6 @@
 #include "Game/Gallery/Scenes/TestersScenes.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/Testers/EndToEnd/UIElementHighlighter.h"
 #include "Game/Testers/JsonBenchmark/AJsonBenchBehaviour.h"
@@ -34,11 +35,7 @@ static void HighlightEditButton(Engine::Container& services, Testers::QuickCheat
 }
 
 static void InstallTestersHere(Engine::Container& container) {
-    container
-        .Single<Platform::FirebaseAnalyticsStandIn>([](Engine::Container& c) {
-            return std::make_unique<Platform::FirebaseAnalyticsStandIn>(c.Get<Engine::Frame>());
-        })
-        .As<Platform::FirebaseAnalyticsSdk>();
+    Register<Platform::FirebaseAnalyticsStandIn, Platform::FirebaseAnalyticsSdk>(container);
     Testers::InstallTesters(container);
 }
 

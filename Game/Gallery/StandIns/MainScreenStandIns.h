@@ -8,11 +8,7 @@
 namespace Game::Gallery::inline StandIns {
 
 inline void InstallMainScreenStandIns(Engine::Container& container) {
-    container
-        .Single<Platform::NotificationCenterStandIn>([](Engine::Container& c) {
-            return std::make_unique<Platform::NotificationCenterStandIn>(c.Get<Engine::Frame>());
-        })
-        .As<Platform::NotificationCenter>();
+    Register<Platform::NotificationCenterStandIn, Platform::NotificationCenter>(container);
     container.Single<Velmora::Notifications::NotificationProvider>([](Engine::Container& c) {
         return std::make_unique<Velmora::Notifications::NotificationProvider>(
             c.Get<Platform::NotificationCenter>(), Velmora::Notifications::LocalNotificationSettings(),

@@ -27,15 +27,11 @@ using namespace Services::Configuration;
 void InstallStandIns(Container& container) {
     Register<Platform::Device>(container);
     Register<Platform::HapticsStandIn, Platform::Haptics>(container);
-    container.Single<Services::Storage::PlayerPrefsStorage>([](Container& c) {
-        return std::make_unique<Services::Storage::PlayerPrefsStorage>(c.Get<Engine::Files::Preferences>());
-    });
+    Register<Services::Storage::PlayerPrefsStorage>(container);
     container.Single<GameplayRemoteConfigs>(
         [](Container&) { return std::make_unique<GameplayRemoteConfigs>(ReadShippedConfiguration()); });
     RegisterSections(container);
-    container.Single<FeatureFlagService>([](Container& c) {
-        return std::make_unique<FeatureFlagService>(c.Get<FeatureFlagsConfig>(), c.Get<Velmora::Logging::IGlobalLogger>());
-    });
+    Register<FeatureFlagService>(container);
 
     Register<StorageStandIn, Services::Storage::IStorageService>(container);
     Services::Saves::InstallSaves(container);

@@ -17,20 +17,10 @@ inline void InstallSupportStandIns(Engine::Container& container) {
     Register<Platform::UrlOpenerStandIn, Platform::UrlOpener>(container);
     Register<Velmora::User::UserService>(container);
     Register<Velmora::Privacy::AdsIdentifierProvider, Velmora::Privacy::IAdsIdentifierProvider>(container);
-    container.Single<Services::Configuration::FirstRunSessionGate>([](Engine::Container& c) {
-        return std::make_unique<Services::Configuration::FirstRunSessionGate>(
-            c.Get<Services::Storage::PlayerPrefsStorage>());
-    });
-    container
-        .Single<Services::InternetReachability::InternetReachabilityProvider>([](Engine::Container& c) {
-            return std::make_unique<Services::InternetReachability::InternetReachabilityProvider>(c.Get<Platform::Device>());
-        })
-        .As<Services::InternetReachability::IInternetReachabilityProvider>();
-    container.Single<Services::InternetReachability::InternetReachabilityPollingService>([](Engine::Container& c) {
-        return std::make_unique<Services::InternetReachability::InternetReachabilityPollingService>(
-            c.Get<Services::InternetReachability::IInternetReachabilityProvider>(), c.Get<Engine::Frame>(),
-            c.Get<Velmora::Logging::IGlobalLogger>());
-    });
+    Register<Services::Configuration::FirstRunSessionGate>(container);
+    Register<Services::InternetReachability::InternetReachabilityProvider,
+             Services::InternetReachability::IInternetReachabilityProvider>(container);
+    Register<Services::InternetReachability::InternetReachabilityPollingService>(container);
     Services::Device::InstallDevice(container);
     Services::Support::InstallSupport(container);
 }

@@ -24,17 +24,9 @@ struct ServerStandIn : Services::Time::IServerTimeProvider,
 inline void InstallTopBarStandIns(Engine::Container& container) {
     using namespace Services::InternetReachability;
     Register<ServerStandIn, Services::Time::IServerTimeProvider, IServerReachabilityProvider>(container);
-    container.Single<OnlineActionHandler>([](Engine::Container& c) {
-        return std::make_unique<OnlineActionHandler>(c.Get<IInternetReachabilityProvider>(),
-                                                     c.Get<IServerReachabilityProvider>(), c.Get<INoInternetPopupService>(),
-                                                     c.Get<Engine::Frame>(), c.Get<Velmora::Logging::IGlobalLogger>());
-    });
+    Register<OnlineActionHandler>(container);
     Services::Economy::InstallEconomy(container);
-    container.Single<Services::Time::TimerHandler>([](Engine::Container& c) {
-        return std::make_unique<Services::Time::TimerHandler>(c.Get<Engine::Frame>(),
-                                                              c.Get<Services::Time::IServerTimeProvider>(),
-                                                              c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
-    });
+    Register<Services::Time::TimerHandler>(container);
     Register<Services::Notifications::NotificationRequests>(container);
     Services::Lives::InstallLives(container);
 }

@@ -22,11 +22,7 @@ void InstallDigging(Engine::Container& container) {
     Register<DiggingLocalNotifications, Services::Notifications::INotificationsDataProvider>(container);
     Register<DiggingTokenPack, Shop::IPurchaseRewardProcessor, Shop::IShopProductExcluder,
              Services::Purchases::IPackContentSearcher>(container);
-    container
-        .Single<Services::Economy::DiggingTokensRewardsApplier>([](Engine::Container& c) {
-            return std::make_unique<Services::Economy::DiggingTokensRewardsApplier>(c.Get<IDiggingTokenProcessor>());
-        })
-        .As<Services::RewardsBuffer::RewardsApplier>();
+    Register<Services::Economy::DiggingTokensRewardsApplier, Services::RewardsBuffer::RewardsApplier>(container);
     Register<DiggingUiHelper>(container);
     Register<DiggingLauncher, Session::IMiniGameLauncher>(container);
 

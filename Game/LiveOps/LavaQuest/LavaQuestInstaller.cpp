@@ -18,8 +18,7 @@ void InstallLavaQuest(Engine::Container& container) {
     Register<LavaQuestAnnouncementPopupController>(container);
     Register<LavaQuestAnnouncementService, Services::LiveOps::ILavaQuestAnnouncementService>(container);
     Register<LavaQuestLauncher, Session::IMiniGameLauncher, Session::IMiniGameResumeSource>(container);
-    container.Single<LavaQuestTutorialNotifier>(
-        [](Engine::Container&) { return std::make_unique<LavaQuestTutorialNotifier>(); });
+    Register<LavaQuestTutorialNotifier>(container);
 
     Velmora::Windows::WindowsBuilder windows(container);
     const auto add = [&]<class TPresenter, class TView>(const Velmora::Windows::WindowId& id, const char* address) {

@@ -18,12 +18,7 @@ void InstallPuzzleEvent(Engine::Container& container) {
     RegisterWidget<PuzzleEventWidget>(container);
     Register<PuzzleEventLocalNotifications, Services::Notifications::INotificationsDataProvider>(container);
     Register<PuzzleEventLauncher, Session::IMiniGameLauncher>(container);
-    container
-        .Single<Services::Economy::PuzzlesRewardsApplier>([](Engine::Container& c) {
-            return std::make_unique<Services::Economy::PuzzlesRewardsApplier>(
-                c.Get<Services::LiveOps::IPuzzleEventFeatureService>());
-        })
-        .As<Services::RewardsBuffer::RewardsApplier>();
+    Register<Services::Economy::PuzzlesRewardsApplier, Services::RewardsBuffer::RewardsApplier>(container);
 
     Velmora::Windows::WindowsBuilder windows(container);
     windows.RegisterPresenter<PuzzleEventWelcomePopupUnderLevelPresenter, PuzzleEventWelcomePopupView>()

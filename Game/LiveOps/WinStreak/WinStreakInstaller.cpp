@@ -18,12 +18,7 @@ void InstallWinStreak(Engine::Container& container) {
     RegisterWidget<WinStreakWidget>(container);
     Register<WinStreakPostWinOrchestrator, Winning::IWinStreakPostWinOrchestrator>(container);
     Register<WinStreakLocalNotifications, Services::Notifications::INotificationsDataProvider>(container);
-    container
-        .Single<Services::Economy::WinStreakKeysRewardsApplier>([](Engine::Container& c) {
-            return std::make_unique<Services::Economy::WinStreakKeysRewardsApplier>(
-                c.Get<Services::LiveOps::IWinStreakService>(), c.Get<Services::Inventory::InventoryService>());
-        })
-        .As<Services::RewardsBuffer::RewardsApplier>();
+    Register<Services::Economy::WinStreakKeysRewardsApplier, Services::RewardsBuffer::RewardsApplier>(container);
 
     Velmora::Windows::WindowsBuilder windows(container);
     windows.RegisterPresenter<WinStreakInfoPopupPresenter, WinStreakInfoPopupView>()

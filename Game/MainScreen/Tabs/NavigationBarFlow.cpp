@@ -193,11 +193,7 @@ void InstallTabs(Engine::Container& container) {
     Register<WindowIdMapper, IWindowIdMapper>(container);
     Register<PayloadMapper, IPayloadMapper>(container);
     Register<WindowNavigationHandler, INavigationHandler>(container);
-    container
-        .Single<DirectionalPageTransitionStrategy>([](Engine::Container& c) {
-            return std::make_unique<DirectionalPageTransitionStrategy>(c.Get<Engine::Tweens>());
-        })
-        .As<IPageTransitionStrategy>();
+    Register<DirectionalPageTransitionStrategy, IPageTransitionStrategy>(container);
     container.Transient<NavigationBarFlowController>(
         [](Engine::Container& c) { return std::make_unique<NavigationBarFlowController>(c); });
     Velmora::Windows::WindowsBuilder(container)

@@ -161,17 +161,10 @@ static void InstallFloors(Engine::Container& container) {
 static void InstallAnalytics(Engine::Container& container) {
     using Engine::Files::Preferences;
     Register<RevenueTrackerProvider>(container);
-    container.Single<AdsAnalyticsTracker>([](Engine::Container& c) {
-        return std::make_unique<AdsAnalyticsTracker>(c.Get<Analytics::IAnalyticsService>(), c.Get<RevenueTrackerProvider>());
-    });
-    container.Single<AnalyticsEventIdProvider>(
-        [](Engine::Container& c) { return std::make_unique<AnalyticsEventIdProvider>(c.Get<Preferences>()); });
-    container.Single<AdElementsAnalytics>([](Engine::Container& c) {
-        return std::make_unique<AdElementsAnalytics>(c.Get<AdsAnalyticsTracker>(), c.Get<Preferences>());
-    });
-    container.Single<AdsSessionTracker>([](Engine::Container& c) {
-        return std::make_unique<AdsSessionTracker>(c.Get<Sessions::SessionService>(), c.Get<Engine::Frame>().Clock());
-    });
+    Register<AdsAnalyticsTracker>(container);
+    Register<AnalyticsEventIdProvider>(container);
+    Register<AdElementsAnalytics>(container);
+    Register<AdsSessionTracker>(container);
 }
 
 void InstallAdsCore(Engine::Container& container, const AdNetworksSettings& settings, const std::string& productName) {

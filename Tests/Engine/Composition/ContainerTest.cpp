@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "Engine/Composition/ServiceUser.h"
+#include "Engine/Frame/Frame.h"
+
 namespace Engine {
 namespace {
 
@@ -100,6 +103,44 @@ TEST_F(ContainerTest, SaysWhatIsMissingAndWhatNeedsItself) {
     }
     container.Single<Thing>([&](Container& c) { return std::make_unique<Thing>(log, c.Get<Thing>().name); });
     EXPECT_THROW(container.Get<Thing>(), std::logic_error);
+}
+
+struct Kettle : INamed {
+    std::string Name() const override { return "kettle"; }
+};
+// Its constructor asks for services in every way there is.
+struct Kitchen {
+    Kitchen(Container& home, const Kettle& water, const std::vector<INamed*>& things, std::vector<IOther*> others,
+            IOther* other, const Clock& time, const ErrorReporter& reports, int seats = 4)
+        : container(home), kettle(water), named(things), guests(std::move(others)), guest(other), clock(time),
+          errors(reports), chairs(seats) {}
+    Container& container;
+    const Kettle& kettle;
+    std::vector<INamed*> named;
+    std::vector<IOther*> guests;
+    IOther* guest;
+    const Clock& clock;
+    const ErrorReporter& errors;
+    int chairs;
+};
+
+TEST_F(ContainerTest, AConstructorGetsTheServicesForWhichItAsks) {
+    ManualClock clock;
+    const ErrorReporter errors([](const std::exception_ptr&) {});
+    Frame frame(clock, errors);
+    Container container;
+    container.Instance(frame);
+    Register<Kettle, INamed>(container);
+    Register<Kitchen>(container);
+    const Kitchen& kitchen = container.Get<Kitchen>();
+    EXPECT_EQ(&kitchen.container, &container);
+    EXPECT_EQ(&kitchen.kettle, &container.Get<Kettle>());
+    EXPECT_EQ(kitchen.named, std::vector<INamed*>{&container.Get<INamed>()});
+    EXPECT_TRUE(kitchen.guests.empty());
+    EXPECT_EQ(kitchen.guest, nullptr);
+    EXPECT_EQ(&kitchen.clock, &clock);
+    EXPECT_EQ(&kitchen.errors, &errors);
+    EXPECT_EQ(kitchen.chairs, 4);
 }
 
 }

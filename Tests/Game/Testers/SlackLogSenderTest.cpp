@@ -54,7 +54,7 @@ struct SlackLogSenderTest : testing::Test {
         container.Instance(live.frame);
         container.Instance(client);
         container.Instance(logs);
-        container.Instance(log).As<Velmora::Logging::IGlobalLogger>();
+        container.Instance(log).As<Velmora::Logging::IGlobalLogger, Velmora::Logging::ILogger>();
         container.Instance(user);
         container.Instance(build);
         container.Instance(device);

@@ -178,7 +178,7 @@ enum class Adapter : uint8_t { Nefta, Applovin };
 struct AdNetworksTest : FrameworkTest {
     AdNetworksTest() {
         Logging::InstallLogging(container, folder.Path(), Logging::InTerminal::No);
-        container.Instance(logger).As<Logging::IGlobalLogger>();
+        container.Instance(logger).As<Logging::IGlobalLogger, Logging::ILogger>();
         container.Instance(analytics).As<Analytics::IAnalyticsService>();
         container.Instance(device);
         container.Instance(max).As<Platform::MaxSdk>();

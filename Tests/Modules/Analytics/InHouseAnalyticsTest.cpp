@@ -129,7 +129,7 @@ struct InHouseAnalyticsTest : testing::Test {
     std::unique_ptr<InHouseAnalyticsElement> element;
 
     InHouseAnalyticsTest() {
-        container.Instance(log).As<Logging::IGlobalLogger>();
+        container.Instance(log).As<Logging::IGlobalLogger, Logging::ILogger>();
         container.Instance(events);
         Start();
     }

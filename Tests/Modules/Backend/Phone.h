@@ -85,6 +85,7 @@ private:
         parts->Instance(preferences);
         parts->Instance(logs);
         parts->Instance(loggers);
+        parts->Instance(loggers.Global()).As<Logging::ILogger>();
         Logging::InstallModuleLoggers(*parts);
         parts->Instance(worker);
         Platform::InstallStandIns(*parts, folder);

@@ -55,7 +55,7 @@ struct ConsentCleanerServiceTest : testing::Test {
     Engine::Container container{phone.container.get()};
     ConsentCleanerService cleaner{container};
 
-    ConsentCleanerServiceTest() { container.Instance(log).As<Logging::IGlobalLogger>(); }
+    ConsentCleanerServiceTest() { container.Instance(log).As<Logging::IGlobalLogger, Logging::ILogger>(); }
 };
 
 TEST_F(ConsentCleanerServiceTest, ADeletionIsRepeatedUntilTheBackendHasAcceptedIt) {

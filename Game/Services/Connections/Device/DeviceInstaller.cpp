@@ -1,5 +1,6 @@
 #include "Game/Services/Connections/Device/DeviceInstaller.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Connections/Device/AnrWatchdogService.h"
@@ -44,19 +45,9 @@ void InstallWatchdog(Container& container) {
 }
 
 void InstallPlayerIds(Container& container) {
-    container
-        .Single<Velmora::Login::LoginStatusDispatcher>(
-            [](Container&) { return std::make_unique<Velmora::Login::LoginStatusDispatcher>(); })
-        .As<Velmora::Login::ILoginStatusListener>();
-    container.Single<AppsflyerUserIdSyncStep>([](Container& c) {
-        return std::make_unique<AppsflyerUserIdSyncStep>(
-            c.Get<Velmora::User::UserService>(), c.Get<Velmora::Login::LoginStatusDispatcher>(),
-            c.Get<Storage::DataServiceBase<Saves::UserData>>(), c.Get<Platform::AppsflyerSdk>(), c.Get<IGlobalLogger>());
-    });
-    container.Single<FirebaseAnalyticsInstanceIdProvider>([](Container& c) {
-        return std::make_unique<FirebaseAnalyticsInstanceIdProvider>(c.Get<Platform::FirebaseAnalyticsSdk>(),
-                                                                     c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
-    });
+    Register<Velmora::Login::LoginStatusDispatcher, Velmora::Login::ILoginStatusListener>(container);
+    Register<AppsflyerUserIdSyncStep>(container);
+    Register<FirebaseAnalyticsInstanceIdProvider>(container);
     // Nobody waits for it: whoever needs the id later finds it there.
     AddCallStep<IPostBootStep>(container, "FirebaseIdWarmupStep", [](Container& c, CancellationToken) -> Task<> {
         const auto warmUp = c.Get<FirebaseAnalyticsInstanceIdProvider>().GetIdAsync();
@@ -71,9 +62,7 @@ void InstallDevice(Container& container) {
         return std::make_unique<Platform::BuildInfoProvider>(Platform::LoadBuildInfo(SettingsFolder),
                                                              Platform::LoadBuildBranchInfo(BuiltAssets));
     });
-    container.Single<ClientVersionProvider>([](Container& c) {
-        return std::make_unique<ClientVersionProvider>(c.Get<Platform::Device>(), c.Get<IGlobalLogger>());
-    });
+    Register<ClientVersionProvider>(container);
     container.Single<LevelDiagnostics>([](Container& c) {
         return std::make_unique<LevelDiagnostics>(c.Get<Velmora::Logging::LogManager>().GetLogger("CoreGameplayController"),
                                                   c.Get<Platform::CrashReporter>());

@@ -1,5 +1,6 @@
 #include "Game/Services/Connections/Notifications/NotificationsInstaller.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Connections/Notifications/LocalNotifications.h"
 #include "Game/Services/Foundation/Configuration/Sections/Application.h"
 #include "Game/Services/Foundation/Configuration/Sections/Economy.h"
@@ -11,7 +12,7 @@ namespace Game::Services::Notifications {
 using Engine::Container;
 
 void InstallNotifications(Container& container) {
-    container.Single<NotificationRequests>([](Container&) { return std::make_unique<NotificationRequests>(); });
+    Register<NotificationRequests>(container);
     container.Single<LocalNotifications>([](Container& c) {
         const auto& save = c.Get<Storage::DataServiceBase<Saves::UserData>>().Data();
         return std::make_unique<LocalNotifications>(

@@ -49,15 +49,8 @@ void InstallPrivacy(Container& container) {
         .As<IConsentService>();
     Register<ConsentCleanerService>(container);
     Register<Deletion::UserDeletionService>(container);
-    container
-        .Single<AndroidAdsIdentifierProvider>([](Container& c) {
-            return std::make_unique<AndroidAdsIdentifierProvider>(c.Get<Platform::AdvertisingIdClient>(),
-                                                                  c.Get<IGlobalLogger>());
-        })
-        .As<IAdsIdentifierProvider, IAdsIdentifierInitializer>();
-    container.Single<AppTrackingTransparency>([](Container& c) {
-        return std::make_unique<AppTrackingTransparency>(c.Get<Platform::AdvertisingIdClient>(), c.Get<IGlobalLogger>());
-    });
+    Register<AndroidAdsIdentifierProvider, IAdsIdentifierProvider, IAdsIdentifierInitializer>(container);
+    Register<AppTrackingTransparency>(container);
     container.Single<AppsflyerLogger>([](Container& c) {
         return std::make_unique<AppsflyerLogger>(c.Get<Velmora::Logging::LogManager>(),
                                                  c.Get<PrivacySettings>().attribution.isDebugging);

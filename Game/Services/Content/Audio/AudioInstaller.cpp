@@ -32,7 +32,7 @@ private:
 
 void InstallAudio(Container& container) {
     Register<Engine::Sound::Mixer>(container);
-    container.Single<PlayersSpeaker>([](Container& c) { return std::make_unique<PlayersSpeaker>(c); });
+    Register<PlayersSpeaker>(container);
     container.Single<AudioSourceManager>([](Container& c) {
         auto audio = std::make_unique<AudioSourceManager>(c.Get<Engine::Sound::Mixer>(), SoundsFolder);
         if (auto* worker = c.Try<Engine::Worker>()) audio->ReadMusicOn(*worker, c.Get<Engine::Frame>().Errors());

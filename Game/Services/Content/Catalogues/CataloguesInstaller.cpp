@@ -1,5 +1,6 @@
 #include "Game/Services/Content/Catalogues/CataloguesInstaller.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Content/Catalogues/IAPStorageDataProvider.h"
 #include "Game/Services/Content/Catalogues/RewardPrefabCatalogProvider.h"
 #include "Game/Services/Content/Catalogues/ShopContentItemIconProvider.h"
@@ -19,18 +20,12 @@ static void InstallRewards(Container& container, const char* catalogue) {
     });
 }
 
-template <class Provider>
-static void Install(Container& container) {
-    container.Single<Provider>(
-        [](Container& c) { return std::make_unique<Provider>(c.Get<AssetsLoaderService>(), c.Get<MemoryContextRoot>()); });
-}
-
 void InstallCatalogues(Container& container) {
     InstallRewards<IapFeedback::RewardPrefabCatalogProvider>(container, "RewardPrefabCatalog");
     InstallRewards<MainFlow::RewardPrefabCatalogProvider>(container, "MainFlowRewardPrefabCatalog");
-    Install<IAPStorageDataProvider>(container);
-    Install<ShopContentItemIconProvider>(container);
-    Install<WidgetPrefabCatalogProvider>(container);
+    Register<IAPStorageDataProvider>(container);
+    Register<ShopContentItemIconProvider>(container);
+    Register<WidgetPrefabCatalogProvider>(container);
 }
 
 }

@@ -90,10 +90,7 @@ static void InstallProgress(Container& container) {
                 c.Get<Engine::Frame>().Errors());
         })
         .As<Deletion::IDeletionDataListener, Storage::IWaitingSaves>();
-    container
-        .Single<Saves::CoreUserDataService>(
-            [](Container& c) { return std::make_unique<Saves::CoreUserDataService>(c.Get<Storage::IStorageService>()); })
-        .As<Storage::IWaitingSaves>();
+    Register<Saves::CoreUserDataService, Storage::IWaitingSaves>(container);
 }
 
 static void InstallAvailability(Container& container) {

@@ -1,5 +1,6 @@
 #include "Game/Services/Foundation/Configuration/ConfigurationInstaller.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Foundation/Configuration/AnalyticsUpdateHandlers.h"
 #include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
 #include "Game/Services/Foundation/Configuration/FeatureSection.h"
@@ -32,49 +33,20 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
     RegisterSections(container);
     Velmora::InstallSegmentation<RemoteConfiguration>(container, dataFolder);
 
-    container
-        .Single<FirstRunSessionGate>(
-            [](Container& c) { return std::make_unique<FirstRunSessionGate>(c.Get<Storage::PlayerPrefsStorage>()); })
-        .As<Deletion::IDeletionDataListener>();
-    container.Single<EcpmProvider>([](Container& c) {
-        return std::make_unique<EcpmProvider>(c.Get<Storage::PlayerPrefsStorage>(), c.Get<ModuleLoggers>().Global());
-    });
-    container.Single<SegmentationUpdatePolicyRunner>([](Container& c) {
-        return std::make_unique<SegmentationUpdatePolicyRunner>(
-            c.Get<RemoteSegmentationService>(), c.Get<FirstRunSessionGate>(), c.Get<EcpmProvider>(),
-            c.Get<Velmora::Login::LoginStatusDispatcher>(), c.Get<Velmora::User::UserService>(),
-            c.Get<Velmora::NetworkQuality::NetworkQualityService>(), c.Get<Engine::Frame>());
-    });
+    Register<FirstRunSessionGate, Deletion::IDeletionDataListener>(container);
+    Register<EcpmProvider>(container);
+    Register<SegmentationUpdatePolicyRunner>(container);
 
-    container.Single<ConfigBackgroundUpdateInfoProvider>(
-        [](Container&) { return std::make_unique<ConfigBackgroundUpdateInfoProvider>(); });
+    Register<ConfigBackgroundUpdateInfoProvider>(container);
     container.Single<RemoteSegmentationProvider<RemoteConfiguration>>([](Container& c) {
         return std::make_unique<RemoteSegmentationProvider<RemoteConfiguration>>(
             c.Get<Velmora::Analytics::IInHouseAnalyticsInitializer>(),
             c.Get<RemoteSegmentationServiceOf<RemoteConfiguration>>());
     });
-    container.Single<RemoteConfigUpdateSource>([](Container& c) {
-        return std::make_unique<RemoteConfigUpdateSource>(c.Get<RemoteSegmentationService>(), c.Get<GameplayRemoteConfigs>(),
-                                                          c.All<IRemoteConfigUpdateHandler>(),
-                                                          c.Get<ModuleLoggers>().Global());
-    });
-    container
-        .Single<InHouseConfigHashUpdateHandler>([](Container& c) {
-            return std::make_unique<InHouseConfigHashUpdateHandler>(
-                c.Get<RemoteConfiguration>(), c.Try<Velmora::Analytics::IInHouseAnalyticsInitializer>());
-        })
-        .As<IRemoteConfigUpdateHandler>();
-    container
-        .Single<AnalyticsEventFilterUpdateHandler>([](Container& c) {
-            return std::make_unique<AnalyticsEventFilterUpdateHandler>(c.Get<AnalyticsEventFilterConfig>(),
-                                                                       c.Try<Velmora::Analytics::IAnalyticsEventFilter>());
-        })
-        .As<IRemoteConfigUpdateHandler>();
-    container
-        .Single<FeatureFlagService>([](Container& c) {
-            return std::make_unique<FeatureFlagService>(c.Get<FeatureFlagsConfig>(), c.Get<ModuleLoggers>().Global());
-        })
-        .As<IRemoteConfigUpdateHandler>();
+    Register<RemoteConfigUpdateSource>(container);
+    Register<InHouseConfigHashUpdateHandler, IRemoteConfigUpdateHandler>(container);
+    Register<AnalyticsEventFilterUpdateHandler, IRemoteConfigUpdateHandler>(container);
+    Register<FeatureFlagService, IRemoteConfigUpdateHandler>(container);
 }
 
 }

@@ -1,5 +1,6 @@
 #include "Game/Services/Foundation/Saves/SavesInstaller.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Game/Services/Foundation/Saves/UserDataLoader.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Foundation/Storage/StorageInstaller.h"
@@ -14,13 +15,7 @@ void InstallSaves(Container& container) {
                                                 c.Get<Velmora::Logging::IGlobalLogger>(), Storage::ToCrashReports(c),
                                                 [&c] { return c.All<INewGameListener>(); });
     });
-    container
-        .Single<UserDataService>([](Container& c) {
-            return std::make_unique<UserDataService>(c.Get<Storage::IStorageService>(), c.Get<UserDataLoader>(),
-                                                     c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>(),
-                                                     c.Get<Engine::Frame>());
-        })
-        .As<Storage::DataServiceBase<UserData>, Storage::IWaitingSaves>();
+    Register<UserDataService, Storage::DataServiceBase<UserData>, Storage::IWaitingSaves>(container);
 }
 
 }

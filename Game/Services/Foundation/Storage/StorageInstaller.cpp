@@ -1,5 +1,6 @@
 #include "Game/Services/Foundation/Storage/StorageInstaller.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Frame/Worker.h"
 #include "Game/Services/Foundation/Storage/FileStorage.h"
@@ -37,13 +38,9 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
                                                             c.Get<Engine::Frame>().Errors());
     });
     Velmora::Storage::InstallStorageService(container, dataFolder);
-    container.Single<PlayerPrefsStorage>(
-        [](Container& c) { return std::make_unique<PlayerPrefsStorage>(c.Get<Engine::Files::Preferences>()); });
-    container.Single<Engine::Worker>([](Container& c) { return std::make_unique<Engine::Worker>(c.Get<Engine::Frame>()); });
-    container
-        .Single<FileStorageService>(
-            [](Container& c) { return std::make_unique<FileStorageService>(c.Get<Engine::Worker>()); })
-        .As<IFileStorage>();
+    Register<PlayerPrefsStorage>(container);
+    Register<Engine::Worker>(container);
+    Register<FileStorageService, IFileStorage>(container);
     container.Single<JsonAesCbcHmacCrypto>([](Container&) { return std::make_unique<JsonAesCbcHmacCrypto>(ReadKey()); });
     container
         .Single<FileStorage>([dataFolder](Container& c) {

@@ -1,5 +1,6 @@
 #include "Game/Services/Foundation/Time/TimeInstaller.h"
 
+#include "Engine/Composition/ServiceUser.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Foundation/InternetReachability/InternetReachabilityPollingService.h"
@@ -27,10 +28,7 @@ static ServerReachabilitySettings ReadSettings() {
 
 void InstallTime(Container& container) {
     using namespace InternetReachability;
-    container
-        .Single<InternetReachabilityProvider>(
-            [](Container& c) { return std::make_unique<InternetReachabilityProvider>(c.Get<Platform::Device>()); })
-        .As<IInternetReachabilityProvider>();
+    Register<InternetReachabilityProvider, IInternetReachabilityProvider>(container);
     container
         .Single<ServerTimeAndReachabilityProvider>([](Container& c) {
             return std::make_unique<ServerTimeAndReachabilityProvider>(c.Get<Velmora::ServerTime::UtcServerTimeService>(),
@@ -42,21 +40,10 @@ void InstallTime(Container& container) {
         return std::make_unique<LocalServerTimeProvider>(c.Get<Velmora::ServerTime::LocalServerTimeService>(),
                                                          c.Get<IInternetReachabilityProvider>());
     });
-    container.Single<TimerHandler>([](Container& c) {
-        return std::make_unique<TimerHandler>(c.Get<Engine::Frame>(), c.Get<IServerTimeProvider>(),
-                                              c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
-    });
-    container.Single<InactivityService>(
-        [](Container& c) { return std::make_unique<InactivityService>(c.Get<Engine::Frame>()); });
-    container.Single<InternetReachabilityPollingService>([](Container& c) {
-        return std::make_unique<InternetReachabilityPollingService>(c.Get<IInternetReachabilityProvider>(),
-                                                                    c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
-    });
-    container.Single<OnlineActionHandler>([](Container& c) {
-        return std::make_unique<OnlineActionHandler>(c.Get<IInternetReachabilityProvider>(),
-                                                     c.Get<IServerReachabilityProvider>(), c.Get<INoInternetPopupService>(),
-                                                     c.Get<Engine::Frame>(), c.Get<IGlobalLogger>());
-    });
+    Register<TimerHandler>(container);
+    Register<InactivityService>(container);
+    Register<InternetReachabilityPollingService>(container);
+    Register<OnlineActionHandler>(container);
 }
 
 }

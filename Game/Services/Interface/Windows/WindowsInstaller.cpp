@@ -24,18 +24,8 @@ using Velmora::Windows::WindowsRegistrationStorage;
 void InstallWindows(Container& container) {
     Velmora::Windows::InstallWindows(container);
     Velmora::Input::InstallInput(container);
-    container
-        .Single<UiVariantConfig>([](Container& c) {
-            return std::make_unique<UiVariantConfig>(c.Get<Configuration::FeatureFlagService>(),
-                                                     c.Get<Configuration::ApplicationConfig>());
-        })
-        .As<Configuration::IUiVariantConfig>();
-    container
-        .Single<WindowsVariantResolver>([](Container& c) {
-            return std::make_unique<WindowsVariantResolver>(c.Get<UiVariantConfig>(), c.Get<WindowsRegistrationStorage>(),
-                                                            c.Get<IGlobalLogger>());
-        })
-        .As<Velmora::Windows::IWindowsVariantResolver>();
+    Register<UiVariantConfig, Configuration::IUiVariantConfig>(container);
+    Register<WindowsVariantResolver, Velmora::Windows::IWindowsVariantResolver>(container);
     Register<Audio::ButtonFeedback>(container);
     Register<UiTokens::UiTokensService>(container);
     Register<UiAnimations::UiAnimationsService>(container);
@@ -49,8 +39,7 @@ void InstallWindows(Container& container) {
     Register<NavigationBar::NavigationBarTabRequests>(container);
     Register<Popups::LoaderWithSpinnerPopupService>(container);
     Register<Popups::NoInternetPopupService, InternetReachability::INoInternetPopupService>(container);
-    container.Single<MenuFlowSignals>(
-        [](Container& c) { return std::make_unique<MenuFlowSignals>(c.Get<Engine::Frame>().Errors()); });
+    Register<MenuFlowSignals>(container);
 }
 
 }

@@ -38,11 +38,7 @@ struct CloudSaveSyncListeners {
 void InstallCloudSave(Container& container) {
     Register<CloudSaveAnalyticsPlacementHolder, ICloudSaveAnalyticsPlacementHolder>(container);
     Register<CloudSaveErrorReporter, ICloudSaveErrorReporter>(container);
-    container
-        .Single<TakenSave>([](Container& c) {
-            return std::make_unique<TakenSave>(c.Get<Storage::IStorageService>(), c.Get<Engine::Frame>());
-        })
-        .As<Saves::INewGameListener>();
+    Register<TakenSave, Saves::INewGameListener>(container);
     Register<CloudSaveClientDataProvider, ICloudSaveClientDataProvider>(container);
     Register<CloudSaveOperations, Saves::INewGameListener>(container);
     Register<CloudSavePushFlow>(container);

@@ -50,18 +50,9 @@ static void CreditPendingLevel(Container& c) {
 }
 
 static void InstallCurrencies(Container& container) {
-    container.Single<InventoryService>([](Container& c) {
-        return std::make_unique<InventoryService>(c.Get<UserDataService>(), c.Get<IServerTimeProvider>(),
-                                                  c.Get<Engine::Frame>(), c.Get<IItemsAnalyticsService>());
-    });
-    container.Single<CurrencyService>([](Container& c) {
-        return std::make_unique<CurrencyService>(c.Get<InventoryService>(), c.Get<UserDataService>(),
-                                                 c.Get<IItemsAnalyticsService>());
-    });
-    container.Single<CoinAwardService>([](Container& c) {
-        return std::make_unique<CoinAwardService>(c.Get<UserDataService>(), c.Get<CurrencyService>(),
-                                                  c.Get<InventoryService>(), c.Get<ApplicationEventsInvoker>());
-    });
+    Register<InventoryService>(container);
+    Register<CurrencyService>(container);
+    Register<CoinAwardService>(container);
     AddCallStep<IPostBootStep>(container, "CoinAwardStartupFlushStep",
                                [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
                                    CreditPendingLevel(c);
@@ -73,40 +64,19 @@ static void InstallCurrencies(Container& container) {
         return std::make_unique<ItemPriceProvider>(c.Get<Configuration::SoftCurrencyConfig>(),
                                                    c.Get<Levels::Progress::LevelSaveProgressService>().Data());
     });
-    container
-        .Single<CurrencyAvailabilityProvider>([](Container& c) {
-            return std::make_unique<CurrencyAvailabilityProvider>(
-                c.Get<Configuration::SoftCurrencyConfig>(), c.Get<Configuration::ShopConfig>(), c.Get<UserDataService>());
-        })
-        .As<TopBar::IHoodCounterAvailabilityProvider>();
+    Register<CurrencyAvailabilityProvider, TopBar::IHoodCounterAvailabilityProvider>(container);
 }
 
 static void InstallLevelRewards(Container& container) {
-    container.Single<PaidRestoreStockService>([](Container& c) {
-        return std::make_unique<PaidRestoreStockService>(c.Get<Configuration::PaidRestoreConfig>(),
-                                                         c.Get<Configuration::SoftCurrencyConfig>(),
-                                                         c.Get<UserDataService>(), c.Get<IRewardService>());
-    });
+    Register<PaidRestoreStockService>(container);
     Engine::Register<LevelRefund>(container);
-    container.Single<RewardMultiplierCoinsTracker>(
-        [](Container&) { return std::make_unique<RewardMultiplierCoinsTracker>(); });
-    container.Single<LevelRewardMultiplierProvider>([](Container& c) {
-        return std::make_unique<LevelRewardMultiplierProvider>(c.Get<Configuration::SoftCurrencyConfig>(),
-                                                               c.Get<Levels::ILevelProvider>(), c.Get<UserDataService>(),
-                                                               c.Get<RewardMultiplierCoinsTracker>());
-    });
+    Register<RewardMultiplierCoinsTracker>(container);
+    Register<LevelRewardMultiplierProvider>(container);
 }
 
 static void InstallBoosters(Container& container) {
-    container
-        .Single<StarterBoosterService>([](Container& c) {
-            return std::make_unique<StarterBoosterService>(c.Get<Configuration::StarterBoosterConfig>(),
-                                                           c.Get<Configuration::FeatureFlagService>());
-        })
-        .As<Core::IStarterBoosterService>();
-    container.Single<StarterBoosterProvisionService>([](Container& c) {
-        return std::make_unique<StarterBoosterProvisionService>(c.Get<StarterBoosterService>(), c.Get<UserDataService>());
-    });
+    Register<StarterBoosterService, Core::IStarterBoosterService>(container);
+    Register<StarterBoosterProvisionService>(container);
     AddCallStep<IPostBootStep>(container, "StarterBoosterProvisionStep",
                                [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
                                    c.Get<StarterBoosterProvisionService>().TryProvisionAll();
@@ -124,45 +94,20 @@ static void InstallBoosters(Container& container) {
 }
 
 static void InstallRewards(Container& container) {
-    container
-        .Single<CoinsRewardProcessor>([](Container& c) {
-            return std::make_unique<CoinsRewardProcessor>(c.Get<CoinAwardService>(), c.Get<CurrencyService>());
-        })
-        .As<IRewardProcessor>();
-    container
-        .Single<InventoryRewardProcessor>(
-            [](Container& c) { return std::make_unique<InventoryRewardProcessor>(c.Get<InventoryService>()); })
-        .As<IRewardProcessor>();
-    container
-        .Single<NoAdsRewardProcessor>([](Container& c) {
-            return std::make_unique<NoAdsRewardProcessor>(c.Get<UserDataService>(), c.Try<IAdsService>());
-        })
-        .As<IRewardProcessor>();
-    container
-        .Single<RewardService>(
-            [](Container& c) { return std::make_unique<RewardService>(c.All<IRewardProcessor>(), c.Get<IGlobalLogger>()); })
-        .As<IRewardService>();
+    Register<CoinsRewardProcessor, IRewardProcessor>(container);
+    Register<InventoryRewardProcessor, IRewardProcessor>(container);
+    Register<NoAdsRewardProcessor, IRewardProcessor>(container);
+    Register<RewardService, IRewardService>(container);
 }
 
 static void InstallRewardsBuffer(Container& container) {
-    container
-        .Single<CoinsRewardsApplier>(
-            [](Container& c) { return std::make_unique<CoinsRewardsApplier>(c.Get<CoinAwardService>()); })
-        .As<RewardsApplier>();
-    container
-        .Single<StarsRewardsApplier>(
-            [](Container& c) { return std::make_unique<StarsRewardsApplier>(c.Get<InventoryService>()); })
-        .As<RewardsApplier>();
+    Register<CoinsRewardsApplier, RewardsApplier>(container);
+    Register<StarsRewardsApplier, RewardsApplier>(container);
     container.Single<RewardsDataLoader>([](Container& c) {
         return std::make_unique<RewardsDataLoader>(c.Get<Storage::IStorageService>(), c.Get<IGlobalLogger>(),
                                                    Storage::ToCrashReports(c));
     });
-    container
-        .Single<RewardsDataStorage>([](Container& c) {
-            return std::make_unique<RewardsDataStorage>(c.Get<Storage::IStorageService>(), c.Get<RewardsDataLoader>(),
-                                                        c.Get<Engine::Frame>());
-        })
-        .As<Storage::IWaitingSaves, Deletion::IDeletionDataListener>();
+    Register<RewardsDataStorage, Storage::IWaitingSaves, Deletion::IDeletionDataListener>(container);
     container.Single<RewardsBufferService>([](Container& c) {
         return std::make_unique<RewardsBufferService>(
             c.Get<RewardsDataStorage>(), c.Get<UserDataService>(), c.Get<IRewardService>(),

@@ -15,56 +15,22 @@ using Velmora::Boot::AddCallStep;
 using Velmora::Boot::IPostBootStep;
 
 static void InstallInfiniteLives(Container& container) {
-    container
-        .Single<InfiniteLivesModule>([](Container& c) {
-            return std::make_unique<InfiniteLivesModule>(c.Get<UserDataService>(), c.Get<LivesClock>(),
-                                                         c.Get<TimerHandler>());
-        })
-        .As<IInfiniteLivesModule, IInfiniteLivesTimeLeftProvider>();
-    container
-        .Single<InfiniteLivesAwardService>([](Container& c) {
-            return std::make_unique<InfiniteLivesAwardService>(c.Get<UserDataService>(), c.Get<InfiniteLivesModule>(),
-                                                               c.Get<Analytics::IItemsAnalyticsService>(),
-                                                               c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>());
-        })
-        .As<IInfiniteLivesAwardService>();
-    container
-        .Single<Economy::InfiniteLivesRewardProcessor>([](Container& c) {
-            return std::make_unique<Economy::InfiniteLivesRewardProcessor>(
-                c.Get<IInfiniteLivesModule>(), c.Get<IInfiniteLivesTimeLeftProvider>(), c.Get<IInfiniteLivesAwardService>());
-        })
-        .As<Rewards::IRewardProcessor>();
-    container
-        .Single<Economy::InfiniteLivesRewardsApplier>([](Container& c) {
-            return std::make_unique<Economy::InfiniteLivesRewardsApplier>(c.Get<IInfiniteLivesModule>(),
-                                                                          c.Get<IInfiniteLivesTimeLeftProvider>(),
-                                                                          c.Get<Analytics::IItemsAnalyticsService>());
-        })
-        .As<RewardsBuffer::RewardsApplier>();
+    Register<InfiniteLivesModule, IInfiniteLivesModule, IInfiniteLivesTimeLeftProvider>(container);
+    Register<InfiniteLivesAwardService, IInfiniteLivesAwardService>(container);
+    Register<Economy::InfiniteLivesRewardProcessor, Rewards::IRewardProcessor>(container);
+    Register<Economy::InfiniteLivesRewardsApplier, RewardsBuffer::RewardsApplier>(container);
 }
 
 void InstallLives(Container& container) {
-    container.Single<LivesClock>([](Container& c) {
-        return std::make_unique<LivesClock>(c.Get<Time::IServerTimeProvider>(), c.Get<Engine::Frame>().Clock());
-    });
+    Register<LivesClock>(container);
     InstallInfiniteLives(container);
-    container
-        .Single<LimitedLivesModule>([](Container& c) {
-            return std::make_unique<LimitedLivesModule>(c.Get<Configuration::LivesConfig>(), c.Get<UserDataService>(),
-                                                        c.Get<LivesClock>(), c.Get<TimerHandler>());
-        })
-        .As<ILimitLifeTimeLeftProvider>();
+    Register<LimitedLivesModule, ILimitLifeTimeLeftProvider>(container);
     Register<LifePurchaser>(container);
     Register<LivesService, ILivesService, ILivesState, TopBar::IHoodCounterAvailabilityProvider>(container);
     Register<LivesSpendProvider>(container);
     Register<LivesAnalyticsParamsContributor, Analytics::ILevelAnalyticsContributor, Analytics::IScreenAnalyticsContributor>(
         container);
-    container
-        .Single<LivesFullNotificationDataProvider>([](Container& c) {
-            return std::make_unique<LivesFullNotificationDataProvider>(c.Get<ILivesService>(), c.Get<UserDataService>(),
-                                                                       c.Get<LivesClock>());
-        })
-        .As<Notifications::INotificationsDataProvider>();
+    Register<LivesFullNotificationDataProvider, Notifications::INotificationsDataProvider>(container);
     AddCallStep<IPostBootStep>(container, "LivesSystemStep", [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
         c.Get<LivesService>().Initialize();
         co_return;

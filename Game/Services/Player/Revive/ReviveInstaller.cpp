@@ -10,12 +10,7 @@ void InstallRevive(Engine::Container& container) {
     Register<ReviveMovesOfferPurchaseService>(container);
     Register<ReviveMovesOfferService, IReviveMovesOfferService>(container);
     Register<ReviveMovesOfferFooterBoxProvider, IReviveFooterBoxProvider>(container);
-    container
-        .Single<RevivePopupFooterBoxService>([](Engine::Container& c) {
-            return std::make_unique<RevivePopupFooterBoxService>(c.Get<Configuration::ReviveBottomBoxConfig>(),
-                                                                 c.All<IReviveFooterBoxProvider>());
-        })
-        .As<IRevivePopupFooterBoxService>();
+    Register<RevivePopupFooterBoxService, IRevivePopupFooterBoxService>(container);
     Register<ReviveOfferAnalytics>(container);
     Register<ReviveOfferAnalyticsContributor, Analytics::IScreenAnalyticsContributor>(container);
 }

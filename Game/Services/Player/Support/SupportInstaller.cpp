@@ -18,13 +18,7 @@ using Velmora::Boot::IPostBootStep;
 
 static void InstallRateUs(Container& container) {
     using namespace RateUs;
-    container
-        .Single<RateUsAvailabilityProvider>([](Container& c) {
-            return std::make_unique<RateUsAvailabilityProvider>(
-                c.Get<Configuration::RateUsConfig>(), c.Get<Saves::UserDataService>(),
-                c.Get<InternetReachability::IInternetReachabilityProvider>());
-        })
-        .As<IRateUsAvailabilityProvider>();
+    Register<RateUsAvailabilityProvider, IRateUsAvailabilityProvider>(container);
     container.Single<INativeRateUs>([](Container& c) -> std::unique_ptr<INativeRateUs> {
         auto& logger = c.Get<Velmora::Logging::IGlobalLogger>();
         if (auto* store = c.Try<Platform::ReviewManager>()) {
@@ -32,9 +26,7 @@ static void InstallRateUs(Container& container) {
         }
         return std::make_unique<DummyRateUs>(logger);
     });
-    container.Single<RateUsService>([](Container& c) {
-        return std::make_unique<RateUsService>(c.Get<Saves::UserDataService>(), c.Get<INativeRateUs>());
-    });
+    Register<RateUsService>(container);
 }
 
 void InstallSupport(Container& container) {
@@ -53,13 +45,7 @@ void InstallSupport(Container& container) {
     });
     Register<UpdatePopupService, IUpdatePopupService>(container);
     Register<UpdateAppStep>(container);
-    container
-        .Single<NoInternetGameChecker>([](Container& c) {
-            return std::make_unique<NoInternetGameChecker>(
-                c.Get<Configuration::ApplicationConfig>(), c.Get<Saves::UserDataService>(),
-                c.Get<InternetReachability::InternetReachabilityPollingService>());
-        })
-        .As<InternetReachability::INoInternetGameChecker>();
+    Register<NoInternetGameChecker, InternetReachability::INoInternetGameChecker>(container);
     InstallRateUs(container);
     AddCallStep<IPostBootStep>(container, "NoInternetStep", [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
         c.Get<NoInternetGameChecker>().Initialize();

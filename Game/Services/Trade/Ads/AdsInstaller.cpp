@@ -33,12 +33,8 @@ using Velmora::Boot::IPostBootStep;
 using Velmora::Logging::IGlobalLogger;
 
 static void InstallPolicies(Container& container) {
-    container.Single<LegacyAdsPolicyService>(
-        [](Container& c) { return std::make_unique<LegacyAdsPolicyService>(c.Get<GameplayRemoteConfigs>()); });
-    container.Single<AdaptiveAdsPolicyService>([](Container& c) {
-        return std::make_unique<AdaptiveAdsPolicyService>(c.Get<Configuration::AdsConfigs>(), c.Get<UserDataService>(),
-                                                          c.Get<IGlobalLogger>());
-    });
+    Register<LegacyAdsPolicyService>(container);
+    Register<AdaptiveAdsPolicyService>(container);
     container
         .Single<AdaptiveAdsPolicyServiceGate>([](Container& c) {
             return std::make_unique<AdaptiveAdsPolicyServiceGate>(
@@ -49,13 +45,7 @@ static void InstallPolicies(Container& container) {
 }
 
 static void InstallLimits(Container& container) {
-    container
-        .Single<RewardedAdsLimitationServices>([](Container& c) {
-            return std::make_unique<RewardedAdsLimitationServices>(
-                c.Get<UserDataService>(), c.Get<IAdaptiveAdsPolicyService>(), c.Get<IServerTimeProvider>(),
-                c.Get<Engine::Frame>().Clock());
-        })
-        .As<Configuration::IRemoteConfigUpdateHandler>();
+    Register<RewardedAdsLimitationServices, Configuration::IRemoteConfigUpdateHandler>(container);
     AddCallStep<IPostBootStep>(container, "RewardedAdsLimitationInitializationStep",
                                [](Container& c, Engine::CancellationToken) -> Engine::Task<> {
                                    c.Get<RewardedAdsLimitationServices>().Initialize();
@@ -65,16 +55,9 @@ static void InstallLimits(Container& container) {
 
 static void InstallLimitsForPayers(Container& container) {
     Register<PurchaseHistoryQuery, IPurchaseHistoryQuery>(container);
-    container.Single<RecentPayerDetector>([](Container& c) {
-        return std::make_unique<RecentPayerDetector>(c.Get<UserDataService>(), c.Get<IPurchaseHistoryQuery>(),
-                                                     c.Get<IServerTimeProvider>());
-    });
+    Register<RecentPayerDetector>(container);
     Register<PayerRvLimitPolicyServiceDisabled>(container);
-    container.Single<PayerRvLimitPolicyService>([](Container& c) {
-        return std::make_unique<PayerRvLimitPolicyService>(
-            c.Get<UserDataService>(), c.Get<Configuration::PayerRvLimitConfig>(), c.Get<RecentPayerDetector>(),
-            c.Get<IServerTimeProvider>(), c.Get<Engine::Frame>().Clock(), c.Get<IGlobalLogger>());
-    });
+    Register<PayerRvLimitPolicyService>(container);
     container
         .Single<PayerRvLimitPolicyServiceGate>([](Container& c) {
             return std::make_unique<PayerRvLimitPolicyServiceGate>(
@@ -96,15 +79,9 @@ void InstallAds(Container& container) {
     InstallLimitsForPayers(container);
     Register<WelcomeAdTracker>(container);
     Register<AdsFlowService, IAdsFlowService>(container);
-    container.Single<AdsBreakAvailabilityService>([](Container& c) {
-        return std::make_unique<AdsBreakAvailabilityService>(c.Get<Configuration::AdsBreakConfigs>(),
-                                                             c.Get<UserDataService>());
-    });
+    Register<AdsBreakAvailabilityService>(container);
     Register<AdsBreakService, IAdsBreakService>(container);
-    container.Single<PaywallService>([](Container& c) {
-        return std::make_unique<PaywallService>(c.Get<Configuration::PaywallConfig>(), c.Get<UserDataService>(),
-                                                c.Get<Engine::Frame>().Clock());
-    });
+    Register<PaywallService>(container);
 }
 
 void InstallAdsAnalytics(Container& container) {

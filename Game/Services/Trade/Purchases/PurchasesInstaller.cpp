@@ -48,13 +48,7 @@ void InstallPurchases(Container& container) {
     });
     Register<GivenOrdersLoader>(container);
     Register<GivenOrders, Storage::IWaitingSaves, Deletion::IDeletionDataListener, IPackContentSearcher>(container);
-    container
-        .Single<IAPTransactionsRepository>([](Container& c) {
-            return std::make_unique<IAPTransactionsRepository>(
-                c.Get<Storage::IStorageService>(), c.Get<IAPTransactionsDataLoader>(), c.Get<Engine::Frame>(),
-                c.Get<Storage::PlayerPrefsStorage>(), c.Get<GivenOrders>(), c.Get<IGlobalLogger>());
-        })
-        .As<Storage::IWaitingSaves>();
+    Register<IAPTransactionsRepository, Storage::IWaitingSaves>(container);
     container.Single<CompositePurchaseRewardProcessor>([](Container& c) {
         return std::make_unique<CompositePurchaseRewardProcessor>([&c] { return c.All<IPurchaseRewardProcessor>(); },
                                                                   c.Get<Engine::Frame>().Errors());

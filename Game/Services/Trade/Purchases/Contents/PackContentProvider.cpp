@@ -70,10 +70,7 @@ void InstallPackContent(Container& container) {
                                                                      c.Get<Conditions::ConditionsChecker>());
         })
         .As<IPackContentSearcher>();
-    container
-        .Single<CoinsPackContentSearcher>(
-            [](Container& c) { return std::make_unique<CoinsPackContentSearcher>(c.Get<Configuration::ShopConfig>()); })
-        .As<IPackContentSearcher>();
+    Register<CoinsPackContentSearcher, IPackContentSearcher>(container);
     Register<NoAdsContentSearcher, IPackContentSearcher>(container);
     Register<PackContentProviderService, IPackContentProvider>(container);
 }

@@ -31,7 +31,7 @@ struct ItemsRecorder : Analytics::IItemsAnalyticsService {
 struct PlayerParts : Storage::StorageParts {
     explicit PlayerParts(const std::filesystem::path& dataFolder) : StorageParts(dataFolder) {
         container.Instance(frame);
-        container.Instance(log).As<Velmora::Logging::IGlobalLogger>();
+        container.Instance(log).As<Velmora::Logging::IGlobalLogger, Velmora::Logging::ILogger>();
         container.Instance(storage).As<Storage::IStorageService>();
         container.Instance(events);
         container.Instance(configs);
