@@ -129,6 +129,9 @@ struct RecordType {
     // Fills a record from one of an earlier version that is unlike it. See Migrate.
     void (*migrateFrom)(void* record, const RecordType& formerType, const void* former) = nullptr;
 
+    // Whether the record can read the text of a member, which may have to be a date, a name or the like. FindMistakes asks.
+    bool (*understands)(std::string_view member, std::string_view text) = nullptr;
+
     // Members that features have added to a record, if it has a member `others` for them. See OtherMembers.
     OtherMembers* (*others)(void* record) = nullptr;
 
@@ -281,6 +284,7 @@ constexpr RecordType MakeRecordType(std::string_view name, std::span<const Recor
             static_cast<T*>(record)->MigrateFrom(*static_cast<const typename T::Former*>(former));
         };
     }
+    if constexpr (requires { T::Understands(std::string_view(), std::string_view()); }) type.understands = &T::Understands;
     if constexpr (requires(T& record, OtherMembers*& others) { others = &record.others; }) {
         type.others = [](void* record) { return &static_cast<T*>(record)->others; };
     }

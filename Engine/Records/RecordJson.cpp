@@ -182,18 +182,26 @@ bool Fits(const JsonReader& reader, const ValueType& type) {
     }
 }
 
+std::string CannotBe(const std::string& place, std::string_view value) {
+    constexpr size_t longest = 80;
+    return place + " cannot be " + std::string(value.substr(0, longest));
+}
+
 void FindMistakes(JsonReader& reader, const ValueType& type, const std::string& place, std::vector<std::string>& mistakes);
 
 // `others` may be null.
 void FindMistakes(JsonReader& reader, const RecordType& type, const OtherMembers* others, const std::string& place,
                   std::vector<std::string>& mistakes) {
     while (reader.Next() == JsonToken::Name) {
-        const std::string name = (place.empty() ? "" : place + ".") + reader.Text();
-        const ValueType* member = type.Find(reader.Text()).type;
-        const RecordType* other = others ? others->TypeOf(reader.Text()) : nullptr;
+        const std::string member(reader.Text());
+        const std::string name = (place.empty() ? "" : place + ".") + member;
+        const ValueType* value = type.Find(member).type;
+        const RecordType* other = others ? others->TypeOf(member) : nullptr;
         reader.Next();
-        if (member) {
-            FindMistakes(reader, *member, name, mistakes);
+        if (value && reader.Token() == JsonToken::String && type.understands && !type.understands(member, reader.Text())) {
+            mistakes.push_back(CannotBe(name, reader.Skip()));
+        } else if (value) {
+            FindMistakes(reader, *value, name, mistakes);
         } else if (other && reader.Token() == JsonToken::StartObject) {
             FindMistakes(reader, *other, nullptr, name, mistakes);
         } else {
@@ -216,10 +224,9 @@ void FindMistakes(JsonReader& reader, const ValueType& type, const std::string& 
     } else if (type.kind == ValueKind::Optional && token != JsonToken::Null) {
         FindMistakes(reader, *type.element, place, mistakes);
     } else {
-        constexpr size_t longest = 80;
         const bool isUnderstood = type.kind == ValueKind::Optional || Fits(reader, type);
         const std::string_view text = reader.Skip();
-        if (!isUnderstood) mistakes.push_back(place + " cannot be " + std::string(text.substr(0, longest)));
+        if (!isUnderstood) mistakes.push_back(CannotBe(place, text));
     }
 }
 

@@ -1,10 +1,10 @@
 #include "Tools/Economy/SimulatedPlayer.h"
 
-#include "Game/Services/Foundation/Time/Calendar.h"
-
 #include <algorithm>
 #include <cmath>
 #include <utility>
+
+#include "Engine/Records/StoredTime.h"
 
 namespace Tools::Economy {
 
@@ -33,11 +33,6 @@ constexpr BoosterHabit StarterHabits[] = {{Magnet, 0, 6}, {Hammer, 0, 5}};
 constexpr double StartersUsed[] = {0, 0, 0.15, 0.5, 0.8};  // by the difficulty of the level
 
 constexpr double Week = 7 * 24;
-
-double HourOf(const WeeklyTime& time) {
-    const auto day = Game::Services::Time::ParseWeekdayOrThrow(time.weekday).iso_encoding() - 1;
-    return day * 24 + static_cast<double>(Game::Services::Time::ParseTimeOfDay(time.time).value().count()) / 60;
-}
 
 struct Visit {
     double hour;
@@ -149,9 +144,12 @@ void SimulatedPlayer::Win(const PlayedLevel& level, bool isFirstAttempt) {
 
 // ---- Events
 
-bool SimulatedPlayer::Runs(double startHour, double hours, Progress& progress) const {
+bool SimulatedPlayer::Runs(const Game::Services::Time::Schedule& schedule, Progress& progress) const {
+    using Hours = std::chrono::duration<double, std::ratio<3600>>;
+    // The year 1 began with a Monday.
+    const double startHour = std::fmod(Hours(schedule.first.time_since_epoch() + Engine::YearOneTo1970).count(), Week);
     const double sinceFirstStart = m_hour - startHour + Week;
-    if (std::fmod(sinceFirstStart, Week) >= hours) return false;
+    if (std::fmod(sinceFirstStart, Week) >= Hours(schedule.duration).count()) return false;
     const int run = static_cast<int>(sinceFirstStart / Week);
     if (progress.run != run) progress = {.run = run};
     return true;
@@ -161,7 +159,7 @@ void SimulatedPlayer::WinCrowns(const PlayedLevel& level, bool isFirstAttempt) {
     const CascadeEventsConfig& config = m_configs.cascadeEventsConfig;
     for (const CascadeEventData& event : config.events) {
         Progress& crowns = m_crowns[event.id];
-        if (!Runs(HourOf(event.schedule.start), event.schedule.durationSeconds / 3600.0, crowns)) continue;
+        if (!Runs(event.schedule.When(), crowns)) continue;
         const double units = event.crowns.source == "completed_category"
                                  ? level.categories
                                  : config.goldCardsPerDifficulty[level.difficulty] * GoldenCardsUsed;
@@ -176,11 +174,7 @@ void SimulatedPlayer::WinCrowns(const PlayedLevel& level, bool isFirstAttempt) {
 
 void SimulatedPlayer::WinStreak() {
     const WinStreakConfig& config = m_configs.winStreakConfig;
-    const auto start = config.StartDateTime();
-    const auto day = std::chrono::floor<std::chrono::days>(start);
-    const double hour = (std::chrono::weekday(day).iso_encoding() - 1) * 24 +
-                        std::chrono::duration<double, std::ratio<3600>>(start - day).count();
-    if (!Runs(hour, config.duration / 60.0, m_streak) || m_streak.stage == config.winStreakAwards.size()) return;
+    if (!Runs(config.When(), m_streak) || m_streak.stage == config.winStreakAwards.size()) return;
     m_streak.points += config.winStreakKeyAmount;
     const WinStreakAward& award = config.winStreakAwards[m_streak.stage];
     if (m_streak.points < award.levelsWin) return;
@@ -191,7 +185,7 @@ void SimulatedPlayer::WinStreak() {
 
 void SimulatedPlayer::WinLavaQuest() {
     const LavaQuestEventConfig& event = m_configs.lavaQuestsConfig.events.front();
-    if (!Runs(HourOf(event.schedule.startConfig), event.schedule.duration / 3600.0, m_lava)) return;
+    if (!Runs(event.schedule.When(), m_lava)) return;
     if (++m_lava.points < event.maxSteps) return;
     m_lava.points = 0;
     const BotsAtFinalSettings rivals = event.stageSettings.front().botsAtFinal.value();
@@ -201,7 +195,7 @@ void SimulatedPlayer::WinLavaQuest() {
 
 void SimulatedPlayer::WinPuzzle() {
     const PuzzleEventRemoteConfig& config = m_configs.puzzleEventConfig;
-    if (!Runs(HourOf(config.schedule.start), config.schedule.durationSec / 3600.0, m_puzzle)) return;
+    if (!Runs(config.schedule.When(), m_puzzle)) return;
     m_puzzle.points += config.tokensGainPerWin;
     const auto& pictures = config.galleryConfig.artworkConfigs;
     while (m_puzzle.stage < pictures.size()) {
@@ -216,7 +210,7 @@ void SimulatedPlayer::WinPuzzle() {
 void SimulatedPlayer::WinDigging() {
     const DiggingConfig& config = m_configs.diggingConfig;
     const int run = m_digging.run;
-    if (!Runs(HourOf(config.schedule[0].start), config.schedule[0].durationSeconds / 3600.0, m_digging)) return;
+    if (!Runs(config.When(), m_digging)) return;
     if (run != m_digging.run) m_digging.points = config.diggingTokenAmountStart;
     m_digging.points += config.diggingTokenAmountWin;
     while (m_digging.stage < std::size(ShovelsToStage) && m_digging.points >= ShovelsToStage[m_digging.stage]) {
@@ -229,8 +223,7 @@ void SimulatedPlayer::WinDigging() {
 
 void SimulatedPlayer::WinRace() {
     const WeekendRaceConfig& config = m_configs.raceConfig;
-    const double start = HourOf(config.eventStart);
-    if (!Runs(start, std::fmod(HourOf(config.eventEnd) - start + Week, Week), m_race)) return;
+    if (!Runs(config.When(), m_race)) return;
     const WeekendRaceStageConfig& stage = config.stages[m_race.stage];
     if (m_race.points == 0) {
         m_rivals.clear();
@@ -247,9 +240,8 @@ void SimulatedPlayer::WinRace() {
 }
 
 void SimulatedPlayer::FillPiggyBank() {
-    const WeeklySchedule& schedule = m_configs.piggyBankConfig.schedule.front();
     const PiggyTypeConfig& bank = m_configs.piggyBankConfig.piggyTypes.front();
-    if (!Runs(HourOf(schedule.start), schedule.durationSeconds / 3600.0, m_piggyBank)) return;
+    if (!Runs(m_configs.piggyBankConfig.schedule.front().When(), m_piggyBank)) return;
     m_piggyBank.points += bank.piggyCoinsPerLevel;
     if (m_piggyBank.points < bank.minTargetCoins || m_piggyBank.stage > 0) return;
     m_piggyBank.stage = 1;

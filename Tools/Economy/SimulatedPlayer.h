@@ -69,7 +69,7 @@ private:
     template <class Rewards>
     void Receive(const Rewards& rewards, const char* source);
     // Whether an event runs now. Begins it anew in each of its weeks.
-    bool Runs(double startHour, double hours, Progress& progress) const;
+    bool Runs(const Game::Services::Time::Schedule& schedule, Progress& progress) const;
     bool Happens(double chance) { return std::uniform_real_distribution<>()(m_random) < chance; }
 
     const Game::Services::Configuration::GameplayRemoteConfigs& m_configs;

@@ -28,7 +28,7 @@ const CascadeEventKind& GetKind(CascadeEventType type);
 // An event that comes back every week.
 struct CascadeEventDomainData {
     Saves::CascadeEventDomainSaveData rules;  // go into the save when it begins
-    Services::Configuration::WeeklySchedule schedule;
+    Services::Time::Schedule schedule;
 };
 
 // Throws std::invalid_argument if one of them cannot be read: then none is to be had.

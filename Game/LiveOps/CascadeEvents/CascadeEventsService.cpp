@@ -29,10 +29,6 @@ Task<> CascadeEventsService::InitializeAsync() {
 
 // ---- When it runs
 
-static std::optional<Period> PeriodOf(const CascadeEventDomainData& event, UtcTime now, double utcOffsetHours) {
-    return GetWeeklyPeriod(event.schedule.start, event.schedule.durationSeconds, now, utcOffsetHours);
-}
-
 EventRun CascadeEventsService::Run() const {
     const auto& crowns = Crowns();
     if (!crowns.domainSaveData) return {};
@@ -44,7 +40,7 @@ EventRun CascadeEventsService::Run() const {
 std::optional<Period> CascadeEventsService::FindPeriod(UtcTime now, double utcOffsetHours) const {
     std::optional<Period> next;
     for (const auto& event : m_events) {
-        const auto period = PeriodOf(event, now, utcOffsetHours);
+        const auto period = event.schedule.FindPeriod(now, utcOffsetHours);
         if (period && period->Contains(now)) return period;
         if (period && (!next || period->start < next->start)) next = period;
     }
@@ -57,7 +53,7 @@ float CascadeEventsService::EventTimeLeft() const {
     if (Crowns().isCompleted && left > Ticks()) {
         left = Ticks::max();
         for (const auto& event : m_events) {
-            const auto next = PeriodOf(event, *Now(), Run().period.utcOffsetHours);
+            const auto next = event.schedule.FindPeriod(*Now(), Run().period.utcOffsetHours);
             if (next && next->start > *Now()) left = std::min(left, next->start - *Now());
         }
         if (left == Ticks::max()) return 0;
@@ -76,7 +72,7 @@ bool CascadeEventsService::MayBegin(Occasion occasion) const {
 
 void CascadeEventsService::Begin(const Period& period) {
     const auto event = std::ranges::find_if(m_events, [&](const CascadeEventDomainData& e) {
-        const auto own = PeriodOf(e, period.start, period.utcOffsetHours);
+        const auto own = e.schedule.FindPeriod(period.start, period.utcOffsetHours);
         return own && own->start == period.start;
     });
     auto& crowns = Crowns();

@@ -69,15 +69,7 @@ EventRun DiggingService::Run() const {
 }
 
 std::optional<Period> DiggingService::FindPeriod(UtcTime now, double utcOffsetHours) const {
-    if (Config().schedule.empty()) return std::nullopt;
-    const auto& schedule = Config().schedule[0];
-    const auto period = GetWeeklyPeriod(schedule.start, schedule.durationSeconds, now, utcOffsetHours);
-    if (!period || !Services::Texts::EqualIgnoringCase(schedule.type, "biweekly")) return period;
-    // Every other week, counted from the first Monday of the year 1.
-    const auto days = floor<std::chrono::days>(period->LocalStart().time_since_epoch() + Engine::YearOneTo1970).count();
-    if (days / 7 % 2 == 0) return period;
-    const Period last = period->Later(-weeks(1));
-    return last.Contains(now) ? last : period->Later(weeks(1));
+    return Config().When().FindPeriod(now, utcOffsetHours);
 }
 
 bool DiggingService::MayBegin(Occasion) const { return LevelNumber() > Config().minLevel; }

@@ -60,8 +60,8 @@ LavaQuestService::Occurrence LavaQuestService::FindOccurrence(UtcTime now) const
     Occurrence found;
     for (const auto& event : Get<LavaQuestSystemConfig>().events) {
         // One without steps would be won before it begins.
-        if (event.id.empty() || event.maxSteps < 1 || !EqualIgnoringCase(event.schedule.type, "weekly")) continue;
-        const auto period = GetWeeklyPeriod(event.schedule.startConfig, event.schedule.duration, now, 0);
+        if (event.id.empty() || event.maxSteps < 1) continue;
+        const auto period = event.schedule.When().FindPeriod(now, 0);
         if (!period) continue;
         const bool runs = period->Contains(now), hasFound = found.period && found.period->Contains(now);
         // Of several that run, the one that began last; of others, the one that comes first.

@@ -40,8 +40,7 @@ EventRun PuzzleEventSystem::Run() const {
 }
 
 std::optional<Period> PuzzleEventSystem::FindPeriod(UtcTime now, double utcOffsetHours) const {
-    const auto& schedule = Config().schedule;
-    return GetWeeklyPeriod(schedule.start, schedule.durationSec, now, utcOffsetHours);
+    return Config().schedule.When().FindPeriod(now, utcOffsetHours);
 }
 
 bool PuzzleEventSystem::MayBegin(Occasion) const {

@@ -37,7 +37,7 @@ std::optional<Period> WeekendRaceSystem::FindPeriod(UtcTime now, double utcOffse
         const UtcTime start = Run().period.start;
         return Period{start, start + DebugRaceDuration, utcOffsetHours};
     }
-    return GetWeeklyPeriod(Config().eventStart, SecondsBetween(Config().eventStart, Config().eventEnd), now, utcOffsetHours);
+    return Config().When().FindPeriod(now, utcOffsetHours);
 }
 
 bool WeekendRaceSystem::MayBegin(Occasion) const { return !Config().stages.empty() && CurrentLevel() >= Config().minLevel; }

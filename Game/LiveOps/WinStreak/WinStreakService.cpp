@@ -54,7 +54,7 @@ EventRun WinStreakService::Run() const {
 }
 
 std::optional<Period> WinStreakService::FindPeriod(UtcTime now, double utcOffsetHours) const {
-    return GetRepeatingPeriod(Config().StartDateTime(), Config().Duration(), Config().RepeatInterval(), now, utcOffsetHours);
+    return Config().When().FindPeriod(now, utcOffsetHours);
 }
 
 bool WinStreakService::CanJoin() const { return !Config().winStreakAwards.empty() && LevelNumber() > Config().minLevel; }

@@ -7,7 +7,7 @@ namespace Game::Services::Configuration {
 
 void RemoteConfigUpdateSource::LogMistakes(std::string_view configs) const {
     for (const std::string& mistake : Engine::FindMistakes(m_configs, configs)) {
-        m_logger.Warning("In the new configuration {0}", mistake);
+        m_logger.Error("In the new configuration {0}", mistake);
     }
 }
 

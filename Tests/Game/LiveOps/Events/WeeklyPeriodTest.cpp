@@ -2,33 +2,35 @@
 
 #include "Game/LiveOps/Events/TokenStages.h"
 #include "Game/LiveOps/WeeklyPeriod.h"
+#include "Game/Services/Foundation/Configuration/Sections/Events.h"
 
 namespace Game::LiveOps {
 namespace {
 
 using namespace std::chrono;
 using namespace std::chrono_literals;
+using Services::Time::Schedule;
 
 constexpr Engine::UtcTime Monday = sys_days(2026y / 1 / 5);
 
 TEST(WeeklyPeriodTest, AWeekIsKnownAgainWhereverThePlayerIs) {
     const Services::Configuration::WeeklyTime start{"MON", "10:00"};
-    const auto tokyo = *GetWeeklyPeriod(start, 259200, Monday + 12h, 9);
-    const auto sanFrancisco = *GetWeeklyPeriod(start, 259200, Monday + 48h, -8);
+    const auto tokyo = *start.For(72h).FindPeriod(Monday + 12h, 9);
+    const auto sanFrancisco = *start.For(72h).FindPeriod(Monday + 48h, -8);
     EXPECT_NE(tokyo.start, sanFrancisco.start);
     EXPECT_FALSE(sanFrancisco.IsAfter(tokyo));
-    EXPECT_TRUE(GetWeeklyPeriod(start, 259200, Monday + 120h, 9)->IsAfter(sanFrancisco));
+    EXPECT_TRUE(start.For(72h).FindPeriod(Monday + 120h, 9)->IsAfter(sanFrancisco));
     // One that lasts the whole week is followed by the next.
-    const auto whole = *GetWeeklyPeriod(start, 604800, Monday + 20h, -8);
+    const auto whole = *start.For(weeks(1)).FindPeriod(Monday + 20h, -8);
     EXPECT_TRUE(whole.Later(weeks(1)).IsAfter(whole));
     // So it is for a record that has forgotten half an hour of Newfoundland.
-    auto kept = *GetWeeklyPeriod(start, 604800, Monday + 20h, -3.5);
+    auto kept = *start.For(weeks(1)).FindPeriod(Monday + 20h, -3.5);
     const auto next = kept.Later(weeks(1));
     kept.utcOffsetHours = -3;
     EXPECT_TRUE(next.IsAfter(kept));
     EXPECT_FALSE(kept.IsAfter(kept));
     // However short it is, nobody gets it twice.
-    const auto quick = *GetWeeklyPeriod(start, 1800, Monday + 10h, 0);
+    const auto quick = *start.For(30min).FindPeriod(Monday + 10h, 0);
     EXPECT_FALSE(quick.IsAfter(quick));
     EXPECT_TRUE(quick.Later(1h).IsAfter(quick));
 }
@@ -42,11 +44,46 @@ TEST(WeeklyPeriodTest, EventsSayWhichTypesOfScheduleTheyKnow) {
 
 TEST(WeeklyPeriodTest, PeriodsComeBackAfterAnyInterval) {
     const Engine::LocalTime first((Monday + 10h).time_since_epoch());
-    const auto find = [&](Engine::UtcTime now) { return *GetRepeatingPeriod(first, 60min, 24h, now, 2); };
+    const auto find = [&](Engine::UtcTime now) { return *Schedule{first, 60min, 24h}.FindPeriod(now, 2); };
     EXPECT_EQ(find(Monday + 56h + 30min).start, Monday + 56h);
     EXPECT_EQ(find(Monday + 57h).start, Monday + 80h);
     EXPECT_EQ(find(Monday).start, Monday + 8h);
-    EXPECT_EQ(GetRepeatingPeriod(first, 60min, 0min, Monday + 100h, 0)->start, Monday + 10h);
+    EXPECT_EQ((Schedule{first, 60min}.FindPeriod(Monday + 100h, 0)->start), Monday + 10h);
+}
+
+TEST(WeeklyPeriodTest, EverySectionSaysWhenItsEventRuns) {
+    using namespace Services::Configuration;
+    const struct {
+        const char* name;
+        Schedule schedule;
+        Engine::UtcTime now, start, end;
+    } cases[] = {
+        {"race", WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"MON", "9:30"}}.When(), Monday + 9h,
+         Monday - 62h, Monday + 9h + 30min},
+        {"a whole week", WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"fri", "10:00"}}.When(), Monday,
+         Monday - 62h, Monday + 106h},
+        {"its last day", WeeklyTime{"MON", "10:00"}.For(weeks(1)), Monday + 9h, Monday + 10h, Monday + 178h},
+        {"quest", LavaQuestEventScheduleConfig{"Weekly", {"TUE", "0:00"}, 3600}.When(), Monday, Monday + 24h, Monday + 25h},
+        {"puzzle", PuzzleEventSchedule{{"SUN", "20:00"}, 7200}.When(), Monday, Monday + 140h + 24h, Monday + 166h},
+        {"dig", DiggingConfig{.schedule = {{"", {"MON", "10:00"}, 3600}}}.When(), Monday + 11h, Monday + 178h,
+         Monday + 179h},
+        {"every other dig", DiggingConfig{.schedule = {{"BiWeekly", {"MON", "10:00"}, 3600}}}.When(), Monday + 11h,
+         Monday + 346h, Monday + 347h},
+        {"a long one", DiggingConfig{.schedule = {{"biweekly", {"MON", "10:00"}, 9 * 86400}}}.When(), Monday + 177h,
+         Monday + 10h, Monday + 226h},
+    };
+    for (const auto& [name, schedule, now, start, end] : cases) {
+        const auto period = schedule.FindPeriod(now, 0);
+        ASSERT_TRUE(period) << name;
+        EXPECT_EQ(period->start, start) << name;
+        EXPECT_EQ(period->end, end) << name;
+    }
+    for (const Schedule& never :
+         {WeekendRaceConfig{.eventStart = {"FRI", "10:00"}, .eventEnd = {"MO", "10:00"}}.When(),
+          LavaQuestEventScheduleConfig{"daily", {"TUE", "0:00"}, 3600}.When(), WeeklyTime{"TUE", "24:00"}.For(1h),
+          WeeklyTime{"TUE", "9:00"}.For(0h), DiggingConfig().When()}) {
+        EXPECT_FALSE(never.FindPeriod(Monday, 0));
+    }
 }
 
 TEST(TokenStagesTest, WhatIsTooMuchGoesIntoTheNextStage) {

@@ -8,23 +8,37 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Conditions/ConfigCondition.h"
 #include "Game/Services/Foundation/Rewards/Reward.h"
+#include "Game/Services/Foundation/Time/Schedule.h"
 
 // What several sections of the configuration are made of.
 namespace Game::Services::Configuration {
 
-// A time that comes back every week: {"weekday": "FRI", "time": "09:30"}. See Time::ParseWeekday and Time::ParseTimeOfDay.
+// A time that comes back every week: {"weekday": "FRI", "time": "09:30"}.
 struct WeeklyTime {
-    std::string weekday;
-    std::string time;
+    std::string weekday;  // see Time::ParseWeekday
+    std::string time;     // see Time::ParseTimeOfDay
     RECORD(WeeklyTime);
+
+    static bool Understands(std::string_view member, std::string_view text);
+
+    // A schedule that starts at this time. Never, if one of the times is invalid.
+    Time::Schedule For(std::chrono::seconds duration, std::chrono::weeks interval = std::chrono::weeks(1)) const;
+    // A whole week if both times are the same.
+    Time::Schedule Until(const WeeklyTime& end) const;
 };
 
-// When an event runs.
+// When an event runs. The sections of new events use this one.
 struct WeeklySchedule {
     std::string type;  // "weekly"; some events know "biweekly" as well
     WeeklyTime start;
     int32_t durationSeconds = 0;
     RECORD(WeeklySchedule);
+
+    static bool Understands(std::string_view member, std::string_view text);
+    // Does not look at the type: events read it differently.
+    Time::Schedule When(std::chrono::weeks interval = std::chrono::weeks(1)) const {
+        return start.For(std::chrono::seconds(durationSeconds), interval);
+    }
 };
 
 // A reward whose type its feature reads by itself, to tell the log what it doesn't know.

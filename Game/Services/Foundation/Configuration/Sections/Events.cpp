@@ -1,5 +1,7 @@
 #include "Game/Services/Foundation/Configuration/Sections/Events.h"
 
+#include "Game/Services/Foundation/Texts/IgnoringCase.h"
+
 namespace Game::Services::Configuration {
 
 RECORD_MEMBERS(WeekendRaceBotParams, "Game.Services.Configuration.WeekendRaceBotParams", minTimeMinutes, maxTimeMinutes,
@@ -37,5 +39,18 @@ RECORD_MEMBERS(TreasureAwardConfig, "Game.Services.Configuration.TreasureAwardCo
 RECORD_MEMBERS(EndlessTreasureEventConfig, "Game.Services.Configuration.EndlessTreasureEventConfig", id, eventScreenType,
                resourceEnable, resourceAwards, treasureAwards)
 RECORD_MEMBERS(EndlessTreasureConfig, "Game.Services.Configuration.EndlessTreasureConfig", minLevel, schedule, events)
+
+bool LavaQuestEventScheduleConfig::Understands(std::string_view, std::string_view type) {
+    return Texts::EqualIgnoringCase(type, "weekly");
+}
+
+Time::Schedule LavaQuestEventScheduleConfig::When() const {
+    return Texts::EqualIgnoringCase(type, "weekly") ? startConfig.For(std::chrono::seconds(duration)) : Time::Schedule();
+}
+
+Time::Schedule DiggingConfig::When() const {
+    if (schedule.empty()) return {};
+    return schedule[0].When(std::chrono::weeks(Texts::EqualIgnoringCase(schedule[0].type, "biweekly") ? 2 : 1));
+}
 
 }

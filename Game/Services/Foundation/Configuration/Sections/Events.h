@@ -40,6 +40,8 @@ struct WeekendRaceConfig {
     WeeklyTime eventEnd;
     std::vector<WeekendRaceStageConfig> stages;
     RECORD(WeekendRaceConfig);
+
+    Time::Schedule When() const { return eventStart.Until(eventEnd); }
 };
 
 struct LavaQuestEventScheduleConfig {
@@ -47,6 +49,9 @@ struct LavaQuestEventScheduleConfig {
     WeeklyTime startConfig;
     int32_t duration = 0;  // seconds
     RECORD(LavaQuestEventScheduleConfig);
+
+    static bool Understands(std::string_view member, std::string_view text);
+    Time::Schedule When() const;
 };
 
 // How many of the pictured rivals fall when so many fall in all.
@@ -112,6 +117,8 @@ struct PuzzleEventSchedule {
     WeeklyTime start;
     int32_t durationSec = 0;
     RECORD(PuzzleEventSchedule);
+
+    Time::Schedule When() const { return start.For(std::chrono::seconds(durationSec)); }
 };
 
 struct ArtworkPartConfig {
@@ -176,6 +183,8 @@ struct DiggingConfig {
     std::string dynamicAssetVariant;  // of the stages
     RECORD(DiggingConfig);
 
+    // The first schedule counts. "biweekly" is every other week.
+    Time::Schedule When() const;
     // The tokens for sale, or null.
     const DiggingTokenOffer* PrimaryOffer() const { return diggingTokenOffer.empty() ? nullptr : &diggingTokenOffer[0]; }
 };

@@ -128,10 +128,11 @@ struct WinStreakConfig {
     std::vector<WinStreakAward> winStreakAwards;
     RECORD(WinStreakConfig);
 
-    // On the clock of the device. The beginning of the year 1 if the text is no time.
+    // On the clock of the device. The beginning of the year 1 if the text is invalid.
     Engine::LocalTime StartDateTime() const;
     std::chrono::minutes Duration() const { return std::chrono::minutes(duration); }
     std::chrono::minutes RepeatInterval() const { return std::chrono::minutes(repeatInterval); }
+    Time::Schedule When() const { return {StartDateTime(), Duration(), RepeatInterval()}; }
 };
 
 struct CascadeCrownsData {

@@ -11,6 +11,8 @@ RECORD_MEMBERS(OfferTypeConfig, "Game.Services.Configuration.OfferTypeConfig", p
                timerDuration, offerCooldown, mainRewardId)
 RECORD_MEMBERS(StarterOfferConfig, "Game.Services.Configuration.StarterOfferConfig", notPaid, startAfterLevel,
                finishAfterLevel, revive, loopOffers, offerTypes)
+RECORD_MEMBERS(DecoyOfferConfig_ScheduleStartTimeEntry,
+               "Game.Services.Configuration.DecoyOfferConfig_ScheduleStartTimeEntry", weekday, time)
 RECORD_MEMBERS(DecoyOfferConfig_ScheduleEntry, "Game.Services.Configuration.DecoyOfferConfig_ScheduleEntry", type, start,
                duration)
 RECORD_MEMBERS(DecoyOfferConfig_TagEntry, "Game.Services.Configuration.DecoyOfferConfig_TagEntry", type, discount)

@@ -41,9 +41,15 @@ struct StarterOfferConfig {
     bool IsStarterPackProduct(std::string_view productId) const;
 };
 
+struct DecoyOfferConfig_ScheduleStartTimeEntry {
+    std::string weekday;  // if it comes every month, the day of the month: "15"
+    std::string time;
+    RECORD(DecoyOfferConfig_ScheduleStartTimeEntry);
+};
+
 struct DecoyOfferConfig_ScheduleEntry {
     std::string type;  // "weekly" or "monthly"
-    WeeklyTime start;
+    DecoyOfferConfig_ScheduleStartTimeEntry start;
     int32_t duration = 0;
     RECORD(DecoyOfferConfig_ScheduleEntry);
 

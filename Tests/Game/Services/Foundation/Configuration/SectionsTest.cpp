@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "Engine/Records/ReadableJson.h"
 #include "Engine/Records/RecordJson.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
@@ -218,6 +219,17 @@ TEST(SectionsTest, NotificationsKeepToTheHoursOfTheDay) {
     }
     for (int hour = 0; hour < 24; ++hour)
         EXPECT_FALSE((LocalNotificationTimeInterval{22, 6}.IsWithinAllowed(midnight + hours(hour))));
+}
+
+TEST(SectionsTest, ATimeThatCannotBeReadIsNamedWithItsPlace) {
+    const auto mistakes = Engine::FindMistakes(GameplayRemoteConfigs::Describe(), R"({
+        "raceConfig": {"eventStart": {"weekday": "FRI", "time": "9:00"}, "eventEnd": {"weekday": "MO", "time": "9.00"}},
+        "diggingConfig": {"schedule": [{"type": "weekly", "start": {"weekday": "fri"}}, {"type": "daily"}]},
+        "decoyOfferConfig": {"events": [{"schedule": [{"type": "monthly", "start": {"weekday": "15"}}]}]}
+    })");
+    EXPECT_EQ(mistakes, (std::vector<std::string>{R"(raceConfig.eventEnd.weekday cannot be "MO")",
+                                                  R"(raceConfig.eventEnd.time cannot be "9.00")",
+                                                  R"(diggingConfig.schedule[1].type cannot be "daily")"}));
 }
 
 TEST(SectionsTest, TheFirstWinStreakStartsWhenTheTextSays) {

@@ -10,7 +10,6 @@
 #include "Game/Services/Foundation/Configuration/FeatureFlags.h"
 #include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
-#include "Game/Services/Foundation/Time/Calendar.h"
 
 // Whoever tunes the game finds here what must hold whatever the numbers are.
 namespace Game::Services::Configuration {
@@ -19,6 +18,7 @@ namespace {
 using Engine::JsonToken;
 using Engine::ValueKind;
 using Rewards::RewardType;
+using namespace std::chrono_literals;
 
 // Calls `visit` with every record of one type, wherever it lies.
 template <class Record>
@@ -90,27 +90,25 @@ TEST_F(ShippedConfigurationTest, EveryRewardIsOne) {
 struct Week {
     std::array<bool, 7 * 24> hours{};
 
-    void Add(const WeeklyTime& start, int32_t seconds) {
-        const auto weekday = Time::ParseWeekday(start.weekday);
-        const auto time = Time::ParseTimeOfDay(start.time);
-        ASSERT_TRUE(weekday && time) << start.weekday << " " << start.time;
-        ASSERT_GT(seconds, 0);
-        ASSERT_LE(seconds, 7 * 24 * 3600);
-        const int first = static_cast<int>(weekday->c_encoding()) * 24 + static_cast<int>(time->count() / 60);
-        for (int hour = 0; hour < seconds / 3600; ++hour) hours[(first + hour) % hours.size()] = true;
+    void Add(const Time::Schedule& schedule) {
+        using namespace std::chrono;
+        ASSERT_TRUE(schedule.IsValid());
+        ASSERT_EQ(schedule.interval, weeks(1));
+        ASSERT_LE(schedule.duration, weeks(1));
+        const auto monday = floor<days>(schedule.first) - (weekday(floor<days>(schedule.first)) - Monday);
+        const auto first = floor<std::chrono::hours>(schedule.first - monday).count();
+        for (int hour = 0; hour < schedule.duration / 1h; ++hour) hours[(first + hour) % hours.size()] = true;
     }
 };
 
 TEST_F(ShippedConfigurationTest, SomethingIsAlwaysRunning) {
     Week crowns, digging, puzzle, race, lava, treasure;
-    for (const auto& event : configs.cascadeEventsConfig.events)
-        crowns.Add(event.schedule.start, event.schedule.durationSeconds);
-    digging.Add(configs.diggingConfig.schedule.at(0).start, configs.diggingConfig.schedule[0].durationSeconds);
-    puzzle.Add(configs.puzzleEventConfig.schedule.start, configs.puzzleEventConfig.schedule.durationSec);
-    race.Add(configs.raceConfig.eventStart, 3 * 24 * 3600);
-    for (const auto& event : configs.lavaQuestsConfig.events) lava.Add(event.schedule.startConfig, event.schedule.duration);
-    for (const auto& schedule : configs.endlessTreasureConfig.schedule)
-        treasure.Add(schedule.start, schedule.durationSeconds);
+    for (const auto& event : configs.cascadeEventsConfig.events) crowns.Add(event.schedule.When());
+    digging.Add(configs.diggingConfig.When());
+    puzzle.Add(configs.puzzleEventConfig.schedule.When());
+    race.Add(configs.raceConfig.When());
+    for (const auto& event : configs.lavaQuestsConfig.events) lava.Add(event.schedule.When());
+    for (const auto& schedule : configs.endlessTreasureConfig.schedule) treasure.Add(schedule.When());
     for (size_t hour = 0; hour < crowns.hours.size(); ++hour) {
         EXPECT_TRUE(crowns.hours[hour]) << hour;
         const int others =
@@ -127,9 +125,11 @@ TEST_F(ShippedConfigurationTest, SomethingIsAlwaysRunning) {
 // Each would open its window at every start of the game.
 TEST_F(ShippedConfigurationTest, OneOfferComesAtATime) {
     Week piggy, packs;
-    for (const auto& schedule : configs.piggyBankConfig.schedule) piggy.Add(schedule.start, schedule.durationSeconds);
+    for (const auto& schedule : configs.piggyBankConfig.schedule) piggy.Add(schedule.When());
     for (const auto& event : configs.decoyOfferConfig.events) {
-        for (const auto& schedule : event.schedule) packs.Add(schedule.start, schedule.duration);
+        for (const auto& schedule : event.schedule) {
+            packs.Add(WeeklyTime{schedule.start.weekday, schedule.start.time}.For(std::chrono::seconds(schedule.duration)));
+        }
     }
     for (size_t hour = 0; hour < piggy.hours.size(); ++hour) EXPECT_FALSE(piggy.hours[hour] && packs.hours[hour]) << hour;
 }
