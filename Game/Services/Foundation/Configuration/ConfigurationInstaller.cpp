@@ -21,10 +21,9 @@ using namespace Velmora::Segmentation;
 void InstallConfiguration(Container& container, const std::filesystem::path& dataFolder) {
     container.Single<RemoteConfiguration>([](Container& c) {
         auto configuration = std::make_unique<RemoteConfiguration>();
-        GameplayRemoteConfigs& sections = configuration->data.configs;
-        sections = ReadShippedConfiguration();
+        configuration->data.configs = ReadShippedConfiguration();
         // Before the backend's values are laid over those that are shipped.
-        for (const FeatureSection* section : c.All<FeatureSection>()) section->addTo(sections.others, section->name);
+        AddFeatureSections(c, configuration->data.configs);
         return configuration;
     });
     container.Single<GameplayRemoteConfigs>([](Container& c) {

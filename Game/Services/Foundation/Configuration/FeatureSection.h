@@ -17,6 +17,9 @@ struct FeatureSection {
     std::string_view name;
 };
 
+// Adds the sections that are registered. Values that have been read before are kept.
+void AddFeatureSections(Engine::Container& container, GameplayRemoteConfigs& configs);
+
 // The sections of features in the configuration.
 Engine::OtherMembers& FeatureSectionsOf(Engine::Container& container);
 

@@ -32,9 +32,14 @@ static void RegisterSection(Engine::Container& container, Section GameplayRemote
     });
 }
 
-void RegisterSections(Engine::Container& container){
+void RegisterSections(Engine::Container& container) {
 #define REGISTER_SECTION(name) RegisterSection(container, &GameplayRemoteConfigs::name);
-    FOR_EACH(REGISTER_SECTION, SECTIONS)}
+    FOR_EACH(REGISTER_SECTION, SECTIONS)
+}
+
+void AddFeatureSections(Engine::Container& container, GameplayRemoteConfigs& configs) {
+    for (const FeatureSection* section : container.All<FeatureSection>()) section->addTo(configs.others, section->name);
+}
 
 Engine::OtherMembers& FeatureSectionsOf(Engine::Container& container) {
     return container.Get<GameplayRemoteConfigs>().others;

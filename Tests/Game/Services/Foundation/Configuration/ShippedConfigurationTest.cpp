@@ -7,7 +7,9 @@
 #include "Engine/Json/JsonComments.h"
 #include "Engine/Json/JsonReader.h"
 #include "Engine/Records/ReadableJson.h"
+#include "Game/Flow/GameInstaller.h"
 #include "Game/Services/Foundation/Configuration/FeatureFlags.h"
+#include "Game/Services/Foundation/Configuration/FeatureSection.h"
 #include "Game/Services/Foundation/Configuration/RemoteConfiguration.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 
@@ -32,11 +34,23 @@ void ForEach(const Engine::ValueType& type, const void* value, const std::functi
 }
 
 struct ShippedConfigurationTest : testing::Test {
-    const GameplayRemoteConfigs configs = ReadShippedConfiguration();
+    GameplayRemoteConfigs configs = ReadShippedConfiguration();
+    std::set<std::string> sections;  // of the game and of its features
+
+    ShippedConfigurationTest() {
+        Engine::Container rooms;
+        Flow::InstallRooms(rooms);
+        AddFeatureSections(rooms, configs);
+        for (const auto& section : GameplayRemoteConfigs::Describe().members) sections.emplace(section.name);
+        configs.others.ForEach([this](const std::string& name, const auto&, void*) { sections.insert(name); });
+    }
 
     template <class Record>
     void ForEach(const std::function<void(const Record&)>& visit) {
         Configuration::ForEach<Record>(Engine::ValueTypeOf<GameplayRemoteConfigs>, &configs, visit);
+        configs.others.ForEach([&](const std::string&, const Engine::RecordType& type, void* section) {
+            for (const auto& member : type.members) Configuration::ForEach<Record>(*member.type, member.In(section), visit);
+        });
     }
 };
 
@@ -49,18 +63,17 @@ std::set<std::string> SetOf(const Range& range, Member member) {
 }
 
 TEST_F(ShippedConfigurationTest, EverySectionIsThereOnceAndWithoutAMistake) {
-    std::set<std::string> missing;
-    for (const auto& section : GameplayRemoteConfigs::Describe().members) missing.emplace(section.name);
+    std::set<std::string> missing = sections;
     for (const auto& file : std::filesystem::directory_iterator("Assets/Settings/Configuration")) {
         const std::string json = Engine::WithoutComments(*Engine::Files::Read(file));
-        EXPECT_EQ(Engine::FindMistakes(GameplayRemoteConfigs::Describe(), json), std::vector<std::string>()) << file.path();
+        EXPECT_EQ(Engine::FindMistakes(configs, json), std::vector<std::string>()) << file.path();
 
-        Engine::JsonReader sections(json);
-        sections.Next();
-        while (sections.Next() == JsonToken::Name) {
-            EXPECT_EQ(missing.erase(sections.Text()), 1u) << sections.Text() << " stands in another file too";
-            sections.Next();
-            sections.Skip();
+        Engine::JsonReader reader(json);
+        reader.Next();
+        while (reader.Next() == JsonToken::Name) {
+            EXPECT_EQ(missing.erase(reader.Text()), 1u) << reader.Text() << " stands in another file too";
+            reader.Next();
+            reader.Skip();
         }
     }
     // Languages without levels.
