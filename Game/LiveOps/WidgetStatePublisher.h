@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Game/LiveOps/FeaturePart.h"
+#include "Game/Services/Content/Catalogues/WidgetPrefabCatalogProvider.h"
 #include "Game/Services/Interface/Widgets/FeatureContracts.h"
 #include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 
@@ -61,11 +62,18 @@ private:
     bool m_isTimeUp = false;
 };
 
-// Registers the button of a feature under everything that the main screen asks for.
+// Registers the button of a feature under everything that the main screen asks for. `prefab` is its template, unless the
+// catalogue in WidgetPrefabCatalog.json has one for it.
 template <class T>
-void RegisterWidget(Engine::Container& container) {
+void RegisterWidget(Engine::Container& container, std::string prefab = {}) {
     using namespace Services::Widgets;
-    auto widget = container.Single<T>([](Engine::Container& services) { return std::make_unique<T>(services); });
+    auto widget = container.Single<T>(Engine::MakeWithServices<T>);
+    if (!prefab.empty()) {
+        container.Single<Services::Catalogues::FeatureWidgetPrefabEntry>([prefab = std::move(prefab)](Engine::Container& c) {
+            return std::make_unique<Services::Catalogues::FeatureWidgetPrefabEntry>(std::string(c.Get<T>().FeatureId()),
+                                                                                    prefab);
+        });
+    }
     const auto as = [&]<class Contract>(std::type_identity<Contract>) {
         if constexpr (std::is_base_of_v<Contract, T>) widget.template As<Contract>();
     };

@@ -5,28 +5,29 @@
 
 namespace Game::Services::Catalogues {
 
+// The template of the button that leads from the main screen to a feature. Features register theirs with RegisterWidget; the
+// catalogue may name another one.
 struct FeatureWidgetPrefabEntry {
     std::string featureId;
     std::string prefab;
     RECORD(FeatureWidgetPrefabEntry);
 };
 
-// Which template is the way from the main screen to a feature.
 struct WidgetPrefabCatalog {
     std::string defaultPrefab;
     std::vector<FeatureWidgetPrefabEntry> byFeatureId;
     RECORD(WidgetPrefabCatalog);
 
-    // That of a feature, or else the one for all others. Of several for one feature the last counts.
-    const std::string& GetPrefab(std::string_view featureId) const;
+    // Null if the feature is not listed. Of several entries the last counts.
+    const std::string* Find(std::string_view featureId) const;
 };
 
 enum class AlternativeIcon : bool { No, Yes };
 
 class WidgetPrefabCatalogProvider {
 public:
-    WidgetPrefabCatalogProvider(Velmora::Assets::AssetsLoaderService& assets,
-                                const Velmora::Memory::MemoryContextRoot& root);
+    WidgetPrefabCatalogProvider(Velmora::Assets::AssetsLoaderService& assets, const Velmora::Memory::MemoryContextRoot& root,
+                                std::vector<FeatureWidgetPrefabEntry*> registered);
 
     // Null if the feature has none or it cannot be loaded. Without a catalogue it is an error.
     Engine::Task<const Velmora::Assets::ObjectTemplate*> LoadPrefabAssetAsync(std::string featureId, bool useNewUi,
@@ -45,6 +46,7 @@ private:
 
     Velmora::Assets::AssetsLoaderService& m_assets;
     Velmora::Memory::MemoryContextSource m_memory;
+    const std::vector<FeatureWidgetPrefabEntry*> m_registered;
     CatalogueAsset<WidgetPrefabCatalog> m_classic;
     CatalogueAsset<WidgetPrefabCatalog> m_newUi;
 };
