@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Engine/Records/StoredTime.h"
 #include "Game/LiveOps/LiveOpsModule.h"
 #include "Game/LiveOps/WeeklyPeriod.h"
 #include "Game/MainScreen/IMainScreenEntryListener.h"
