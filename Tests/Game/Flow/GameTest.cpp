@@ -10,6 +10,7 @@
 #include "Game/Services/Content/Levels/Content/ContentFormatMigrator.h"
 #include "Game/Services/Content/Levels/LevelFlowEvents.h"
 #include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
+#include "Game/Services/Foundation/Configuration/Sections/Application.h"
 #include "Game/Services/Foundation/Configuration/Sections/Economy.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Interface/Windows/WindowsNames.h"
@@ -120,8 +121,9 @@ TEST(GameTest, NobodyGetsMoreThanTwoNotificationsADay) {
             EXPECT_LE(time - day, std::chrono::hours(21));
         }
     }
-    EXPECT_EQ(groups, (std::set<std::string>{"DiggingStart", "PuzzleEventStart", "Reengagement", "WeekendRaceStart",
-                                             "WinStreakStart"}));
+    std::set<std::string> configured;
+    for (const auto& push : phone.Get<Services::Configuration::LocalNotificationsConfig>().pushes) configured.insert(push.type);
+    EXPECT_EQ(groups, configured);
 }
 
 TEST(GameTest, TheFullBarOfTheStartStaysUntilThereIsSomethingToPlay) {
