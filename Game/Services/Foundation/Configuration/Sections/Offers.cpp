@@ -1,8 +1,10 @@
 #include "Game/Services/Foundation/Configuration/Sections/Offers.h"
 
 #include <algorithm>
+#include <charconv>
 
 #include "Game/Services/Foundation/Texts/IgnoringCase.h"
+#include "Game/Services/Foundation/Time/Calendar.h"
 
 namespace Game::Services::Configuration {
 
@@ -55,6 +57,22 @@ static bool HasValid(const std::vector<Entry>& entries) {
 
 bool DecoyOfferConfig_ScheduleEntry::IsValid() const {
     return !type.empty() && !start.weekday.empty() && !start.time.empty() && duration > 0;
+}
+
+Time::Schedule DecoyOfferConfig_ScheduleEntry::When() const {
+    const std::chrono::seconds length(duration);
+    if (type == "weekly") {
+        Time::Schedule schedule = WeeklyTime{start.weekday, start.time}.For(length);
+        schedule.endsBeforeDayOfStart = false;
+        return schedule;
+    }
+    unsigned day = 0;
+    const char* const end = start.weekday.data() + start.weekday.size();
+    const bool isDay = std::from_chars(start.weekday.data(), end, day).ptr == end && day >= 1 && day <= 31;
+    const auto timeOfDay = Time::ParseTimeOfDay(start.time);
+    if (type != "monthly" || !isDay || !timeOfDay) return {};
+    const std::chrono::local_days anyMonth(std::chrono::year(2000) / std::chrono::January / day);
+    return {.first = anyMonth + *timeOfDay, .duration = length, .isMonthly = true};
 }
 
 bool DecoyOfferConfig_ContentEntry::IsValid() const {

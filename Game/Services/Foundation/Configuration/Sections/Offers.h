@@ -54,6 +54,8 @@ struct DecoyOfferConfig_ScheduleEntry {
     RECORD(DecoyOfferConfig_ScheduleEntry);
 
     bool IsValid() const;
+    // On the clock of the server.
+    Time::Schedule When() const;
 };
 
 struct DecoyOfferConfig_TagEntry {

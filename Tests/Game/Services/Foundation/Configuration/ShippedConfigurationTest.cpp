@@ -140,9 +140,7 @@ TEST_F(ShippedConfigurationTest, OneOfferComesAtATime) {
     Week piggy, packs;
     for (const auto& schedule : configs.piggyBankConfig.schedule) piggy.Add(schedule.When());
     for (const auto& event : configs.decoyOfferConfig.events) {
-        for (const auto& schedule : event.schedule) {
-            packs.Add(WeeklyTime{schedule.start.weekday, schedule.start.time}.For(std::chrono::seconds(schedule.duration)));
-        }
+        for (const auto& schedule : event.schedule) packs.Add(schedule.When());
     }
     for (size_t hour = 0; hour < piggy.hours.size(); ++hour) EXPECT_FALSE(piggy.hours[hour] && packs.hours[hour]) << hour;
 }
