@@ -60,7 +60,7 @@ std::optional<Period> Schedule::FindPeriod(UtcTime now, double utcOffsetHours) c
 
 std::optional<Period> Schedule::FindNextPeriod(UtcTime now, double utcOffsetHours) const {
     const auto next = FindStarts(*this, ToLocal(now, utcOffsetHours)).next;
-    return IsValid() && next ? std::optional(PeriodFrom(*next, utcOffsetHours)) : std::nullopt;
+    return next ? std::optional(PeriodFrom(*next, utcOffsetHours)) : std::nullopt;
 }
 
 }
