@@ -3,6 +3,8 @@
 #include <fstream>
 #include <set>
 
+#include "Engine/Application/Application.h"
+#include "Engine/Application/RegisterParts.h"
 #include "Engine/Files/Files.h"
 #include "Engine/Json/JsonComments.h"
 #include "Engine/Json/JsonReader.h"
@@ -38,7 +40,11 @@ struct ShippedConfigurationTest : testing::Test {
     std::set<std::string> sections;  // of the game and of its features
 
     ShippedConfigurationTest() {
+        const Engine::ManualClock clock;
+        const Engine::ErrorReporter errors([](const std::exception_ptr&) {});
+        Engine::Application application({.window = {.display = Engine::Drawing::Display::None}}, clock, errors);
         Engine::Container rooms;
+        Engine::RegisterParts(application, rooms);
         Flow::InstallRooms(rooms);
         AddFeatureSections(rooms, configs);
         for (const auto& section : GameplayRemoteConfigs::Describe().members) sections.emplace(section.name);
