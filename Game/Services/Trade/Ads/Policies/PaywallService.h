@@ -12,6 +12,8 @@ public:
     PaywallService(const Configuration::PaywallConfig& config, Saves::UserDataService& userData, const Engine::Clock& clock)
         : m_config(config), m_userData(userData), m_clock(clock) {}
 
+    // Not used yet.
+    const Configuration::PaywallConfig& PaywallConfig() const { return m_config; }
     bool IsPaywallAvailable() const;
     Configuration::PlayerStatusType GetPlayerStatus() const;
     // For a level that is dealt anew. Counts an attempt.
