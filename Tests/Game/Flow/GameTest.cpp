@@ -122,7 +122,8 @@ TEST(GameTest, NobodyGetsMoreThanTwoNotificationsADay) {
         }
     }
     std::set<std::string> configured;
-    for (const auto& push : phone.Get<Services::Configuration::LocalNotificationsConfig>().pushes) configured.insert(push.type);
+    for (const auto& push : phone.Get<Services::Configuration::LocalNotificationsConfig>().pushes)
+        configured.insert(push.type);
     EXPECT_EQ(groups, configured);
 }
 
