@@ -9,7 +9,7 @@ namespace {
 
 // Reads everything that the build has packed, as the game does.
 TEST(LevelListTest, EveryShippedLevelOpensAndCanBeWon) {
-    constexpr std::pair<const char*, int> Languages[] = {{"en", 300}, {"de", 200}, {"es", 200}};
+    constexpr std::pair<const char*, int> Languages[] = {{"en", 360}, {"de", 360}, {"es", 360}};
     for (const auto& [language, levels] : Languages) {
         std::string program = "quillbrook", option = "--levels", code = language;
         char* words[] = {program.data(), option.data(), code.data()};
