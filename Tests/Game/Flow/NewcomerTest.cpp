@@ -21,6 +21,9 @@ public:
     explicit Newcomer(uint32_t seed) : m_random(seed) {
         phone.isGreeted = true;
         phone.Start();
+        m_levelEntered =
+            phone.Get<Velmora::Layers::LayerCommunicatorService>().Subscribe<Services::Levels::LevelEnteredEvent>(
+                [this](const auto&) { m_isLevelNew = true; });
     }
 
     void PlayTo(int32_t level) {
@@ -49,7 +52,7 @@ private:
         if (!isPlaying) return CloseWhatIsOpen();
         // The only thing that can be touched then.
         if (phone.IsShown("WildJokerTutorial")) return phone.Press("WildJoker");
-        if (std::exchange(m_level, level) != level) return LookForPause();
+        if (std::exchange(m_isLevelNew, false)) return LookForPause();
         WaitForHand(*level);
         for (int slips = Number(0, 2); slips > 0; --slips) Slip(*level);
         WaitForHand(*level);
@@ -146,7 +149,8 @@ private:
     }
 
     std::mt19937 m_random;
-    const Session::PlayedLevel* m_level = nullptr;
+    Engine::Subscription m_levelEntered;
+    bool m_isLevelNew = false;
     int32_t m_coins = 0;
     double m_time = 0;
 };
