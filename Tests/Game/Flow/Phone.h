@@ -111,7 +111,7 @@ public:
             m_engine->RunUnseen(FrameTime);
             // In a test, time runs faster than files are read and servers answer.
             Get<Engine::Worker>().Finish();
-            Get<Engine::Web::Client>().WaitForAnswers(std::chrono::milliseconds(500));
+            Get<Engine::Web::Client>().WaitForAnswers(patience);
         }
     }
 
@@ -261,6 +261,8 @@ public:
     std::vector<std::string> errors;
     // The address of one that several phones share; without it each has its own inside.
     std::string backend;
+    // The longest real time for which a frame waits for an answer of the backend. A busy machine may need seconds.
+    std::chrono::milliseconds patience = std::chrono::seconds(5);
 
 private:
     fs::path NotedMoment() const { return m_folder.Path() / "left"; }
