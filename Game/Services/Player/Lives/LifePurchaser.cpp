@@ -61,9 +61,9 @@ bool LifePurchaser::IsPayerLimitActive() const {
 
 // Where limits differ from level to level, the count starts again with each new one.
 Ads::RvLimitPolicy LifePurchaser::CurrentAdsLimit() {
-    const auto limit = m_adsPolicy.ResolveRvLimitPolicy(Ads::RewardedType::Life);
+    const auto limit = m_adsPolicy->ResolveRvLimitPolicy(Ads::RewardedType::Life);
     auto& data = Data();
-    if (m_adsPolicy.ShouldRecomputeRvLimitOnLevelChange() &&
+    if (m_adsPolicy->ShouldRecomputeRvLimitOnLevelChange() &&
         limit != Ads::RvLimitPolicy{data.adsLimitBucketEnabled, data.adsLimitBucketPerDay}) {
         data.purchasesByAdsInDay = 0;
         data.adsLimitBucketEnabled = limit.enabled;

@@ -53,7 +53,7 @@ private:
     Rewards::IRewardService& m_rewards = Get();
     Ads::IAdsServiceProvider& m_ads = Get();
     const Ads::IAdsFlowService& m_adsFlow = Get<Ads::IAdsFlowService>();
-    Ads::IAdaptiveAdsPolicyService& m_adsPolicy = Get();
+    Ads::Switched<Ads::IAdaptiveAdsPolicyService>& m_adsPolicy = Get();
     Ads::IPayerRvLimitPolicyService& m_payerLimits = Get();
     LivesTimer m_nextDay;
     Engine::ServiceTasks m_watching;

@@ -43,10 +43,10 @@ static AdLimits NameLimits(const std::vector<Configuration::AdsLevelDifficultyDa
 }
 
 AdSettingsSnapshot AdSettingsSnapshotResolver::Resolve() const {
-    const auto& policy = Get<IAdaptiveAdsPolicyService>();
+    const auto& policy = Get<Switched<IAdaptiveAdsPolicyService>>();
     auto& payers = Get<IPayerRvLimitPolicyService>();
-    const AdsBreakPolicy breaks = policy.ResolveAdsBreakPolicy();
-    AdSettingsSnapshot settings{.inter = policy.ResolveGeneralInterPolicy(),
+    const AdsBreakPolicy breaks = policy->ResolveAdsBreakPolicy();
+    AdSettingsSnapshot settings{.inter = policy->ResolveGeneralInterPolicy(),
                                 .ingameInterCooldown = breaks.timeOutSec,
                                 .ingameInterLimits = NameLimits(breaks.adsLevelDifficulties)};
 
@@ -72,7 +72,7 @@ AdSettingsSnapshot AdSettingsSnapshotResolver::Resolve() const {
                                                               {RewardedType::StarterBooster, "starter_booster"}};
     settings.rvLimits.emplace();
     for (const auto& [type, name] : types) {
-        const RvLimitPolicy limit = policy.ResolveRvLimitPolicy(type);
+        const RvLimitPolicy limit = policy->ResolveRvLimitPolicy(type);
         if (limit.enabled) settings.rvLimits->emplace_back(name, limit.limitPerDay);
     }
     return settings;

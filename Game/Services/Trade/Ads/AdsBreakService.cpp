@@ -42,7 +42,8 @@ bool AdsBreakService::CanShowAdBreak(AdBreakTriggerType trigger, const AdBreakPa
     if (m_isInProgress || !availability.IsAvailable() || !IsSwitchedOn(trigger)) return false;
     if (!availability.IsMinimumLevelReached()) return Refuse(payload, AdFailReasons::MinConditionAdBreak);
 
-    const auto timeOut = std::chrono::seconds(Get<IAdaptiveAdsPolicyService>().ResolveAdsBreakPolicy().timeOutSec);
+    const auto timeOut =
+        std::chrono::seconds(Get<Switched<IAdaptiveAdsPolicyService>>()->ResolveAdsBreakPolicy().timeOutSec);
     if (m_lastAdShowTime && Now() - *m_lastAdShowTime < timeOut) return Refuse(payload, AdFailReasons::CooldownAdBreak);
     if (Get<IAdsAvailabilityService>().IsInterHasAnyBlockers(payload, false)) return false;
 
@@ -56,7 +57,7 @@ bool AdsBreakService::CanShowAdBreak(AdBreakTriggerType trigger, const AdBreakPa
 // A difficulty that is missing in the configuration has no limit.
 bool AdsBreakService::IsInterLimitReached(const AdBreakPayload& payload) {
     if (std::exchange(m_currentLevelOrder, payload.levelOrder) != payload.levelOrder) m_currentLevelIntersCount = 0;
-    const auto policy = Get<IAdaptiveAdsPolicyService>().ResolveAdsBreakPolicy();
+    const auto policy = Get<Switched<IAdaptiveAdsPolicyService>>()->ResolveAdsBreakPolicy();
     const auto limit = std::ranges::find(policy.adsLevelDifficulties, static_cast<int32_t>(payload.levelDifficulty),
                                          &Configuration::AdsLevelDifficultyData::levelDifficulty);
     return limit != policy.adsLevelDifficulties.end() && m_currentLevelIntersCount >= limit->intersCount;

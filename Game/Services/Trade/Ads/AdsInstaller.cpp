@@ -33,15 +33,8 @@ using Velmora::Boot::IPostBootStep;
 using Velmora::Logging::IGlobalLogger;
 
 static void InstallPolicies(Container& container) {
-    Register<LegacyAdsPolicyService>(container);
-    Register<AdaptiveAdsPolicyService>(container);
-    container
-        .Single<AdaptiveAdsPolicyServiceGate>([](Container& c) {
-            return std::make_unique<AdaptiveAdsPolicyServiceGate>(
-                c.Get<FeatureFlagService>(), Configuration::FeatureFlags::AdaptiveAds, c.Get<AdaptiveAdsPolicyService>(),
-                c.Get<LegacyAdsPolicyService>());
-        })
-        .As<IAdaptiveAdsPolicyService>();
+    RegisterSwitched<IAdaptiveAdsPolicyService, AdaptiveAdsPolicyService, LegacyAdsPolicyService>(
+        container, Configuration::FeatureFlags::AdaptiveAds);
 }
 
 static void InstallLimits(Container& container) {

@@ -45,7 +45,7 @@ double GameplayAdsServiceProvider::SecondsSince(Engine::UtcTime time) const {
 
 const char* GameplayAdsServiceProvider::FindBlocker(bool isWelcome) const {
     if (m_userData.Data<Saves::ShopData>().adsRemoved) return AdFailReasons::AdsRemoved;
-    const GeneralInterPolicy policy = Get<IAdaptiveAdsPolicyService>().ResolveGeneralInterPolicy();
+    const GeneralInterPolicy policy = Get<Switched<IAdaptiveAdsPolicyService>>()->ResolveGeneralInterPolicy();
     if (LevelNumber() < policy.interStart) return AdFailReasons::MinCondition;
     if (m_lastRewardedShowTime && SecondsSince(*m_lastRewardedShowTime) < policy.interRewardedCooldown) {
         return AdFailReasons::CooldownRvInter;

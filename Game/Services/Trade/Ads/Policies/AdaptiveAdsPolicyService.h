@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Game/Services/Foundation/Configuration/FeatureFlagService.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
 #include "Game/Services/Trade/Ads/Policies/IAdaptiveAdsPolicyService.h"
 
@@ -27,27 +26,6 @@ private:
     const Configuration::AdsConfigs& m_config;
     const Saves::UserDataService& m_userData;
     Velmora::Logging::ILogger& m_logger;
-};
-
-// Checks the feature flag at every call and passes the call on to `whenOn` or `whenOff`.
-class AdaptiveAdsPolicyServiceGate : public IAdaptiveAdsPolicyService {
-public:
-    AdaptiveAdsPolicyServiceGate(const Configuration::FeatureFlagService& flags, Configuration::FeatureFlagKey key,
-                                 const IAdaptiveAdsPolicyService& whenOn, const IAdaptiveAdsPolicyService& whenOff)
-        : m_flags(flags), m_key(key), m_whenOn(whenOn), m_whenOff(whenOff) {}
-
-    GeneralInterPolicy ResolveGeneralInterPolicy() const override { return Chosen().ResolveGeneralInterPolicy(); }
-    AdsBreakPolicy ResolveAdsBreakPolicy() const override { return Chosen().ResolveAdsBreakPolicy(); }
-    RvLimitPolicy ResolveRvLimitPolicy(RewardedType type) const override { return Chosen().ResolveRvLimitPolicy(type); }
-    bool ShouldRecomputeRvLimitOnLevelChange() const override { return Chosen().ShouldRecomputeRvLimitOnLevelChange(); }
-
-private:
-    const IAdaptiveAdsPolicyService& Chosen() const { return m_flags.IsEnabled(m_key) ? m_whenOn : m_whenOff; }
-
-    const Configuration::FeatureFlagService& m_flags;
-    const Configuration::FeatureFlagKey m_key;
-    const IAdaptiveAdsPolicyService& m_whenOn;
-    const IAdaptiveAdsPolicyService& m_whenOff;
 };
 
 }

@@ -3,8 +3,11 @@
 #include <cstdint>
 
 #include "Game/Services/Foundation/Configuration/Sections/Ads.h"
+#include "Game/Services/Foundation/Configuration/Switched.h"
 
 namespace Game::Services::Ads::inline Policies {
+
+using Configuration::Switched;
 
 // The rewards for watching an ad that have a daily limit.
 enum class RewardedType : int32_t { Revive = 0, Booster = 1, StarterBooster = 3, Life = 4 };
@@ -30,7 +33,7 @@ struct AdsBreakPolicy {
     std::vector<Configuration::AdsLevelDifficultyData> adsLevelDifficulties;
 };
 
-// Defines how often ads may be shown.
+// Defines how often ads may be shown. Others call it through `Switched<IAdaptiveAdsPolicyService>`.
 class IAdaptiveAdsPolicyService {
 public:
     virtual ~IAdaptiveAdsPolicyService() = default;

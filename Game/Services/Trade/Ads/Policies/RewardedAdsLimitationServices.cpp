@@ -38,7 +38,7 @@ void RewardedAdsLimitationServices::OnConfigUpdated(Configuration::ConfigUpdateR
 void RewardedAdsLimitationServices::ResolveLimits(OnNewLimit onNewLimit) {
     bool hasChanged = false;
     for (const RewardedType type : Types) {
-        const RvLimitPolicy limit = m_policy.ResolveRvLimitPolicy(type);
+        const RvLimitPolicy limit = m_policy->ResolveRvLimitPolicy(type);
         if (std::exchange(Limit(type), limit) == limit || onNewLimit == OnNewLimit::KeepCount) continue;
         Watched(type) = 0;
         hasChanged = true;
@@ -48,7 +48,7 @@ void RewardedAdsLimitationServices::ResolveLimits(OnNewLimit onNewLimit) {
 }
 
 const RvLimitPolicy& RewardedAdsLimitationServices::CurrentLimit(RewardedType type) {
-    if (m_policy.ShouldRecomputeRvLimitOnLevelChange() && LevelNumber() != m_limitsOfLevel) {
+    if (m_policy->ShouldRecomputeRvLimitOnLevelChange() && LevelNumber() != m_limitsOfLevel) {
         ResolveLimits(OnNewLimit::StartAnew);
     }
     return Limit(type);

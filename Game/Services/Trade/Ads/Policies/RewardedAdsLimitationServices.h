@@ -13,7 +13,7 @@ namespace Game::Services::Ads::inline Policies {
 // limit is off. A day ends at midnight UTC. Lives have a limit of their own.
 class RewardedAdsLimitationServices : public Configuration::IRemoteConfigUpdateHandler {
 public:
-    RewardedAdsLimitationServices(Saves::UserDataService& userData, const IAdaptiveAdsPolicyService& policy,
+    RewardedAdsLimitationServices(Saves::UserDataService& userData, const Switched<IAdaptiveAdsPolicyService>& policy,
                                   const Time::IServerTimeProvider& serverTime, const Engine::Clock& clock)
         : m_userData(userData), m_policy(policy), m_serverTime(serverTime), m_clock(clock) {}
 
@@ -41,7 +41,7 @@ private:
     int32_t LevelNumber() const { return m_userData.LevelNumber(); }
 
     Saves::UserDataService& m_userData;
-    const IAdaptiveAdsPolicyService& m_policy;
+    const Switched<IAdaptiveAdsPolicyService>& m_policy;
     const Time::IServerTimeProvider& m_serverTime;
     const Engine::Clock& m_clock;
 

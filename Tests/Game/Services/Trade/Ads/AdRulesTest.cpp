@@ -197,12 +197,12 @@ TEST_F(AdRulesTest, TheBannerShowsWhenItIsRequestedAndAllowed) {
 }
 
 TEST_F(AdRulesTest, AdaptiveRulesDependOnTheLevel) {
-    const auto& policy = Get<IAdaptiveAdsPolicyService>();
+    const auto& policy = Get<Switched<IAdaptiveAdsPolicyService>>();
     configs.adsConfig.interStart = 7;
     configs.adsConfig.interCooldown = 1;
-    EXPECT_EQ(policy.ResolveGeneralInterPolicy().interCooldown, 1);
+    EXPECT_EQ(policy->ResolveGeneralInterPolicy().interCooldown, 1);
     SetFlag(Configuration::FeatureFlags::AdaptiveAds, true);
-    EXPECT_EQ(policy.ResolveGeneralInterPolicy().interStart, 0);  // no entry at all
+    EXPECT_EQ(policy->ResolveGeneralInterPolicy().interStart, 0);  // no entry at all
 
     using Buckets = std::vector<std::array<int32_t, 3>>;  // from, to, cooldown
     const struct {
@@ -224,12 +224,12 @@ TEST_F(AdRulesTest, AdaptiveRulesDependOnTheLevel) {
             buckets.push_back({.bucketRange = {from, to}, .interCooldown = cooldown});
         }
         Data().userProgress.currentLevel = c.level - 1;
-        EXPECT_EQ(policy.ResolveGeneralInterPolicy().interCooldown, c.cooldown) << c.name;
-        EXPECT_EQ(policy.ResolveGeneralInterPolicy().interStart, 7) << c.name;
+        EXPECT_EQ(policy->ResolveGeneralInterPolicy().interCooldown, c.cooldown) << c.name;
+        EXPECT_EQ(policy->ResolveGeneralInterPolicy().interStart, 7) << c.name;
     }
     configs.adsConfig.adaptiveAds.rvLimitBuckets = {{{1, 0}, "nothing", true, 9}, {{1, 0}, "revive", true, 3}};
-    EXPECT_EQ(policy.ResolveRvLimitPolicy(RewardedType::Revive), (RvLimitPolicy{true, 3}));
-    EXPECT_EQ(policy.ResolveRvLimitPolicy(RewardedType::Life), RvLimitPolicy());
+    EXPECT_EQ(policy->ResolveRvLimitPolicy(RewardedType::Revive), (RvLimitPolicy{true, 3}));
+    EXPECT_EQ(policy->ResolveRvLimitPolicy(RewardedType::Life), RvLimitPolicy());
 }
 
 // ---- Paying players
