@@ -34,11 +34,11 @@ void LifePurchaser::Initialize() {
 
 bool LifePurchaser::SyncState() {
     const int64_t end = Data().limitsResetTime;
-    // A midnight that is further off was written by a clock that was wrong.
+    // A reset time more than a day ahead was saved while the clock was wrong.
     const bool isNewDay = end != 0 && (end <= m_clock.Now() || end > m_clock.Now() + Day);
     if (isNewDay) ResetLimits();
     CurrentAdsLimit();
-    // Timers stand still while the phone sleeps.
+    // Timers do not run while the phone sleeps.
     WaitForNextDay();
     return isNewDay;
 }
@@ -59,7 +59,7 @@ bool LifePurchaser::IsPayerLimitActive() const {
     return m_payerLimits.IsOverrideActive(PayerRvLimitPlacement::NeedMoreLives);
 }
 
-// Where limits differ from level to level, the count starts again with each new one.
+// If the limit depends on the level, a new limit resets the count of ads watched today.
 Ads::RvLimitPolicy LifePurchaser::CurrentAdsLimit() {
     const auto limit = m_adsPolicy->ResolveRvLimitPolicy(Ads::RewardedType::Life);
     auto& data = Data();
@@ -75,7 +75,7 @@ Ads::RvLimitPolicy LifePurchaser::CurrentAdsLimit() {
 }
 
 bool LifePurchaser::LifeRestoreByCurrencyEnable() const {
-    // Who has paid lately and may watch no more can always pay with coins.
+    // Recent payers who have reached their limit of ads can always pay with coins.
     return m_config.canRestoreLivesByCurrency ||
            (IsPayerLimitActive() && !m_payerLimits.CanWatchNow(PayerRvLimitPlacement::NeedMoreLives));
 }

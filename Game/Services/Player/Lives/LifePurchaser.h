@@ -11,12 +11,12 @@
 
 namespace Game::Services::Lives {
 
-// Of the next life, after so many that were bought today. After `floorValueOfPurchasesInDay` it gets no dearer.
+// The price of the next life, which rises with each life bought today. It stops rising after `floorValueOfPurchasesInDay`.
 int32_t GetLifePurchaseCost(int32_t currencyCost, int32_t purchasesInDay, int32_t floorValueOfPurchasesInDay,
                             float currencyCostCoefficient);
 
-// Sells lives: for coins, each dearer than the one before, and for watching advertisements, of which there are only so many.
-// Both start anew at midnight, UTC.
+// Sells lives for coins and for watching ads. The price rises with each purchase, and ads have a daily limit. Both are reset at
+// midnight UTC.
 class LifePurchaser : Engine::ServiceUser {
 public:
     explicit LifePurchaser(Engine::Container& services);
@@ -24,7 +24,7 @@ public:
     Engine::Signal<> OnLimitsReset;
 
     void Initialize();
-    // The player returns to the game. Says whether a new day has begun.
+    // Call it when the player returns to the game. True if a new day has begun.
     bool SyncState();
 
     bool LifeRestoreByCurrencyEnable() const;
