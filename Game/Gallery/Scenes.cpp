@@ -49,6 +49,7 @@ std::vector<Scene> CodedScenes() {
         WinScene(),
         MovesToCoinsScene(),
         CoinsFlyScene(),
+        GoodMovesScene(),
         RewardsFlyScene(),
     };
     for (auto& scene : EffectScenes()) scenes.push_back(std::move(scene));

@@ -22,8 +22,8 @@ struct Bank {
     int32_t coins;
 };
 constexpr Bank Banks[] = {{"few coins", 0, "piggy_coins", 1250},
-                          {"enough coins", 0, "piggy_coins", 7000},
-                          {"full", 0, "piggy_coins", 8000},
+                          {"enough coins", 0, "piggy_coins", 4800},
+                          {"full", 0, "piggy_coins", 6000},
                           {"royal", 1, "royal_piggy_joker", 10400}};
 
 struct BankScene {

@@ -4,6 +4,7 @@
 #include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
+#include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Foundation/Configuration/Sections/GameplayRemoteConfigs.h"
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 #include "Game/Services/Foundation/Saves/UserDataService.h"
@@ -24,6 +25,7 @@ struct State {
     AnyPayload payload = {};
     const char* tapped = nullptr;  // the last button in it
     std::chrono::minutes timeLeft = std::chrono::minutes(1950);
+    int32_t streaksOfGoodMoves = 0;  // in the level that was won
 };
 
 static std::shared_ptr<void> ShowStreak(Engine::Application& application, const State& state) {
@@ -43,6 +45,8 @@ static std::shared_ptr<void> ShowStreak(Engine::Application& application, const 
     save.currentStreakMilestoneInfo = {state.chest, state.keys, 0};
     save.lastClaimedMilestoneIndex = std::min(state.chest, 3) - 1;
     save.lastShownStageProgress = 2;
+    services.Get<Services::Levels::Progress::LevelSaveProgressService>().Count(
+        &Services::Levels::Progress::LevelProgressData::streakStageCompleted, state.streaksOfGoodMoves);
     services.Get<LiveOpsService>()
         .BootAsync(configuration.liveOpsConfig, {&services.Get<LiveOps::WinStreak::WinStreakService>()})
         .Take();
@@ -58,6 +62,14 @@ std::vector<Scene> WinStreakScenes() {
         {"a chest can be opened", 4, 0, GameWindowsNames::WinStreakMainScreen},
         {"time is up", 3, 3, GameWindowsNames::WinStreakMainScreen, {}, nullptr, {}},
         {"after a won level", 3, 2, GameWindowsNames::WinStreakWinPopup},
+        {"after a won level with good moves",
+         3,
+         2,
+         GameWindowsNames::WinStreakWinPopup,
+         {},
+         nullptr,
+         std::chrono::hours(5),
+         2},
         {"after a won level, time is up", 3, 1, GameWindowsNames::WinStreakWinPopup, {}, nullptr, {}},
         {"would be lost", 3, 3, GameWindowsNames::WinStreakAreYouSurePopup,
          WinStreakAreYouSurePayload{WinStreakAreYouSureCallingSource::OutOfMoves}},

@@ -3,6 +3,7 @@
 #include "Engine/Application/Application.h"
 #include "Engine/Interface/Button.h"
 #include "Game/Gallery/WindowStage.h"
+#include "Game/Services/Content/Levels/Progress/LevelSaveProgressService.h"
 #include "Game/Services/Foundation/Configuration/Sections/Application.h"
 #include "Game/Services/Foundation/Configuration/Sections/Boosters.h"
 #include "Game/Services/Foundation/Rewards/RewardType.h"
@@ -65,6 +66,18 @@ struct CoinsFly {
 Scene CoinsFlyScene() {
     return {"Winning/Coins fly", [](Engine::Application& to) { return std::make_shared<CoinsFly>(to); },
             "The coins of a won level fly to their counter"};
+}
+
+Scene GoodMovesScene() {
+    return {"Winning/Good moves",
+            [](Engine::Application& to) -> std::shared_ptr<void> {
+                auto stage = std::make_shared<WindowStage>(to);
+                stage->Services().Get<Levels::Progress::LevelSaveProgressService>().Count(
+                    &Levels::Progress::LevelProgressData::streakStageCompleted, 2);
+                stage->Open(Services::Windows::GameWindowsNames::ShopWinScreen);
+                return stage;
+            },
+            "The win screen says how many of the coins are for good moves"};
 }
 
 Scene MovesToCoinsScene() {

@@ -8,5 +8,7 @@ namespace Game::Gallery::inline Scenes {
 Scene MovesToCoinsScene();
 // A player who goes on to the next level gets the coins on the win screen.
 Scene CoinsFlyScene();
+// A won level with coins for good moves in a row.
+Scene GoodMovesScene();
 
 }
