@@ -14,15 +14,17 @@ static constexpr float SmallestPart = 0.7f;
 CardWords::CardWords(const std::filesystem::path& assets, const std::filesystem::path& fonts)
     : m_styles(fonts, m_noPictures) {
     m_styles.Read(assets / "Settings/TextStyles.xml");
-    m_word = ReadPrint(assets / "Templates/Board/WordCard.xml");
-    m_category = ReadPrint(assets / "Templates/Board/CategoryCard.xml");
+    m_word = ReadPrint(assets / "Templates/Board/WordCard.xml", "Front");
+    m_wordStrip = ReadPrint(assets / "Templates/Board/WordCard.xml", "Strip");
+    m_category = ReadPrint(assets / "Templates/Board/CategoryCard.xml", "Front");
+    m_categoryStrip = ReadPrint(assets / "Templates/Board/CategoryCard.xml", "Strip");
 }
 
-// The word in the middle of the card stands before the one on its upper edge.
-CardWords::Print CardWords::ReadPrint(const std::filesystem::path& card) const {
+CardWords::Print CardWords::ReadPrint(const std::filesystem::path& card, const std::string& part) const {
     pugi::xml_document document;
     document.load_file(card.c_str());
-    const pugi::xml_node word = document.select_node("//object[@name='Front']//object[@name='Word']/TextRenderer").node();
+    const std::string path = "//object[@name='" + part + "']//object[@name='Word']/TextRenderer";
+    const pugi::xml_node word = document.select_node(path.c_str()).node();
     std::string style = word.attribute("style").value();
     if (const size_t look = style.find("$look"); look != std::string::npos) style.replace(look, 5, "classic");
     Print print{.style = m_styles.Find(style)};
@@ -31,23 +33,43 @@ CardWords::Print CardWords::ReadPrint(const std::filesystem::path& card) const {
         Engine::SetFromText(Engine::ValueTypeOf<Engine::Vector2>, word.attribute("size").value(), &print.size) &&
         Engine::SetFromText(Engine::ValueTypeOf<float>, word.attribute("shrinksTo").value(), &shrinksTo);
     if (!isRead) throw std::runtime_error(card.string() + ": there is no word on it");
+    print.style.size = word.attribute("fontSize").as_float(print.style.size);
+    print.style.wraps = word.attribute("wraps").as_bool(print.style.wraps);
     print.style.smallestSize = shrinksTo * print.style.size;
     return print;
 }
 
 float CardWords::ShrinksTo(std::string_view text, const Print& print) {
     using namespace Game::Services::Texts;
+    const std::string lines = Hyphenate(ToCard(text), CardLines::Broken);
+    Engine::Drawing::TextStyle style = print.style;
     Engine::Drawing::TextLayout layout;
-    layout.Set(Hyphenate(ToCard(text), CardLines::Broken), print.style, Engine::Rect::Around({}, print.size));
+    layout.Set(lines, style, Engine::Rect::Around({}, print.size));
+    if (layout.FontSize() == style.smallestSize) {
+        // A text that is too long for any size is broken anywhere at the smallest one. This measures how small it would have to be.
+        style.size = style.smallestSize;
+        style.smallestSize *= 0.01f;
+        layout.Set(lines, style, Engine::Rect::Around({}, print.size));
+    }
     return layout.FontSize() / print.style.size;
+}
+
+bool CardWords::IsWiderThan(const Print& strip, std::string_view text) {
+    using namespace Game::Services::Texts;
+    Engine::Drawing::TextLayout layout;
+    layout.Set(Hyphenate(ToCard(text), CardLines::One), strip.style, Engine::Rect::Around({}, strip.size));
+    return layout.Bounds().width > 1.01f * strip.size.x;
 }
 
 std::vector<std::string> CardWords::FindSmall(const LevelText& level) {
     std::vector<std::string> small;
     for (const CategoryText& category : level.categories) {
-        if (ShrinksToAsCategory(category.name) < SmallestPart) small.push_back(category.name);
+        if (ShrinksToAsCategory(category.name) < SmallestPart || IsWiderThan(m_categoryStrip, category.name)) {
+            small.push_back(category.name);
+        }
         for (const WordText& word : category.words) {
-            if (!word.isPicture && ShrinksTo(word.text) < SmallestPart) small.push_back(word.text);
+            if (word.isPicture) continue;
+            if (ShrinksTo(word.text) < SmallestPart || IsWiderThan(m_wordStrip, word.text)) small.push_back(word.text);
         }
     }
     return small;

@@ -18,7 +18,8 @@ public:
     float ShrinksTo(std::string_view word) { return ShrinksTo(word, m_word); }
     float ShrinksToAsCategory(std::string_view name) { return ShrinksTo(name, m_category); }
 
-    // Those of a level that would be too small to read: "Reißverschluss".
+    // The texts of a level that would be too small to read, such as "Reißverschluss", or stick out of the card when only its
+    // upper edge is seen.
     std::vector<std::string> FindSmall(const LevelText& level);
 
 private:
@@ -29,13 +30,17 @@ private:
         Engine::Drawing::TextStyle style;
         Engine::Vector2 size;
     };
-    Print ReadPrint(const std::filesystem::path& card) const;
+    // `part` is "Front", the middle of the card, or "Strip", its upper edge.
+    Print ReadPrint(const std::filesystem::path& card, const std::string& part) const;
     static float ShrinksTo(std::string_view text, const Print& print);
+    static bool IsWiderThan(const Print& strip, std::string_view text);
 
     NoPictures m_noPictures;
     Engine::TextStyles m_styles;
     Print m_word;
+    Print m_wordStrip;
     Print m_category;
+    Print m_categoryStrip;
 };
 
 }

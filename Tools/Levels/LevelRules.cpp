@@ -13,8 +13,9 @@ std::vector<std::string> FindSmallWords(std::span<const LevelText> levels, CardW
     std::vector<std::string> found;
     for (const LevelText& level : levels) {
         for (const std::string& word : words.FindSmall(level)) {
-            found.push_back(level.place + ": \"" + word +
-                            "\" gets too small on its card. Say where it may break: \"Thermo|meter\"");
+            found.push_back(
+                level.place + ": \"" + word +
+                "\" gets too small on its card. Say where it may break, such as \"Thermo|meter\", or shorten it");
         }
     }
     return found;

@@ -14,5 +14,13 @@ TEST(CardWordsTest, AWordThatGetsTooSmallIsFoundUntilItMayBreak) {
     EXPECT_EQ(words.FindSmall(level), (std::vector<std::string>{"Donaudampfschiffe", "Thermometer"}));
 }
 
+TEST(CardWordsTest, ATextThatFitsAtNoSizeIsFound) {
+    CardWords words("Assets", "build/default/assets/fonts");
+    const std::string torn = "Donaudampfschifffahrtsgesellschaftskapitän";
+    const std::string wideOnTheStrip = "Schott|lands Wappen|tier ist das Einhorn";
+    const LevelText level{.categories = {{.name = torn, .words = {{.text = torn}, {.text = wideOnTheStrip}}}}};
+    EXPECT_EQ(words.FindSmall(level), (std::vector<std::string>{torn, torn, wideOnTheStrip}));
+}
+
 }
 }
