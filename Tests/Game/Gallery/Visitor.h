@@ -8,10 +8,10 @@ namespace Game::Gallery {
 
 // Somebody who opens scenes of the gallery and touches what is there, on a screen of any shape and without a display.
 struct Visitor {
-    explicit Visitor(int width = 1080, int height = 1920)
+    explicit Visitor(int width = 1080, int height = 1920, std::string_view language = "en")
         : application({.window = {.width = width, .height = height, .display = Engine::Drawing::Display::None}}, clock,
                       errors),
-          gallery(application) {}
+          gallery(application, language) {}
 
     void Open(const char* scene) {
         if (!gallery.Open(scene)) throw std::runtime_error(std::string("there is no scene ") + scene);

@@ -12,6 +12,7 @@
 #include "Game/Session/LevelLifecycleService.h"
 #include "Modules/Layers/LayerCommunicatorService.h"
 #include "Modules/Windows/WindowsBuilder.h"
+#include "Tests/Game/Gallery/Visitor.h"
 #include "Tests/Game/Windows/Player.h"
 
 namespace Game::LiveOps::WinStreak {
@@ -230,6 +231,16 @@ TEST(WinStreakTest, ASmallButtonShowsAlsoALittle) {
     for (const auto& [progress, seen] :
          {std::pair(0.0f, 0.0f), {0.001f, 0.02f}, {0.1f, 0.1875f}, {0.5f, 0.55f}, {0.9f, 0.8875f}, {2.0f, 1.0f}}) {
         EXPECT_NEAR(WinStreakWidgetView::ComputeVisualProgress(progress), seen, 1e-4) << progress;
+    }
+}
+
+TEST(WinStreakLayoutTest, TheNameEndsBeforeTheTimeOnTheWinScreenInEveryLanguage) {
+    for (const char* language : {"en", "de", "es"}) {
+        SCOPED_TRACE(language);
+        Gallery::Visitor visitor(1080, 1920, language);
+        visitor.Open("Win streak/after a won level, time is up");
+        const std::string head = "**/Streak/**/";
+        EXPECT_LT(visitor.PlaceOf(head + "Name", {1, 0.5f}).x, visitor.PlaceOf(head + "Time", {0, 0.5f}).x);
     }
 }
 
