@@ -78,10 +78,9 @@ void MainScreenController::BindEvents(MainWindowView& view) {
     });
 
     // Before the time is known, there are no events and offers.
-    m_events.Bind(Get<Services::Time::IServerTimeProvider>().OnTimeSynced, [this, &view] {
-        if (!m_shownBar) m_cascadeBar = ShowCascadeBar(view);
-        Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
-    });
+    m_events.Bind(Get<Services::Time::IServerTimeProvider>().OnTimeSynced, [this] { RefreshFeatures(); });
+    m_events.Bind(Get<Velmora::Lifecycle::ApplicationEventsInvoker>().AddListener(
+        *this, Velmora::Lifecycle::ListenerPriorityLevel::Low));
 
     auto& layers = Get<LayerCommunicatorService>();
     const auto hear = [&]<class Event>(auto handler) { m_events.Bind(layers.Subscribe<Event>(handler)); };
@@ -107,6 +106,17 @@ void MainScreenController::BindEvents(MainWindowView& view) {
         if (!m_shownBar) return;
         m_mainFlow.Run(m_steps.RunAsync("Cascade bar", [this] { return m_shownBar->TriggerBarReinitialize(); }));
     });
+}
+
+// The application may have been in the background for days. An open popup may belong to an event, which must not end then.
+Task<> MainScreenController::OnFocus(bool hasFocus) {
+    if (hasFocus && !Get<Velmora::Windows::WindowsService>().IsPopupOpen()) RefreshFeatures();
+    co_return;
+}
+
+void MainScreenController::RefreshFeatures() {
+    if (!m_shownBar) m_cascadeBar = ShowCascadeBar(*m_view);
+    Get<Services::Widgets::MainWidgetsOrchestrator>().RefreshAll();
 }
 
 DisposableAction MainScreenController::ShowCascadeBar(MainWindowView& view) {

@@ -3,6 +3,7 @@
 #include "Game/MainScreen/Entry/MainEntryFlowController.h"
 #include "Game/Services/Interface/LiveOps/ICascadeEventsProgressBar.h"
 #include "Game/Services/Interface/Windows/Contracts/MenuFlowSignals.h"
+#include "Modules/Lifecycle/ApplicationEventsInvoker.h"
 #include "Modules/Windows/PresenterControllerBase.h"
 
 namespace Game::MainScreen {
@@ -10,7 +11,8 @@ namespace Game::MainScreen {
 // Runs the main screen for as long as its tab is open: greets the player, puts the buttons of events and offers in their columns, and
 // leads into the next level.
 class MainScreenController : public Velmora::Windows::PresenterControllerBase<MainScreenController, MainWindowView>,
-                             public IMainLevelStartContext {
+                             public IMainLevelStartContext,
+                             public Velmora::Lifecycle::IApplicationEventsListener {
 public:
     static constexpr Velmora::Windows::WindowId Window = WindowsNames::MainWindow;
 
@@ -24,6 +26,9 @@ protected:
 
 private:
     void BindEvents(MainWindowView& view);
+    Task<> OnFocus(bool hasFocus) override;
+    // Shows the events and offers that are on now, and begins those that are due.
+    void RefreshFeatures();
     // The bar of a cascade event, if there is one. It goes with the result.
     [[nodiscard]] Engine::DisposableAction ShowCascadeBar(MainWindowView& view);
 

@@ -5,8 +5,10 @@
 
 #include "Game/LiveOps/Digging/DiggingService.h"
 #include "Game/LiveOps/WinStreak/WinStreakService.h"
+#include "Game/Services/Foundation/Configuration/Sections/LiveOps.h"
 #include "Game/Services/Foundation/RewardsBuffer/RewardsBufferService.h"
 #include "Game/Services/Interface/Widgets/MainWidgetsOrchestrator.h"
+#include "Game/Services/Interface/Widgets/WidgetStateWatcher.h"
 #include "Tests/Game/Flow/Phone.h"
 #include "Tests/Game/Services/Foundation/Time/TestServerTime.h"
 
@@ -181,6 +183,36 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
     EXPECT_GT(streaks.size(), 3);
     EXPECT_GT(diggings.size(), 3);
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
+}
+
+// Whoever comes back to the open game a day later sees the same events and offers as whoever starts it.
+TEST(EventWeeksTest, AnOpenGameShowsWhatIsOnWhenThePlayerComesBack) {
+    Phone phone([](Engine::Container& container) {
+        Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime&) {});
+    });
+    const auto start = [&] {
+        phone.Start();
+        phone.WaitFor(Services::Windows::WindowsNames::MainWindow);
+        phone.Wait(1);
+    };
+    const auto buttons = [&] {
+        std::set<std::string> shown;
+        for (const auto& widget : phone.Get<Services::Configuration::MainWidgetsConfig>().widgets) {
+            const auto* state = phone.Get<Services::Widgets::WidgetStateWatcher>().TryGet(widget.id);
+            if (state && state->isVisible) shown.insert(widget.id);
+        }
+        shown.erase("puzzle_event");  // it has its pictures first, and appears when the player comes home
+        return shown;
+    };
+    phone.PlayUpTo(30);
+    start();
+    for (int day = 0; day < 7; ++day) {
+        SCOPED_TRACE(day);
+        phone.PutAside(24 * 3600);
+        const auto shown = buttons();
+        start();
+        EXPECT_EQ(shown, buttons());
+    }
 }
 
 }

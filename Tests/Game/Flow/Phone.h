@@ -117,10 +117,12 @@ public:
 
     // The player does something else for so long.
     void PutAside(double seconds) {
+        m_engine->windowEvent.Fire(Engine::Drawing::FocusEvent{false});
         m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{true});
         Wait(0.1);
         m_clock.Advance(seconds);
         m_engine->windowEvent.Fire(Engine::Drawing::PauseEvent{false});
+        m_engine->windowEvent.Fire(Engine::Drawing::FocusEvent{true});
         Wait(1);
     }
 
