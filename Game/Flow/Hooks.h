@@ -4,7 +4,7 @@
 #include "Game/Services/Interface/Windows/Contracts/CoreWindows.h"
 #include "Modules/States/StateHook.h"
 
-// What happens when a state is entered or left. Hooks of the same priority run in the order of registration.
+// Run when a state is entered or left. Hooks of the same priority run in the order of registration.
 namespace Game::Flow {
 
 using Velmora::States::StateHook;

@@ -12,7 +12,7 @@ namespace Game::Services::Configuration {
 struct PopupsConfig;
 }
 
-// What happens after a level: the next one, or the main screen with its popups.
+// Goes on after a level: to the next one, or to the main screen with its popups.
 namespace Game::Session {
 
 // Whether the player returns to the main screen after each level. True from a configured level on.

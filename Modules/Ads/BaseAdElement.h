@@ -26,7 +26,7 @@ private:
     bool m_isRetryAwaitingStarted = false;
 };
 
-// What all formats share. Only one load runs at a time. The pre-bid network is asked before it, and a failed load is repeated
+// Base of all formats. Only one load runs at a time. The pre-bid network is asked before it, and a failed load is repeated
 // after a while.
 class BaseAdElement : public IAdsElement, protected Engine::ServiceUser {
 public:

@@ -14,7 +14,7 @@ namespace Tools::Economy {
 
 using Levels::PlayedLevel;
 
-// What happened to a player. Amounts are sums over all days.
+// The result of a simulation. Amounts are sums over all days.
 struct Ledger {
     std::map<std::string, double> coinsEarned;  // by source
     std::map<std::string, double> coinsSpent;   // by purpose

@@ -35,7 +35,7 @@ struct BackendNewsTest : testing::TestWithParam<bool> {
         return settings;
     }()};
     bool isOnline = true;
-    // What the backend says at the next start.
+    // The answer of the backend at the next start.
     Engine::UtcTime now =
         std::chrono::sys_days(std::chrono::January / 5 / 2026) + std::chrono::hours(10) + std::chrono::minutes(30);
     std::chrono::days lag{0};  // of the saved clock

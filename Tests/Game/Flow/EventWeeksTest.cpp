@@ -185,7 +185,7 @@ TEST(EventWeeksTest, WhoeverTravelsAndIsThrownOutGetsWhatTheyHaveWonOnce) {
     for (const auto& error : player.phone.errors) ADD_FAILURE() << error;
 }
 
-// Whoever comes back to the open game a day later sees the same events and offers as whoever starts it.
+// A game that stayed open for a day shows the same events and offers as one that was just started.
 TEST(EventWeeksTest, AnOpenGameShowsWhatIsOnWhenThePlayerComesBack) {
     Phone phone([](Engine::Container& container) {
         Services::Time::InstallTestServerTime(container, [](Services::Time::TestServerTime&) {});

@@ -108,7 +108,7 @@ TEST(WinStreakTest, KeysThatAreLateStillOpenAChest) {
     EXPECT_TRUE(newcomer.Streak().TakesPart());
 }
 
-// Whoever comes back when the next one runs may play before they look at the last one.
+// A player can win a level of the next run before they open the window of the last one.
 TEST(WinStreakTest, AKeyThatIsWonAWeekLaterBelongsToTheNextStreak) {
     StreakPlayer player;
     player.Get<Configuration::GameplayRemoteConfigs>().winStreakConfig.winStreakAwards[0].rewards = {{"Coins", 50}};

@@ -16,7 +16,7 @@ using Mediation::AdNetworksSettings;
 using Platform::MaxAdInfo;
 using Platform::MaxErrorInfo;
 
-// What goes wrong until the test resets it.
+// Errors that the networks return until the test resets them.
 enum class Trouble : uint8_t { None, NoFill, Error, Late, Twice, Lost };
 constexpr Trouble Troubles[] = {Trouble::None, Trouble::NoFill, Trouble::Error,
                                 Trouble::Late, Trouble::Twice,  Trouble::Lost};

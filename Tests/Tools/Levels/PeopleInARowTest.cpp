@@ -51,7 +51,7 @@ struct PeopleInARowTest : Storage::StorageFixture, testing::WithParamInterface<c
                 const auto kind = static_cast<size_t>(level.difficulty);
                 ++losses.played[kind];
                 difficulty.StartRecording();
-                // Nobody loses a level forever: after some attempts they use a booster.
+                // After some attempts, players use a booster.
                 for (int attempt = 1; attempt < 8 && !wins(); ++attempt) {
                     losses.lost[kind] += attempt == 1;
                     difficulty.StartRecording();

@@ -16,7 +16,7 @@
 
 namespace Game::Services::Analytics {
 
-// What a screen itself says under "context" is told for these.
+// Adds the "context" that these screens pass along.
 struct ScreensWithContext : IScreenAnalyticsContributor {
     void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override {
         if (!context.contextOverrideJson) return;

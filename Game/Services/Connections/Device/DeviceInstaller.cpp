@@ -48,7 +48,7 @@ void InstallPlayerIds(Container& container) {
     Register<Velmora::Login::LoginStatusDispatcher, Velmora::Login::ILoginStatusListener>(container);
     Register<AppsflyerUserIdSyncStep>(container);
     Register<FirebaseAnalyticsInstanceIdProvider>(container);
-    // Nobody waits for it: whoever needs the id later finds it there.
+    // Requests the id in the background, so that it is there when it is needed.
     AddCallStep<IPostBootStep>(container, "FirebaseIdWarmupStep", [](Container& c, CancellationToken) -> Task<> {
         const auto warmUp = c.Get<FirebaseAnalyticsInstanceIdProvider>().GetIdAsync();
         co_return;

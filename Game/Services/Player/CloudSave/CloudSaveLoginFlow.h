@@ -8,7 +8,7 @@ namespace Game::Services::CloudSave {
 
 using Velmora::User::UserInfo;
 
-// What the session has to do after a sign-in.
+// The next step after a sign-in.
 enum class LoginResolution : int32_t {
     Done,
     UploadNeeded,

@@ -115,7 +115,7 @@ static void InstallRewardsBuffer(Container& container) {
     });
 }
 
-// What configuration may ask of a player.
+// Conditions on the player that the configuration can name.
 static void InstallConditions(Container& container) {
     container.Single<Conditions::ConditionsChecker>([](Container& c) {
         return std::make_unique<Conditions::ConditionsChecker>(
@@ -132,7 +132,7 @@ void InstallEconomy(Container& container) {
     InstallCurrencies(container);
     InstallLevelRewards(container);
     InstallAds(container);
-    // What the player has begun to pay for comes before what is sold now.
+    // First: the contents of a started purchase override those that are on sale now.
     Purchases::InstallPurchases(container);
     InstallConditions(container);
     Purchases::InstallPackContent(container);

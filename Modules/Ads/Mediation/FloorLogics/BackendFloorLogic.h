@@ -16,7 +16,7 @@ struct DynamicRequestData {
     std::string adFloor;
 };
 
-// What all ways of asking the backend for a price share. The price depends on the number of ads of the format that this device
+// Base of the price strategies that ask the backend. The price depends on the number of ads of the format that this device
 // has shown, and on the number of attempts to load the next one.
 class BackendFloorLogic : public FloorLogic {
 public:

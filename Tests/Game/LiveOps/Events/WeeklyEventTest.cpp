@@ -133,7 +133,7 @@ TEST(WeeklyEventTest, WhatIsOwedKeepsARunWhoseTimeIsUp) {
     EXPECT_EQ(race.RunId("race"), "race_20260116") << "the next one begins at once";
 }
 
-// What is won or used there belongs to the run in which it began.
+// Tokens that are won or used there belong to the run in which it began.
 TEST(WeeklyEventTest, NoRunEndsWhileThePlayerIsInALevelOrInItsGame) {
     for (const bool isLevel : {true, false}) {
         for (size_t i = 0;; ++i) {

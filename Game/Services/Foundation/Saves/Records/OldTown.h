@@ -7,7 +7,7 @@
 
 namespace Game::Services::Saves {
 
-// What the road through the old town has paid. The town itself begins anew with each start of the game.
+// Rewards that the road through the old town has paid. The town itself begins anew with each start of the game.
 struct OldTownData {
     std::vector<int32_t> claimedRoadRewards;  // the XP that each of them requires
 
