@@ -37,6 +37,14 @@ TEST(UserDataTest, ASaveInFullUseComesBackWhole) {
     EXPECT_EQ(Engine::AJson::Serialize(Engine::AJson::Deserialize<UserData>(file)), file);
 }
 
+// The save of a player who has won sixty levels, written before the old town had a record. Don't change the file: players have
+// such saves. Newer records come after its members.
+TEST(UserDataTest, ASaveOfAnOlderVersionKeepsEverything) {
+    const std::string file = File("SixtyLevels.json");
+    const std::string written = Engine::AJson::Serialize(Engine::AJson::Deserialize<UserData>(file));
+    EXPECT_EQ(written.substr(0, file.size() - 1), file.substr(0, file.size() - 1));
+}
+
 TEST(UserDataTest, OlderAndNewerSavesAreRead) {
     const auto data = Engine::AJson::Deserialize<UserData>(
         R"({"fromTheFuture":{"a":[1,{}]},"UserProgress":{"currentLevel":9},"livesData":null,"userSettings":{"musicEnabled":false},)"
