@@ -13,13 +13,14 @@ struct UserProgressData;
 
 namespace Game::Services::Conditions {
 
-// Says whether the player fulfils what configuration asks for.
+// Checks whether the player meets the conditions of a configuration entry.
 class ConditionsChecker {
 public:
     ConditionsChecker(const Saves::UserProgressData& progress, const Core::IStarterBoosterService& starterBoosters,
                       std::function<bool()> isLivesSystemEnabled, Velmora::Logging::IGlobalLogger& logger);
 
-    // All of them. A condition without a type is skipped; one that nobody can check is not fulfilled.
+    // Whether all conditions hold. Conditions without a type are ignored. A type that this class does not support never
+    // holds.
     bool Matches(std::span<const ConfigCondition> conditions) const;
 
 private:

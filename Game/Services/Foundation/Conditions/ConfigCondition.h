@@ -9,7 +9,7 @@ namespace Game::Services::Conditions {
 enum class ConditionType : int32_t { None, MinLevel, FeatureActive, LiveOpsFeatureActive, StarterBoosterAvailable };
 ENUM_NAMES(ConditionType, None, MinLevel, FeatureActive, LiveOpsFeatureActive, StarterBoosterAvailable)
 
-// What configuration asks for before the player gets to see an offer or another item:
+// Condition in the configuration that the player must meet to see an offer or another item:
 // {"type": "MinLevel", "level": 12} or {"type": "StarterBoosterAvailable", "featureId": "Magnet"}.
 struct ConfigCondition {
     ConditionType type = ConditionType::None;

@@ -9,7 +9,8 @@ namespace Game::Services::Configuration {
 
 using Velmora::Analytics::AnalyticsType;
 
-// A name, several with commas between them, or their sum as a number. None if anything in it is unknown.
+// Reads one name, several names separated by commas, or the sum of the flags as a number. Returns None if any name is
+// unknown.
 static AnalyticsType ReadTypes(std::string_view text) {
     int32_t sum = 0;
     if (std::from_chars(text.data(), text.data() + text.size(), sum).ptr == text.data() + text.size()) {

@@ -5,10 +5,11 @@
 #include "Modules/Analytics/IAnalyticsEventFilter.h"
 #include "Modules/Analytics/IInHouseAnalyticsInitializer.h"
 
-// What analytics takes from each new configuration. Where there is no analytics, nothing happens.
+// These handlers pass settings of each new configuration to the analytics. They do nothing if there is no analytics
+// (null).
 namespace Game::Services::Configuration {
 
-// Which events are kept from whom.
+// Sets which events are not sent to which analytics services.
 class AnalyticsEventFilterUpdateHandler : public IRemoteConfigUpdateHandler {
 public:
     AnalyticsEventFilterUpdateHandler(const AnalyticsEventFilterConfig& config,
@@ -22,7 +23,7 @@ private:
     Velmora::Analytics::IAnalyticsEventFilter* m_filter;
 };
 
-// Which configuration it is.
+// Sets the hash of the configuration, which is sent with the events.
 class InHouseConfigHashUpdateHandler : public IRemoteConfigUpdateHandler {
 public:
     InHouseConfigHashUpdateHandler(const RemoteConfiguration& configuration,

@@ -22,7 +22,7 @@ void InstallConfiguration(Container& container, const std::filesystem::path& dat
     container.Single<RemoteConfiguration>([](Container& c) {
         auto configuration = std::make_unique<RemoteConfiguration>();
         configuration->data.configs = ReadShippedConfiguration();
-        // Before the backend's values are laid over those that are shipped.
+        // Must happen before the values of the backend are applied.
         AddFeatureSections(c, configuration->data.configs);
         return configuration;
     });

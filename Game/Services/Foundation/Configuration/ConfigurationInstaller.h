@@ -6,8 +6,8 @@
 
 namespace Game::Services::Configuration {
 
-// Registers the configuration, all that keeps it up to date, and the switches of features. The container has to know the
-// storage and the access to the backend. Handlers of updates are whatever else is registered as such.
+// Registers the configuration, the services that keep it up to date, and the feature flags. The container must already
+// have the storage and the access to the backend. Every registered IRemoteConfigUpdateHandler is notified of updates.
 void InstallConfiguration(Engine::Container& container, const std::filesystem::path& dataFolder);
 
 }

@@ -7,7 +7,7 @@
 namespace Game::Services::Configuration {
 
 static constexpr const char* Key = "ecmpProvider_interEcpm";
-static constexpr std::string_view FacebookNetworkName = "Facebook";  // what it says about values is of no use
+static constexpr std::string_view FacebookNetworkName = "Facebook";  // the revenue that this network reports is not usable
 
 std::string TextOf(double number) {
     char digits[32];

@@ -7,16 +7,16 @@
 
 namespace Game::Services::Configuration {
 
-// What a thousand showings of the first advertisement were worth that came to this player unasked. The backend chooses the
-// configuration by it, so it is kept for good.
+// Revenue per thousand impressions (eCPM) of the first interstitial ad that this player saw. The backend uses it to
+// choose the configuration, so it is saved and never changes.
 class EcpmProvider {
 public:
     EcpmProvider(Storage::PlayerPrefsStorage& storage, Velmora::Logging::ILogger& logger);
 
-    // 0 as long as it is not known.
+    // 0 while unknown.
     double InterEcpm() const { return m_interEcpm; }
 
-    // It has become known.
+    // Fires once, when the eCPM becomes known.
     Engine::Signal<> InterEcpmReceived;
 
     void HandleEcpmReceived(Velmora::Ads::AdElementType type, double ecpm, std::string_view networkName);
@@ -27,7 +27,7 @@ private:
     double m_interEcpm = 0;
 };
 
-// A number as files and servers get it, wherever the player lives.
+// The number as text for files and servers, independent of the player's locale.
 std::string TextOf(double number);
 
 }

@@ -9,13 +9,13 @@
 
 namespace Game::Services::Configuration {
 
-// The name that these warnings go by in the log.
+// Prefix of these warnings in the log.
 static constexpr const char* Tag = "FeatureFlagSnapshotProvider";
 
 FeatureFlagEvaluation FeatureFlagService::Evaluate(FeatureFlagKey key) const {
     if (!std::exchange(m_isChecked, true)) LogMistakes();
     if (Texts::IsBlank(key.value)) return {};
-    // The last one of several counts.
+    // If a key is listed several times, the last entry counts.
     const auto definitions = m_config.definitions | std::views::reverse;
     const auto found = std::ranges::find(definitions, key.value, &FeatureFlagDefinition::key);
     return {std::string(key.value), found != definitions.end() && found->enabled};

@@ -9,12 +9,12 @@ namespace Game::Services::Configuration {
 struct FeatureFlagsConfig;
 
 struct FeatureFlagEvaluation {
-    std::string key;  // empty for a blank one
+    std::string key;  // empty if the requested key is blank
     bool isEnabled = false;
 };
 
-// Says whether a feature is switched on. One that the configuration does not name is off. Keys that are blank or stand there
-// twice go to the log, once for each configuration.
+// Tells whether a feature is switched on. Features that the configuration does not list are off. Blank and duplicate keys
+// in the configuration are logged once per configuration.
 class FeatureFlagService : public IRemoteConfigUpdateHandler {
 public:
     FeatureFlagService(const FeatureFlagsConfig& config, Velmora::Logging::ILogger& logger)
@@ -30,7 +30,7 @@ private:
 
     const FeatureFlagsConfig& m_config;
     Velmora::Logging::ILogger& m_logger;
-    mutable bool m_isChecked = false;  // the configuration at hand
+    mutable bool m_isChecked = false;  // whether the current configuration has been checked for blank and duplicate keys
 };
 
 }

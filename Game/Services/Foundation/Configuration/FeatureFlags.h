@@ -4,7 +4,7 @@
 
 namespace Game::Services::Configuration {
 
-// The name of a switch in the configuration.
+// Name of a feature flag in the configuration.
 struct FeatureFlagKey {
     std::string_view value;
 };

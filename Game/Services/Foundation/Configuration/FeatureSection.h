@@ -7,8 +7,8 @@ namespace Game::Services::Configuration {
 
 struct GameplayRemoteConfigs;
 
-// A section of the configuration that a feature brings along, instead of being a member of GameplayRemoteConfigs. Its
-// installer registers it, and its services ask for it like any other:
+// A section of the configuration that belongs to a single feature and is no member of GameplayRemoteConfigs. The
+// feature's installer registers it, and the feature's services get it like any other section:
 //
 //     RegisterSection<TrialConfig>(container, "trialConfig");
 //     const TrialConfig& m_config = Get<TrialConfig>();
@@ -17,7 +17,7 @@ struct FeatureSection {
     std::string_view name;
 };
 
-// Adds the sections that are registered. Values that have been read before are kept.
+// Adds the registered sections to `configs`. Sections that already have values keep them.
 void AddFeatureSections(Engine::Container& container, GameplayRemoteConfigs& configs);
 
 // The sections of features in the configuration.

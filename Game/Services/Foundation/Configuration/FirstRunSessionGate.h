@@ -5,7 +5,7 @@
 
 namespace Game::Services::Configuration {
 
-// Knows whether the game runs for the first time on this device.
+// Tells whether the game runs for the first time on this device.
 class FirstRunSessionGate : public Deletion::IDeletionDataListener {
 public:
     explicit FirstRunSessionGate(Storage::PlayerPrefsStorage& storage)
@@ -13,7 +13,7 @@ public:
 
     bool IsFirstSession() const { return m_isFirstSession; }
 
-    // The next session will not be the first one. This one stays what it is.
+    // From the next start on, IsFirstSession returns false. The result does not change during this session.
     void MarkAsCompleted() { m_storage.Save(Key, true); }
 
     Engine::Task<> DeleteDataAsync() override {

@@ -2,7 +2,7 @@
 
 namespace Game::Services::Configuration {
 
-// Which of its two looks the game has.
+// Tells whether the game uses its new or its old user interface.
 class IUiVariantConfig {
 public:
     virtual ~IUiVariantConfig() = default;

@@ -10,15 +10,15 @@ namespace Game::Services::Configuration {
 using Velmora::Segmentation::ConfigUpdateResult;
 struct GameplayRemoteConfigs;
 
-// Told when the backend has been asked for the configuration. After an error everything is as it was.
+// Called after each request for the configuration. On `Error`, the configuration has not changed.
 class IRemoteConfigUpdateHandler {
 public:
     virtual ~IRemoteConfigUpdateHandler() = default;
     virtual void OnConfigUpdated(ConfigUpdateResult result) = 0;
 };
 
-// Tells them, one after another. What is in place when the game starts is not announced. What a new configuration contains
-// and nobody here understands goes to the log, with its place.
+// Notifies the handlers one after another. They are not notified of the configuration that is loaded at the start of the
+// game. Logs every entry of a new configuration that cannot be read, with its path.
 class RemoteConfigUpdateSource {
 public:
     RemoteConfigUpdateSource(Velmora::Segmentation::RemoteSegmentationService& segmentation,

@@ -7,19 +7,21 @@
 
 namespace Game::Services::Configuration {
 
-// The configuration of the game at hand: what it is shipped with, and over it what the backend has chosen for this
-// player. It stays in its place while the game runs, so whoever needs a section takes a reference to it, once, and reads
-// what holds now:
+// The current configuration of the game: the shipped values, overwritten by the values that the backend has chosen for
+// this player. The object stays at the same address while the game runs. A class that needs a section keeps a reference
+// to it and always reads the current values:
 //
 //     c.Get<LivesConfig>()
 //
-// An update replaces lists whole. What lies in one is gone then: copy it before you wait for anything.
+// An update replaces whole lists. A reference to an element of a list is then dangling, so copy the element before a
+// co_await.
 using RemoteConfiguration = Velmora::Segmentation::RemoteData<GameplayRemoteConfigs>;
 
-// Lays a file of sections over others. It is JSON with comments. Throws a std::runtime_error that says what is wrong.
+// Reads a JSON file, which may have comments, and overwrites the sections it contains. Throws a std::runtime_error that
+// names the file and the mistake.
 void ReadSections(const std::filesystem::path& file, GameplayRemoteConfigs& configs);
 
-// What the game is shipped with: the sections of every file in Assets/Settings/Configuration.
+// The shipped configuration: the sections of all files in Assets/Settings/Configuration.
 GameplayRemoteConfigs ReadShippedConfiguration();
 
 }

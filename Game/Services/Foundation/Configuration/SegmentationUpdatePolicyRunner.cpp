@@ -7,9 +7,9 @@ namespace Game::Services::Configuration {
 namespace {
 
 constexpr double Window = 3 * 60;
-constexpr double SecondsBetweenChecks[] = {1, 3, 5, 10};  // the last one repeats
+constexpr double SecondsBetweenChecks[] = {1, 3, 5, 10};  // the last delay repeats
 
-// Data that was not known at the sign-in.
+// Adds data that was unknown at the time of the sign-in.
 struct FetchRequest : Velmora::Http::AuthorizedRequest {
     std::string interECPM;
     RECORD(FetchRequest);
@@ -60,7 +60,7 @@ Engine::Task<> SegmentationUpdatePolicyRunner::LookForChanges() {
     const double end = m_frame.Time() + Window;
     for (size_t check = 0; m_frame.Time() < end; ++check) {
         if (co_await m_segmentation.IsUpdateRequired()) {
-            // An unknown eCPM is not sent.
+            // The eCPM is only sent if it is known.
             co_await (m_ecpm.InterEcpm() > 0 ? Fetch() : Send({}));
             co_return;
         }

@@ -9,8 +9,8 @@
 
 namespace Game::Services::Configuration {
 
-// Fetches the configuration after each sign-in, and again later: the backend needs a moment to choose one for a new player,
-// and it may choose another one when the first advertisement has loaded.
+// Fetches the configuration after each sign-in and again later. The backend needs a moment to choose a configuration for
+// a new player, and it may choose another one when the eCPM of the player's ads becomes known.
 class SegmentationUpdatePolicyRunner {
 public:
     SegmentationUpdatePolicyRunner(Velmora::Segmentation::RemoteSegmentationService& segmentation,
@@ -18,16 +18,17 @@ public:
                                    Velmora::Login::LoginStatusDispatcher& login, const Velmora::User::UserService& user,
                                    Velmora::NetworkQuality::NetworkQualityService& network, Engine::Frame& frame);
 
-    // To be called once, after the first attempt to sign in. If that has succeeded, ends when the fetch has. From then on,
-    // fetches after every sign-in: without a network at the start, a later one succeeds.
+    // Call this once, after the first attempt to sign in. If that attempt succeeded, the task ends when the configuration
+    // has been fetched. Every later sign-in starts another fetch, for example when the game was started without a
+    // network.
     Engine::Task<> FollowSignIns();
 
-    // Fetches now, and sends the eCPM of advertisements. False if that has failed.
+    // Fetches the configuration now and sends the eCPM. Returns false on failure.
     Engine::Task<bool> Fetch();
 
 private:
     Engine::Task<> FetchForPlayer();
-    // In the first session, checks for three minutes whether the configuration has changed.
+    // In the first session, checks for three minutes whether the backend has a new configuration.
     void RunAsync();
     Engine::Task<bool> Send(Velmora::Http::AuthorizedHttpRequestData::Content content);
     Engine::Task<> LookForChanges();

@@ -7,8 +7,8 @@
 
 namespace Game::Services::Configuration {
 
-// A service behind a feature flag. Each call through `->` asks the flag and reaches the service or, while the flag is off, its
-// stand-in:
+// A service behind a feature flag. Each call through `->` checks the flag. It goes to the service while the flag is on,
+// and to a stand-in while it is off:
 //
 //     Get<Switched<IMetaService>>()->AddStarsAsync(5)
 template <class IService>
@@ -21,7 +21,8 @@ private:
     std::function<IService&()> m_current;
 };
 
-// Registers the service, its stand-in and the switch between them. Each of the two is made when it is first called.
+// Registers the service (`Enabled`), its stand-in (`Disabled`) and the switch between them. Each of the two is created at
+// its first call.
 template <class IService, class Enabled, class Disabled>
 void RegisterSwitched(Engine::Container& container, FeatureFlagKey flag) {
     Engine::Register<Enabled>(container);

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Deletion {
 
-// Whoever keeps something about the player outside of the save. It goes when the player asks for it.
+// For services that store data about the player outside of the save. Called when the player asks to delete their data.
 class IDeletionDataListener {
 public:
     virtual ~IDeletionDataListener() = default;

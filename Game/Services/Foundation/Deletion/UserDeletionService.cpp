@@ -12,7 +12,7 @@ namespace Game::Services::Deletion {
 
 Engine::Task<> UserDeletionService::Delete() {
     auto& logger = Get<Velmora::Logging::IGlobalLogger>();
-    // All run at the same time. One that fails does not stop the others.
+    // All deletions run at the same time. If one fails, the others continue.
     std::vector<Engine::Task<>> local;
     local.push_back(Get<Saves::CoreUserDataService>().ClearAsync());
     for (auto* listener : Services().All<IDeletionDataListener>()) local.push_back(listener->DeleteDataAsync());
@@ -23,12 +23,13 @@ Engine::Task<> UserDeletionService::Delete() {
         co_await task.Settled();
         if (!task.Error()) continue;
         failure = task.Error();
-        logger.Error(failure, "[UserDeletionService] Something of the player is still here");
+        logger.Error(failure, "[UserDeletionService] Could not delete all data of the player from the device");
     }
     co_await request.Settled();
-    if (request.Error()) logger.Error(request.Error(), "[UserDeletionService] The backend was not asked");
+    if (request.Error())
+        logger.Error(request.Error(), "[UserDeletionService] Could not send the deletion request to the backend");
     if (failure) std::rethrow_exception(failure);
-    // Events come last, because the steps before send some.
+    // The analytics events are deleted last, because the steps above send some.
     if (auto* events = Services().Try<Velmora::Analytics::IInHouseAnalyticsInitializer>()) events->ForgetPlayer();
     Get<Velmora::Privacy::IConsentService>().Reset();
     for (auto* account : Services().All<Velmora::Login::AuthAdapter>()) account->SignOut();

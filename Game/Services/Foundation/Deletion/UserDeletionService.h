@@ -9,8 +9,8 @@ namespace Game::Services::Deletion {
 class UserDeletionService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
-    // Throws if something is still on the device; the application goes on then. A request that the backend does not accept is
-    // repeated at the next starts.
+    // Throws if some data could not be deleted from the device. The application then keeps running. If the backend does
+    // not accept the request, it is sent again at the next starts.
     Engine::Task<> Delete();
 };
 

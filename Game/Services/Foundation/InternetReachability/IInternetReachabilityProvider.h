@@ -2,7 +2,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// Whether the device has a network at all. Nobody is asked for it, so the answer is there at once.
+// Tells whether the device has a network connection. Returns at once, because no request is sent.
 class IInternetReachabilityProvider {
 public:
     virtual ~IInternetReachabilityProvider() = default;

@@ -2,7 +2,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// Counts the levels that are played without a network, of which there may only be so many in a row.
+// Limits the number of levels that can be played in a row without a network.
 class INoInternetGameChecker {
 public:
     virtual ~INoInternetGameChecker() = default;

@@ -9,25 +9,26 @@ namespace Game::Services::InternetReachability {
 
 struct NoInternetPopupPayload {
     std::function<void()> onRetry;
-    std::function<void()> onClose;         // without it the player cannot close the popup
-    bool showAsServerUnavailable = false;  // there is a network, but the game's server does not answer
-    bool showAsNoVideo = false;            // there is a network, but no advertisement to watch
-    std::string placement;                 // where the player was, for the statistics
+    std::function<void()> onClose;         // if empty, the player cannot close the popup
+    bool showAsServerUnavailable = false;  // there is a network, but the game's server does not respond
+    bool showAsNoVideo = false;            // there is a network, but no ad could be loaded
+    std::string placement;                 // where the popup was opened, for analytics
     std::string sortingLayerName;
     int32_t sortingOrder = 0;
 };
 
-// The window that tells the player that something cannot be done without a connection.
+// The popup that tells the player that an action needs a connection.
 class INoInternetPopupService {
 public:
     virtual ~INoInternetPopupService() = default;
 
-    // These end when the window stands, and when it is gone. There is only one: to open it twice is an error.
+    // ShowAsync ends when the popup is open, CloseAsync when it is closed. Throws if the popup is already open or already
+    // closed.
     virtual Engine::Task<> ShowAsync(NoInternetPopupPayload payload) = 0;
     virtual Engine::Task<> CloseAsync() = 0;
 
-    // For somebody who has tried again in vain: the same words in a bubble that goes by itself, so that nobody is kept from
-    // playing on. `text` is their key.
+    // Shows a short message that disappears by itself. Used when the player has pressed "retry" and there is still no
+    // connection. `text` is the key of the message.
     virtual Engine::Task<> TellInVainAsync(std::string text) = 0;
 };
 

@@ -4,7 +4,8 @@
 
 namespace Game::Services::InternetReachability {
 
-// Whether the backend answers. An answer holds for some seconds, after which the backend is asked again; that can take a while.
+// Tells whether the backend responds. The result is cached for some seconds. After that, a new request is sent, which can
+// take a while.
 class IServerReachabilityProvider {
 public:
     virtual ~IServerReachabilityProvider() = default;

@@ -6,17 +6,17 @@
 
 namespace Game::Services::InternetReachability {
 
-// Tells when the device gets or loses its network. It looks once a second; whoever wants to know right now asks
+// Fires signals when the device gets or loses its network connection. Checks once a second. For the current state, use
 // IInternetReachabilityProvider.
 class InternetReachabilityPollingService {
 public:
     InternetReachabilityPollingService(const IInternetReachabilityProvider& internet, Engine::Frame& frame,
                                        Velmora::Logging::ILogger& logger);
 
-    // What was seen last.
+    // The result of the last check.
     bool IsReachable() const { return m_isReachable; }
 
-    // The first one also fires at the beginning, in the next frame.
+    // ReachabilityChanged also fires in the first frame.
     Engine::Signal<bool> ReachabilityChanged;
     Engine::Signal<> WentOnline;
     Engine::Signal<> WentOffline;

@@ -8,14 +8,15 @@
 
 namespace Game::Services::InternetReachability {
 
-// The screens after a level count what is won without a network; here the count ends as soon as there is one.
+// The count of offline levels is increased by the screens after a level. This class resets it as soon as there is a
+// network.
 class NoInternetGameChecker : public INoInternetGameChecker {
 public:
     NoInternetGameChecker(const Configuration::ApplicationConfig& config, Saves::UserDataService& userData,
                           InternetReachabilityPollingService& internet)
         : m_config(config), m_userData(userData), m_internet(internet) {}
 
-    // Once the save is loaded.
+    // Call this after the save has been loaded.
     void Initialize() {
         ResetIf(m_internet.IsReachable());
         m_changes = m_internet.ReachabilityChanged.Subscribe([this](bool isReachable) { ResetIf(isReachable); });

@@ -5,7 +5,7 @@
 
 namespace Game::Services::InternetReachability {
 
-// For programs that live from what is on the device.
+// Always offline. For programs that only use data on the device.
 class NoNetwork : public IInternetReachabilityProvider, public IServerReachabilityProvider {
 public:
     bool IsReachable() const override { return false; }

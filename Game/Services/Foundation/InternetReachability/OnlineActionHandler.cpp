@@ -76,8 +76,8 @@ void OnlineActionHandler::ShowPopup(Missing missing, Attempt attempt) {
     m_background.Run(m_popup.ShowAsync(std::move(payload)));
 }
 
-// What is still missing then stays undone: the player can ask for it again. The window that asked goes first, with all that it
-// knew: the action may need one of its own.
+// The popup is closed first, because the action may open another one. If the connection is still missing, the action does
+// not run, and the player has to start it again.
 Task<> OnlineActionHandler::Retry(Missing missing, Attempt attempt) {
     co_await m_popup.CloseAsync();
     const bool isThere = missing == Missing::Server ? co_await m_server.IsServerReachable() : m_internet.IsReachable();

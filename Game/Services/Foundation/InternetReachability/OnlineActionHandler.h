@@ -8,15 +8,17 @@
 
 namespace Game::Services::InternetReachability {
 
-// Does what needs a connection: advertisements, purchases. Without one the player is told so in a window with a button that
-// tries again, and the action runs then, if it can; if not, a bubble says so. Each call says whether its action has run by itself.
+// Runs actions that need a connection, such as ads and purchases. Without a connection, it opens a popup with a "retry"
+// button. The button runs the action if the connection is back; otherwise a short message appears. The functions return
+// true if the action ran at once, without the popup.
 //
-// The window can stand for long. An action that must not run without its owner gets a token that ends with the owner.
+// The popup can stay open for a long time. If the action must not run after its owner is gone, pass a token that the
+// owner cancels.
 class OnlineActionHandler {
 public:
     using Action = std::function<void()>;
 
-    // How long one waits for an advertisement, and how often one looks for it.
+    // Seconds to wait for an ad, and seconds between two checks whether it is loaded.
     static constexpr double DelayBeforeNoInternet = 7;
     static constexpr double PollingInterval = 0.5;
     static constexpr double DefaultPollInterval = 0.3;
@@ -24,18 +26,19 @@ public:
     OnlineActionHandler(const IInternetReachabilityProvider& internet, IServerReachabilityProvider& server,
                         INoInternetPopupService& popup, Engine::Frame& frame, Velmora::Logging::ILogger& logger);
 
-    // Needs a network.
+    // Runs the action if there is a network.
     bool TryRunOnlineAction(Action action, std::string placement, Engine::CancellationToken token = {});
 
-    // Needs the game's server as well.
+    // Runs the action if there is a network and the game's server responds.
     Engine::Task<bool> TryRunOnlineAndServerActionAsync(Action action, std::string placement,
                                                         Engine::CancellationToken token = {});
-    // The same for those who go on by themselves if both are there: `retry` runs only when the player tries again.
+    // Returns whether the network and the game's server are reachable, without running an action. If not, opens the popup.
+    // `retry` runs when the player presses "retry" there.
     Engine::Task<bool> IsOnlineAsync(Action retry, std::string placement, Engine::CancellationToken token = {});
 
-    // Waits until `condition` holds, which is that an advertisement has been loaded, and asks for it every `pollInterval`
-    // seconds. After `timeout` seconds in vain the player hears what is missing: the connection, or only a video. The token
-    // also ends the wait.
+    // Checks `condition` every `pollInterval` seconds and runs the action when it holds. The condition is usually that an
+    // ad has been loaded. After `timeout` seconds, the popup tells the player whether the connection or only the ad is
+    // missing. The token also cancels the wait.
     Engine::Task<bool> TryRunOnlineActionWithRetryAsync(Action action, std::function<bool()> condition,
                                                         std::string placement, Engine::CancellationToken token = {},
                                                         double timeout = DelayBeforeNoInternet,
@@ -48,7 +51,7 @@ private:
         Action action;
         std::string placement;
         Engine::CancellationToken token;
-        std::function<bool()> condition;  // if it needs more than a connection
+        std::function<bool()> condition;  // may be empty; see TryRunOnlineActionWithRetryAsync
     };
 
     void ShowPopup(Missing missing, Attempt attempt);

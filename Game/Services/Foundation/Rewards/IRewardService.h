@@ -7,27 +7,28 @@
 
 namespace Game::Services::Rewards {
 
-// Gives the player rewards of any kind, and takes them when they are spent.
+// Gives rewards of any type to the player, and spends them.
 class IRewardService {
 public:
     virtual ~IRewardService() = default;
 
     virtual void Give(const GameRewardEntry& reward, const RewardContext& context) = 0;
-    // One that fails does not keep the others away. Throws only if all have failed: whoever gets an error has got nothing.
+    // If one reward fails, the others are still given. Throws only if all have failed, so after an exception the player
+    // has got nothing.
     virtual void Give(std::span<const GameRewardEntry> rewards, const RewardContext& context) = 0;
-    // Whether there is somebody who can give rewards of that type. Others are skipped with a warning.
+    // Whether rewards of this type are supported. `Give` skips other types and logs a warning.
     virtual bool CanGive(RewardType type) const = 0;
     virtual RewardBalance GetBalance(RewardType type) const = 0;
-    // False, and nothing taken, if there is not enough.
+    // Returns false and takes nothing if the balance is too low.
     virtual bool TrySpend(const GameRewardEntry& reward, const RewardSpendContext& context) = 0;
 };
 
-// Does the same for the kinds of reward that belong together.
+// Handles certain types of reward for the IRewardService.
 class IRewardProcessor {
 public:
     virtual ~IRewardProcessor() = default;
 
-    // One that names `None` is asked for all that nobody else names.
+    // A processor that returns `None` handles all types that no other processor returns.
     virtual std::vector<RewardType> RewardTypes() const = 0;
     virtual bool CanProcess(RewardType) const { return true; }
     virtual void Process(const GameRewardEntry& reward, const RewardContext& context) = 0;

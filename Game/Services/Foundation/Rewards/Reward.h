@@ -7,21 +7,21 @@
 
 namespace Game::Services::Rewards {
 
-// Its values are in RewardType.h, so that a new one has only those compiled that ask for a kind.
+// The values are in RewardType.h. So a new value only recompiles the files that use the values.
 enum class RewardType : int32_t;
 constexpr std::span<const Engine::EnumName> NamesOf(RewardType*);
 
-// Something that the player gets, and how much of it.
+// A reward, and how much of it.
 struct GameRewardEntry {
     RewardType type{};
     int32_t amount = 0;
     RECORD(GameRewardEntry);
 };
 
-// In configuration the type stands by its name: {"type": "Coins", "amount": 50}.
+// In the configuration, the type is a name: {"type": "Coins", "amount": 50}.
 using ConfigRewardEntry = GameRewardEntry;
 
-// What the player has of one kind: a number, a state, or a state that ends.
+// How much the player has of one type of reward. Some types only use `isActive`, others also have a time limit.
 struct RewardBalance {
     int32_t count = 0;
     bool isActive = false;
@@ -34,11 +34,11 @@ struct RewardContext {
     std::string placement;
     std::string contentId;
     std::string levelId;
-    // Coins and lives are credited when they have flown to their counter, not at once.
+    // Adds coins and lives when their flight animation reaches the counter, not at once.
     bool deferCoins = false;
 };
 
-// What something is spent for.
+// The purpose of spending a reward, for analytics.
 struct RewardSpendContext {
     std::string source;
     std::string reason;

@@ -34,7 +34,7 @@ std::string GetRewardEntriesForAnalytics(std::span<const GameRewardEntry> reward
     std::string text;
     for (const GameRewardEntry& reward : rewards) {
         if (!text.empty()) text += ", ";
-        // One without a type leaves its place empty.
+        // A reward without a type becomes an empty entry in the list.
         if (reward.type == RewardType::None) continue;
         text += std::string(NameForAnalytics(reward.type)) + ": " + std::to_string(reward.amount);
     }

@@ -7,11 +7,11 @@
 
 namespace Game::Services::Rewards {
 
-// The amount of the first reward of that type, or `otherwise`.
+// The amount of the first reward of this type. Returns `otherwise` if there is none.
 int32_t GetRewardAmount(std::span<const GameRewardEntry> rewards, RewardType type, int32_t otherwise = 0);
 bool HasReward(std::span<const GameRewardEntry> rewards, RewardType type);
 
-// "Coins: 50, Moves: 5".
+// Lists the rewards: "Coins: 50, Moves: 5".
 std::string GetRewardEntriesForAnalytics(std::span<const GameRewardEntry> rewards);
 
 }

@@ -9,7 +9,7 @@ RewardService::RewardService(const std::vector<IRewardProcessor*>& processors, V
     for (IRewardProcessor* processor : processors) {
         for (const RewardType type : processor->RewardTypes()) {
             if (m_processors.emplace(type, processor).second) continue;
-            m_logger.Error("[RewardService] duplicate processor for reward type '{0}', the first one stays", type);
+            m_logger.Error("[RewardService] duplicate processor for reward type '{0}', keeping the first one", type);
         }
     }
 }

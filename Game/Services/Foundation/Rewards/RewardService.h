@@ -7,7 +7,7 @@
 
 namespace Game::Services::Rewards {
 
-// Hands each reward to the processor of its type. It counts nothing itself.
+// Passes each reward to the processor of its type.
 class RewardService : public IRewardService {
 public:
     RewardService(const std::vector<IRewardProcessor*>& processors, Velmora::Logging::IGlobalLogger& logger);
@@ -19,7 +19,7 @@ public:
     bool TrySpend(const GameRewardEntry& reward, const RewardSpendContext& context) override;
 
 private:
-    // Null, and a warning that ends with `consequence`, if nobody can do anything with that type.
+    // Returns null and logs a warning that ends with `consequence` if no processor supports the type.
     IRewardProcessor* Find(RewardType type, std::string_view consequence) const;
     IRewardProcessor* Find(RewardType type) const;
 

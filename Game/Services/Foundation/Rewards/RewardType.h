@@ -20,7 +20,7 @@ enum class RewardType : int32_t {
     Hammer = 504,
     NoAds = 1000,
     ReviveMoves = 1001,
-    InfiniteLives = 1500,  // for so many seconds
+    InfiniteLives = 1500,  // the amount is in seconds
 };
 ENUM_NAMES(RewardType, None, Coins, Keys, PiggyBankCoins, Puzzles, DiggingTokens, CascadeEventToken, Stars, Hint, Undo,
            Joker, Magnet, Hammer, NoAds, ReviveMoves, InfiniteLives)

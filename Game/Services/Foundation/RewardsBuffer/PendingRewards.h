@@ -10,7 +10,7 @@ namespace Game::Services::RewardsBuffer {
 
 using Rewards::RewardType;
 
-// What a reward was won with.
+// The feature in which the reward was won.
 enum class RewardOrigin : int32_t {
     Common = 0,
     InGameStreak = 1,
@@ -25,7 +25,7 @@ enum class RewardOrigin : int32_t {
 ENUM_NAMES(RewardOrigin, Common, InGameStreak, WinStreak, StarterPack, PiggyBank, PuzzleEvent, Digging,
            LevelRewardMultiplier, Events)
 
-// A reward that was won and not given yet.
+// A reward that the player has won but not received yet.
 struct RewardEntry {
     RewardType type{};
     RewardOrigin origin = RewardOrigin::Common;
@@ -40,22 +40,22 @@ struct PendingRewardsData {
     RECORD(PendingRewardsData);
 };
 
-// One entry for each type and origin.
+// Adds the reward to the entry with the same type and origin, or appends a new entry.
 void AddTo(std::vector<RewardEntry>& rewards, const RewardEntry& reward);
 
-// "'Common-coins-10', 'WinStreak-keys-2'", or "empty".
+// For the log: "'Common-coins-10', 'WinStreak-keys-2'", or "empty".
 std::string ToLogString(std::span<const RewardEntry> rewards);
 
-// The sum of those with exactly this type and origin.
+// The total amount of the entries with this type and origin.
 int32_t Amount(std::span<const RewardEntry> rewards, RewardType type, RewardOrigin origin);
 
 std::vector<RewardEntry> GetRewardsWithOrigin(std::span<const RewardEntry> rewards, RewardOrigin origin);
 std::vector<RewardEntry> GetRewardsWithType(std::span<const RewardEntry> rewards, RewardType type);
 
-// One entry for each type, in the order in which they first come, as if all had this origin.
+// Merges the entries into one per type, in the order of first appearance. Each gets the given origin.
 std::vector<RewardEntry> CombineToOrigin(std::span<const RewardEntry> rewards, RewardOrigin origin);
 
-// The sum, or the largest number there is.
+// The sum, limited to INT32_MAX.
 int32_t AddAmounts(int32_t one, int32_t other);
 
 }

@@ -5,12 +5,12 @@
 namespace Game::Services::RewardsBuffer {
 
 enum class RewardClaimMode : int32_t {
-    Normal,          // the player watches
-    SilentRecovery,  // what was left from the last run is given at the start, and nothing is shown
+    Normal,          // the player sees the reward
+    SilentRecovery,  // at the start of the game, without animations, for rewards left over from the last run
 };
 
-// Gives a kind of reward to whoever owns it, in one change of the player's save and without a wait. When it throws, the save
-// is as before, and the reward stays pending. What no applier takes goes through the reward service.
+// Gives pending rewards of one type. `Apply` must change the save in a single step and must not wait. If it throws, the
+// save must be unchanged, and the reward stays pending. Types without an applier are given through IRewardService.
 class RewardsApplier {
 public:
     virtual ~RewardsApplier() = default;

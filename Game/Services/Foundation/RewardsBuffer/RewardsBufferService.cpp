@@ -92,7 +92,7 @@ Engine::Task<> RewardsBufferService::Claim(std::vector<RewardEntry> rewards, Rew
     try {
         co_await Storage::RecordSaver::SaveTogether({&m_userData.Saver(), &m_storage.Saver()});
     } catch (const std::exception& error) {
-        m_logger.Error(error, "{0} What was claimed is not saved yet", Tag);
+        m_logger.Error(error, "{0} Could not save the claimed rewards, they go with the next save", Tag);
     }
 }
 
@@ -113,10 +113,11 @@ void RewardsBufferService::ClaimOne(const RewardEntry& requested, RewardClaimMod
             "{0} Claim Error - claimed amount for rewards {1} is less or equals zero so it will be skipped", Tag,
             entry->ToString());
     }
-    // What fails half way is taken back as a whole, or the reward that stays pending would be given twice.
+    // If the applier fails half way, everything is restored. Otherwise the reward, which stays pending, could be given
+    // twice.
     const Saves::UserData player = m_userData.Data();
     const std::vector<RewardEntry> pending = Pending();
-    // Taken off first: whoever gets the reward may add others, and claim them.
+    // Removed before it is applied, because an applier may add other rewards and claim them.
     Find(claimed.type, claimed.origin)->amount -= claimed.amount;
     if (TryApply(claimed, mode)) return;
     m_userData.Data() = player;

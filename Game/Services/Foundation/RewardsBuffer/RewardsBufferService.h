@@ -10,42 +10,44 @@
 
 namespace Game::Services::RewardsBuffer {
 
-// Holds rewards from the moment in which they are won until the player sees them arrive. If the game ends in between, they are
-// given at the next start.
+// Stores rewards from the moment the player wins them until the player sees them arrive. If the game ends in between,
+// they are given at the next start.
 //
 //     m_rewards.Add(RewardType::Coins, 20, RewardOrigin::Common);
 //     ...
 //     co_await m_rewards.ClaimAsync(m_rewards.GetAllUnclaimed());
 class RewardsBufferService : public Velmora::Lifecycle::IApplicationEventsListener {
 public:
-    // Appliers are asked for at the start. What stands behind them may well add rewards itself.
+    // Called by InitializeAsync, not by the constructor, because an applier's service may itself need the
+    // RewardsBufferService.
     using Appliers = std::function<std::vector<RewardsApplier*>()>;
 
     RewardsBufferService(RewardsDataStorage& storage, Saves::UserDataService& userData, Rewards::IRewardService& rewards,
                          Appliers appliers, Velmora::Lifecycle::ApplicationEventsInvoker& events,
                          Velmora::Logging::IGlobalLogger& logger);
 
-    // Loads what is pending and gives all of it to the player, whose save must be there.
+    // Loads the pending rewards and gives all of them to the player. The player's save must be loaded before.
     Engine::Task<> InitializeAsync();
 
-    // Does not save yet, so that a level can add everything it has brought.
+    // Does not save, so that a level can add several rewards and save once.
     void Add(RewardType type, int32_t amount, RewardOrigin origin) { Add({type, origin, amount}); }
     void Add(const RewardEntry& reward);
     void Add(std::span<const RewardEntry> rewards);
 
-    // A little later, if anything was ever added.
+    // Requests a save if a reward has been added since the start. The file is written a little later.
     void Save();
 
     std::vector<RewardEntry> GetAllUnclaimed() const;
 
-    // Gives rewards to the player. They are the player's when the call returns, and safe when the task ends: both records are
-    // written in one step. What cannot be written yet goes with the next save.
+    // Gives rewards to the player. They are part of the player's save when the call returns, and on the disk when the
+    // task ends. The pending rewards and the player's save are written in one step. If that fails, the next save writes
+    // them.
     Engine::Task<> ClaimAsync(std::vector<RewardEntry> rewards);
     Engine::Task<> ClaimAllAsync();
 
     Engine::Task<> OnFocus(bool hasFocus) override;
 
-    // For whoever saves them together with the player's save.
+    // For code that saves the pending rewards together with the player's save.
     Storage::RecordSaver& Saver() { return m_storage.Saver(); }
 
 private:
@@ -67,7 +69,7 @@ private:
     Engine::Subscription m_listening;
 };
 
-// What analytics is told of a reward of that origin.
+// The source and placement that analytics reports for a reward of this origin.
 Rewards::RewardContext ContextOf(RewardOrigin origin);
 
 }

@@ -13,7 +13,7 @@ RewardsDataLoader::RewardsDataLoader(Storage::IStorageService& storage, Velmora:
                                                    storage, logger, std::move(crashNotes))),
       m_storage(storage) {}
 
-// The record was the same, and only its form another.
+// The older file has the same members in another format.
 Engine::Task<std::optional<PendingRewardsData>> RewardsDataLoader::LoadFormer() {
     return Storage::LoadFormerRecord<PendingRewardsData>(m_storage, "pending_rewards");
 }

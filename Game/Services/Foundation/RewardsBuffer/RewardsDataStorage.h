@@ -7,7 +7,7 @@
 
 namespace Game::Services::RewardsBuffer {
 
-// Brings back the rewards that were won and not given, also from before the game kept them in their present form.
+// Loads the pending rewards, also from the file format of older versions.
 class RewardsDataLoader : public Storage::MigratingDataLoader<PendingRewardsData> {
 public:
     static constexpr const char* StorageKey = "pending_rewards2";
@@ -21,7 +21,7 @@ private:
     Storage::IStorageService& m_storage;
 };
 
-// Keeps them. They go with the player's data.
+// Stores the pending rewards. They are deleted with the player's data.
 class RewardsDataStorage : public Storage::DataServiceBase<PendingRewardsData>, public Deletion::IDeletionDataListener {
 public:
     RewardsDataStorage(Storage::IStorageService& storage, RewardsDataLoader& loader, Engine::Frame& frame)

@@ -9,22 +9,22 @@ struct CoreUserData {
     RECORD(CoreUserData);
 };
 
-// A very small record beside the player's save: the level that the player has reached.
+// A very small file beside the player's save that contains the level the player has reached.
 class CoreUserDataService : public Storage::IWaitingSaves {
 public:
     explicit CoreUserDataService(Storage::IStorageService& storage) : m_storage(storage) {}
 
-    // What was kept, or else a new record.
+    // Loads the record, or creates a new one if there is no file.
     Engine::Task<> Load();
-    // None before it is loaded and after it was cleared.
+    // Empty before Load and after ClearAsync.
     const std::optional<CoreUserData>& UserData() const { return m_userData; }
 
-    // Changes the record, and makes one if it was cleared and the game goes on. Whoever does that saves it, too.
+    // Changes the record without saving it. Creates the record if it was cleared.
     void SetLevel(int32_t level);
     Engine::Task<> SaveAsync();
     Engine::Task<> SaveWaiting() override { return SaveAsync(); }
 
-    // Forgets the player.
+    // Deletes the record and its file.
     Engine::Task<> ClearAsync();
 
 private:

@@ -4,8 +4,8 @@
 
 namespace Game::Services::Saves {
 
-// Whoever remembers something of the game that was on this device. Told before a new one is written, when the device has none:
-// there never was any, or the disk has lost it.
+// For services that store something about the current game. Called before a new save is created because the device has
+// none: either this is the first start, or the file was lost.
 class INewGameListener {
 public:
     virtual ~INewGameListener() = default;

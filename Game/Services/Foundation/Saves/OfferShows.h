@@ -2,17 +2,17 @@
 
 #include <string_view>
 
-// How often an offer was shown at a place. Whoever registers a show saves the player's data as well.
+// Counts how often an offer was shown on a screen.
 namespace Game::Services::Saves {
 
 struct OfferShowIterationData;
 struct OfferShowIterationEntry;
 
-// Null if it has never been shown there.
+// Null if the offer was never shown on this screen.
 OfferShowIterationEntry* FindEntry(OfferShowIterationData& shows, std::string_view productId, std::string_view screenName);
 int32_t GetShowTimes(OfferShowIterationData& shows, std::string_view productId, std::string_view screenName);
 
-// Counts one more, and gives the new number.
+// Increases the count and returns it. The caller must save the player's data.
 int32_t RegisterShow(OfferShowIterationData& shows, std::string_view productId, std::string_view screenName);
 
 }

@@ -13,9 +13,9 @@ Engine::Task<> SaveWhatWasGiven(UserDataService& userData, Engine::Frame& frame,
         } catch (const std::exception& error) {
             onFailure(error.what());
         }
-        // Any other save takes it along, too.
+        // Any other successful save also writes the purchase.
         const auto listening = userData.OnDataChanged([&] { isSaved = true; });
-        isSaved = false;  // That was the one before.
+        isSaved = false;  // OnDataChanged calls the handler at once if there was an earlier save, which does not count here.
         const double next = frame.Time() + RetrySeconds;
         co_await frame.Until([&] { return isSaved || frame.Time() >= next; });
     }

@@ -4,8 +4,8 @@
 
 namespace Game::Services::Saves {
 
-// For what the player has paid for. Ends when it is on the disk, however often that has to be tried; only then whoever took the
-// money may hear of it. `onFailure` hears of each attempt that fails.
+// Saves the player's data after a purchase. Retries until the file is written, and only then ends. Confirm the purchase
+// to the store after that, not before. `onFailure` is called for each failed attempt.
 Engine::Task<> SaveWhatWasGiven(UserDataService& userData, Engine::Frame& frame,
                                 std::function<void(const std::string& error)> onFailure);
 

@@ -47,7 +47,7 @@ Engine::Task<std::optional<UserData>> UserDataLoader::FindFormer() {
     } catch (const std::filesystem::filesystem_error&) {
         throw;
     } catch (const std::exception&) {
-        // Maybe it is one of the older ones.
+        // The file may have one of the two older formats.
         error = std::current_exception();
     }
     const auto from0162 =
@@ -64,9 +64,9 @@ Engine::Task<std::optional<UserData>> UserDataLoader::FindFormer() {
 
 void UserDataLoader::Repair(UserData& data) {
     for (const std::string& part : Saves::Repair(data)) {
-        m_logger.Error("The save held a damaged '{0}', which begins anew", part);
+        m_logger.Error("Part '{0}' of the save was damaged and has been reset", part);
     }
-    // The first day of a new player, and of one whose save knew no days.
+    // The date is missing for a new player and in saves from before these dates existed.
     const auto now = StoredTime::Unspecified(Engine::ToLocal(m_clock.UtcNow()));
     for (StoredTime* day : {&data.adsLimitationState.resetDate, &data.payerRvLimitData.resetDate}) {
         if (day->IsNever()) *day = now;

@@ -7,8 +7,7 @@
 
 namespace Game::Services::Saves {
 
-// Brings back the player's save, also from before the game kept it in its present form. There were three others: that of
-// version 1.13.0, and two older ones.
+// Loads the player's save, also from the three file formats of older versions: that of version 1.13.0 and two older ones.
 class UserDataLoader : public Storage::MigratingDataLoader<UserData> {
 public:
     static constexpr const char* StorageKey = "playerSaveData2";

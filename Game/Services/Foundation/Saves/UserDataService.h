@@ -9,8 +9,8 @@ namespace Game::Services::Saves {
 struct UserData;
 class UserDataLoader;
 
-// Owns the player's save while the game runs. Features change their part of it in place, `Data<LivesData>()`,
-// and then ask for all of it to be saved.
+// Owns the player's save while the game runs. Features change their part of it in place, for example `Data<LivesData>()`,
+// and then request a save.
 class UserDataService : public Storage::DataServiceBase<UserData>, public Velmora::Lifecycle::IApplicationEventsListener {
 public:
     UserDataService(Storage::IStorageService& storage, UserDataLoader& loader,
@@ -19,8 +19,8 @@ public:
 
     using DataServiceBase::Data;
 
-    // The record of one feature. Whoever asks for it includes that one only, from `Records`, or from the feature's own folder:
-    // such a record says under which name the save keeps it.
+    // The record of one feature. Include only the header of this record. It is in `Records` or in the folder of the
+    // feature. A record in the folder of a feature declares its name in the save:
     //
     //     static constexpr std::string_view NameInSave = "trialData";
     template <class Part>
@@ -36,19 +36,20 @@ public:
         return const_cast<UserDataService&>(*this).Data<Part>();
     }
 
-    // Of the level that comes next. The first one is 1.
+    // Number of the next level to play. The first level is 1.
     int32_t LevelNumber() const;
 
-    // Loads the save. From then on it is saved whenever the player turns to something else, too.
+    // Loads the save. After that, it is also saved whenever the application loses the focus.
     Engine::Task<> Initialize();
 
-    // A little later, many changes in one go. Nobody waits for it.
+    // Requests a save and returns at once. The file is written a little later, so that several changes are saved
+    // together.
     void SavePlayerData() { RequestSave(); }
 
-    // Ends when everything is on the disk, and throws if it does not get there.
+    // Ends when the file is written. Throws if that fails.
     Engine::Task<> SavePlayerDataAsync() { return SaveData(Storage::SaveOption::Immediately); }
 
-    // The player begins anew.
+    // Replaces the save with that of a new player.
     Engine::Task<> DeleteSaveData();
 
     Engine::Task<> OnFocus(bool hasFocus) override;
@@ -65,7 +66,7 @@ private:
     Engine::Subscription m_listening;
 };
 
-// In the level that teaches a new player. Levels are counted from 0.
+// Whether this level is the tutorial. `levelIndex` starts at 0.
 constexpr bool IsTutorial(int32_t levelIndex) { return levelIndex < 1; }
 bool IsCurrentLevelTutorial(const UserData& data);
 

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Saves {
 
-// Writes the value that begins here with the names that the save has for its members.
+// Copies the current value and changes the first letter of all names to lower case, as in the save.
 static void Rename(Engine::JsonReader& reader, Engine::JsonWriter& writer) {
     using enum Engine::JsonToken;
     if (reader.Token() == StartObject) {

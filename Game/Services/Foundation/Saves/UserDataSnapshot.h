@@ -7,8 +7,8 @@
 
 namespace Game::Services::Saves {
 
-// The save that a recorded game of the testers begins with: some parts of the player's, as JSON whose names begin with a
-// capital. What it does not have is as for a new player. None if the text is no such thing.
+// Reads the save at the start of a game that was recorded by a tester. The JSON contains some parts of the player's save,
+// and its names start with a capital. Missing parts are as for a new player. Returns nullopt if the text is invalid.
 std::optional<UserData> ReadSnapshot(std::string_view json);
 
 }

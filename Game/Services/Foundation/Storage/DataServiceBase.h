@@ -4,7 +4,7 @@
 
 namespace Game::Services::Storage {
 
-// Gives the record that a data service starts with: the one that is kept, one from an older version, or a new one.
+// Loads the record of a data service: the saved one, one of an older version, or a new one.
 template <class T>
 class IDataLoader {
 public:
@@ -12,17 +12,17 @@ public:
     virtual Engine::Task<T> LoadAsync() = 0;
 };
 
-// A service whose changes may have to be written before the application goes. All are registered as this, so that the
-// SaveGuard finds them.
+// A service that may have unsaved changes. SaveGuard saves them before the application ends. Register each such service
+// under this type.
 class IWaitingSaves {
 public:
     virtual ~IWaitingSaves() = default;
     virtual Engine::Task<> SaveWaiting() = 0;
 };
 
-// The base of the services that own a saved record each, such as the player's save. The record is loaded once. From then
-// on it is one object that features change in place and then have saved: `SaveData(SaveOption::Debounce)`, or
-// `RequestSave()` when they do not wait for it.
+// Base class of the services that own a saved record, such as the player's save. The record is loaded once. After that,
+// features change it in place and save it with `SaveData(SaveOption::Debounce)`, or with `RequestSave()` if they do not
+// wait for the result.
 template <class T>
 class DataServiceBase : public IWaitingSaves {
 public:
@@ -31,7 +31,7 @@ public:
         : m_dataLoader(dataLoader), m_saver(std::move(settings), Engine::DescribeRecord<T>(), m_data.get(), storage, frame) {
     }
 
-    // A new record until the kept one is loaded.
+    // A default record until the saved one is loaded.
     T& Data() { return *m_data; }
     const T& Data() const { return *m_data; }
 
@@ -40,9 +40,9 @@ public:
         m_saver.Open();
         m_initialized.SetValue();
     }
-    // Before that, the record here says nothing about the player.
+    // Before that, `Data()` does not contain the player's data.
     bool IsLoaded() const { return m_initialized.IsDone(); }
-    // To be awaited; ends when the record has been loaded.
+    // Await the result to wait until the record has been loaded.
     auto WaitInitialization() const { return m_initialized.Wait(); }
 
     // See RecordSaver.
@@ -51,19 +51,21 @@ public:
     Engine::Task<> SaveWaiting() override { return m_saver.SaveWaiting(); }
     Engine::Subscription OnDataChanged(std::function<void()> handler) { return m_saver.OnSaved(std::move(handler)); }
 
-    // The same for other contents.
+    // Replaces the record and saves it.
     Engine::Task<> SaveData(T data, SaveOption option) {
         *m_data = std::move(data);
         return m_saver.Save(option);
     }
 
-    // Writes `data` without putting it in force, neither on the disk nor here, until the result is confirmed.
+    // Writes `data` to the disk next to the current record. Only when the returned write is confirmed does `data` replace
+    // the current record, both on the disk and in memory.
     Engine::Task<std::unique_ptr<IPendingWrite>> SaveDataImmediatelyDeferred(T data) {
         auto staged = std::make_shared<T>(std::move(data));
         return m_saver.Stage(staged.get(), [this, staged] { *m_data = std::move(*staged); });
     }
 
-    // Starts anew. The second save replaces the copy of the last one, which must not bring anything back.
+    // Replaces the record with a default one. Saves twice, because the storage keeps a backup of the previous save, and
+    // the old data must not be restored from it.
     Engine::Task<> ResetSavedToDefault() {
         co_await SaveData(CreateDefault(), SaveOption::Immediately);
         co_await SaveData(SaveOption::Immediately);
@@ -72,7 +74,7 @@ public:
     // For RecordSaver::SaveTogether.
     RecordSaver& Saver() { return m_saver; }
 
-    // Deletes what is kept. The record here stays, and the next save keeps it again.
+    // Deletes the saved file. The record in memory stays, and the next save writes it again.
     Engine::Task<> DeleteData() { return m_saver.Delete(); }
 
 protected:
@@ -80,7 +82,7 @@ protected:
 
 private:
     IDataLoader<T>& m_dataLoader;
-    const std::unique_ptr<T> m_data = std::make_unique<T>();  // whoever uses the service doesn't have to know T
+    const std::unique_ptr<T> m_data = std::make_unique<T>();  // a pointer, so that users do not need the definition of T
     Engine::TaskSource<> m_initialized;
     RecordSaver m_saver;
 };

@@ -17,7 +17,7 @@ static uint32_t ContentTypeOf(FormatType format) {
     return Types[static_cast<size_t>(format)];
 }
 
-// The result of an operation that has just thrown, which is logged.
+// Logs the current exception and returns it as a failure. Call this in a catch block.
 template <class T>
 static StorageResult<T> Failed(Velmora::Logging::ILogger& logger, std::string_view operation, const std::string& key) {
     logger.Error(std::current_exception(), "[StorageService] {1} failed for key {0} with exception.", key, operation);
@@ -165,7 +165,7 @@ Engine::Task<StorageResult<bool>> FileStorage::DeleteAsync(std::string key, Engi
 Engine::Task<StorageResult<bool>> FileStorage::RestoreAsync(std::string key) {
     try {
         const bool isRestored = co_await m_fileStorage.RestoreAsync(GetFilePath(key));
-        if (isRestored) m_logger.Warning("[StorageService] Key '{0}' was damaged, and a copy takes its place", key);
+        if (isRestored) m_logger.Warning("[StorageService] Key '{0}' was damaged and has been restored from a copy", key);
         co_return StorageResult<bool>::Success(isRestored);
     } catch (const std::exception&) {
         co_return Failed<bool>(m_logger, "RestoreAsync", key);

@@ -9,14 +9,14 @@
 
 namespace Game::Services::Storage {
 
-// The records as files in the folder "Data" of the player's data, each named after its key.
+// Stores records as files in the folder "Data" below `dataFolder`. The key is the name of the file.
 class FileStorage : public IStorageService {
 public:
     FileStorage(std::filesystem::path dataFolder, Velmora::FileStorage::IFileStorage& fileStorage,
                 Velmora::Logging::ILogger& logger, const Engine::Crypto::JsonAesCbcHmacCrypto& crypto)
         : m_dataFolder(std::move(dataFolder)), m_fileStorage(fileStorage), m_logger(logger), m_crypto(crypto) {}
 
-    // The disk has refused a record.
+    // Fires when a write has failed.
     Engine::Signal<> NotWritten;
 
     Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) override;
@@ -37,7 +37,7 @@ private:
 
     std::string GetFilePath(const std::string& key) const;
     std::string Serialize(FormatType format, const Engine::RecordType& type, const void* record) const;
-    // False if the payload says that there is no record.
+    // Returns false if the payload says that there is no record.
     bool Deserialize(FormatType format, const Engine::RecordType& type, void* record, std::string_view payload) const;
 
     std::filesystem::path m_dataFolder;

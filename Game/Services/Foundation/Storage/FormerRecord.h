@@ -6,11 +6,11 @@
 
 namespace Game::Services::Storage {
 
-// A record that early versions of the game kept under `key`, or the copy that they kept beside it. None if there is neither.
-// When something is there and cannot be read, the task throws what the first attempt said; what the disk does not give, at
-// once, because it may be there the next time.
+// Loads a record that early versions of the game saved under `key`, or the backup they saved next to it. Returns nullopt
+// if neither exists. If they exist but cannot be read, throws the first error. A filesystem error is thrown at once,
+// because the file may be readable at the next start.
 //
-// A type that reads bytes of other records as well says with `bool IsIntact() const` whether it makes sense.
+// If the bytes of another record can be read as a T, T needs a function `bool IsIntact() const` that detects this.
 template <class T>
 Engine::Task<std::optional<T>> LoadFormerRecord(IStorageService& storage, std::string key) {
     std::exception_ptr error;

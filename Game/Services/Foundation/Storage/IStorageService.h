@@ -15,11 +15,11 @@ namespace Game::Services::Storage {
 
 using Velmora::FileStorage::LoadOptions;
 
-// The form in which a record is kept. Whoever reads it has to name the same one.
+// The file format of a record. Read a record in the format in which it was written.
 enum class FormatType : int32_t {
     MemoryPack,  // compact binary
     Json,
-    EncryptedJson,  // for what players must not change
+    EncryptedJson,  // for data that players must not change
 };
 ENUM_NAMES(FormatType, MemoryPack, Json, EncryptedJson)
 
@@ -28,8 +28,8 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// What became of an operation. A failure without an error means that nothing usable is kept; one with an error, that the
-// attempt itself broke.
+// Result of an operation. If it failed without an exception, there is no usable record. With an exception, the operation
+// itself failed.
 template <class T>
 struct StorageResult {
     bool isSuccess = false;
@@ -48,7 +48,8 @@ struct RecordToWrite {
     const void* record;
 };
 
-// A record that has been written beside the one in force, and takes its place with `Confirm` or never.
+// A record that has been written next to the current one. `Confirm` replaces the current record with it, `Discard`
+// deletes it.
 class IPendingWrite {
 public:
     virtual ~IPendingWrite() = default;
@@ -56,13 +57,13 @@ public:
     virtual StorageResult<bool> Discard() = 0;
 };
 
-// Keeps the game's records on the device, each under a key. Failures are results and are logged here; a cancelled token
-// ends the task.
+// Stores the game's records on the device, each under a key. Errors are logged and returned as results, not thrown. A
+// cancelled token cancels the task.
 class IStorageService {
 public:
     virtual ~IStorageService() = default;
 
-    // The record, which may also be kept as absent.
+    // Reads a record. On success, `data` is empty if the record was saved as null.
     template <class T>
     Engine::Task<StorageResult<std::optional<T>>> ReadAsync(std::string key, FormatType format,
                                                             Engine::CancellationToken token = {},
@@ -74,7 +75,7 @@ public:
         co_return {read.isSuccess, read.exception, std::move(record)};
     }
 
-    // What `data` is at the moment of the call is written.
+    // Writes `data` as it is at the time of the call. Later changes are not included.
     template <class T>
     Engine::Task<StorageResult<bool>> WriteAsync(std::string key, const T& data, FormatType format,
                                                  Engine::CancellationToken token = {}) {
@@ -89,16 +90,16 @@ public:
 
     virtual Engine::Task<StorageResult<bool>> DeleteAsync(std::string key, Engine::CancellationToken token = {}) = 0;
 
-    // For a record that turned out to be unreadable: keeps it aside, and brings back a copy, or else the one saved before it.
-    // Its data says whether there was one, which may be unreadable, too.
+    // Replaces an unreadable record with its copy, or else with the save before it. The unreadable file is kept under
+    // another name. `data` is false if there was nothing to restore. The restored record may be unreadable, too.
     virtual Engine::Task<StorageResult<bool>> RestoreAsync(std::string key) = 0;
 
-    // The same for a record of any type. The data of a read says whether there is a record.
+    // The functions below work with a record of any type. For Read, `data` tells whether there is a record.
     virtual Engine::Task<StorageResult<bool>> Read(std::string key, FormatType format, const Engine::RecordType& type,
                                                    void* record, Engine::CancellationToken token, LoadOptions options) = 0;
     virtual Engine::Task<StorageResult<bool>> Write(std::string key, FormatType format, const Engine::RecordType& type,
                                                     const void* record, Engine::CancellationToken token) = 0;
-    // In one step: whatever happens meanwhile, the records that are kept belong together.
+    // Writes all records in one step. After a crash, either all or none of them are replaced.
     virtual Engine::Task<StorageResult<bool>> WriteTogether(std::vector<RecordToWrite> records) = 0;
     virtual Engine::Task<StorageResult<std::unique_ptr<IPendingWrite>>> WriteDeferred(std::string key, FormatType format,
                                                                                       const Engine::RecordType& type,

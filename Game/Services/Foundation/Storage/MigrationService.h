@@ -7,7 +7,7 @@
 
 namespace Game::Services::Storage {
 
-// Takes a record from one version of its schema to the next.
+// Converts a record from one schema version to the next.
 template <class T>
 class IDataMigrator {
 public:
@@ -16,12 +16,12 @@ public:
     virtual void Migrate(T& data) = 0;
 };
 
-// Brings a record of an early version of the game, which counts the versions of its schema itself, up to the last one. Such
-// a record has `int32_t schemaVersion` and `static constexpr int32_t TargetSchemaVersion`.
+// Converts records of early versions of the game to the latest schema version. Such a record has `int32_t schemaVersion`
+// and `static constexpr int32_t TargetSchemaVersion`.
 template <class T>
 class MigrationService {
 public:
-    // Of several migrators from the same version the first one counts.
+    // If several migrators start from the same version, only the first is used.
     MigrationService(const std::vector<IDataMigrator<T>*>& migrators, Velmora::Logging::ILogger& logger) : m_logger(logger) {
         for (IDataMigrator<T>* migrator : migrators) {
             if (m_byFrom.emplace(migrator->From(), migrator).second) continue;
@@ -30,7 +30,7 @@ public:
     }
 
     void RunMigrators(T& data) const {
-        // The first versions did not count yet.
+        // The first versions of the game did not write a schema version.
         const int32_t version = data.schemaVersion == 0 ? 1 : data.schemaVersion;
         if (version > T::TargetSchemaVersion) {
             m_logger.Debug("Data version {0} ahead of current {1} for {2}.", version, T::TargetSchemaVersion,

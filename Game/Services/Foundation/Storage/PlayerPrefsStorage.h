@@ -9,8 +9,8 @@
 
 namespace Game::Services::Storage {
 
-// Small things that a feature remembers under a key of its own: a text, a whole number, a float, a flag or a record. Each
-// change is on the disk when the call returns.
+// Stores small values under a key: a text, an integer, a float, a flag or a record. A value is on the disk when the call
+// returns.
 //
 //     storage.Save("first_session_completed", true);
 //     if (storage.Load<bool>("first_session_completed")) ...
@@ -32,8 +32,8 @@ public:
         m_preferences.Save();
     }
 
-    // What is kept, or an empty text, 0 or false. A record comes as std::optional: there is none if none was saved, or if
-    // what is kept cannot be read.
+    // Returns the saved value. The default is an empty text, 0 or false. A record is returned as std::optional, which is
+    // empty if none was saved or if it cannot be read.
     template <class T>
     auto Load(std::string_view key) const {
         if constexpr (std::is_same_v<T, std::string>) {

@@ -9,7 +9,7 @@ namespace Game::Services::Storage {
 
 static std::string TextOf(const std::exception_ptr& error) { return Velmora::Logging::LoggedError(error).Text(); }
 
-// Holds the gate of its record until it is completed.
+// Blocks all other writes of the record until it is confirmed or discarded.
 class RecordSaver::DeferredWrite : public IPendingWrite {
 public:
     DeferredWrite(RecordSaver& saver, std::unique_ptr<IPendingWrite> storageWrite, std::function<void()> onConfirmed,
@@ -62,15 +62,15 @@ RecordSaver::~RecordSaver() {
     for (const auto& [other, change] : m_bonds) other->m_bonds.erase(this);
 }
 
-// One number gone wrong must not keep all progress from being saved.
+// The file format has no infinity and no NaN. Without this, one such number would make every save fail.
 void RecordSaver::RepairNumbers() {
     for (const std::string& place : Engine::ReplaceNonFinite(m_type, m_record)) {
-        const std::string text = "'" + m_settings.storageKey + "' held no number at " + place + ", which is 0 now";
+        const std::string text = "'" + m_settings.storageKey + "' had an invalid number at " + place + ", replaced with 0";
         m_errors.Report(std::make_exception_ptr(StorageServiceException(text)));
     }
 }
 
-// This record and all that have to be written with it.
+// This record and all others that must be written with it.
 std::vector<RecordSaver*> RecordSaver::FindBound() {
     std::vector<RecordSaver*> savers{this};
     for (size_t i = 0; i < savers.size(); ++i) {
@@ -87,14 +87,15 @@ Engine::Task<> RecordSaver::Write() {
     if (!m_isOpen) co_return;
     const auto isBusy = [](const RecordSaver* saver) { return !saver->m_writeGate.IsEmpty(); };
     std::vector<RecordSaver*> savers = FindBound();
-    // Nobody holds one gate while waiting for another, so that two who want the same ones cannot block each other.
+    // Wait for one gate at a time and release it at once. Holding one gate while waiting for another could cause a
+    // deadlock.
     for (auto busy = std::ranges::find_if(savers, isBusy); busy != savers.end();
          busy = std::ranges::find_if(savers, isBusy)) {
         (co_await (*busy)->m_writeGate.Acquire()).Dispose();
         savers = FindBound();
     }
     if (m_isReplaced) throw Engine::Cancelled{};
-    if (!HasUnsavedChanges()) co_return;  // The write before this one took them along.
+    if (!HasUnsavedChanges()) co_return;  // The previous write included these changes.
 
     std::vector<Engine::AsyncSemaphoreToken> gates;
     std::vector<RecordToWrite> records;
@@ -128,7 +129,7 @@ Engine::Task<> RecordSaver::SaveTogether(std::vector<RecordSaver*> savers) {
             bond = std::max(bond, saver->m_lastChange);
         }
     }
-    // One whose record is not loaded yet writes nothing.
+    // A record that is not loaded yet is not written.
     const auto open = std::ranges::find_if(savers, [](const RecordSaver* saver) { return saver->m_isOpen; });
     if (open != savers.end()) co_await (*open)->WriteNow();
 }
@@ -138,7 +139,7 @@ Engine::Task<> RecordSaver::WriteNow() {
     co_await Write();
 }
 
-// For the end of a save that may not come to its turn, because whoever waits for it can leave.
+// Requests another save if changes are left when the current one ends. A caller that stops waiting cancels its save.
 Engine::DisposableAction RecordSaver::AskAgain() {
     return Engine::DisposableAction([this] {
         if (HasUnsavedChanges()) m_saveDebounceQueue.DoTask();
@@ -162,7 +163,7 @@ Engine::Task<> RecordSaver::SaveWaiting() {
 }
 
 Engine::Task<> RecordSaver::ReplaceTogether(std::vector<Replacement> replacements) {
-    // As in Write.
+    // Waits for the gates as in Write.
     const auto isBusy = [](const Replacement& each) { return !each.saver.m_writeGate.IsEmpty(); };
     for (auto busy = std::ranges::find_if(replacements, isBusy); busy != replacements.end();
          busy = std::ranges::find_if(replacements, isBusy)) {
@@ -175,7 +176,7 @@ Engine::Task<> RecordSaver::ReplaceTogether(std::vector<Replacement> replacement
         records.push_back({saver.m_settings.storageKey, saver.m_settings.formatType, saver.m_type, record});
     }
     const auto result = co_await replacements.front().saver.m_storage.WriteTogether(std::move(records));
-    if (!result.isSuccess) throw StorageServiceException("Nothing was replaced: " + TextOf(result.exception));
+    if (!result.isSuccess) throw StorageServiceException("Could not replace the records: " + TextOf(result.exception));
     for (const auto& [saver, record] : replacements) {
         saver.m_isOpen = false;
         saver.m_isReplaced = true;
@@ -186,7 +187,7 @@ Engine::Task<std::unique_ptr<IPendingWrite>> RecordSaver::Stage(const void* reco
     if (m_pendingWrite) {
         throw std::logic_error("'" + m_settings.storageKey + "' already has a deferred write awaiting confirmation");
     }
-    // Saves that are cut off are asked for again, whatever becomes of this one.
+    // Cancelled saves are requested again at the end, whether or not this write succeeds.
     m_saveDebounceQueue.CancelAllPending();
     const Engine::DisposableAction askAgain = AskAgain();
     auto gate = co_await m_writeGate.Acquire();

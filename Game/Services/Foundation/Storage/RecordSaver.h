@@ -17,8 +17,8 @@ namespace Game::Services::Storage {
 
 enum class SaveOption : int32_t { Immediately, Debounce };
 
-// Writes one record that changes in place, so that no change is lost: what could not be written is written with the next
-// save. DataServiceBase is this for a record of a certain type.
+// Saves a record that is changed in place. If a write fails, the next save writes the changes. DataServiceBase uses this
+// class for a record of a certain type.
 class RecordSaver {
 public:
     struct Settings {
@@ -29,48 +29,51 @@ public:
 
     RecordSaver(Settings settings, const Engine::RecordType& type, void* record, IStorageService& storage,
                 Engine::Frame& frame);
-    // A write that is staged is discarded.
+    // Discards a staged write.
     ~RecordSaver();
 
-    // To be called once the record holds what was kept: nothing is written before, so that a save that comes too early does
-    // not take the player's progress away.
+    // Call this once the record has been loaded. Saves before that do nothing, because they would overwrite the player's
+    // progress with an empty record.
     void Open() { m_isOpen = true; }
 
-    // Ends when everything that has changed until now is on the disk, or throws a StorageServiceException. A debounced save
-    // waits a little for others; one that is overtaken by an immediate save is cancelled, and the changes go with that one.
+    // Ends when all changes up to now are on the disk. Throws a StorageServiceException if the write fails. A debounced
+    // save waits a moment for further changes. An immediate save cancels waiting debounced saves and writes their
+    // changes, too.
     Engine::Task<> Save(SaveOption option);
 
-    // Saves at once several records of which one has got what another one gave: coins that have left the list of rewards and
-    // lie in the purse now. They are written in one step, and none without the others until that has succeeded.
+    // Saves several records in one step when something has moved from one to another, such as coins from the pending
+    // rewards to the player's balance. If the write fails, later saves also write these records only together, until that
+    // has succeeded.
     //
     //     co_await RecordSaver::SaveTogether({&m_userData.Saver(), &m_rewards.Saver()});
     static Engine::Task<> SaveTogether(std::vector<RecordSaver*> savers);
 
-    // Of two records that change together all the time, such as what the player owns and the level in which it is spent: from
-    // now on neither is written without what has changed in the other.
+    // Always writes the unsaved changes of both records together. For records that change together all the time, such as
+    // the player's balance and the level in which it is spent.
     void KeepWith(RecordSaver& other) { m_bonds[&other] = other.m_bonds[this] = Always; }
 
-    // Puts other records in the place of these on the disk, in one step, for the next start of the game. What changes here
-    // from then on is not kept any more: who waits for a save of it is cancelled. If it fails, nothing has happened.
+    // Replaces several records on the disk in one step. The new ones are used at the next start of the game. From then
+    // on, changes in memory are no longer saved, and waiting saves are cancelled. If the write fails, nothing changes.
     struct Replacement {
         RecordSaver& saver;
         const void* record;
     };
     static Engine::Task<> ReplaceTogether(std::vector<Replacement> replacements);
 
-    // A debounced save that nobody waits for.
+    // Requests a debounced save and returns at once.
     void RequestSave();
 
-    // Writes at once what waits to be written, and does nothing otherwise. While a write is staged it has to wait as well.
+    // Writes unsaved changes at once, if there are any. Waits while a write is staged.
     Engine::Task<> SaveWaiting();
 
-    // Writes `record`, which has to live until then, beside the one in force. Until the result is confirmed or discarded,
-    // which also happens when it goes, every save waits. `onConfirmed` makes `record` the one that is saved from then on.
+    // Writes `record` to the disk next to the current one. All saves wait until the returned write is confirmed,
+    // discarded or destroyed. `record` must live until then. `onConfirmed` must copy `record` to the record that this
+    // object saves.
     Engine::Task<std::unique_ptr<IPendingWrite>> Stage(const void* record, std::function<void()> onConfirmed);
 
     Engine::Task<> Delete();
 
-    // Called after each save, and at once if there has been one.
+    // `handler` is called after each save. If there has already been a save, it is also called at once.
     [[nodiscard]] Engine::Subscription OnSaved(std::function<void()> handler);
 
 private:
@@ -90,11 +93,11 @@ private:
     IStorageService& m_storage;
     const Engine::ErrorReporter& m_errors;
 
-    // Changes are counted, so that those which come during a write are not taken for written.
+    // Each change gets a number. So changes that are made during a write still count as unsaved afterwards.
     uint64_t m_lastChange = 0;
     uint64_t m_savedChange = 0;
 
-    // Records that have to be written with this one, until the change of that number is.
+    // Records that must be written together with this one until the change with this number has been saved.
     std::map<RecordSaver*, uint64_t> m_bonds;
 
     bool m_isOpen = false;

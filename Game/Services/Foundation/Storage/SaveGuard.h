@@ -10,8 +10,8 @@
 
 namespace Game::Services::Storage {
 
-// Writes what the data services still have to write, before the player may be gone for good: when the application loses the
-// focus, when it is paused, and when it ends. No frame has to pass for that, and nobody else has to be done with it.
+// Saves all unsaved changes when the application loses the focus, is paused or ends, because the system may kill it after
+// that. The saves are finished within the event, without waiting for another frame.
 class SaveGuard : public Engine::EntryPoint {
 public:
     using WindowEvents = Engine::Signal<const Engine::Drawing::WindowEvent&>;
@@ -21,7 +21,7 @@ public:
 
     void Start() override {}
 
-    // Returns when everything is written that can be. What cannot is logged, and waits for the next time.
+    // Returns when all writes have ended. Failed writes are logged, and the next save repeats them.
     void SaveAll();
 
 private:

@@ -30,7 +30,7 @@ static Engine::Crypto::KeySetting ReadKey() {
 }
 
 void InstallStorage(Container& container, const std::filesystem::path& dataFolder) {
-    // Kept by the container until everything that it made has gone.
+    // The factory keeps the lock alive until the container has destroyed all other objects.
     container.Single<Engine::Files::FolderLock>(
         [lock = std::make_shared<Engine::Files::FolderLock>(dataFolder)](Container&) { return lock; });
     container.Single<Engine::Files::Preferences>([dataFolder](Container& c) {
@@ -51,7 +51,8 @@ void InstallStorage(Container& container, const std::filesystem::path& dataFolde
         .As<IStorageService>();
     container
         .Single<SaveGuard>([](Container& c) {
-            // Hears of every event first, and tells it to those who may still have something to save.
+            // Created first, so that it receives each event before the SaveGuard. Its listeners may still change
+            // something that must be saved.
             c.Get<Velmora::Lifecycle::ApplicationEventsInvoker>();
             return std::make_unique<SaveGuard>(c.All<IWaitingSaves>(), c.Get<Engine::Worker>(),
                                                c.Get<SaveGuard::WindowEvents>());

@@ -7,13 +7,13 @@
 
 namespace Game::Services::Storage {
 
-// Registers all that keeps something on the device: the preferences, the thread that works on files, the game's storage and
-// its preferences, and the guard that writes the last changes when the player leaves. The container has to know the frame,
-// the log, the events of the window and those of the application's life; what ends with it does so after everything was
-// written. Throws when another run of the game has the folder.
+// Registers the services that store data on the device: the preferences, the worker thread for files, the
+// IStorageService, the PlayerPrefsStorage and the SaveGuard. The container must already have the frame, the log, the
+// window events and the application events. These are destroyed after everything has been written. Throws if another
+// process of the game uses the folder.
 void InstallStorage(Engine::Container& container, const std::filesystem::path& dataFolder);
 
-// For the loaders of records: what they find out stands in later crash reports, if there are any.
+// Lets the loaders of records add their results to crash reports. Does nothing if there is no crash reporter.
 CrashNotes ToCrashReports(Engine::Container& container);
 
 }

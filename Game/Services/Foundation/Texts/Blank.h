@@ -4,7 +4,7 @@
 
 namespace Game::Services::Texts {
 
-// Whether there is nothing to be read in a text: it is empty, or white space.
+// Whether the text is empty or only has white space.
 constexpr bool IsBlank(std::string_view text) { return text.find_first_not_of(" \t\r\n") == std::string_view::npos; }
 
 }

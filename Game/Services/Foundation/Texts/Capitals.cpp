@@ -7,7 +7,8 @@ namespace Game::Services::Texts {
 
 namespace {
 
-// Small letters and the way to their capitals. In some scripts the two take turns, so that only every second one is small.
+// A range of lower-case letters and the offset to their upper-case letters. `step` is 2 in ranges where upper-case and
+// lower-case letters alternate.
 struct SmallLetters {
     char32_t first;
     char32_t last;
@@ -16,8 +17,8 @@ struct SmallLetters {
 };
 
 constexpr SmallLetters Alphabets[] = {
-    {'a', 'z', -32},       {0xE0, 0xF6, -32},     {0xF8, 0xFE, -32},     {0xFF, 0xFF, 121},  // Latin of western Europe
-    {0x131, 0x131, -232},  {0x101, 0x137, -1, 2}, {0x13A, 0x148, -1, 2},                     // and of the rest of it
+    {'a', 'z', -32},       {0xE0, 0xF6, -32},     {0xF8, 0xFE, -32},     {0xFF, 0xFF, 121},  // Latin, western Europe
+    {0x131, 0x131, -232},  {0x101, 0x137, -1, 2}, {0x13A, 0x148, -1, 2},  // Latin, other European languages
     {0x14B, 0x177, -1, 2}, {0x17A, 0x17E, -1, 2}, {0x219, 0x21B, -1, 2}, {0x3AC, 0x3AC, -38},
     {0x3AD, 0x3AF, -37},   {0x3B1, 0x3C1, -32},   {0x3C2, 0x3C2, -31},  // Greek
     {0x3C3, 0x3CB, -32},   {0x3CC, 0x3CC, -64},   {0x3CD, 0x3CE, -63},   {0x430, 0x44F, -32},

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Texts {
 
-// The text in capital letters, in every script that has them.
+// Converts the text to upper case. Supports Latin, Greek and Cyrillic letters.
 std::string ToCapitals(std::string_view text);
 
 }

@@ -8,10 +8,10 @@
 
 namespace Game::Services::Texts {
 
-// Tells contents apart: 64-bit FNV-1a as 16 hexadecimal digits.
+// 64-bit FNV-1a hash as 16 hexadecimal digits. Not cryptographic.
 std::string HashOf(std::string_view bytes);
 
-// That of a record's JSON. An absent record has an empty one.
+// Hash of the record's JSON. An empty optional gives an empty text.
 template <class T>
 std::string ComputeHash(const T& record) {
     return HashOf(Engine::ToJson(record));

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Texts {
 
-// 1234567 as "1 234 567", with spaces at which no line breaks.
+// 1234567 becomes "1 234 567", with non-breaking spaces.
 std::string ToGroupedString(int64_t value);
 
 }

@@ -8,7 +8,8 @@ static bool StartsWithTag(std::string_view text, std::string_view tag) {
     return EqualIgnoringCase(text.substr(0, tag.size()), tag);
 }
 
-// The gap in "___ STORM" is short, and stays beside its word: above it, it would look like a line.
+// Shortens the gap in a text such as "___ STORM" and keeps it on the line of the word next to it. On a line of its own,
+// it would look like a drawn line.
 static std::string CloseGap(std::string text) {
     static constexpr std::string_view Gap = "___", ShortGap = "__", FirmSpace = "\u00A0";
     const size_t start = text.find(Gap);

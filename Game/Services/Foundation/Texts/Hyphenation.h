@@ -5,8 +5,8 @@
 
 namespace Game::Services::Texts {
 
-// The text of a card says where it may break: <br> inside a word, <nl> between two words. On a narrow place it is broken
-// there, with a hyphen inside words; on a wide one it stands on one line.
+// Prepares the text of a card. The text marks its possible line breaks: <br> within a word, <nl> between two words.
+// `Broken` breaks the text there and adds hyphens within words. `One` puts the text on one line.
 enum class CardLines { Broken, One };
 std::string Hyphenate(std::string_view text, CardLines lines);
 

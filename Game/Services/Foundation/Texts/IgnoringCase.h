@@ -7,7 +7,7 @@
 
 #include "Engine/Records/Record.h"
 
-// Ids and names that count as the same whether their English letters are small or capital.
+// Comparisons that ignore the case of the letters A to Z, for ids and names.
 namespace Game::Services::Texts {
 
 constexpr char ToSmall(char letter) {
@@ -18,7 +18,7 @@ constexpr bool EqualIgnoringCase(std::string_view a, std::string_view b) {
     return std::ranges::equal(a, b, {}, ToSmall, ToSmall);
 }
 
-// The value of that name or number, if the enumeration has one.
+// The enum value with this name or number. Returns nullopt if there is none.
 template <class Enum>
 std::optional<Enum> ParseIgnoringCase(std::string_view text) {
     int64_t number = 0;

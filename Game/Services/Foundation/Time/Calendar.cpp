@@ -43,7 +43,7 @@ std::chrono::minutes ParseTimeExactOrThrow(std::string_view text, std::string_vi
     const size_t hourDigits = format == "hh\\:mm" ? 2 : 1;
     const auto time = ParseTimeOfDay(text);
     if (time && text.find(':') == hourDigits) return *time;
-    // One digit in the format stands for two where there are two.
+    // The format "h" also accepts hours with two digits, but no leading zero.
     if (time && hourDigits == 1 && text.front() != '0') return *time;
     throw std::invalid_argument("'" + std::string(text) + "' is no time of the form " + std::string(format));
 }
@@ -92,7 +92,7 @@ Engine::UtcTime FromUnixSeconds(int64_t time) {
     static constexpr int64_t YearOne = -62'135'596'800;
     static constexpr int64_t YearTenThousand = 253'402'300'800;
     if (time < YearOne || time >= YearTenThousand) {
-        throw std::out_of_range("There is no year for " + std::to_string(time) + " seconds");
+        throw std::out_of_range(std::to_string(time) + " seconds since 1970 are outside the years 1 to 9999");
     }
     return Engine::UtcTime(seconds(time));
 }

@@ -7,8 +7,8 @@
 
 namespace Game::Services::Time {
 
-// Notices that the player of a level has not touched it for a while, and then asks, again and again, for something that
-// draws attention: the hint button bounces.
+// Detects that the player has not touched the level for a while. While the player is idle, it fires BounceRequested again
+// and again, which makes the hint button bounce.
 class InactivityService {
 public:
     explicit InactivityService(Engine::Frame& frame) : m_frame(frame) {}
@@ -20,8 +20,8 @@ public:
     Engine::Signal<const std::string&> PauseSourceAdded;
     Engine::Signal<const std::string&> PauseSourceRemoved;
 
-    // Seconds without a touch until the player counts as idle, and from then on from one bounce to the next. Each level
-    // begins with the usual ones.
+    // Seconds without a touch until the player counts as idle, and seconds between two bounces after that. Start resets
+    // both to their defaults.
     double IdleDelay() const { return m_idleDelay; }
     double PulseInterval() const { return m_pulseInterval; }
     void SetIdleDelay(double seconds) { m_idleDelay = seconds; }
@@ -30,15 +30,15 @@ public:
     bool IsIdle() const { return m_isIdle; }
     bool IsPaused() const { return !m_pauseSources.empty(); }
 
-    // With a level. A player who was idle when the last one ended still is.
+    // Call these at the start and end of a level. IsIdle keeps its value from one level to the next.
     void Start();
     void Stop();
 
-    // The player has touched something.
+    // Call this whenever the player touches something.
     void NotifyUserActivity();
 
-    // Menus and advertisements pause it, each under a name of its own. It goes on when the last one has resumed it, and
-    // then counts from the beginning. Nothing happens while there is no level.
+    // Menus and ads pause the service, each with its own `source`. It continues when all sources have resumed it, and
+    // then counts from zero. Both functions do nothing while no level is running.
     void Pause(const std::string& source = DefaultPauseSource);
     void Resume(const std::string& source = DefaultPauseSource);
 

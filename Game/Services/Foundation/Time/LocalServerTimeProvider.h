@@ -7,21 +7,22 @@
 
 namespace Game::Services::Time {
 
-// The local time at the backend's place of the player's account. Only testers need it.
+// Local time of the player's account on the backend, whose time zone can differ from that of the device. Only used by
+// testers.
 class LocalServerTimeProvider {
 public:
     LocalServerTimeProvider(Velmora::ServerTime::ServerTimeService& serverTime,
                             const InternetReachability::IInternetReachabilityProvider& internet)
         : m_serverTime(serverTime), m_internet(internet) {}
 
-    // None until the backend has answered.
+    // Empty until the backend has responded.
     std::optional<Engine::LocalTime> LocalServerTime() const {
         const auto time = m_serverTime.Time();
         return time ? std::optional(Engine::LocalTime(*time)) : std::nullopt;
     }
 
-    // Asks the backend unless it has answered in this session. `Force...` always asks. Neither does while the device is
-    // offline.
+    // Requests the time unless the backend has responded in this session. `Force...` always sends a request. Both do
+    // nothing while the device is offline.
     Engine::Task<> UpdateLocalServerTimeOrReturnAsync(Engine::CancellationToken token = {}) {
         if (m_serverTime.Status() != Velmora::ServerTime::ServerTimeStatus::Synced) {
             co_await ForceUpdateLocalServerTimeAsync(std::move(token));
@@ -33,7 +34,7 @@ public:
         }
     }
 
-    // Added to the time.
+    // Offset that is added to the time.
     Engine::Ticks ShiftLocalServerTime() const { return m_serverTime.shift; }
     void SetShiftLocalServerTime(Engine::Ticks shift) { m_serverTime.shift = shift; }
 

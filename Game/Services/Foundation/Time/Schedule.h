@@ -11,7 +11,7 @@ namespace Game::Services::Time {
 
 Engine::Ticks HoursToTicks(double hours);
 
-// From its start up to its end. The end does not belong to it.
+// The time from `start` up to, but not including, `end`.
 struct Period {
     Engine::UtcTime start;
     Engine::UtcTime end;

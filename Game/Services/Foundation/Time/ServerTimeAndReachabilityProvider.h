@@ -8,11 +8,11 @@
 namespace Game::Services::Time {
 
 struct ServerReachabilitySettings {
-    int32_t requestCooldownSeconds = 10;  // how long the result of the last request holds
+    int32_t requestCooldownSeconds = 10;  // how long the result of the last request is used
     RECORD(ServerReachabilitySettings);
 };
 
-// Asks the backend for the time. The backend is reachable if it answers.
+// Requests the time from the backend. The backend counts as reachable if it responds.
 class ServerTimeAndReachabilityProvider : public IServerTimeProvider,
                                           public InternetReachability::IServerReachabilityProvider {
 public:
@@ -20,7 +20,7 @@ public:
                                       const InternetReachability::IInternetReachabilityProvider& internet,
                                       const Engine::Clock& clock, ServerReachabilitySettings settings = {});
 
-    // Added to the time, for testers.
+    // Offset that is added to the time, for testers.
     Engine::Ticks ShiftServerTime() const { return m_serverTime.shift; }
     void SetShiftServerTime(Engine::Ticks shift) { m_serverTime.shift = shift; }
 

@@ -4,14 +4,14 @@
 
 namespace Game::Services::Time {
 
-// Measures game time in seconds, from its making on.
+// Measures game time in seconds. Starts when it is constructed.
 class SimpleStopWatch {
 public:
     explicit SimpleStopWatch(const Engine::Frame& frame) : m_frame(frame), m_start(frame.Time()) {}
 
     double ElapsedTime() const { return m_elapsed + (m_isPaused ? 0 : m_frame.Time() - m_start); }
 
-    // These leave a watch paused, or running, as it is.
+    // These do not change whether the watch is paused.
     void Reset() { SetElapsedTime(0); }
     void SetElapsedTime(double seconds) {
         m_elapsed = seconds;

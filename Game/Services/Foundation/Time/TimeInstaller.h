@@ -4,9 +4,9 @@
 
 namespace Game::Services::Time {
 
-// Registers the server's time, whether the network and the server can be reached, what needs them, timers, and the watch
-// over a player who does nothing. The container has to know the framework, the access to the backend and the device, and
-// the window of OnlineActionHandler.
+// Registers the server time, the checks for network and server, the OnlineActionHandler, timers and the
+// InactivityService. The container must already have the framework, the access to the backend, the device and the popup
+// for OnlineActionHandler.
 void InstallTime(Engine::Container& container);
 
 }

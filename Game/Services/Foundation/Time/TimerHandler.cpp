@@ -21,7 +21,7 @@ struct TimerHandler::Running {
         if (info.endCallback) errors.Guard(info.endCallback);
     }
 
-    // A callback may drop the timer: `isKept` knows.
+    // A callback may destroy the timer. `isKept` returns false after that.
     template <class IsKept>
     void AdvanceTicks(double seconds, IsKept isKept) {
         untilTick -= seconds;
@@ -57,7 +57,7 @@ Timer TimerHandler::AddTimer(TimerInfo info) {
     return timer;
 }
 
-// Timers that a callback adds wait for the next round.
+// Timers that are added by a callback are not called in this round.
 template <class Function>
 void TimerHandler::ForEach(Function function) {
     for (size_t i = 0, count = m_timers.size(); i < count; ++i) {

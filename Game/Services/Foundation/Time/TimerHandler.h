@@ -11,28 +11,28 @@
 
 namespace Game::Services::Time {
 
-// What becomes of the ticks that a long frame has swallowed.
+// How a timer handles several ticks that were due in the same frame.
 enum class PeriodicCatchUpMode : uint8_t {
-    None,  // one tick stands for all of them
-    Full,  // each comes late, at most eight in a frame
+    None,  // calls the callback once
+    Full,  // calls the callback for each tick, at most eight times per frame
 };
 
-// What a timer does: it ticks, it ends, or both.
+// A timer can tick periodically, end after a time, or both.
 struct TimerInfo {
-    double period = 1;  // seconds from tick to tick
-    // Told how many seconds ago the tick was due.
+    double period = 1;  // seconds between two ticks
+    // `late` is how many seconds ago the tick was due.
     std::function<void(double late)> periodicCallback;
     PeriodicCatchUpMode catchUpMode = PeriodicCatchUpMode::None;
 
-    std::optional<double> timeRange;    // seconds until it ends
-    std::function<void()> endCallback;  // the ticks go on afterwards, as long as the timer is kept
+    std::optional<double> timeRange;    // seconds until the timer ends
+    std::function<void()> endCallback;  // periodic ticks continue after the end, until the Timer is destroyed
 };
 
-// A timer runs for as long as this is kept, and calls nobody afterwards.
+// Keep this object as long as the timer should run. After it is destroyed, no callback is called.
 using Timer = std::shared_ptr<void>;
 
-// Timers for what players watch running down: offers, events, lives. They run in real time, whatever the speed of the
-// game. They say when to look again, and not what time it is: a callback reads the time left from the server time.
+// Timers for countdowns that players see: offers, events, lives. They run in real time, independent of the speed of the
+// game. A callback must read the remaining time from the server time, because ticks can be late.
 class TimerHandler : public Velmora::Lifecycle::IApplicationEventsListener {
 public:
     TimerHandler(Engine::Frame& frame, IServerTimeProvider& serverTime,
@@ -40,10 +40,10 @@ public:
 
     [[nodiscard]] Timer AddTimer(TimerInfo info);
 
-    // Lets every timer tick, so that what it shows is right.
+    // Calls the periodic callback of every timer at once, to refresh what the player sees.
     void ForceRefreshPeriodicTimers();
 
-    // The player is back, maybe after days: the server is asked for the time, and then every timer ticks.
+    // When the player returns to the game, updates the server time and then calls every periodic callback.
     Engine::Task<> OnFocus(bool hasFocus) override;
 
 private:

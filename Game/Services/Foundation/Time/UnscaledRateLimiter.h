@@ -6,7 +6,7 @@
 
 namespace Game::Services::Time {
 
-// Lets something happen at most once in a while, as the player's clock runs.
+// Allows an action at most once per `minInterval` seconds of real time.
 class UnscaledRateLimiter {
 public:
     UnscaledRateLimiter(const Engine::Frame& frame, double minInterval)

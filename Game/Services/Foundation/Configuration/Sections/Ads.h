@@ -8,10 +8,10 @@
 #include "Modules/Ads/AdsFloorLogicConfig.h"
 #include "Modules/Ads/AdsUnitIdsConfig.h"
 
-// Advertisements, and what is told about them. Cooldowns are seconds, levels are as the player counts them.
+// Settings of ads and of their analytics. Cooldowns are in seconds. Levels are counted from 1, as the player sees them.
 namespace Game::Services::Configuration {
 
-// A setting of the advertisement network by its name there.
+// A setting of the ad network. `key` is its name there.
 struct ApplovinAdData {
     std::string key;
     int32_t default_value = 0;
@@ -28,10 +28,10 @@ using Velmora::Ads::AdsUnitIdsConfig;
 using Velmora::Ads::DynamicAdUnitConfig;
 using Velmora::Ads::DynamicConfig;
 
-// How the lowest price for an advertisement is found.
+// How the minimum price of an ad is found.
 struct AdsFloorConfig {
     bool activateFloorLogic = false;
-    // The numbers of a FloorType.
+    // Values of the enum FloorType.
     int32_t interstitialFloorType = 0;
     int32_t rewardedFloorType = 0;
     DynamicConfig dynamic;
@@ -40,7 +40,7 @@ struct AdsFloorConfig {
 
 struct LevelBucketRange {
     int32_t minLevel = 0;
-    int32_t maxLevel = 0;  // below 1: no end
+    int32_t maxLevel = 0;  // below 1: no upper limit
     RECORD(LevelBucketRange);
 
     bool Contains(int32_t level) const { return level >= minLevel && (maxLevel < 1 || level <= maxLevel); }
@@ -55,8 +55,8 @@ struct LevelBucketInterConfig {
 };
 
 struct AdsLevelDifficultyData {
-    int32_t levelDifficulty = 0;  // a LevelDifficulty
-    int32_t intersCount = 0;      // breaks in a level of that difficulty
+    int32_t levelDifficulty = 0;  // value of the enum LevelDifficulty
+    int32_t intersCount = 0;      // maximum number of ads within a level of this difficulty
     RECORD(AdsLevelDifficultyData);
 };
 
@@ -75,7 +75,7 @@ struct LevelBucketRvLimitConfig {
     RECORD(LevelBucketRvLimitConfig);
 };
 
-// Other values for certain levels, in place of those that hold for all.
+// Values for ranges of levels. They replace the values that apply to all levels.
 struct AdaptiveAdsConfig {
     bool recomputeRvLimitOnLevelChange = false;
     std::vector<LevelBucketInterConfig> generalInterBuckets;
@@ -84,36 +84,36 @@ struct AdaptiveAdsConfig {
     RECORD(AdaptiveAdsConfig);
 };
 
-// Advertisements between levels, and the banner.
+// Interstitial ads between levels, and the banner.
 struct AdsConfigs {
-    int32_t interStart = 0;     // the first level after which one may come
-    int32_t interCooldown = 0;  // from the last one
-    int32_t bannerStart = 0;    // the first level with a banner
+    int32_t interStart = 0;     // first level with interstitials
+    int32_t interCooldown = 0;  // since the last interstitial
+    int32_t bannerStart = 0;    // first level with a banner
     bool onWinScreenAds = false;
     bool inGameBannerEnabled = false;
-    int32_t interWelcomeCooldown = 0;  // from the start of the game
+    int32_t interWelcomeCooldown = 0;  // replaces `interCooldown` for the first interstitial of a session
     bool reviveBannerOff = false;
-    int32_t interRewardedCooldown = 0;  // from one that the player has asked for
-    bool reviveCounterEnable = false;   // tells how often a level can still be continued for watching one
+    int32_t interRewardedCooldown = 0;  // since the last rewarded ad
+    bool reviveCounterEnable = false;   // shows how many more times an ad can continue the level
     AdaptiveAdsConfig adaptiveAds;
     RECORD(AdsConfigs);
 };
 
-// Advertisements within a level.
+// Interstitial ads within a level.
 struct AdsBreakConfigs {
     bool enable = false;
     int32_t minLevel = 0;
-    int32_t timeOutSec = 0;  // from one to the next
-    // What may bring one: turning the waste over, a number of moves, a finished category.
+    int32_t timeOutSec = 0;  // cooldown since the last one
+    // Events that can trigger an ad: the stock is restored, a number of moves is made, a category is completed.
     bool triggerRestartStock = false;
     bool triggerMove = false;
     bool triggerCategory = false;
-    int32_t minRemainingStepsPercent = 0;  // of the moves have to be left; below 1: any
+    int32_t minRemainingStepsPercent = 0;  // minimum share of the moves that must be left; below 1: no minimum
     std::vector<AdsLevelDifficultyData> adsLevelDifficulties;
     RECORD(AdsBreakConfigs);
 };
 
-// How one of several loaded advertisements is chosen.
+// How the ad to show is chosen among several loaded ones.
 struct AdsSettingsConfig {
     bool defaultSelectActiveAds = false;
     bool defaultSelectProfitable = false;
@@ -139,21 +139,21 @@ struct PayerRvLimitPlacementConfig {
     RECORD(PayerRvLimitPlacementConfig);
 };
 
-// How many advertisements a day bring a reward to players who have bought something lately.
+// Daily limits of rewarded ads for players who have bought something in the last `payerWindowDays` days.
 struct PayerRvLimitConfig {
     int32_t payerWindowDays = 0;  // 0: no limits
     std::vector<PayerRvLimitPlacementConfig> placementLimits;
     RECORD(PayerRvLimitConfig);
 };
 
-// Which failures of advertisements are reported.
+// Which ad failures are reported.
 struct TechAnalyticsConfig {
     bool isInterstitialFailedEnabled = false;
     bool isRewardedFailedEnabled = false;
     std::vector<std::string> disabledInterstitialFailReasons;
     RECORD(TechAnalyticsConfig);
 
-    // Once there are disabled reasons, they stay so until the game ends, whatever the configuration says by then.
+    // The first non-empty list of disabled reasons is kept until the game ends, even if the configuration changes.
     bool IsInterstitialFailReasonEnabled(std::string_view reason) const;
 
 private:
@@ -162,11 +162,11 @@ private:
 
 struct ExcludedAnalyticsEvents {
     std::vector<std::string> eventsName;
-    std::vector<std::string> analyticsTypes;  // the names of AnalyticsType; none: all of them
+    std::vector<std::string> analyticsTypes;  // names of AnalyticsType; if empty, the events are excluded from all services
     RECORD(ExcludedAnalyticsEvents);
 };
 
-// Events that are kept from some of those who get the others.
+// Events that are not sent to certain analytics services.
 struct AnalyticsEventFilterConfig {
     std::vector<ExcludedAnalyticsEvents> excludedEvents;
     RECORD(AnalyticsEventFilterConfig);

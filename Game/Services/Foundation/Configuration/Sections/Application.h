@@ -7,39 +7,39 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// The application around the game.
+// Settings of the application that do not concern the card game itself.
 namespace Game::Services::Configuration {
 
 struct ApplicationConfig {
     bool contactUsEnabled = false;
-    int32_t offlineLevels = 0;  // levels that can be played without a connection, one after another
+    int32_t offlineLevels = 0;  // levels that can be played in a row without a connection
     bool useNewUI = false;
-    int32_t mainScreenFlowMinLevel = 0;  // levels that have to be won before the main screen shows what is new
+    int32_t mainScreenFlowMinLevel = 0;  // number of won levels from which on the main screen opens popups by itself
     bool mainScreenFlowEnable = false;
     RECORD(ApplicationConfig);
 };
 
-// Asks how the player likes the game.
+// The window that asks the player to rate the game.
 struct RateUsConfig {
     bool enable = false;
-    std::vector<int32_t> levelsShow;  // after so many won levels
-    bool contactUs = false;           // whoever is not pleased can write to us
+    std::vector<int32_t> levelsShow;  // numbers of won levels after which it is shown
+    bool contactUs = false;           // offers a contact form to players who do not give the best rating
     bool rateUsStars = false;
-    std::vector<int32_t> starEqualClose;  // with so many stars the window just closes
-    std::vector<int32_t> starNoRepeat;    // with so many stars it does not come back
+    std::vector<int32_t> starEqualClose;  // ratings after which the contact form is not offered
+    std::vector<int32_t> starNoRepeat;    // ratings after which the window is never shown again
     RECORD(RateUsConfig);
 };
 
-// Versions of the application below which the player is asked or made to get a newer one.
+// Minimum versions of the application. Players with an older version are asked (soft) or forced to update.
 struct UpdatePopupConfig {
     std::string forcedUpdateIOS;
     std::string forcedUpdateAndroid;
-    // When there are no more levels for the version that the player has.
+    // Used when the player has won all levels that the installed version has.
     std::string forcedUpdateNoContentIOS;
     std::string forcedUpdateNoContentAndroid;
-    bool enableNative = false;  // the store's own window
+    bool enableNative = false;  // also require that the store has an update
     std::string softUpdateEnable;
-    int32_t softUpdateCooldown = 0;  // seconds from one question to the next
+    int32_t softUpdateCooldown = 0;  // seconds between two update popups
     RECORD(UpdatePopupConfig);
 };
 
@@ -49,31 +49,32 @@ struct Compensation {
     RECORD(Compensation);
 };
 
-// A gift after an update that went wrong or took something away: that of the last version that the player has reached.
+// A gift after an update that caused trouble for the players. Only the last entry whose version the application has
+// reached is given.
 struct CompensationConfig {
     bool enable = false;
     std::vector<Compensation> updateVersions;
     RECORD(CompensationConfig);
 };
 
-// Signing in, and progress that is kept in the cloud.
+// Sign-in, and progress saved in the cloud.
 struct SocialLoginConfig {
     bool enableSocialLogin = false;
     bool enableCloudSave = false;
     bool nativeSocialEnable = false;
     bool fbSocialEnable = false;
-    bool uniqueSessionEnabled = false;  // an account plays on one device at a time
-    // From which level on the player is reminded to sign in, and after how many levels again.
+    bool uniqueSessionEnabled = false;  // an account can only play on one device at a time
+    // First level with a reminder to sign in, and the numbers of levels between further reminders.
     int32_t minLevelForNotification = 0;
     std::vector<int32_t> levelPeriodForNotifications;
     int32_t syncCooldownSeconds = 30;
     int32_t maxUploadAttempts = 3;
-    int32_t onboardingMaxLevel = 1;  // whoever is no further is new
+    int32_t onboardingMaxLevel = 1;  // players up to this level count as new
     RECORD(SocialLoginConfig);
 };
 
-// A lost level costs a life. Lives come back with time, for coins, or for watching advertisements. Each purchase of a day
-// costs the coefficient times more than the one before.
+// A lost level costs a life. Lives are restored over time, for coins or for watching ads. Each purchase for coins on the
+// same day multiplies the price by the coefficient.
 struct LivesConfig {
     bool enable = false;
     int32_t maxAmount = 0;
@@ -83,7 +84,7 @@ struct LivesConfig {
     int32_t restoreAmountByCurrency = 1;
     int32_t currencyCost = 0;
     float currencyCostCoefficient = 0;
-    int32_t maxCurrencyCostMultiplyAmount = 0;  // after so many it gets no dearer
+    int32_t maxCurrencyCostMultiplyAmount = 0;  // number of purchases that raise the price
     bool canRestoreLivesByAds = false;
     int32_t restoreAmountByAds = 1;
     bool adsLimitEnable = false;
@@ -93,7 +94,7 @@ struct LivesConfig {
     RECORD(LivesConfig);
 };
 
-// Hours of the day, the second one no longer among them.
+// Hours of the day, from `from` up to but not including `to`.
 struct LocalNotificationTimeInterval {
     int32_t from = 0;
     int32_t to = 0;
@@ -101,25 +102,25 @@ struct LocalNotificationTimeInterval {
 
     bool IsWithinAllowed(Engine::LocalTime time) const;
 
-    // The next time at which the interval begins, later than `time`.
+    // The next start of the interval after `time`.
     Engine::LocalTime GetNextAllowedStart(Engine::LocalTime time) const;
 };
 
 struct LocalNotificationPushData {
     std::string type;
-    std::vector<std::string> id;         // texts of which one is taken
-    std::vector<int32_t> timeIntervals;  // seconds after the player has left
+    std::vector<std::string> id;         // keys of the texts, of which one is chosen
+    std::vector<int32_t> timeIntervals;  // seconds after the player has left the game
     RECORD(LocalNotificationPushData);
 };
 
 struct LocalNotificationsConfig {
     bool localEnable = false;
-    LocalNotificationTimeInterval timeIntervals;  // when the player may be disturbed
+    LocalNotificationTimeInterval timeIntervals;  // hours in which notifications may be shown
     std::vector<LocalNotificationPushData> pushes;
     RECORD(LocalNotificationsConfig);
 };
 
-// Watches whether the application still answers.
+// Detects when the application stops responding.
 struct AnrWatchdogConfig {
     bool crashOnAnr = false;
     bool enabled = false;
@@ -137,7 +138,7 @@ struct DynamicFeatureAsset {
     RECORD(DynamicFeatureAsset);
 };
 
-// Pictures of features that are downloaded, under the key by which the server knows them.
+// Downloadable assets of features. `assetServiceKey` is their key on the server.
 struct DynamicAssetsConfig {
     std::vector<DynamicFeatureAsset> assets;
     RECORD(DynamicAssetsConfig);

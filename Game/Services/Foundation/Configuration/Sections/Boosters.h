@@ -6,21 +6,21 @@
 
 #include "Engine/Records/Record.h"
 
-// What helps into a level and on with a lost one.
+// Boosters chosen before a level, and offers that let the player continue a lost one.
 namespace Game::Services::Configuration {
 
 struct MagnetCardSearchPriorityConfig {
-    std::string type;      // a place of Core::MagnetSearchSequence
-    int32_t priority = 0;  // the lowest comes first
+    std::string type;      // a value of Core::MagnetSearchSequence
+    int32_t priority = 0;  // the lowest is searched first
     RECORD(MagnetCardSearchPriorityConfig);
 };
 
-// "Magnet" or "Hammer".
+// The id is "Magnet" or "Hammer".
 struct StarterBoosterItemConfig {
     std::string id;
     bool enabled = false;
-    int32_t minLevel = 0;  // the booster comes with the level after this one
-    int32_t order = 0;     // its place among the others
+    int32_t minLevel = 0;  // the booster is available in the levels after this one
+    int32_t order = 0;     // position among the boosters
     int32_t defaultAmount = 0;
     int32_t coinCost = 0;
     std::vector<MagnetCardSearchPriorityConfig> magnetCardSearchPriority;
@@ -30,43 +30,44 @@ struct StarterBoosterItemConfig {
 // Boosters that a player chooses before a level begins.
 struct StarterBoosterConfig {
     bool enable = false;
-    int32_t minLevel = 0;      // they come with the level after this one
+    int32_t minLevel = 0;      // boosters are available in the levels after this one
     bool wastesMoves = false;  // using one costs a move
     bool rewardStartBoosterLimitEnable = false;
-    int32_t rewardStartBoosterLimitAmount = 0;  // so many a day for watching advertisements
+    int32_t rewardStartBoosterLimitAmount = 0;  // boosters per day for watching ads
     std::vector<StarterBoosterItemConfig> boosters;
     int32_t maxSelectableBoosters = 0;  // for one level
     RECORD(StarterBoosterConfig);
 
-    // Null if there is no such booster.
+    // Null if there is no booster with this id.
     const StarterBoosterItemConfig* GetBoosterItemConfig(std::string_view id) const;
 
-    // Where the magnet looks for its cards, one place after another. Once there is an order, it holds until the game ends,
-    // whatever the configuration says by then.
+    // The piles that the magnet searches, in this order. The first non-empty order is kept until the game ends, even if
+    // the configuration changes.
     const std::vector<std::string>& MagnetCardSearchPriority() const;
 
 private:
     mutable std::vector<std::string> m_magnetCardSearchPriority;
 };
 
-// Offers more moves, or coins for them, to somebody who has run out of moves.
+// Offers more moves, or the coins to buy them, to a player who has run out of moves.
 struct RevivesMovesOfferConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    // Whether players who have never paid, and those who have, get the moves for watching an advertisement.
+    // Whether the moves are given for watching an ad: to players who have never bought anything, and to those who have.
     bool notPaidReviveOfferTypeRv = false;
     bool paidReviveOfferTypeRv = false;
-    // Otherwise the moves cost coins, or money if the first is set; with the second, coins are sold for money.
+    // Without an ad, the moves cost coins. If `overrideStorePurchase` is set, they cost money. If `reviveOfferTypeCoins`
+    // is set, the offer sells coins for money instead of moves.
     bool overrideStorePurchase = false;
     bool reviveOfferTypeCoins = false;
-    int32_t reviveOfferAmountCoins = 0;     // sold for money
-    int32_t reviveOfferCoinsCost = 0;       // of the moves
-    float reviveOfferMovesCoefficient = 0;  // moves for each card that is left, rounded up to fives
-    int32_t reviveOfferMinMoves = 0;        // there is no offer when only so many cards are left
-    int32_t reviveOfferLimitMoves = 0;      // no more moves than this
-    int32_t reviveOfferCooldown = 0;        // seconds from a purchase to the next offer
+    int32_t reviveOfferAmountCoins = 0;     // coins in the offer that sells coins
+    int32_t reviveOfferCoinsCost = 0;       // price of the moves in coins
+    float reviveOfferMovesCoefficient = 0;  // moves per remaining card; the result is rounded up to a multiple of 5
+    int32_t reviveOfferMinMoves = 0;        // the offer needs more remaining cards than this
+    int32_t reviveOfferLimitMoves = 0;      // maximum number of moves in the offer
+    int32_t reviveOfferCooldown = 0;        // seconds between a purchase and the next offer
     int32_t reviveOfferDayLimitShow = 0;
-    std::string inApStoreKey;  // what is bought in the store
+    std::string inApStoreKey;  // id of the product in the store
     RECORD(RevivesMovesOfferConfig);
 };
 
@@ -76,7 +77,7 @@ struct BoxContentConfig {
     RECORD(BoxContentConfig);
 };
 
-// The offers that may stand below the window of a lost level.
+// The offers that can be shown below the window of a lost level.
 struct ReviveBottomBoxConfig {
     std::vector<BoxContentConfig> boxContent;
     RECORD(ReviveBottomBoxConfig);

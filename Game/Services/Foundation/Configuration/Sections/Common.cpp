@@ -25,7 +25,7 @@ Time::Schedule WeeklyTime::For(std::chrono::seconds duration, std::chrono::weeks
     const auto day = Time::ParseWeekday(weekday);
     const auto timeOfDay = Time::ParseTimeOfDay(time);
     if (!day || !timeOfDay) return {};
-    // Weeks are counted from the first one of the year 1, which began with a Monday.
+    // The first week starts on 1 January of the year 1, a Monday.
     const Engine::LocalTime firstMonday(-Engine::YearOneTo1970);
     return {.first = firstMonday + (*day - std::chrono::Monday) + *timeOfDay,
             .duration = duration,

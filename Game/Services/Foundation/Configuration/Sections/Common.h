@@ -10,10 +10,10 @@
 #include "Game/Services/Foundation/Rewards/Reward.h"
 #include "Game/Services/Foundation/Time/Schedule.h"
 
-// What several sections of the configuration are made of.
+// Types that several sections of the configuration use.
 namespace Game::Services::Configuration {
 
-// A time that comes back every week: {"weekday": "FRI", "time": "09:30"}.
+// A weekly point in time: {"weekday": "FRI", "time": "09:30"}.
 struct WeeklyTime {
     std::string weekday;  // see Time::ParseWeekday
     std::string time;     // see Time::ParseTimeOfDay
@@ -21,40 +21,40 @@ struct WeeklyTime {
 
     static bool Understands(std::string_view member, std::string_view text);
 
-    // A schedule that starts at this time. Never, if one of the times is invalid.
+    // A schedule that starts at this time. Invalid (it never runs) if `weekday` or `time` is invalid.
     Time::Schedule For(std::chrono::seconds duration, std::chrono::weeks interval = std::chrono::weeks(1)) const;
-    // A whole week if both times are the same.
+    // A schedule from this time until `end`. It lasts a whole week if both are equal.
     Time::Schedule Until(const WeeklyTime& end) const;
 };
 
-// When an event runs. The sections of new events use this one.
+// The schedule of an event. Use it for the sections of new events.
 struct WeeklySchedule {
-    std::string type;  // "weekly"; some events know "biweekly" as well
+    std::string type;  // "weekly"; some events also support "biweekly"
     WeeklyTime start;
     int32_t durationSeconds = 0;
     RECORD(WeeklySchedule);
 
     static bool Understands(std::string_view member, std::string_view text);
-    // Does not look at the type: events read it differently.
+    // Ignores `type`, because events interpret it differently.
     Time::Schedule When(std::chrono::weeks interval = std::chrono::weeks(1)) const {
         return start.For(std::chrono::seconds(durationSeconds), interval);
     }
 };
 
-// A reward whose type its feature reads by itself, to tell the log what it doesn't know.
+// A reward whose type is kept as text, so that the feature can log unknown types.
 struct NamedReward {
     std::string type;
     int32_t amount = 0;
     RECORD(NamedReward);
 
-    // The name in letters of any size. None for a name that no reward has.
+    // Ignores upper and lower case. Empty if the name is unknown.
     std::optional<Rewards::RewardType> Type() const;
 };
 
-// Products stand here by the last part of their id in the store: "com.velmoragames.quillbrook.big_pack" is "big_pack".
+// The last part of a store id, which the configuration uses: "com.velmoragames.quillbrook.big_pack" becomes "big_pack".
 std::string_view GetShortProductId(std::string_view fullId);
 
-// What is in a pack or an offer, for players who fulfil the conditions.
+// Content of a pack or an offer. Only for players who meet the conditions.
 struct PackContentItemWithCondition {
     std::string contentId;
     int32_t priority = 0;  // the highest is tried first

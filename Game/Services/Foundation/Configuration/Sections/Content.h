@@ -10,39 +10,39 @@ namespace Velmora::Logging {
 class ILogger;
 }
 
-// Which levels there are, and where they come from.
+// The levels of each language and where they are downloaded from.
 namespace Game::Services::Configuration {
 
-// The files that list the levels of one language in the order of play.
+// Names of the files that list the levels of one language in the order of play.
 struct LevelMapFileNames {
     std::string basic;
     RECORD(LevelMapFileNames);
 
-    // The name without ".json", which it may or may not have; empty if there is none.
+    // The name without the ending ".json". Empty if no name is set.
     std::string Basic() const;
 };
 
 struct CodeData {
-    std::string code;         // "en", in letters of any size
-    int32_t levelsCount = 0;  // whoever is further than that cannot change to this language
+    std::string code;         // "en"; upper and lower case do not matter
+    int32_t levelsCount = 0;  // players who have won this many levels cannot switch to the language
     RECORD(CodeData);
 };
 
 // The languages that a player can choose.
 struct AvailableLocales {
-    bool changeLocale = false;  // there is a choice in the settings
+    bool changeLocale = false;  // shows the choice of a language in the settings
     std::vector<CodeData> codes;
     RECORD(AvailableLocales);
 };
 
-// Where levels and large pictures are downloaded from, and how long that may take in seconds.
+// Server for levels and large images. Timeouts are in seconds.
 struct ContentDownloadConfig {
-    int32_t foregroundTimeout = 0;  // while the player waits
-    int32_t backgroundTimeout = 0;  // for the levels after this one
+    int32_t foregroundTimeout = 0;  // while the player waits for the download
+    int32_t backgroundTimeout = 0;  // for levels that are downloaded ahead
     std::string baseUrl;
     RECORD(ContentDownloadConfig);
 
-    // The address, or none, and a word in the log, if it is no whole one.
+    // The base URL. Logs an error and returns nullopt if it is empty or has no scheme or host.
     std::optional<std::string> GetDownloadBaseUrl(Velmora::Logging::ILogger& logger) const;
 };
 

@@ -11,16 +11,16 @@ namespace Velmora::Logging {
 class ILogger;
 }
 
-// Coins, what they buy, and what is sold for money.
+// Coins, their uses, and products sold for money.
 namespace Game::Services::Configuration {
 
-// What it costs to go on with a lost level. Each time within the same level it costs more: the price times the coefficient,
-// rounded down to tens.
+// The price of continuing a lost level. After each purchase in the same level, the price is multiplied by the coefficient
+// and rounded down to a multiple of 10.
 struct ContinueGameItemPriceConfig {
-    bool forReward = false;  // for watching an advertisement instead of coins
+    bool forReward = false;  // for watching an ad instead of coins
     int32_t price = 0;
     float coefficient = 0;
-    int32_t countOfMultiplay = 0;  // after so many times it gets no dearer
+    int32_t countOfMultiplay = 0;  // number of purchases that raise the price
     RECORD(ContinueGameItemPriceConfig);
 };
 
@@ -32,14 +32,14 @@ struct BoosterPricesConfig {
 };
 
 struct LevelMultiplierConfig {
-    int32_t levelType = 0;  // a LevelDifficulty
+    int32_t levelType = 0;  // value of the enum LevelDifficulty
     float value = 0;
     RECORD(LevelMultiplierConfig);
 };
 
-// Harder levels bring more coins.
+// Multiplies the coins of harder levels.
 struct LevelRewardMultiplierConfig {
-    int32_t baseReward = 0;  // not in use
+    int32_t baseReward = 0;  // unused
     float defaultMultiplier = 0;
     std::vector<LevelMultiplierConfig> multipliers;
     RECORD(LevelRewardMultiplierConfig);
@@ -49,16 +49,17 @@ struct SoftCurrencyConfig {
     bool enable = false;
     int32_t startBalance = 0;
     int32_t levelReward = 0;
-    int32_t extraMoveCost = 0;  // what a move is worth that is left when the level is won
-    // How many advertisements a day continue a level, and how many bring boosters.
+    int32_t extraMoveCost = 0;  // coins for each move that is left when the level is won
+    // Daily limits of rewarded ads that continue a level, and of those that give boosters.
     int32_t rewardLimitAmount = 0;
     bool rewardLimitEnable = false;
     int32_t rewardBoosterLimitAmount = 0;
     bool rewardBoosterLimitEnable = false;
-    ContinueGameItemPriceConfig noMovesLeft;  // of the joker for a board on which nothing fits
-    ContinueGameItemPriceConfig outOfMoves;   // of more moves
+    ContinueGameItemPriceConfig noMovesLeft;  // price of the joker when no move is possible
+    ContinueGameItemPriceConfig outOfMoves;   // price of more moves
     BoosterPricesConfig boosterPrices;
-    // Turning the waste over is free once in a level. Then it costs this, and so much more each time.
+    // The first restore of the stock in a level is free. The second costs `paidRestoreCost`, and each further one costs
+    // `paidRestoreAddCost` more than the one before.
     int32_t paidRestoreCost = 0;
     int32_t paidRestoreAddCost = 0;
     bool levelRewardMultiplierEnable = false;
@@ -68,10 +69,10 @@ struct SoftCurrencyConfig {
 
 struct SpecialPack {
     bool enable = false;
-    std::string id;             // of the product, or of what is in it
+    std::string id;             // of the product or of its content
     std::string replacePackId;  // see ShopConfig::GetReplacedPack
     std::string title;
-    int32_t priority = 0;  // the highest comes first
+    int32_t priority = 0;  // the highest is shown first
     RECORD(SpecialPack);
 };
 
@@ -80,7 +81,7 @@ struct CoinsPack {
     int32_t amount = 0;
     std::string tag;
     std::string iconId;
-    // Of a pack that costs nothing but an advertisement: how long it is away once it has been taken so many times.
+    // Only for the pack that is given for watching an ad: after `claimsPerCycle` claims, it is unavailable for this time.
     int32_t rechargeSeconds = 0;
     int32_t claimsPerCycle = 0;
     RECORD(CoinsPack);
@@ -91,44 +92,44 @@ struct CoinsPack {
 
 struct ShopBlocks {
     std::vector<SpecialPack> specialPacks;
-    std::vector<SpecialPack> replacementPacks;  // may take the place of a special pack
+    std::vector<SpecialPack> replacementPacks;  // can replace a special pack
     bool noAdsEnable = false;
     bool noAdsBottom = false;
     std::vector<CoinsPack> coinPacks;
     RECORD(ShopBlocks);
 
-    // The pack for an advertisement, or null.
+    // The pack that is given for watching an ad. Null if there is none.
     const CoinsPack* TryGetRewardedPack() const;
 };
 
 struct ShopConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    bool paginator = false;  // special packs lie on pages
+    bool paginator = false;  // shows special packs on pages
     ShopBlocks shopBlocks;
     RECORD(ShopConfig);
 
-    // The first replacement whose id contains the key, or null.
+    // The first replacement pack whose id contains the key. Null if there is none.
     const SpecialPack* GetReplacedPack(std::string_view key) const;
 };
 
 struct StorePrice {
     std::string id;
     double usdPrice = 0;
-    double appChargeUsdPrice = 0;  // in the web shop, if it is another one there
+    double appChargeUsdPrice = 0;  // price in the web shop; 0: the same as `usdPrice`
     RECORD(StorePrice);
 
     double AppChargeUsdPrice() const { return appChargeUsdPrice > 0 ? appChargeUsdPrice : usdPrice; }
 };
 
-// What products cost in dollars, for analytics. Players see the price that the store names.
+// Prices in US dollars for analytics. The player sees the price that the store reports.
 struct StorePricesConfig {
     std::vector<StorePrice> prices;
     RECORD(StorePricesConfig);
 };
 
 struct PackContentConfig {
-    std::string packId;  // the product
+    std::string packId;  // id of the product
     std::vector<PackContentItemWithCondition> contents;
 };
 
@@ -146,21 +147,21 @@ ENUM_NAMES(AppChargePriceMode, Bonus, PriceOverride)
 enum class AppChargeBonusType : int32_t { Percent, Absolute };
 ENUM_NAMES(AppChargeBonusType, Percent, Absolute)
 
-// What is better about a product when it is bought in the web shop: it brings more, or costs less.
+// Advantage of buying a product in the web shop: a bonus or a lower price.
 struct AppChargeProductConfig {
     std::string productId;
     std::string appChargeOfferId;
     std::string mode;
     std::string bonusType;
-    int32_t bonusValue = 0;  // more of it, in percent or in coins
+    int32_t bonusValue = 0;  // in percent or coins, depending on `bonusType`
     RECORD(AppChargeProductConfig);
 
-    // In letters of any size. What neither name fits is told to the log and counts as the first one.
+    // The parsed texts, ignoring upper and lower case. Unknown texts are logged, and the first value of the enum is used.
     AppChargePriceMode Mode(Velmora::Logging::ILogger& logger) const;
     AppChargeBonusType BonusType(Velmora::Logging::ILogger& logger) const;
 };
 
-// The web shop, a second way to pay besides the store.
+// The web shop, an alternative to paying in the store.
 struct AppChargePaymentConfig {
     bool enabled = false;
     std::vector<std::string> allowedCountries;
@@ -168,14 +169,15 @@ struct AppChargePaymentConfig {
     RECORD(AppChargePaymentConfig);
 };
 
-// How long and how often payments in the web shop are looked after until they are confirmed.
+// How often, and for how long, the game asks the web shop whether a payment is confirmed.
 struct AlternativePaymentTuningConfig {
     int32_t maxReconcilePasses = 0;
     std::vector<int32_t> confirmationDelaysSeconds;
-    float confirmationJitter = 0;  // the part of a delay by which it may be longer or shorter
+    float confirmationJitter = 0;  // maximum random change of a delay, as a fraction of it
     int32_t unacknowledgedMarkerTtlMinutes = 0;
     int32_t acknowledgedMarkerTtlMinutes = 0;
-    // When the player comes back to the game, it looks again if the last time is so long ago.
+    // Minimum time between two checks that are started because the player returns to the game. The second value applies
+    // once the server has acknowledged the payment.
     int32_t focusIntervalSeconds = 0;
     int32_t acknowledgedFocusIntervalSeconds = 0;
     int32_t initializationAttempts = 0;

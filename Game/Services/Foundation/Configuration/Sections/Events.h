@@ -7,16 +7,16 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// Events that last some hours or days. Each takes over what it needs when it begins, so a change holds from the next one
+// Events that last some hours or days. An event copies its settings when it starts, so changes apply from the next event
 // on.
 namespace Game::Services::Configuration {
 
-// A rival, whose race is planned when it begins. All are minutes.
+// Settings of one rival. Its whole race is planned when the race starts.
 struct WeekendRaceBotParams {
-    // For the whole race.
+    // Range of the duration of the whole race.
     int32_t minTimeMinutes = 0;
     int32_t maxTimeMinutes = 0;
-    int32_t minStageTimeMinutes = 0;  // no level takes it less
+    int32_t minStageTimeMinutes = 0;  // minimum time for one level
     RECORD(WeekendRaceBotParams);
 };
 
@@ -29,11 +29,11 @@ struct WeekendRaceAward {
 struct WeekendRaceStageConfig {
     int32_t levelsGoal = 0;
     std::vector<WeekendRaceAward> raceAwards;     // by place
-    std::vector<WeekendRaceBotParams> botParams;  // one for each rival
+    std::vector<WeekendRaceBotParams> botParams;  // one entry per rival
     RECORD(WeekendRaceStageConfig);
 };
 
-// Who wins so many levels first? Whoever wins a race goes on to the next stage.
+// A race to win a number of levels first. The winner moves on to the next stage.
 struct WeekendRaceConfig {
     int32_t minLevel = 0;
     WeeklyTime eventStart;
@@ -54,7 +54,7 @@ struct LavaQuestEventScheduleConfig {
     Time::Schedule When() const;
 };
 
-// How many of the pictured rivals fall when so many fall in all.
+// How many of the rivals with a picture drop out when the total number of dropouts is in this range.
 struct BotsDropVisualMap {
     int32_t minDropsAmount = 0;
     int32_t maxDropsAmount = 0;
@@ -64,7 +64,7 @@ struct BotsDropVisualMap {
 
 struct BotsSettings {
     int32_t totalBotsAmount = 0;
-    int32_t botIconsAmount = 0;  // so many of them have a picture
+    int32_t botIconsAmount = 0;  // number of rivals with a picture
     std::vector<BotsDropVisualMap> botsDropVisualMap;
     RECORD(BotsSettings);
 };
@@ -82,32 +82,32 @@ struct BotsDropRange {
 };
 
 struct StageSettings {
-    std::optional<BotsAtFinalSettings> botsAtFinal;  // without it, those of the next stage hold
-    std::vector<BotsDropRange> botsDrop;             // for each step
+    std::optional<BotsAtFinalSettings> botsAtFinal;  // if missing, the value of the next stage that has one is used
+    std::vector<BotsDropRange> botsDrop;             // one entry per step
     RECORD(StageSettings);
 };
 
 struct LavaQuestEventConfig {
     std::string id;
     int32_t maxSteps = 0;                             // levels to win in a row
-    std::vector<Rewards::ConfigRewardEntry> rewards;  // shared by all who get there
+    std::vector<Rewards::ConfigRewardEntry> rewards;  // shared by all who finish
     LavaQuestEventScheduleConfig schedule;
-    int32_t delayBetweenLosses = 0;  // seconds until a lost quest can be tried again
+    int32_t delayBetweenLosses = 0;  // seconds until the player can try again after a loss
     BotsSettings botsSettings;
     std::vector<StageSettings> stageSettings;
     RECORD(LavaQuestEventConfig);
 };
 
-// From stone to stone over the lava: a lost level is a fall, and ever fewer rivals are left.
+// A run across the lava. Each won level is a step. A lost level ends the run, and rivals drop out at every step.
 struct LavaQuestSystemConfig {
     int32_t minLevel = 0;
     std::vector<LavaQuestEventConfig> events;
     RECORD(LavaQuestSystemConfig);
 };
 
-// Pictures for an event. Those that have no date take turns.
+// Images for an event. The entries without a date are used in turn.
 struct PuzzleEventDynamicAssetConfig {
-    std::string date;  // "03.14.2026", when it begins
+    std::string date;  // start of the event: "03.14.2026"
     std::string variant;
     std::string assetKey;
     RECORD(PuzzleEventDynamicAssetConfig);
@@ -144,10 +144,10 @@ struct GalleryConfig {
     RECORD(GalleryConfig);
 };
 
-// Puzzle pieces for won levels uncover pictures part by part.
+// The player gets puzzle pieces for won levels and uses them to reveal pictures part by part.
 struct PuzzleEventRemoteConfig {
     int32_t minLevel = 0;
-    int32_t minNotifyLevel = 0;  // players hear of it from this level on
+    int32_t minNotifyLevel = 0;  // first level in which the event is announced
     std::vector<PuzzleEventDynamicAssetConfig> dynamicAssetConfig;
     PuzzleEventSchedule schedule;
     GalleryConfig galleryConfig;
@@ -171,7 +171,7 @@ struct DiggingStageAwardConfig {
     RECORD(DiggingStageAwardConfig);
 };
 
-// Digging for hidden things, a cell for a token.
+// The player digs for hidden objects. Opening a cell costs a token.
 struct DiggingConfig {
     int32_t minLevel = 0;
     std::vector<WeeklySchedule> schedule;
@@ -180,12 +180,12 @@ struct DiggingConfig {
     int32_t diggingTokenAmountWin = 0;
     std::vector<DiggingTokenOffer> diggingTokenOffer;
     std::vector<DiggingStageAwardConfig> stageAwards;
-    std::string dynamicAssetVariant;  // of the stages
+    std::string dynamicAssetVariant;  // of the assets for the stages
     RECORD(DiggingConfig);
 
-    // The first schedule counts. "biweekly" is every other week.
+    // Uses only the first schedule. "biweekly" means every second week.
     Time::Schedule When() const;
-    // The tokens for sale, or null.
+    // The tokens for sale. Null if there are none.
     const DiggingTokenOffer* PrimaryOffer() const { return diggingTokenOffer.empty() ? nullptr : &diggingTokenOffer[0]; }
 };
 
@@ -196,23 +196,23 @@ struct ResourceAwardConfig {
 };
 
 struct TreasureAwardConfig {
-    std::string type;      // "free", "rewarded" for watching an advertisement, or "paid"
+    std::string type;      // "free", "rewarded" (for watching an ad) or "paid"
     std::string id;        // of the product
-    int32_t resource = 0;  // what the step adds to the bar
+    int32_t resource = 0;  // added to the progress bar
     std::vector<Rewards::ConfigRewardEntry> rewards;
     RECORD(TreasureAwardConfig);
 };
 
 struct EndlessTreasureEventConfig {
     std::string id;
-    std::string eventScreenType;  // "type2" looks different
-    bool resourceEnable = false;  // there is a bar with rewards of its own
+    std::string eventScreenType;  // "type2" selects the second layout
+    bool resourceEnable = false;  // shows a progress bar with its own rewards
     std::vector<ResourceAwardConfig> resourceAwards;
-    std::vector<TreasureAwardConfig> treasureAwards;  // one opens the next
+    std::vector<TreasureAwardConfig> treasureAwards;  // each opens the next one
     RECORD(EndlessTreasureEventConfig);
 };
 
-// A chain of gifts, most of them free, some to be bought.
+// A chain of gifts. Most are free, some must be bought.
 struct EndlessTreasureConfig {
     int32_t minLevel = 0;
     std::vector<WeeklySchedule> schedule;

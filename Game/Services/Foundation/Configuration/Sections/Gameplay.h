@@ -7,7 +7,7 @@
 #include "Game/Core/Context/InGameStreakConfig.h"
 #include "Game/Core/Levels/LockerPattern.h"
 
-// What happens within a level. A `minLevel` is the first level, as the player counts them, in which something is there.
+// Settings of the card game. `minLevel` is the first level, counted from 1, in which a feature is available.
 namespace Game::Core {
 
 inline namespace Context {
@@ -25,24 +25,25 @@ OUTSIDE_RECORD(LockerPattern);
 
 namespace Game::Services::Configuration {
 
-// The rules of the game by their name. There is only one set of them, whatever stands here.
+// The name of the rule set. Ignored: there is only one rule set.
 struct CoreLogicConfig {
     std::string activeLogicType;
     RECORD(CoreLogicConfig);
 };
 
 struct AnimationsConfig {
-    bool flipAnimationEnable = false;  // cards that are turned face up
+    bool flipAnimationEnable = false;  // the longer animation for cards that are turned face up
     RECORD(AnimationsConfig);
 };
 
-// Boosters that are used within a level: what a new player starts with, and what one purchase brings.
+// Boosters that are used within a level: the amount for a new player (`FromInstall`), for a watched ad (`PerRewarded`)
+// and for a purchase with coins (`PerCoins`).
 struct BoosterConfig {
     int32_t hintsFromInstall = 0;
-    int32_t hintsPerRewarded = 0;  // for watching an advertisement
+    int32_t hintsPerRewarded = 0;
     int32_t undoFromInstall = 0;
     int32_t undoPerRewarded = 0;
-    // Moves for going on with a level that was lost, for coins and for an advertisement.
+    // Moves for continuing a lost level: for coins, and for watching an ad.
     int32_t amountMovesRevive = 0;
     int32_t amountMovesReviveAds = 0;
     int32_t undoPerCoins = 0;
@@ -53,7 +54,7 @@ struct BoosterConfig {
     RECORD(BoosterConfig);
 };
 
-// Which levels have lockers, and where these lie. Levels name a pattern by its place in the list, not by its id.
+// The lockers of the levels and their positions. A level refers to a pattern by its index in the list, not by its id.
 struct LockersConfig {
     bool enable = false;
     int32_t minLevel = 0;
@@ -63,32 +64,33 @@ struct LockersConfig {
 
 using Core::InGameStreakConfig;
 
-// What the board cheers at.
+// Which events on the board show praise for the player.
 struct CoreVisualFeedbackConfig {
     bool cardPlacement = false;
     bool firstCategory = false;
     bool secondToLastCategory = false;
-    bool commonCategory = false;           // any other
-    bool completedAtOnceCategory = false;  // in one go
-    bool fullFoundations = false;          // every home slot taken
+    bool commonCategory = false;           // any other category
+    bool completedAtOnceCategory = false;  // a category completed in a single move
+    bool fullFoundations = false;          // all home slots are filled
     RECORD(CoreVisualFeedbackConfig);
 };
 
-// Points out a move that the player has passed over.
+// Points out a possible move that the player has overlooked.
 struct MissedValidMoveHintConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    std::vector<std::string> allowedCardTypes;  // only moves of these cards
+    std::vector<std::string> allowedCardTypes;  // only moves of cards of these types are pointed out
     RECORD(MissedValidMoveHintConfig);
 };
 
-// Makes levels harder for those who win nearly always, and easier for those who often lose.
+// Makes levels harder for players who win nearly always, and easier for players who often lose.
 struct DynamicDifficultyConfig {
     bool enable = false;
     int32_t minLevel = 0;
-    // Harder above the first one, easier below the second one: wins in percent. Fewer than two change nothing.
+    // Win rates in percent. Levels get harder above the first value and easier below the second. With fewer than two
+    // values, the difficulty does not change.
     std::vector<int32_t> winRateRange;
-    // What is added to the moves, in percent. Below 0, there are fewer.
+    // Change of the number of moves in percent. Negative: fewer moves.
     int32_t hardPenalty = 0;
     int32_t easyPenalty = 0;
     RECORD(DynamicDifficultyConfig);
@@ -98,27 +100,27 @@ enum class PlayerStatusType : uint8_t {
     NonPayer,
     Payer,
     PotentialPayer,
-    SleepPayer,  // has bought something, but not lately
+    SleepPayer,  // has bought something, but not within `payerDayLimit` days
 };
 
-// Deals a level so that no move is left in the end, and only a purchase wins it.
+// Deals a level in such a way that the player runs out of possible moves and can only win with a purchase.
 struct PaywallConfig {
     bool enable = false;
-    bool isPotentialPayer = false;  // what somebody counts as who has never bought anything
+    bool isPotentialPayer = false;  // players who have never bought anything count as PotentialPayer
     int32_t minLevel = 0;
-    int32_t paywallAttempts = 0;                  // so often at most
-    int32_t payerDayLimit = 0;                    // days for which a purchase makes a payer
-    std::vector<PlayerStatusType> payerTypeList;  // who gets such levels
-    std::vector<std::string> campaignList;        // not in use
+    int32_t paywallAttempts = 0;                  // maximum number of such deals within a level
+    int32_t payerDayLimit = 0;                    // a player counts as Payer for this many days after a purchase
+    std::vector<PlayerStatusType> payerTypeList;  // players with one of these statuses get such levels
+    std::vector<std::string> campaignList;        // unused
     RECORD(PaywallConfig);
 };
 
-// Turning the waste over once more for coins. The prices are in SoftCurrencyConfig.
+// Restoring the stock again for coins. The prices are in SoftCurrencyConfig.
 struct PaidRestoreConfig {
     bool enable = false;
     int32_t minLevel = 0;
     bool restartBubbleEnable = false;
-    float restartBubbleDelaySec = 0;  // not in use
+    float restartBubbleDelaySec = 0;  // unused
     RECORD(PaidRestoreConfig);
 };
 

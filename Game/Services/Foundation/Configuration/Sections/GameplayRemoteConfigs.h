@@ -18,7 +18,7 @@ class Container;
 
 namespace Game::Services::Configuration {
 
-// All that can be tuned about the game without a new version of it: a section for each feature.
+// All settings that can be changed without releasing a new version of the game. Each feature has a section.
 struct GameplayRemoteConfigs {
     ApplovinData applovinAds;
     AdsFloorConfig adsFloorConfig;
@@ -93,10 +93,11 @@ struct GameplayRemoteConfigs {
     PayerRvLimitConfig payerRvLimit;
     MissedValidMoveHintConfig missedValidMoveHintConfig;
     BirthdayOfferConfig birthdayOfferConfig;
-    Engine::OtherMembers others;  // the sections of features that bring their own. See FeatureSection
+    Engine::OtherMembers others;  // sections that are registered by features; see FeatureSection
     RECORD(GameplayRemoteConfigs);
 
-    // Written in the source file: here, every source that copies one would compile all of their members again.
+    // Defined in the .cpp file. Otherwise, every source file that copies the record would compile the copying of all its
+    // members.
     GameplayRemoteConfigs();
     GameplayRemoteConfigs(const GameplayRemoteConfigs&);
     GameplayRemoteConfigs(GameplayRemoteConfigs&&) noexcept;
@@ -104,12 +105,13 @@ struct GameplayRemoteConfigs {
     GameplayRemoteConfigs& operator=(GameplayRemoteConfigs&&) noexcept;
     ~GameplayRemoteConfigs();
 
-    // The files of a language by its code, "de" or "DE". A language that has none plays in English.
+    // The level files of a language. Upper and lower case of the code do not matter. Returns the English files if the
+    // code is unknown.
     const LevelMapFileNames& GetLevelMapFileNamesForLocale(std::string_view locale) const;
 };
 
-// Has each section found under its own type, wherever the container has the GameplayRemoteConfigs: whoever needs one does
-// not have to know the others.
+// Registers each section of the GameplayRemoteConfigs under its own type, so that a class can get one section without
+// including the others.
 void RegisterSections(Engine::Container& container);
 
 }

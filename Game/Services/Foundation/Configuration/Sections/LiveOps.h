@@ -9,19 +9,19 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// What runs beside the levels, and the features that come back every day or week.
+// Live features: those that run beside the levels, and those that return every day or week.
 namespace Game::Services::Configuration {
 
 struct LiveOpsConfigEntry {
     std::string id;
     bool enable = false;
-    int32_t order = 0;                      // the lowest starts first
-    bool autoEnableOnBoot = false;          // or else when the player first meets it
-    std::vector<std::string> dependendsOn;  // features that have to be enabled before
+    int32_t order = 0;                      // the lowest is initialized first
+    bool autoEnableOnBoot = false;          // if false, the feature is enabled later, when the player first meets it
+    std::vector<std::string> dependendsOn;  // ids of features that must be enabled first
     RECORD(LiveOpsConfigEntry);
 };
 
-// Which of the features there are.
+// The list of live features.
 struct LiveOpsConfig {
     std::vector<LiveOpsConfigEntry> liveOpsEntries;
     RECORD(LiveOpsConfig);
@@ -32,19 +32,19 @@ enum class WidgetKind : int32_t { Unknown, Event, Offer };
 
 struct WidgetEntry {
     std::string id;    // of the feature
-    std::string type;  // "event" or "offer", in letters of any size
+    std::string type;  // "event" or "offer"; upper and lower case do not matter
     int32_t priority = 0;
     RECORD(WidgetEntry);
 
     WidgetKind Kind() const;
 };
 
-// The buttons of events and offers at the two sides of the main screen.
+// The buttons for events and offers on the two sides of the main screen.
 struct MainWidgetsConfig {
     int32_t maxEventSlots = 5;
     int32_t maxOfferSlots = 5;
     std::vector<WidgetEntry> widgets;
-    // What becomes of those that don't fit: the offers at the left, the events at the right.
+    // What happens to buttons that exceed the maximum. Offers are on the left, events on the right.
     OverflowMode leftOverflow = OverflowMode::Clamp;
     OverflowMode rightOverflow = OverflowMode::Clamp;
     RECORD(MainWidgetsConfig);
@@ -58,13 +58,13 @@ struct PopupItem {
     RECORD(PopupItem);
 };
 
-// Windows that open by themselves on the main screen.
+// Popups that open by themselves on the main screen.
 struct PopupsConfig {
     std::vector<PopupItem> popupItems;
     int32_t maxPopupsPerSession = 0;
     RECORD(PopupsConfig);
 
-    // 0 for a feature that is not listed.
+    // Returns 0 for a feature that is not listed.
     int32_t GetPriority(std::string_view featureId) const;
 };
 
@@ -79,7 +79,7 @@ struct RewardsForTheWeek {
     std::vector<RewardPack> rewardsByDay;
     RECORD(RewardsForTheWeek);
 
-    // Makes it seven days: the last one is repeated, and what is too much goes. A week without any stays so.
+    // Makes the list exactly 7 days long: the last day is repeated, or extra days are removed. An empty list stays empty.
     void AfterLoad();
 };
 
@@ -89,12 +89,12 @@ struct SpecialRewardPack {
     RECORD(SpecialRewardPack);
 };
 
-// A reward for every day on which the player comes, week after week, and gifts for many days.
+// A reward for each day on which the player opens the game, and extra gifts after a number of days.
 struct DailyRewardsConfig {
     bool enableMonthlyRewards = false;
     int32_t minLevel = 0;
     std::vector<RewardsForTheWeek> rewardsByWeek;
-    std::vector<SpecialRewardPack> monthlyRewards;  // those for the fewest days first
+    std::vector<SpecialRewardPack> monthlyRewards;  // sorted by `daysRequired`
     RECORD(DailyRewardsConfig);
 
     void AfterLoad();
@@ -108,27 +108,27 @@ struct BoosterReward {
 
 struct WinStreakAward {
     std::string id;
-    std::string icon;       // of its chest: "chest1" to "chest5"
-    int32_t levelsWin = 0;  // keys that open it
-    // Coins and boosters are an older way to say what is in it. They only count if there are no rewards.
+    std::string icon;       // icon of the chest: "chest1" to "chest5"
+    int32_t levelsWin = 0;  // number of keys that open the chest
+    // Older format of the content. Only used if `rewards` is empty.
     int32_t coins = 0;
     std::vector<BoosterReward> boosters;
     std::vector<NamedReward> rewards;
     RECORD(WinStreakAward);
 };
 
-// Keys for every level that is won in a row, and chests to open with them.
+// The player gets keys for levels won in a row, and opens chests with them.
 struct WinStreakConfig {
     int32_t minLevel = 0;
-    std::string startDateTime;  // of the first event, such as "2026-01-05 09:00"
-    // Minutes, the second ones from one start to the next.
+    std::string startDateTime;  // start of the first event: "2026-01-05 09:00"
+    // In minutes. `repeatInterval` is the time from one start to the next.
     int32_t duration = 0;
     int32_t repeatInterval = 0;
-    int32_t winStreakKeyAmount = 0;  // for each level
+    int32_t winStreakKeyAmount = 0;  // keys for each won level
     std::vector<WinStreakAward> winStreakAwards;
     RECORD(WinStreakConfig);
 
-    // On the clock of the device. The beginning of the year 1 if the text is invalid.
+    // In local time of the device. The start of the year 1 if the text is invalid.
     Engine::LocalTime StartDateTime() const;
     std::chrono::minutes Duration() const { return std::chrono::minutes(duration); }
     std::chrono::minutes RepeatInterval() const { return std::chrono::minutes(repeatInterval); }
@@ -143,7 +143,7 @@ struct CascadeCrownsData {
 
 struct CascadeMultiplierData {
     std::string type;   // "first_try" or "none"
-    int32_t value = 0;  // so many times the crowns for a level that is won at the first attempt
+    int32_t value = 0;  // factor for the crowns of a level that is won at the first attempt
     RECORD(CascadeMultiplierData);
 };
 
@@ -162,10 +162,10 @@ struct CascadeEventData {
     RECORD(CascadeEventData);
 };
 
-// Crowns for what the player does within levels, and a row of rewards that they fill.
+// The player collects crowns within levels. The crowns fill a row of stages, each with a reward.
 struct CascadeEventsConfig {
     int32_t minLevel = 0;
-    std::vector<int32_t> goldCardsPerDifficulty;  // golden cards in a level, the easiest first
+    std::vector<int32_t> goldCardsPerDifficulty;  // golden cards in a level, by difficulty (easiest first)
     std::vector<CascadeEventData> events;
     RECORD(CascadeEventsConfig);
 };

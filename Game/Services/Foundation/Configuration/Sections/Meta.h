@@ -6,16 +6,16 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// The world that the player builds with the stars of won levels.
+// The town that the player builds with the stars of won levels.
 namespace Game::Services::Configuration {
 
 struct MetaRegionCatalogEntryConfig {
     std::string regionId;
-    std::string configRef;  // a key of the balance table
+    std::string configRef;  // key of the region in MetaRegionBalanceConfigTable
     RECORD(MetaRegionCatalogEntryConfig);
 };
 
-// The regions in the order in which they are built.
+// The regions in the order in which the player builds them.
 struct MetaRegionCatalogConfig {
     int32_t unlockLevel = 0;
     std::vector<MetaRegionCatalogEntryConfig> regions;
@@ -31,7 +31,7 @@ struct MetaRegionBalanceRequireConfig {
 struct MetaRegionBalanceObjectStepConfig {
     int32_t costStars = 0;
     int32_t rewardXp = 0;
-    std::vector<MetaRegionBalanceRequireConfig> requires_;  // other objects that have to be so far
+    std::vector<MetaRegionBalanceRequireConfig> requires_;  // other objects that must have reached a step first
     RECORD(MetaRegionBalanceObjectStepConfig);
 };
 
@@ -47,26 +47,26 @@ struct MetaRegionBalanceXpRewardConfig {
     RECORD(MetaRegionBalanceXpRewardConfig);
 };
 
-// What can be built in a region, what it costs and what it brings.
+// The objects of a region, their costs and rewards.
 struct MetaRegionBalanceConfig {
     std::string regionAssetKey;
     std::string backgroundAssetKey;
     std::string progressAssetKey;
-    std::string assetType;  // "Addressable" for assets of the application, or else they are downloaded
+    std::string assetType;  // "Addressable": shipped with the application; otherwise downloaded
     std::vector<MetaRegionBalanceObjectConfig> objects;
     std::vector<Rewards::ConfigRewardEntry> regionRewards;
     std::vector<MetaRegionBalanceXpRewardConfig> xpRewards;
     RECORD(MetaRegionBalanceConfig);
 };
 
-// The first key belongs to the first balance, and so on.
+// A table of key-value pairs: `keys[i]` belongs to `configs[i]`.
 struct MetaRegionBalanceConfigTable {
     std::vector<std::string> keys;
     std::vector<MetaRegionBalanceConfig> configs;
     RECORD(MetaRegionBalanceConfigTable);
 };
 
-// The older world of single buildings. Its members are written with capitals.
+// The records below belong to the older town, which has single buildings. The names in its file start with capitals.
 struct RewardConfigEntry {
     std::string Type;
     int32_t Amount = 0;
@@ -109,7 +109,7 @@ struct XpRoadRewardsConfig {
 
 struct MetaConfig {
     int32_t UnlockLevel = 0;
-    float PreloadScenePercent = 0;  // 0 to 1: so much of a scene is done when the next one may be loaded
+    float PreloadScenePercent = 0;  // 0 to 1: the next scene may be loaded when this part of the current one is completed
     std::vector<SceneConfig> Scenes;
     std::vector<XpRoadRewardsConfig> RoadRewards;
     RECORD(MetaConfig);

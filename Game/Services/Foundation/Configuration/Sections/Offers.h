@@ -7,13 +7,13 @@
 #include "Engine/Records/Record.h"
 #include "Game/Services/Foundation/Configuration/Sections/Common.h"
 
-// Offers that come and go. Durations are seconds.
+// Limited-time offers. Durations are in seconds.
 namespace Game::Services::Configuration {
 
-// Whether an offer stands below the window of a lost level.
+// Whether an offer is shown below the window of a lost level.
 struct ReviveConfig {
     bool reviveEnable = false;
-    bool notEnoughCoins = false;  // only if the player cannot pay for going on
+    bool notEnoughCoins = false;  // only if the player has too few coins to continue the level
     RECORD(ReviveConfig);
 };
 
@@ -22,27 +22,27 @@ struct OfferTypeConfig {
     std::vector<PackContentItemWithCondition> contents;
     int32_t discountTag = 0;  // percent
     int32_t timerDuration = 0;
-    int32_t offerCooldown = 0;  // from its end to the next one
+    int32_t offerCooldown = 0;  // pause between the end of this offer and the start of the next
     std::string mainRewardId;   // the reward that is shown largest
     RECORD(OfferTypeConfig);
 };
 
-// Offers for new players, one after another.
+// A sequence of offers for new players.
 struct StarterOfferConfig {
     bool notPaid = false;  // only for players who have never bought anything
     int32_t startAfterLevel = 0;
     int32_t finishAfterLevel = 0;
     ReviveConfig revive;
-    bool loopOffers = false;  // after the last one comes the first again
+    bool loopOffers = false;  // start again with the first offer after the last
     std::vector<OfferTypeConfig> offerTypes;
     RECORD(StarterOfferConfig);
 
-    // Whether one of them is this product, whose id may be a whole one of the store.
+    // Whether one of the offers sells this product. Accepts full and short product ids.
     bool IsStarterPackProduct(std::string_view productId) const;
 };
 
 struct DecoyOfferConfig_ScheduleStartTimeEntry {
-    std::string weekday;  // if it comes every month, the day of the month: "15"
+    std::string weekday;  // for a monthly schedule, the day of the month: "15"
     std::string time;
     RECORD(DecoyOfferConfig_ScheduleStartTimeEntry);
 };
@@ -54,12 +54,12 @@ struct DecoyOfferConfig_ScheduleEntry {
     RECORD(DecoyOfferConfig_ScheduleEntry);
 
     bool IsValid() const;
-    // On the clock of the server.
+    // In server time.
     Time::Schedule When() const;
 };
 
 struct DecoyOfferConfig_TagEntry {
-    int32_t type = 0;      // 1: a discount, 2: a tag that says nothing more
+    int32_t type = 0;      // 1: a discount, 2: a tag without a number
     int32_t discount = 0;  // percent
     RECORD(DecoyOfferConfig_TagEntry);
 
@@ -94,12 +94,12 @@ struct DecoyOfferConfig_EventEntry {
     bool IsValid() const;
 };
 
-// Packs side by side, of which one is clearly the best. What is not valid is passed over.
+// Several packs side by side, one of which is clearly the best deal. Invalid entries are ignored.
 struct DecoyOfferConfig {
     std::string id;
     bool notPaid = false;
     int32_t minLevel = 0;
-    bool repeatable = false;  // also after a purchase
+    bool repeatable = false;  // can return after a purchase
     int32_t totalShows = 0;
     std::vector<DecoyOfferConfig_EventEntry> events;
     RECORD(DecoyOfferConfig);
@@ -125,7 +125,7 @@ struct BirthdayOfferTagEntryConfig {
     RECORD(BirthdayOfferTagEntryConfig);
 };
 
-// The pictures of one edition at the places where it is shown.
+// Asset keys of the images for one edition.
 struct BirthdayOfferAssetsConfig {
     std::string popupHeaderAssetKey;
     std::string popupIllustrationAssetKey;
@@ -155,35 +155,35 @@ struct BirthdayOfferTypeEntryConfig {
 struct BirthdayOfferEditionEntryConfig {
     std::string id;
     std::vector<BirthdayOfferScheduleEntryConfig> schedule;
-    int32_t duration = 0;  // of one show
+    int32_t duration = 0;  // of a single showing
     std::vector<BirthdayOfferTypeEntryConfig> offerTypes;
     RECORD(BirthdayOfferEditionEntryConfig);
 };
 
-// Offers on days to celebrate.
+// Offers for special days.
 struct BirthdayOfferConfig {
     int32_t minLevel = 0;
     bool repeatable = false;
-    int32_t totalShows = 0;  // of each edition
+    int32_t totalShows = 0;  // maximum number of showings per edition
     int32_t cooldownAfterShowing = 0;
     std::vector<BirthdayOfferEditionEntryConfig> editions;
     RECORD(BirthdayOfferConfig);
 };
 
-// A bank for a certain number of coins.
+// A piggy bank for a certain number of coins.
 struct PiggyTypeConfig {
     std::string id;
-    bool isRoyal = false;  // it looks like a king's
+    bool isRoyal = false;  // selects the royal design
     int32_t piggyCoinsPerLevel = 0;
-    int32_t minTargetCoins = 0;  // with so many it can be bought
-    int32_t maxTargetCoins = 0;  // and with so many it is full
+    int32_t minTargetCoins = 0;  // the bank can be bought from this number of coins on
+    int32_t maxTargetCoins = 0;  // the bank is full at this number of coins
     std::vector<PackContentItemWithCondition> contents;
     RECORD(PiggyTypeConfig);
 };
 
-// Coins that wait in a bank, level by level, until the player buys it.
+// Coins that are collected in a piggy bank with each won level. The player gets them by buying the bank.
 struct PiggyBankConfig {
-    std::string id;  // of the product, whichever bank it is
+    std::string id;  // id of the product, the same for all `piggyTypes`
     bool notPaid = false;
     int32_t startAfterLevel = 0;
     ReviveConfig revive;

@@ -2,8 +2,8 @@
 
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 
-// The player's save as the versions before 1.13.0 kept it. Members are called as in the current records, into which they are
-// copied by their names. What has another name is not kept: much is there twice, and the level in play has no use any more.
+// The formats of the player's save before version 1.13.0. Members are copied to the current records by name. Members
+// without a counterpart there are dropped: duplicates (`second...`) and the level in progress, which is no longer used.
 namespace Game::Services::Saves {
 
 namespace _0_1_72 {
@@ -123,7 +123,7 @@ Saves::UserData ToCurrent(const UserData& former);
 
 namespace _0_1_62 {
 
-// The first six members of the later one.
+// Has only the first six members of _0_1_72::ShopData.
 struct ShopData {
     Engine::StoredTime lastTimeCoinsForReward;
     bool adsRemoved = false;
@@ -134,7 +134,7 @@ struct ShopData {
     RECORD(ShopData);
 };
 
-// Here the second counts are the ones that hold.
+// This version wrote two pairs of counts. Only the second pair is valid.
 struct AdsLimitationState {
     Engine::StoredTime resetDate;
     int32_t firstReviveWatchedCount = 0;

@@ -93,10 +93,10 @@ namespace {
 
 constexpr uint8_t NoRecord = 255;
 
-// Some records count their members in four bytes instead of one, and then have nothing but flags.
+// Some records store the number of members in four bytes instead of one. All their members are flags.
 std::string_view ReadFlags(BinaryReader& reader) { return reader.Take(reader.ReadCount().value_or(0)); }
 
-// Gives the number of members that the file had. What it did not have is zero.
+// Returns the number of members in the file. Missing members are set to zero.
 template <class T>
 size_t ReadMembers(BinaryReader& reader, T& record) {
     const auto count = reader.Read<uint8_t>();
@@ -109,7 +109,7 @@ size_t ReadMembers(BinaryReader& reader, T& record) {
 
 }
 
-// What is missing here is as in a new record.
+// Missing members keep their default values.
 void UserProgressData::ReadBinary(BinaryReader& reader) {
     const auto count = reader.Read<uint8_t>();
     if (count != NoRecord) reader.ReadMembers(Describe(), this, count, Engine::MissingMembers::Default);

@@ -2,8 +2,8 @@
 
 #include "Game/Services/Foundation/Saves/Records/UserData.h"
 
-// The player's save as version 1.13.0 kept it, in the compact binary form. The order of members is the one in the file;
-// they are called as in the current records, into which they are copied by their names. What has another name is not kept.
+// The player's save in the binary format of version 1.13.0. The members are in the order of the file. They are copied to
+// the current records by name. Members without a counterpart there are dropped.
 namespace Game::Services::Saves::_1_13_0 {
 
 struct UserProgressData {
@@ -132,7 +132,7 @@ struct StarterOfferData {
     RECORD(StarterOfferData);
 };
 
-// That of padlocks, and that of puzzle cards.
+// Used for the tutorials of lockers and of puzzle cards.
 struct TutorialData {
     bool isTutorialShown = false;
     RECORD(TutorialData);
@@ -354,7 +354,7 @@ struct UserData {
     std::optional<RateUsData> rateUsData;
     std::optional<UserSettingsData> userSettings;
     std::optional<JokerTutorialData> jokerTutorialData;
-    std::vector<uint8_t> nonce;  // these two have no use any more
+    std::vector<uint8_t> nonce;  // `nonce` and `hmac` are no longer used
     std::optional<ShopData> shopData;
     std::vector<uint8_t> hmac;
     std::optional<AdsLimitationState> adsLimitationState;
@@ -378,10 +378,10 @@ struct UserData {
     RECORD(UserData);
     void ReadBinary(Engine::BinaryReader& reader);
 
-    // The two models before this one have 7 and 8 members, and their bytes may pass for such a record. This one has never had
-    // fewer than 9.
+    // The two older formats have 7 and 8 members, and their bytes can look like this record. This format has always had
+    // at least 9 members.
     bool IsIntact() const { return memberCount >= 9; }
-    size_t memberCount = 0;  // in the file; 0 if that says that there is no record
+    size_t memberCount = 0;  // number of members in the file; 0 if the file contains no record
 };
 
 Saves::UserData ToCurrent(const UserData& former);

@@ -9,36 +9,37 @@
 
 namespace Game::Services::Saves {
 
-// What a full stage gives.
+// A stage of the event and its reward.
 struct CascadeEventStageSaveData {
     int32_t tokensRequired = 0;
-    int32_t rewardType = 0;  // a RewardType, or an older number; see `rewardSchemaVersion`
+    int32_t rewardType = 0;  // a RewardType, or a number of an older version; see `rewardSchemaVersion`
     int32_t rewardAmount = 0;
 
     RECORD(CascadeEventStageSaveData);
 };
 
-// The event as it was configured when it began, so that it stays the same to its end. Types are the numbers of the
-// enumerations that configuration names.
+// The configuration of the event, copied when the event starts, so that it stays the same until the end. Types are values
+// of enums.
 struct CascadeEventDomainSaveData {
     std::optional<std::string> id;
     int32_t eventType = 0;
     int32_t scheduleType = 0;
     int32_t startWeekday = 0;    // 0 is Sunday
-    int64_t startTimeTicks = 0;  // since midnight
+    int64_t startTimeTicks = 0;  // ticks since midnight
     int32_t durationSeconds = 0;
     int32_t tokenSourceType = 0;
-    int32_t tokensPerUnit = 0;  // for each golden card or each completed category, as the source says
+    int32_t tokensPerUnit = 0;  // per golden card or per completed category, depending on `tokenSourceType`
     int32_t multiplierType = 0;
     int32_t multiplierValue = 0;
     std::vector<CascadeEventStageSaveData> stages;
     int32_t minLevel = 0;
-    int32_t rewardSchemaVersion = 0;  // 0 in older saves, whose rewards are 0 coins, 1 joker, 2 undo, 3 hint
+    int32_t rewardSchemaVersion = 0;  // 0 in older saves; their reward types are 0 coins, 1 joker, 2 undo, 3 hint
 
     RECORD(CascadeEventDomainSaveData);
 };
 
-// Tokens of one level that went into one stage, until the player has seen it. If they filled it, there is a reward to pick up.
+// Tokens that one level added to one stage. Kept until the player has seen them. If they filled the stage, its reward can
+// be claimed.
 struct CascadeEventCompletedStageData {
     int32_t stageIndex = 0;
     int32_t previousStageProgress = 0;
@@ -49,28 +50,28 @@ struct CascadeEventCompletedStageData {
     RECORD(CascadeEventCompletedStageData);
 };
 
-// The running event, or the last one.
+// The current event, or the last one.
 struct CascadeEventsProgressData {
     std::optional<CascadeEventDomainSaveData> domainSaveData;
     std::optional<std::string> activeEventId;
     Engine::StoredTime eventStartTime;
     int32_t currentStageIndex = 0;
     int32_t totalTokens = 0;  // in the current stage
-    int32_t levelTokens = 0;  // collected in the level being played, and not yet in any stage
+    int32_t levelTokens = 0;  // collected in the current level, not yet added to a stage
     bool isCompleted = false;
-    bool hasBlockOnResourceCollection = false;  // the event is over and takes no more tokens
-    double utcOffsetHours = 0;                  // of the player's clock when the event began, which holds until it ends
+    bool hasBlockOnResourceCollection = false;  // the event is over and accepts no more tokens
+    double utcOffsetHours = 0;                  // offset of the player's clock at the start of the event, used until its end
     int32_t potentialWinTokensForLevelWin = 0;
-    std::vector<CascadeEventCompletedStageData> stagesData;  // in the order in which they are to be shown
+    std::vector<CascadeEventCompletedStageData> stagesData;  // in the order in which they are shown
     bool hasShownEntryFlow = false;
 
-    // Makes room for the next event. What that one sets when it begins stays until then.
+    // Resets the record for the next event. Keeps the members that are set at the start of an event.
     void Reset();
 
     RECORD(CascadeEventsProgressData);
 };
 
-// What has been shown once and for all.
+// Hints and tutorials that are shown only once.
 struct CascadeEventsPersistentData {
     bool hasShownBarFirstTime = false;
     bool hasShownBarUnlock = false;
@@ -79,7 +80,7 @@ struct CascadeEventsPersistentData {
     RECORD(CascadeEventsPersistentData);
 };
 
-// The weekly events in which tokens fill one stage after the other.
+// Weekly events in which tokens fill one stage after another.
 struct CascadeEventsData {
     CascadeEventsProgressData progressData;
     CascadeEventsPersistentData persistentData;

@@ -10,10 +10,10 @@
 
 namespace Game::Services::Saves {
 
-// Amounts of spades that stay as they were when the event began.
+// Numbers of spades, copied from the configuration when the event starts.
 struct DiggingFrozenConfig {
-    int32_t tokenAmountTutorial = 0;  // at the start, for those who have not seen the tutorial
-    int32_t tokenAmountStart = 0;     // and for the others
+    int32_t tokenAmountTutorial = 0;  // at the start, for players who have not seen the tutorial
+    int32_t tokenAmountStart = 0;     // at the start, for all other players
     int32_t tokenAmountWin = 0;
     int32_t tokenOfferAmount = 0;
     std::optional<std::string> offerId;
@@ -23,51 +23,52 @@ struct DiggingFrozenConfig {
 
 enum class DiggingShapeType : int32_t { None, OneByOne, TwoByOne, OneByTwo, ThreeByOne, OneByThree, TwoByTwo };
 
-// From the text of a configured stage, such as "2x1": columns, then rows. Anything else is none.
+// Reads a shape from the configuration: "2x1" has two columns and one row. Returns None for an unknown text.
 DiggingShapeType ParseDiggingShape(std::string_view text);
 
-// Something to find: a rectangle of cells.
+// A hidden object. It covers a rectangle of cells.
 struct DiggingPlacedHiddenObject {
     DiggingShapeType shapeType = DiggingShapeType::None;
-    int32_t originX = 0;  // its column and row with the smallest numbers
+    int32_t originX = 0;  // column and row of its first cell
     int32_t originY = 0;
     int32_t shapeWidth = 0;
     int32_t shapeHeight = 0;
-    std::vector<int32_t> cellIndices;  // row by row
+    std::vector<int32_t> cellIndices;  // index of each cell, counted row by row
     bool isFound = false;
 
     RECORD(DiggingPlacedHiddenObject);
 };
 
-// A bonus under a cell.
+// A bonus hidden under a cell.
 struct DiggingPlacedBonus {
     // "Coins", "Hint", "Undo", "Joker", "DiggingToken", "Hammer", "Magnet" or "InfiniteLives"
     std::optional<std::string> subType;
     int32_t amount = 0;
     int32_t cellIndex = 0;
     bool isCollected = false;
-    int32_t durationSeconds = 0;  // of infinite lives
+    int32_t durationSeconds = 0;  // for infinite lives
 
     RECORD(DiggingPlacedBonus);
 };
 
-// A mole under a cell.
+// A mole hidden under a cell.
 struct DiggingPlacedMole {
     int32_t cellIndex = 0;
-    uint8_t orientation = 0;  // 0 along the row, 1 along the column
-    uint8_t direction = 0;    // 0 forward, 1 backward
+    uint8_t orientation = 0;  // 0: along the row, 1: along the column
+    uint8_t direction = 0;    // 0: forward, 1: backward
     bool isTriggered = false;
 
     RECORD(DiggingPlacedMole);
 };
 
-// The ground of one stage. Cells are numbered row by row, and the lists of cells have one entry for each.
+// The ground of one stage. Cells are numbered row by row. `cellKinds`, `cellDurability` and `cellOpened` have one entry
+// per cell.
 struct DiggingStageState {
     int32_t stageIndex = 0;  // counted from 0
     int32_t width = 0;
     int32_t height = 0;
-    std::vector<uint8_t> cellKinds;       // 0 normal, 1 heavy, 2 unbreakable
-    std::vector<uint8_t> cellDurability;  // taps that it still takes to open each; 0 for an unbreakable one
+    std::vector<uint8_t> cellKinds;       // 0: normal, 1: heavy, 2: unbreakable
+    std::vector<uint8_t> cellDurability;  // remaining taps until the cell opens; 0 for an unbreakable cell
     std::vector<bool> cellOpened;
     std::vector<DiggingPlacedHiddenObject> hiddenObjects;
     std::vector<DiggingPlacedBonus> bonuses;
@@ -86,21 +87,22 @@ struct DiggingStageState {
 struct DiggingEventData {
     int64_t startDateTicks = 0;  // see StartDate
     int64_t endDateTicks = 0;
-    int32_t utcDelta = 0;  // that clock's whole hours from UTC when the event began, which hold until it ends
+    // Offset of the player's clock from UTC at the start of the event, in whole hours. Used until its end.
+    int32_t utcDelta = 0;
     bool isStarted = false;
     bool isFinished = false;
-    bool isCompleted = false;  // every stage is done
+    bool isCompleted = false;  // all stages are completed
     int32_t tokens = 0;        // spades
     int32_t currentStage = 1;  // counted from 1
     std::optional<DiggingFrozenConfig> frozenConfig;
-    std::optional<DiggingStageState> currentStageState;  // none until the player comes to the stage
-    bool isFirstShowDone = false;                        // the screen opens by itself once in each event
-    int32_t eventLaunchCount = 0;                        // from the second event on, the stages are mixed
-    int32_t owedTokens = 0;  // spades that were paid for while there was no event. The next one begins with them
+    std::optional<DiggingStageState> currentStageState;  // empty until the player reaches the stage
+    bool isFirstShowDone = false;                        // the screen opens by itself once per event
+    int32_t eventLaunchCount = 0;                        // from the second event on, the stages are shuffled
+    int32_t owedTokens = 0;  // spades bought while no event was running; added at the start of the next event
 
     RECORD(DiggingEventData);
 
-    // On the player's own clock.
+    // In the player's local time.
     Engine::LocalTime StartDate() const { return DateOf(startDateTicks); }
     Engine::LocalTime EndDate() const { return DateOf(endDateTicks); }
     void SetStartDate(Engine::LocalTime date) { startDateTicks = TicksOf(date); }
@@ -113,10 +115,10 @@ private:
     static int64_t TicksOf(Engine::LocalTime date) { return (date.time_since_epoch() + Engine::YearOneTo1970).count(); }
 };
 
-// What outlasts the event: its tutorial, and the seed that mixes the stages for this player.
+// Data that is kept after the event.
 struct DiggingTutorialData {
     bool isTutorialShown = false;
-    int32_t playerSeed = 0;  // 0 until it is drawn
+    int32_t playerSeed = 0;  // seed for shuffling the stages; 0 until it is generated
 
     RECORD(DiggingTutorialData);
 };

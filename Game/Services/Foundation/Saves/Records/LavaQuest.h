@@ -8,17 +8,17 @@
 
 namespace Game::Services::Saves {
 
-// The rivals after one step of the run. Step 0 is its start.
+// The rivals after one step of the run. Step 0 is the start.
 struct LavaQuestBotsDataAtStep {
     int32_t step = 0;
-    int32_t totalAmount = 0;  // still in
+    int32_t totalAmount = 0;  // rivals still in the run
     int32_t iconSeed = 0;
     int32_t animationSeed = 0;
 
     RECORD(LavaQuestBotsDataAtStep);
 };
 
-// A reward, before it is shared with the rivals who are still in.
+// The whole reward. It is shared with the rivals who are left at the end.
 struct LavaQuestRewardSaveData {
     std::string type;  // the name of a RewardType
     int32_t amount = 0;
@@ -26,7 +26,7 @@ struct LavaQuestRewardSaveData {
     RECORD(LavaQuestRewardSaveData);
 };
 
-// The beginning of each period: "MON" and "09:30".
+// Start of each period: "MON" and "09:30".
 struct LavaQuestScheduleStartSaveData {
     std::string weekday;
     std::string time;
@@ -43,7 +43,7 @@ struct LavaQuestScheduleSaveData {
     RECORD(LavaQuestScheduleSaveData);
 };
 
-// How many icons drop out when so many rivals do, both bounds included.
+// Number of icons that drop out if the number of rivals who drop out is in this range (inclusive).
 struct LavaQuestBotsDropVisualMapSaveData {
     int32_t minDropsAmount = 0;
     int32_t maxDropsAmount = 0;
@@ -52,7 +52,7 @@ struct LavaQuestBotsDropVisualMapSaveData {
     RECORD(LavaQuestBotsDropVisualMapSaveData);
 };
 
-// How many rivals there are, and how many are seen.
+// The number of rivals, and how many of them are shown as icons.
 struct LavaQuestBotsSettingsSaveData {
     int32_t totalBotsAmount = 0;
     int32_t botIconsAmount = 0;
@@ -61,7 +61,7 @@ struct LavaQuestBotsSettingsSaveData {
     RECORD(LavaQuestBotsSettingsSaveData);
 };
 
-// Rivals left at the end, both bounds included.
+// Range of the number of rivals left at the end (inclusive).
 struct LavaQuestBotsAtFinalSaveData {
     int32_t minAmount = 0;
     int32_t maxAmount = 0;
@@ -69,7 +69,7 @@ struct LavaQuestBotsAtFinalSaveData {
     RECORD(LavaQuestBotsAtFinalSaveData);
 };
 
-// The share of the rivals that drops out at one step. It goes from 0 to 1, whatever the names say.
+// Range of the share of rivals that drop out at one step. The values are fractions from 0 to 1, not percentages.
 struct LavaQuestBotsDropRangeSaveData {
     float minPercentage = 0;
     float maxPercentage = 0;
@@ -80,18 +80,19 @@ struct LavaQuestBotsDropRangeSaveData {
 // How the rivals of a stage drop out.
 struct LavaQuestStageSettingsSaveData {
     std::optional<LavaQuestBotsAtFinalSaveData> botsAtFinal;
-    std::vector<LavaQuestBotsDropRangeSaveData> botsDrop;  // one for each step but the last; the last entry serves the rest
+    // One entry per step except the last. If there are too few, the last entry is used for the remaining steps.
+    std::vector<LavaQuestBotsDropRangeSaveData> botsDrop;
 
     RECORD(LavaQuestStageSettingsSaveData);
 };
 
-// The event as it was configured when it began.
+// The configuration of the event, copied when the event starts.
 struct LavaQuestEventDomainSaveData {
     std::string id;
     int32_t maxSteps = 0;
     std::vector<LavaQuestRewardSaveData> rewards;
     std::optional<LavaQuestScheduleSaveData> schedule;
-    int32_t delayBetweenLosses = 0;  // seconds that the player waits after a lost run
+    int32_t delayBetweenLosses = 0;  // seconds until the player can start again after a lost run
     std::optional<LavaQuestBotsSettingsSaveData> botsSettings;
     std::vector<LavaQuestStageSettingsSaveData> stageSettings;
     int64_t eventStartTimeUtcSeconds = 0;
@@ -99,16 +100,16 @@ struct LavaQuestEventDomainSaveData {
     RECORD(LavaQuestEventDomainSaveData);
 };
 
-// The event that the player takes part in, and the run through it. Times are whole seconds since 1970 (UTC); 0 is none.
+// The player's event and the current run. Times are in seconds since 1970 (UTC); 0 means none.
 struct LavaQuestProfile {
     std::string currentEventId;
     int64_t runCooldownFinishTime = 0;
-    int32_t stage = 0;  // counted from 0: runs that were won and paid out
+    int32_t stage = 0;  // number of runs that were won and whose reward was claimed
     bool isRunActive = false;
     int32_t passedSteps = 0;
     int64_t lastAnnouncementShowTime = 0;
-    int32_t seed = 0;               // the rivals of a run are made from it
-    float stepGameTimeSeconds = 0;  // played at the current step
+    int32_t seed = 0;               // seed for generating the rivals of the run
+    float stepGameTimeSeconds = 0;  // time played at the current step
     std::vector<LavaQuestBotsDataAtStep> botsDataAtStep;
     std::optional<LavaQuestEventDomainSaveData> cachedEventDomain;
 

@@ -8,44 +8,44 @@
 
 namespace Game::Services::Saves {
 
-// Lives and the time until the next one. Times are whole seconds since 1970 (UTC); 0 is none.
+// The player's lives and the time until the next one. Times are in seconds since 1970 (UTC); 0 means none.
 struct LivesData {
     int32_t currentLives = 0;
-    bool isInited = false;  // until the player has lives at all, every start sets this record anew
+    bool isInited = false;  // false until the player first gets lives; until then, every start resets this record
     int32_t purchasesByAdsInDay = 0;
-    int32_t purchasesByCurrencyInDay = 0;  // each makes the next one dearer
-    int64_t limitsResetTime = 0;           // when the two counts above start again: the next midnight, UTC
-    int64_t startRestoreTime = 0;          // since when the next life is on its way
+    int32_t purchasesByCurrencyInDay = 0;  // each purchase raises the price of the next one
+    int64_t limitsResetTime = 0;           // when the two counts above are reset: the next midnight, UTC
+    int64_t startRestoreTime = 0;          // when the timer for the next life was started
     int64_t infiniteLivesFinishTime = 0;
-    int32_t reservedLivesAmount = 0;  // this and the next are left over from older versions
+    int32_t reservedLivesAmount = 0;  // this and the next member are only used by older versions
     int64_t livesReservationTime = 0;
-    // The daily limit for advertisements that was last applied. When it changes, their count starts again.
+    // The daily limit of ads that was last applied. If it changes, `purchasesByAdsInDay` is reset.
     bool adsLimitBucketEnabled = false;
     int32_t adsLimitBucketPerDay = 0;
 
     RECORD(LivesData);
 };
 
-// One promise of coins, with what analytics is told of it.
+// Coins that the player will receive, with data for analytics.
 struct PendingCoinAward {
     int32_t amount = 0;
     std::optional<std::string> source;
     std::optional<std::string> placement;
     std::optional<std::string> contentId;
-    bool forPreviousLevel = false;  // it belongs to the level just finished, though the next one counts already
+    bool forPreviousLevel = false;  // belongs to the level just finished, although the next level is already the current one
     bool trackAnalytics = false;
 
     RECORD(PendingCoinAward);
 };
 
-// Coins that were promised and are still on their way to the counter. They are credited at the next start at the latest.
+// Coins that are still flying to the counter. They are added to the balance when they arrive, or else at the next start.
 struct PendingCoinAwardsData {
-    std::vector<PendingCoinAward> awards;  // the oldest first
+    std::vector<PendingCoinAward> awards;  // oldest first
 
     RECORD(PendingCoinAwardsData);
 };
 
-// One promised time of infinite lives.
+// Time with infinite lives that the player will receive.
 struct PendingInfiniteLivesAward {
     int32_t seconds = 0;
     std::optional<std::string> source;
@@ -56,9 +56,9 @@ struct PendingInfiniteLivesAward {
     RECORD(PendingInfiniteLivesAward);
 };
 
-// The same for times of infinite lives.
+// Times with infinite lives whose icons are still flying to the counter. Handled like PendingCoinAwardsData.
 struct PendingInfiniteLivesAwardsData {
-    std::vector<PendingInfiniteLivesAward> awards;  // the oldest first
+    std::vector<PendingInfiniteLivesAward> awards;  // oldest first
 
     RECORD(PendingInfiniteLivesAwardsData);
 };

@@ -8,7 +8,7 @@
 
 namespace Game::Services::Saves {
 
-// How far one object of the region is. Its steps are bought in their order.
+// Progress of one object in the region. The steps are bought in order.
 struct MetaObjectData {
     std::optional<std::string> objectId;
     int32_t purchasedSteps = 0;
@@ -16,16 +16,16 @@ struct MetaObjectData {
     RECORD(MetaObjectData);
 };
 
-// What was claimed in one region.
+// Rewards that were claimed in one region.
 struct MetaRegionRewardsData {
     std::optional<std::string> regionId;
-    int64_t xpRewardsClaimedMask = 0;  // one bit for each of its `xpRewards`
+    int64_t xpRewardsClaimedMask = 0;  // one bit per entry of `xpRewards`
     bool regionRewardsClaimed = false;
 
     RECORD(MetaRegionRewardsData);
 };
 
-// Another object of the region, of which so many steps have to be bought first.
+// Another object of the region that must have this number of steps first.
 struct FrozenObjectRequirementData {
     std::optional<std::string> objectId;
     int32_t step = 0;
@@ -33,7 +33,6 @@ struct FrozenObjectRequirementData {
     RECORD(FrozenObjectRequirementData);
 };
 
-// One step of building an object.
 struct FrozenObjectStepData {
     int32_t costStars = 0;
     int32_t rewardXp = 0;
@@ -42,7 +41,7 @@ struct FrozenObjectStepData {
     RECORD(FrozenObjectStepData);
 };
 
-// An object, and the steps in which it is built.
+// An object and its steps.
 struct FrozenObjectBalanceData {
     std::optional<std::string> objectId;
     std::vector<FrozenObjectStepData> steps;
@@ -50,15 +49,14 @@ struct FrozenObjectBalanceData {
     RECORD(FrozenObjectBalanceData);
 };
 
-// One reward.
 struct FrozenRewardGrantData {
-    int32_t type = 0;  // a RewardType
+    int32_t type = 0;  // value of the enum RewardType
     int32_t amount = 0;
 
     RECORD(FrozenRewardGrantData);
 };
 
-// A reward for experience gathered in the region.
+// A reward for reaching a number of experience points (XP) in the region.
 struct FrozenXpRewardData {
     int32_t requiredXp = 0;
     std::vector<FrozenRewardGrantData> rewards;
@@ -66,7 +64,7 @@ struct FrozenXpRewardData {
     RECORD(FrozenXpRewardData);
 };
 
-// A region as it was configured when the player first entered it.
+// The configuration of a region, copied when the player first enters it.
 struct FrozenRegionBalanceData {
     std::optional<std::string> regionId;
     std::vector<FrozenObjectBalanceData> objects;
@@ -75,14 +73,14 @@ struct FrozenRegionBalanceData {
     std::optional<std::string> sceneAssetKey;
     std::optional<std::string> backgroundAssetKey;
     std::optional<std::string> progressAssetKey;
-    std::optional<std::string> assetType;  // where the three are found: the name of a RegionAssetType
+    std::optional<std::string> assetType;  // where the three assets are stored: name of a RegionAssetType
 
     RECORD(FrozenRegionBalanceData);
 };
 
-// The map that is built with stars.
+// The town that the player builds with stars.
 struct MetaData {
-    int32_t version = 0;  // 0 as long as nothing has been built
+    int32_t version = 0;  // 0 until something has been built
     int32_t stars = 0;
     int32_t currentXp = 0;
     std::optional<std::string> activeRegionId;

@@ -10,21 +10,22 @@
 
 namespace Game::Services::Saves {
 
-// Offers come in shows: from when an offer appears until it is bought or expires. `finishReasonType` says which: 0 while it
-// can still be bought, 1 when it was, 2 when it expired. A time that is never means that there was no show yet.
+// An offer is shown for a limited time, from its appearance until it is bought or expires. `finishReasonType` is 0 while
+// the offer can be bought, 1 after the purchase and 2 after it expired. If the time of the last showing is "never", the
+// offer has not been shown yet.
 
 // The offer for new players.
 struct StarterOfferData {
     Engine::StoredTime lastTimeOfferShown;
-    int32_t offerType = 0;  // a place in the configured chain of offers
+    int32_t offerType = 0;  // index in the configured sequence of offers
     int32_t showTimesCount = 0;
-    int32_t finishReasonType = 0;  // the next show leaves it as it is
+    int32_t finishReasonType = 0;  // the next showing does not reset this value
     std::optional<std::string> contentId;
 
     RECORD(StarterOfferData);
 };
 
-// The offer of three packs of which one looks best.
+// The offer of three packs, one of which is clearly the best deal.
 struct DecoyOfferData {
     Engine::StoredTime startTimeOfferShown;
     int32_t showTimesCount = 0;
@@ -33,58 +34,59 @@ struct DecoyOfferData {
     RECORD(DecoyOfferData);
 };
 
-// One edition of the birthday offer. Once bought, it does not come back.
+// One edition of the birthday offer. After a purchase, it is not shown again.
 struct BirthdayOfferEditionState {
     std::optional<std::string> editionId;
     Engine::StoredTime startTimeOfferShown;
     int32_t showTimesCount = 0;
     int32_t finishReasonType = 0;
-    bool popupShown = false;  // in this show
+    bool popupShown = false;  // during the current showing
 
     RECORD(BirthdayOfferEditionState);
 };
 
-// The birthday offers, one entry for each edition.
+// The birthday offers, with one entry per edition.
 struct BirthdayOfferData {
     std::vector<BirthdayOfferEditionState> editions;
 
     RECORD(BirthdayOfferData);
 };
 
-// The piggy bank and what it has collected.
+// The piggy bank and its coins.
 struct PiggyBankData {
-    Engine::StoredTime lastTimeOfferShown;  // when the period began in which it came
-    int32_t offerType = 0;                  // a place in the configured list of banks
-    int32_t showTimesCount = 0;             // in this period: a second bank may follow the first when that was bought
+    Engine::StoredTime lastTimeOfferShown;  // start of the schedule period in which the bank appeared
+    int32_t offerType = 0;                  // index in the configured list of banks
+    int32_t showTimesCount = 0;             // in this period; after a purchase, a second bank can follow
     int32_t finishReasonType = 0;
     int32_t earnedCoins = 0;
     std::optional<std::string> contentId;
-    double utcOffsetHours = 0;  // of the player's clock when the bank came, which holds until it goes
+    double utcOffsetHours = 0;  // offset of the player's clock when the bank appeared, used until it disappears
 
     RECORD(PiggyBankData);
 };
 
-// What the player was about to pay for when the store opened, as they saw it. The order may come weeks later.
+// The purchase that the player started in the store, with the rewards shown at that time. The order may arrive weeks
+// later.
 struct StartedPurchase {
-    std::string productId;  // its short name
-    std::string show;       // of the offer: the offer says which one that is
+    std::string productId;  // short product id
+    std::string show;       // identifies the showing of the offer; each offer has its own format
     std::vector<Rewards::GameRewardEntry> rewards;
 
     RECORD(StartedPurchase);
 };
 
-// The offer of more moves at the end of a lost level.
+// The offer of more moves after a lost level.
 struct MovesOfferSaveData {
     bool hasEverPurchased = false;
-    int32_t dayShowCount = 0;  // on the day of `lastShowDate`, UTC
+    int32_t dayShowCount = 0;  // on the day of `lastShowDate` (UTC)
     Engine::StoredTime lastShowDate;
-    bool hasPendingPurchase = false;  // paid for, but the moves are still to be given
+    bool hasPendingPurchase = false;  // paid, but the moves have not been added yet
     int32_t pendingMovesPurchased = 0;
 
     RECORD(MovesOfferSaveData);
 };
 
-// One offer at one place.
+// One offer on one screen.
 struct OfferShowIterationEntry {
     std::optional<std::string> productId;
     std::optional<std::string> screenName;
@@ -93,7 +95,7 @@ struct OfferShowIterationEntry {
     RECORD(OfferShowIterationEntry);
 };
 
-// How often each offer was shown at each place, for analytics.
+// How often each offer was shown on each screen, for analytics.
 struct OfferShowIterationData {
     std::vector<OfferShowIterationEntry> entries;
 

@@ -7,9 +7,10 @@
 
 namespace Game::Services::Saves {
 
-// Rewards that the road through the old town has paid. The town itself begins anew with each start of the game.
+// Claimed rewards of the reward road in the old town. The town itself is not saved and is reset at each start of the
+// game.
 struct OldTownData {
-    std::vector<int32_t> claimedRoadRewards;  // the XP that each of them requires
+    std::vector<int32_t> claimedRoadRewards;  // the required XP of each claimed reward
 
     RECORD(OldTownData);
 };

@@ -9,22 +9,22 @@
 
 namespace Game::Services::Saves {
 
-// The tutorials of the joker.
+// The tutorial of the joker.
 struct JokerTutorialData {
-    bool tutorialShown = false;  // of an earlier tutorial, left over from older versions
+    bool tutorialShown = false;  // an earlier tutorial; only used by older versions
     bool tutorialShownNew = false;
 
     RECORD(JokerTutorialData);
 };
 
-// The tutorial of padlocks and keys.
+// The tutorial of lockers and keys.
 struct LockersTutorialData {
     bool isTutorialShown = false;
 
     RECORD(LockersTutorialData);
 };
 
-// The tutorial of categories with an order.
+// The tutorial of categories whose words have a fixed order.
 struct OrderedCategoryTutorialData {
     bool isTutorialShown = false;
 
@@ -38,45 +38,44 @@ struct PuzzleCardTutorialData {
     RECORD(PuzzleCardTutorialData);
 };
 
-// Whether the player may still be asked for a rating.
+// Whether the player can be asked to rate the game.
 struct RateUsData {
-    bool pendingToShowRateUs = false;  // one is owed: it was time, but there was no network
+    bool pendingToShowRateUs = false;  // the window was due while there was no network, and is shown later
     bool canShowRateUs = true;
 
     RECORD(RateUsData);
 };
 
-// When the player was last told of a newer version.
+// When the player was last asked to update the application.
 struct UpdatePopupData {
-    Engine::StoredTime lastTimePopupShown{638712864000000000};  // the beginning of 2025
+    Engine::StoredTime lastTimePopupShown{638712864000000000};  // the start of 2025
 
     RECORD(UpdatePopupData);
 };
 
-// How long the player has been without a connection.
 struct NoInternetData {
-    int32_t levelsWithoutInternet = 0;  // won since the network could last be reached
+    int32_t levelsWithoutInternet = 0;  // levels won since the last time with a network
 
     RECORD(NoInternetData);
 };
 
-// The gift for one version.
+// The gift for one version of the application.
 struct Compensation {
-    std::optional<std::string> version;  // letter by letter as in configuration
+    std::optional<std::string> version;  // exactly as in the configuration
     bool popupWasShown = false;
-    bool received = false;  // also when this player had none coming
+    bool received = false;  // also true if the player was not entitled to the gift
 
     RECORD(Compensation);
 };
 
-// Gifts for what went wrong in some version.
+// Gifts to compensate for faults of certain versions.
 struct CompensationData {
     std::vector<Compensation> compensations;
 
     RECORD(CompensationData);
 };
 
-// The user id that attribution knows.
+// The user id that was last sent to the attribution service.
 struct AppsflyerData {
     std::optional<std::string> lastKnownUserId;
 

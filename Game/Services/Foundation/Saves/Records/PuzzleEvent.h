@@ -9,7 +9,6 @@
 
 namespace Game::Services::Saves {
 
-// One part of an artwork.
 struct PuzzleEventArtworkPartData {
     int32_t currencyPrice = 0;
     bool isBought = false;
@@ -17,47 +16,47 @@ struct PuzzleEventArtworkPartData {
     RECORD(PuzzleEventArtworkPartData);
 };
 
-// One artwork.
 struct PuzzleEventArtworkData {
-    std::optional<std::string> puzzleId;  // the name of its picture
+    std::optional<std::string> puzzleId;  // name of its image
     std::optional<std::vector<PuzzleEventArtworkPartData>> parts;
     bool isUnlocked = false;
     bool isCompleted = false;
     bool isRewardClaimed = false;
-    bool shouldShowTransition = false;  // it was unlocked or completed, and the player has not seen that yet
-    bool markForClaimReward = false;    // the reward is due
+    bool shouldShowTransition = false;  // the player has not yet seen that the artwork was unlocked or completed
+    bool markForClaimReward = false;    // the reward can be claimed
 
     RECORD(PuzzleEventArtworkData);
 };
 
-// Its tutorials, shown anew in every event.
+// The tutorials of the event. They are shown again in every event.
 struct PuzzleEventTutorialData {
-    bool isForceTutorialShown = false;  // the one that opens by itself
+    bool isForceTutorialShown = false;  // the tutorial that opens by itself
     bool isBuyPuzzleTutorialShown = false;
 
     RECORD(PuzzleEventTutorialData);
 };
 
-// The puzzle event: its window, the tokens, and the artworks. Some names are misspelt, and have to stay.
+// The puzzle event: its period, the puzzle pieces and the artworks. The spelling mistakes in some names must stay,
+// because the save contains these names.
 struct PuzzleEventData {
-    std::string eventId;                    // made of its start; empty when no event runs
-    Engine::StoredTime eventStarTimeTicks;  // this and the next are on the player's own clock
+    std::string eventId;                    // derived from the start time; empty if no event is running
+    Engine::StoredTime eventStarTimeTicks;  // this and the next member are in the player's local time
     Engine::StoredTime eventEndTimeTicks;
-    double utcOffsetHours = 0;  // of that clock when the event began, which holds until it ends
+    double utcOffsetHours = 0;  // offset of the player's clock at the start of the event, used until its end
     int32_t currencyAmount = 0;
-    std::optional<std::vector<PuzzleEventArtworkData>> puzzleArtworkDatas;  // none before the first event
-    bool isUnderLevelPopupShown = false;  // to those who have not come far enough for the event
-    bool isForcedSheduled = false;        // left over from older versions
+    std::optional<std::vector<PuzzleEventArtworkData>> puzzleArtworkDatas;  // empty before the first event
+    bool isUnderLevelPopupShown = false;  // for players whose level is too low for the event
+    bool isForcedSheduled = false;        // only used by older versions
     bool isStarted = false;
     bool isFinished = false;
-    bool isGrandRewardClaimed = false;       // left over from older versions
-    int32_t currentStage = 0;                // parts bought of the current artwork
-    int32_t currentPhase = 0;                // the place of the current artwork, counted from 1
-    Engine::StoredTime phaseStartTimeTicks;  // since when it can be worked on, UTC
-    bool isGiftPopupShown = false;           // the welcome gift was taken
+    bool isGrandRewardClaimed = false;       // only used by older versions
+    int32_t currentStage = 0;                // number of bought parts of the current artwork
+    int32_t currentPhase = 0;                // number of the current artwork, counted from 1
+    Engine::StoredTime phaseStartTimeTicks;  // when the current artwork became available (UTC)
+    bool isGiftPopupShown = false;           // the player has received the welcome gift
     PuzzleEventTutorialData tutorialData;
     bool isWidgetUnlockShown = false;
-    std::string lastDynamicAssetVariant;  // the look of the last event, so that the next one gets another
+    std::string lastDynamicAssetVariant;  // assets of the last event, so that the next one can use others
 
     RECORD(PuzzleEventData);
 };

@@ -9,20 +9,20 @@
 
 namespace Game::Services::Saves {
 
-// Free packs, removed ads and other marks of the shop. Times are the player's own.
+// Purchases, removed ads and free packs. Times are in the player's local time.
 struct ShopData {
-    Engine::StoredTime lastTimeCoinsForReward;  // when the free packs of coins were last used up
+    Engine::StoredTime lastTimeCoinsForReward;  // when the last free coin pack of the cycle was claimed
     bool adsRemoved = false;
-    int32_t freePacksInRowCount = 0;           // taken since then
-    std::optional<std::string> restoredNoAds;  // the product whose removal of ads has been granted
+    int32_t freePacksInRowCount = 0;           // number of free packs claimed since then
+    std::optional<std::string> restoredNoAds;  // id of the product for which ads were removed
     bool purchasedMade = false;
-    int32_t pendingCoins = 0;  // of a won level, until they are credited
+    int32_t pendingCoins = 0;  // coins of a won level that have not been added to the balance yet
     Engine::StoredTime lastTimePurchased;
 
     RECORD(ShopData);
 };
 
-// Rewarded videos watched since the last reset, by what they were for. `NewUserData` starts the first day.
+// Number of rewarded ads watched since `resetDate`, by purpose. NewUserData sets the first date.
 struct AdsLimitationState {
     Engine::StoredTime resetDate;
     int32_t reviveWatchedCount = 0;
@@ -32,18 +32,18 @@ struct AdsLimitationState {
     RECORD(AdsLimitationState);
 };
 
-// The advertising settings that were last applied.
+// The ad settings that were last applied.
 struct AdSettingsSyncState {
     bool hasSyncedConfig = false;
     bool lastKnownAdaptiveAdsEnabled = false;
     bool lastKnownPayerRvLimitEnabled = false;
     std::string appliedSettingsHash;
-    int32_t lastSeenLevel = INT32_MIN;  // counted from 1; at first it is no level at all
+    int32_t lastSeenLevel = INT32_MIN;  // counted from 1; INT32_MIN if no level has been seen yet
 
     RECORD(AdSettingsSyncState);
 };
 
-// Rewarded videos that a paying player has watched since the last reset, by place.
+// Number of rewarded ads that a paying player has watched since `resetDate`, by placement.
 struct PayerRvLimitData {
     Engine::StoredTime resetDate;
     int32_t outOfMovesWatchedCount = 0;
@@ -56,17 +56,17 @@ struct PayerRvLimitData {
     RECORD(PayerRvLimitData);
 };
 
-// How far one quest is.
+// The progress of one quest.
 struct QuestEntryData {
     std::optional<std::string> questId;
-    int32_t status = 0;  // a QuestStatus
+    int32_t status = 0;  // value of the enum QuestStatus
     int32_t progress = 0;
     int32_t stage = 0;
 
     RECORD(QuestEntryData);
 };
 
-// Quests that the player has met.
+// Quests that the player has seen.
 struct QuestsData {
     std::vector<QuestEntryData> entries;
 

@@ -7,7 +7,7 @@
 
 namespace Game::Services::Saves {
 
-// Magnet and hammer cards. A count below 0 means that the player has not been given the first ones yet.
+// Magnet and hammer cards. A count below 0 means that the player has not received the start amount yet.
 struct StarterBoosterData {
     bool isMagnetCardTutorialShown = false;
     bool isHammerCardTutorialShown = false;
@@ -17,11 +17,11 @@ struct StarterBoosterData {
     RECORD(StarterBoosterData);
 };
 
-// The cards chosen for the next level, until it starts.
+// The cards that the player has chosen for the next level. Cleared when the level starts.
 struct PendingStarterBoosterSelectionData {
     bool isMagnetSelected = false;
     bool isHammerSelected = false;
-    // How the player got it for this level, for analytics. None if it was theirs already.
+    // How the player got the card for this level, for analytics. Empty if the player already had it.
     std::optional<std::string> magnetSelectedSource;
     std::optional<std::string> hammerSelectedSource;
 

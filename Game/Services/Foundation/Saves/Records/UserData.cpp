@@ -37,7 +37,7 @@ UserData NewUserData(Engine::LocalTime now) {
 
 namespace {
 
-// Whether every list of cells fits the ground, and everything under it lies on it.
+// Checks that each list has one entry per cell, and that all objects lie within the ground.
 bool IsWhole(const DiggingStageState& stage) {
     if (stage.width <= 0 || stage.height <= 0) return false;
     const size_t count = stage.CellCount();
@@ -50,7 +50,7 @@ bool IsWhole(const DiggingStageState& stage) {
            std::ranges::all_of(stage.moles, isCell, &DiggingPlacedMole::cellIndex);
 }
 
-// The ten levels that the difficulty is derived from are there in full, or not at all.
+// Checks that both lists either have ten entries or do not exist.
 bool IsWhole(const UserDynamicDifficultyData& difficulty) {
     constexpr size_t Places = 10;
     if (!difficulty.progress && !difficulty.restartProgressCount) return true;

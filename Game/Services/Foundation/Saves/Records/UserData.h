@@ -19,8 +19,8 @@
 
 namespace Game::Services::Saves {
 
-// Everything that a player has reached, in one record: a part for each feature that keeps something. Features change
-// their part in place and then ask for it to be saved, so the record stays where it is for as long as the game runs.
+// The player's save: one record with a part for each feature that stores something. Features change their part in place
+// and then request a save, so the record must stay at the same address while the game runs.
 struct UserData {
     UserProgressData userProgress;
     UserSettingsData userSettings;
@@ -61,16 +61,17 @@ struct UserData {
     PayerRvLimitData payerRvLimitData;
     AdSettingsSyncState adSettingsSyncState;
     BirthdayOfferData birthdayOfferData;
-    std::vector<StartedPurchase> startedPurchases;  // the latest one last
+    std::vector<StartedPurchase> startedPurchases;  // latest last
     OldTownData oldTownData;
-    Engine::OtherMembers others;  // the records of features that bring their own. See UserDataService::Data
+    Engine::OtherMembers others;  // records that are registered by features; see UserDataService::Data
 
     RECORD(UserData);
 
-    // Limits of a day that a save knows nothing of begin when it is read.
+    // Sets the start of the daily ad limits if the save does not have it.
     void AfterLoad();
 
-    // Written in the source file: here, every source that copies one would compile all of their members again.
+    // Defined in the .cpp file. Otherwise, every source file that copies the record would compile the copying of all its
+    // members.
     UserData();
     UserData(const UserData&);
     UserData(UserData&&) noexcept;
@@ -82,7 +83,8 @@ struct UserData {
 // The save of a new player.
 UserData NewUserData(Engine::LocalTime now);
 
-// Drops what a damaged or foreign save would break the game with; its features make it anew. Gives the names of what went.
+// Removes invalid parts that would crash the game. Their features create them again. Returns the names of the removed
+// parts.
 std::vector<std::string> Repair(UserData& data);
 
 }

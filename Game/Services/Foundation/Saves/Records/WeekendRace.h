@@ -9,17 +9,19 @@
 
 namespace Game::Services::Saves {
 
-// One rival, whose whole race was planned when it began: each level takes `minStageDuration` and its interval, in minutes.
+// One rival. The whole race of the rival is planned when it starts: each level takes `minStageDuration` plus its entry in
+// `intervals`, in minutes.
 struct WeekendRaceParticipantData {
     Engine::StoredTime startDateTicks;
     Engine::StoredTime finishDateTicks;
     std::optional<std::vector<float>> intervals;
     int32_t finishPosition = 0;    // 0 until the rival has finished
-    int32_t currentProgress = 0;   // levels won
-    int32_t lastSeenProgress = 0;  // as the player last saw it in the table
+    int32_t currentProgress = 0;   // number of won levels
+    int32_t lastSeenProgress = 0;  // progress that the player last saw in the table
     std::optional<std::string> name;
     float minStageDuration = 0;
-    Engine::StoredTime resultSetDateTicks;  // when the rival last won a level: of two with as many, the earlier is ahead
+    // When the rival last won a level. With equal progress, the rival with the earlier time is ahead.
+    Engine::StoredTime resultSetDateTicks;
 
     void SetProgress(int32_t levels, Engine::StoredTime now) {
         currentProgress = levels;
@@ -38,26 +40,27 @@ struct WeekendActiveRaceData {
     bool isFinished = false;
     std::optional<std::vector<WeekendRaceParticipantData>> participantDatas;
     Engine::StoredTime progressSetDate;  // when the player last won a level
-    int32_t playerFinishLevel = 0;       // 0 while the race runs
+    int32_t playerFinishLevel = 0;       // 0 while the race is running
 
     RECORD(WeekendActiveRaceData);
 };
 
-// The weekend race: one race after the other, and a harder stage after each that the player has won.
+// The weekend race. Several races can follow each other. After each win, the next race is harder.
 struct WeekendRaceEventData {
-    std::optional<std::string> id;  // left over from older versions
+    std::optional<std::string> id;  // only used by older versions
     Engine::StoredTime startDateTicks;
     Engine::StoredTime endDateTicks;
     std::optional<WeekendActiveRaceData> activeRaceData;
     int32_t currentStage = 1;
-    bool isForced = false;  // started by a tester, out of its time
+    bool isForced = false;  // started by a tester outside of the schedule
     bool isTutorialShown = false;
     bool isWelcomePopupShown = false;  // in this event
     int32_t lastRacePosition = 0;
     int32_t raceNumber = 1;  // in this event
     bool isFinished = false;
     bool isStarted = false;
-    int32_t utcDelta = 0;  // whole hours from UTC of the player's clock when the event began, which hold until it ends
+    // Offset of the player's clock from UTC at the start of the event, in whole hours. Used until its end.
+    int32_t utcDelta = 0;
 
     RECORD(WeekendRaceEventData);
 };

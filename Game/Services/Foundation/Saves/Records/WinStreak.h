@@ -9,7 +9,7 @@
 
 namespace Game::Services::Saves {
 
-// The stage that is being filled. Before the first event there is none.
+// The stage that the player is filling. All members are -1 before the first event.
 struct CurrentStreakMilestoneInfo {
     int32_t stageIndex = -1;
     int32_t currentProgress = -1;
@@ -20,22 +20,22 @@ struct CurrentStreakMilestoneInfo {
 
 // One reward of a stage.
 struct StoredWinStreakAward {
-    std::optional<std::string> iconId;  // also says what the reward is
+    std::optional<std::string> iconId;  // also determines the type of the reward
     int32_t amount = 0;
 
     RECORD(StoredWinStreakAward);
 };
 
-// A stage as it was configured when the event began.
+// The configuration of a stage, copied when the event starts.
 struct StoredWinStreakMilestone {
     std::optional<std::vector<StoredWinStreakAward>> rewards;
     std::optional<std::string> chestId;
-    int32_t maxProgress = 0;  // keys that it takes
+    int32_t maxProgress = 0;  // number of keys that complete the stage
 
     RECORD(StoredWinStreakMilestone);
 };
 
-// The win streak event: its window, its stages, and the keys collected.
+// The win streak event: its period, its stages and the collected keys.
 struct WinStreakData {
     bool hasPlayerStartedEvent = false;
     Engine::StoredTime eventStartTime;
@@ -45,11 +45,11 @@ struct WinStreakData {
     bool shouldShowWinStreakInfoPopup = true;
     int32_t winStreakKeyAmountPerWin = 1;
     std::vector<StoredWinStreakMilestone> winStreakMilestones;
-    int32_t lastShownStageProgress = -1;            // from here the bar on the main screen goes on filling
-    bool hasUserAcceptedLoseStreak = false;         // the next look at the streak starts it anew
-    int32_t pendingResourceRewardAmountForWin = 0;  // keys that are in no stage yet
-    bool eventEndTimeStoredAsUtc = false;           // older versions kept the end in the player's own time
-    double utcOffsetHours = 0;                      // of the player's clock when the event began, which holds until it ends
+    int32_t lastShownStageProgress = -1;            // progress at which the bar on the main screen starts its next animation
+    bool hasUserAcceptedLoseStreak = false;         // the streak is reset when the player returns to the main screen
+    int32_t pendingResourceRewardAmountForWin = 0;  // keys that have not been added to a stage yet
+    bool eventEndTimeStoredAsUtc = false;           // false in older saves, whose end time is in the player's local time
+    double utcOffsetHours = 0;  // offset of the player's clock at the start of the event, used until its end
 
     RECORD(WinStreakData);
 };

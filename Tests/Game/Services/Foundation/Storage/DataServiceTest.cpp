@@ -146,7 +146,7 @@ TEST_F(DataServiceTest, ANumberGoneWrongDoesNotKeepProgressFromBeingSaved) {
     service.Data().winRate = std::numeric_limits<float>::quiet_NaN();
     Wait(Save(2, SaveOption::Immediately));
     EXPECT_EQ(Kept(), 2);
-    EXPECT_TRUE(log.Has("'progress' held no number at winRate, which is 0 now"));
+    EXPECT_TRUE(log.Has("'progress' had an invalid number at winRate, replaced with 0"));
 }
 
 TEST_F(DataServiceTest, LeavingWritesWhatWaitsAndNothingElse) {

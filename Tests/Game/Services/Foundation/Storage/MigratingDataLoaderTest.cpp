@@ -73,7 +73,7 @@ TEST_F(MigratingDataLoaderTest, ADamagedRecordGivesWayToItsCopyAndThenToTheOneBe
     Damage("Data/purse2.bin");
     const std::string damaged = folder.Read("Data/purse2.bin");
     EXPECT_EQ(Load(), 91);
-    EXPECT_TRUE(log.Has("Key 'purse2' was damaged, and a copy takes its place"));
+    EXPECT_TRUE(log.Has("Key 'purse2' was damaged and has been restored from a copy"));
     EXPECT_EQ(folder.Read("Data/purse2.bin.damaged"), damaged);
     EXPECT_EQ(Load(), 91);
     Damage("Data/purse2.bin");
