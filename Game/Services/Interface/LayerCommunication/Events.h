@@ -20,8 +20,8 @@ namespace Game::Services::Windows {
 struct IGameWindowView;
 }
 
-// What the screens, the level session and the top bar tell each other through LayerCommunicatorService, without knowing who
-// listens. Each comment says when it is sent.
+// Events that the screens, the level session and the top bar send each other through LayerCommunicatorService. The
+// comments say when an event is sent.
 namespace Game::Services::LayerCommunication {
 
 enum class InvokeSource : int32_t { None, LoseScreen, MainScreen, GameScreen, WinScreen };
@@ -42,28 +42,28 @@ enum class GameplayStartupStep : uint8_t {
 enum class StartGameFromBoosterSelectionPopupSource : int32_t { MainMenu, WinScreen, WinStreak };
 enum class SocialNetworkId : int32_t { Undefined, Apple, Google, Facebook };
 
-// Moves were bought, or given for an advertisement.
+// Moves were bought, or given for watching an ad.
 struct AddExtraMovesEvent {
     int32_t movesCount = 0;
-    std::function<void()> onTaken;  // called by the level that gets them, if one is played
+    std::function<void()> onTaken;  // called by the current level when it has added the moves
 };
-// The menu or a level has arrived.
+// The menu or a level has become visible.
 struct AfterPopupShowAnimationsEvent {};
-// The main screen hands over to a level.
+// The main screen is about to switch to a level.
 struct BeforePopupCloseAnimationsEvent {};
-// A booster was given for an advertisement.
+// A booster was given for watching an ad.
 struct BoosterCountUpdated {};
 
-// A new event with tokens has begun; its bar on the main screen shows it.
+// A new cascade event has started, and its bar on the main screen must be updated.
 struct CascadeEventBarUpdateEvent {};
-// The bar shall play its rewards, and complete the source when it has.
+// The bar of the cascade event must play its reward animations. It completes `completionSource` when they have ended.
 struct CascadeEventRewardsTriggeredEvent {
     Engine::TaskSource<> completionSource;
     Engine::CancellationToken cancellationToken;
 };
 struct CascadeEventUnlockBarEvent {};
 
-// The joker was explained or bought: the level goes on.
+// The joker was explained or bought, and the level continues.
 struct CustomGamePlayUIStateEvent {
     CustomGamePlayState state = CustomGamePlayState::ResumeGame;
     InvokeSource invokeSource = InvokeSource::None;
@@ -75,7 +75,8 @@ struct GameplayControllerLoseEvent {
     bool lastMoveWasToHome = false;
 };
 
-// What is shown before a level can be played: the steps are collected, then each is completed, then all are.
+// Tutorials and animations run before a level can be played. The events below are sent in this order: the steps are being
+// collected, all are collected, each step is completed, all are completed.
 struct GameplayStartupStepsCollectionStartedEvent {
     bool isMagnetEnabled = false;
     bool isHammerEnabled = false;
@@ -86,14 +87,14 @@ struct GameplayStartupStepCompletedEvent {
 };
 struct GameplayStartupFlowCompletedEvent {};
 
-// The level session asks for the window around the level.
+// The level session requests the window of the level.
 struct GameWindowView {
     std::function<void(Windows::IGameWindowView&)> gameplayWindowView;
 };
 struct LevelFailedPopupOpenedEvent {};
-// The player goes on from a won level.
+// The player continues after a won level.
 struct LevelWinContinued {};
-// Lives begin to fly to their counter, or have landed.
+// Lives start to fly to their counter, or have arrived.
 struct LivesCounterRewardFlightEvent {
     bool isInFlight = false;
 };
@@ -103,34 +104,34 @@ struct MetaSceneProgressUpdateEvent {
     std::function<void()> onTransitionCompleted;
     Engine::CancellationToken token;
 };
-// Something cannot be paid. Without a placement the shop takes the one it had.
+// The player has too few coins, so the shop opens. If `placement` is empty, the last UpdateShopPlacementEvent applies.
 struct ShopRequestedEvent {
     std::string placement;
 };
 struct SocialNetworkUnlinked {
     SocialNetworkId socialNetworkId = SocialNetworkId::Undefined;
 };
-// The card of a chosen booster has reached the stock.
+// The card of a chosen booster has been added to the stock.
 struct StarterBoosterCardAddedToStockEvent {};
 struct StarterBoosterStartAnimationViewEvent {
     Board::StarterBoosterStartAnimation* view = nullptr;
-    Engine::Vector2 stock;  // where they fly to, in the world
+    Engine::Vector2 stock;  // position in the world to which the cards fly
 };
-// The player starts the level in the window where boosters are chosen.
+// The player starts the level from the popup where boosters are chosen.
 struct StartGameFromBoosterSelectionPopupEvent {
     StartGameFromBoosterSelectionPopupSource source = StartGameFromBoosterSelectionPopupSource::MainMenu;
 };
-// The top bar shall look as this screen needs it.
+// Another screen has opened. The coins counter of the top bar passes it to the shop as the source.
 struct UpdateHoodStateEvent {
     InvokeSource invokeSource = InvokeSource::None;
 };
-// Coins begin to fly to their counter, or have landed.
+// Coins start to fly to their counter, or have arrived.
 struct UpdateParticleStateEvent {
     bool activate = false;
 };
-// Another language was chosen.
+// The play button must be updated, for example after a change of the language.
 struct UpdatePlayButtonStateEvent {};
-// Something has happened in the event of the puzzles.
+// Something has changed in the puzzle event.
 enum class PuzzleLayerEventType : int32_t {
     UpdateCurrencyAmount,
     ArtworkUnlocked,
@@ -141,17 +142,18 @@ enum class PuzzleLayerEventType : int32_t {
 struct PuzzleEventLayerEvent {
     PuzzleLayerEventType eventType = PuzzleLayerEventType::UpdateCurrencyAmount;
 };
-// From where the shop opens next, for analytics.
+// Sets the placement from which the shop opens next, for analytics.
 struct UpdateShopPlacementEvent {
     std::string placement;
 };
 
-// The player chooses the stack for a joker: it begins, ends with a stack, or is given up.
+// The player chooses a stack for the joker. Sent when the choice begins, when a stack was pressed, and when the choice is
+// cancelled.
 struct WildJokerSelectionPopupUpdateEvent {
     bool popupActive = false;
     bool stackPressed = false;
     int32_t stackIndex = 0;
-    // The board answers with the object that holds its stacks, and those that can be chosen.
+    // The board calls this with the parent object of its stacks and with the stacks that can be chosen.
     std::function<void(Engine::Object& playStacks, const std::vector<Windows::WildJokerSelectionPlayStackData>&)>
         onPopupActive;
 };

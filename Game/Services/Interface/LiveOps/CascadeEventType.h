@@ -4,7 +4,8 @@
 
 namespace Game::Services::LiveOps {
 
-// The events in which every level earns tokens: for finished categories, or for golden cards.
+// The cascade events. Each level earns tokens: for completed categories (CategoryChallenge) or for golden cards
+// (GoldRush).
 enum class CascadeEventType : int32_t { None, CategoryChallenge, GoldRush };
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Services::LiveOps {
 
-// The spades that a won level brings while there is something to dig for.
+// The spades that a won level gives during the digging event.
 class DiggingWinScreenRewardProvider {
 public:
     virtual ~DiggingWinScreenRewardProvider() = default;

@@ -8,7 +8,7 @@
 
 namespace Game::Services::LiveOps {
 
-// What is to be shown of a cascade event when the player comes home: any of these together.
+// Flags: what a cascade event must show when the player returns to the main screen.
 enum class CascadeEventFlowDecision : int32_t {
     None = 0,
     UnlockBar = 1,
@@ -17,18 +17,20 @@ enum class CascadeEventFlowDecision : int32_t {
     ScheduleNewEvent = 8
 };
 
-// The events in which every level earns tokens, one after another.
+// Runs the cascade events, in which each level earns tokens, one after another.
 class ICascadeEventService {
 public:
     virtual ~ICascadeEventService() = default;
-    // A new event begins with a new level, so all of this asks whether one was left in the middle.
+    // A new event does not start in the middle of a level. So these functions need to know whether the player has left a
+    // level unfinished.
     virtual void InitializeService(bool isLevelInProgress) = 0;
     virtual CascadeEventFlowDecision EvaluateFlowDecision(bool isLevelInProgress) = 0;
     virtual bool TryScheduleNextEvent(bool isLevelInProgress) = 0;
-    // The same when the rewards of the last one have arrived. Calls `onScheduled` if there is a new one.
+    // Starts the next event once `rewardsApplied` is completed, that is, when the rewards of the last event have arrived.
+    // Then calls `onScheduled`. Returns whether there is a new event.
     virtual Engine::Task<bool> TryScheduleNextEventOnCurrentEventEndWithRewards(Engine::TaskSource<> rewardsApplied,
                                                                                 std::function<void()> onScheduled) = 0;
-    // False if there is none to show.
+    // Returns false if there is no event to show.
     virtual Engine::Task<bool> ShowCurrentEventPopup(Engine::TaskSource<Windows::CascadePopupUserDecision> decision) = 0;
 };
 

@@ -5,20 +5,21 @@
 
 namespace Game::Services::LiveOps {
 
-// The bar of the running cascade event, at the top of the main screen. The event registers it and makes what is seen.
+// The progress bar of the current cascade event, at the top of the main screen. It is implemented and registered by the
+// event.
 class ICascadeEventsProgressBar {
 public:
     virtual ~ICascadeEventsProgressBar() = default;
     virtual bool IsAvailableAndSynced() const = 0;
 
-    // It stands in `place` until `Dispose`.
+    // Creates the bar below `place`. It stays there until `Dispose`.
     virtual void Initialize(Engine::Object& place) = 0;
     virtual void Dispose() = 0;
 
     virtual void TriggerBarUnlockAnimation() = 0;
-    // Collects the tokens that were won. Ends when that was seen.
+    // Plays the animations of new tokens and their rewards. Ends when the animations have ended.
     virtual Engine::Task<> TriggerBarAnimationsIfNeeded() = 0;
-    // There is another event.
+    // Call this when another event has started.
     virtual Engine::Task<> TriggerBarReinitialize() = 0;
 };
 

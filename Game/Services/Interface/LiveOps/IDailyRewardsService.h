@@ -16,14 +16,14 @@ struct DailyRewardsAnalyticsContext {
     bool milestoneAvailable = false;
 };
 
-// A gift for every day on which the player comes.
+// Gives the player a reward for each day on which they open the game.
 class IDailyRewardsService {
 public:
     virtual ~IDailyRewardsService() = default;
     virtual bool CanShowPopup(std::string_view placement) = 0;
-    // Ends when the popup has gone.
+    // Ends when the popup has closed.
     virtual Engine::Task<> TryShowDailyRewardsPopupAsync(std::string placement) = 0;
-    // The player has come home and seen everything that was new.
+    // Call this when the player is on the main screen and all popups that open by themselves have been shown.
     virtual void MarkMainEntryProcessed() {}
     virtual DailyRewardsAnalyticsContext GetAnalyticsContext() const { return {}; }
 };

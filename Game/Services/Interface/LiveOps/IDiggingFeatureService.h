@@ -4,13 +4,13 @@
 
 namespace Game::Services::LiveOps {
 
-// The player digs for gems, with shovels that levels bring.
+// The digging event. The player digs for gems with spades that are won in levels.
 class IDiggingFeatureService {
 public:
     virtual ~IDiggingFeatureService() = default;
-    // The player has not seen it yet.
+    // Whether the player has not seen the event yet.
     virtual bool IsFirstShowReady() const = 0;
-    // Shows it then, and ends when the player is done with it.
+    // If the player has not seen the event yet, shows it. Ends when the player has left it.
     virtual Engine::Task<> RunMainMenuFlow() = 0;
 };
 

@@ -5,14 +5,15 @@
 
 namespace Game::Services::LiveOps {
 
-// Takes the spades that are won or bought.
+// Adds spades that the player has won or bought.
 class IDiggingTokenProcessor {
 public:
     virtual ~IDiggingTokenProcessor() = default;
-    // Of the event that runs. Without one they are worth nothing.
+    // Adds spades to the current event. Without an event, they are lost.
     virtual void AddTokens(int32_t amount, const std::string& placement, const std::string& contentId,
                            const std::string& tokenSource) = 0;
-    // Of those that may be paid for nothing is lost: without an event they wait for the next one.
+    // Like AddTokens, but spades are kept for the next event if none is running. Use this for spades that may have been
+    // paid for.
     virtual void KeepTokens(int32_t amount, const std::string& placement, const std::string& contentId,
                             const std::string& tokenSource) = 0;
 };

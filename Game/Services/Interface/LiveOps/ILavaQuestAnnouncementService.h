@@ -6,12 +6,12 @@
 
 namespace Game::Services::LiveOps {
 
-// Invites the player to cross the river of lava.
+// Opens the popup that invites the player to the lava quest.
 class ILavaQuestAnnouncementService {
 public:
     virtual ~ILavaQuestAnnouncementService() = default;
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
-    // True if the player has joined, and is on the way to the river.
+    // Returns true if the player has joined. The quest is then already opening.
     virtual Engine::Task<bool> TryShowAnnouncementPopupAsync(std::string placement) = 0;
 };
 

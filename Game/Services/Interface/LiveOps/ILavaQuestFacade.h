@@ -13,7 +13,7 @@ enum class LavaQuestEventState : int32_t {
     TimeExpired
 };
 
-// The event in which the player crosses a river of lava, a step for each level won at the first attempt.
+// The lava quest: the player crosses a river of lava, with one step for each level won at the first attempt.
 class ILavaQuestFacade {
 public:
     virtual ~ILavaQuestFacade() = default;

@@ -6,20 +6,21 @@
 
 namespace Game::Services::LiveOps {
 
-// A feature that is switched on and off from afar: an event, an offer. LiveOpsService calls it.
+// An event or offer that the configuration can switch on and off. LiveOpsService calls these functions.
 class ILiveOps {
 public:
     virtual ~ILiveOps() = default;
 
-    // Its name in the configuration.
+    // Id in the configuration.
     virtual std::string_view Id() const = 0;
 
-    // Called until it has succeeded once, before the feature is first enabled.
+    // Called before the feature is first enabled. If it fails, it is called again before the next attempt.
     virtual Engine::Task<> InitializeAsync() = 0;
     virtual Engine::Task<> EnableAsync() = 0;
     virtual Engine::Task<> DisableAsync() = 0;
 
-    // Whether the player may have it now: the level is high enough, the event has begun.
+    // Whether the feature is available to the player now. Depends, for example, on the player's level and on the schedule
+    // of the event.
     virtual bool IsAvailable() const { return true; }
 };
 

@@ -12,13 +12,13 @@ namespace Game::Services::LiveOps {
 
 struct WeekendRaceInfo {
     std::string raceId;
-    std::string calendarRunId;   // by the day on which it began
-    int32_t playerProgress = 0;  // levels won in it
-    int32_t playerPlace = 0;     // 1 is the first
+    std::string calendarRunId;   // derived from the start date
+    int32_t playerProgress = 0;  // number of levels won in the race
+    int32_t playerPlace = 0;     // 1 is the first place
     int32_t levelsGoal = 0;
 };
 
-// Players race against each other from Friday to Sunday, a step for every won level.
+// The weekend race, from Friday to Sunday. Each won level is one step.
 class IWeekendRaceSystem {
 public:
     virtual ~IWeekendRaceSystem() = default;
@@ -35,9 +35,9 @@ public:
     virtual Engine::UtcTime EndDate() const { return {}; }
     virtual std::optional<Services::LiveOps::WeekendRaceInfo> WeekendRaceInfo() const { return {}; }
 
-    // There is something to see on the main screen.
+    // Whether the race has something to show on the main screen.
     virtual bool ShouldExitToMain() const = 0;
-    // Shows it, and ends when the player is done with it.
+    // Shows the news of the race on the main screen. Ends when the player has closed them.
     virtual Engine::Task<> RunMainMenuFlow() = 0;
 };
 

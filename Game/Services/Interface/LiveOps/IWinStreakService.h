@@ -15,46 +15,47 @@ struct StageProgressResourceInfo {
     bool IsCompleted() const { return currentProgress >= maxProgress; }
 };
 
-// A chest: the keys that it has and needs, and what is in it.
+// A stage of the event: a chest, its rewards, and the number of keys that the player has and needs.
 struct StageProgressInfo {
     StageProgressResourceInfo resourceInfo;
-    int32_t stageIndex = 0;  // from 0
+    int32_t stageIndex = 0;  // counted from 0
     std::string chestID = {};
     std::vector<Rewards::GameRewardEntry> rewards = {};
     bool IsCompleted() const { return resourceInfo.IsCompleted(); }
-    // The dearest one is.
+    // The most valuable chest is violet.
     bool IsVioletReward() const { return chestID == "chest5"; }
 };
 
-// The event for levels won in a row. A lost one takes what the current stage has gathered.
+// The win streak event. Levels won in a row give keys, which open chests. A lost level removes the keys of the current
+// stage.
 class IWinStreakService {
 public:
     virtual ~IWinStreakService() = default;
-    // It runs, and the player takes part.
+    // Whether the event is running and the player takes part.
     virtual bool IsPlayerInWinStreakEvent() const { return false; }
-    // This run of it, by the day on which it began.
+    // Identifies the current run of the event. Derived from the start date.
     virtual std::string CurrentCalendarRunId() const { return {}; }
     virtual StageProgressInfo CurrentStageProgressInfo() const { return {}; }
-    // The player has not been told yet how it works.
+    // Whether the player has not seen the explanation yet.
     virtual bool ShouldShowInfoPopup() const { return false; }
     virtual bool IsWinStreakForceShowRequested() const { return false; }
-    // Whether there is anything to lose.
+    // Whether the player has keys to lose in the current stage.
     virtual bool ShouldPreventStreakLoss() const = 0;
-    // The stage after the last one whose prize was taken.
+    // The first stage whose reward has not been claimed.
     virtual StageProgressInfo FirstUnclaimedStageProgressInfo() const = 0;
     virtual void LoseStreak() = 0;
     virtual void SetUserAcceptedLoseStreak(bool hasAccepted) = 0;
-    // The keys that a win brings.
+    // Number of keys for a won level.
     virtual int32_t GetResourceRewardAmountForWin() const { return 0; }
-    // Takes the keys from the inventory and fills the streak with them.
+    // Adds the keys that were won to the current stage.
     virtual void ApplyPendingKeysToProgress() {}
-    // The button on the main screen does not show that.
+    // Skips the animation of new keys on the button on the main screen.
     virtual void ClearWidgetProgressAnimation() {}
-    // Its own screen comes next, whether or not there is anything new.
+    // Requests that the screen of the event opens next, even if there is nothing new.
     virtual void SetRequestWinStreakForceShow([[maybe_unused]] bool isRequested) {}
-    // Forgets the run and when it was, so that the next win begins another one.
+    // Deletes the current run and its dates. The next won level starts another run.
     virtual void ResetWinStreak() {}
-    // The player begins a new level: an event that is over goes, unless there are rewards to take.
+    // Called when the player starts a new level. Ends the event if its time is over, unless there are unclaimed rewards.
     virtual Engine::Task<> TryLeaveEvent() { co_return; }
 };
 
@@ -64,7 +65,7 @@ public:
     virtual bool HasUnclaimedRewards() const = 0;
 };
 
-// There is no such event.
+// Used when there is no win streak event.
 class WinStreakServiceDisabled : public IWinStreakService {
 public:
     bool ShouldPreventStreakLoss() const override { return false; }

@@ -5,7 +5,7 @@
 
 namespace Game::Services::LiveOps {
 
-// Starts the features while the application does.
+// Boot step that initializes the live features.
 class LiveOpsInitializerStep : public Velmora::Boot::IBootStep {
 public:
     LiveOpsInitializerStep(LiveOpsService& service, const Configuration::LiveOpsConfig& config,

@@ -4,8 +4,8 @@
 
 namespace Game::Services::LiveOps {
 
-// Registers what switches features on and off. Features are whatever else is registered as ILiveOps. Whoever orders the boot
-// gives LiveOpsInitializerStep its place in it.
+// Registers the service that switches features on and off. It manages everything that is registered as ILiveOps. The
+// caller must add LiveOpsInitializerStep to the boot sequence.
 void InstallLiveOps(Engine::Container& container);
 
 }

@@ -47,7 +47,7 @@ Task<> LoadingScreenService::UntilGoneAsync() {
     co_await m_frame.Until([this] { return !m_window && !m_isOpening && !m_isClosing && !m_startupWindow.IsOpen(); });
 }
 
-// What is under way asks again when it has ended.
+// ShowAsync and CloseAsync call this again when they end.
 void LoadingScreenService::CloseOrFinish() {
     if (m_isOpening) return;
     if (!m_window) {
@@ -92,7 +92,7 @@ Task<> LoadingScreenService::LeaveAsync() {
     if (m_holders == 0) co_await Get<Engine::Application>().Prepared();
     if (m_holders > 0) co_return;
     co_await std::exchange(m_window, {}).CloseAsync();
-    // Whoever has waited for this goes on, though somebody else may want the screen again.
+    // The callers that waited for this release can continue, even if the screen has been acquired again.
     if (m_holders > 0) {
         for (auto& gone : std::exchange(m_waiting, {})) gone.SetValue();
     }

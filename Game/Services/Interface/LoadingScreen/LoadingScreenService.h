@@ -14,27 +14,28 @@
 
 namespace Game::Services::LoadingScreen {
 
-// Covers the game while levels or screens are made ready. Several may need it at once: it comes with the first who acquires
-// it and leaves with the last who releases it, though never so soon that it would only flash.
+// Covers the game while levels or screens are loaded. Several callers can hold the loading screen at once: the first
+// `Acquire` shows it, and the last `Release` hides it. It stays visible for at least MinTimeToShowInSeconds, so that it
+// does not flash.
 class LoadingScreenService : Engine::ServiceUser {
 public:
     static constexpr double MinTimeToShowInSeconds = 1.0;
 
     explicit LoadingScreenService(Engine::Container& services);
 
-    // Another way to release it. It may be ignored.
+    // Lets the caller release the screen through the returned object. It does not release anything in its destructor.
     struct Releaser {
         LoadingScreenService& service;
         void Dispose() const { service.Release(); }
     };
 
     Releaser Acquire();
-    // `gone` is completed when the screen has left, or at once if others still hold it.
+    // `gone` is completed when the screen has disappeared, or at once if there are other holders.
     void Release(Engine::TaskSource<> gone = {});
-    // The same for all who hold it.
+    // Releases the screen for all holders.
     void ForceRelease(Engine::TaskSource<> gone = {});
 
-    // Ends when the player sees what was covered, also by the window of the start.
+    // Ends when neither this screen nor the loading window of the application start is visible.
     Engine::Task<> UntilGoneAsync();
 
 private:

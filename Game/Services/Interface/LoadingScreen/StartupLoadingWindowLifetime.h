@@ -6,13 +6,13 @@
 
 namespace Game::Services::LoadingScreen {
 
-// The window that the player sees while the application starts. Whoever has something else to show first closes it.
+// The loading window during the start of the application. The first screen that replaces it must close it.
 class StartupLoadingWindowLifetime {
 public:
     void Set(Velmora::Windows::WindowsInstanceToken window) { m_window = std::move(window); }
     bool IsOpen() const { return !m_window.WasClosed(); }
 
-    // Only the first to call waits until it has gone.
+    // Only the first call waits until the window has closed. Later calls end at once.
     Engine::Task<> CloseAsync() { return std::exchange(m_window, {}).CloseAsync(); }
 
 private:

@@ -13,9 +13,9 @@ void NavigationBarButtonView::Initialize(const NavigationBarButtonData& data) {
 
 void NavigationBarButtonView::SetSelected(bool isSelected) {
     if (m_isSelected == isSelected) return;
-    // What a new button looks like was never anything else.
+    // A new button shows the last frame at once, without an animation.
     m_animator->Play(isSelected ? "open" : "closed", m_isSelected ? 0.0f : 1.0f);
-    // How it comes back when a window has covered the bar.
+    // The clip that plays when the bar becomes active again, for example after a window has covered it.
     m_animator->start = isSelected ? "open" : "closed";
     m_isSelected = isSelected;
     SortAs(isSelected);

@@ -10,10 +10,11 @@
 
 namespace Game::Services::NavigationBar {
 
-// A button of the bar, on Common/NavigationTab, whose clips "open" and "closed" say how it looks while its page is open.
+// A button of the navigation bar, created from the template Common/NavigationTab. Its clips "open" and "closed" show
+// whether its page is open.
 class NavigationBarButtonView : public Velmora::Windows::BaseView {
 public:
-    // With the id of its tab.
+    // Passes the id of the tab.
     Engine::Signal<std::string> Clicked;
 
     void Initialize(const NavigationBarButtonData& data);
@@ -21,7 +22,7 @@ public:
 
     void SetSelected(bool isSelected);
     void SetBadge(bool isOn) { m_badge->SetActive(isOn); }
-    // Where it lies while its page is open, if it has a canvas of its own.
+    // Sorting of the button's canvas while its page is open. Has no effect if the button has no canvas of its own.
     void SetFrontSorting(Ui::SortingLayerAndOrder sorting);
 
 private:
@@ -42,7 +43,7 @@ struct NavigationBarButtons {
     std::vector<NavigationBarButtonView*> buttons;
 };
 
-// Makes the buttons below `parent`, without those that `isAvailable` refuses.
+// Creates the buttons as children of `parent`. Skips tabs for which `isAvailable` returns false.
 NavigationBarButtons CreateButtons(const NavigationBarConfig& config, Engine::Object& parent,
                                    const Velmora::Windows::ViewStyle& style,
                                    const std::function<bool(std::string_view tabId)>& isAvailable = {});

@@ -8,7 +8,7 @@
 
 namespace Game::Services::NavigationBar {
 
-// The places that the bar at the foot of the menu leads to.
+// Ids of the tabs of the navigation bar at the bottom of the menu.
 namespace NavigationBarTabIds {
 inline constexpr std::string_view Home = "MainWindow";
 inline constexpr std::string_view Shop = "ShopView";
@@ -16,21 +16,21 @@ inline constexpr std::string_view ProgressMap = "ProgressMap";
 }
 
 struct NavigationBarButtonData {
-    std::string id;  // of its tab
+    std::string id;  // id of the tab
     std::string icon;
-    std::string localizationKey;  // of its title
-    std::string uiTokenId;        // by which others find the button
+    std::string localizationKey;  // key of the title
+    std::string uiTokenId;        // token by which other features find the button
     RECORD(NavigationBarButtonData);
 };
 
-// `Assets/Data/NavigationBarConfig.json`.
+// Contents of `Assets/Data/NavigationBarConfig.json`.
 struct NavigationBarConfig {
     std::string navigationBarButtonPrefab;
     std::vector<NavigationBarButtonData> buttons;  // from left to right
     RECORD(NavigationBarConfig);
 };
 
-// Where somebody wants to go: to a tab, or to another window.
+// A request to open a tab or another window.
 struct NavigationRequest {
     std::string id;
     Velmora::Windows::AnyPayload payload = {};

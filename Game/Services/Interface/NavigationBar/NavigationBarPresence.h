@@ -9,13 +9,13 @@ namespace Game::Services::NavigationBar {
 struct NavigationBarLook {
     bool isShown = true;
     bool isInteractable = false;
-    // Lifts the bar above its usual place.
+    // Sorts the bar above its usual place.
     std::optional<Ui::SortingLayerAndOrder> sortingOverride;
     RECORD(NavigationBarLook);
     bool operator==(const NavigationBarLook&) const = default;
 };
 
-// How the bar at the foot of the menu is seen below what is open now.
+// Visibility and sorting of the navigation bar, as set by the topmost screen.
 class NavigationBarPresence {
 public:
     Engine::Signal<> Changed;

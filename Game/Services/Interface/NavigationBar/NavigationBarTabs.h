@@ -5,10 +5,10 @@
 
 #include "Engine/Events/Signal.h"
 
-// What the bar at the foot of the menu and the screens above it tell each other.
+// Communication between the navigation bar at the bottom of the menu and the screens above it.
 namespace Game::Services::NavigationBar {
 
-// Says whether a tab exists for this player.
+// Decides whether a tab is available to this player.
 class INavigationBarTabGate {
 public:
     virtual ~INavigationBarTabGate() = default;
@@ -20,28 +20,28 @@ public:
     bool IsAvailable(std::string_view) const override { return true; }
 };
 
-// For screens that want the bar to lead to another tab.
+// Lets screens ask the bar to open another tab.
 struct NavigationBarTabRequests {
     Engine::Signal<std::string> TabRequested;
 };
 
-// Whose page is open.
+// The tab whose page is open.
 class NavigationBarTabState {
 public:
-    // With the id of the tab, or nothing.
+    // Passes the id of the tab. It is empty if no page is open.
     Engine::Signal<std::string> OpenTabChanged;
 
     bool IsBarActive() const { return m_isBarActive; }
     void SetBarActive(bool isActive) { m_isBarActive = isActive; }
 
-    // Empty if none is open.
+    // Empty if no page is open.
     const std::string& OpenTabId() const { return m_openTab; }
     void SetOpenTab(std::string tabId) {
         if (m_openTab == tabId) return;
         m_openTab = std::move(tabId);
         OpenTabChanged.Fire(m_openTab);
     }
-    // Nothing happens if another one is open by now.
+    // Does nothing if another tab has been opened since.
     void ClearOpenTab(std::string_view tabId) {
         if (m_openTab == tabId) SetOpenTab("");
     }
@@ -51,7 +51,7 @@ private:
     std::string m_openTab;
 };
 
-// Where something new waits.
+// The tabs that have a badge, because there is something new.
 class NavigationBarBadges {
 public:
     Engine::Signal<std::string> BadgeChanged;

@@ -12,7 +12,7 @@
 
 namespace Game::Services::NavigationBar {
 
-// Opens the pages.
+// Opens and closes the pages of the tabs.
 class INavigationHandler {
 public:
     virtual ~INavigationHandler() = default;
@@ -21,22 +21,22 @@ public:
     virtual Engine::Task<> CloseAsync() = 0;
 };
 
-// The movement of a page that comes or goes.
+// Animation of a page that appears or disappears.
 class ITransition {
 public:
     virtual ~ITransition() = default;
     virtual Engine::Task<> Play(Engine::Area& page, float seconds, Engine::Ease ease) = 0;
 };
-// Chooses the movements when the player changes the tab. The tabs do not use it yet.
+// Chooses the animations when the player changes the tab. Not used yet.
 class IPageTransitionStrategy {
 public:
     virtual ~IPageTransitionStrategy() = default;
-    // Both take the places of the two buttons, counted from the left.
+    // The parameters are the indices of the two buttons, counted from the left.
     virtual ITransition& GetInTransition(int32_t previous, int32_t current) = 0;
     virtual ITransition& GetOutTransition(int32_t previous, int32_t current) = 0;
 };
 
-// Which window is the page of a tab, and what it is opened with.
+// These map a tab to the window of its page, and a window to its payload.
 class IWindowIdMapper {
 public:
     virtual ~IWindowIdMapper() = default;
@@ -48,7 +48,7 @@ public:
     virtual Velmora::Windows::AnyPayload Map(const Velmora::Windows::WindowRegistrationId& window) const = 0;
 };
 
-// One visit of a menu that has the bar. After its end every call throws std::logic_error.
+// Access to the pages while a menu with the navigation bar is open. After EndActivity, all calls throw std::logic_error.
 class NavigationActivity {
 public:
     explicit NavigationActivity(INavigationHandler& handler) : m_handler(&handler) {}
@@ -63,21 +63,21 @@ private:
     INavigationHandler* m_handler;
 };
 
-// The bar at the foot of the menu, if the player has it. Without it there never is an activity.
+// The navigation bar at the bottom of the menu. If its feature flag is off, there is no bar and no activity.
 class NavigationService : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     bool Enabled() const;
 
-    // Loads what the bar needs, for one activity.
+    // Loads the configuration of the bar for the next activity.
     Engine::Task<> InitializeAsync(Velmora::Memory::MemoryContext memory, Engine::CancellationToken token = {});
 
-    // Each ends what the other has begun, also if the player got or lost the bar meanwhile. The wrong order throws
-    // std::logic_error.
+    // Call these in turn. Calls in the wrong order throw std::logic_error. The feature flag may change between the two
+    // calls.
     std::shared_ptr<NavigationActivity> BeginActivity();
     void EndActivity();
-    // Null if there is none.
+    // Null if there is no activity.
     const std::shared_ptr<NavigationActivity>& CurrentActivity() const { return m_activity; }
 
 private:

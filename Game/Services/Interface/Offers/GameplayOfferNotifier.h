@@ -7,13 +7,13 @@
 
 namespace Game::Services::Offers {
 
-// What an offer and the views that show it tell each other. Each offer has one of its own.
+// Signals between an offer and its views. Each offer has its own object.
 struct GameplayOfferNotifier {
-    Engine::Signal<const std::string&> PurchaseRequested;  // with the placement of the view
+    Engine::Signal<const std::string&> PurchaseRequested;  // passes the placement of the view
     Engine::Signal<> PurchaseCompleted;
-    // Whether the store can sell.
+    // Passes whether the store is ready for purchases.
     Engine::Signal<bool> StoreStatusChanged;
-    // As the player reads it, and with the code of the currency.
+    // Passes the price as shown to the player, and the price with the ISO code of the currency.
     Engine::Signal<const std::string&, const std::string&> PriceLoaded;
     Engine::Signal<Engine::Ticks> TimerStart;
     Engine::Signal<Engine::Ticks> TimerTick;

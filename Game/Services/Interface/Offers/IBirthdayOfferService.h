@@ -6,22 +6,23 @@
 
 namespace Game::Services::Offers {
 
-// The offer for the birthday of the game. Each year is an edition.
+// The offer for the birthday of the game. Each year has its own edition.
 class IBirthdayOfferService {
 public:
     virtual ~IBirthdayOfferService() = default;
 
-    // It was on offer when somebody last asked for its popup.
+    // Whether the offer was active at the last check by TryShowPopupAsync.
     virtual bool IsOfferActive() const = 0;
-    // Whether the configuration wants it.
+    // Whether the configuration has switched it on.
     virtual bool IsEnabled() const = 0;
-    // Begins the offer if its time has come. By itself each edition shows once; for its button as often as the player likes.
+    // Checks whether the offer is due, and returns whether its popup can be shown. The popup opens by itself once per
+    // edition. With `isWidget`, when the player has tapped the button, it can always be shown.
     virtual Engine::Task<bool> TryShowPopupAsync(bool isWidget) = 0;
-    // Ends when the popup has gone.
+    // Ends when the popup has closed.
     virtual Engine::Task<> TryShowBirthdayOfferPopupAsync(std::string placement, bool isWidget) = 0;
-    // The current edition does not show by itself any more.
+    // Prevents the popup of the current edition from opening by itself again.
     virtual void MarkPopupShown() = 0;
-    // Begins the countdown for those who show it.
+    // Starts the countdown of the offer.
     virtual void StartTimer() = 0;
 };
 

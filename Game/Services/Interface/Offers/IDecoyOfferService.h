@@ -14,13 +14,14 @@ struct DecoyOfferAnalyticsContext {
     bool notPaidOnly = false;
 };
 
-// Packs that lie side by side, so that one of them looks best.
+// Several packs side by side, one of which is clearly the best deal.
 class IDecoyOfferService {
 public:
     virtual ~IDecoyOfferService() = default;
-    // Begins the offer if its time has come. By itself it shows once; for its button as often as the player likes.
+    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once. With
+    // `isWidget`, when the player has tapped the button, it can always be shown.
     virtual Engine::Task<bool> TryShowPopupAsync(bool isWidget) = 0;
-    // Ends when the popup has gone.
+    // Ends when the popup has closed.
     virtual Engine::Task<> TryShowDecoyOfferPopupAsync(std::string placement) = 0;
     virtual DecoyOfferAnalyticsContext GetAnalyticsContext() const { return {}; }
 };

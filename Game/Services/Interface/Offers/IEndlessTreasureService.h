@@ -20,13 +20,14 @@ struct EndlessTreasureAnalyticsContext {
     bool isCompleted = false;
 };
 
-// A path of packs, some of them free: each one opens the next.
+// A chain of packs, some of them free. Each pack unlocks the next one.
 class IEndlessTreasureService {
 public:
     virtual ~IEndlessTreasureService() = default;
-    // Begins the offer if its time has come. By itself it shows once; for its button as often as the player likes.
+    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once. With
+    // `isWidget`, when the player has tapped the button, it can always be shown.
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
-    // Ends when the popup has gone.
+    // Ends when the popup has closed.
     virtual Engine::Task<> TryShowPopupAsync(std::string placement) = 0;
     virtual EndlessTreasureAnalyticsContext GetAnalyticsContext() const { return {}; }
 };

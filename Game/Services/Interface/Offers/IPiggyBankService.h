@@ -22,39 +22,39 @@ struct PiggyBankAnalyticsContext {
     int32_t iteration = -1;
 };
 
-// A bank into which every won level puts coins. The player can buy them when there are enough.
+// Each won level adds coins to the piggy bank. The player can buy them when there are enough.
 class IPiggyBankService {
 public:
     virtual ~IPiggyBankService() = default;
 
-    // As the configuration says, whether it runs or not.
+    // Whether the configuration has switched it on, independent of its current state.
     virtual bool IsEnabled() const = 0;
-    // Starts it if it may run.
+    // Enables the feature if it is available. Returns whether it is enabled.
     virtual Engine::Task<bool> EnsureLiveOpsEnabledAsync() = 0;
-    // A bank stands there now and was not bought.
+    // Whether there is a bank that was not bought yet.
     virtual bool HasActiveOfferShow() const = 0;
     virtual bool IsOfferValidAndActive() const = 0;
     virtual const Configuration::PiggyTypeConfig* GetCurrentOfferTypeConfig() const = 0;
     virtual bool IsCurrentOfferRoyal() const = 0;
     virtual bool UseAlternativeIcon() const = 0;
-    // How it looks on the screen that follows a win: a template, and the picture of its coins.
+    // Template of the bank, and sprite of its coins, for the screen after a won level.
     virtual std::string WinWidgetIcon() const { return {}; }
     virtual std::string WinCurrencyIcon() const { return {}; }
     virtual std::optional<Engine::Ticks> GetCurrentTimer() const = 0;
 
-    // How full it is, from 0 to 1: now, and when the player was last shown.
+    // How full the bank is, from 0 to 1: now, and when the player last saw it.
     virtual float GetCoinsProgress() const = 0;
     virtual float PreviousCoinsProgress() const = 0;
     virtual void UpdatePreviousCoinsProgress() = 0;
-    // Puts coins in, as many as fit.
+    // Adds coins, up to the maximum.
     virtual void ApplyCoinsProgress(int32_t coins) = 0;
-    // The same without the button on the main screen showing it.
+    // Adds coins without an animation on the main screen.
     virtual void ApplyCoinsProgressSilently(int32_t coins) = 0;
-    // There are enough coins.
+    // Whether there are enough coins to buy the bank.
     virtual bool IsPurchaseAvailable() const = 0;
 
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
-    // Ends when the popup has gone.
+    // Ends when the popup has closed.
     virtual Engine::Task<> TryShowPiggyBankPopupAsync(std::string placement) = 0;
     virtual PiggyBankAnalyticsContext GetAnalyticsContext() const { return {}; }
 };

@@ -16,13 +16,14 @@ struct StarterOfferAnalyticsContext {
     int32_t offerShowIteration = -1;
 };
 
-// The pack that a player is offered once, early on.
+// The offer for new players.
 class IStarterOfferService {
 public:
     virtual ~IStarterOfferService() = default;
-    // Begins the offer if its time has come. By itself it shows once; for its button as often as the player likes.
+    // Starts the offer if it is due, and returns whether its popup can be shown. The popup opens by itself once. With
+    // `isWidget`, when the player has tapped the button, it can always be shown.
     virtual Engine::Task<bool> CanShowPopupAsync(bool isWidget) = 0;
-    // Ends when the popup has gone.
+    // Ends when the popup has closed.
     virtual Engine::Task<> TryShowStarterOfferPopupAsync(std::string placement) = 0;
     virtual StarterOfferAnalyticsContext GetAnalyticsContext() const { return {}; }
 };

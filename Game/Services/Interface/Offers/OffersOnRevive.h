@@ -6,28 +6,28 @@
 #include "Game/Services/Foundation/Rewards/RewardType.h"
 #include "Game/Services/Interface/Offers/GameplayOfferNotifier.h"
 
-// What offers say of themselves to the window of a lost level, at whose foot they may stand.
+// Data of offers that can be shown at the bottom of the window of a lost level.
 namespace Game::Services::Offers {
 
 class IOfferOnRevive {
 public:
     virtual ~IOfferOnRevive() = default;
-    // It runs, and the player has seen it.
+    // Whether the offer is running and the player has already seen it.
     virtual bool IsOfferActive() const = 0;
     virtual bool HasActiveOfferShow() const = 0;
-    // `reviveCoins`: what it costs to go on with the level.
+    // `reviveCoins` is the price of continuing the level.
     virtual bool IsAvailableOnRevive(int32_t reviveCoins) const = 0;
     virtual std::vector<Rewards::GameRewardEntry> GetCurrentOfferRewards() const = 0;
     virtual std::string GetLocalizedPrice() const = 0;
     virtual std::string GetIsoPrice() const = 0;
     virtual GameplayOfferNotifier& Notifier() = 0;
-    // Its time begins to run, if it does not yet.
+    // Starts the countdown of the offer if it is not running yet.
     virtual void StartTimer() = 0;
 };
 
 struct StarterOfferMainReward {
     Rewards::RewardType type{};
-    std::string icon;  // the name of a sprite
+    std::string icon;  // name of the sprite
     std::string amountText;
 
     bool HasValue() const { return type != Rewards::RewardType::None && !icon.empty() && !amountText.empty(); }
@@ -42,23 +42,23 @@ public:
 class IPiggyBankOnRevive : public IOfferOnRevive {
 public:
     virtual int32_t EarnedCoins() const = 0;
-    // With fewer it cannot be bought. None if there is no bank.
+    // Minimum number of coins for which the bank can be bought. Empty if there is no bank.
     virtual std::optional<int32_t> MinTargetCoins() const = 0;
     virtual bool IsRoyal() const = 0;
-    // Its picture as a template, or nothing.
+    // Template of the bank's picture, or an empty text.
     virtual std::string IconTemplate() const = 0;
-    // Whether it is a coin bank, for players who would rather not have a pig.
+    // Whether to show a coin bank instead of a pig.
     virtual bool UseAlternativeIcon() const = 0;
 };
 
-// An edition of the birthday offer, as it is now.
+// The current edition of the birthday offer.
 struct BirthdayOfferOnRevive {
     std::vector<Rewards::GameRewardEntry> rewards;
     int32_t tagType = 0;
     int32_t tagDiscount = 0;
     std::string localizedPrice;
     std::string isoPrice;
-    std::string illustrationTemplate;  // or nothing, as the next one
+    std::string illustrationTemplate;  // this and the next member may be empty
     std::string backgroundTemplate;
     std::optional<Engine::Ticks> timeLeft;
 };
@@ -66,9 +66,9 @@ struct BirthdayOfferOnRevive {
 class IBirthdayOfferOnRevive {
 public:
     virtual ~IBirthdayOfferOnRevive() = default;
-    // It runs, was not bought, and the player has seen it.
+    // Whether the offer is running, was not bought, and the player has already seen it.
     virtual bool IsOfferActive() const = 0;
-    // With its pictures loaded. It counts as shown at that place. Nothing if it sells nothing now.
+    // Loads the images of the offer and counts it as shown at `placement`. Returns nullopt if there is nothing to sell.
     virtual Engine::Task<std::optional<BirthdayOfferOnRevive>> GetActiveOfferAsync(std::string placement) = 0;
     virtual GameplayOfferNotifier& Notifier() = 0;
 };

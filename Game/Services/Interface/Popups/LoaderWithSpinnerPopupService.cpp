@@ -28,7 +28,7 @@ Task<> LoaderWithSpinnerPopupService::Show(Windows::LoaderWithSpinnerPayload pay
 }
 
 Task<> LoaderWithSpinnerPopupService::CloseAsync() {
-    // One that is on its way is there first, so that it does not stay.
+    // If the popup is still opening, wait until it is open. Otherwise it would stay open.
     if (m_showing.IsRunning(TheOne)) co_await m_showing.StartOrJoin(TheOne, [] { return Task<>(); });
     co_await std::exchange(m_window, {}).CloseAsync();
 }

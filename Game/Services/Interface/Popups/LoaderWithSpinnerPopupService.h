@@ -8,15 +8,15 @@
 
 namespace Game::Services::Popups {
 
-// The popup that covers a wait, such as that for the store. There is one for all who want it, in whatever state the
-// application is, and the first to close it closes it for all.
+// The popup with a spinner that covers the game during a wait, for example for the store. All callers share one popup.
+// The first call of CloseAsync closes it for all of them.
 class LoaderWithSpinnerPopupService : Engine::ServiceUser {
 public:
     static constexpr Velmora::Windows::WindowId RegistrationId{"LoaderWithSpinner"};
 
     explicit LoaderWithSpinnerPopupService(Engine::Container& services);
 
-    // These end when the popup is there, and when it is gone.
+    // These end when the popup has opened and closed.
     Engine::Task<> ShowAsync(Windows::LoaderWithSpinnerPayload payload = {});
     Engine::Task<> CloseAsync();
 

@@ -19,7 +19,7 @@ NoInternetPopupService::NoInternetPopupService(Engine::Container& services)
 Task<> NoInternetPopupService::ShowAsync(InternetReachability::NoInternetPopupPayload payload,
                                          std::optional<Velmora::Windows::WindowType> type) {
     if (m_window) throw std::logic_error("Error open popup`" + RegistrationId.ToString() + "` is already shown");
-    // A layer has the name of its kind of window.
+    // The name of a sorting layer is the name of a WindowType.
     for (const auto& [name, value] : Engine::ValueTypeOf<Velmora::Windows::WindowType>.names) {
         if (!type && name == payload.sortingLayerName) type = static_cast<Velmora::Windows::WindowType>(value);
     }

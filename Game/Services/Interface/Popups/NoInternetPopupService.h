@@ -9,8 +9,8 @@
 
 namespace Game::Services::Popups {
 
-// The popup that says that there is no network. What its buttons do is in the payload; whoever has opened it closes it, in
-// whatever state the application is then. To open it twice, or to close it when it is not there, throws std::logic_error.
+// The popup that tells the player that there is no network. The payload contains the actions of its buttons. The caller
+// that opens the popup must also close it. Opening it twice, or closing it while it is not open, throws std::logic_error.
 class NoInternetPopupService : public InternetReachability::INoInternetPopupService, Engine::ServiceUser {
 public:
     static constexpr Velmora::Windows::WindowId RegistrationId{"NoInternetPopup"};
@@ -20,7 +20,7 @@ public:
     Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload) override {
         return ShowAsync(std::move(payload), {});
     }
-    // On another layer than its own.
+    // Opens the popup on the given layer instead of its usual one.
     Engine::Task<> ShowAsync(InternetReachability::NoInternetPopupPayload payload,
                              std::optional<Velmora::Windows::WindowType> type);
     Engine::Task<> CloseAsync() override;

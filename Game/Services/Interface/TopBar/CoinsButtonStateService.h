@@ -8,8 +8,8 @@
 
 namespace Game::Services::TopBar {
 
-// Whether the coins of the top bar can be tapped. Screens say whether they can at all, and windows that must not be disturbed
-// take that away for as long as they stand.
+// Whether the player can tap the coin counter of the top bar. Screens set the base state. Windows can suppress the button
+// while they are open.
 class CoinsButtonStateService {
 public:
     explicit CoinsButtonStateService(Engine::Container& services)
@@ -21,7 +21,7 @@ public:
         Recompute();
     }
 
-    // It stays inactive until the handle goes.
+    // The button is inactive until the returned handle is destroyed.
     [[nodiscard]] std::shared_ptr<void> PushSuppression() {
         ++m_suppressionCount;
         Recompute();

@@ -6,7 +6,7 @@ namespace Game::Services::TopBar {
 
 struct HoodAccess::Entry {
     std::string name;
-    HoodAccessService* service = nullptr;  // null when it counts no more
+    HoodAccessService* service = nullptr;  // null after the access has been released
     std::map<HoodCounterId, CounterIntent> intents;
     std::optional<NavigationBar::NavigationBarLook> navigationBar;
 
@@ -23,7 +23,7 @@ T& Provide(std::optional<T>& value) {
     return value ? *value : value.emplace();
 }
 
-// Takes what somebody below has to say, if nobody above has said anything.
+// Keeps the value of a newer access, or else takes that of the older one.
 template <class T>
 void Fill(std::optional<T>& value, const std::optional<T>& below) {
     if (!value) value = below;
@@ -157,7 +157,7 @@ void HoodAccessService::Release(Entry& entry) {
 
 HoodAccessService::Wanted HoodAccessService::Resolve(HoodCounterId counter, const Released* released) const {
     CounterIntent said;
-    CounterIntent saidAbove;  // above the one who has gone
+    CounterIntent saidAbove;  // only from accesses that are newer than the released one
     for (size_t i = m_stack.size(); i-- > 0;) {
         if (const CounterIntent* intent = m_stack[i]->Find(counter)) {
             Fill(said.existence, intent->existence);
@@ -196,7 +196,7 @@ void HoodAccessService::Apply(HoodCounterId counter, const Released* released) {
     }
     if (!state.exists) m_hood.CreateCounter(counter);
     if (isShown && !state.shown) m_hood.ShowCounter(counter, appearAnimated);
-    // One that was about to go and is kept may still be seen.
+    // A counter that was about to be destroyed and is kept may still be visible.
     if (!isShown && (state.shown || !state.exists)) m_hood.HideCounter(counter, disappearAnimated, disappearDelay);
     if (wanted.baseSorting) m_hood.SetBaseSorting(counter, *wanted.baseSorting);
     const bool isHighlighted = isShown && wanted.highlight.on;
@@ -213,7 +213,7 @@ void HoodAccessService::ApplyAll() {
     for (const HoodCounterId counter : {HoodCounterId::Coins, HoodCounterId::Lives, HoodCounterId::Stars}) Apply(counter);
 }
 
-// Only the uppermost counts.
+// Only the newest access decides about the navigation bar.
 void HoodAccessService::ApplyNavigationBar() {
     const auto* top = m_stack.empty() ? nullptr : m_stack.back().get();
     m_navigationBar.Set(top ? top->navigationBar.value_or(NavigationBar::NavigationBarLook())

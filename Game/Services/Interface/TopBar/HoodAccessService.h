@@ -10,12 +10,12 @@ namespace Game::Services::TopBar {
 
 class HoodAccessService;
 
-// The name of something without a window of its own that wants other counters while it goes on.
+// Id of an action without a window of its own that needs certain counters in the top bar.
 struct HoodAccessId {
     std::string id;
 };
 
-// What one screen wants of the top bar, for as long as this exists.
+// The requests of one screen to the top bar. They apply as long as this object exists.
 class HoodAccess {
 public:
     HoodAccess() = default;
@@ -25,7 +25,7 @@ public:
 
     void CreateCounter(HoodCounterId counter);
     void DestroyCounter(HoodCounterId counter);
-    // What is not said stays as it was said here before.
+    // Parameters that are omitted keep the value of the last call on this object.
     void ShowCounter(HoodCounterId counter, std::optional<bool> animated = {}, std::optional<float> disappearDelay = {});
     void HideCounter(HoodCounterId counter, std::optional<bool> animated = {}, std::optional<float> disappearDelay = {});
     void SetBaseSorting(HoodCounterId counter, Ui::SortingLayerAndOrder sorting);
@@ -46,36 +46,37 @@ private:
     std::shared_ptr<Entry> m_entry;
 };
 
-// Decides how the top bar looks below everything that is open. Of each counter four things can be said: that it exists, that
-// it is shown, on which layer, and that it stands out. In each the last one to open who says anything is right. In a
-// presenter:
+// Decides which counters the top bar shows. Screens create a HoodAccess with their requests. For each counter, there are
+// four properties: existence, visibility, sorting and highlight. For each property, the newest access that sets it decides.
+// In a presenter:
 //
 //     KeepWhileOpen(m_hood.AccessFrom(GameWindowsNames::ShopView));
 //
-// The counters follow as soon as there is a top bar.
+// Requests that are made before there is a top bar are applied when it is created.
 class HoodAccessService {
 public:
-    // A root lies below all others.
+    // The requests of a root count as the oldest.
     enum class AsRoot : bool { No, Yes };
 
     HoodAccessService(HoodAccessConfig config, HoodService& hood, NavigationBar::NavigationBarPresence& navigationBar,
                       Velmora::Logging::ILogger& logger);
     ~HoodAccessService();
 
-    // The name is for those who debug it.
+    // `name` is only for debugging.
     HoodAccess Access(std::string name, AsRoot asRoot = AsRoot::No);
-    // With what the settings say of the window or the name.
+    // Starts with the requests that the settings contain for this window or id.
     HoodAccess AccessFrom(const Velmora::Windows::WindowId& window, AsRoot asRoot = AsRoot::No);
     HoodAccess AccessFrom(const HoodAccessId& id, AsRoot asRoot = AsRoot::No);
 
-    // There is a new top bar.
+    // Call this when a new top bar has been created.
     void ApplyAll();
 
 private:
     friend class HoodAccess;
     using Entry = HoodAccess::Entry;
 
-    // Who has just gone still decides how what he wanted ends.
+    // An access that has just been destroyed. Its settings for delays and animations still apply to the counters that
+    // disappear with it.
     struct Released {
         const Entry& entry;
         size_t place;
@@ -103,7 +104,7 @@ private:
     HoodService& m_hood;
     NavigationBar::NavigationBarPresence& m_navigationBar;
     Velmora::Logging::ILogger& m_logger;
-    std::vector<std::shared_ptr<Entry>> m_stack;  // the last one is the uppermost
+    std::vector<std::shared_ptr<Entry>> m_stack;  // the newest is last
     std::map<HoodCounterId, EffectiveState> m_effective;
 };
 

@@ -9,7 +9,8 @@
 
 namespace Game::Services::TopBar {
 
-// Fills a counter of the top bar, for as long as it exists. Derive from HoodCounterPresenter.
+// Updates the value of a counter in the top bar, as long as the counter exists. Derive presenters from
+// HoodCounterPresenter.
 class IHoodCounterPresenter : protected Engine::ServiceUser {
 public:
     explicit IHoodCounterPresenter(Engine::Container& services) : ServiceUser(services) {}
@@ -17,9 +18,9 @@ public:
 
     virtual HoodCounterView* BaseView() const = 0;
     virtual void BindView(HoodCounterView& view) = 0;
-    // The view is there, and hidden.
+    // Called when the view is bound. The counter is still hidden.
     virtual void Initialize() = 0;
-    // The last call. It lets go of everything, and the counter is gone.
+    // The last call. Ends all subscriptions and destroys the counter's view.
     virtual void Release() {
         m_untilReleased.Dispose();
         if (auto* view = BaseView()) {
@@ -29,7 +30,7 @@ public:
     }
 
 protected:
-    // The same as in the presenter of a window.
+    // Subscribes until `Release`, like `On` in the presenter of a window.
     template <class... Arguments, class Handler>
     void On(Engine::Signal<Arguments...>& signal, Handler handler) {
         if constexpr (std::is_same_v<std::invoke_result_t<Handler&, std::decay_t<Arguments>&...>, Engine::Task<>>) {

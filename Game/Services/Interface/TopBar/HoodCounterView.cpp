@@ -9,7 +9,7 @@ void HoodCounterView::Initialize() {
     HideImmediate();
 }
 
-// "12 450": large numbers are read by their thousands.
+// Groups the digits by thousands: "12 450".
 void HoodCounterView::SetValue(int32_t value) {
     std::string text = std::to_string(value);
     for (size_t left = text.size(); left > 3; left -= 3) text.insert(left - 3, " ");
@@ -27,7 +27,8 @@ void HoodCounterView::SetValueObjectActive(bool isActive) {
     FitText();
 }
 
-// A long number has the pill grow to the right, as far as there is room, before it gets smaller itself. Nothing else moves.
+// For a long number, the background grows to the right by up to `MostGrowth`. If that is not enough, the label shrinks
+// the text.
 void HoodCounterView::FitText() {
     constexpr float MostGrowth = 24;
     auto& pill = *m_button->Owner().Get<Engine::Area>();

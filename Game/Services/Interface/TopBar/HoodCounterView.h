@@ -6,38 +6,38 @@
 
 namespace Game::Services::TopBar {
 
-// A counter of the top bar as it is seen: a number beside a picture, which may be a button. Its template uses TopBar/Counter,
-// whose clips say how it comes and goes.
+// View of a counter in the top bar: a number beside an icon, and optionally a button. Its template uses TopBar/Counter,
+// whose clips animate how it appears and disappears.
 class HoodCounterView : public Velmora::Windows::BaseView {
 public:
     Engine::Signal<> ButtonPressed;
 
-    // It is hidden, and its button does not answer yet.
+    // Hides the counter and blocks its button.
     virtual void Initialize();
     virtual void Release() { Unbind(); }
 
     virtual void SetValue(int32_t value);
-    // In place of a number, such as the time until there is more.
+    // Shows a text instead of the number, such as the time until the next life.
     void ShowText(std::string text);
-    // The second number, on the picture.
+    // Sets the second number, which is on the icon.
     void SetIconValue(int32_t value);
     void SetIconValueObjectActive(bool isActive) { SetPartActive("IconValue", isActive); }
     void SetValueObjectActive(bool isActive);
-    // A plus. The number makes room for it.
+    // Shows or hides the plus sign. The number moves to make room for it.
     void SetAddIconObjectActive(bool isActive);
 
     void UnblockButton() { ButtonPressed.Unblock(); }
-    // It shines while something flies to it.
+    // Shows a glow while rewards fly to the counter.
     void SetGlowing(bool isGlowing) { SetPartActive("Glow", isGlowing); }
 
-    // Whether it leads anywhere. If so it has a plus.
+    // Makes the counter a button with a plus sign, or turns both off.
     void UpdateButtonState(bool isButtonActive);
 
     bool IsShown() const { return m_isShown; }
     void ShowImmediate() { Play(true, "shown"); }
     void HideImmediate() { Play(false, "hidden"); }
     void ShowAnimated() { Play(true, "show"); }
-    // Ends when it has gone, or is shown again.
+    // Ends when the counter has disappeared, or when it is shown again.
     Engine::Task<> HideAnimated();
 
     void SetBaseSorting(Ui::SortingLayerAndOrder sorting) { m_sorting->SetBaseSorting(sorting); }
@@ -45,7 +45,7 @@ public:
     void DisableOverride() { m_sorting->DisableOverride(); }
     bool IsHighlighted() const { return m_sorting->Overridden(); }
 
-    // Where rewards that fly to this counter land.
+    // Rewards that fly to this counter land here.
     Engine::Object& IncrementAnimationTarget() const { return *m_icon; }
 
 private:

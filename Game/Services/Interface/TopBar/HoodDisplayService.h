@@ -6,7 +6,7 @@
 
 namespace Game::Services::TopBar {
 
-// Opens the window of the top bar, which then stays for as long as the application runs.
+// Opens the window of the top bar. It stays open until the application ends.
 class HoodDisplayService : Engine::ServiceUser {
 public:
     explicit HoodDisplayService(Engine::Container& services);

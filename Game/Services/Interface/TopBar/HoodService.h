@@ -11,7 +11,7 @@
 
 namespace Game::Services::TopBar {
 
-// Which presenter and which view belong to a counter.
+// Maps each counter to its presenter and its view.
 //
 //     container.Get<HoodCounterPresenterFactory>().Register<HoodCoinsCounterPresenter, HoodCoinsCounterView>(Coins);
 class HoodCounterPresenterFactory {
@@ -24,7 +24,7 @@ public:
                              [](Engine::Object& object) -> HoodCounterView& { return object.Add<TView>(); }};
     }
 
-    // Throws std::logic_error if nobody has registered it.
+    // Throws std::logic_error if the counter is not registered.
     std::unique_ptr<IHoodCounterPresenter> Create(HoodCounterId counter, Engine::Object& object,
                                                   const Velmora::Windows::ViewStyle& style,
                                                   Engine::Container& services) const;
@@ -37,12 +37,12 @@ private:
     std::map<HoodCounterId, Maker> m_makers;
 };
 
-// Makes the counters of the top bar and shows them. Who decides which is HoodAccessService; others look for a counter here.
+// Creates and shows the counters of the top bar. HoodAccessService decides which ones. Features can find a counter here.
 class HoodService : Engine::ServiceUser {
 public:
     explicit HoodService(Engine::Container& services);
 
-    // From now on counters stand in `content`, until `ReleaseCounters`.
+    // Counters are created as children of `content`, until `ReleaseCounters`.
     void Initialize(std::vector<HoodConfigItem> counters, Engine::Object& content);
     void ReleaseCounters();
     bool IsInitialized() const { return m_content.Get() != nullptr; }
@@ -53,16 +53,16 @@ public:
     void ShowCounter(HoodCounterId counter, bool animated = false);
     void HideCounter(HoodCounterId counter, bool animated = false, float delay = 0);
     void SetBaseSorting(HoodCounterId counter, Ui::SortingLayerAndOrder sorting);
-    // Lifts it above everything else.
+    // Sorts the counter above everything else.
     void HighlightCounter(HoodCounterId counter, std::optional<Ui::SortingLayerAndOrder> sorting = {});
     void UnhighlightCounter(HoodCounterId counter, float delay = 0);
     bool IsHighlighted(HoodCounterId counter) const;
-    // Whether they take the top of the screen.
+    // Whether at least one counter is visible.
     bool IsAnyShown() const;
 
-    // Null if it does not exist.
+    // Null if the counter does not exist.
     HoodCounterView* GetCounterView(HoodCounterId counter) const;
-    // The counter with a presenter of this type, for a feature that has to tell it something. Null if it does not exist.
+    // Finds the counter with a presenter of this type, for features that call the presenter. Null if it does not exist.
     template <class TPresenter>
     TPresenter* TryGetCounter() const {
         for (const auto& [id, counter] : m_counters) {
@@ -76,7 +76,7 @@ private:
         explicit Counter(const Engine::ErrorReporter& errors) : hiding(errors), leaving(errors), unhighlighting(errors) {}
         int32_t order = 0;
         std::unique_ptr<IHoodCounterPresenter> presenter;
-        // What is to happen to it a little later.
+        // Delayed actions of this counter.
         Engine::TaskScope hiding;
         Engine::TaskScope leaving;
         Engine::TaskScope unhighlighting;

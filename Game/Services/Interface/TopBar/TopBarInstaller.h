@@ -4,7 +4,7 @@
 
 namespace Game::Services::TopBar {
 
-// Registers what the counters of the top bar have in common. Each is registered with HoodCounterPresenterFactory.
+// Registers the services of the top bar. The counters themselves are registered with HoodCounterPresenterFactory.
 void InstallTopBar(Engine::Container& container);
 
 }

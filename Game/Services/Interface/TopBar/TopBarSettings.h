@@ -7,7 +7,7 @@
 #include "Game/Services/Interface/NavigationBar/NavigationBarPresence.h"
 #include "Game/Services/Interface/TopBar/IHoodCounterAvailabilityProvider.h"
 
-// What `Assets/Settings/TopBar.json` says: which counters there are, and what each window wants of them.
+// Contents of `Assets/Settings/TopBar.json`: the counters, and which of them each window needs.
 namespace Game::Services::TopBar {
 
 enum class ExistenceIntent : int32_t { Destroyed, Created };
@@ -16,7 +16,7 @@ ENUM_NAMES(ExistenceIntent, Destroyed, Created)
 struct VisibilityIntent {
     bool shown = false;
     bool appearAnimated = false;
-    // How it goes when this holds no longer.
+    // How the counter disappears when this setting no longer applies.
     bool disappearAnimated = false;
     float disappearDelay = 0;  // seconds
     RECORD(VisibilityIntent);
@@ -24,12 +24,12 @@ struct VisibilityIntent {
 
 struct HighlightIntent {
     bool on = false;
-    std::optional<Ui::SortingLayerAndOrder> sorting;  // GlobalSorting::DefaultHighlight unless said
+    std::optional<Ui::SortingLayerAndOrder> sorting;  // default: GlobalSorting::DefaultHighlight
     float unhighlightDelay = 0;                       // seconds
     RECORD(HighlightIntent);
 };
 
-// What somebody wants of a counter. About the rest others decide.
+// The requests of one window for a counter. Properties that are not set are decided by older windows.
 struct CounterIntent {
     std::optional<ExistenceIntent> existence;
     std::optional<VisibilityIntent> visibility;
@@ -44,7 +44,7 @@ struct HoodAccessCounterEntry {
     RECORD(HoodAccessCounterEntry);
 };
 
-// What holds while one of these windows is open, or while something of this name goes on.
+// Applies while one of these windows is open, or while an action with one of these ids is running.
 struct HoodAccessEntry {
     std::vector<std::string> ids;
     std::vector<HoodAccessCounterEntry> counters;
@@ -60,8 +60,8 @@ struct HoodAccessConfig {
 
 struct HoodConfigItem {
     HoodCounterId counterId = HoodCounterId::Coins;
-    std::string prefab;  // its template
-    int32_t order = 0;   // the lowest stands first
+    std::string prefab;  // name of the template
+    int32_t order = 0;   // position in the bar, lowest first
     RECORD(HoodConfigItem);
 };
 
@@ -71,7 +71,7 @@ struct TopBarSettings {
     RECORD(TopBarSettings);
 };
 
-// Throws std::runtime_error if the file is bad.
+// Throws std::runtime_error if the file is invalid.
 TopBarSettings ReadTopBarSettings();
 
 }

@@ -8,13 +8,14 @@
 #include "Engine/Objects/Reference.h"
 #include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
 
-// How the bar of an event with tokens moves on the main screen: it fills, its prizes fly, and the next prize takes their place.
+// Animation settings for the bar of a cascade event on the main screen: the bar fills, the reward flies to its target,
+// and the next reward appears.
 namespace Game::Services::Ui {
 
 struct CascadeEventMenuBarAnimationSettings {
-    Engine::Reference<Engine::Area> barRect;  // its width is what is filled
+    Engine::Reference<Engine::Area> barRect;  // the width of this area shows the progress
     Engine::Reference<Engine::Label> progressText;
-    Engine::Reference<Engine::Object> barFillFx;  // seen while the bar fills
+    Engine::Reference<Engine::Object> barFillFx;  // visible while the bar fills
     float barFillDuration = 0.5f;
     float barResetFillDuration = 0.2f;
     Engine::Movement::Ease barFillEase = Engine::Movement::Ease::InOutSine;
@@ -25,7 +26,7 @@ struct CascadeEventMenuBarAnimationSettings {
 struct CascadeEventMenuRewardsAnimationSettings {
     Engine::Reference<Engine::Area> startPosition;
     Engine::Reference<Engine::Area> targetPosition;
-    std::string rewardTemplate;  // names a DynamicRewardView
+    std::string rewardTemplate;  // name of a template with a DynamicRewardView
     Engine::Reference<Engine::Object> parent;
     float scatterRadius = 300;
     float scatterDuration = 1;
@@ -39,13 +40,13 @@ struct CascadeEventMenuRewardsAnimationSettings {
     Engine::Reference<Engine::Object> targetRewardGetFX;
     RECORD(CascadeEventMenuRewardsAnimationSettings);
 
-    // Other places than those in the template, for a screen that finds them only when it opens.
+    // Replace the positions from the template, for a screen that only knows them when it opens.
     void RewriteStartPosition(Engine::Area& position) { startPosition = &position; }
     void RewriteTargetPosition(Engine::Area& position) { targetPosition = &position; }
     ScatterFlyTiming Timing() const { return {scatterDuration, flyDelay, flyDuration}; }
 };
 
-// One step of filling: widths of the bar, and the numbers that are counted meanwhile.
+// One step of the fill animation: the width of the bar, and the progress in numbers.
 struct CascadeEventBarFillAnimationPayload {
     float startBarValue = 0;
     float endBarValue = 0;
@@ -62,7 +63,7 @@ struct CascadeEventRewardFlyAnimationPayload {
 
 enum class CascadeEventBarAnimationTrigger : int32_t { Unlock, Show, Hide, Completed, WaitNextEvent };
 
-// Lets a clip of the bar say when the next prize is to be seen. No clip does so yet.
+// Lets an animation clip decide when the next reward appears. No clip uses it yet.
 class CascadeEventBarRewardChangeAnimationTrigger : public Engine::AreaPart {
 public:
     RECORD(CascadeEventBarRewardChangeAnimationTrigger);
@@ -70,7 +71,7 @@ public:
     void TriggerRewardChangeFromAnimator() { AnimationRewardChangeTrigger(); }
 };
 
-// A prize that flies. Some look the same whatever they stand for.
+// A flying reward. Its image only depends on the type of reward if `shouldChangeRewardImage` is set.
 class DynamicRewardView : public Engine::AreaPart {
 public:
     bool shouldChangeRewardImage = false;

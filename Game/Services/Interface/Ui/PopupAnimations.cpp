@@ -40,11 +40,11 @@ Task<> MetaQuestsPopupAnimationsComponent::PlayHide(Engine::CancellationToken to
     m_sequence.Append(m_tweens.To(Engine::ScaleOf(*content), {0.9f, 0.9f, 1.1f}, 0.25f));
     m_sequence.Append(m_tweens.To(Engine::ScaleOf(*content), {1.2f, 1.2f, 1}, 0.16f));
     Fade(0.33f, 0, 0.25f);
-    // Whatever ends it early, such as another show, decides what is seen.
+    // If another animation has interrupted this one, that animation decides whether the popup stays visible.
     if (co_await m_sequence.Ended(token) == Engine::Ending::Completed) Owner().SetActive(false);
 }
 
-// Whether `part` is seen whenever `whole` is.
+// Whether `part` and all objects between it and `whole` are active.
 static bool IsShownWith(const Engine::Object& part, const Engine::Object& whole) {
     for (const auto* object = &part; object != &whole; object = object->Parent()) {
         if (!object->IsActiveSelf()) return false;
@@ -54,7 +54,7 @@ static bool IsShownWith(const Engine::Object& part, const Engine::Object& whole)
 
 void ButtonsArriveInTurn::OnEnable() {
     AreaPart::OnEnable();
-    // Of many, the last ones come together, so that nobody waits for them.
+    // With many buttons, the last ones appear together, so that the animation does not take too long.
     constexpr int Most = 5;
     int place = 0;
     for (const auto* button : Owner().GetAll<Engine::Button>()) {

@@ -9,7 +9,7 @@
 
 namespace Game::Services::Ui {
 
-// Has a popup pop up and fade in, and leave the same way.
+// Scales and fades a popup in when it opens, and out when it closes.
 class MetaQuestsPopupAnimationsComponent : public Engine::AreaPart {
 public:
     explicit MetaQuestsPopupAnimationsComponent(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -30,12 +30,12 @@ private:
     Engine::Sequence m_sequence;
 };
 
-// On a window: its buttons arrive last, one after the other.
+// Add this to a window to animate its buttons when it opens. They appear one after another, after the rest of the window.
 class ButtonsArriveInTurn : public Engine::AreaPart {
 public:
     explicit ButtonsArriveInTurn(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
-    float after = 0.15f;  // seconds
+    float after = 0.15f;  // seconds until the first button appears
     float apart = 0.05f;
     RECORD(ButtonsArriveInTurn);
 
@@ -50,7 +50,7 @@ inline constexpr std::string_view MoveInAnimationType = "MoveIn";
 inline constexpr std::string_view MoveOutAnimationType = "MoveOut";
 enum class MoveDirection : int32_t { Left, Right, Up, Down };
 
-// Slides something that was moved away back to where it stood at first.
+// Moves an area from its current position back to its original one.
 class MoveInScreenBehaviour : public UiAnimations::UiAnimation {
 public:
     explicit MoveInScreenBehaviour(Engine::Tweens& tweens) : m_tweens(tweens) {}

@@ -7,7 +7,7 @@
 
 namespace Game::Services::Ui {
 
-// How far something has come, as a bar and in numbers: "3/10". It stands on a copy of "Common/ProgressBar".
+// Shows progress as a bar and as a text: "3/10". Used by the template "Common/ProgressBar".
 class ProgressBarComponent : public Engine::AreaPart {
 public:
     explicit ProgressBarComponent(Engine::Tweens& tweens) : m_tweens(tweens) {}
@@ -18,7 +18,7 @@ public:
     RECORD(ProgressBarComponent);
 
     void Setup(int32_t actualValue, int32_t maxValue);
-    // Ends when the bar has got there. A cancelled one stays where it is.
+    // Ends when the bar has reached the new value. If the task is cancelled, the bar stays where it is.
     Engine::Task<> ChangeProgressAsync(int32_t newValue, Engine::CancellationToken token = {});
 
 private:

@@ -20,7 +20,7 @@ void LoaderRotator::OnEnable() {
                  .Relative()
                  .Eased(Engine::Movement::Ease::Linear)
                  .Looped(Engine::Forever, Engine::Loop::Onward);
-    // A wait of less than half a second is none.
+    // The image fades in after half a second, so that it does not appear during short waits.
     auto* picture = Owner().Get<Engine::Image>();
     if (!picture) return;
     picture->color.a = 0;

@@ -7,15 +7,15 @@
 #include "Engine/Movement/Tweens.h"
 #include "Engine/Objects/Reference.h"
 
-// Small parts that several screens share.
+// Small components that several screens use.
 namespace Game::Services::Ui {
 
-// Turns for as long as it is seen.
+// Rotates its object while it is active.
 class LoaderRotator : public Engine::AreaPart {
 public:
     explicit LoaderRotator(Engine::Tweens& tweens) : m_tweens(tweens) {}
 
-    float speed = 180;  // degrees a second; not above 0 it stands still
+    float speed = 180;  // degrees per second; 0 or less: no rotation
     RECORD(LoaderRotator);
 
 protected:
@@ -27,10 +27,10 @@ private:
     Engine::Tween m_turn;
 };
 
-// "1.5", "2": at most one digit behind the point, and none that says nothing.
+// Rounds to one decimal place, and omits it if it is 0: "1.5", "2".
 std::string WithOneDigit(float number);
 
-// "x1.5" beside the coins that a player gets.
+// Shows the multiplier of the player's coins: "x1.5".
 class RewardCoinsMultiplierComponent : public Engine::AreaPart {
 public:
     Engine::Reference<Engine::Object> multiplierParent;
@@ -41,7 +41,7 @@ public:
     void SetMultiplier(float multiplier);
 };
 
-// How many rewards for advertisements are left today: "3/5".
+// Shows how many rewarded ads are left today: "3/5".
 class RewardedButtonLimitationView : public Engine::AreaPart {
 public:
     Engine::Reference<Engine::Object> limitationRoot;
@@ -57,7 +57,7 @@ private:
     int32_t m_remainingAmount = 0;
 };
 
-// Turns a window around for languages that are read from the right. The game has none yet.
+// Mirrors a window for languages that are written from right to left. The game does not support any yet.
 class RightToLeftUIAdapter : public Engine::AreaPart {
 public:
     Engine::Reference<Engine::Area> closeButton;

@@ -9,7 +9,7 @@ RECORD_MEMBERS(ParticleSystemSortingOrder, "ParticleSystemSortingOrder", particl
 
 namespace {
 
-// A canvas knows one order only. No layer needs as many places as this.
+// A canvas only has a single order. So the layers are mapped to ranges of this size. All sorting orders are smaller.
 constexpr int32_t PlacesOfLayer = 1000;
 
 }

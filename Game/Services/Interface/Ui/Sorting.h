@@ -6,10 +6,10 @@
 #include "Engine/Interface/Canvas.h"
 #include "Engine/Objects/Reference.h"
 
-// Lifts parts of the interface above others for a while, as a counter to which coins fly.
+// Temporarily draws parts of the interface above others, for example a counter to which coins fly.
 namespace Game::Services::Ui {
 
-// Layers lie over each other, from the back to the front; within one the order decides.
+// Layers are drawn in this order, from back to front. Within a layer, `sortingOrder` decides.
 enum class SortingLayer : int32_t { Default, HoodHighlight };
 ENUM_NAMES(SortingLayer, Default, HoodHighlight)
 
@@ -29,19 +29,19 @@ inline constexpr SortingLayerAndOrder FlyingItem{SortingLayer::HoodHighlight, 2}
 void ApplySorting(Engine::Canvas& canvas, SortingLayerAndOrder sorting);
 SortingLayerAndOrder GetSorting(const Engine::Canvas& canvas);
 
-// Remembers where the canvas of its object belongs while it is lifted.
+// Changes the sorting of its object's canvas temporarily, and restores the original sorting afterwards.
 class CanvasSortingOrderComponent : public Engine::AreaPart {
 public:
     RECORD(CanvasSortingOrderComponent);
 
-    // Fired with everything that is put on the canvas.
+    // Passes each new sorting of the canvas.
     Engine::Signal<SortingLayerAndOrder> SortingChanged;
 
-    // Where the canvas belongs while nothing lifts it.
+    // The sorting while there is no override.
     SortingLayerAndOrder BaseSorting() const { return m_base; }
     bool Overridden() const { return m_isOverridden; }
 
-    // Takes effect when nothing lifts it.
+    // Takes effect when there is no override.
     void SetBaseSorting(SortingLayerAndOrder sorting);
     void OverrideSorting(SortingLayerAndOrder sorting);
     void DisableOverride();
@@ -55,7 +55,7 @@ private:
     bool m_isOverridden = false;
 };
 
-// Keeps canvases with particles right below or above another one.
+// Keeps canvases with particles directly below or above another canvas.
 class ParticleSystemSortingOrder : public Engine::AreaPart {
 public:
     std::vector<Engine::Reference<Engine::Canvas>> particleSystemsUnder;

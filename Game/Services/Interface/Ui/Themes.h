@@ -8,12 +8,12 @@
 #include "Engine/Objects/Reference.h"
 #include "Game/Services/Content/Levels/ThemeDifficulty.h"
 
-// Parts of windows that say by their look how hard the next level is.
+// Components that change the look of a window depending on the difficulty of the next level.
 namespace Game::Services::Ui {
 
 using Levels::ThemeDifficultyViewType;
 
-// A value for each difficulty. One that is left out changes nothing.
+// Derived classes have one value per difficulty. If the value is missing, nothing changes.
 class ThemeSwapComponentBase : public Engine::AreaPart {
 public:
     virtual void SwapTheme(ThemeDifficultyViewType type) = 0;
@@ -21,7 +21,7 @@ public:
 
 class ThemeGraphicColorSwapComponent : public ThemeSwapComponentBase {
 public:
-    std::vector<Engine::Color> colors;  // for an easy, a hard and a very hard level
+    std::vector<Engine::Color> colors;  // for easy, hard and very hard levels
     std::vector<Engine::Reference<Engine::Graphic>> graphics;
     RECORD(ThemeGraphicColorSwapComponent);
     void SwapTheme(ThemeDifficultyViewType type) override;
@@ -35,7 +35,7 @@ public:
     void SwapTheme(ThemeDifficultyViewType type) override;
 };
 
-// Shows the object that belongs to the difficulty in place of the others.
+// Activates the object for the current difficulty and deactivates the others.
 class ThemeObjectStatusSwapComponent : public ThemeSwapComponentBase {
 public:
     std::vector<Engine::Reference<Engine::Object>> objects;
@@ -43,7 +43,7 @@ public:
     void SwapTheme(ThemeDifficultyViewType type) override;
 };
 
-// Has all such parts on its object and below it follow a level.
+// Applies the difficulty of a level to all such components on this object and its children.
 class ThemeDifficultyComponentsOrchestrator : public Engine::AreaPart {
 public:
     RECORD(ThemeDifficultyComponentsOrchestrator);

@@ -6,7 +6,7 @@ class Application;
 
 namespace Game::Services::Ui {
 
-// Makes the parts of the interface that screens share known to the templates of an application.
+// Registers the shared interface components, so that templates can use them.
 void AddUiTypes(Engine::Application& application);
 
 }

@@ -8,10 +8,10 @@
 #include "Engine/Objects/Component.h"
 #include "Engine/Tasks/Together.h"
 
-// Lets a flow play animations of several screens together: all of one type at one placement.
+// Plays animations of several screens together: all animations of one type at one placement.
 namespace Game::Services::UiAnimations {
 
-// An animation that stands on a template.
+// Base class of animations that are components of a template.
 class UiAnimation : public Engine::Component {
 public:
     virtual std::string_view AnimationType() const = 0;
@@ -21,15 +21,15 @@ public:
     virtual void Release() = 0;
 };
 
-// The animations of one visit of the menu. A screen adds its own with `AddForPlay`; none does so yet. Wrong use throws
-// std::logic_error, and so does every call after `Dispose`.
+// The animations while the menu is open. Screens register theirs with `AddForPlay`; none does so yet. Invalid calls throw
+// std::logic_error, and so do all calls after `Dispose`.
 class UiAnimationsActivity {
 public:
     void AddForPlay(const std::string& placement, const std::vector<UiAnimation*>& animations);
     void Remove(std::string_view placement);
-    // Ends when all have ended.
+    // Ends when all animations have ended.
     Engine::Task<> PlayAsync(std::string_view placement, std::string_view animationType, Engine::CancellationToken token);
-    // Releases them all.
+    // Releases all animations.
     void Dispose();
 
 private:
@@ -43,7 +43,7 @@ class UiAnimationsService {
 public:
     ~UiAnimationsService();
 
-    // Null if there is none.
+    // Null if there is no activity.
     const std::shared_ptr<UiAnimationsActivity>& CurrentActivity() const { return m_activity; }
     std::shared_ptr<UiAnimationsActivity> BeginActivity();
     void EndActivity();

@@ -7,7 +7,7 @@
 #include "Engine/Interface/Area.h"
 #include "Engine/Objects/Reference.h"
 
-// Places on the screen that others can ask for by name, such as the counter to which coins fly.
+// Objects on the screen that other features can find by an id, for example the counter to which coins fly.
 namespace Game::Services::UiTokens {
 
 struct UiToken {
@@ -17,7 +17,7 @@ struct UiToken {
     Engine::Area* Area() const { return object ? object->Get<Engine::Area>() : nullptr; }
 };
 
-// A token as a component: the template says which object it is, its own unless said.
+// Declares a token in a template. If `object` is not set, the token is the object of this component.
 class UiTokenComponent : public Engine::Component {
 public:
     std::string tokenId;
@@ -27,11 +27,11 @@ public:
     UiToken Token() const { return {tokenId, object ? object.Get() : &Owner()}; }
 };
 
-// The places that are known now. Wrong use throws std::logic_error, also every call after it was ended.
+// The tokens that exist now. Invalid calls throw std::logic_error, and so do all calls after `Dispose`.
 class UiTokensActivity {
 public:
     const UiToken& Get(std::string_view tokenId) const;
-    // Null if it is not there now.
+    // Null if the token or its object does not exist now.
     Engine::Object* Find(std::string_view tokenId) const;
     void Add(UiToken token);
     void Remove(std::string_view tokenId);
@@ -44,12 +44,12 @@ private:
     bool m_isDisposed = false;
 };
 
-// Whoever registers a place keeps the activity, and asks it to forget the place again.
+// A class that adds a token must keep the activity and remove the token from it later.
 class UiTokensService {
 public:
     ~UiTokensService();
 
-    // Null if there is none.
+    // Null if there is no activity.
     const std::shared_ptr<UiTokensActivity>& CurrentActivity() const { return m_activity; }
     std::shared_ptr<UiTokensActivity> BeginActivity();
     void EndActivity();

@@ -11,7 +11,8 @@
 #include "Game/Services/Content/Catalogues/FeatureWidgetState.h"
 #include "Game/Services/Foundation/RewardsBuffer/PendingRewards.h"
 
-// What a feature does for its button on the main screen. It registers what it needs under these contracts.
+// Interfaces that a feature can implement for its button on the main screen. The feature registers its implementations in
+// the container.
 namespace Game::Services::Widgets {
 
 class FeatureWidgetViewBase;
@@ -21,14 +22,14 @@ using TimeLeft = std::chrono::duration<double>;
 class IMainWidgetStatePublisher {
 public:
     virtual ~IMainWidgetStatePublisher() = default;
-    // Says how the button looks when the last rewards have arrived.
+    // Publishes the state that the button has once all rewards have arrived.
     virtual void SetLastState() = 0;
 };
 
 class IMainWidgetRefreshable {
 public:
     virtual ~IMainWidgetRefreshable() = default;
-    // Says how it looks now.
+    // Publishes the current state of the button.
     virtual void RefreshWidget() = 0;
 };
 
@@ -38,29 +39,30 @@ public:
     virtual std::string_view FeatureId() const = 0;
 };
 
-// What a tap does. Further taps do nothing until it is done.
+// Called when the player taps the button. Further taps are ignored until the task has ended.
 class IFeatureWidgetTapAction : public virtual IFeatureWidgetPart {
 public:
     virtual Engine::Task<> HandleTapAsync() = 0;
 };
 
-// The countdown.
+// The countdown on the button.
 class IFeatureWidgetTimerSource : public virtual IFeatureWidgetPart {
 public:
-    // An immediate one is also told what is left now.
+    // With `immediate`, `onTick` is also called at once with the remaining time.
     virtual Engine::Subscription Subscribe(std::function<void(TimeLeft)> onTick, bool immediate) = 0;
 };
 
-// Says whether rewards that the player has won fly into the button.
+// Decides whether rewards that the player has won fly to the button.
 class IFeatureWidgetMainFlowHandler : public virtual IFeatureWidgetPart {
 public:
-    // What the button gets, such as how many there are. Nothing if they don't concern it.
+    // Returns the data for the animation, such as the number of rewards. Returns an empty value if none of the rewards
+    // belongs to this feature.
     virtual std::any TryBuild(const Catalogues::FeatureWidgetState& state,
                               std::span<const RewardsBuffer::RewardEntry> rewards) = 0;
 };
 
-// Accompanies such a flight, with sounds or with new states of the button. `ProcessFinish` is called also when the flight
-// was cut off; it must not throw.
+// Callbacks during the animation of rewards that fly to the button, for sounds or new states of the button.
+// `ProcessFinish` is also called if the animation was cancelled. It must not throw.
 class IFeatureWidgetAnimationCallbackProcess : public virtual IFeatureWidgetPart {
 public:
     virtual void ProcessStart(FeatureWidgetViewBase& widget, const std::any& payload) {}
@@ -70,7 +72,8 @@ public:
     virtual void ProcessFinish(FeatureWidgetViewBase& widget, const std::any& payload) {}
 };
 
-// What a feature has registered under one of these, or null. Of several the last counts.
+// Finds the implementation of interface T for a feature. Null if there is none. If there are several, the last one is
+// returned.
 template <class T>
 T* FindForFeature(Engine::Container& services, std::string_view featureId) {
     T* found = nullptr;

@@ -9,7 +9,7 @@
 
 namespace Game::Services::Widgets {
 
-// Does what a feature wants when its button is tapped. That goes on when the main screen has gone.
+// Runs the action of a feature when its button is tapped. The action continues after the main screen has closed.
 class FeatureWidgetTapHandler : Engine::ServiceUser {
 public:
     explicit FeatureWidgetTapHandler(Engine::Container& services);
@@ -24,7 +24,7 @@ private:
     Engine::TaskScope m_work;
 };
 
-// Keeps the button of a feature as the feature says, for as long as this exists.
+// Updates the button of a feature with its state and countdown, as long as this object exists.
 class FeatureWidgetPresenter : Engine::ServiceUser {
 public:
     FeatureWidgetPresenter(Engine::Container& services, FeatureWidgetViewBase& view);

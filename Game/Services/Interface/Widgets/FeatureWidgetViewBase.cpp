@@ -15,7 +15,7 @@ Engine::Object& FeatureWidgetViewBase::MainFlowTarget() const {
 
 Task<> FeatureWidgetViewBase::ResolveMainFlowAsync(std::any payload, FeatureWidgetResolveContext context) {
     if (context.onResolveStarted) context.onResolveStarted(*this);
-    // The button may go while something flies to it.
+    // The button may be destroyed during the animation.
     const Engine::DisposableAction finished([&context, self = Engine::Handle(this)] {
         if (self && context.onResolveFinished) context.onResolveFinished(*self);
     });
@@ -41,17 +41,17 @@ void FeatureWidgetView::Render(const Catalogues::FeatureWidgetState& state) {
     SetProgress(state.progress01);
     if (auto* extra = Owner().Find("**/Extra")) extra->SetActive(state.hasEnrichElements);
     m_progress->SetActive(state.progress01 > 0);
-    // Those of a column come one after the other.
+    // The buttons of a column appear one after another.
     if (state.hasStartAnimation) m_arrival->Begin(0.04f * static_cast<float>(Owner().SiblingIndex()));
 }
 
 void FeatureWidgetView::SetProgress(float to) {
-    // Its round ends need some room.
+    // With a smaller width, the round ends of the bar would overlap.
     m_fill->anchor.max.x = to > 0 ? std::clamp(to, 0.16f, 1.0f) : 0;
 }
 
 void FeatureWidgetView::RenderTimer(TimeLeft left) {
-    // Less than a second still is one.
+    // The last second is shown as 1, not as 0.
     const auto seconds = left.count() > 0 ? std::max<int64_t>(1, static_cast<int64_t>(left.count())) : 0;
     const auto say = [&](const char* key, int64_t large, int64_t small) {
         m_text->Say(key, {std::to_string(large), std::to_string(small)});

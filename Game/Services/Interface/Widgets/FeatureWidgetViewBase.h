@@ -7,11 +7,11 @@
 
 namespace Game::Services::Widgets {
 
-// What happens while rewards fly into a button. All of them may be missing.
+// Callbacks while rewards fly to a button. Each of them can be empty.
 struct FeatureWidgetResolveContext {
     using OnWidget = std::function<void(FeatureWidgetViewBase&)>;
 
-    Engine::Object* tokensRoot = nullptr;  // flying tokens are made below it
+    Engine::Object* tokensRoot = nullptr;  // parent object for the flying tokens
     OnWidget onResolveStarted;
     std::function<void(FeatureWidgetViewBase&, int32_t tokenIndex, int32_t tokenCount)> onTokenArrived;
     OnWidget onTokenFinished;
@@ -19,7 +19,7 @@ struct FeatureWidgetResolveContext {
     OnWidget onResolveFinished;
 };
 
-// A component beside the view that shows the flight.
+// Plays the animation of rewards that fly to the button. Implemented by a component next to the view.
 class IFeatureWidgetResolveAnimation {
 public:
     virtual ~IFeatureWidgetResolveAnimation() = default;
@@ -27,7 +27,7 @@ public:
                                         const FeatureWidgetResolveContext& context) = 0;
 };
 
-// The button of a feature on the main screen. Most are a FeatureWidgetView.
+// The button of a feature on the main screen. Most buttons use FeatureWidgetView.
 class FeatureWidgetViewBase : public Velmora::Windows::BaseView {
 public:
     Engine::Signal<> OnClick;
@@ -40,10 +40,10 @@ public:
     virtual void PlayBounceAnimation() = 0;
     void Activate(bool isActive) { Owner().SetActive(isActive); }
 
-    // Where tokens land: the object "MainFlowTarget", or the whole button.
+    // The object to which tokens fly: the child "MainFlowTarget", or else the whole button.
     Engine::Object& MainFlowTarget() const;
 
-    // Rewards fly into it. To be awaited.
+    // Plays the animation of rewards that fly to the button. The caller must await the task.
     Engine::Task<> ResolveMainFlowAsync(std::any payload, FeatureWidgetResolveContext context);
 
 protected:
@@ -52,7 +52,8 @@ protected:
     }
 };
 
-// The usual one, on Common/Widget: a picture, a text or the time that is left, and a dot when there is news.
+// The usual view, for the template Common/Widget: an image, a text or the remaining time, and a dot if there is something
+// new.
 class FeatureWidgetView : public FeatureWidgetViewBase {
 public:
     void Render(const Catalogues::FeatureWidgetState& state) override;

@@ -70,7 +70,7 @@ std::vector<FeatureWidgetViewBase*> MainWidgetsOrchestrator::GetRewardReceiversI
 
 Task<> MainWidgetsOrchestrator::PlayAsync(std::vector<RewardsBuffer::RewardEntry> rewards, Engine::Object& tokensRoot,
                                           double staggerSeconds) {
-    // Who takes part is clear before the first flight changes anything.
+    // Collect all receivers first, because an animation may change the states of the buttons.
     std::vector<std::pair<Engine::Handle<FeatureWidgetViewBase>, std::any>> queue;
     for (auto* view : GetRewardReceiversInScreenOrder()) {
         const auto* state = Get<WidgetStateWatcher>().TryGet(view->featureId);

@@ -5,15 +5,15 @@
 
 namespace Game::Services::Widgets {
 
-// The buttons of features at both sides of the main screen. The state of the menu calls `Initialize` and `Teardown`, its
-// screen `Attach` and `Detach` each time that it comes and goes.
+// The buttons of features on both sides of the main screen. The menu state calls `Initialize` and `Teardown`. The main
+// screen calls `Attach` and `Detach` each time it opens and closes.
 class MainWidgetsOrchestrator : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
     void Initialize();
     void Teardown();
-    // Reads all templates that may be needed, so that no button is late.
+    // Loads all templates that may be needed, so that buttons appear without delay.
     Engine::Task<> PreloadAssetsAsync(Velmora::Memory::MemoryContext memory);
 
     void Attach(Engine::Object& left, Engine::Object& right);
@@ -22,14 +22,16 @@ public:
     // Null before `Initialize`.
     WidgetColumn* Column(WidgetKind kind) const { return (kind == WidgetKind::Offer ? m_offers : m_events).get(); }
 
-    // Has every feature say anew how its button looks: now, or when all rewards have arrived.
+    // These ask all features to publish the state of their buttons. RefreshAll asks for the current state, SetLastStateAll
+    // for the state once all rewards have arrived.
     void RefreshAll();
     void SetLastStateAll();
 
-    // Row by row, the left one first.
+    // Sorted by row. In each row, the left button comes first.
     std::vector<FeatureWidgetViewBase*> GetRewardReceiversInScreenOrder() const;
 
-    // Has rewards fly into the buttons that they belong to, one after the other, with a short pause after each.
+    // Plays the animations of rewards that fly to their buttons, one after another. `staggerSeconds` is the pause after
+    // each animation.
     Engine::Task<> PlayAsync(std::vector<RewardsBuffer::RewardEntry> rewards, Engine::Object& tokensRoot,
                              double staggerSeconds = 0.3);
 

@@ -20,7 +20,7 @@ WidgetColumn::WidgetColumn(Engine::Container& services, WidgetKind kind)
     m_maxSlots = std::max(0, isLeft ? config.maxOfferSlots : config.maxEventSlots);
     m_overflowMode = isLeft ? config.leftOverflow : config.rightOverflow;
     for (const auto& entry : config.Widgets(kind)) {
-        // One that is named twice keeps its first place, with what is said of it last.
+        // If a feature is listed twice, it keeps its first position and gets the last priority.
         const auto known = std::ranges::find(m_features, entry.id, [](const auto& feature) { return feature->id; });
         if (known != m_features.end()) {
             (*known)->priority = entry.priority;
@@ -81,7 +81,7 @@ std::vector<const WidgetColumn::Feature*> WidgetColumn::ActiveInOrder() const {
 void WidgetColumn::Rebuild(Animate animate) {
     if (!m_content) return;
     if (!m_isToBeRebuilt || animate == Animate::All) m_isToBeRebuilt = animate;
-    // A button that is being made may change what its feature says.
+    // Creating a button may change the state of its feature, which calls Rebuild again. The loop below handles that.
     if (m_isRebuilding) return;
     m_isRebuilding = true;
     const Engine::DisposableAction done([this] { m_isRebuilding = false; });
@@ -95,7 +95,7 @@ void WidgetColumn::Rebuild(Animate animate) {
         for (size_t i = count; i < m_slots.size(); ++i) Clear(m_slots[i]);
         m_slots.resize(count);
         for (size_t i = 0; i < count; ++i) {
-            // One that cannot be made is missing, and the others are there.
+            // If a button cannot be created, the error is reported, and the other buttons are still created.
             Get<Engine::Frame>().Errors().Guard([&] { Fill(m_slots[i], active[i]->id, now); });
         }
     }
@@ -127,7 +127,7 @@ FeatureWidgetViewBase& WidgetColumn::CreateView(const std::string& featureId, bo
     const bool useNewUi = Get<Configuration::IUiVariantConfig>().UseNewUI();
     auto address = Get<Catalogues::WidgetPrefabCatalogProvider>().GetPrefabGuidAsync(
         featureId, useNewUi, usesAlternativeIcon ? AlternativeIcon::Yes : AlternativeIcon::No);
-    // What is shipped is there at once.
+    // The template of a shipped feature is available immediately.
     const std::string prefab = address.IsDone() ? address.Take() : "";
     if (prefab.empty()) {
         throw std::runtime_error("No prefab guid found for featureId='" + featureId + "'. Check widget prefab catalog.");

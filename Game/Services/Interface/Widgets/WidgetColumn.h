@@ -12,24 +12,25 @@ namespace Game::Services::Widgets {
 
 using Configuration::WidgetKind;
 
-// One of the two columns of buttons on the main screen: offers at the left, events at the right. The configuration says who
-// may stand in it; who does is up to the features. Where two are equally important, the one that came first stays above.
+// One of the two columns of buttons on the main screen: offers on the left, events on the right. The configuration lists
+// the allowed features, and each feature decides whether its button is active. Buttons are sorted by priority. With equal
+// priority, the one that was activated first is on top.
 class WidgetColumn : Engine::ServiceUser {
 public:
     WidgetColumn(Engine::Container& services, WidgetKind kind);
 
-    // Makes the buttons in `place`, which may be a WidgetColumnView, and keeps them right until `Detach`. All of them appear with
-    // their animation.
+    // Creates the buttons below `place` and updates them until `Detach`. `place` may have a WidgetColumnView. All buttons
+    // play their start animation.
     void Attach(Engine::Object& place);
     void Detach();
 
-    // Fired when other buttons stand there.
+    // Fires when the buttons in the column have changed.
     Engine::Signal<> SlotsRebuilt;
 
-    // The buttons from above, and how many there would be if all had a place.
+    // The visible buttons from top to bottom, and the number of active buttons including those without a slot.
     std::vector<FeatureWidgetViewBase*> Views() const;
     int32_t TotalActive() const { return m_totalActive; }
-    // The number of places, and what happens to buttons that get none.
+    // The number of slots, and what happens to further buttons.
     int32_t MaxSlots() const { return m_maxSlots; }
     Configuration::OverflowMode OverflowMode() const { return m_overflowMode; }
 
@@ -39,7 +40,7 @@ private:
         int32_t priority = 0;
         bool isActive = false;
         bool usesAlternativeIcon = false;
-        int32_t activation = 0;  // in which order they came
+        int32_t activation = 0;  // counter value when the feature was first activated; orders equal priorities
         Engine::Subscription subscription;
     };
     struct Slot {
@@ -48,7 +49,7 @@ private:
         Engine::Handle<FeatureWidgetViewBase> view;
         std::unique_ptr<FeatureWidgetPresenter> presenter;
     };
-    // Whether buttons that stay where they are play their start animation, too.
+    // Whether buttons that stay in their slot also play their start animation.
     enum class Animate : bool { OnlyNew, All };
 
     void OnStateChanged(Feature& feature, const FeatureWidgetState& state);

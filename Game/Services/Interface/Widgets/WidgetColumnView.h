@@ -5,13 +5,13 @@
 
 namespace Game::Services::Widgets {
 
-// The strip in which the buttons of one side of the main screen stand. As many as there are slots are seen at once. An arrow
-// tells that there are more below, another one that these are the last.
+// The strip that shows one column of buttons. It is high enough for `maxSlots` buttons. If there are more, `arrowBottom`
+// shows that the column can be scrolled, and `arrowTop` replaces it at the end.
 class WidgetColumnView : public Engine::Component, public Engine::IResized {
 public:
     static constexpr bool NeedsPlace = true;
 
-    Engine::Reference<Engine::Area> window;  // what is seen, as high as its slots
+    Engine::Reference<Engine::Area> window;  // the visible part of the strip
     Engine::Reference<Engine::ScrollView> scrollRect;
     Engine::Reference<Engine::Object> content;
     Engine::Reference<Engine::Object> arrowBottom;

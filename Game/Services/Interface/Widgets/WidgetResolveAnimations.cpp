@@ -93,7 +93,7 @@ Task<> WidgetFlyResolveAnimationBase::UpdateProgressAsync(FeatureWidgetViewBase&
 
 static constexpr double FullPigHideBubbleDelay = 0.35;
 
-// It shines until the result goes.
+// Activates the glow until the returned action is destroyed.
 static Engine::DisposableAction Shine(const Engine::Reference<Object>& light) {
     if (light) light->SetActive(true);
     return Engine::DisposableAction([light = Engine::Handle(light.Get())] {
@@ -125,7 +125,7 @@ Task<> DiggingTokensWidgetResolveAnimation::ResolveAsync(FeatureWidgetViewBase& 
     if (context.onTokenFinished) context.onTokenFinished(view);
 }
 
-// Any coins at all are seen in the bar, and few more never take some away.
+// With at least one coin, the bar shows at least this much. If the new progress is smaller, the bar does not shrink.
 static constexpr float MinProgressThreshold = 0.13f;
 static float GetVisualProgress(float progress) {
     return progress <= 0 ? 0 : std::clamp(progress, MinProgressThreshold, 1.0f);
@@ -134,7 +134,7 @@ static float GetTargetVisualProgress(float from, float to) {
     return GetVisualProgress(to > 0 && to < MinProgressThreshold ? std::max(from, to) : to);
 }
 
-// It says so until a moment after the bar has filled.
+// Shows the speech bubble until the returned action is destroyed.
 Engine::DisposableAction PiggyBankCoinsWidgetResolveAnimation::SayThatItIsFull() {
     Object* bubble = Owner().Find("Bubble");
     if (!bubble) return {};

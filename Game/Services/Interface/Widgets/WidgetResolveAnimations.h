@@ -7,10 +7,12 @@
 #include "Game/Services/Content/Audio/AudioSourceManager.h"
 #include "Game/Services/Interface/Widgets/FeatureWidgetViewBase.h"
 
-// How rewards fly into the button of the feature that they belong to. A template names one of these beside the button's view.
+// Animations of rewards that fly to the button of their feature. A template declares one of them next to the button's
+// view.
 namespace Game::Services::Widgets {
 
-// What buttons get: how many there are, and how far the bar fills, from 0 to 1. Other events use the one for keys, too.
+// Data for the animations: the number of tokens, and the progress of the button's bar from 0 to 1. WinStreakKeysPayload
+// is also used by other events.
 struct WinStreakKeysPayload {
     int32_t keysCount = 0;
     float toProgress = 0;
@@ -23,36 +25,36 @@ struct PiggyBankCoinsPayload {
     bool isFull = false;
 };
 
-// Tokens appear beside the button, spread out, and fly into it in an arc. It hops, and then its bar fills.
+// Tokens appear beside the button, scatter and fly to it in an arc. Then the button bounces, and its bar fills.
 class WidgetFlyResolveAnimationBase : public Engine::Component, public IFeatureWidgetResolveAnimation {
 public:
     static constexpr bool NeedsPlace = true;
     WidgetFlyResolveAnimationBase(Engine::Tweens& tweens, Engine::Templates& templates)
         : m_tweens(tweens), m_templates(templates) {}
 
-    std::string flyLabelPrefab;  // the template of a token
+    std::string flyLabelPrefab;  // template of a token
     int32_t maxVisualTokens = 5;
-    // In seconds.
+    // All times are in seconds.
     float scatterDuration = 0.18f;
     float appearPause = 0.12f;
     float flyDuration = 0.28f;
     float progressFillDuration = 0.35f;
-    float everySecondTokenStartDelay = 0.06f;  // of those that start later; all arrive together
-    // In units of the screen.
+    float everySecondTokenStartDelay = 0.06f;  // start delay of every second token; all tokens arrive at the same time
+    // In units of the canvas.
     Engine::Vector2 spawnOffsetFromTarget{-190, 0};
     float spawnSpreadRadius = 80;
     float arcUp = 100;
     float randomArcOffset = 0;
     float minTokenScale = 0.8f;
     float maxTokenScale = 1;
-    Engine::Reference<Engine::Object> fxParticle;  // shines when they land
+    Engine::Reference<Engine::Object> fxParticle;  // glow that is active after the tokens have arrived
     RECORD(WidgetFlyResolveAnimationBase);
 
 protected:
     using Report = std::function<void(float part)>;
     static Report ReportTo(FeatureWidgetViewBase& view, const FeatureWidgetResolveContext& context);
 
-    // Ends when the tokens have landed and are gone.
+    // Ends when the tokens have arrived and been destroyed.
     Engine::Task<> FlyTokensAsync(FeatureWidgetViewBase& view, const FeatureWidgetResolveContext& context, int32_t count,
                                   Report report = {}, std::function<void()> onAppeared = {});
     Engine::Task<> UpdateProgressAsync(FeatureWidgetViewBase& view, float from, float to, const Report& report);
@@ -72,7 +74,7 @@ public:
                                 const FeatureWidgetResolveContext& context) override;
 };
 
-// The bar of this one says nothing of its tokens.
+// The bar does not show the number of spades, so it does not change.
 class DiggingTokensWidgetResolveAnimation : public WidgetFlyResolveAnimationBase {
 public:
     using WidgetFlyResolveAnimationBase::WidgetFlyResolveAnimationBase;
@@ -80,7 +82,7 @@ public:
                                 const FeatureWidgetResolveContext& context) override;
 };
 
-// The pig is pleased, and says when it is full.
+// Also animates the pig, and shows a speech bubble when the bank is full.
 class PiggyBankCoinsWidgetResolveAnimation : public WidgetFlyResolveAnimationBase {
 public:
     using WidgetFlyResolveAnimationBase::WidgetFlyResolveAnimationBase;
@@ -91,7 +93,7 @@ private:
     Engine::DisposableAction SayThatItIsFull();
 };
 
-// The race goes on elsewhere.
+// Plays nothing, because the progress of the race is shown elsewhere.
 class RaceProgressWidgetResolveAnimation : public Engine::Component, public IFeatureWidgetResolveAnimation {
 public:
     RECORD(RaceProgressWidgetResolveAnimation);

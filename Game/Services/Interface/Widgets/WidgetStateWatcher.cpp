@@ -27,7 +27,7 @@ void WidgetStateWatcher::Publish(FeatureWidgetState state) {
     CheckId(state.featureId, "State featureId is null or empty");
     Feature& feature = m_features[state.featureId];
     feature.state = state;
-    // Who hears of it may publish the next one.
+    // `state` is a copy, because a subscriber may publish the next state during the call.
     feature.changed.Fire(state);
 }
 

@@ -11,16 +11,16 @@ namespace Game::Services::Widgets {
 using Catalogues::FeatureWidgetPhase;
 using Catalogues::FeatureWidgetState;
 
-// Where features say how their buttons on the main screen look, and others hear of it. The last state of each is kept, also
-// while there is no main screen.
+// Stores the state of each feature's button on the main screen, and notifies subscribers of changes. States are kept
+// while the main screen is closed.
 class WidgetStateWatcher {
 public:
     using OnChanged = std::function<void(const FeatureWidgetState&)>;
 
-    // Null if the feature has not said anything yet.
+    // Null if the feature has not published a state yet.
     const FeatureWidgetState* TryGet(std::string_view featureId) const;
 
-    // An immediate one is also told how it looks now.
+    // With `immediate`, `onChanged` is also called at once with the current state.
     Engine::Subscription Subscribe(const std::string& featureId, OnChanged onChanged, bool immediate);
 
     void Publish(FeatureWidgetState state);

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Widgets {
 
-// Registers what the buttons of features on the main screen have in common.
+// Registers the services for the buttons of features on the main screen.
 void InstallWidgets(Engine::Container& container);
 
 }

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Windows {
 
-// Tells windows that pay out rewards where these fly to on the main screen below them. Without a main screen that is the corner.
+// Tells windows where on the main screen their rewards must fly. Without a main screen, the position is (0, 0).
 class MainRewardTargetWorldProvider {
 public:
     using Resolver = std::function<Engine::Vector2(RewardTargetId)>;
@@ -13,7 +13,7 @@ public:
     Engine::Vector2 GetTargetWorld(RewardTargetId target) const {
         return m_resolver ? (*m_resolver)(target) : Engine::Vector2{};
     }
-    // It holds until the result goes, or until there is a newer one.
+    // The resolver is used until the returned action is destroyed, or until another one is set.
     [[nodiscard]] Engine::DisposableAction SetResolver(Resolver resolver) {
         m_resolver = std::make_shared<Resolver>(std::move(resolver));
         return Engine::DisposableAction([this, mine = m_resolver.get()] {

@@ -18,7 +18,7 @@ namespace Game::Services::Configuration {
 struct DecoyOfferConfig_TagEntry;
 }
 
-// What stands in payloads, and what several windows say in the same words.
+// Types that are members of payloads or that several windows use.
 namespace Game::Services::Windows {
 
 using Levels::TriggerSource;
@@ -36,7 +36,7 @@ enum class DeleteState : int32_t { Idle, GracePeriod, Deleted };
 enum class MiniGameWindowResult : int32_t { None, Exit };
 enum class WinScreenRewardType : int32_t { Coins, WinStreakToken, CascadeEventsToken, PiggyBank };
 
-// Pictures are the names of their sprites.
+// Images are names of sprites.
 struct CascadeEventRewardData {
     Rewards::RewardType rewardType{};
     std::string rewardSprite;
@@ -52,14 +52,15 @@ struct CascadeBarStageData {
     CascadeEventRewardData stageReward;
 };
 
-// What the bar of a cascade event on the main screen shows: the stages that it still has to fill, the next one first.
+// Data for the bar of a cascade event on the main screen. `stagesData` contains the stages that are not complete yet, the
+// next one first.
 struct CascadeEventsBarPayload {
     bool isActive = false;
     bool isVisible = false;
     bool isEventCompleted = false;
     bool willCompleteAfterAnimation = false;
     bool isEntryFlowFinished = false;
-    int32_t minLevelValue = 0;  // the bar is closed before this level
+    int32_t minLevelValue = 0;  // first level in which the event is available
     std::deque<CascadeBarStageData> stagesData;
 };
 
@@ -75,7 +76,7 @@ struct InGameStreakEventData {
     int32_t steps = 0;
 };
 
-// One of the packs that lie side by side in the decoy offer.
+// One of the packs of the decoy offer, which are shown side by side.
 struct DecoyColumnDisplayModel {
     std::vector<Rewards::GameRewardEntry> rewards;
     std::string productId;
@@ -83,7 +84,7 @@ struct DecoyColumnDisplayModel {
     const Configuration::DecoyOfferConfig_TagEntry* tag = nullptr;
 };
 
-// Names of places on the screen that others ask for; see UiTokensService and UiAnimationsService.
+// Ids for UiAnimationsService and UiTokensService.
 namespace WindowsConstants {
 
 namespace UiAnimationsPlacements {

@@ -17,19 +17,19 @@
 #include "Game/Services/Interface/Windows/PayloadParts.h"
 #include "Modules/Windows/Answer.h"
 
-// What windows are opened with, and what they answer. Name the members that matter; the rest is as the window is by itself:
+// Parameters of windows, and their results. Set the members that you need. All others have useful defaults:
 //
 //     TaskSource<> closed;
 //     co_await Windows().ShowAsync(id, PiggyBankInfoPopupPayload{.awaiter = closed, .placement = "main"});
 //     co_await closed.Wait();
 //
-// `placement` is where the player came from, for analytics.
+// `placement` tells analytics where the window was opened.
 namespace Game::Services::Windows {
 
 using Rewards::GameRewardEntry;
 using Velmora::Windows::Answer;
 
-// Those whose only answer is that the window is done.
+// Payloads whose `awaiter` has no value: it only reports that the window is done.
 template <class T>
 concept AwaitablePayload = requires(T payload) { payload.awaiter.SetValue(); };
 
@@ -42,7 +42,7 @@ struct BubbleBannerPayload {
     std::string description;
     bool shouldShowCheckmark = false;
     std::function<void()> onBubbleClosed;
-    float showDuration = 0;  // seconds; as long as the banner likes if it is not above 0
+    float showDuration = 0;  // in seconds; 0 or less: the default of the banner
 };
 
 struct NoMovesPayload {};
@@ -52,7 +52,7 @@ struct PiggyBankInfoPopupPayload {
     std::string placement;
 };
 
-// For both windows that ask how the player likes the game.
+// For both windows that ask the player to rate the game.
 struct RateUsPayload {
     Answer<> awaiter;
 };
@@ -87,7 +87,7 @@ struct WinStreakInfoPopupPayload {
 
 struct WinStreakMainScreenPayload {
     Answer<> awaiter;
-    Answer<WinStreakMainScreenResult> resultAwaiter;  // given before the other one
+    Answer<WinStreakMainScreenResult> resultAwaiter;  // set before `awaiter`
 };
 
 struct BirthdayOfferPopupPayload {
@@ -96,7 +96,7 @@ struct BirthdayOfferPopupPayload {
     std::string editionId;
     std::string headerTemplate;
     std::string illustrationTemplate;
-    std::shared_ptr<void> templates;  // keeps them loaded
+    std::shared_ptr<void> templates;  // keeps the templates loaded
 };
 
 struct ChangeLocaleConfirmPopupPayload {
@@ -112,7 +112,7 @@ struct CompensationPopupPayload {
     Answer<bool> completionSource;
 };
 
-// The awaiter is told when the rewards have flown.
+// `awaiter` is completed when the rewards have reached their target.
 struct DailyRewardsGiftPopupPayload {
     Answer<> awaiter;
     std::vector<GameRewardEntry> rewards;
@@ -136,7 +136,7 @@ struct DiggingScreenPayload {
 };
 
 struct DiggingTokenOfferPayload {
-    Answer<bool> completionSource;  // whether they were bought
+    Answer<bool> completionSource;  // whether the player has bought the tokens
     std::string placement;
     int32_t tokenAmount = 40;
 };
@@ -182,7 +182,7 @@ struct LavaQuestWindowPayload {
     int32_t fromStep = 0;
     int32_t toStep = 0;
     int32_t totalParticipants = 0;
-    // Whoever has opened the window tells it by these that the next step may be shown, and that the time is over.
+    // The caller completes these sources when the window may show the next step, and when the time of the event is over.
     std::optional<Engine::TaskSource<>> stageChangeRequestSource;
     Answer<> stageChangeCompletionSource;
     std::optional<Engine::TaskSource<>> timeExpiredRequestSource;
@@ -204,14 +204,14 @@ struct NeedMoreLivesPopupPayload {
     bool allowMultiplePurchase = false;
     bool transferOnMainMenuAfterCloseClicked = false;
     bool calledInGame = false;
-    // Of somebody who wants to play: true if they go on with a life that they got here.
+    // Only used if the player wanted to start a level: true if they got a life here and continue.
     Answer<bool> wantsToPlay;
 };
 
 using InternetReachability::NoInternetPopupPayload;
 
 struct PaymentChoicePopupPayload {
-    // What the player has chosen; Cancelled if the window goes without a choice.
+    // The player's choice. Cancelled if the window is closed without a choice.
     Answer<PaymentChoiceResult> awaiter;
     std::string productId;
     std::string offerId;
@@ -244,7 +244,7 @@ struct PuzzleEventWelcomePopupPayload {
 struct ShopWindowPayload {
     std::string placement;
     LayerCommunication::InvokeSource invokeSource = LayerCommunication::InvokeSource::None;
-    bool isSection = false;  // a page of the menu, not a window over it
+    bool isSection = false;  // the shop is a page of the menu, not a window above it
 };
 
 struct SocialLoginRestartPopupPayload {
@@ -289,7 +289,7 @@ struct WildJokerSelectionPopupPayload {
 };
 
 struct LoaderWithSpinnerPayload {
-    // Asked whenever the window wants to know how far it is. Without it there is only the spinner.
+    // Returns the current progress as a text. If it is empty, only the spinner is shown.
     std::function<std::string()> progressTextProvider;
 
     std::string ProgressStatusText() const { return progressTextProvider ? progressTextProvider() : std::string(); }

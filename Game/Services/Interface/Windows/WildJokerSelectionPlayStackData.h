@@ -12,12 +12,12 @@ class SortingGroup;
 
 namespace Game::Services::Windows {
 
-// A stack on the board to which a joker can go, with all that is drawn of it.
+// A stack on the board on which the player can put a joker, with all the objects that draw it.
 struct WildJokerSelectionPlayStackData {
     uint16_t index = 0;
     uint16_t cardCount = 0;
     std::vector<Engine::Handle<Engine::SortingGroup>> sortingGroups;
-    Engine::Vector3 position;  // in the world
+    Engine::Vector3 position;  // world position
 };
 
 }

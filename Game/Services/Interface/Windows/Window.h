@@ -5,7 +5,7 @@
 #include "Game/Services/Interface/Windows/WindowsNames.h"
 #include "Modules/Windows/Presenter.h"
 
-// All that the header of a window needs. ARCHITECTURE.md says how one is written.
+// Everything that the header of a window needs. ARCHITECTURE.md describes how to write a window.
 namespace Game {
 
 using namespace Services::Windows;

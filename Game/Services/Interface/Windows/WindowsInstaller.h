@@ -4,7 +4,8 @@
 
 namespace Game::Services::Windows {
 
-// Registers all that opens windows, and the choice between their two looks. The container has to know the configuration.
+// Registers the services that open windows, and the choice between the old and the new user interface. The container must
+// already have the configuration.
 void InstallWindows(Engine::Container& container);
 
 }

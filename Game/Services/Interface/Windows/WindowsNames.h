@@ -2,7 +2,7 @@
 
 #include "Modules/Windows/WindowId.h"
 
-// The windows of the game. Most are GameWindowsNames; WindowsNames are those that every game has.
+// Ids of the windows. Most are in GameWindowsNames. WindowsNames has the windows that are not specific to this game.
 namespace Game::Services::Windows {
 
 namespace WindowsNames {
@@ -25,7 +25,7 @@ inline constexpr WindowId RateUs{"RateUs"};
 
 }
 
-// Some bear another name than their constant: statistics and configuration know them by it.
+// Some ids differ from the name of their constant, because analytics and the configuration use these ids.
 namespace GameWindowsNames {
 
 using Velmora::Windows::WindowId;

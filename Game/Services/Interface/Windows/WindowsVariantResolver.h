@@ -13,7 +13,7 @@ struct ApplicationConfig;
 
 namespace Game::Services::Windows {
 
-// Which of its two looks the game has. The first answer holds until the application ends.
+// Tells whether the game uses the new user interface. The first result is kept until the application ends.
 class UiVariantConfig : public Configuration::IUiVariantConfig {
 public:
     UiVariantConfig(const Configuration::FeatureFlagService& flags, const Configuration::ApplicationConfig& config)
@@ -27,7 +27,7 @@ private:
     std::optional<bool> m_useNewUi;
 };
 
-// Chooses the new look of a window when the game has it and the window too.
+// Selects the new variant of a window if the new user interface is on and the window has such a variant.
 class WindowsVariantResolver : public Velmora::Windows::IWindowsVariantResolver {
 public:
     WindowsVariantResolver(UiVariantConfig& config, const Velmora::Windows::WindowsRegistrationStorage& windows,

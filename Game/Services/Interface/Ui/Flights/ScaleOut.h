@@ -6,7 +6,7 @@
 
 namespace Game::Services::Ui {
 
-// How a reward goes that has no way of its own: it shrinks a little and fades, if it has a group that can.
+// Lets a reward disappear that has no flight animation: it shrinks a little, and fades out if `group` is not null.
 inline Engine::Task<> ScaleOut(Engine::Tweens& tweens, Engine::Object& object, Engine::CanvasGroup* group) {
     constexpr float Duration = 0.18f, Scale = 0.75f;
     if (group)

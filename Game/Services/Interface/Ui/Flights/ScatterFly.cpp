@@ -22,7 +22,7 @@ RECORD_MEMBERS(ScatterFlyToTargetAnimationConfig, "Game.ScatterFlyToTargetAnimat
 
 namespace {
 
-// A point of the unit sphere, seen from the front: more of them lie near its middle.
+// A random point inside the unit sphere, projected to the plane. So points near the centre are more likely.
 Vector2 RandomInsideUnitSphere(std::minstd_rand& random) {
     std::uniform_real_distribution<float> any(-1, 1);
     while (true) {
@@ -38,7 +38,8 @@ TimeKind KindOf(const ScatterFlyTiming& timing) { return timing.useUnscaledTime 
 Task<> ScatterFlyTokenAnimator::ScatterAndFlyAsync(ScatterFlyToTargetInstanceDto instance, Vector2 scatterOffset,
                                                    Vector2 targetWorldPosition, ScatterFlyMotion motion,
                                                    std::function<void()> onArrive, CancellationToken token) {
-    // However this ends, the token is given back at rest. One that was destroyed is left alone.
+    // Releases the token in any case: at the end, on cancellation and after an error. Does nothing if the token was
+    // destroyed.
     const Engine::DisposableAction giveBack([this, instance] {
         if (!instance.token) return;
         m_tweens.Kill(*instance.token);

@@ -9,10 +9,10 @@
 #include "Engine/Objects/ViewPool.h"
 #include "Engine/Tasks/Task.h"
 
-// Rewards that burst into small tokens, which then fly to the counter that keeps them. Places are those of the world.
+// Animations of rewards that scatter as small tokens and then fly to a counter. Positions are in world coordinates.
 namespace Game::Services::Ui {
 
-// In seconds.
+// All times are in seconds.
 struct ScatterFlyTiming {
     float scatterDuration = 0;
     float flyDelay = 0;  // between the scatter and the flight
@@ -23,13 +23,13 @@ struct ScatterFlyTiming {
 struct ScatterFlyMotion {
     ScatterFlyTiming timing;
     Engine::Movement::Ease ease = Engine::Movement::Ease::InSine;
-    Engine::Movement::Curve curve;  // in place of the ease, if it has keys
+    Engine::Movement::Curve curve;  // replaces `ease` if it has keys
     bool useArcPath = false;
-    float arcWidth = 0;  // how far the middle of the way lies beside the straight one
+    float arcWidth = 0;  // offset of the middle of the path from the straight line
     float arcHeight = 0;
     float finalScale = 0;
-    float scaleDownDelay = 0;     // counted from the start of the flight
-    float scaleDownDuration = 0;  // 0 keeps the size
+    float scaleDownDelay = 0;     // measured from the start of the flight
+    float scaleDownDuration = 0;  // 0: the token keeps its size
 
     ScatterFlyMotion WithEase(Engine::Movement::Ease other) const {
         ScatterFlyMotion motion = *this;
@@ -38,7 +38,8 @@ struct ScatterFlyMotion {
     }
 };
 
-// One token. Whoever lends it gets it back by `release`, however the flight ends; without that it is destroyed.
+// One token. When its flight has ended or was cancelled, `release` is called. If `release` is empty, the token is
+// destroyed.
 struct ScatterFlyToTargetInstanceDto {
     Engine::Handle<Engine::Object> token;
     std::function<void()> release;
@@ -48,7 +49,7 @@ class ScatterFlyTokenAnimator {
 public:
     ScatterFlyTokenAnimator(Engine::Tweens& tweens, Engine::Frame& frame) : m_tweens(tweens), m_frame(frame) {}
 
-    // Ends when the token has arrived and was given back.
+    // Ends when the token has arrived and been released.
     Engine::Task<> ScatterAndFlyAsync(ScatterFlyToTargetInstanceDto instance, Engine::Vector2 scatterOffset,
                                       Engine::Vector2 targetWorldPosition, ScatterFlyMotion motion,
                                       std::function<void()> onArrive, Engine::CancellationToken token = {});
@@ -61,7 +62,7 @@ private:
     Engine::Frame& m_frame;
 };
 
-// Many of them from one place, one after another.
+// Several tokens that start at the same position, one after another.
 struct ScatterFlyBatchRequest {
     int32_t count = 0;
     Engine::Vector2 startWorldPosition;
@@ -69,7 +70,7 @@ struct ScatterFlyBatchRequest {
     float scatterRadius = 0;
     ScatterFlyMotion motion;
     float spawnDelay = 0;  // seconds
-    // These get the number of the token, from 0.
+    // These get the index of the token.
     std::function<ScatterFlyToTargetInstanceDto(int32_t)> acquire;
     std::function<void(int32_t)> onSpawned;
     std::function<void(int32_t)> onArrived;
@@ -79,7 +80,7 @@ class ScatterFlyBatch {
 public:
     ScatterFlyBatch(Engine::Tweens& tweens, Engine::Frame& frame) : m_animator(tweens, frame), m_frame(frame) {}
 
-    // Ends when the last one has arrived.
+    // Ends when the last token has arrived.
     Engine::Task<> RunAsync(ScatterFlyBatchRequest request, Engine::CancellationToken token = {});
 
 private:
@@ -88,19 +89,19 @@ private:
     std::minstd_rand m_random{std::random_device{}()};
 };
 
-// The same with numbers that are tuned for a screen, and never beyond its edges.
+// Like ScatterFlyBatch, but with settings for a screen. The tokens never leave the screen.
 struct ScatterFlyToTargetAnimationConfig {
     int32_t minTokens = 10;
     int32_t maxTokens = 20;
     float minTokenScale = 0.9f;
     float maxTokenScale = 1.25f;
-    float scatterRadius = 300;  // in units of the tokens' parent
+    float scatterRadius = 300;  // in units of the tokens' parent object
     float scatterDuration = 0.4f;
     float spawnDelay = 0.01f;
     float flyDelay = 0.2f;
     float flyDuration = 0.55f;
     bool useUnscaledTime = true;
-    int32_t easeAlternationModulo = 2;  // every so many tokens begin slowly, the others end slowly
+    int32_t easeAlternationModulo = 2;  // every n-th token starts slowly, all others slow down at the end
     RECORD(ScatterFlyToTargetAnimationConfig);
 };
 
@@ -119,7 +120,7 @@ enum class TokensCount : uint8_t { Random, Exact };
 
 class ScatterFlyToTargetAnimation {
 public:
-    // Tokens stay inside `screen`, which gives the size of the window.
+    // `screen` returns the size of the window. The tokens stay inside it.
     ScatterFlyToTargetAnimation(Engine::Tweens& tweens, Engine::Frame& frame, std::function<Engine::Vector2()> screen)
         : m_animator(tweens, frame), m_frame(frame), m_screen(std::move(screen)) {}
 
@@ -135,7 +136,7 @@ private:
     std::minstd_rand m_random{std::random_device{}()};
 };
 
-// Lends tokens made from one template.
+// Reuses tokens that are created from one template.
 class ScatterTokenPool {
 public:
     ScatterTokenPool(Engine::Templates& templates, std::string address, Engine::Object& parent, size_t maxSize)
@@ -143,7 +144,7 @@ public:
 
     ScatterFlyToTargetInstanceDto Acquire();
     void Release(Engine::Area& token);
-    // Destroys those that nobody has.
+    // Destroys all unused tokens.
     void Dispose();
 
 private:

@@ -69,7 +69,7 @@ Task<> MainFlow::ScatterFlyToTargetResolve::ResolveAsync(IMainRewardItemView& it
         context.getTargetWorld ? context.getTargetWorld(static_cast<MainFlowRewardTargetId>(targetKey)) : from;
     if (hideSourceOnStart) FadeOutSource(item.CanvasGroup(), item.Root());
 
-    // The next reward begins when the last token of this one is most of its way.
+    // The next reward starts when the last token of this one has flown 80% of its path.
     constexpr float AllowNextResolveFlyCompletionFactor = 0.8f;
     const int32_t count = RandomCount();
     const double delay = scatterDuration + std::max(0.0f, spawnDelay) * static_cast<float>(std::max(0, count - 1)) +
@@ -122,7 +122,7 @@ Task<> Rewards::ScatterFlyToTargetResolve::ResolveAsync(IRewardItemView& item, c
         co_return;
     }
     Object& parent = ParentOfTokens(context.tokensRoot, item.RectTransform());
-    // Coins are looked at first.
+    // Coins are shown for a moment before they fly.
     if (targetKey == RewardTargetId::CoinsCounter && !isOverridden) co_await m_frame.Seconds(scatterDuration);
     if (hideSourceOnStart) FadeOutSource(item.CanvasGroup(), item.Root());
 

@@ -5,9 +5,9 @@
 #include "Game/Services/Interface/Ui/Flights/ScatterFly.h"
 #include "Game/Services/Interface/Windows/Contracts/RewardResolveContext.h"
 
-// How a reward is paid out: its picture bursts into tokens, which fly to the counter that keeps them. It stands beside the reward's
-// view. There are two of a kind, one for the main screen, where rewards follow each other, and one for the windows that show several
-// at once.
+// Animation of a received reward: its image scatters into tokens, which fly to a counter. It is a component of the
+// reward's view. There are two variants: MainFlow::ScatterFlyToTargetResolve for the main screen, where rewards follow
+// each other, and Rewards::ScatterFlyToTargetResolve for windows that show several rewards at once.
 namespace Game::Services::Ui {
 
 class ScatterFlyToTargetResolveBase : public Engine::Component {
@@ -17,15 +17,15 @@ public:
         : m_tweens(tweens), m_frame(frame), m_templates(templates), m_batch(tweens, frame) {}
 
     Windows::RewardTargetId targetKey = Windows::RewardTargetId::None;
-    std::string tokenPrefab;  // the template of a token; without one nothing flies
+    std::string tokenPrefab;  // template of a token; if empty, nothing flies
     Engine::Reference<Engine::Object> tokensParent;
     int32_t minTokens = 10;
     int32_t maxTokens = 20;
     float minTokenScale = 1;
     float maxTokenScale = 1.25f;
-    float scatterRadius = 300;  // in units of the tokens' parent
-    Engine::Vector2 arc;        // how far the middle of the way lies beside the straight one, in the same units
-    // In seconds.
+    float scatterRadius = 300;  // in units of the tokens' parent object
+    Engine::Vector2 arc;        // offset of the middle of the path from the straight line, in the same units
+    // All times are in seconds.
     float scatterDuration = 1;
     float spawnDelay = 0.01f;
     float flyDelay = 5;
@@ -41,7 +41,7 @@ protected:
     void FadeOutSource(Engine::CanvasGroup* group, Engine::Object& root);
     int32_t RandomCount();
     float RandomScale();
-    // All but the callbacks and where tokens come from.
+    // Creates the request without its callbacks and without `acquire`.
     ScatterFlyBatchRequest Request(int32_t count, Engine::Vector2 from, Engine::Vector2 to,
                                    const Engine::Object& parent) const;
 
@@ -78,7 +78,7 @@ public:
     using ScatterFlyToTargetResolveBase::ScatterFlyToTargetResolveBase;
     Engine::Task<> ResolveAsync(Windows::IRewardItemView& item, const Windows::RewardResolveContext& context) override;
 
-    // These change the tokens of the next flight only: their picture, template and size.
+    // These change the sprite, template and size of the tokens, for the next flight only.
     void SetTokenSprite(std::string_view sprite) override { m_next.sprite = sprite; }
     void SetTokenPrefab(std::string address) { m_next.prefab = std::move(address); }
     void SetTokenScale(float multiplier) { m_next.scale = multiplier > 0 ? multiplier : 1; }

@@ -50,7 +50,7 @@ Cells CountCells(const GridSettings& grid, Vector2 cell, int32_t count) {
             HowManyFit(grid.size.y - grid.padding.top - grid.padding.bottom, cell.y, grid.spacing.y)};
 }
 
-// The place in a line of `cells` for a member of a shorter one.
+// The position of an element in a line with `length` elements, in units of cells. Complete lines have `cells` elements.
 float SlotOf(int32_t index, int32_t length, int32_t cells, const CenteredRows& rows) {
     if (length >= cells || !rows.useCenteredRowDistribution) return static_cast<float>(index);
     if (length != 1) return static_cast<float>(index) + 0.5f;
@@ -61,7 +61,7 @@ float SlotOf(int32_t index, int32_t length, int32_t cells, const CenteredRows& r
 
 enum class ShortLine { Last, First };
 
-// A line is a row, or a column where those are filled first.
+// Fills the grid line by line. A line is a row or, with StartAxis::Vertical, a column.
 Arrangement ArrangeLines(const GridSettings& grid, const CenteredRows& rows, int32_t count, float scale,
                          ShortLine shortLine) {
     const Vector2 cell = grid.cell * scale;
@@ -102,7 +102,7 @@ Arrangement ArrangeLines(const GridSettings& grid, const CenteredRows& rows, int
     return arrangement;
 }
 
-// The largest scale with which one or two rows fit into the group.
+// The largest scale at which one or two rows fit into the group.
 float FittingScale(const GridSettings& grid, const CenteredRows& rows, int32_t longest, int32_t rowCount) {
     if (!rows.useScaleByCount) return 1;
     const auto fit = [&](float room, float spacing, int32_t number, float cell) {

@@ -5,8 +5,8 @@
 #include "Engine/Math/Rect.h"
 #include "Engine/Records/Record.h"
 
-// Where the members of a grid stand, as plain arithmetic. Places count from the upper left corner of the group, to the right
-// and down.
+// Computes the positions of the elements in a grid. Positions are measured from the upper left corner of the group, to
+// the right and down.
 namespace Game::Services::Ui {
 
 enum class StartCorner : int32_t { UpperLeft, UpperRight, LowerLeft, LowerRight };
@@ -17,18 +17,18 @@ enum class GridConstraint : int32_t { Flexible, FixedColumnCount, FixedRowCount 
 ENUM_NAMES(GridConstraint, Flexible, FixedColumnCount, FixedRowCount)
 
 struct GridSettings {
-    Engine::Vector2 size;  // of the group
+    Engine::Vector2 size;  // size of the group
     Engine::Insets padding;
     Engine::Vector2 cell{100, 100};
     Engine::Vector2 spacing;
-    Engine::Vector2 align;  // (0, 0) is the upper left corner, (1, 1) the lower right one
+    Engine::Vector2 align;  // (0, 0): upper left corner, (1, 1): lower right corner
     StartCorner startCorner = StartCorner::UpperLeft;
     StartAxis startAxis = StartAxis::Horizontal;
     GridConstraint constraint = GridConstraint::Flexible;
     int32_t constraintCount = 2;
 };
 
-// What a row with fewer members than the others does.
+// Position of the element in a row that has only one.
 enum class SingleElementInRowAlignment : int32_t { Start, Middle, End };
 ENUM_NAMES(SingleElementInRowAlignment, Start, Middle, End)
 enum class OverflowRowDirection : int32_t { Below, Above };
@@ -38,10 +38,10 @@ struct CenteredRows {
     bool useCenteredRowDistribution = false;
     SingleElementInRowAlignment singleElementAlignment = SingleElementInRowAlignment::Middle;
     OverflowRowDirection overflowDirection = OverflowRowDirection::Below;
-    bool useScaleByCount = false;  // few members are larger
+    bool useScaleByCount = false;  // enlarges the elements if there are few
     float maxScaleFactor = 1.5f;
     float minScaleFactor = 1;
-    bool usePerRowScaling = false;  // one or two rows, each in the middle, as large as they fit
+    bool usePerRowScaling = false;  // one or two rows, each centred, with the largest scale that fits
     int32_t oneRowMaxCount = 2;
 };
 
@@ -55,18 +55,18 @@ struct AdaptivePack {
 
 struct Arrangement {
     float scale = 1;
-    std::vector<Engine::Vector2> corners;  // the upper left ones, in the order of the members
+    std::vector<Engine::Vector2> corners;  // upper left corner of each element
 };
 
 Arrangement ArrangeCenteredRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
-// The same for the win screens, without scaling: the row that is not full comes first when rows grow upwards.
+// Same as ArrangeCenteredRows, but without scaling. With OverflowRowDirection::Above, the incomplete row comes first.
 Arrangement ArrangeWinScreenRows(const GridSettings& grid, const CenteredRows& rows, int32_t count);
-// One row of at most three, or two.
+// One row for up to three elements, otherwise two rows.
 Arrangement ArrangePack(const GridSettings& grid, const AdaptivePack& pack, int32_t count);
-// A plain grid with its last row in the middle, if it has a fixed number of columns.
+// A grid whose last row is centred if the number of columns is fixed.
 Arrangement ArrangeCenteredLastRow(const GridSettings& grid, int32_t count);
 
-// How many of a pack stand in the upper and in the lower row.
+// The number of elements in the upper and lower row of ArrangePack.
 std::pair<int32_t, int32_t> GetRowCounts(int32_t count);
 
 }

@@ -6,7 +6,7 @@
 #include "Engine/Objects/Reference.h"
 #include "Game/Services/Interface/Ui/Layouts/GridArrangement.h"
 
-// Grids for prizes and packs, of which there are sometimes two and sometimes nine.
+// Grid layouts for rewards and packs, whose number varies.
 namespace Game::Services::Ui {
 
 class GridGroup : public Engine::Layout {
@@ -39,7 +39,7 @@ public:
     float minScaleFactor = 1;
     bool usePerRowScaling = false;
     int32_t oneRowMaxCount = 2;
-    // Something beside the group that makes room for many members.
+    // If the group has at least `offsetThreshold` elements, this area moves by `offsetX` to make room.
     Engine::Reference<Engine::Area> offsetTarget;
     int32_t offsetThreshold = 7;
     float offsetX = -40;
@@ -84,7 +84,7 @@ protected:
     Arrangement ArrangeCells(const GridSettings& grid, int32_t count) const override;
 };
 
-// Makes its area as wide as its content, up to a limit.
+// Sets the width of its area to that of its content, up to `maxWidth`.
 class ClampedHorizontalSizeFitter : public Engine::AreaPart, public Engine::IResized {
 public:
     float maxWidth = 400;

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Ui {
 
-// How a row stands on a certain kind of screen. What is absent stays as it is.
+// Layout of a row for a certain type of screen. Missing values do not change the row.
 struct HorizontalLayoutConfig {
     std::optional<Engine::Insets> padding;
     std::optional<float> spacing;
@@ -16,7 +16,7 @@ struct HorizontalLayoutConfig {
     std::optional<bool> childForceExpandWidth;
     RECORD(HorizontalLayoutConfig);
 
-    // Takes over all that a row has.
+    // Copies all values from a row.
     void ReadFrom(const Engine::RowLayout& row);
 };
 

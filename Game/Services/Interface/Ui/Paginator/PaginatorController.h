@@ -5,7 +5,8 @@
 
 namespace Game::Services::Ui {
 
-// Which page of several is open, and which one a swipe leads to. Positions go from 0, the first page, to 1, the last.
+// Stores the current page and finds the page to which a swipe leads. Positions range from 0 (first page) to 1 (last
+// page).
 class PaginatorController {
 public:
     int32_t CurrentPage() const { return m_currentPage; }
@@ -14,10 +15,10 @@ public:
 
     void Initialize(int32_t pageCount);
 
-    // A swipe longer than the threshold turns the page; a shorter one goes to the nearest.
+    // If the swipe is longer than `snapThreshold`, returns the next or previous page. Otherwise returns the nearest page.
     int32_t ResolveTargetPage(float currentPosition, float dragStartPosition, float snapThreshold) const;
 
-    // False if there is no such page.
+    // Returns false if the page does not exist.
     bool TrySelectPage(int32_t pageIndex);
     bool TryMoveNext() { return TrySelectPage(m_currentPage + 1); }
     bool TryMovePrevious() { return TrySelectPage(m_currentPage - 1); }

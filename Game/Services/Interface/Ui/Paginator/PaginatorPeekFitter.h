@@ -5,8 +5,8 @@
 
 namespace Game::Services::Ui {
 
-// Leaves so much room before the first page of a row and behind the last one that each can stand in the middle, with its
-// neighbours peeking in at the sides.
+// Sets the padding of a row of pages, so that every page can be scrolled to the centre. The neighbouring pages are partly
+// visible.
 class PaginatorPeekFitter : public Engine::AreaPart, public Engine::IResized {
 public:
     Engine::Reference<Engine::RowLayout> contentLayout;

@@ -15,7 +15,7 @@ RECORD_MEMBERS(PaginatorView, "Paginator", dotsContainer, dotPrefab, activeDotCo
 
 namespace {
 
-// Nearer than this a page has arrived.
+// At a smaller distance, the page counts as reached.
 constexpr float Arrived = 0.001f;
 
 }
@@ -120,7 +120,7 @@ void PaginatorView::SetPosition(float position) {
     Scroll().SetPosition(position * Scroll().End());
 }
 
-// The page itself, for a slot that is only its copy.
+// If the slot is a copy, returns the slot of the original page.
 std::optional<int32_t> PaginatorView::TwinOf(int32_t slot) const {
     if (!IsLooping()) return std::nullopt;
     if (slot < Copies) return SlotOf(m_pageCount - 1);

@@ -11,11 +11,12 @@
 
 namespace Game::Services::Ui {
 
-// Turns a scroll view that goes sideways into pages, with a dot for each. It stands on the scroll view itself; the content is
-// a row, the template of a dot a picture with a button.
+// Divides a horizontal scroll view into pages, with a dot for each. Add it to the object of the scroll view. The content
+// must be a row. The template of a dot is an image with a button.
 //
-// In a loop the first page follows the last one: copies of the pages at the other end lie beyond each end, and when the view
-// has come to rest on one, it moves to the page itself. What is not in the middle answers a tap by moving there.
+// With `loop`, the first page follows the last one. For this, the content has copies of two pages before the first page
+// and after the last one. When the view stops at a copy, it jumps to the original page. Tapping a page at the side
+// scrolls to it.
 class PaginatorView : public Engine::AreaPart, public Engine::IPointerDrag {
 public:
     PaginatorView(Engine::Frame& frame, Engine::Templates& templates, Engine::Interface& interface, Engine::Tweens& tweens)
@@ -25,28 +26,29 @@ public:
     std::string dotPrefab;
     Engine::Color activeDotColor{1, 1, 1, 1};
     Engine::Color inactiveDotColor{1, 1, 1, 0.35f};
-    float snapSpeed = 10;        // the part of the rest of the way that is covered in a second
-    float snapThreshold = 0.2f;  // a longer swipe turns the page
+    float snapSpeed = 10;        // fraction of the remaining distance per second
+    float snapThreshold = 0.2f;  // a longer swipe turns the page; as a fraction of the scroll range
     float loopSnapThresholdEase = 0.5f;
     bool loop = false;
     RECORD(PaginatorView);
 
-    // Shows so many pages, the first one open. `make` gives each a new object below the content, in a loop some of them twice.
+    // Creates `pageCount` pages and opens the first one. `make` must create the object of a page below `content`. With
+    // `loop`, it is called twice for some pages.
     void Initialize(int32_t pageCount, std::function<Engine::Object&(Engine::Object& content, int32_t page)> make);
-    // The same with what stands in the content already and is active. Not for a loop.
+    // Uses the active objects that are already in the content as pages. Not supported with `loop`.
     void InitializeFromContent();
 
-    // Until then, and with a single page, nothing can be swiped and there are no dots.
+    // While disabled, or with a single page, the player cannot swipe, and there are no dots.
     void SetEnabled(bool isEnabled);
     void SetDotsVisible(bool isVisible);
 
     void NextPage() { GoToPage(m_pages.CurrentPage() + 1); }
     void PreviousPage() { GoToPage(m_pages.CurrentPage() - 1); }
-    // The same without a movement.
+    // Change the page without an animation.
     void JumpToNextPage() { JumpToPage(m_pages.CurrentPage() + 1); }
     void JumpToPreviousPage() { JumpToPage(m_pages.CurrentPage() - 1); }
 
-    // The page that is open, counted from 0.
+    // Index of the current page.
     int32_t CurrentPage() const;
 
     bool Follows(Engine::Vector2 way) const override { return std::abs(way.x) > std::abs(way.y); }
@@ -59,7 +61,7 @@ protected:
     void OnDisable() override;
 
 private:
-    // Slots are the objects of the content: the pages, and in a loop two copies before and two behind them.
+    // Slots are the objects in the content: the pages and, with `loop`, two copies before and two after them.
     static constexpr int32_t Copies = 2;
     bool IsLooping() const { return loop && m_pageCount > 1; }
     int32_t SlotOf(int32_t page) const { return IsLooping() ? page + Copies : page; }

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Ui {
 
-// Things that lie on pages: the highest priority first, and equal ones as they were.
+// Sorts by priority, highest first. Items of equal priority keep their order.
 template <class Item>
 std::vector<Item> SortByPriority(std::vector<Item> items) {
     std::ranges::stable_sort(items, std::greater(), &Item::priority);

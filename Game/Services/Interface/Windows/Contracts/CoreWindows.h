@@ -4,7 +4,7 @@
 
 #include "Modules/Windows/WindowView.h"
 
-// The contracts of the windows that every game has. Those of this game add to them.
+// Contracts of windows that are not specific to this game. The game derives its own contracts from them.
 namespace Game::Services::Windows {
 
 using Engine::Signal;

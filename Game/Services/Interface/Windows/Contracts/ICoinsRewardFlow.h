@@ -4,11 +4,12 @@
 
 namespace Game::Services::Windows {
 
-// What follows a won level: the moves that are left become coins, and then the win screen opens that fits.
+// Runs after a won level: converts the remaining moves into coins, and then opens the suitable win screen.
 class ICoinsRewardFlow {
 public:
     virtual ~ICoinsRewardFlow() = default;
-    // Whatever fails on the way, a win screen opens. A cancelled token ends the flight of the coins, and no coin is lost.
+    // Opens a win screen even if a step before fails. A cancelled token ends the animation of the coins, but the player
+    // still gets all coins.
     virtual Engine::Task<> ShowWinOrShopWinScreen(IGameWindowView& view, int32_t movesLeft,
                                                   Engine::CancellationToken token) = 0;
 };

@@ -22,8 +22,8 @@ class HoodCounterView;
 
 namespace Game::Services::Windows {
 
-// The part of the screen that is left to the board: so far it stays away from the lower and upper edges, in units of a canvas
-// of this height. Above the lower edge is positive, below the upper one negative.
+// The part of the screen that is available to the board. The offsets are distances from the lower and upper edge of the
+// screen, for a canvas with this height. The lower offset is positive, the upper one negative.
 struct GameplayWindowParameters {
     float canvasHeight = 1920;
     float gameAreaLowerBorderOffsetY = 0;
@@ -32,30 +32,31 @@ struct GameplayWindowParameters {
     bool operator==(const GameplayWindowParameters&) const = default;
 };
 
-// What the board says to the player: a hint goes after a moment, a tutorial stays until it says something else.
+// Text for the player. A hint disappears after a moment. A tutorial stays until the next text.
 enum class Description : uint8_t { Hint, Tutorial };
 
-// A stage of the streak: so many good moves in a row pay some coins.
+// One stage of the streak within a level: `slots` good moves in a row are worth `coins`.
 struct InGameStreakBar {
     int coins = 0;
     int slots = 0;
     int filled = 0;
 };
 
-// The bar on the screen of a level that shows the player's streak.
+// The bar that shows the streak within a level.
 struct IInGameStreakView {
     virtual ~IInGameStreakView() = default;
 
     virtual void InitInGameStreakView(const InGameStreakBar& bar) = 0;
-    // A full bar is celebrated, and `onComplete` is called then. `isGameWon`: there is no next one.
+    // A full bar plays an animation and then calls `onComplete`. If `isGameWon`, no further stage follows.
     virtual void UpdateInGameStreakView(const InGameStreakBar& bar, bool isGameWon, std::function<void()> onComplete) = 0;
     virtual void StopStageCompleteAnimation() = 0;
     virtual void HideInGameStreakInfo() = 0;
-    // The level is over, and so is whatever was to be called back.
+    // Call this when the level is over. Cancels pending callbacks.
     virtual void ResetInGameStreakView() = 0;
 };
 
-// Moves that are left after a win become coins, which fly from the counter of the moves to that of the coins.
+// Data for the animation after a won level: remaining moves become coins, which fly from the moves counter to the coins
+// counter.
 struct CoinsForMoves {
     TopBar::HoodCounterView* coinsCounter = nullptr;
     int32_t startCoins = 0;
@@ -65,95 +66,98 @@ struct CoinsForMoves {
     std::function<void()> onCoinLanded;
 };
 
-// The part of the screen that shows it.
+// Plays the animation that CoinsForMoves describes.
 struct IMovesToCoinsAnimationView {
     virtual ~IMovesToCoinsAnimationView() = default;
 
     Signal<> SkipPressed;
-    // Ends when the last coin has landed, or as cancelled.
+    // Ends when the last coin has arrived, or when the animation was cancelled.
     virtual Engine::Task<> StartCoinsForMovesAnimation(CoinsForMoves coins, Engine::CancellationToken token) = 0;
     virtual void StopAnimation() = 0;
 };
 
-// The screen around the board of a level. Its presenter answers the buttons; the board shows on it how the level stands.
+// The window around the board of a level. Its presenter handles the buttons, and the board shows the state of the level
+// on it.
 struct IGameWindowView : IGameplayWindowView, IInGameStreakView {
-    // ---- From the player
+    // ---- Sent when the player presses a button
     Signal<> HintButtonPressed, UndoButtonPressed, WildJokerButtonPressed;
-    Signal<> AnimationSkipPressed;  // of the coins that fly
+    Signal<> AnimationSkipPressed;  // skips the animation of flying coins
     Signal<> RewardedSkipPressed;
     Signal<> StarterBoosterAnimationSkipPressed;
 
-    // ---- From the board
-    // Something in this level has not been explained yet.
+    // ---- Sent by the board
+    // The level contains something new, and the tutorial for it must be shown.
     Signal<> OnWildJokerTutorialShow, OnLockersTutorialShow, OnPuzzleCardTutorialShow, OnOrderedCategoryTutorialShow,
         OnGoldenCardTutorialShow, OnInGameStreakTutorialShow, OnMagnetCardTutorialShow, OnHammerCardTutorialShow,
         OnMagnetCardPuzzleTutorialShow, OnHammerCardLockerTutorialShow;
-    // The boosters may have changed. With whether there is a move to be taken back.
+    // The state of the boosters may have changed. Passes whether a move can be undone.
     Signal<bool> OnBoosterStatesUpdate;
 
-    // ---- To the board: a booster was paid for
+    // ---- Sent to the board when a booster has been paid for
     Signal<> OnHintUsed, OnUndoUsed;
-    Signal<uint16_t> OnWildJokerUsed;  // onto the play stack of this number
+    Signal<uint16_t> OnWildJokerUsed;  // passes the index of the play stack
 
-    // ---- From the view itself
-    Signal<> Vibrated;  // the hand shall feel something
+    // ---- Sent by the view
+    Signal<> Vibrated;  // the device should vibrate
     Signal<> Activated;
-    Signal<int32_t> StepsUpdated;  // moves left
+    Signal<int32_t> StepsUpdated;  // passes the number of remaining moves
 
-    // What the board is doing. While cards fly, boosters have to wait.
+    // Whether animations or praise are playing on the board. The player cannot use boosters while cards fly.
     virtual void SetPlayingGameplayAnimations(bool isPlaying) = 0;
     virtual bool IsPlayingGameplayAnimations() const = 0;
     virtual void SetPlayingFeedback(bool isPlaying) = 0;
     virtual bool IsPlayingFeedback() const = 0;
 
-    virtual Engine::Object& WildJokerButtonTransform() = 0;  // jokers come flying from there
+    virtual Engine::Object& WildJokerButtonTransform() = 0;  // start position of flying jokers
     virtual Engine::Object& GameWindowTransform() = 0;
     virtual GameplayWindowParameters RequestGameplayWindowParameters() const = 0;
-    // On the new board the moves may stand over its first column: a place of the world, of which so much is seen.
+    // In the new user interface, moves the panel with the remaining moves above the first column of the board. `anchor`
+    // is a world position, and `worldSize` the size of the visible part of the world.
     virtual void UpdateMovesPanelLayout(Engine::Vector2 anchor, Engine::Vector2 worldSize) = 0;
 
     virtual void SetLevelNumber(int32_t levelNumber) = 0;
-    // Moves left; fewer than 0 are as many as one likes.
+    // Remaining moves. Negative: unlimited.
     virtual void SetSteps(int32_t steps) = 0;
-    // The same after the player has got more of them.
+    // Like SetSteps, after the player has got more moves.
     virtual void RestoreSteps(int32_t steps, bool withAnimation) = 0;
-    // The key of a text. Without one, what was said last is shown again.
+    // `descriptionKey` is the key of the text. If it is empty, the last text is shown again.
     virtual void SetDescriptionText(std::string_view descriptionKey, Description kind = Description::Hint) = 0;
-    // Whether good moves in a row are counted, which begins with a certain level.
+    // Whether the level shows the streak, which is available from `minLevel` on.
     virtual void SetInGameStreakView(bool isEnabled, bool isNewUI, int32_t minLevel) = 0;
 
     virtual void SetHintCount(int32_t count, Boosters::BoosterState state) = 0;
     virtual void SetUndoCount(int32_t count, bool isActive, Boosters::BoosterState state) = 0;
     virtual void SetWildJokerCount(int32_t count, Boosters::BoosterState state) = 0;
     virtual void SetBoosterPrices(int32_t hint, int32_t undo, int32_t wildJoker) = 0;
-    // An advertisement is on its way: the button turns a wheel and rests.
+    // While an ad is loading, the button shows a spinner and is disabled.
     virtual void SetAdsLoadingState(Core::BoosterType booster, bool isLoading) = 0;
     virtual void SetWildJokerButtonState(bool isVisible) = 0;
-    // The player chooses a stack for the joker.
+    // Whether the player is choosing a stack for the joker.
     virtual void SetWildJokerSelectionButtonState(bool isPopupActive) = 0;
-    // The counters stand where the header is.
+    // Moves the header and the booster buttons off the screen while the counters of the top bar are shown.
     virtual void MakeRoomForCounters(bool areShown) = 0;
-    // A hand shows the joker's button.
+    // A hand points to the joker button.
     virtual void WildJokerTutorial(bool isActive) = 0;
 
-    // "Perhaps you would like a hint?"
+    // Lets the hint button bounce, to suggest a hint.
     virtual void BounceHint(bool isOn) = 0;
-    // The last move is worth taking back. The first is the classic look's, and still has to be played.
+    // Lets the undo button bounce, to suggest undoing the last move. The first function is for the old user interface and
+    // returns the running animation.
     virtual Engine::Sequence BuildUndoBounceSequence() = 0;
     virtual void BounceUndoNewUI() = 0;
     virtual void StopBounceUndoNewUI() = 0;
-    // Seconds that one bounce of the undo button takes.
+    // Duration of one bounce of the undo button in seconds.
     virtual float UndoShakeDurationNewUI() const = 0;
-    // Whether there is a move to be taken back.
+    // Whether a move can be undone.
     virtual bool UndoButtonState() const = 0;
 
     virtual Engine::Task<> StartCoinsForMovesAnimation(CoinsForMoves coins, Engine::CancellationToken token) = 0;
     virtual void StopAnimation() = 0;
 
-    // Nothing on the screen can be touched meanwhile. What the player holds stays in the hand.
+    // Blocks all touches. A card that is being dragged can still be moved and dropped.
     virtual void LockUI(bool isLocked) = 0;
     virtual void ShowStarterBoosterSkipButton(bool isVisible) = 0;
-    // The header comes when the level has, and goes before whatever follows it.
+    // Show the header when the level has appeared, and hide it before the next screen.
     virtual Engine::Task<> ShowUIAsync(Engine::CancellationToken token) = 0;
     virtual void HideUI() = 0;
 };

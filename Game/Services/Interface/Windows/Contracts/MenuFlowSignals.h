@@ -5,14 +5,14 @@
 
 namespace Game::Services::Windows {
 
-// A wish of the main screen. One that comes before the menu listens waits for it.
+// A request from the main screen to the menu state. If nobody is subscribed yet, it is delivered to the next subscriber.
 class MenuRequest {
 public:
     void Fire() {
         m_isPending = !m_hasListener;
         m_requested.Fire();
     }
-    // Nobody wants it any more.
+    // Discards a request that has not been delivered.
     void Reset() { m_isPending = false; }
 
     [[nodiscard]] Engine::DisposableAction Subscribe(std::function<void()> handler) {
@@ -31,15 +31,15 @@ private:
     bool m_isPending = false;
 };
 
-// What the main screen tells the state that it belongs to.
+// Requests and states that the main screen passes to the menu state.
 struct MenuFlowSignals {
     explicit MenuFlowSignals(const Engine::ErrorReporter& errors) : IsRootScreenShown(errors) {}
 
-    // Everything before a level is done, and the game shall enter it.
+    // All steps before a level are done, and the game must switch to it.
     MenuRequest PlayRequested;
     MenuRequest MiniGameRequested;
     Engine::ReactiveProperty<bool> IsRootScreenShown;
-    // The player comes from a level, or it did not begin.
+    // A level has been opened since the start of the application.
     bool hasLeftLevel = false;
 };
 

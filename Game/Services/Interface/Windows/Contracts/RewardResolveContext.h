@@ -8,8 +8,8 @@
 #include "Engine/Tasks/Task.h"
 #include "Game/Services/Foundation/Rewards/Reward.h"
 
-// How a screen pays out rewards: tokens burst out of each and fly to the counter that keeps them, while the screen follows by
-// callbacks. All of them may be missing.
+// Animations of rewards on a screen: each reward scatters into tokens, which fly to a counter. The screen reacts through
+// callbacks. Each callback can be empty.
 namespace Game::Services::Windows {
 
 enum class RewardTargetId : int32_t { None = 0, CoinsCounter = 1, BottomBar = 2, LivesCounter = 3, PuzzleCounter = 10 };
@@ -17,7 +17,7 @@ ENUM_NAMES(RewardTargetId, None, CoinsCounter, BottomBar, LivesCounter, PuzzleCo
 
 struct RewardResolveContext;
 
-// A reward as it lies on a screen.
+// A reward that is shown on a screen.
 class IRewardItemView {
 public:
     virtual ~IRewardItemView() = default;
@@ -27,14 +27,14 @@ public:
     virtual Engine::CanvasGroup* CanvasGroup() = 0;
     virtual Engine::Object& Root() = 0;
     virtual Engine::Task<> ResolveAsync(const RewardResolveContext& context) = 0;
-    // It is spent, and hides.
+    // Hides the reward after its animation.
     virtual void Consume() = 0;
 };
 
 struct RewardResolveContext {
     using OnItem = std::function<void(IRewardItemView&)>;
 
-    // Where the tokens of a kind fly to, in the world.
+    // Returns the target of the tokens as a world position.
     std::function<Engine::Vector2(RewardTargetId)> getTargetWorld;
     Engine::Object* tokensRoot = nullptr;
     OnItem onRewardsPrepared;
@@ -51,14 +51,14 @@ public:
     virtual Engine::Task<> ResolveAsync(IRewardItemView& item, const RewardResolveContext& context) = 0;
 };
 
-// A token whose picture depends on the reward.
+// Implemented by animations that can change the sprite of their tokens, depending on the reward.
 class ITokenSpriteResolve {
 public:
     virtual ~ITokenSpriteResolve() = default;
     virtual void SetTokenSprite(std::string_view sprite) = 0;
 };
 
-// Before the first item is paid out, and after the last.
+// Call these before the animation of the first reward and after that of the last one.
 inline void OnRewardsPrepared(std::span<IRewardItemView* const> items, const RewardResolveContext& context) {
     if (!context.onRewardsPrepared) return;
     for (IRewardItemView* item : items) context.onRewardsPrepared(*item);
@@ -68,7 +68,7 @@ inline void OnRewardsFinished(std::span<IRewardItemView* const> items, const Rew
     for (IRewardItemView* item : items) context.onRewardsFinished(*item);
 }
 
-// The same on the main screen, which pays out what was won elsewhere.
+// The types below do the same on the main screen, for rewards that were won elsewhere.
 enum class MainFlowRewardTargetId : int32_t { None, CoinsCounter, BottomBar };
 
 struct MainFlowRewardResolveContext;
@@ -93,7 +93,7 @@ struct MainFlowRewardResolveContext {
     OnItem onResolveStarted;
     std::function<void(IMainRewardItemView&, int32_t tokenIndex, int32_t tokenCount)> onTokenArrived;
     OnItem onResolveFinished;
-    // Its tokens are on their way: the next item may begin.
+    // The animation of the next reward may start.
     OnItem onAllowNextResolve;
 };
 
