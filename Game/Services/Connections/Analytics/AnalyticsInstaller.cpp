@@ -16,7 +16,7 @@
 
 namespace Game::Services::Analytics {
 
-// Adds the "context" that these screens pass along.
+// Adds the parameter "context" to the events of these screens.
 struct ScreensWithContext : IScreenAnalyticsContributor {
     void Contribute(EventParams& event, const GameplayScreenAnalyticsEventContext& context) override {
         if (!context.contextOverrideJson) return;

@@ -4,7 +4,8 @@
 
 namespace Game::Services::Analytics {
 
-// Everybody in the game who tells what happens in it. Those who are told are `IAnalyticsElement`s; without any, nobody is.
+// Registers the classes that send analytics events. The events go to all registered `IAnalyticsElement`s. If there are
+// none, nothing is sent.
 void InstallAnalytics(Engine::Container& container);
 
 }

@@ -12,22 +12,22 @@ namespace Game::Services::Analytics {
 using Velmora::Analytics::AnalyticsType;
 using Velmora::Analytics::EventParams;
 
-// What many events say of the player and the game.
+// Parameters about the player and the game that many events have.
 class AnalyticsPropertiesProvider : Engine::ServiceUser {
 public:
     using ServiceUser::ServiceUser;
 
-    int32_t GetLevelOrder() const;  // of the next level to play, from 1
+    int32_t GetLevelOrder() const;  // number of the next level to play, counted from 1
     std::string GetLevelType() const;
     std::string GetLocaleCode() const;
     std::string GetAvailableCodesForChange() const;
     std::string GetUiVersion() const;
 
-    // What the player owns.
+    // Adds the player's coins and hints, and whether ads are removed.
     void AddEconomySnapshot(EventParams& event) const;
 };
 
-// One run of an event, such as "weekend_race_20250307" by the day on which it began. Without a day it is the event alone.
+// Id of one run of an event, made of its id and start date: "weekend_race_20250307". Without a date, it is the id alone.
 std::string BuildLiveOpsCalendarRunId(const std::string& liveOpsId, std::optional<Engine::LocalTime> start);
 
 }

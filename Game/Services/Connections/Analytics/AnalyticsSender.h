@@ -10,7 +10,7 @@
 
 namespace Game::Services::Analytics {
 
-// The base of all who tell what happens in the game. Mostly they tell our own analytics, and nobody else.
+// Base class for sending analytics events. By default, events only go to our own analytics (InHouse).
 class AnalyticsSender : protected Engine::ServiceUser {
 protected:
     using ServiceUser::ServiceUser;
@@ -25,7 +25,7 @@ private:
     const AnalyticsPropertiesProvider& m_properties = Get<AnalyticsPropertiesProvider>();
 };
 
-// Adds to the events of screens or levels what a feature knows. What an event says already stays as it is.
+// Lets a feature add parameters to the events of screens or levels. Parameters that an event already has are not changed.
 template <class Context>
 class IAnalyticsParamsContributor {
 public:
@@ -33,32 +33,33 @@ public:
     virtual void Contribute(EventParams& event, const Context& context) = 0;
 };
 
-// Of "g_popup_show" and "g_popup_click".
+// For the events "g_popup_show" and "g_popup_click".
 struct GameplayScreenAnalyticsEventContext {
-    std::optional<std::string> contextOverrideJson;  // what the screen itself has to say under "context"
+    std::optional<std::string> contextOverrideJson;  // value of the parameter "context", if the screen sets it itself
 };
 using IScreenAnalyticsContributor = IAnalyticsParamsContributor<GameplayScreenAnalyticsEventContext>;
 
-// Of "g_start_level", "g_continue_level", "g_exit_level" and "g_finish_level".
+// For the events "g_start_level", "g_continue_level", "g_exit_level" and "g_finish_level".
 struct LevelAnalyticsEventContext {
     bool isLevelWon = false;
 };
 using ILevelAnalyticsContributor = IAnalyticsParamsContributor<LevelAnalyticsEventContext>;
 
-// A sender whose events others add to. They are asked in the order of their registration.
+// Base class for events to which contributors add parameters, in the order of their registration.
 template <class Context>
 class AnalyticsBase : protected AnalyticsSender {
 protected:
     using AnalyticsSender::AnalyticsSender;
 
     void SendEnriched(EventParams event, const Context& context) {
-        // Only now, because some of them use senders themselves.
+        // Not in the constructor, because some contributors need senders themselves.
         if (!m_contributors) m_contributors = Services().template All<IAnalyticsParamsContributor<Context>>();
         for (auto* contributor : *m_contributors) {
             try {
                 contributor->Contribute(event, context);
             } catch (const std::exception& error) {
-                Get<Velmora::Logging::IGlobalLogger>().Error(error, "[Analytics] '{0}' lacks something", event.eventName);
+                Get<Velmora::Logging::IGlobalLogger>().Error(
+                    error, "[Analytics] Could not add all parameters to the event '{0}'", event.eventName);
             }
         }
         Send(event);

@@ -6,7 +6,7 @@
 
 namespace Game::Services::Analytics {
 
-// What many events carry under "context": a JSON object with these members in this order.
+// Writes the parameter "context" that many events have: a JSON object with these members in this order.
 std::string WriteContext(const Velmora::Analytics::EventValues& members);
 
 }

@@ -1,10 +1,9 @@
 #pragma once
 
-// The words in which the game tells of itself: what happened, what is said of it, and where it was. Whoever reads the events
-// knows them by exactly these letters.
+// Names and values in analytics events. The analytics server expects exactly these texts, so do not change them.
 namespace Game::Services::Analytics {
 
-// What happened.
+// Names of events.
 namespace AnalyticsEvents {
 inline constexpr const char* PopupShow = "g_popup_show";
 inline constexpr const char* PopupClick = "g_popup_click";
@@ -24,7 +23,7 @@ inline constexpr const char* TutorialStep = "g_tutorial_step";
 inline constexpr const char* RaceStateChanged = "g_race_state_changed";
 }
 
-// What is said of it.
+// Names of parameters.
 namespace AnalyticsParams {
 inline constexpr const char* Placement = "placement";
 inline constexpr const char* UserId = "user_id";
@@ -172,7 +171,7 @@ inline constexpr const char* RvLimits = "rv_limits";
 inline constexpr const char* RvPlacementLimits = "rv_placement_limits";
 }
 
-// Where something was shown, pressed, got or spent.
+// Values of the parameter "placement": where something was shown, pressed, received or spent.
 namespace AnalyticsPlacements {
 inline constexpr const char* Main = "main";
 inline constexpr const char* NeedMoreLives = "need_more_lives";
@@ -198,7 +197,7 @@ inline constexpr const char* PaidRestoreStock = "paid_restore_stock";
 inline constexpr const char* Meta = "meta";
 }
 
-// What a loading screen was there for.
+// Values of the parameter "placement" for loading screens: the reason for loading.
 namespace LoadingScreenPlacementKeys {
 inline constexpr const char* Game = "game";
 inline constexpr const char* Win = "win";
@@ -211,7 +210,7 @@ inline constexpr const char* RestorePurchase = "restore_purchase";
 inline constexpr const char* LoadingLevel = "loading_level";
 }
 
-// Screens, and what one can do there.
+// Names of screens and of actions on them.
 namespace ScreenAnalyticsKeys {
 inline constexpr const char* Main = "main";
 inline constexpr const char* GameScreen = "gamescreen";
@@ -314,7 +313,7 @@ inline constexpr const char* LevelRewardMultiplier = "level_reward_multiplier";
 inline constexpr const char* SocialLoginRestartToApply = "social_login_restart_to_apply";
 }
 
-// What something was spent for.
+// Reasons for spending an item.
 namespace CurrencyAnalyticsReasons {
 inline constexpr const char* AddMoves = "add_moves";
 inline constexpr const char* Joker = "booster_joker";
@@ -328,7 +327,7 @@ inline constexpr const char* MetaPurchaseObject = "meta_purchase_object";
 inline constexpr const char* MetaCompleteRegion = "meta_complete_region";
 }
 
-// Where something came from.
+// Sources of received items.
 namespace CurrencyAnalyticsSources {
 inline constexpr const char* Source = "shop";
 inline constexpr const char* ExtraMovesSource = "extra_moves";

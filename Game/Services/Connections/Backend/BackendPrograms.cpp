@@ -56,16 +56,16 @@ int ShowAccount(const Engine::Arguments& arguments) {
     const auto result = Finish(frame, login.SignInAutomaticallyAsync({}));
     if (result.result != Login::AuthResult::Success) {
         const Logging::LogValue values[] = {backend.Url(), result.result};
-        std::puts(Logging::Fill("{0} does not sign you in: {1}", values).c_str());
+        std::puts(Logging::Fill("Could not sign in at {0}: {1}", values).c_str());
         return 1;
     }
-    std::printf("%s knows you: %s\n", backend.Url().c_str(), result.user->ToString().c_str());
+    std::printf("Signed in at %s: %s\n", backend.Url().c_str(), result.user->ToString().c_str());
     return 0;
 }
 
 int ServeBackend(const Engine::Arguments&) {
     BackendChoice backend("", Platform::DataFolder(), TakesTrouble::Yes);
-    if (!backend.IsHere()) throw std::runtime_error("the settings name a backend elsewhere: " + backend.Url());
+    if (!backend.IsHere()) throw std::runtime_error("the backend in the settings is not on this machine: " + backend.Url());
     std::printf("The backend runs until you press Ctrl+C. Use it with --backend %s\n", backend.Url().c_str());
     std::fflush(stdout);
     pause();

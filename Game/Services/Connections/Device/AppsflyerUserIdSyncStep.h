@@ -10,8 +10,9 @@
 
 namespace Game::Services::Device {
 
-// Tells the attribution who the player is: at every start the one it was told last, and then whoever signs in. It runs when
-// the player's save has been loaded; sign-ins before are made up for then.
+// Passes the player's user id to the attribution service: first the last known id, and then the id of each player who
+// signs in. This step must run after the player's save has been loaded. If the player signed in before that, the id is
+// passed by this step.
 class AppsflyerUserIdSyncStep : public Velmora::Boot::IBootStep {
 public:
     AppsflyerUserIdSyncStep(const Velmora::User::UserService& user, Velmora::Login::LoginStatusDispatcher& login,

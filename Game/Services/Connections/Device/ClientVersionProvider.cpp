@@ -4,7 +4,7 @@
 
 namespace Game::Services::Device {
 
-// Two to four numbers, of which the last one does not count.
+// Parses two to four numbers that are separated by dots. The fourth number is ignored.
 static std::optional<ClientVersion> ParseNumbers(std::string_view text) {
     int32_t numbers[4] = {};
     const char* at = text.data();

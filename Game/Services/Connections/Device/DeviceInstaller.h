@@ -4,9 +4,9 @@
 
 namespace Game::Services::Device {
 
-// Registers the small services around the device: versions, the watchdog, and the ids by which others know the player. The
-// container has to know the storage, the configuration, the player's save and the access to backend and device. Whoever
-// orders the boot gives AppsflyerUserIdSyncStep its place in it.
+// Registers services for the device: the version of the application, the watchdog, and the ids of the player in other
+// services. The container must already have the storage, the configuration, the player's save, the backend and the
+// device. The caller must add AppsflyerUserIdSyncStep to the boot sequence.
 void InstallDevice(Engine::Container& container);
 
 }

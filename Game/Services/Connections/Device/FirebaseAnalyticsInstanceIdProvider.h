@@ -6,17 +6,17 @@
 
 namespace Game::Services::Device {
 
-// Knows by which id the statistics have this installation. The web shop needs it too.
+// Provides the id of this installation in the analytics service. The web shop needs it, too.
 class FirebaseAnalyticsInstanceIdProvider {
 public:
     FirebaseAnalyticsInstanceIdProvider(Platform::FirebaseAnalyticsSdk& sdk, Engine::Frame& frame,
                                         Velmora::Logging::ILogger& logger);
 
-    // Empty until it is known.
+    // Empty while unknown.
     const std::string& CachedId() const { return m_cachedId; }
 
-    // Asks for it once for all who call meanwhile. Empty if it cannot be had at the moment; the next call asks again.
-    // `token` ends this caller's wait only.
+    // Requests the id. Simultaneous calls share one request. Returns an empty text on failure, and the next call tries
+    // again. `token` only cancels the wait of this caller.
     Engine::Task<std::string> GetIdAsync(Engine::CancellationToken token = {});
 
 private:

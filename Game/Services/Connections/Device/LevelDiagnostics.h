@@ -7,7 +7,8 @@
 
 namespace Game::Services::Device {
 
-// Takes what the rules of a level have to say to the log and to the crash reporter. A level is given both:
+// Passes the messages and errors of the level logic to the log and to the crash reporter. Set both when you create a
+// level:
 //
 //     context.log = &diagnostics.log;
 //     CoreGameplayController(context, &board, &diagnostics)
@@ -15,7 +16,7 @@ class LevelDiagnostics : public Core::ICrashReporter {
 public:
     LevelDiagnostics(Velmora::Logging::ILogger& logger, Platform::CrashReporter& reporter)
         : log([&logger](Core::LogLevel level, std::string_view text) {
-              // Both count their levels from the same end; the rules have no Trace.
+              // The levels are in the same order, but Core::LogLevel has no Trace.
               logger.Log(static_cast<Velmora::Logging::LogLevel>(static_cast<int>(level) + 1), {}, "{0}", text);
           }),
           m_reporter(reporter) {}

@@ -55,7 +55,7 @@ Task<> LocalNotifications::Schedule() {
         co_await m_frame.Until([this] { return m_texts.IsInitialized(); });
         notifications = co_await Write(std::move(planned));
     }
-    // A later run knows better.
+    // A later run has started meanwhile and will schedule the notifications.
     if (run != m_runs) co_return;
     m_provider.ClearAllNotifications();
     if (!m_sources.config.localEnable) co_return;
@@ -102,7 +102,8 @@ std::vector<std::string> LocalNotifications::DrawContentIds(std::string_view typ
     return ids;
 }
 
-// In the order in which they come, without those that are too far away and those that would disturb.
+// Sorts the notifications by time. Drops those that are too far in the future, and moves or drops those outside of the
+// allowed hours.
 std::vector<LocalNotifications::Planned> LocalNotifications::Arrange(std::vector<Planned> all) const {
     std::ranges::stable_sort(all, {}, [](const Planned& planned) { return std::pair(planned.time, planned.order); });
     const auto& allowed = m_sources.config.timeIntervals;

@@ -16,34 +16,34 @@ struct ShopData;
 
 namespace Game::Services::Notifications {
 
-// Something that a feature wants the player to be reminded of.
+// A notification that a feature wants to show while the game is closed.
 struct NotificationPlan {
-    std::string type;             // by which the configuration gives it a text
-    int32_t intervalSeconds = 0;  // from now
+    std::string type;             // key of its texts in the configuration
+    int32_t intervalSeconds = 0;  // time from now
     std::string channelId;
-    // What would come at night waits for the morning. Otherwise it does not come at all.
+    // Whether a notification outside of the allowed hours is moved to the next allowed hour. Otherwise it is dropped.
     bool shouldReScheduleInAllowedInterval = false;
 };
 
-// A feature with reminders.
+// Implemented by features that have notifications.
 class INotificationsDataProvider {
 public:
     virtual ~INotificationsDataProvider() = default;
 
-    // Of two for the same second the one with the lower order comes first.
+    // If two notifications are due at the same second, the one with the lower order comes first.
     virtual int32_t NotificationOrder() const = 0;
     virtual std::vector<NotificationPlan> BuildPlans() = 0;
 };
 
-// How features ask for their reminders to be planned anew, or to be taken back by their channel. Nothing happens before the
-// first planning, which the main screen begins.
+// Lets features request that all notifications are scheduled again, or that those of a channel are deleted. Requests are
+// ignored until the main screen has scheduled the notifications for the first time.
 struct NotificationRequests {
     Engine::Signal<> NotificationRescheduleRequested;
     Engine::Signal<const std::string&> ClearChannelRequested;
 };
 
-// Plans what the player hears from the game while it is closed: when lives are back, when a present waits, when an event
-// ends, and after a long time that there is a game.
+// Schedules the notifications that the player gets while the game is closed: for example when lives are restored, when a
+// free pack is available, when an event ends, and after a long absence.
 class LocalNotifications {
 public:
     struct Sources {
@@ -58,7 +58,7 @@ public:
                        Velmora::Notifications::NotificationProvider& provider, NotificationRequests& requests,
                        Engine::Frame& frame);
 
-    // Puts new notifications in the place of all that were scheduled. That goes on when nobody waits for it.
+    // Replaces all scheduled notifications. The work continues if the caller drops the task.
     Engine::Task<> ScheduleNotificationsAsync() { return m_background.Join(Schedule()); }
     void ClearChannel(const std::string& channelId) { m_provider.ClearChannel(channelId); }
 

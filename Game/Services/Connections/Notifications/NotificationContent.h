@@ -9,7 +9,7 @@
 
 namespace Game::Services::Notifications {
 
-// The little pictures that notifications begin with.
+// The emojis at the start of the texts of notifications.
 enum class EmojiType : int32_t {
     Default,
     Puzzle,
@@ -43,7 +43,7 @@ ENUM_NAMES(EmojiType, Default, Puzzle, Brain, Idea, Pleading, Joker, Coffee, Boo
 
 std::string_view EmojiOf(EmojiType type);
 
-// What a notification says: the keys of two texts, and an emoji before each.
+// The content of a notification: the keys of its title and body, each with an emoji.
 struct LocalNotificationsContent {
     std::string id;
     EmojiType titleEmoji = EmojiType::Default;
@@ -60,7 +60,8 @@ struct LocalNotificationsContentConfig {
     const LocalNotificationsContent* Find(std::string_view id) const;
 };
 
-// Reads Assets/Settings/LocalNotificationsContentConfig.json. A file that is missing or wrong is an error of ours.
+// Reads Assets/Settings/LocalNotificationsContentConfig.json. Throws std::runtime_error if the file is missing or
+// invalid.
 LocalNotificationsContentConfig ReadNotificationsContent();
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Notifications {
 
-// Registers the planning of notifications. Features with reminders are whatever is registered as INotificationsDataProvider.
+// Registers the scheduling of notifications. Features add theirs by registering an INotificationsDataProvider.
 void InstallNotifications(Engine::Container& container);
 
 }

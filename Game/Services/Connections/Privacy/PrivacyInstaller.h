@@ -4,7 +4,7 @@
 
 namespace Game::Services::Privacy {
 
-// What the player allows, and how they are forgotten.
+// Registers the services for the player's consent and for deleting their data.
 void InstallPrivacy(Engine::Container& container);
 
 }

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Tells that the player has written to us.
+// Reports that the player has written to the support.
 class ContactUsAnalytics : AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Tells of every level file and every feature that is downloaded, from its making on.
+// Reports each download of a level file or of the assets of a feature. Starts when it is constructed.
 class DownloadAnalytics : Engine::ServiceUser {
 public:
     explicit DownloadAnalytics(Engine::Container& services);

@@ -4,7 +4,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Tells that the game has been opened, and by whom.
+// Reports that the game was opened, and which player has signed in.
 class GamePlayLoginAnalytics : AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

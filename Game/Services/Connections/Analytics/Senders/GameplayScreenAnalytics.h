@@ -4,11 +4,11 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Numbers below 0 and empty texts are not told.
+// Numbers below 0 and empty texts are not sent.
 struct PopupShow {
     std::string placement;
     std::string screenName;
-    std::string context;  // JSON, for the contributor of this screen
+    std::string context;  // JSON for the parameter "context"
     int32_t rewardedAmount = -1;
     int32_t cardsLeftAmount = -1;
     std::string contentId;
@@ -19,34 +19,35 @@ struct PopupAction {
     std::string placement;
     std::string screenName;
     std::string action;
-    std::optional<std::string> actionType;  // what the player gives for it: "coins", "rewarded", "iap"
+    std::optional<std::string> actionType;  // how the player pays: "coins", "rewarded" or "iap"
     int32_t rewardedAmount = -1;
     int32_t cardsLeftAmount = -1;
-    std::string context;  // as above
+    std::string context;  // JSON for the parameter "context"
     std::string contentId;
     int32_t offerIteration = -1;
     std::string paymentProcessor;
 };
 
-// What those tell who only show something.
+// For classes that only report which popups are shown.
 class IGameplayScreenAnalytics {
 public:
     virtual ~IGameplayScreenAnalytics() = default;
     virtual void SendPopupShowEvent(const PopupShow& popup) = 0;
 };
 
-// Tells which windows the player sees, and what is pressed there:
+// Reports which screens and popups the player sees, and which buttons are pressed there:
 //
-//     m_analytics.SendPopupShowEvent({.placement = AnalyticsPlacements::Gameplay, .screenName = ScreenAnalyticsKeys::AdBreak});
+//     m_analytics.SendPopupShowEvent(
+//         {.placement = AnalyticsPlacements::Gameplay, .screenName = ScreenAnalyticsKeys::AdBreak});
 class GameplayScreenAnalytics : public IGameplayScreenAnalytics, AnalyticsBase<GameplayScreenAnalyticsEventContext> {
 public:
     using AnalyticsBase::AnalyticsBase;
 
-    // Of popups.
+    // For popups.
     void SendPopupShowEvent(const PopupShow& popup) override;
     void SendPopupActionEvent(const PopupAction& action);
 
-    // Of whole screens. Without a context they tell the languages that the player may choose.
+    // For whole screens. The default context is the list of languages that the player can choose.
     void SendScreenShowEvent(const std::string& placement, const std::string& screenName);
     void SendScreenShowEvent(const std::string& placement, const std::string& screenName, const std::string& context);
     void SendScreenActionEvent(const std::string& placement, const std::string& screenName, const std::string& action,

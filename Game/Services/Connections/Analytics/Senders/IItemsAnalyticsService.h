@@ -10,10 +10,10 @@ struct ItemsCollected {
     std::string itemName;
     std::string placement;
     std::string contentId;
-    int32_t itemsLeft = 0;  // after it
+    int32_t itemsLeft = 0;  // balance afterwards
     int32_t itemsCollected = 0;
     std::string levelId;
-    bool forPreviousLevel = false;  // it belongs to the level just finished, though the next one counts already
+    bool forPreviousLevel = false;  // belongs to the level just finished, although the next level is already the current one
 };
 
 struct ItemsUsed {
@@ -21,12 +21,12 @@ struct ItemsUsed {
     std::string reason;
     std::string placement;
     std::string itemName;
-    int32_t itemsLeft = 0;  // after it
+    int32_t itemsLeft = 0;  // balance afterwards
     int32_t itemsUsed = 0;
     std::string levelId;
 };
 
-// Tells of everything countable that the player gets and spends.
+// Reports items that the player receives and spends, such as coins and boosters.
 class IItemsAnalyticsService {
 public:
     virtual ~IItemsAnalyticsService() = default;

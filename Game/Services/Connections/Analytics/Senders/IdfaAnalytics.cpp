@@ -13,7 +13,9 @@ void IdfaAnalytics::SendKeptEvents() {
     const std::string text = storage.Load<std::string>(IdfaEventsKey);
     if (text.empty()) return;
     const auto kept = Engine::FromJson<IdfaEventsStack>(text);
-    if (!kept) Get<Velmora::Logging::IGlobalLogger>().Warning("[IdfaAnalytics] Nobody can read '{0}'", text);
+    if (!kept)
+        Get<Velmora::Logging::IGlobalLogger>().Warning(
+            "[IdfaAnalytics] The saved events are invalid and will be deleted: '{0}'", text);
     auto& screens = Get<GameplayScreenAnalytics>();
     for (const IdfaEventData& event : kept ? kept->Events : std::vector<IdfaEventData>()) {
         if (event.Name == "show") {

@@ -8,11 +8,11 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// What happened in the question whether the player may be followed across applications, in the order in which it did. Whoever
-// asks it keeps it under `IdfaEventsKey`, because nobody can be told yet.
+// Events of the system dialog that asks the player for permission to track them across applications. The dialog appears
+// before analytics is ready, so the events are first saved under `IdfaEventsKey`, in their order.
 struct IdfaEventData {
-    std::string Name;    // "show", or "action" for an answer
-    std::string Action;  // the answer
+    std::string Name;    // "show", or "action" when the player has answered
+    std::string Action;  // the player's answer
     RECORD(IdfaEventData);
 };
 struct IdfaEventsStack {
@@ -20,7 +20,7 @@ struct IdfaEventsStack {
     RECORD(IdfaEventsStack);
 };
 
-// Tells it once the game has started.
+// Sends the saved events after the start of the game.
 class IdfaAnalytics : Engine::ServiceUser {
 public:
     static constexpr const char* IdfaEventsKey = "idfa_events_key";

@@ -18,7 +18,7 @@ static std::string ToAnalyticsString(LevelAnalyticsPlacement placement) {
     return number < std::size(names) ? names[number] : std::to_string(static_cast<int32_t>(placement));
 }
 
-// ---- What several events have in common
+// ---- Parameters that several events have
 
 static void AddPlayer(EventParams& event, const Saves::UserData& user, const LevelProgressData& counted,
                       const std::string& locale) {

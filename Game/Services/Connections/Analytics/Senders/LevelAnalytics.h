@@ -4,12 +4,12 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Where the player came from into a level.
+// From where the player started the level.
 enum class LevelAnalyticsPlacement : int32_t { Main, Win, Restart, WinStreak, PaidRestoreStock, Cascade };
 
 enum class LevelResult : int32_t { Win, Fail };
 
-// What is told of a level whenever it is told of. Numbers that a level does not have are -1.
+// Parameters that all level events have. Numbers are -1 if they do not apply to the level.
 struct LevelAnalyticsPayload {
     int32_t levelId = 0;
     int32_t movesAmount = 0;
@@ -34,7 +34,7 @@ struct StartLevelAnalyticsPayload : LevelAnalyticsPayload {
     bool isLockersApplyFailed = false;
 };
 
-// Also for a level that is left in the middle.
+// Also used when the player leaves a level before its end.
 struct ContinueLevelAnalyticsPayload : LevelAnalyticsPayload {
     int32_t movesUsed = 0;
     int32_t time = 0;  // seconds
@@ -52,7 +52,7 @@ struct FinishLevelAnalyticsPayload : ContinueLevelAnalyticsPayload {
     int32_t visualFeedbackShows = 0;
 };
 
-// After a random deal has been played by itself until it could be won.
+// Random deals of a level are simulated until one can be won. This is the result.
 struct SimulationLevelResultAnalyticsPayload {
     int32_t levelId = 0;
     uint16_t attempts = 0;
@@ -67,7 +67,7 @@ struct SkipLevelAnalyticsPayload {
     std::string levelHash;
 };
 
-// What those tell who watch a level.
+// For classes that report the events of a level.
 class ILevelAnalytics {
 public:
     virtual ~ILevelAnalytics() = default;
@@ -79,12 +79,12 @@ public:
     virtual void SendFinishLevelEvent(const FinishLevelAnalyticsPayload& level) = 0;
 };
 
-// Tells of the life of a level: how it begins, is gone on with, left and ended. Others add to these events.
+// Reports when a level is started, continued, left and finished. Contributors can add parameters to these events.
 class LevelAnalytics : public ILevelAnalytics, AnalyticsBase<LevelAnalyticsEventContext> {
 public:
     using AnalyticsBase::AnalyticsBase;
 
-    // Holds for all levels until it is set again. Whoever leads the player into a level says so before it begins.
+    // Set this before a level starts. It applies to all events until it is set again.
     void SetCurrentPlacement(LevelAnalyticsPlacement placement) { m_placement = placement; }
     LevelAnalyticsPlacement CurrentPlacement() const override { return m_placement; }
 

@@ -4,12 +4,12 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Tells that the player has to wait, and for what. The placements are `LoadingScreenPlacementKeys`.
+// Reports that a loading screen is shown. The placement is one of `LoadingScreenPlacementKeys`.
 class LoadingScreenAnalytics : AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;
 
-    // What the next loading screens are there for.
+    // Sets the placement of all following loading screens.
     void SetLoadingScreenAnalyticsPlacement(std::string placement) { m_placement = std::move(placement); }
     void SendLoadingScreenShowEvent() { SendLoadingScreenShowEvent(m_placement); }
     void SendLoadingScreenShowEvent(const std::string& placement);

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Tells how downloads went.
+// Reports the results of downloads.
 class TechAnalytics : public Velmora::Assets::IAssetDownloadAnalytics, AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

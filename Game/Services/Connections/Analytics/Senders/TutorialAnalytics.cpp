@@ -2,7 +2,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Some have a text of their own; the others are called what they are called here.
+// Placements that are not listed here are sent with the name of their enum value.
 static std::string_view NameOf(TutorialPlacement placement) {
     switch (placement) {
         case TutorialPlacement::HammerCard:

@@ -5,7 +5,7 @@
 namespace Game::Services::Analytics::inline Senders {
 
 enum class TutorialPlacement : int32_t {
-    Install,  // what a new player meets first
+    Install,  // the first tutorial of a new player
     Joker,
     PuzzleCard,
     HammerCard,
@@ -21,20 +21,20 @@ ENUM_NAMES(TutorialPlacement, Install, Joker, PuzzleCard, HammerCard, MagnetCard
 
 struct TutorialStep {
     int32_t step = 1;
-    int32_t seconds = 0;  // that it took
+    int32_t seconds = 0;  // duration of the step
     TutorialPlacement placement = TutorialPlacement::Install;
     std::string tutorialType;
     std::optional<int32_t> levelOrder;
 };
 
-// What those tell who teach.
+// For classes that show tutorials.
 class ITutorialAnalytics {
 public:
     virtual ~ITutorialAnalytics() = default;
     virtual void SendTutorialStepEvent(const TutorialStep& step) = 0;
 };
 
-// Tells of every step that a player has learned.
+// Reports each completed step of a tutorial.
 class TutorialAnalytics : public ITutorialAnalytics, AnalyticsSender {
 public:
     using AnalyticsSender::AnalyticsSender;

@@ -5,7 +5,7 @@
 
 namespace Game::Services::Analytics::inline Senders {
 
-// Tells those who bring players here, once for each of them, that a player has won the first level.
+// Reports once per player that the first level was won. The event is used for user acquisition (UA).
 class UaAnalytics : AnalyticsSender, public Deletion::IDeletionDataListener {
 public:
     static constexpr const char* FinishLevelOneSentKey = "ua_finish_level_1_sent";
@@ -13,7 +13,7 @@ public:
     using AnalyticsSender::AnalyticsSender;
 
     void TrySendFinishLevelOne();
-    // For players who have won it long ago.
+    // Prevents the event for players who have won the level before this event existed.
     void SuppressFinishLevelOne();
     void ResetFinishLevelOne();
 
