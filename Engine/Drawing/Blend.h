@@ -2,7 +2,7 @@
 
 namespace Engine::Drawing {
 
-// Normal covers what lies below; Add lights it up, for glows.
+// Normal: alpha blending. Add: adds the colour to the pixels below, for glows.
 enum class Blend { Normal, Add };
 
 }

@@ -10,7 +10,7 @@ struct BoxLook {
     Color top;
     Color bottom;
     float radius = 0;
-    // Softens the edge to a shadow; the softness reaches as far out as in.
+    // Width of the soft edge, for shadows. Half of it lies outside the box.
     float blur = 0;
     Blend blend = Blend::Normal;
 

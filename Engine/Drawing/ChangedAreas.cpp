@@ -10,10 +10,10 @@ namespace Engine::Drawing {
 
 namespace {
 
-// Larger ones draw more that has not changed, smaller ones hardly less.
+// In pixels. Larger squares redraw more unchanged pixels; smaller squares save hardly anything.
 constexpr int squareSize = 32;
 
-// What it costs to begin another area, in pixels that could be drawn meanwhile.
+// Cost of one more area, as the number of pixels that could be drawn in the same time.
 constexpr int areaCost = 16 * squareSize * squareSize;
 
 std::uint64_t Mix(std::uint64_t number, std::uint64_t more) { return std::rotl((number ^ more) * 0x9E3779B97F4A7C15, 29); }
@@ -25,9 +25,9 @@ std::uint64_t Mix(std::uint64_t number, const PixelRect& rect) {
     return Mix(Mix(number, pair(rect.x, rect.y)), pair(rect.width, rect.height));
 }
 
-// Everything that a shape's look depends on. Where its clip cuts it, its bounds say.
+// Hash of everything that affects how a shape looks. The clip is included through `bounds`, which are already clipped.
 std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
-    static_assert(sizeof(Vertex) == 28, "a gap between its members would have any value");
+    static_assert(sizeof(Vertex) == 28, "Vertex must have no padding, because its bytes are hashed");
     std::uint64_t number = Mix(shape.texture ? shape.texture->Version() : 0, shape.bounds);
     if (shape.table) number = Mix(number, shape.table->Version());
     number = Mix(number, static_cast<std::uint64_t>(shape.masking.action) << 8 | shape.masking.level);
@@ -36,7 +36,7 @@ std::uint64_t NumberOf(const DrawList& list, const Shape& shape) {
         std::memcpy(words, &corner, sizeof corner);
         for (const std::uint64_t word : words) number = Mix(number, word);
     }
-    // What lies between the corners of all others is always the same.
+    // Only meshes have individual triangles, so only their indices must be hashed.
     if (!shape.isMesh) return number;
     const auto indices = list.IndicesOf(shape);
     const auto corner = [&](std::size_t i) { return std::uint64_t{indices[i]} - shape.firstVertex; };
@@ -85,7 +85,7 @@ void ChangedAreas::Number(const DrawList& list, const PixelRect& window) {
         for (int row = bounds.y / squareSize; row <= top; ++row) {
             for (int column = bounds.x / squareSize; column <= right; ++column) {
                 auto& square = m_squares[static_cast<std::size_t>(row * m_columns + column)];
-                // What is covered may change unseen.
+                // A shape that covers the whole square replaces its hash: changes behind it are invisible.
                 const PixelRect place{column * squareSize, row * squareSize, squareSize, squareSize};
                 square = Mix(covers && shape.cover.Contains(place.Intersect(window)) ? 0 : square, number);
             }
@@ -93,7 +93,7 @@ void ChangedAreas::Number(const DrawList& list, const PixelRect& window) {
     }
 }
 
-// Areas become one when that draws hardly more than each by itself.
+// Merges the area with others if that redraws at most `areaCost` additional pixels.
 void ChangedAreas::Add(const PixelRect& area) {
     PixelRect joined = area;
     for (std::size_t i = 0; i < m_areas.size();) {
@@ -102,7 +102,8 @@ void ChangedAreas::Add(const PixelRect& area) {
             ++i;
             continue;
         }
-        // Now that it is larger, it may reach those that were too far away.
+        // Start again from the first area: the larger rectangle may now be worth merging with areas that were too far
+        // away.
         joined = both;
         m_areas.erase(m_areas.begin() + static_cast<std::ptrdiff_t>(i));
         i = 0;

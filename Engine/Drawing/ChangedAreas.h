@@ -9,13 +9,13 @@
 
 namespace Engine::Drawing {
 
-// Finds where a frame looks different from the one before, so that nobody ever has to ask for something to be drawn.
+// Finds the areas where a frame differs from the previous one, so that callers never have to request a redraw.
 //
-// The window is divided into squares. Each has a number made of all that touches it, in its order: where that has changed,
-// the square is drawn again. So whatever a shape's look depends on has to go into its number.
+// The window is divided into squares. Each square has a hash of all shapes that touch it, in drawing order. If the hash
+// changes, the square is drawn again. Everything that affects how a shape looks must therefore be part of its hash.
 class ChangedAreas {
 public:
-    // A few areas around everything that has changed since the last call; they may overlap. Valid until the next one.
+    // Returns a few rectangles that contain all changes since the last call. They may overlap. Valid until the next call.
     std::span<const PixelRect> Find(const DrawList& list, int width, int height, Color background);
 
 private:

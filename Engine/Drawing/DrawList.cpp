@@ -8,15 +8,15 @@
 
 namespace Engine::Drawing {
 
-// Smaller shapes cover too little to be worth the question.
+// In pixels. Smaller shapes cover too little to be worth the check.
 static constexpr int leastCover = 64 * 64;
 
-// So many pixels from the edge of a picture something may still shine through. A box covers every pixel whose middle lies
-// on it, as far as its place can be reckoned.
+// Distance in pixels from the edge of a shape at which it starts to count as opaque. Pictures may be transparent near
+// their edge. A box covers every pixel whose centre lies on it; 1/256 allows for rounding errors.
 static constexpr float coverEdge = 16;
 static constexpr float boxEdge = -0.5f - 1.0f / 256;
 
-// Smaller pictures are read quickly enough, and to tell them apart takes another call to the card.
+// In pixels. Smaller pictures are drawn fast enough with mipmaps, and drawing them without costs another draw call.
 static constexpr int leastEnlarged = 200 * 200;
 
 static bool IsUpright(const Vertex& low, const Vertex& lowRight, const Vertex& upperLeft, const Vertex& high) {
@@ -24,7 +24,7 @@ static bool IsUpright(const Vertex& low, const Vertex& lowRight, const Vertex& u
            upperLeft.position == Vector2{low.position.x, high.position.y};
 }
 
-// Where the picture of an upright quad has what is seen at `position`.
+// Texture coordinates at `position` in an upright quad.
 static Vector2 UvAt(Vector2 position, const Vertex& low, const Vertex& high) {
     const Vector2 size = high.position - low.position, way = position - low.position;
     return low.uv + (high.uv - low.uv) * Vector2{way.x / size.x, way.y / size.y};
@@ -91,7 +91,7 @@ std::span<Vertex> DrawList::AddShape(const Texture* texture, std::size_t vertexC
     return std::span(m_vertices).last(vertexCount);
 }
 
-// From the front to the back: what is covered is not asked what it covers, for which its picture would have to be there.
+// Goes from front to back and skips shapes that are covered, because CoverOf would have to load their pictures.
 void DrawList::Measure() {
     m_covers.clear();
     for (Shape& shape : std::views::reverse(m_shapes)) {
@@ -103,7 +103,7 @@ void DrawList::Measure() {
             low = {std::min(low.x, corner.position.x), std::min(low.y, corner.position.y)};
             high = {std::max(high.x, corner.position.x), std::max(high.y, corner.position.y)};
         }
-        // In this order, what is no number becomes an edge of the clip.
+        // With min and max in this order, NaN becomes an edge of the clip.
         const auto within = [](float value, int from, int length) {
             return std::min(static_cast<float>(from + length), std::max(static_cast<float>(from), value));
         };
@@ -124,8 +124,8 @@ void DrawList::Measure() {
     }
 }
 
-// What is drawn at least at three quarters of its size is read from the picture itself anyway, as it is read a little
-// sharper than it has to be.
+// Pictures that are drawn at 3/4 of their size or more don't need mipmaps: the shader would read the largest level
+// anyway.
 bool DrawList::IsEnlarged(const Shape& shape) const {
     if (!shape.texture || shape.vertexCount != 4 || shape.bounds.Size() < leastEnlarged) return false;
     const std::span<const Vertex> corners = VerticesOf(shape);
@@ -136,10 +136,11 @@ bool DrawList::IsEnlarged(const Shape& shape) const {
     return isEnlarged(corners[0], corners[1]) && isEnlarged(corners[0], corners[2]);
 }
 
-// Of a picture behind others only what lies around them is drawn, such as the edges of a card's shadow.
+// Removes the part of a quad that is hidden by an opaque shape. Of a card's shadow, for example, only the edges are
+// drawn.
 void DrawList::CutOut(Shape& shape) {
     if (shape.isMesh || shape.vertexCount != 4 || shape.indexCount != 6 || shape.bounds.Size() < leastCover) return;
-    // A mask counts in front of what hides it, too.
+    // A mask affects the shapes in front of it, so it must be drawn completely.
     if (shape.masking.action != Masking::Action::Show) return;
     PixelRect hole;
     for (const PixelRect& cover : m_covers) {
@@ -181,7 +182,7 @@ void DrawList::CutOut(Shape& shape) {
 PixelRect DrawList::CoverOf(const Shape& shape) const {
     if (shape.isMesh || shape.masking != Masking{} || shape.bounds.Size() < leastCover) return {};
     const auto corners = VerticesOf(shape);
-    // The middle of a box.
+    // A box has 16 vertices. These four are the corners of its middle part.
     if (!shape.texture)
         return corners.size() == 16 ? CoverOf(shape, {&corners[5], &corners[6], &corners[9], &corners[10]}) : PixelRect();
     PixelRect largest;
@@ -193,7 +194,7 @@ PixelRect DrawList::CoverOf(const Shape& shape) const {
     return largest;
 }
 
-// Of one of its quads, if that stands upright.
+// The opaque part of one quad. Empty if the quad is rotated.
 PixelRect DrawList::CoverOf(const Shape& shape, const std::array<const Vertex*, 4>& quad) {
     const Vertex &low = *quad[0], &high = *quad[3];
     if (!IsUpright(low, *quad[1], *quad[2], high) || low.color >> 24 != 255 || high.color >> 24 != 255) return {};

@@ -11,23 +11,24 @@ namespace Engine::Drawing {
 
 class Texture;
 
-// What the graphics card gets for each corner of a shape.
+// A vertex as it is sent to the graphics card.
 struct Vertex {
     Vector2 position;
-    // Of its texture. Without one it leads from the middle of a round corner to its edge at length 1.
+    // Texture coordinates. In a box, which has no texture: offset from the centre of the round corner, with length 1 at
+    // its edge.
     Vector2 uv;
     std::uint32_t color = 0;
     union {
-        // Of letters and round corners, which are given by distances from their edge: how steeply it rises there.
+        // For letters and boxes, which are drawn from distances to their edge: how steeply the alpha rises at the edge.
         float sharpness = 1;
-        // Of a picture that has its colours from a table: the row of it, counted from the top.
+        // For textures with a colour table: row in that table, counted from the top.
         float row;
     };
-    // 1 if an edge rises gently, as that of a shadow.
+    // 1 for a soft edge, as shadows have. 0 for a sharp one.
     float softness = 0;
 };
 
-// Whole pixels of the window, from its lower left corner.
+// Rectangle in window pixels. The origin is the window's lower left corner.
 struct PixelRect {
     int x = 0;
     int y = 0;
@@ -38,13 +39,13 @@ struct PixelRect {
     bool IsEmpty() const { return width <= 0 || height <= 0; }
     bool Contains(const PixelRect& other) const { return Intersect(other) == other; }
     int Size() const { return width * height; }
-    // What both have in common, and the smallest rectangle around both.
+    // The overlap of both rectangles, and the smallest rectangle that contains both.
     PixelRect Intersect(const PixelRect& other) const;
     PixelRect Around(const PixelRect& other) const;
 };
 
-// How a shape meets the mask, which holds a level for each pixel: it touches only pixels of its own level, and shows there
-// or moves them one level up or down.
+// How a shape uses the mask, which holds a level for each pixel. The shape affects only pixels whose level is `level`: it
+// is drawn there, or it raises or lowers their level by one.
 struct Masking {
     enum class Action : std::uint8_t { Show, Raise, Lower };
 
@@ -54,10 +55,10 @@ struct Masking {
     bool operator==(const Masking&) const = default;
 };
 
-// Triangles that were added together.
+// Triangles that were added in one call.
 struct Shape {
     const Texture* texture = nullptr;
-    // Colours in place of the texture's own, whose red says how far along a row of this table they lie.
+    // Colour table, or null. With a table, the texture's red channel is a position in one of the table's rows.
     const Texture* table = nullptr;
     PixelRect clip;
     Masking masking;
@@ -65,47 +66,47 @@ struct Shape {
     std::size_t vertexCount = 0;
     std::size_t firstIndex = 0;
     std::size_t indexCount = 0;
-    // What it may change: the part of the window that it covers, as far as its clip lets it.
+    // The pixels that the shape may change: its bounding box, clipped.
     PixelRect bounds;
-    // The part of it behind which nothing can be seen.
+    // The opaque part. Shapes behind it are invisible there.
     PixelRect cover;
-    // Whether it lies all behind such a part of another one.
+    // Whether the `cover` of another shape hides this one completely.
     bool isCovered = false;
-    // Whether it has any form. Of others one can tell from their corners what they cover.
+    // Whether it is a mesh of any form. For other shapes, `cover` can be calculated from the vertices.
     bool isMesh = false;
-    // Whether it is a large picture whose pixels are all drawn at least as large as they are.
+    // Whether it is a large picture that is drawn at 3/4 of its size or more, and so needs no mipmaps.
     bool isEnlarged = false;
 
-    // Whether both can go to the card in one call.
+    // Whether both shapes can be drawn in one draw call.
     bool GoesWith(const Shape& other) const {
         return texture == other.texture && table == other.table && clip == other.clip && masking == other.masking &&
                isEnlarged == other.isEnlarged;
     }
 };
 
-// A frame as the graphics card will get it: all shapes from the back to the front. What is seen depends on this list and
-// the pixels of its textures alone. Keeps its memory from frame to frame.
+// All shapes of a frame, from back to front. The picture depends only on this list, the background and the pixels of the
+// textures. Reuses its memory from frame to frame.
 class DrawList {
 public:
     void Clear();
 
-    // Shapes that follow are cut to this and meet the mask like this.
+    // Clip and masking of all shapes that are added from now on.
     void SetClip(const PixelRect& clip) { m_clip = clip; }
     void SetMasking(Masking masking) { m_masking = masking; }
     const PixelRect& Clip() const { return m_clip; }
 
-    // Makes room for quads of one texture (or none) and returns their corners to be filled in, four each: lower left,
-    // lower right, upper left, upper right.
+    // Adds quads with one texture (or null) and returns their vertices, which the caller fills in. Each quad has four:
+    // lower left, lower right, upper left, upper right.
     std::span<Vertex> AddQuads(const Texture* texture, std::size_t count);
 
-    // The same for any triangles; the indices count from the first of these vertices.
+    // Adds triangles in the same way. Indices are relative to the first of the returned vertices.
     std::span<Vertex> AddTriangles(const Texture* texture, std::size_t vertexCount, std::span<const std::uint16_t> indices);
 
-    // The same for a mesh, which may have a table of colours.
+    // Adds a mesh in the same way. `table` is its colour table, or null.
     std::span<Vertex> AddMesh(const Texture* texture, const Texture* table, std::size_t vertexCount,
                               std::span<const std::uint16_t> indices);
 
-    // Finds what all shapes touch and cover. Call once their corners are filled in.
+    // Calculates which pixels each shape changes and covers. Call this after all vertices have been filled in.
     void Measure();
 
     std::span<const Shape> Shapes() const { return m_shapes; }

@@ -6,10 +6,10 @@
 
 namespace Engine::Drawing {
 
-// Puts pictures of a movement beside each other, row by row, so that it can be looked at in peace.
+// Arranges the frames of an animation in a grid, so that they can be compared.
 class FilmStrip {
 public:
-    // Each picture becomes about this wide. A row has `columns` of them.
+    // Pictures are scaled down to a width of about `pictureWidth` pixels. A row has `columns` pictures.
     explicit FilmStrip(int pictureWidth = 270, int columns = 8) : m_pictureWidth(pictureWidth), m_columns(columns) {}
 
     void Add(const Image& picture);

@@ -14,8 +14,8 @@ namespace Engine::Drawing {
 
 namespace {
 
-// Letters are kept in this size. Their distances make them sharp in any other; this one keeps the corners of large
-// titles.
+// Font size in pixels at which glyph pictures are stored. They can be drawn sharply at any size. 64 is enough to keep the
+// corners sharp in large titles.
 constexpr int glyphSize = 64;
 constexpr int reach = static_cast<int>(Font::glyphReach * glyphSize);
 
@@ -28,7 +28,7 @@ struct Pen {
 
 Pen& ToPen(void* data) { return *static_cast<Pen*>(data); }
 
-// How HarfBuzz tells the outline of a letter.
+// Callbacks through which HarfBuzz reports the outline of a glyph.
 hb_draw_funcs_t* PenFunctions() {
     using State = hb_draw_state_t;
     using Functions = hb_draw_funcs_t;

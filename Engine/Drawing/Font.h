@@ -16,33 +16,33 @@ namespace Engine::Drawing {
 class GlyphPages;
 class Texture;
 
-// A letter as it lies on a page of letters. Blanks have no page.
+// A glyph and its picture in a texture, the page. `page` is null for spaces.
 struct Glyph {
     const Texture* page = nullptr;
-    // The corners of its picture on the page, as parts of the page.
+    // Texture coordinates of the picture's corners.
     Vector2 lowerLeft, upperRight;
-    // Where the picture goes for letters of size 1, from the point where the letter starts on its line.
+    // Where to draw the picture at font size 1, relative to the glyph's origin on the baseline.
     Rect area;
 };
 
-// A typeface in one weight. Measures are parts of the size of the letters.
+// A typeface in one weight. Measures are for font size 1.
 class Font {
 public:
     ~Font();
 
-    // Whether it draws this itself, without the help of its fallbacks.
+    // Whether this font itself has the character (or all characters), without its fallbacks.
     bool Has(char32_t character) const;
     bool Has(std::string_view text) const;
 
-    // Characters that this font and its earlier fallbacks lack come from `font` from now on, also in texts that are
-    // already there. A font that is a fallback already stays where it is.
+    // Uses `font` for characters that this font and its earlier fallbacks lack, also in existing texts. Does nothing if
+    // `font` is already a fallback.
     void AddFallback(Font& font);
 
-    // The one that draws the character: this font, the first fallback that has it, or else this font with its box for
+    // The font that draws the character: this one, the first fallback that has it, or else this one with its box for
     // unknown characters.
     Font& For(char32_t character);
 
-    // Grows with every new fallback: texts lay themselves out anew.
+    // Increases with every new fallback, so that texts notice that they must be laid out again.
     int Version() const { return m_version; }
 
     float Ascent() const { return m_ascent; }
@@ -53,8 +53,8 @@ public:
     hb_font_t* Shaper() const { return m_font; }
     const Glyph& GlyphWithId(std::uint32_t id);
 
-    // Distances from the outline, as the shader needs them: a letter of size 1 has them up to `glyphReach` on both
-    // sides.
+    // A glyph's picture stores the distance of each pixel from the outline. This is the largest distance that it can
+    // store, at font size 1.
     static constexpr float glyphReach = 0.125f;
 
 private:

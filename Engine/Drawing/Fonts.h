@@ -6,14 +6,15 @@
 
 namespace Engine::Drawing {
 
-// All fonts of an application and the pictures of their letters. They stay until the end, as texts refer to them.
+// All fonts of an application and their glyph pictures. Fonts are never unloaded, because texts refer to them.
 class Fonts {
 public:
     Fonts();
     ~Fonts();
 
-    // A font file, loaded when first asked for; throws std::runtime_error when it can't be read. `thickening` makes
-    // strokes heavier by that part of the size, for a fallback that is lighter than the letters it stands among.
+    // Returns the font of a file, which is loaded at the first call. Throws std::runtime_error if it can't be read.
+    // `thickening` makes strokes bolder, as a fraction of the font size. It is meant for fallbacks that are lighter than
+    // the main font.
     Font& Load(const std::filesystem::path& file, float thickening = 0);
 
 private:

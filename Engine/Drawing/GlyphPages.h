@@ -7,7 +7,7 @@
 
 namespace Engine::Drawing {
 
-// Pages that fill up with pictures of letters, row by row.
+// Textures (pages) that are filled with glyph pictures, row by row.
 class GlyphPages {
 public:
     static constexpr int size = 1024;

@@ -30,8 +30,8 @@ void main() {
 }
 )";
 
-// Pictures are read slightly sharper than their size on the screen suggests. Letters and boxes are distances from an edge.
-// Full precision, because the software renderer has to imitate less of it and takes twice as long.
+// Pictures are drawn with a mipmap bias of -0.5, to look slightly sharper. Letters and boxes are drawn from distances to
+// their edge. The precision is highp, because the software renderer has to emulate lower ones, which takes twice as long.
 constexpr const char* fragmentSource = R"(
 precision highp float;
 
@@ -141,7 +141,7 @@ GraphicsCard::Program GraphicsCard::Compile(Kind kind, bool isMask) {
     glDeleteShader(fragment);
     GLint isLinked = 0;
     glGetProgramiv(id, GL_LINK_STATUS, &isLinked);
-    if (!isLinked) throw std::runtime_error("the shaders don't fit together");
+    if (!isLinked) throw std::runtime_error("cannot link the shaders");
     if (kind == Kind::Recoloured) {
         glUseProgram(id);
         glUniform1i(glGetUniformLocation(id, "table"), 1);
@@ -173,7 +173,7 @@ void GraphicsCard::Draw(const DrawList& list, std::span<const PixelRect> areas, 
 void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int width, int height) {
     m_calls.clear();
     m_listed.clear();
-    // What is covered need not be drawn.
+    // Find the frontmost shape that covers the whole area. Shapes behind it aren't drawn.
     const auto shapes = list.Shapes();
     auto first = shapes.end();
     while (first != shapes.begin() && !(--first)->cover.Contains(area)) {
@@ -191,8 +191,8 @@ void GraphicsCard::DrawArea(const DrawList& list, const PixelRect& area, int wid
         isMasked = isMasked || shape.masking != Masking{};
     }
 
-    // Areas may overlap, and what shines through would be drawn twice there: each is cleared right before it is drawn, where
-    // no picture fills it.
+    // Areas may overlap, and transparent shapes would be drawn twice there. Each area is therefore cleared right before
+    // it is drawn, unless an opaque shape fills it.
     glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
     glScissor(area.x, area.y, area.width, area.height);
     const GLbitfield cleared = (isFilled ? 0 : GL_COLOR_BUFFER_BIT) | (isMasked ? GL_STENCIL_BUFFER_BIT : 0);
@@ -235,7 +235,8 @@ void GraphicsCard::Run(const Call& call, int width, int height) {
 }
 
 bool GraphicsCard::Prepare(const DrawList& list) {
-    // What takes about a millisecond, and as many threads as leave the game room.
+    // Limits for each frame. Uploading this many pixels takes about a millisecond. Only two pictures are created in the
+    // background at a time, to leave threads for the game.
     int pixels = 512 * 512;
     constexpr std::size_t mostAtOnce = 2;
     m_coming.clear();

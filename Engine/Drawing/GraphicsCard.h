@@ -8,41 +8,41 @@
 
 namespace Engine::Drawing {
 
-// The only place that speaks to OpenGL, apart from textures. Its window's context has to be current in every call.
+// Draws shapes with OpenGL. The window's OpenGL context must be current during every call.
 class GraphicsCard {
 public:
     GraphicsCard();
     ~GraphicsCard();
 
-    // Draws these areas of a window anew: the background and what is listed, once it has been measured.
+    // Redraws these areas of a window: the background and the shapes of the list. Call `list.Measure` first.
     void Draw(const DrawList& list, std::span<const PixelRect> areas, int width, int height, Color background);
 
-    // Brings a little of what lies covered to the card: it may be seen soon, and then all of it would be needed at once. True
-    // once everything is there.
+    // Uploads some of the textures that hidden shapes use. Otherwise all of them would have to be uploaded at once when
+    // the shapes become visible. Returns true when all textures are uploaded.
     bool Prepare(const DrawList& list);
 
     Image ReadPixels(int width, int height) const;
 
-    // How often the card was called in the last frame.
+    // Number of draw calls in the last frame.
     std::size_t Calls() const { return m_callCount; }
 
 private:
-    // Small programs for each kind of shape cost far less than one that chooses for each pixel.
+    // Each kind of shape has its own shader program. This is much faster than one program that branches for each pixel.
     enum class Kind : std::uint8_t { Picture, Recoloured, Letters, Box, Count };
     struct Program {
         unsigned id = 0;
         int viewport = 0;
     };
-    // Shapes that follow each other and differ only in their corners.
+    // A draw call: consecutive shapes that differ only in their vertices.
     struct Call {
-        const Shape* shape;  // the first of them
+        const Shape* shape;  // the first shape
         PixelRect clip;
         std::size_t firstIndex;
         std::size_t indexCount;
-        bool isGround;  // fills the area, so that nothing shines through
+        bool isGround;  // is opaque and fills the area, so it needs no blending
     };
 
-    // Compiled when it is first needed: masks are rare.
+    // Compiles the program when it is first used. Most programs for masks are never needed.
     const Program& ProgramFor(const Shape& shape);
     static Program Compile(Kind kind, bool isMask);
     void DrawArea(const DrawList& list, const PixelRect& area, int width, int height);
@@ -50,12 +50,12 @@ private:
 
     TextureStore m_textures;
     std::array<Program, 2 * static_cast<std::size_t>(Kind::Count)> m_programs;
-    unsigned m_enlarging = 0;  // reads pictures without their smaller copies
+    unsigned m_enlarging = 0;  // sampler without mipmaps
     unsigned m_arrays = 0;
     unsigned m_vertices = 0;
     unsigned m_indices = 0;
 
-    // Of the area that is being drawn.
+    // Draw calls and vertex indices of the area that is being drawn.
     std::vector<Call> m_calls;
     std::vector<std::uint32_t> m_listed;
     std::size_t m_callCount = 0;

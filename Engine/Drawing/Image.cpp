@@ -48,7 +48,8 @@ void Image::WritePng(const std::filesystem::path& file) const {
     std::vector<std::uint8_t> rows;
     rows.reserve((rowBytes + 1) * static_cast<std::size_t>(m_height));
     for (int y = 0; y < m_height; ++y) {
-        // Each row names its filter: the difference to the row above, which packs gradients well.
+        // Each row starts with its filter type. Type 2 stores differences to the row above, which compresses gradients
+        // well.
         rows.push_back(y == 0 ? 0 : 2);
         for (std::size_t i = 0; i < rowBytes; ++i) {
             const auto straight = [&](int row) {

@@ -7,7 +7,8 @@
 
 namespace Engine::Drawing {
 
-// What each pixel holds: four bytes (red, green, blue, alpha) or one that says how much it covers.
+// Rgba has four bytes for each pixel: red, green, blue, alpha. Coverage has one byte, such as the alpha of a
+// single-colour shape.
 enum class PixelFormat { Rgba, Coverage };
 
 // A picture in memory. Rows run from the top to the bottom; colours are premultiplied with their alpha.
@@ -29,7 +30,7 @@ public:
     std::uint8_t* At(int x, int y) { return m_pixels.data() + Offset(x, y); }
     const std::uint8_t* At(int x, int y) const { return m_pixels.data() + Offset(x, y); }
 
-    // Call once after the pixels were filled from a file with independent colours, as PNG and WebP have them.
+    // Multiplies the colours with their alpha. Call this once after the pixels were read from a PNG or WebP file.
     void Premultiply();
 
     // Writes a PNG file; throws std::runtime_error when that fails.

@@ -7,7 +7,7 @@ namespace Engine::Drawing {
 
 namespace {
 
-// So many lines keep a curve within a fiftieth of a pixel. `bend` is its second difference.
+// Number of line segments that keep the curve's error below 1/50 pixel. `bend` is the curve's second difference.
 int LineCount(Vector2 bend) { return 1 + static_cast<int>(std::sqrt(bend.Length() * 12)); }
 
 float SquaredDistance(Vector2 point, Vector2 from, Vector2 along, float inverseSquaredLength) {
@@ -60,7 +60,7 @@ Image Outline::Distances(int reach, float thickening) const {
     const auto cell = [&](int x, int row) { return static_cast<std::size_t>(row * width + x); };
     const auto range = static_cast<float>(reach);
 
-    // Squared distances, each line spreading its own around itself.
+    // Squared distance of each pixel to the nearest line, at most `reach` pixels.
     std::vector<float> nearest(cell(0, height), range * range);
     for (const auto& [from, to] : OuterLines()) {
         const Vector2 start = from - area.Min(), along = to - from;
@@ -80,7 +80,8 @@ Image Outline::Distances(int reach, float thickening) const {
         }
     }
 
-    // How often the outline runs around each pixel: every line changes that for all pixels to its right.
+    // Winding number of each pixel, stored as the difference to the pixel on its left: a line changes the winding number
+    // of all pixels to its right.
     std::vector<int> winding(cell(0, height));
     for (const auto& [from, to] : m_lines) {
         const Vector2 start = from - area.Min(), end = to - area.Min();
@@ -106,8 +107,8 @@ Image Outline::Distances(int reach, float thickening) const {
     return image;
 }
 
-// Letters are often put together from parts that overlap, such as the strokes of an N. What lies inside another part is
-// no edge.
+// Returns only the lines on the edge of the letter. Letters often consist of overlapping parts, such as the strokes of an
+// N. Lines inside another part are left out.
 std::vector<Outline::Line> Outline::OuterLines() const {
     std::vector<Line> outer;
     outer.reserve(m_lines.size());
@@ -126,7 +127,8 @@ std::vector<Outline::Line> Outline::OuterLines() const {
     return outer;
 }
 
-// Where other lines cross this one, from 0 at its start to 1 at its end, both included.
+// Fills `cuts` with the sorted positions where other lines cross this one, from 0 (its start) to 1 (its end). 0 and 1 are
+// always included.
 void Outline::FindCrossings(const Line& line, std::vector<float>& cuts) const {
     const Vector2 along = line.to - line.from;
     const auto cross = [](Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; };

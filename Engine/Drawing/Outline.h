@@ -7,7 +7,7 @@
 
 namespace Engine::Drawing {
 
-// The outline of a letter, y going up. Curves become lines as they are added.
+// The outline of a glyph in pixels; y points up. Curves are converted to lines when they are added.
 class Outline {
 public:
     void MoveTo(Vector2 point) { m_pen = point; }
@@ -17,12 +17,12 @@ public:
 
     bool IsEmpty() const { return m_lines.empty(); }
 
-    // The smallest rectangle of whole pixels around the outline and `reach` pixels more on each side.
+    // Bounding box of the outline in whole pixels, grown by `reach` pixels on each side.
     Rect Area(int reach) const;
 
-    // A picture of that area whose pixels hold the distance of their middle from the outline: 0.5 on it, 1 at `reach`
-    // pixels inside, 0 at `reach` pixels outside. From it a letter can be drawn sharp in any size, and soft as well.
-    // `thickening` moves the edge outwards by as many pixels.
+    // Picture of that area (a distance field). Each pixel holds the distance of its centre from the outline: 0.5 on the
+    // outline, 1 at `reach` pixels inside, 0 at `reach` pixels outside. A glyph can be drawn from it at any size, with
+    // sharp or soft edges. `thickening` moves the outline outwards by this many pixels.
     Image Distances(int reach, float thickening = 0) const;
 
 private:

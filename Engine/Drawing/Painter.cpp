@@ -16,7 +16,7 @@ namespace Engine::Drawing {
 namespace {
 
 std::uint32_t Packed(Color color, Blend blend) {
-    // Without alpha of its own, premultiplied colour only adds to what is there.
+    // With an alpha of 0, a premultiplied colour is only added to the pixels below.
     return blend == Blend::Add ? color.Premultiplied() & 0x00FFFFFF : color.Premultiplied();
 }
 
@@ -102,13 +102,14 @@ void Painter::Draw(const Sprite& sprite, const Matrix3x2& place, const Rect& are
     }
 }
 
-// A fan around the middle, from the top to where the hand of the clock stands.
+// Draws a triangle fan around the centre, from the top to the angle of `fillAmount`, like the area that a clock hand has
+// passed.
 void Painter::DrawClock(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look) {
     const float end = std::clamp(look.fillAmount, 0.0f, 1.0f);
     if (end == 0) return;
     const Strip column = m_columns.front(), row = m_rows.front();
 
-    // Where the hand points on the edge of a square from -1 to 1, a full turn being 1.
+    // The point where the clock hand meets the edge of a square from -1 to 1. `turn` is 1 for a full turn.
     const auto onEdge = [&](float turn) {
         const float angle = turn * 2 * std::numbers::pi_v<float>;
         const Vector2 hand{std::sin(angle), std::cos(angle)};
@@ -133,12 +134,12 @@ void Painter::DrawClock(const Texture& page, const Matrix3x2& toPixels, const Sp
     }
 }
 
-// Nine parts: round corners, whose uv leads from the middle of the corner's circle (0) to its edge (1) and on, and
-// straight ones between them.
+// A box has nine parts: four round corners and the straight parts between them. In a corner, uv is the offset from the
+// centre of its circle, with length 1 at the edge of the box.
 void Painter::Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area) {
     const Matrix3x2 toPixels = m_view * place;
     const float pixel = 1 / std::max(toPixels.MeanScale(), 1e-6f);
-    // A sharp edge still needs the width of a pixel to be smooth.
+    // A sharp edge is one pixel wide, for antialiasing.
     const float edgeWidth = std::max(box.blur, pixel);
     if (area.IsEmpty() || IsHidden(toPixels, area.Grown(edgeWidth))) return;
 
@@ -175,7 +176,7 @@ void Painter::Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area)
 
 void Painter::Draw(const TextLayout& text, const Matrix3x2& place, Color tint) {
     const Matrix3x2 toPixels = m_view * place;
-    // Letters may reach out of their lines, and shadows further.
+    // Letters and their shadows may extend beyond the bounds of the lines.
     if (text.m_placed.empty() || IsHidden(toPixels, text.Bounds().Grown(text.FontSize()))) return;
     for (const TextShadow& shadow : text.Style().shadows) DrawLetters(text, toPixels, tint, &shadow);
     DrawLetters(text, toPixels, tint, nullptr);
@@ -189,10 +190,10 @@ void Painter::Draw(const TextLayout& text, const Matrix3x2& place, Color tint) {
 
 void Painter::DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Color tint, const TextShadow* shadow) {
     const float scale = toPixels.MeanScale();
-    // Where a text has shrunk, its shadows have too.
+    // Shadows shrink with the text.
     const float shrunk = text.FontSize() / text.Style().size;
     const Vector2 aside = shadow ? shadow->offset * shrunk : Vector2{};
-    // A blurred edge takes nearly two blurs from clear to dark, as the shadows of browsers do.
+    // The soft edge is 1.9 times as wide as `blur`, to look like the shadows in browsers.
     const float edgeWidth = std::max(1.0f, shadow ? shadow->blur * shrunk * 1.9f * scale : 0);
     for (const auto& placed : text.m_placed) {
         if (placed.sprite) continue;
@@ -212,7 +213,7 @@ void Painter::DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Col
             corners[i].uv = {isRight ? glyph.upperRight.x : glyph.lowerLeft.x,
                              isUpper ? glyph.upperRight.y : glyph.lowerLeft.y};
             corners[i].color = color.Premultiplied();
-            // Never flatter than the distances reach, or the edge of the picture would show.
+            // At least 1: with a softer edge, the border of the glyph's picture would become visible.
             corners[i].sharpness = std::max(1.0f, 2 * Font::glyphReach * placed.size * scale / edgeWidth);
             corners[i].softness = edgeWidth > 1 ? 1 : 0;
         }
@@ -257,7 +258,7 @@ void Painter::BeginMask(MaskSide side) {
     if (side == MaskSide::Inside) {
         m_list.SetMasking({Masking::Action::Raise, m_maskLevel});
     } else {
-        // All that can be seen goes up a level, and what is drawn now falls back from there.
+        // Raise the mask everywhere. The content that is drawn next lowers it again where it covers a pixel.
         MoveWholeMask(Masking::Action::Raise, m_maskLevel);
         m_list.SetMasking({Masking::Action::Lower, static_cast<std::uint8_t>(m_maskLevel + 1)});
     }

@@ -23,80 +23,85 @@ class Window;
 
 struct MeshVertex {
     Vector2 position;
-    // Of the texture, from its upper left corner (0, 0) to the lower right one (1, 1).
+    // Texture coordinates, from the upper left corner (0, 0) to the lower right corner (1, 1).
     Vector2 uv;
     Color color;
-    // Of the table of colours, if there is one.
+    // Row in the colour table, if there is one.
     float row = 0;
 };
 
 struct MeshLook {
-    // Without one the mesh has plain colours.
+    // Null for a mesh in plain colours.
     const Texture* texture = nullptr;
-    // Recolours the texture: each row of this has the colours from where the texture is black (left) to where its red is
-    // full (right).
+    // Colour table that recolours the texture, or null. Each row holds the new colours for the texture's red channel,
+    // from 0 (left) to its maximum (right).
     const Texture* table = nullptr;
     Blend blend = Blend::Normal;
 };
 
-// Whether content shows where a mask was drawn, or everywhere else.
+// Whether content is visible where the mask was drawn, or everywhere else.
 enum class MaskSide { Inside, Outside };
 
-// Draws a frame: takes everything in order, from the back to the front, and has the graphics card draw the parts of the
-// window that look different from the last frame. A frame that looks like the last one costs next to nothing. Places are matrices from the drawn thing to the view's space.
+// Draws a frame. Everything is passed in order, from back to front. At the end, only those parts of the window are
+// redrawn that differ from the last frame, so an unchanged frame costs almost nothing. A `place` is the matrix from the
+// drawn object's own space to the view's space.
 class Painter {
 public:
-    // The window has to outlive its painter, and has only this one.
+    // The window must outlive its painter. A window can have only one painter.
     explicit Painter(Window& window);
     ~Painter();
 
-    // Starts a frame on a plain ground. The view is the window's pixels, (0, 0) in its lower left corner.
+    // Starts a frame with a plain background. The view's space is the window's pixels, with (0, 0) in the lower left
+    // corner.
     void Begin(Color background = Colors::Black);
 
-    // Draws what has changed. `Window::Present` shows it.
+    // Draws the changed parts. Call `Window::Present` afterwards to show them.
     void End();
 
-    // From now on places are in the space that `view` leads to pixels: what a camera sees.
+    // Sets the matrix from the view's space to window pixels, for everything that is drawn from now on. A camera provides
+    // it.
     void SetView(const Matrix3x2& view);
 
-    // `sprite.Area()` is the sprite in its own size, with its pivot at the place.
+    // Draws the sprite into `area`. Pass `sprite.Area()` to draw it in its own size, with its pivot at the origin of
+    // `place`.
     void Draw(const Sprite& sprite, const Matrix3x2& place, const Rect& area, const SpriteLook& look = {});
 
     void Draw(const BoxLook& box, const Matrix3x2& place, const Rect& area);
 
-    // In the area for which it was laid out.
+    // Draws the text in the area for which it was laid out.
     void Draw(const TextLayout& text, const Matrix3x2& place, Color tint = {});
 
-    // Triangles of any shape: three indices each.
+    // Draws a mesh of triangles. Each triangle has three indices.
     void Draw(std::span<const MeshVertex> vertices, std::span<const std::uint16_t> indices, const Matrix3x2& place,
               const MeshLook& look);
 
-    // Hides what lies outside the area until the matching Pop. Clips narrow each other; turned ones act as the upright
-    // rectangle around them.
+    // Content outside the area isn't drawn until the matching PopClip. Nested clips intersect. A rotated area clips to
+    // its upright bounding box.
     void PushClip(const Matrix3x2& place, const Rect& area);
     void PopClip();
 
-    // What is drawn between BeginMask and EndMask stays unseen, but where it covers more than half, what follows shows,
-    // until the matching PopMask. Masks narrow each other.
+    // Content between BeginMask and EndMask is invisible and defines the mask: the pixels where its alpha is at least
+    // 0.5. Until the matching PopMask, content is drawn only inside or only outside the mask, depending on `side`. Nested
+    // masks intersect.
     void BeginMask(MaskSide side = MaskSide::Inside);
     void EndMask();
     void PopMask();
 
-    // Whether everything that the last frame has covered could be shown at once. Until then a little of it is made ready with
-    // each frame.
+    // Whether all textures of the last frame are uploaded, including those of hidden shapes. Until then, each frame
+    // uploads some of them.
     bool IsPrepared() const { return m_isPrepared; }
 
-    // The finished frame, right after End.
+    // The finished frame. Call this right after End.
     Image ReadPixels();
 
-    // Calls to the graphics card in the last frame.
+    // Number of draw calls in the last frame.
     std::size_t DrawCalls() const;
 
 private:
     void DrawClock(const Texture& page, const Matrix3x2& toPixels, const SpriteLook& look);
     void DrawLetters(const TextLayout& text, const Matrix3x2& toPixels, Color tint, const TextShadow* shadow);
     bool IsHidden(const Matrix3x2& toPixels, const Rect& area) const;
-    // Changes the mask wherever it is at `level`.
+    // Raises or lowers the mask by one at all pixels where it is at `level`.
     void MoveWholeMask(Masking::Action action, std::uint8_t level);
     void DrawAreas(std::span<const PixelRect> areas);
     void DrawWhole();

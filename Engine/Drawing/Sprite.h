@@ -10,27 +10,27 @@ namespace Engine::Drawing {
 
 class Texture;
 
-// A named picture on a page. All measures are pixels of the page unless said otherwise.
+// A named picture in a texture, its page. Measures are in pixels of the page unless noted otherwise.
 struct Sprite {
     std::string name;
     const Texture* texture = nullptr;
 
-    // Where it lies on the page, counted from the page's upper left corner; y is the top row.
+    // Area on the page. The origin is the page's upper left corner, and y is the top row.
     Rect source;
 
-    // Rows and columns without content that were cut off when it was packed. They count as part of its size. Negative
-    // where the picture reaches beyond its size, as the shadow of a button does: layouts see the button alone.
+    // Transparent rows and columns that were cut off when the sprite was packed. They count as part of its size. Negative
+    // where the picture extends beyond the size: the shadow of a button, for example, is ignored in layouts.
     Insets trimmed;
 
-    // So many pixels around `source` are transparent and may be drawn too: edges stay smooth when the sprite is turned
-    // or scaled. 0 for a picture that has to meet its neighbours without a seam, such as a background.
+    // Width of the transparent border around `source` that is drawn as well. It keeps edges smooth when the sprite is
+    // rotated or scaled. 0 for pictures that must meet their neighbours without a seam, such as backgrounds.
     float margin = 0;
 
-    // The point of the sprite that stands at its object's position, as a part of the size, from the lower left.
+    // The point of the sprite that is placed at its object's position, as a fraction of the size from the lower left
+    // corner.
     Vector2 pivot{0.5f, 0.5f};
 
-    // The sides that keep their width when the sprite is drawn sliced, counted from the edge of its size; all 0 when it
-    // is not meant for that.
+    // Widths of the borders that aren't stretched in SpriteMode::Sliced. All 0 if the sprite has no borders.
     Insets border;
 
     float pixelsPerUnit = 100;
@@ -39,28 +39,28 @@ struct Sprite {
         return {source.width + trimmed.left + trimmed.right, source.height + trimmed.bottom + trimmed.top};
     }
 
-    // The size it has in the world when nobody asks for another.
+    // Default size in world units.
     Vector2 Size() const { return SizeInPixels() / pixelsPerUnit; }
 
-    // The place it takes around its pivot.
+    // Area at the default size, with the pivot at the origin.
     Rect Area() const { return Rect::Around({}, Size(), pivot); }
 };
 
-// How a sprite fills an area that isn't as large as itself: stretched whole; stretched between borders that keep their
-// width; or repeated between them. Where a sprite has borders on one axis only, such as a bar with round ends, they grow
-// with the other.
+// How a sprite fills an area of another size. Simple: the whole sprite is stretched. Sliced: the middle is stretched, and
+// the borders keep their width. Tiled: the middle is repeated instead. If a sliced sprite has borders on one axis only,
+// such as a bar with round ends, they scale with the other axis.
 enum class SpriteMode { Simple, Sliced, Tiled };
 
-// Which part of a sprite shows as it fills up. The round ones start at the top, like a clock.
+// Where a partly filled sprite starts to fill. Clockwise and CounterClockwise start at the top.
 enum class Fill { Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, CounterClockwise };
 
 struct SpriteLook {
     Color tint;
     Blend blend = Blend::Normal;
     SpriteMode mode = SpriteMode::Simple;
-    // Size of a sprite's pixel in borders and tiles; 0 takes the sprite's own pixels per unit.
+    // Size in world units of one sprite pixel in borders and tiles. 0 uses the sprite's `pixelsPerUnit`.
     float unitsPerPixel = 0;
-    // Only for simple sprites.
+    // `fill` and `fillAmount` only work with SpriteMode::Simple.
     Fill fill = Fill::Whole;
     float fillAmount = 1;
 };

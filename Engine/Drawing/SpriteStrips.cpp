@@ -14,7 +14,7 @@ struct Axis {
     float trimmedLow, trimmedHigh;
     float borderLow, borderHigh;
     float margin;
-    // Where the low end of what was packed lies on the page, and which way the page runs from there.
+    // Texture coordinate where the packed picture starts, and the step from one pixel to the next.
     float pageStart, pageStep;
 
     float FirstPixel() const { return trimmedLow - margin; }
@@ -46,7 +46,7 @@ Axis Vertical(const Sprite& sprite) {
             .pageStep = -pixel};
 }
 
-// Whole, or only the part between `low` and `high` (0 to 1) of the area.
+// Adds the part of the sprite between `low` and `high` (0 to 1), stretched to the same part of the area.
 void Stretch(std::vector<Strip>& strips, const Axis& axis, float start, float length, float low, float high) {
     const float first = low > 0 ? std::max(axis.FirstPixel(), axis.size * low) : axis.FirstPixel();
     const float last = high < 1 ? std::min(axis.LastPixel(), axis.size * high) : axis.LastPixel();
@@ -69,7 +69,7 @@ void StretchBetweenBorders(std::vector<Strip>& strips, const Axis& axis, float s
             {start + axis.FirstPixel() * unitsPerPixel, middleFrom, axis.Page(axis.FirstPixel()), axis.Page(middleFirst)});
     }
     if (isTiled && middleLast > middleFirst) {
-        // A sprite that would repeat more often than anybody can see is stretched a little instead.
+        // Limits the number of tiles: in a very large area they are stretched.
         constexpr float mostTiles = 200;
         const float tile = std::max((middleLast - middleFirst) * unitsPerPixel, (middleTo - middleFrom) / mostTiles);
         for (float from = middleFrom; from < middleTo - tile * 0.001f; from += tile) {
@@ -86,17 +86,17 @@ void StretchBetweenBorders(std::vector<Strip>& strips, const Axis& axis, float s
     }
 }
 
-// The same for both axes, so that round corners stay round.
+// Size in units of one sprite pixel in the borders. It is the same for both axes, so that round corners stay round.
 float BorderScale(const Axis& x, const Axis& y, const Rect& area, const SpriteLook& look, float unitsPerPixel) {
     const float bordersX = x.borderLow + x.borderHigh, bordersY = y.borderLow + y.borderHigh;
-    // Borders on one axis only belong to a shape such as a pill: they grow with its height.
+    // A sprite with borders on one axis only is a shape such as a pill. Its borders scale with the other axis.
     if (look.mode == SpriteMode::Sliced && look.unitsPerPixel == 0) {
         if (bordersY == 0)
             unitsPerPixel = area.height / y.size;
         else if (bordersX == 0)
             unitsPerPixel = area.width / x.size;
     }
-    // In an area too small for them, borders shrink.
+    // Borders shrink if the area is too small for them.
     if (bordersX * unitsPerPixel > area.width) unitsPerPixel = area.width / bordersX;
     if (bordersY * unitsPerPixel > area.height) unitsPerPixel = area.height / bordersY;
     return unitsPerPixel;

@@ -6,14 +6,15 @@
 
 namespace Engine::Drawing {
 
-// A part of a sprite along one axis that is stretched evenly: where it begins and ends in the area to be filled, and on
-// the page (0 to 1). A sprite is drawn as a quad for each pair of column and row.
+// A section of a sprite along one axis that is stretched evenly. `from` and `to` are its ends in the area to be filled,
+// `pageFrom` and `pageTo` are their texture coordinates. A sprite is drawn as one quad for each combination of a column
+// and a row.
 struct Strip {
     float from, to;
     float pageFrom, pageTo;
 };
 
-// Replaces the contents of `columns` and `rows` by the parts of a sprite that fills `area`.
+// Splits a sprite that fills `area` into strips. Replaces the contents of `columns` and `rows`.
 void SplitSprite(const Sprite& sprite, const Rect& area, const SpriteLook& look, std::vector<Strip>& columns,
                  std::vector<Strip>& rows);
 

@@ -20,18 +20,18 @@ constexpr char32_t softHyphen = 0xAD;
 // Pictures are a little taller than capital letters, and centred on them.
 constexpr float pictureHeight = 1.2f;
 
-// A word is broken at its soft hyphens when it would have to shrink further than this to stay whole.
+// A text that would have to shrink below this fraction of its size breaks words at soft hyphens instead.
 constexpr float smallestWhole = 0.87f;
 
 bool IsSpace(char32_t c) { return c == U' ' || c == 0x200B || (c >= 0x2000 && c <= 0x200A && c != 0x2007) || c == 0x3000; }
 
-// Chinese and Japanese, which run on without spaces. Korean has them.
+// Chinese and Japanese characters. These languages have no spaces between words; Korean does.
 bool IsIdeograph(char32_t c) {
     return (c >= 0x2E80 && c <= 0x9FFF) || (c >= 0xF900 && c <= 0xFAFF) || (c >= 0xFF00 && c <= 0xFFEF) ||
            (c >= 0x20000 && c <= 0x3FFFF);
 }
 
-// Words from other languages: better kept whole.
+// Katakana is used for foreign words, which aren't broken.
 bool IsKatakana(char32_t c) { return c >= 0x30A0 && c <= 0x30FF; }
 
 // Closing brackets, full stops, long marks and small kana may not start a line.
@@ -54,7 +54,7 @@ bool MayBreak(char32_t before, char32_t after) {
     return (IsIdeograph(before) || IsIdeograph(after)) && !StaysBehind(after) && !StaysBefore(before);
 }
 
-// Marks and joiners belong to the letter before them, whatever font that comes from.
+// Combining marks and joiners are drawn with the font of the letter before them.
 bool JoinsLetterBefore(char32_t c) {
     const hb_unicode_general_category_t category = hb_unicode_general_category(hb_unicode_funcs_get_default(), c);
     return category == HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK ||
@@ -62,7 +62,7 @@ bool JoinsLetterBefore(char32_t c) {
            c == 0x200C || c == 0x200D;
 }
 
-// The script of a character, or none for those that all scripts share.
+// The script of a character, or HB_SCRIPT_INVALID for characters that all scripts share.
 hb_script_t ScriptOf(char32_t c) {
     const hb_script_t script = hb_unicode_script(hb_unicode_funcs_get_default(), c);
     const bool isShared = script == HB_SCRIPT_COMMON || script == HB_SCRIPT_INHERITED || script == HB_SCRIPT_UNKNOWN;
@@ -96,7 +96,7 @@ Vector2 TextLayout::Measure(std::string_view text, const TextStyle& style, float
     return layout.m_bounds.Size();
 }
 
-// Cuts the text into runs of one look, one font and one script, which is what can be shaped at once.
+// Splits the text into runs with one look, one font and one script, because HarfBuzz can only shape such runs.
 void TextLayout::ReadPieces() {
     m_pieces.clear();
     const auto [characters, spans] = ReadMarkup(m_text, m_style);
@@ -140,7 +140,7 @@ void TextLayout::AddPicture(const Piece& look) {
     piece.offset.y = (m_style.font->CapitalHeight() - pictureHeight) / 2 * look.scale;
 }
 
-// Has the letters from `start` to `end` chosen and joined as their script wants it.
+// Shapes the characters from `start` to `end`: chooses and positions their glyphs.
 void TextLayout::AddLetters(const std::u32string& characters, std::size_t start, std::size_t end, const Piece& look) {
     hb_font_t* font = look.font->Shaper();
     const float unit = look.scale / static_cast<float>(hb_face_get_upem(hb_font_get_face(font)));
@@ -150,7 +150,7 @@ void TextLayout::AddLetters(const std::u32string& characters, std::size_t start,
                         static_cast<int>(characters.size()), static_cast<unsigned>(start), static_cast<int>(end - start));
     hb_buffer_set_language(buffer.get(), hb_language_from_string("en", 2));
     hb_buffer_guess_segment_properties(buffer.get());
-    // Letters that stand apart are not joined.
+    // Text with letter spacing has no ligatures.
     const hb_feature_t apart{HB_TAG('l', 'i', 'g', 'a'), 0, 0, static_cast<unsigned>(-1)};
     hb_shape(font, buffer.get(), &apart, m_style.letterSpacing != 0 ? 1 : 0);
 
@@ -191,13 +191,13 @@ void TextLayout::ChooseSize() {
         if (isWhole) Fits(whole, false);
     }
     if (!isWhole) {
-        // A word that is too long even for its hyphens is easier to read small than torn.
+        // If a word is too long even with hyphens, a smaller size is easier to read than a word that is broken anywhere.
         const bool fits = FindSize(smallest, m_style.size, true) || (shrinks && FindSize(smallest / 2, smallest, true));
         if (!fits) Fits(smallest, true);
         return;
     }
-    // Whole words stand in lines of much the same length, so that no single one is left for the last: they are as short as they
-    // can be without a further one.
+    // Balance the lines, so that the last one doesn't contain just a single word: find the smallest width that doesn't
+    // need another line.
     const std::size_t count = m_lines.size();
     if (count < 2) return;
     float enough = std::ranges::max(m_lines | std::views::transform([this](const Line& line) { return Width(line); }));
@@ -209,7 +209,7 @@ void TextLayout::ChooseSize() {
     isEnough(enough + 0.001f);
 }
 
-// Takes the largest size that fits.
+// Chooses the largest size that fits. Returns false if none does.
 bool TextLayout::FindSize(float smallest, float largest, bool mayHyphenate) {
     if (Fits(largest, mayHyphenate)) return true;
     if (smallest == largest || !Fits(smallest, mayHyphenate)) return false;
@@ -223,7 +223,7 @@ bool TextLayout::FindSize(float smallest, float largest, bool mayHyphenate) {
 
 bool TextLayout::Fits(float size, bool mayHyphenate) {
     m_fontSize = size;
-    // What was measured fits exactly, whatever rounding says.
+    // The tolerance is for rounding errors: a text must fit into the size that Measure returned for it.
     const float width = m_area.width / size + 0.001f;
     return FillLines(m_style.wraps ? width : std::numeric_limits<float>::infinity(), mayHyphenate) &&
            std::ranges::all_of(m_lines, [&](const Line& line) { return Width(line) <= width; }) &&
@@ -266,7 +266,7 @@ bool TextLayout::FillLines(float width, bool mayHyphenate) {
     return areWordsWhole;
 }
 
-// Without the blanks at its end; a soft hyphen there counts.
+// Spaces at the end of the line don't count. A soft hyphen counts only at the end.
 float TextLayout::Width(const Line& line) const {
     std::size_t last = line.last;
     while (last > line.first && m_pieces[last - 1].isBlank) --last;
@@ -277,7 +277,7 @@ float TextLayout::Width(const Line& line) const {
     return width;
 }
 
-// That of the largest letter in it.
+// Scale of the largest piece in the line.
 float TextLayout::Scale(const Line& line) const {
     float scale = 0;
     for (std::size_t i = line.first; i < line.last; ++i) scale = std::max(scale, m_pieces[i].scale);

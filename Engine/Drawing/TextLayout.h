@@ -12,36 +12,37 @@ namespace Engine::Drawing {
 class Font;
 struct Glyph;
 
-// A text in its lines, ready to be drawn as often as needed.
+// A text that is broken into lines and ready to be drawn.
 //
-// Words stay whole while there is room for them: a text first shrinks a little, then breaks at its soft hyphens (U+00AD).
-// Without these it shrinks as far as its style allows, then to half of that, and only if that isn't enough either it breaks
-// anywhere.
+// Words are only broken if necessary. A text that doesn't fit first shrinks a little. Next, it breaks words at soft
+// hyphens (U+00AD), then shrinks to the smallest size of its style, then to half of that. If it still doesn't fit, it
+// breaks words anywhere.
 class TextLayout {
 public:
-    // Lays the text out in the area. Does nothing when all is as it was, so it may be called in every frame.
+    // Lays the text out in the area. Does nothing if nothing has changed, so it can be called in every frame.
     void Set(std::string_view text, const TextStyle& style, const Rect& area);
 
-    // The room that a text takes when its lines may be as long as `width`.
+    // Size of the text if its lines can be up to `width` long.
     static Vector2 Measure(std::string_view text, const TextStyle& style,
                            float width = std::numeric_limits<float>::infinity());
 
     const TextStyle& Style() const { return m_style; }
 
-    // What the lines cover of the area, or beyond it.
+    // Bounding box of the lines. It is larger than the area if the text doesn't fit.
     const Rect& Bounds() const { return m_bounds; }
 
-    // The size that fits, between the style's smallest and its own.
+    // The size that was chosen to fit the area. At most the size of the style.
     float FontSize() const { return m_fontSize; }
     std::size_t LineCount() const { return m_lines.size(); }
 
 private:
     friend class Painter;
 
-    // Where a line may end: not here, between words, at a soft hyphen, or it has to.
+    // Whether a line can end after a piece. Word: between words. Hyphen: at a soft hyphen. Line: it must end, because the
+    // text has a line break.
     enum class Break : std::uint8_t { No, Word, Hyphen, Line };
 
-    // A letter or picture in the order of reading. Its measures are for a text of size 1.
+    // A glyph or picture, in reading order. Measures are for font size 1.
     struct Piece {
         Font* font = nullptr;
         std::uint32_t glyph = 0;
@@ -50,7 +51,7 @@ private:
         Vector2 offset;
         float scale = 1;
         Color color;
-        // Invisible at the end of a line; a soft hyphen is visible only there.
+        // Whether it is a space or line break. These don't count towards the width at the end of a line.
         bool isBlank = false;
         bool isRightToLeft = false;
         Break breakAfter = Break::No;
@@ -61,11 +62,11 @@ private:
         std::size_t last;
     };
 
-    // A letter or picture in its place in the area.
+    // A glyph or picture with its position in the area.
     struct Placed {
         Font* font;
         std::uint32_t glyphId;
-        // Drawn into the page of letters when the text first appears.
+        // Null until the text is drawn for the first time.
         mutable const Glyph* glyph;
         const Sprite* sprite;
         Vector2 position;

@@ -7,13 +7,13 @@
 
 namespace Engine::Drawing {
 
-// A part of a text with a look of its own, up to where the next one begins.
+// A part of a text with its own look. It ends where the next span starts.
 struct TextSpan {
     std::size_t start = 0;
     std::optional<Color> color;
-    // Of the size of the whole text.
+    // Relative to the size of the whole text.
     float scale = 1;
-    // A picture that takes the place of the span's only character.
+    // Picture that replaces the span's only character, or null.
     const Sprite* sprite = nullptr;
 };
 
@@ -23,8 +23,9 @@ struct MarkedText {
     std::vector<TextSpan> spans;
 };
 
-// Takes the tags out of a text: <br>, <color=#RRGGBB> and </color>, <size=48>, <size=110%> and </size>, <sprite=NAME>.
-// Their names may be written large or small. Anything else in angle brackets is text.
+// Removes the tags from a text and returns their effects as spans. Tags are <br>, <color=#RRGGBB> and </color>,
+// <size=48>, <size=110%> and </size>, <sprite=NAME>. Their names are case-insensitive. Anything else in angle brackets
+// stays in the text.
 MarkedText ReadMarkup(std::string_view text, const TextStyle& style);
 
 }

@@ -11,8 +11,8 @@ namespace Engine::Drawing {
 class Font;
 struct Sprite;
 
-// A copy of the letters behind them: moved down and sharp it is a lip, blurred it is a soft shadow. Its measures are for
-// letters of the style's size and shrink with them.
+// A copy of the letters that is drawn behind them. With `blur` it is a soft shadow. Without blur, and moved down, it
+// looks like a thick lower edge. Offset and blur are for the style's size and shrink with the text.
 struct TextShadow {
     Vector2 offset;
     float blur = 0;
@@ -24,26 +24,26 @@ struct TextShadow {
 enum class HorizontalAlign { Left, Center, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
 
-// Finds the picture for "<sprite=NAME>" in a text, or nothing.
+// Returns the picture for `<sprite=NAME>` in a text, or null if there is none.
 using SpriteFinder = std::function<const Sprite*(std::string_view name)>;
 
-// What a text looks like. Sizes are in the units of the area that it is put into.
+// How a text looks. Sizes are in the units of the area in which the text is laid out.
 struct TextStyle {
     Font* font = nullptr;
     float size = 40;
-    // When this is smaller than `size`, a text that doesn't fit its area shrinks as far as this.
+    // Text that doesn't fit its area can shrink to this size. 0: it doesn't shrink.
     float smallestSize = 0;
     Color color;
     std::vector<TextShadow> shadows;
     HorizontalAlign horizontal = HorizontalAlign::Center;
     VerticalAlign vertical = VerticalAlign::Middle;
-    // Whether lines end at the edge of the area, or only where the text says so.
+    // Whether lines are wrapped at the edge of the area. If not, they end only at line breaks in the text.
     bool wraps = true;
-    // Distance of lines as a part of the size; 0 takes the font's own.
+    // Distance between lines, as a fraction of the font size. 0 uses the font's own.
     float lineHeight = 0;
-    // Additional space between letters as a part of the size.
+    // Additional space between letters, as a fraction of the font size.
     float letterSpacing = 0;
-    // Whether tags have a meaning. Off for what players write.
+    // Whether markup tags are interpreted. Off for text that players write.
     bool hasTags = true;
     const SpriteFinder* sprites = nullptr;
 

@@ -15,13 +15,13 @@
 
 namespace Engine::Drawing {
 
-// Textures are made on any thread, and their versions are compared across all of them.
+// Atomic, because textures can be created on any thread.
 static std::uint64_t NewVersion() {
     static std::atomic<std::uint64_t> last = 0;
     return ++last;
 }
 
-// Opaque pixels are looked for in squares of this size.
+// Opacity is stored for squares of this size, in pixels.
 static constexpr int squareSize = 8;
 
 static std::vector<std::uint32_t> CountOpaque(const Image& image) {
@@ -84,12 +84,14 @@ static Image Halved(const Image& image) {
     return half;
 }
 
-// Three halvings are as far as the transparent space between the sprites of a page reaches.
+// Number of mipmap levels: the picture and up to three smaller ones. The transparent space between the sprites of a page
+// isn't wide enough for more.
 static int LevelsOf(int width, int height) {
     return std::min(4, static_cast<int>(std::bit_width(static_cast<unsigned>(std::max(width, height)))));
 }
 
-// A driver may first compile a program for them, which takes longer than all pages of a screen do here.
+// Creates the mipmaps on the CPU. If the graphics card creates them, the driver may have to compile a program first. That
+// takes longer than creating the mipmaps of all textures on a screen here.
 std::vector<Texture::Part> Texture::WithSmallerCopies(Image image) {
     std::vector<Part> parts;
     const int levels = std::min(image.Width(), image.Height()) < 8 ? 1 : LevelsOf(image.Width(), image.Height());
@@ -108,7 +110,7 @@ Texture::Made Texture::MakeAnywhere(const std::function<Image()>& make) {
 }
 
 bool Texture::MakeSoon() const {
-    // To begin a thread would take longer.
+    // Starting a thread takes longer than creating a picture of this size.
     constexpr int small = 256 * 256;
     if (m_width * m_height <= small) Make();
     if (m_make) m_making = std::async(std::launch::async, &MakeAnywhere, std::exchange(m_make, nullptr));
@@ -190,7 +192,7 @@ void TextureStore::Bring(const Texture& texture, int& pixels) {
         first.Width() == texture.m_width && first.Height() == texture.m_height) {
         waiting = Texture::WithSmallerCopies(std::move(waiting.front().image));
     }
-    // Smaller copies that we made come after their picture. Whatever comes later changes it.
+    // If the last part is for level 0, the picture has changed after its mipmaps were created, so they must be updated.
     const bool hasOldCopies = texture.m_mipmaps == Mipmaps::Yes && waiting.back().level == 0;
 
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);

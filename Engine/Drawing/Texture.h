@@ -15,15 +15,16 @@ namespace Engine::Drawing {
 
 enum class Mipmaps { No, Yes };
 
-// A picture for the graphics card. It may be made anywhere, also on a worker thread or without a window: its pixels
-// travel to the card when a painter first draws with it.
+// A picture for the graphics card. It can be created on any thread, also without a window. Its pixels are uploaded when a
+// painter first draws it.
 class Texture : public Mortal {
 public:
-    // Mipmaps keep a picture smooth that is drawn smaller than it is. With them, leave 4 transparent pixels around each
-    // sprite of a page, or neighbours shine through.
+    // Mipmaps keep a picture smooth when it is drawn smaller than it is. They need 4 transparent pixels around each
+    // sprite of a page, or neighbouring sprites bleed into each other.
     explicit Texture(Image image, Mipmaps mipmaps = Mipmaps::Yes);
-    // One whose picture is made, in this size, when it is first seen, or on a thread of its own before. If `make` throws,
-    // `errors` hears of it, and nothing is seen.
+    // Creates the picture later: `make` is called when the picture is first needed, or earlier on a background thread. It
+    // must return an image of this size. If it throws, the error is reported to `errors` and the texture stays
+    // transparent.
     Texture(int width, int height, std::function<Image()> make, const ErrorReporter& errors);
     ~Texture();
 
@@ -31,10 +32,10 @@ public:
     int Height() const { return m_height; }
     PixelFormat Format() const { return m_format; }
 
-    // Another number for every texture there ever was, and for each of its changes: what is the same looks the same.
+    // Unique for every texture and for every change of it. Equal versions mean equal pixels.
     std::uint64_t Version() const { return m_version; }
 
-    // Whether nothing shines through any pixel between these corners, which are parts of its size.
+    // Whether all pixels between these texture coordinates are known to be opaque.
     bool IsOpaque(Vector2 from, Vector2 to) const;
 
     // Puts `part` into the picture with its upper left corner at (x, y), from the next frame on.
@@ -43,7 +44,7 @@ public:
 private:
     friend class TextureStore;
 
-    // Of the picture, or of one of its smaller copies, each half as large as the one before.
+    // Pixels that are still to be uploaded. `level` is their mipmap level; 0 is the picture itself.
     struct Part {
         int level;
         int x;
@@ -58,7 +59,7 @@ private:
 
     static Made MakeAnywhere(const std::function<Image()>& make);
     static std::vector<Part> WithSmallerCopies(Image image);
-    // Has the picture made beside the game; true once it is.
+    // Creates the picture, in the background if it is large. Returns whether it is finished.
     bool MakeSoon() const;
     void Make() const;
 
@@ -70,9 +71,9 @@ private:
     const ErrorReporter* m_errors = nullptr;
     mutable std::function<Image()> m_make;
     mutable std::future<Made> m_making;
-    // How many squares of its picture are opaque between the upper left corner and each of them.
+    // For each square of the picture: number of opaque squares between it and the upper left corner.
     mutable std::vector<std::uint32_t> m_opaque;
-    // What the card has yet to get: the whole picture first, then its smaller copies and its changes.
+    // Parts that are still to be uploaded: first the whole picture, then its mipmaps and changes.
     mutable std::vector<Part> m_waiting;
     mutable unsigned m_id = 0;
     mutable std::weak_ptr<std::vector<unsigned>> m_abandoned;

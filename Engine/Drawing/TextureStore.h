@@ -4,18 +4,19 @@
 
 namespace Engine::Drawing {
 
-// The textures of one graphics context: brings their pixels to the card when they are first needed, and frees what was
-// destroyed. A texture belongs to the first store that saw it.
+// Uploads textures to a graphics context when they are first needed, and frees them there after they were destroyed. A
+// texture belongs to the first store that binds it.
 class TextureStore {
 public:
-    // Binds the texture, with every change so far, to the active unit.
+    // Binds the texture to the active texture unit, with all its changes.
     void Bind(const Texture& texture);
 
-    // Does a little of what `Bind` would have to do later: has the picture made beside the game, then brings so many of its
-    // pixels to the card, which it takes from `pixels`. True once all of them are there.
+    // Does a part of the work that `Bind` would have to do later. First, it has the picture created in the background.
+    // Then it uploads up to `pixels` pixels and subtracts them from `pixels`. Returns true once the texture is completely
+    // uploaded.
     bool Prepare(const Texture& texture, int& pixels);
 
-    // Whether the texture is all on the card.
+    // Whether the texture is completely uploaded.
     static bool Has(const Texture& texture) {
         return !texture.m_make && !texture.m_making.valid() && texture.m_waiting.empty();
     }
@@ -25,10 +26,11 @@ public:
 
 private:
     void BindWhatIsThere(const Texture& texture);
-    // To the texture that is bound, until `pixels` are used up.
+    // Uploads waiting parts to the texture that is bound, until `pixels` reaches 0.
     static void Bring(const Texture& texture, int& pixels);
 
-    // Outlives the store's textures or not, as it comes: they leave their ids here if it is still there.
+    // Ids of destroyed textures that are still to be freed. Textures hold only a weak pointer to it, because they may
+    // outlive the store.
     std::shared_ptr<std::vector<unsigned>> m_abandoned = std::make_shared<std::vector<unsigned>>();
 };
 

@@ -4,7 +4,8 @@
 
 namespace Engine::Drawing {
 
-// Takes the first character off a text that isn't empty. What is no valid UTF-8 comes out as U+FFFD, a byte at a time.
+// Removes the first character from `text` and returns it. `text` must not be empty. Each byte that isn't valid UTF-8 is
+// returned as U+FFFD.
 inline char32_t NextCharacter(std::string_view& text) {
     const auto byte = [&](std::size_t i) { return static_cast<unsigned char>(text[i]); };
     const unsigned char first = byte(0);

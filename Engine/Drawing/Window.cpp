@@ -19,19 +19,19 @@ namespace {
 
 [[noreturn]] void Fail(const std::string& what) { throw std::runtime_error(what + ": " + SDL_GetError()); }
 
-// SDL's own drivers without a screen.
+// The drivers "offscreen" and "dummy" of SDL have no screen.
 bool IsOnScreen() {
     const std::string_view driver = SDL_GetCurrentVideoDriver();
     return driver != "offscreen" && driver != "dummy";
 }
 
-// The graphics driver stays loaded once a window has used it: to load it anew takes longer than most tests, and each
-// unloading loses some memory.
+// Keeps the graphics driver loaded after its last window was closed. Loading it again takes longer than most tests, and
+// each unloading leaks some memory.
 void KeepDriver() {
     [[maybe_unused]] static const bool isKept = SDL_InitSubSystem(SDL_INIT_VIDEO) == 0 && SDL_GL_LoadLibrary(nullptr) == 0;
 }
 
-// A window as large as asked, or as large as the screen lets it be.
+// The requested size, scaled down if the screen is too small for it.
 SDL_Point FittingSize(int width, int height) {
     SDL_Rect usable;
     if (!IsOnScreen() || SDL_GetDisplayUsableBounds(0, &usable) != 0) return {width, height};
@@ -41,15 +41,15 @@ SDL_Point FittingSize(int width, int height) {
     return {static_cast<int>(static_cast<float>(width) * scale), static_cast<int>(static_cast<float>(height) * scale)};
 }
 
-// Functions that only systems with EGL have.
+// Returns null on systems without EGL.
 template <class Function>
 Function* FindEgl(const char* name) {
     return reinterpret_cast<Function*>(SDL_GL_GetProcAddress(name));
 }
 
-// Has the system leave the picture in the current window when it is shown. False if it can't.
+// Tells the system to keep the current window's picture after showing it. Returns false if that isn't supported.
 bool KeepPictures() {
-    // What stands only in memory is never shown, and so stays as it is.
+    // A window in memory is never shown, so it always keeps its picture.
     if (!IsOnScreen()) return true;
     const auto display = FindEgl<decltype(eglGetCurrentDisplay)>("eglGetCurrentDisplay");
     const auto surface = FindEgl<decltype(eglGetCurrentSurface)>("eglGetCurrentSurface");
@@ -70,7 +70,7 @@ SDL_Window* OpenWindow(const char* title, int width, int height, Uint32 flags) {
 bool HasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
 struct Window::State {
-    // The mouse counts as a finger of its own among those that SDL knows.
+    // Finger ids of our own, besides those of SDL: the mouse, and a free place in `fingers`.
     static constexpr SDL_FingerID mouse = -1;
     static constexpr SDL_FingerID lifted = -2;
 
@@ -83,16 +83,16 @@ struct Window::State {
     std::chrono::nanoseconds displayTime{0};
     std::chrono::steady_clock::time_point nextFrame;
 
-    // How many whole pictures are still to be drawn: after a change of size, the first one may go to a window of the old
-    // size.
+    // Number of frames that must be drawn completely because the picture was lost. After a resize, the first frame may
+    // still be drawn to a surface of the old size, so two are needed.
     static constexpr int afterLoss = 2;
     std::atomic<int> lostPictures = afterLoss;
     bool canKeepPicture = false;
     bool hasPicture = false;
     bool isPictureNew = false;
 
-    // SDL has one queue for the process, and phones fill it from threads of their own. Each window watches it and keeps
-    // what concerns it.
+    // SDL has one event queue for the whole process, and phones fill it from other threads. Each window watches the queue
+    // and stores its own events, guarded by `mutex`.
     std::mutex mutex;
     std::vector<WindowEvent> arrived;
     std::vector<WindowEvent> handedOut;
@@ -170,7 +170,7 @@ struct Window::State {
                 LoseFingers();
                 arrived.push_back(FocusEvent{false});
                 break;
-            // Of a window on a desktop, to its owner the same as leaving an application on a phone.
+            // Minimising a window on a desktop is treated like leaving the application on a phone.
             case SDL_WINDOWEVENT_MINIMIZED:
                 LoseFingers();
                 SetPaused(true);
@@ -188,7 +188,7 @@ struct Window::State {
                 arrived.push_back(ResizeEvent{size.x, size.y});
                 break;
             }
-            // It was covered or closed up, or stands on another screen.
+            // The window was covered or hidden, or has moved to another screen.
             case SDL_WINDOWEVENT_EXPOSED:
             case SDL_WINDOWEVENT_SHOWN:
             case SDL_WINDOWEVENT_DISPLAY_CHANGED:
@@ -203,7 +203,7 @@ struct Window::State {
         if (std::exchange(isPaused, isNowPaused) != isNowPaused) arrived.push_back(PauseEvent{isNowPaused});
     }
 
-    // Whoever saves something when the player leaves hears of it before the end.
+    // Sends a PauseEvent first, because the game saves its data when it is paused.
     void Close() {
         SetPaused(true);
         arrived.push_back(QuitEvent{});
@@ -271,7 +271,7 @@ Window::Window(const WindowSettings& settings) : m_state(std::make_unique<State>
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("there is no display to open a window on");
-    // Where there is no screen, SDL takes a driver without one unasked, and the player would look at nothing.
+    // Without a screen, SDL silently chooses a driver that shows nothing.
     if (!IsOnScreen() && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
         throw std::runtime_error("there is no display to open a window on");
     }
@@ -308,7 +308,7 @@ void Window::Resize(int width, int height) {
         SDL_SetWindowSize(m_state->window, size.x, size.y);
         return SDL_SetWindowPosition(m_state->window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
     }
-    // What a window without a screen draws on keeps its size for life: the context moves into a new one.
+    // The surface of an offscreen window can't be resized, so the context moves to a new window.
     SDL_Window* const old = m_state->window;
     m_state->window = OpenWindow(SDL_GetWindowTitle(old), width, height, SDL_WINDOW_HIDDEN);
     SDL_GL_MakeCurrent(m_state->window, m_state->context);
@@ -363,14 +363,15 @@ void Window::Present() {
         SDL_GL_SwapWindow(state.window);
         if (state.lostPictures > 0) --state.lostPictures;
         state.hasPicture = state.canKeepPicture;
-        // No screen slows the game down, and pictures that are still to be drawn would pile up in memory.
+        // Without a display, nothing slows the game down. Wait for the graphics card, or unfinished frames would pile up
+        // in memory.
         if (!state.isOnScreen) glFinish();
     }
     if (!state.isOnScreen) return;
-    // The display sets the pace only while it is shown something.
+    // Swapping buffers waits for the display. Without a new picture, wait for the duration of a display frame instead.
     const auto ownTime = isNew ? std::chrono::nanoseconds(0) : state.displayTime;
     const auto time = state.frameTime.count() > 0 ? state.frameTime : ownTime;
-    // Counting from the time that was planned keeps an even pace; after a long frame it starts anew.
+    // Adding to the planned time keeps an even frame rate. After a long frame, start again from the current time.
     const auto now = std::chrono::steady_clock::now();
     state.nextFrame = std::max(state.nextFrame + time, now);
     std::this_thread::sleep_until(state.nextFrame);
@@ -381,7 +382,7 @@ bool Window::KeepsPicture() const { return m_state->hasPicture; }
 bool Window::HasLostPicture() const { return m_state->lostPictures > 0; }
 
 void Window::HasNewPicture() {
-    // The system may have given the window another surface.
+    // The window may have a new surface, which must be told again to keep its picture.
     if (HasLostPicture()) m_state->canKeepPicture = KeepPictures();
     m_state->hasPicture = m_state->isPictureNew = true;
 }

@@ -8,7 +8,7 @@
 
 namespace Engine::Drawing {
 
-// Whether a window stands on a screen or only in memory, for pictures and tests.
+// Whether a window is shown on a screen, or exists only in memory for screenshots and tests.
 enum class Display { Screen, None };
 
 // Whether this machine has a screen to open a window on.
@@ -21,7 +21,7 @@ struct WindowSettings {
     Display display = Display::Screen;
 };
 
-// Where the game is seen and touched. All sizes are real pixels, also on displays that count in larger points.
+// The game's window and its input. All sizes are physical pixels, also on high-density displays.
 class Window {
 public:
     // Throws std::runtime_error when there is no display or no OpenGL ES 3. A window that doesn't fit the screen is made
@@ -32,42 +32,44 @@ public:
     int Width() const;
     int Height() const;
 
-    // Changes the size, as far as the screen has room and the system lets a window choose; a ResizeEvent follows.
+    // Changes the size; a ResizeEvent follows. The new size is limited to the screen, and the system may choose another
+    // one.
     void Resize(int width, int height);
     void SetTitle(const std::string& title);
 
-    // How far a notch or rounded corners reach into the window. Settable, to try what only phones have.
+    // Margins of the window that a notch or rounded corners may cover. They can be set, to test a phone's layout on a
+    // computer.
     Insets SafeArea() const;
     void SetSafeArea(const Insets& safeArea);
 
-    // What happened since the last call, in order. Valid until the next call.
+    // All events since the last call, in order. Valid until the next call.
     std::span<const WindowEvent> Events();
 
-    // Text events come only while this is on; phones then show their keyboard.
+    // Text events are only sent while this is on. Phones then show their keyboard.
     void SetTextInput(bool isOn);
 
-    // What the player can paste elsewhere.
     void SetClipboard(const std::string& text);
     std::string Clipboard() const;
 
-    // Frames a second at most; 0 or less leaves it to the display.
+    // Maximum number of frames per second. 0 or less: as many as the display shows.
     void SetTargetFrameRate(int framesPerSecond);
     int TargetFrameRate() const;
 
     // False while the window is minimised, or the application in the background.
     bool IsSeen() const;
 
-    // Shows what is new, then waits for the next frame's time. Without a display it never waits.
+    // Shows the new picture, if there is one, then waits until the next frame is due. Without a display, it doesn't wait.
     void Present();
 
-    // What its painter asks and tells. The picture stays in the window from frame to frame, so that drawing what has changed
-    // is enough, unless the system can't do that: then every new picture is drawn whole.
+    // For the painter: whether the window keeps its picture from frame to frame. If so, only the changes have to be
+    // drawn.
     bool KeepsPicture() const;
-    // Whether what the player sees is gone, as when the application comes back: it is drawn again, changed or not.
+    // For the painter: whether the visible picture was lost, for example while the application was in the background. It
+    // must then be drawn again, even if nothing has changed.
     bool HasLostPicture() const;
     void HasNewPicture();
 
-    // Has the graphics calls that follow on this thread go to this window. Painters call it themselves.
+    // Makes this window's OpenGL context current on this thread. Painters call it themselves.
     void MakeCurrent();
 
 private:

@@ -9,16 +9,16 @@ namespace Engine::Drawing {
 
 // A finger or the pressed mouse. Positions are pixels from the lower left corner of the window.
 struct TouchEvent {
-    // Lost is a finger of which nothing more will be heard, because the application has left the screen.
+    // Lost: the touch was cancelled because the application left the foreground. No more events follow for it.
     enum class Phase { Down, Move, Up, Lost };
 
     Phase phase;
-    // 0 for the first finger on the glass, 1 for the second; free again once lifted.
+    // 0 for the first finger on the screen, 1 for the second. The number is reused after the finger was lifted.
     int finger;
     Vector2 position;
 };
 
-// A key of a keyboard by its name on it: "F5", "Return", "A".
+// A key of a keyboard, with the name that is printed on it: "F5", "Return", "A".
 struct KeyEvent {
     std::string key;
     bool isDown;

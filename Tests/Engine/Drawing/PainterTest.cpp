@@ -14,12 +14,12 @@ namespace {
 
 constexpr Color red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1}, black{0, 0, 0, 1};
 
-// A small window without a display, asked for the colour of its pixels.
+// Draws into a small window without a display and checks the colours of its pixels.
 class PainterTest : public testing::Test {
 protected:
     static constexpr int size = 64;
 
-    // Position from the lower left corner, like everything that is drawn.
+    // Colour of a pixel. (0, 0) is the lower left corner.
     Color At(int x, int y) {
         if (m_frame.IsEmpty()) {
             painter.End();
@@ -63,7 +63,7 @@ private:
 
 }
 
-TEST_F(PainterTest, SpritesStandUprightAndFillUp) {
+TEST_F(PainterTest, SpritesAreDrawnUprightAndPartlyFilled) {
     const Rect area{0, 0, 64, 64};
     const struct {
         SpriteLook look;
@@ -99,13 +99,13 @@ TEST_F(PainterTest, SlicedBordersKeepTheirWidth) {
 }
 
 TEST_F(PainterTest, RoundEndsStayRoundAtAnyHeight) {
-    // A pill: cut on one axis only, its ends grow with its height.
+    // A pill has borders on one axis only. They scale with its height.
     sprite.border = {.left = 2};
     Begin();
     painter.Draw(sprite, {}, Rect{0, 0, 64, 32}, {.mode = SpriteMode::Sliced});
     EXPECT_EQ(At(11, 4), blue);
     EXPECT_EQ(At(60, 4), Colors::White);
-    // A box with corners that has little height: they shrink on both sides alike.
+    // In an area that isn't high enough, the corners shrink equally on both axes.
     sprite.border = {2, 2, 0, 2};
     Begin();
     painter.Draw(sprite, {}, Rect{0, 0, 64, 16}, {.mode = SpriteMode::Sliced, .unitsPerPixel = 8});
@@ -113,7 +113,7 @@ TEST_F(PainterTest, RoundEndsStayRoundAtAnyHeight) {
     EXPECT_GT(At(14, 4).r, 0.5f);
 }
 
-TEST_F(PainterTest, GlowsAddUpAndShadesCover) {
+TEST_F(PainterTest, AddBlendingAddsColoursAndNormalBlendingCoversThem) {
     Begin();
     FillWith({0.5f, 0, 0, 1});
     painter.Draw(sprite, {}, Rect{0, 0, 32, 64}, {.tint = {0, 0, 1, 1}, .blend = Blend::Add});
@@ -124,7 +124,7 @@ TEST_F(PainterTest, GlowsAddUpAndShadesCover) {
     EXPECT_NEAR(At(60, 4).g, 0.5f, 0.01f);
 }
 
-TEST_F(PainterTest, AMeshTakesItsColoursFromARowOfATableAndFollowsItsChanges) {
+TEST_F(PainterTest, AMeshUsesAColourTableAndItsChanges) {
     const auto fill = [](Image& image, std::initializer_list<Color> colors) {
         std::uint8_t* pixel = image.At(0, 0);
         for (const Color color : colors) {
@@ -160,7 +160,7 @@ TEST_F(PainterTest, AMeshTakesItsColoursFromARowOfATableAndFollowsItsChanges) {
     EXPECT_EQ(At(2, 32), green);
 }
 
-TEST_F(PainterTest, AMeshIsSeenWhereItHasTrianglesAndHidesNothingElsewhere) {
+TEST_F(PainterTest, AMeshOnlyCoversThePixelsOfItsTriangles) {
     const auto white = [] {
         Image image(size, size);
         std::ranges::fill(image.Pixels(), std::uint8_t{255});
@@ -175,7 +175,7 @@ TEST_F(PainterTest, AMeshIsSeenWhereItHasTrianglesAndHidesNothingElsewhere) {
     EXPECT_EQ(At(10, 10), Colors::White);
     EXPECT_EQ(At(40, 40), green);
 
-    // Other triangles between the same corners are another picture.
+    // The same vertices with other triangles must be redrawn.
     Begin();
     painter.Draw(BoxLook(green, 0), {}, Rect{36, 36, 8, 8});
     painter.Draw(corners, upper, {}, {.texture = &opaque});
@@ -183,7 +183,7 @@ TEST_F(PainterTest, AMeshIsSeenWhereItHasTrianglesAndHidesNothingElsewhere) {
     EXPECT_EQ(At(40, 40), Colors::White);
 }
 
-TEST_F(PainterTest, ClipsAndMasksNarrowEachOtherAndEnd) {
+TEST_F(PainterTest, NestedClipsAndMasksIntersectAndCanBePopped) {
     Begin();
     painter.PushClip({}, Rect{0, 0, 48, 64});
     painter.PushClip({}, Rect{16, 0, 48, 64});
@@ -211,7 +211,7 @@ TEST_F(PainterTest, ClipsAndMasksNarrowEachOtherAndEnd) {
     EXPECT_EQ(At(60, 4), blue);
 }
 
-TEST_F(PainterTest, LettersStandInTheMiddleWithTheirShadowBeside) {
+TEST_F(PainterTest, TextIsCentredAndHasAShadow) {
     Fonts fonts;
     Font& font = fonts.Load("node_modules/@expo-google-fonts/fredoka/700Bold/Fredoka_700Bold.ttf");
     TextLayout text;
@@ -225,7 +225,7 @@ TEST_F(PainterTest, LettersStandInTheMiddleWithTheirShadowBeside) {
     EXPECT_EQ(At(12, 32), black);
 }
 
-TEST_F(PainterTest, WhatLiesOnOnePageSharesACall) {
+TEST_F(PainterTest, SpritesOfOneTextureShareADrawCall) {
     Texture second(Image(4, 4));
     Sprite other{.texture = &second, .source = {0, 0, 4, 4}};
     Begin();
@@ -235,7 +235,7 @@ TEST_F(PainterTest, WhatLiesOnOnePageSharesACall) {
     EXPECT_EQ(painter.DrawCalls(), 2u);
 }
 
-TEST_F(PainterTest, AFrameThatLooksLikeTheLastOneCostsNoCall) {
+TEST_F(PainterTest, AnUnchangedFrameNeedsNoDrawCalls) {
     const auto drawFrame = [&](float x) {
         Begin();
         painter.Draw(sprite, {}, Rect{x, 0, 8, 8});
@@ -243,7 +243,7 @@ TEST_F(PainterTest, AFrameThatLooksLikeTheLastOneCostsNoCall) {
         window.Present();
         return painter.DrawCalls();
     };
-    // A new window is drawn whole until both of its pictures are there.
+    // The first two frames of a new window are always drawn completely.
     drawFrame(0);
     drawFrame(0);
     EXPECT_EQ(drawFrame(0), 0u);
@@ -258,8 +258,8 @@ TEST_F(PainterTest, AFrameThatLooksLikeTheLastOneCostsNoCall) {
     EXPECT_EQ(At(1, 7), blue);
 }
 
-TEST_F(PainterTest, WhatIsCoveredMayChangeUnseen) {
-    // A blue page with a hole in its middle.
+TEST_F(PainterTest, ChangesBehindOpaqueShapesNeedNoDrawCalls) {
+    // A blue picture with a transparent hole.
     Texture page(
         size, size,
         [] {
@@ -297,14 +297,14 @@ TEST_F(PainterTest, WhatIsCoveredMayChangeUnseen) {
     EXPECT_EQ(At(2, 2), blue);
 }
 
-TEST_F(PainterTest, APictureLooksTheSameAroundWhatLiesOnIt) {
+TEST_F(PainterTest, ThePartsAroundAnOpaqueShapeAreDrawnCorrectly) {
     constexpr int largeSize = 256;
     window.Resize(largeSize, largeSize);
     const Vector2 middle{largeSize / 2, largeSize / 2};
     const auto drawFrame = [&](const Matrix3x2& place, const Rect& box, int strips) {
         painter.Begin();
         painter.Draw(sprite, place, Rect{-100, -90, 200, 180}, {.tint = {1, 1, 1, 0.5f}});
-        // In strips it is the same box, but each of them hides too little to count.
+        // Several strips look the same as one box, but each of them is too small to count as covering.
         for (int i = 0; i < strips; ++i) {
             const float width = box.width / static_cast<float>(strips);
             painter.Draw(BoxLook(red, 0), {}, Rect{box.x + static_cast<float>(i) * width, box.y, width, box.height});
@@ -326,8 +326,8 @@ TEST_F(PainterTest, APictureLooksTheSameAroundWhatLiesOnIt) {
     }
 }
 
-TEST_F(PainterTest, WhatIsCoveredGetsReadyBesideTheGame) {
-    constexpr int pageSize = 1024;  // too large for one frame
+TEST_F(PainterTest, TexturesOfHiddenSpritesAreLoadedInTheBackground) {
+    constexpr int pageSize = 1024;  // too large to be uploaded in one frame
     std::thread::id maker;
     for (const int frames : {0, 1, 3, 1000}) {
         const Texture page(
@@ -363,7 +363,7 @@ TEST_F(PainterTest, WhatIsCoveredGetsReadyBesideTheGame) {
     }
 }
 
-TEST_F(PainterTest, APageThatCannotBeMadeIsReportedAndStaysEmpty) {
+TEST_F(PainterTest, ATextureThatCannotBeCreatedIsReportedAndStaysTransparent) {
     const Texture page(size, size, []() -> Image { throw std::runtime_error("damaged"); }, errors);
     const Sprite picture{.texture = &page, .source = {0, 0, size, size}, .pixelsPerUnit = 1};
     Begin();
@@ -373,8 +373,8 @@ TEST_F(PainterTest, APageThatCannotBeMadeIsReportedAndStaysEmpty) {
     EXPECT_EQ(reported, 1);
 }
 
-// Whatever changes, a window that was drawn in parts looks as if it had been drawn whole.
-TEST_F(PainterTest, PartsAddUpToTheWholePicture) {
+// Redrawing only the changed areas must give the same picture as drawing the whole window.
+TEST_F(PainterTest, RedrawingOnlyTheChangesGivesTheSamePicture) {
     constexpr int largeSize = 256;
     window.Resize(largeSize, largeSize);
     std::minstd_rand random;
@@ -408,14 +408,14 @@ TEST_F(PainterTest, PartsAddUpToTheWholePicture) {
         places[static_cast<std::size_t>(any(0, 12))].x += any(-40, 40);
         const Image inParts = drawFrame();
         if (frame % 6 != 0) continue;
-        // A window that was made anew is drawn whole.
+        // After a resize, the window is drawn completely.
         window.Resize(largeSize, largeSize);
         const Image whole = drawFrame();
         ASSERT_TRUE(std::ranges::equal(inParts.Pixels(), whole.Pixels())) << frame;
     }
 }
 
-TEST_F(PainterTest, TwoWindowsDontDisturbEachOther) {
+TEST_F(PainterTest, TwoWindowsCanBeDrawnAtTheSameTime) {
     Window otherWindow({.title = "Other", .width = 32, .height = 16, .display = Display::None});
     Painter other(otherWindow);
     Begin();
@@ -428,7 +428,7 @@ TEST_F(PainterTest, TwoWindowsDontDisturbEachOther) {
     EXPECT_EQ(At(3, 3), red);
 }
 
-TEST_F(PainterTest, AFrameFillsTheWindowAfterItGrew) {
+TEST_F(PainterTest, AFrameFillsTheWindowAfterAResize) {
     window.Resize(200, 100);
     EXPECT_EQ(std::get<ResizeEvent>(window.Events().back()).width, 200);
     Begin();

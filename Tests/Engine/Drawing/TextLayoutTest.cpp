@@ -27,7 +27,7 @@ protected:
 
 }
 
-TEST_F(TextLayoutTest, WordsShrinkThenBreakAtTheirHyphensAndAreNeverCut) {
+TEST_F(TextLayoutTest, TextShrinksThenBreaksAtSoftHyphens) {
     const float word = TextLayout::Measure("Schmetterling", style).x;
     style.smallestSize = 30;
     const struct {
@@ -70,11 +70,11 @@ TEST_F(TextLayoutTest, NoWordIsLeftAloneInTheLastLine) {
     for (const auto& [part, lines] : {std::pair(0.9f, 2u), std::pair(0.47f, 3u)}) {
         const TextLayout layout = Lay(text, whole * part, 400);
         EXPECT_EQ(layout.LineCount(), lines);
-        EXPECT_LT(layout.Bounds().width, whole / static_cast<float>(lines) * 1.2f) << "all are of much the same length";
+        EXPECT_LT(layout.Bounds().width, whole / static_cast<float>(lines) * 1.2f) << "all lines have a similar length";
     }
 }
 
-TEST_F(TextLayoutTest, WhatWasMeasuredFitsExactly) {
+TEST_F(TextLayoutTest, TextFitsIntoItsMeasuredSize) {
     for (const char* text : {"A", "WAVE Tokyo", "one two three four five", "<size=150%>12</size> of 15"}) {
         const Vector2 size = TextLayout::Measure(text, style);
         const TextLayout layout = Lay(text, size.x, size.y);
@@ -84,7 +84,7 @@ TEST_F(TextLayoutTest, WhatWasMeasuredFitsExactly) {
     }
 }
 
-TEST_F(TextLayoutTest, StandsWhereItsStyleSays) {
+TEST_F(TextLayoutTest, TextIsAlignedAccordingToItsStyle) {
     style.horizontal = HorizontalAlign::Right;
     style.vertical = VerticalAlign::Top;
     style.lineHeight = 1.5f;
@@ -94,7 +94,7 @@ TEST_F(TextLayoutTest, StandsWhereItsStyleSays) {
     EXPECT_FLOAT_EQ(bounds.height, 2 * 1.5f * 40);
 }
 
-TEST_F(TextLayoutTest, TagsChangeTheLookAndWhatIsNoTagIsText) {
+TEST_F(TextLayoutTest, TagsChangeTheLookAndInvalidTagsStayText) {
     const Sprite coin{.source = {0, 0, 64, 64}};
     const SpriteFinder sprites = [&](std::string_view name) { return name == "0" ? &coin : nullptr; };
     style.sprites = &sprites;
@@ -112,7 +112,7 @@ TEST_F(TextLayoutTest, TagsChangeTheLookAndWhatIsNoTagIsText) {
     EXPECT_GT(width("<size=1>900"), plain);
 }
 
-TEST_F(TextLayoutTest, AFallbackThatArrivesLaterDrawsWhatWasMissing) {
+TEST_F(TextLayoutTest, AFallbackAddedLaterDrawsMissingCharacters) {
     Font& fredoka = fonts.Load(Letters("fredoka/700Bold/Fredoka_700Bold"));
     EXPECT_TRUE(fredoka.Has("Level 12"));
     EXPECT_FALSE(fredoka.Has("Уровень"));
@@ -129,7 +129,7 @@ TEST_F(TextLayoutTest, AFallbackThatArrivesLaterDrawsWhatWasMissing) {
     EXPECT_FALSE(fredoka.Has("Уровень"));
 }
 
-TEST_F(TextLayoutTest, ABrokenFontIsAnErrorThatNamesIt) {
+TEST_F(TextLayoutTest, LoadingAMissingOrInvalidFontThrows) {
     EXPECT_THROW(fonts.Load("nowhere.ttf"), std::runtime_error);
     EXPECT_THROW(fonts.Load("package.json"), std::runtime_error);
 }
