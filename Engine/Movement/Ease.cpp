@@ -22,7 +22,7 @@ float Bounce(float t) {
     return Height * (t - 2.625f / Step) * (t - 2.625f / Step) + 0.984375f;
 }
 
-// The "in" form of each family, in the order of the enumeration; the others are its mirror images.
+// The "In" function of each family, in the order of the enumeration. "Out" and "InOut" are calculated from it.
 float In(int family, float t, float overshoot) {
     switch (family) {
         case 0:
@@ -36,7 +36,7 @@ float In(int family, float t, float overshoot) {
         case 4:
             return t * t * t * t * t;
         case 5:
-            return std::exp2(10 * (t - 1)) - (1 - t) / 1024;  // the second term lets it begin at exactly 0
+            return std::exp2(10 * (t - 1)) - (1 - t) / 1024;  // the second term makes it start at exactly 0
         case 6:
             return 1 - std::sqrt(1 - t * t);
         case 7:
@@ -64,14 +64,14 @@ float Evaluate(Ease ease, float time, float overshoot) {
         case 1:
             return 1 - In(family, 1 - time, overshoot);
         default:
-            // Half the way has less room, so Back needs more to go as far beyond it.
+            // Each half covers only half of the distance, so Back needs a larger value for the same overshoot.
             if (ease == Ease::InOutBack) overshoot *= 1.525f;
             return time < 0.5f ? In(family, time * 2, overshoot) / 2 : 1 - In(family, 2 - time * 2, overshoot) / 2;
     }
 }
 
 Curve::Curve(std::vector<Key> keys) : m_keys(std::move(keys)) {
-    assert(std::ranges::is_sorted(m_keys, {}, &Key::time) && "the keys of a curve come in the order of their times");
+    assert(std::ranges::is_sorted(m_keys, {}, &Key::time) && "the keys of a curve must be sorted by time");
 }
 
 float Curve::At(float time) const {

@@ -8,8 +8,8 @@
 
 namespace Engine::Movement {
 
-// How something gets from its start to its end. "In" begins slowly, "out" ends slowly. Back goes a little beyond the
-// end and returns, elastic swings around it, bounce falls on it.
+// How a value changes from its start to its end. "In" starts slowly, "Out" ends slowly. Back overshoots the end a little
+// and returns, Elastic swings around the end, Bounce bounces at the end.
 enum class Ease : std::uint8_t {
     Linear,
     InSine,
@@ -42,20 +42,20 @@ enum class Ease : std::uint8_t {
     InBounce,
     OutBounce,
     InOutBounce,
-    Hold,  // stays at the start and jumps at the end
+    Hold,  // stays at the start and jumps to the end
 };
 ENUM_NAMES(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart,
            OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
            InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce, Hold)
 
-// How far Back goes beyond the end: this much is a tenth of the way.
+// Strength of the overshoot of Back. This value goes 10 % beyond the end.
 inline constexpr float UsualOvershoot = 1.70158f;
 
-// The part of the way that is done at `time`, both from 0 to 1.
+// Progress of the movement at `time`. Both go from 0 to 1.
 float Evaluate(Ease ease, float time, float overshoot = UsualOvershoot);
 
-// A free curve: keys in the order of their times, each reached with an ease of its own. Before the first key and after
-// the last one it stays level.
+// A curve through keys, which are sorted by time. Each key has its own ease, with which its value is reached. The value
+// is constant before the first key and after the last one.
 class Curve {
 public:
     struct Key {
@@ -69,7 +69,7 @@ public:
     Curve() = default;
     explicit Curve(std::vector<Key> keys);
 
-    // A curve without keys is the straight way from 0 to 1.
+    // If the curve has no keys, the value is equal to the time.
     float At(float time) const;
     bool IsEmpty() const { return m_keys.empty(); }
 
@@ -79,11 +79,11 @@ private:
     std::vector<Key> m_keys;
 };
 
-// Reads "0 0, 0.4 1.2 OutQuad, 1 1": time, value, and the ease with which the value is reached. False when the text is
-// wrong or its times run backwards.
+// Reads "0 0, 0.4 1.2 OutQuad, 1 1": time, value, and the ease with which the value is reached. Returns false if the text
+// is invalid or the times aren't sorted.
 bool FromText(std::string_view text, Curve& curve);
 
-// What a tween asks for: one of the usual eases or a curve.
+// The easing of a tween: an Ease or a Curve.
 class Easing {
 public:
     Easing(Ease ease = Ease::OutQuad, float overshoot = UsualOvershoot) : m_ease(ease), m_overshoot(overshoot) {}

@@ -5,8 +5,8 @@
 
 namespace Engine {
 
-// Throws an object from one place of the world to another, as a coin flies to its counter. In the middle of its way it is
-// half of `arcUp` above the straight line. `onProgress` hears how much of the way is behind it, from 0 to 1.
+// Moves an object in an arc from one world position to another, like a coin that flies to its counter. Halfway, the
+// object is `arcUp` / 2 above the straight line. `onProgress` is called with the progress, from 0 to 1.
 Tween Fly(Tweens& tweens, Object& object, Vector2 from, Vector2 to, float seconds, float arcUp = 80,
           std::function<void(float)> onProgress = {});
 

@@ -5,7 +5,8 @@
 
 namespace Engine::Movement {
 
-// The short form of a name that is compared often: of tweens, of states and parameters. Made once, `static constexpr`.
+// The hash of a name, for names that are compared often, such as those of tweens. Declare names as `static constexpr`, so
+// that the hash is calculated by the compiler.
 struct Name {
     std::uint32_t hash = 0;
 

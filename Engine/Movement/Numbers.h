@@ -10,11 +10,11 @@
 
 namespace Engine::Movement {
 
-// What moves, taken apart: a number, a place, a scale, a colour are all up to four numbers, and one code moves them.
-// They are doubles so that a counter of coins passes through whole numbers however large it is.
+// An animated value as up to four numbers. Numbers, positions, scales and colours are converted to this type, so that the
+// same code can animate them all. They are doubles because large integers, such as a number of coins, must stay exact.
 using Numbers = std::array<double, 4>;
 
-// How a type is taken apart and put together again. Another type becomes movable by a specialisation of its own.
+// Converts a type to Numbers and back. To animate another type, specialise this template for it.
 template <typename T>
 struct Parts;
 

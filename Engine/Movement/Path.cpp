@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::size_t PiecesPerStretch = 10;
 
-// `from` at 0, `to` at 1.
+// Linear interpolation: `from` at 0, `to` at 1.
 Numbers Between(const Numbers& from, const Numbers& to, double part) {
     Numbers result;
     for (std::size_t i = 0; i < result.size(); ++i) result[i] = from[i] + (to[i] - from[i]) * part;
@@ -26,7 +26,7 @@ double Distance(const Numbers& a, const Numbers& b) {
 }
 
 Path::Path(std::vector<Numbers> points) : m_points(std::move(points)) {
-    assert(m_points.size() >= 2 && "a path leads from one point to another at least");
+    assert(m_points.size() >= 2 && "a path needs at least two points");
     double length = 0;
     Numbers last = m_points.front();
     for (std::size_t stretch = 0; stretch + 1 < m_points.size(); ++stretch) {
@@ -53,7 +53,8 @@ Numbers Path::At(double part) const {
     return inPiece >= 0 && inPiece <= 1 ? on(inPiece) : Between(on(0), on(1), inPiece);
 }
 
-// A curve through the two points of a stretch whose directions follow from the points before and after it.
+// The position on the curve between two neighbouring points. Its slope at both points depends on the points before and
+// after.
 Numbers Path::OnStretch(std::size_t stretch, double part) const {
     const auto index = static_cast<std::ptrdiff_t>(stretch);
     const Numbers before = Point(index - 1), from = Point(index), to = Point(index + 1), after = Point(index + 2);
@@ -68,7 +69,7 @@ Numbers Path::OnStretch(std::size_t stretch, double part) const {
     return result;
 }
 
-// One point more at each end, in line with the last two.
+// The point with this index. One more point is added at each end, in line with the last two.
 Numbers Path::Point(std::ptrdiff_t index) const {
     const std::size_t count = m_points.size();
     if (index < 0) return Between(m_points[0], m_points[1], -1);

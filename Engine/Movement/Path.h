@@ -6,13 +6,14 @@
 
 namespace Engine::Movement {
 
-// A smooth line through given points, run along at an even speed however far they lie apart.
+// A smooth curve through given points. Movement along it has a constant speed, even if the distances between the points
+// differ.
 class Path {
 public:
     explicit Path(std::vector<Numbers> points);
 
-    // The place after a part of the whole length, from 0 to 1; outside of it the ends are prolonged straight on, for
-    // eases that go beyond their end.
+    // The position at a fraction of the path's length, from 0 to 1. Outside this range, the path continues in a straight
+    // line, for eases that overshoot.
     Numbers At(double part) const;
 
 private:
@@ -20,7 +21,7 @@ private:
     Numbers Point(std::ptrdiff_t index) const;
 
     std::vector<Numbers> m_points;
-    std::vector<double> m_lengths;  // from the start to the end of each piece; every stretch has PiecesPerStretch
+    std::vector<double> m_lengths;  // path length at the end of each piece; PiecesPerStretch between two points
 };
 
 }

@@ -3,7 +3,7 @@
 #include "Engine/Movement/Tweens.h"
 #include "Engine/Objects/Object.h"
 
-// What can be moved of objects: `tweens.To(PositionOf(card), {0, 2, 0}, 0.3f)`.
+// Properties of objects that tweens can animate: `tweens.To(PositionOf(card), {0, 2, 0}, 0.3f)`.
 namespace Engine {
 
 // Relative to the parent.
@@ -12,7 +12,8 @@ Property<Vector2> WorldPositionOf(Object& object);
 Property<Vector3> RotationOf(Object& object);  // degrees
 Property<Vector3> ScaleOf(Object& object);
 
-// Any member of a component that says by itself when it is drawn: `MemberOf(image, &Image::color)`.
+// Any member of a component: `MemberOf(image, &Image::color)`. The member is set directly, so the component must read it
+// whenever it draws.
 template <typename Component, typename Owner, typename T>
 Property<T> MemberOf(Component& component, T Owner::* member) {
     Owner& owner = component;

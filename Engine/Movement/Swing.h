@@ -2,16 +2,16 @@
 
 #include <cstdint>
 
-// The shapes of punches and shakes. `part` goes from 0 to 1.
+// Curves for punches and shakes. `part` is the progress, from 0 to 1.
 namespace Engine::Movement {
 
-// The number of swings that fit into some seconds: one out and one back at least.
+// Number of swings in `seconds`, at least two: one out and one back. `vibrato` is the number of swings per second.
 int Swings(float vibrato, double seconds);
 
-// Full strength at the first peak of the swings, then fading evenly to nothing.
+// Offset of a punch. It has its full strength at the first peak, then fades to 0.
 double PunchAt(double part, int swings, float elasticity);
 
-// One axis of a shake, from -1 to 1. It visits as many points as there are swings and rests in the middle at both ends.
+// Offset of a shake on one axis, from -1 to 1. It starts at 0, moves to `swings` different points, and ends at 0.
 double ShakeAt(double part, int swings, float randomness, bool fades, std::uint32_t seed);
 
 }

@@ -50,7 +50,7 @@ void Tween::Restart() {
 
 Tween Tween::Eased(Easing easing) {
     if (TweenNode* node = TweenNode::Of(*this)) {
-        assert(!node->isSequence && "the tweens of a sequence have eases, the whole has none");
+        assert(!node->isSequence && "a sequence has no ease; set it on the tweens in the sequence");
         node->easing = std::move(easing);
     }
     return *this;
@@ -81,7 +81,7 @@ Tween Tween::Unscaled() {
 
 Tween Tween::Late() {
     TweenNode* node = TweenNode::Of(*this);
-    assert((!node || !node->hasBegun) && "when a tween moves is said before it runs");
+    assert((!node || !node->hasBegun) && "call Late before the tween starts");
     if (node && !node->parent) node->PutBefore(node->player.atLateUpdate);
     return *this;
 }
@@ -166,7 +166,7 @@ void TweenWait::await_suspend(std::coroutine_handle<> waiter) {
     m_place.waiter = waiter;
     m_place.isWaiting = true;
     TweenNode::Of(m_tween)->waits.Join(m_place);
-    // Ending the tween lets the wait go on by itself.
+    // Killing or completing the tween also resumes the waiter.
     m_left = m_token.OnCancel([this] {
         if (m_ifLeft != IfLeft::GoOn) return LeaveTween();
         m_place.Leave();
@@ -183,7 +183,7 @@ Ending TweenWait::await_resume() {
 }
 
 void TweenWait::LeaveTween() {
-    // This wait may be gone when the call returns.
+    // The call may destroy this object.
     switch (m_ifLeft) {
         case IfLeft::Kill:
             return m_tween.Kill();
@@ -212,7 +212,7 @@ Sequence Sequence::Put(Tween tween, double at) {
     if (node && child) {
         node->Nest(*child, at);
     } else {
-        tween.Kill();  // what was to run it is gone
+        tween.Kill();  // the sequence has already ended
     }
     return *this;
 }

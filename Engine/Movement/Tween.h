@@ -13,31 +13,33 @@
 
 namespace Engine::Movement {
 
-// How a tween came to its end.
+// How a tween ended.
 enum class Ending : std::uint8_t {
-    Completed,  // ran to its end, or was told to jump there
-    Killed,     // stopped where it stood
-    Inactive,   // what it was to run with became inactive
-    Gone,       // what it moved, or was to run with, came to its own end
+    Completed,  // reached its end, or `Complete` was called
+    Killed,     // was stopped before its end
+    Inactive,   // an object that it depends on became inactive
+    Gone,       // an object that it depends on was destroyed
 };
 
-// What a further round does: begin again, run back the way it came, or go on from where the last one ended.
+// How a tween repeats. Restart: each round starts from the beginning. Yoyo: every second round runs backwards. Onward:
+// each round continues where the last one ended.
 enum class Loop : std::uint8_t { Restart, Yoyo, Onward };
 inline constexpr int Forever = -1;
 
-// The parts of a place, a scale or a colour that a tween touches; the others stay as they are at any moment.
+// The components of a position, scale or colour that a tween changes. The others keep their current values.
 enum class Axes : std::uint8_t { X = 1, Y = 2, XY = 3, Z = 4, Alpha = 8, All = 15 };
 
 struct TweenNode;
 class TweenWait;
 
-// What becomes of a tween when the wait for it ends early, by a cancellation or because the waiting work ends.
+// Whether a tween is killed, completed or continues if the wait for it ends early, because it is cancelled or because the
+// waiting task ends.
 enum class IfLeft : std::uint8_t { Kill, Complete, GoOn };
 
-// Holds on to a movement that a player (`Tweens`) runs. It can be copied freely and knows when the movement is gone:
-// every call does nothing then. An empty one stands for no movement.
+// Handle of an animation that `Tweens` plays. It can be copied freely. Once the animation has ended, all calls do nothing.
+// The same is true for an empty handle.
 //
-// How it runs is said once, when it is made: `tweens.To(...).Eased(Ease::OutBack).Delayed(0.1f).OnComplete(...)`.
+// Options are set right after the tween was created: `tweens.To(...).Eased(Ease::OutBack).Delayed(0.1f).OnComplete(...)`.
 class Tween {
 public:
     Tween() = default;
@@ -45,53 +47,54 @@ public:
     explicit operator bool() const { return IsAlive(); }
     bool IsAlive() const;
     bool IsPlaying() const;   // neither paused nor at its end
-    bool IsComplete() const;  // stands at its end, which only one that is kept does
+    bool IsComplete() const;  // at its end; only tweens with `Kept` stay there
 
-    // Seconds from its start to its end, with all its rounds but without its delay.
+    // Duration in seconds, with all rounds but without the delay.
     float Length() const;
 
-    // Stops it where it stands.
+    // Ends the tween and leaves the current value.
     void Kill();
-    // Lets the rest of its time pass at once, with every callback on the way. An endless one ends with its present round.
+    // Jumps to the end and calls all callbacks on the way. An endless tween jumps to the end of its current round.
     void Complete();
     void Pause();
     void Play();
-    // Back to the start, delay included.
+    // Starts again from the beginning, including the delay.
     void Restart();
 
-    // To be awaited: gives how it ended. There is nothing to wait for when it has come to its end already.
+    // Waits for the end, to be used with co_await. Returns how the tween ended. If it has already ended, there is no
+    // wait.
     TweenWait Ended(CancellationToken token = {}, IfLeft ifLeft = IfLeft::Kill) const;
 
-    // How it runs.
+    // Playback options.
     Tween Eased(Easing easing);
     Tween Delayed(float seconds);
     Tween Looped(int rounds, Loop loop = Loop::Restart);
-    Tween AtSpeed(float factor);  // may change while it runs
-    Tween Unscaled();             // does not slow down or stop with the game's time
-    Tween Late();                 // moves in the late-update phase, after everything else
-    Tween Kept();                 // rests at its end and can be restarted, until it is killed
+    Tween AtSpeed(float factor);  // can be changed while it runs
+    Tween Unscaled();             // ignores the time scale of the game
+    Tween Late();                 // runs in the late-update phase, after everything else
+    Tween Kept();                 // stays at its end and can be restarted, until it is killed
 
-    // What it moves.
+    // Options for the animated value.
     template <typename T>
     Tween From(const T& value) {
         return StartAt(Parts<T>::Take(value));
-    }  // puts it there at once; `Only` comes before
-    Tween Relative();  // the target counts from where it starts
-    Tween Shortest();  // degrees: turns the shorter way
+    }  // sets the value at once, so call `Only` before this
+    Tween Relative();  // the target is relative to the start value
+    Tween Shortest();  // for degrees: rotates in the shorter direction
     Tween Only(Axes axes);
 
-    // What it depends on, besides the life of what it moves.
-    Tween WhileActive();                    // ends when that becomes inactive
-    Tween WhileActive(Lifetime& lifetime);  // ends when another one does
+    // Dependencies. A tween always ends when the object that it animates is destroyed.
+    Tween WhileActive();                    // ends when that object becomes inactive
+    Tween WhileActive(Lifetime& lifetime);  // ends when another object becomes inactive
     Tween Named(Name name);                 // can be killed and completed by this name
 
-    // Whom it tells. Each of these adds to those there are, and they are told in the order in which they were added.
+    // Callbacks. Several can be added for the same event. They are called in the order in which they were added.
     Tween OnStart(std::function<void()> callback);      // after the delay
     Tween OnUpdate(std::function<void()> callback);     // after every step
     Tween OnRound(std::function<void()> callback);      // after every round but the last
     Tween OnComplete(std::function<void()> callback);   // at its end
-    Tween OnKill(std::function<void()> callback);       // ended before that, for whatever reason
-    Tween OnEnd(std::function<void(Ending)> callback);  // either way, once
+    Tween OnKill(std::function<void()> callback);       // when it ends before that, for any reason
+    Tween OnEnd(std::function<void(Ending)> callback);  // in both cases, once
 
     bool operator==(const Tween&) const = default;
 
@@ -108,7 +111,7 @@ protected:
     std::uint32_t m_generation = 0;
 };
 
-// What `Tween::Ended` gives, to be awaited at once.
+// Result of `Tween::Ended`. Must be awaited at once.
 class TweenWait {
 public:
     TweenWait(Tween tween, CancellationToken token, IfLeft ifLeft)
@@ -138,19 +141,19 @@ private:
 
 inline TweenWait Tween::Ended(CancellationToken token, IfLeft ifLeft) const { return {*this, std::move(token), ifLeft}; }
 
-// Several movements on one time line. First say what happens, then how the whole runs:
+// Several tweens and callbacks on one timeline. First add them, then set the options of the whole sequence:
 // `tweens.NewSequence(life).Append(up).Call(swap).Append(down).Looped(2)`.
 //
-// A tween that is put into a sequence runs by its time from then on, and tells its end each time the sequence passes it.
-// When the sequence ends earlier, those that have not been passed end with it. One that ends before, say with the object
-// that it moves, leaves the others as they are.
+// The sequence controls the time of the tweens in it. The callbacks for a tween's end are called each time the sequence
+// passes its end. If the sequence ends early, all tweens that it hasn't passed end too. If a tween ends early, for
+// example because its object was destroyed, the other tweens continue.
 class Sequence : public Tween {
 public:
     Sequence() = default;
 
     Sequence Append(Tween tween);                 // after everything so far
-    Sequence Join(Tween tween);                   // together with what was added last
-    Sequence Insert(float seconds, Tween tween);  // at a time, also beyond the present end
+    Sequence Join(Tween tween);                   // starts together with the last addition
+    Sequence Insert(float seconds, Tween tween);  // at this time, which may be after the current end
     Sequence Wait(float seconds);
     Sequence Call(std::function<void()> callback);
     Sequence CallAt(float seconds, std::function<void()> callback);

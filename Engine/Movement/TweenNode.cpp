@@ -17,13 +17,14 @@ void TweenNode::Tell(std::uint8_t happenings, Ending how) {
     TellTheRest();
 }
 
-// A callback may make something else happen, which is told at once: then those who were still to hear of the first
-// matter hear of it before. So nobody is called after the owner has ended.
+// Calls the remaining listeners for the last events. A callback may cause another event. In that case, the remaining
+// listeners for the first event are called before those for the second. This way, no callback comes after the end of the
+// tween was reported.
 void TweenNode::TellTheRest() {
     while (nextTold < listeners.size()) {
         const std::size_t index = nextTold++;
         if (!(listeners[index].happenings & happened)) continue;
-        // The list may grow meanwhile, and the callback must not move while it runs.
+        // Move the callback out of the list while it runs, because it may add listeners and so reallocate the list.
         auto call = std::move(listeners[index].call);
         call();
         listeners[index].call = std::move(call);
@@ -84,7 +85,7 @@ void TweenNode::Restart() {
     isPlaying = true;
 }
 
-// Has come to its end by itself, or by a jump.
+// Called when the tween has reached its end, by itself or through `Complete`.
 void TweenNode::Arrive() {
     if (!isKept || parent) return Finish(Ending::Completed);
     isPlaying = false;
@@ -99,7 +100,7 @@ void TweenNode::Finish(Ending how) {
     ++move;
     if (!parent) player.ended.push_back(this);
     for (std::size_t i = 0; i < children.size(); ++i) children[i].node->Finish(how);
-    // One that its sequence has passed has told its end already.
+    // If the sequence has passed this tween, its end was already reported.
     if (!parent || !isComplete) Tell((how == Ending::Completed ? Completed : Stopped) | Over, how);
 }
 
@@ -116,7 +117,7 @@ bool TweenNode::Begin(bool silent) {
     return now == move;
 }
 
-// Moves to a time that counts all rounds; to before 0 for the very start.
+// Moves to a time that includes all rounds. A negative time resets the animated value to its start.
 bool TweenNode::Seek(double to, bool silent) {
     const std::uint32_t now = ++move;
     const bool ahead = to >= std::exchange(time, to);
@@ -146,7 +147,7 @@ bool TweenNode::Seek(double to, bool silent) {
     return Walk(OnTimeLine(std::clamp(progress, 0.0, length)), ahead != RunsBack(), silent);
 }
 
-// Along the time line of a sequence, ahead or back, past every mark on the way.
+// Moves along the timeline of a sequence, forwards or backwards, and processes every mark on the way.
 bool TweenNode::Walk(double to, bool ahead, bool silent) {
     while (ahead ? next < marks.size() && marks[next].time <= to + Moment
                  : next > 0 && marks[next - 1].time >= to - Moment) {
@@ -158,7 +159,8 @@ bool TweenNode::Walk(double to, bool ahead, bool silent) {
     return MoveRunning(to, silent);
 }
 
-// Whoever walks silently jumps over a whole round: what runs in between need not be seen.
+// Moves the tweens that are running at this time. Silent moves skip a whole round, so they don't have to update these
+// tweens.
 bool TweenNode::MoveRunning(double to, bool silent) {
     if (std::exchange(inner, to) == to || silent) return true;
     const std::uint32_t now = move;
@@ -183,7 +185,7 @@ bool TweenNode::Pass(const Mark& mark, bool ahead, bool silent) {
     children[mark.index].isRunning = mark.kind == (ahead ? Mark::Kind::Begin : Mark::Kind::End);
     if (!ahead) {
         if (mark.kind != Mark::Kind::End && child.hasBegun) child.Seek(-1, silent);
-        if (silent) child.isComplete = false;  // the way back to a new start
+        if (silent) child.isComplete = false;  // a silent move backwards prepares a new start
         return now == move;
     }
     if (mark.kind != Mark::Kind::End) {
@@ -214,7 +216,7 @@ void TweenNode::TurnRound(int by) {
     round += by;
 }
 
-// Every movement of the sequence starts from where it ended, as often as `by` says.
+// For Loop::Onward: shifts the start and end values of all tweens in the sequence by their difference, `by` times.
 void TweenNode::GoOnward(int by) {
     for (const Child& child : children) {
         TweenNode& node = *child.node;
@@ -298,9 +300,9 @@ Numbers TweenNode::PlaceAt(double part) const {
 
 void TweenNode::Nest(TweenNode& child, double at) {
     assert(isSequence && "only a sequence can hold tweens");
-    assert(!hasBegun && !parent && "a sequence is complete before it runs");
-    assert(!child.hasBegun && !child.parent && "a tween enters a sequence before it runs, and only one");
-    assert(child.speed > 0 && !child.IsEndless() && "nothing in a sequence can go on for ever; loop the sequence");
+    assert(!hasBegun && !parent && "add all tweens before the sequence starts or is added to another one");
+    assert(!child.hasBegun && !child.parent && "a tween can only be added to one sequence, and before it starts");
+    assert(child.speed > 0 && !child.IsEndless() && "a sequence can't contain endless tweens; loop the sequence instead");
 
     child.Unlink();
     child.parent = this;

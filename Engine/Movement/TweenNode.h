@@ -7,52 +7,53 @@
 #include <optional>
 #include <vector>
 
-// What stands behind the handles. Only the tweens themselves include this.
+// The implementation behind the `Tween` handles. Only the tweens' own files include this.
 namespace Engine::Movement {
 
-// Times are sums of floats: what lies this close together counts as the same moment.
+// Times are sums of floats and have rounding errors. Times with a smaller difference than this count as equal.
 inline constexpr double Moment = 1e-6;
 
 inline double ToMoment(double seconds) { return std::round(seconds / Moment) * Moment; }
 
-// What a tween can tell. One happening may be several of these.
+// Events of a tween. They are bit flags, because several can happen at once.
 enum Happening : std::uint8_t { Started = 1, Updated = 2, RoundDone = 4, Completed = 8, Stopped = 16, Over = 32 };
 
-// Everything about a tween that is fresh when its place is taken again.
+// The state of a tween. It is reset when the node is reused for another tween.
 struct TweenState {
     struct Listener {
         std::uint8_t happenings;
         std::function<void()> call;
     };
 
-    // One tween of a sequence and the part of the sequence's time that it fills.
+    // A tween in a sequence, and the time in the sequence at which it begins.
     struct Child {
         TweenNode* node;
         double begin;
         bool isRunning = false;
     };
 
-    // The moments of a sequence in the order in which they come. What ends at a moment ends before anything else happens
-    // then, so that a follower starts from where its forerunner arrived.
+    // An event on the timeline of a sequence: a tween ends or begins, a tween without length does both (Whole), or a
+    // callback is called. If several have the same time, tweens end first. The next tween then starts from their final
+    // values.
     struct Mark {
         enum class Kind : std::uint8_t { End, Begin, Whole, Call } kind;
         double time;
         std::size_t index;  // among the children or the calls
     };
 
-    std::uint32_t born = 0;  // the pass of the player in which it was made: it moves from the next one on
+    std::uint32_t born = 0;  // player's pass in which it was created; it starts to move in the next one
 
-    // Where it stands. `time` counts all rounds.
+    // The current position. `time` includes all rounds.
     double delayLeft = 0;
     double time = 0;
     int round = 0;
     bool isPlaying = true;
-    bool hasBegun = false;    // since it was made or restarted
-    bool knowsStart = false;  // of what it moves
+    bool hasBegun = false;    // since it was created or restarted
+    bool knowsStart = false;  // whether the start value was read
     bool isComplete = false;
-    bool hasEnded = false;  // for good
+    bool hasEnded = false;  // for good; it can't be restarted
 
-    // How it runs.
+    // Options.
     double length = 0;  // of one round
     int rounds = 1;
     Loop loop = Loop::Restart;
@@ -68,16 +69,18 @@ struct TweenState {
     Easing easing;
     Motion motion;
     std::optional<Path> path;
-    Lifetime* life = nullptr;      // of what it moves
-    Lifetime* activity = nullptr;  // of what must stay active meanwhile
+    Lifetime* life = nullptr;      // of the animated object
+    Lifetime* activity = nullptr;  // of the object that must stay active
 
-    // Those who hear of it; `nextTold` is the first who has not heard yet of what happened last.
+    // Callbacks. `happened` has the last events. `nextTold` is the index of the first listener that hasn't been called
+    // for them yet.
     std::vector<Listener> listeners;
     std::size_t nextTold = 0;
     std::uint8_t happened = 0;
     Ending ending = Ending::Completed;
 
-    // Only a sequence has these. `inner` is its place on the time line of one round, `next` the first mark ahead of it.
+    // For sequences and the tweens in them. `inner` is the position on the timeline of one round, `next` the index of the
+    // next mark.
     bool isSequence = false;
     TweenNode* parent = nullptr;
     std::vector<Child> children;
@@ -85,7 +88,7 @@ struct TweenState {
     std::vector<Mark> marks;
     double inner = 0;
     std::size_t next = 0;
-    double turnedAt = -1;  // where a yoyo turned last: what is called there has been called
+    double turnedAt = -1;  // time at which a yoyo last turned round; callbacks at that time aren't called twice
     double lastAdded = 0;
 };
 
@@ -117,15 +120,15 @@ struct TweenNode final : Link, TweenState {
     void Arrive();
     void Finish(Ending how);
 
-    // Each of these may run callbacks, unless it is silent. They answer false when a callback has led the tween elsewhere
-    // or to its end: then the work under way is out of date and has to stop.
+    // These functions may run callbacks, unless `silent` is true. They return false if a callback has ended the tween or
+    // moved it to another time. The caller must then stop what it is doing.
     bool Begin(bool silent);
     bool Seek(double to, bool silent);
     bool Walk(double to, bool ahead, bool silent);
     bool Pass(const Mark& mark, bool ahead, bool silent);
     bool MoveRunning(double to, bool silent);
 
-    // Every second round of a yoyo runs back along the time line.
+    // Every second round of a yoyo runs backwards on the timeline.
     bool RunsBack() const { return loop == Loop::Yoyo && round % 2 != 0; }
     double OnTimeLine(double progress) const { return RunsBack() ? length - progress : progress; }
     void TurnRound(int by);
@@ -140,7 +143,7 @@ struct TweenNode final : Link, TweenState {
 
     TweenPlayer& player;
     std::uint32_t generation = 1;
-    std::uint32_t move = 0;  // changes with every move, so that one which is interrupted by another notices
+    std::uint32_t move = 0;  // incremented with every move, so that a move can notice that another one has interrupted it
     LifeTie lifeTie{*this};
     LifeTie activityTie{*this};
     WaitList waits;

@@ -14,7 +14,7 @@ TweenPlayer::TweenPlayer(Frame& frame)
                                [this, &frame] { Move(atLateUpdate, frame.Delta(), frame.Delta(TimeKind::Unscaled)); })) {}
 
 TweenNode* TweenPlayer::Make(Lifetime& life) {
-    // For something that has ended, or when everything ends, there is nothing to begin any more.
+    // There are no new tweens for an object that was destroyed, or after the player was closed.
     if (isClosed || life.HasEnded()) return nullptr;
     if (free.empty()) free.push_back(&nodes.emplace_back(*this));
     TweenNode* node = free.back();
@@ -50,7 +50,7 @@ void TweenPlayer::Close() {
 }
 
 void TweenPlayer::BuryEnded() {
-    // What a callback held on to may end further tweens as it goes.
+    // Destroying a callback may destroy objects that it holds, which may end further tweens.
     while (!ended.empty()) {
         TweenNode& node = *ended.back();
         ended.pop_back();

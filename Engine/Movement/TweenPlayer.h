@@ -12,11 +12,11 @@ class ErrorReporter;
 
 namespace Engine::Movement {
 
-// The tweens themselves. It lives on until the last of its own calls has returned, even when one of them destroys the
-// `Tweens` that it belongs to.
+// Owns and updates all tweens. If a callback destroys the `Tweens` object that this belongs to, the player lives on until
+// its running calls have returned.
 struct TweenPlayer {
-    // While work is under way nothing is taken out of the lists: what has ended is only marked, and buried when the
-    // outermost work is done.
+    // Exists while tweens are updated. Until the outermost Work is destroyed, tweens that end are only marked and stay in
+    // the lists.
     class Work {
     public:
         explicit Work(TweenPlayer& player) : m_player(player) { ++player.works; }
@@ -36,7 +36,7 @@ struct TweenPlayer {
     void Close();
     void BuryEnded();
 
-    // For every tween that is there as the walk begins, those in sequences included.
+    // Calls `what` for every tween that exists at the start of this call, including those in sequences.
     template <typename Do>
     void ForEach(Do what) {
         const Work work(*this);

@@ -14,7 +14,7 @@ namespace Engine::Movement {
 
 struct TweenPlayer;
 
-// Something that can be read and set, and the life it depends on: a movement of it ends with that life.
+// A value that tweens can animate, with functions to read and write it. Its tweens end when `life` ends.
 template <typename T>
 struct Property {
     Lifetime& life;
@@ -29,14 +29,14 @@ struct Property {
 template <typename Get, typename Set>
 Property(Lifetime&, Get, Set) -> Property<std::decay_t<std::invoke_result_t<Get>>>;
 
-// What a tween moves, and in which manner: what the functions of `Tweens` say in their own words.
+// The animated value of a tween, and how it moves. The functions of `Tweens` fill this in.
 struct Motion {
     enum class Kind : std::uint8_t { Straight, Punch, Shake };
     std::function<Numbers()> read;
     std::function<void(const Numbers&)> write;
     Kind kind = Kind::Straight;
     Numbers from{};
-    Numbers to{};  // the strength of a punch or a shake
+    Numbers to{};  // for a punch or a shake: its strength
     std::vector<Numbers> path;
     float vibrato = 0;
     float elasticity = 0;
@@ -45,11 +45,11 @@ struct Motion {
     std::uint32_t seed = 0;
 };
 
-// Plays tweens. An application owns one, which moves with its frame; everybody else gets it by reference.
+// Creates and plays tweens. An application owns one `Tweens` object and updates it in every frame.
 //
-// A callback may do anything: start, kill and complete tweens, end the object that it belongs to, even the player.
-// What is started inside a callback moves from the next frame on. A callback that throws ends its tween, and the error
-// is reported.
+// Callbacks may start, kill and complete tweens, and destroy the animated object or even this one. Tweens that are
+// started in a callback begin to move in the next frame. If a callback throws, the error is reported and the tween is
+// killed.
 class Tweens {
 public:
     explicit Tweens(Frame& frame);
@@ -57,13 +57,13 @@ public:
     Tweens(const Tweens&) = delete;
     Tweens& operator=(const Tweens&) = delete;
 
-    // From where something stands when the tween starts to `to`.
+    // Animates from the value at the start of the tween to `to`.
     template <typename T>
     Tween To(Property<T> what, std::type_identity_t<T> to, float seconds) {
         return Start(what, {.to = Parts<T>::Take(to)}, seconds);
     }
 
-    // Through some points after each other, on a smooth line at an even speed.
+    // Moves through all points in their order, on a smooth curve with a constant speed.
     template <typename T>
     Tween Along(Property<T> what, std::initializer_list<std::type_identity_t<T>> points, float seconds) {
         std::vector<Numbers> path;
@@ -71,8 +71,8 @@ public:
         return Start(what, {.path = std::move(path)}, seconds);
     }
 
-    // Knocks something out of its place by `strength`; it swings back and forth, less and less, and rests where it was.
-    // `vibrato` is the number of swings in a second, `elasticity` how far those go that lead backwards.
+    // Pushes a value away by `strength`. It swings back and forth, less and less, and ends where it was. `vibrato` is the
+    // number of swings per second. `elasticity` scales the swings in the opposite direction.
     template <typename T>
     Tween Punch(Property<T> what, std::type_identity_t<T> strength, float seconds, float vibrato = 10,
                 float elasticity = 1) {
@@ -82,8 +82,8 @@ public:
             seconds);
     }
 
-    // Throws something about its place in no order, up to `strength` on each axis. `randomness` says how much of an order
-    // there still is: at 0 it goes evenly to and fro, at 180 anywhere.
+    // Moves a value around at random, by up to `strength` on each axis. With a `randomness` of 0 it swings regularly back
+    // and forth, with 180 it moves completely at random. With Fading::Yes the shake gets weaker.
     enum class Fading { Yes, No };
     template <typename T>
     Tween Shake(Property<T> what, std::type_identity_t<T> strength, float seconds, float vibrato = 10, float randomness = 90,
@@ -97,7 +97,7 @@ public:
                      seconds);
     }
 
-    // Hands over every value from one to another, starting when the tween does.
+    // Starts when the tween does, and calls `set` in each frame with a value between `from` and `to`.
     template <typename T, typename Set>
     Tween Run(Lifetime& life, T from, std::type_identity_t<T> to, float seconds, Set set) {
         return Start(life,
@@ -107,19 +107,19 @@ public:
                      seconds);
     }
 
-    // Calls back after some seconds, on the next update at the earliest.
+    // Calls `callback` after this time, but not before the next update.
     Tween Call(Lifetime& life, float seconds, std::function<void()> callback);
 
     Sequence NewSequence(Lifetime& life);
 
-    // Everything that moves this, or runs for it, alone and in sequences.
+    // Kill or complete all tweens with this lifetime or name, including those in sequences.
     void Kill(const Lifetime& life);
     void Complete(const Lifetime& life);
     void Kill(Name name);
     void Complete(Name name);
     void KillAll();
 
-    // How many movements there are; a sequence counts as one.
+    // Number of tweens. A sequence counts as one.
     std::size_t Count() const;
 
 private:

@@ -4,7 +4,7 @@
 
 #include <string_view>
 
-// Reading the short texts in which curves and clips are written.
+// Functions to read the short texts that describe curves and clips.
 namespace Engine::Movement {
 
 inline std::string_view Trim(std::string_view text) {
@@ -13,7 +13,7 @@ inline std::string_view Trim(std::string_view text) {
     return text.substr(begin, text.find_last_not_of(" \t\r\n") - begin + 1);
 }
 
-// Takes what stands before the next `separator` off the front of a text.
+// Removes the part before the next `separator`, and the separator, from the front of `text`. Returns that part.
 inline std::string_view TakeUntil(std::string_view& text, char separator) {
     const std::size_t end = text.find(separator);
     const std::string_view piece = Trim(text.substr(0, end));
@@ -21,7 +21,8 @@ inline std::string_view TakeUntil(std::string_view& text, char separator) {
     return piece;
 }
 
-// Reads the next word of a text into a number, an enumeration, or whatever else can be given as a text.
+// Removes the next word from the front of `text` and converts it to a number, enumeration or other type. Returns false if
+// that isn't possible.
 template <typename T>
 bool SetFromWord(std::string_view& text, T& value) {
     return SetFromText(ValueTypeOf<T>, TakeUntil(text, ' '), &value);

@@ -15,7 +15,7 @@ RECORD_MEMBERS(Animator, "Animator", clips, start, speed, unscaled)
 
 namespace {
 
-// So many clips may follow each other within one moment. More than that is a circle in their file.
+// Maximum number of clip changes at the same moment. If there are more, the clip file has a cycle.
 constexpr int MaximumHops = 16;
 
 }
@@ -65,14 +65,14 @@ void Animator::OnEnable() {
 void Animator::OnDisable() {
     m_update.End();
     Interrupt();
-    ++m_entry;  // whatever moves it right now has to stop
+    ++m_entry;  // stops a running update of the clip
     if (Owner().IsActive()) return;
-    // Switched off as a whole: it begins anew the next time.
+    // The whole object was deactivated. It starts from the beginning at the next activation.
     m_startsAnew = true;
     m_parameters.clear();
 }
 
-// Whoever waits for an end hears that it does not come.
+// Lets a waiting PlayToEnd return false.
 void Animator::Interrupt() {
     if (auto end = std::exchange(m_end, std::nullopt)) end->SetValue(false);
 }
@@ -132,7 +132,8 @@ void Animator::SetNumber(std::string_view name, float value) {
 }
 
 void Animator::SetTrigger(std::string_view name) {
-    // It was for what plays now. Nothing does, and later it would be a surprise.
+    // Triggers are ignored while the animator is inactive. They are meant for the current clip, and a delayed effect
+    // would be unexpected.
     if (!IsActive()) return;
     m_parameters.insert_or_assign(std::string(name), Parameter{1, true});
     m_hasNews = true;
@@ -177,9 +178,9 @@ void Animator::Enter(const Clip& clip, float part, float blendSeconds) {
     Interrupt();
 }
 
-// Follows the changes that what was set has opened.
+// Applies all rules of the clip file whose conditions are now met.
 void Animator::Decide() {
-    Clips();  // in case nobody has loaded them yet
+    Clips();  // loads the clips if that hasn't been done yet
     for (int hops = 0; m_hasNews && !m_isStopped && hops < MaximumHops; ++hops) {
         m_hasNews = false;
         std::ranges::any_of(m_set->changes, [&](const ClipChange& change) { return Follow(change); });
@@ -195,7 +196,7 @@ bool Animator::Follow(const ClipChange& change) {
         if (!condition.IsTrueFor(isSet ? parameter->second.value : 0)) return false;
         isTriggered = isTriggered || (isSet && parameter->second.isTrigger);
     }
-    // A flag keeps what plays; only a trigger begins it once more.
+    // Only a trigger can restart the current clip. A flag can't.
     if (change.to == m_clip->name && !isTriggered) return false;
     for (const ClipCondition& condition : change.when) {
         const auto parameter = m_parameters.find(condition.parameter);
@@ -221,7 +222,8 @@ void Animator::Advance(float seconds) {
         left = std::max(0.0f, left - rest);
         Apply();
 
-        // Whoever hears of an event may play something else: the end has come nevertheless.
+        // A callback for an event may play another clip. This clip has reached its end nevertheless, so PlayToEnd returns
+        // true.
         auto end = m_hasEnded ? std::exchange(m_end, std::nullopt) : std::nullopt;
         TellEvents();
         if (end) end->SetValue(true);
@@ -247,7 +249,7 @@ void Animator::TellEvents() {
     }
 }
 
-// Puts everything where the clip has it at this moment.
+// Sets all values to those of the clip at the current time.
 void Animator::Apply() {
     const std::uint32_t entry = m_entry;
     const double weight = m_blended < m_blendSeconds ? m_blended / m_blendSeconds : 1;
@@ -265,7 +267,7 @@ void Animator::Apply() {
         } else {
             WriteText(track.field, track.TextAt(m_time));
         }
-        // Switching an object on or off may have led to another clip.
+        // Activating or deactivating an object may have started another clip.
         if (entry != m_entry) return;
     }
 }

@@ -12,54 +12,55 @@ namespace Engine::Movement {
 
 class ClipLibrary;
 
-// Plays the clips of an object and of what lies below it, one at a time. Which one follows is said by code, by the file
-// of clips, or by both: code sets parameters, and the file says what they lead to.
+// Plays animation clips for an object and the objects below it, one at a time. Code can start a clip directly. It can
+// also set parameters, for which the clip file has rules that lead to another clip.
 //
-// It starts with the first clip each time its object is switched on. Where a tween moves the same thing, the clip wins
-// as long as it plays, unless the tween is a late one; at rest an animator leaves the object to others.
+// The first clip starts each time the object is activated. If a tween changes the same value, the clip wins while it
+// plays, unless the tween is `Late`. After its clip has ended, an animator changes nothing.
 class Animator : public Component {
 public:
     explicit Animator(ClipLibrary& library) : m_library(library) {}
 
-    std::string clips;  // the address of their file
-    std::string start;  // another clip to start with
+    std::string clips;  // address of the clip file
+    std::string start;  // name of the clip to start with, if it isn't the first one
     float speed = 1;
     bool unscaled = false;
     RECORD(Animator);
 
-    // From a part of its length on, at once. What plays before the object is switched on shows when it is.
+    // Plays a clip at once, from this fraction of its length. If the object is inactive, the clip plays after its
+    // activation.
     void Play(std::string_view clip, float part = 0);
     // Shows one moment of a clip and stays there.
     void Show(std::string_view clip, float part = 0);
-    // Stays as it is until something is played again.
+    // Keeps everything as it is until a clip is played again.
     void Stop();
 
-    // Plays a clip and waits for its end. False when that does not come: something else is played, the animator is
-    // stopped, or it is not active.
+    // Plays a clip and waits for its end. Returns false if the end isn't reached, because another clip is played, the
+    // animator is stopped, or it isn't active.
     Task<bool> PlayToEnd(std::string_view clip, CancellationToken token = {});
 
-    // Parameters. A trigger is a flag that goes out as soon as it has led somewhere.
+    // Parameters. A trigger is a flag that is reset as soon as it has started another clip.
     void SetFlag(std::string_view name, bool isOn) { SetNumber(name, isOn ? 1.0f : 0.0f); }
     void SetNumber(std::string_view name, float value);
     void SetTrigger(std::string_view name);
     void ResetTrigger(std::string_view name) { SetFlag(name, false); }
 
-    // What plays, with everything taken into account that was set so far.
+    // The current clip, with all changes of parameters taken into account.
     const Clip& Current();
-    // The part of its length that is over; it grows by 1 with every round of a clip that loops.
+    // Progress of the current clip, from 0 to 1. Each further round of a looping clip adds 1.
     float Progress();
     const ClipSet& Clips();
 
-    // Everything as at the beginning: parameters, clip, and whatever the clips have moved.
+    // Resets all parameters and everything that the clips have changed, and plays the start clip.
     void Reset();
 
-    // Lets time pass by hand; by itself it moves with the frame.
+    // Advances the clip by hand. Normally, it advances with every frame.
     void Advance(float seconds);
 
-    // What the clips tell as they pass.
+    // Fired for each event of a clip, when the clip reaches it.
     Signal<const ClipEvent&> event;
 
-    // Finds what the clips move. The loader of templates calls it.
+    // Finds the objects and components that the clips change. The template loader calls it.
     void AfterLoad();
 
 protected:
@@ -68,15 +69,15 @@ protected:
     void OnDisable() override;
 
 private:
-    // A field of the clips on this very object.
+    // A value that the clips change, in the objects of this animator.
     struct Bound {
         std::shared_ptr<const bool> life;
         Engine::Object* object = nullptr;
-        void* record = nullptr;  // of a component
-        Numbers rest{};          // before any clip has moved it
+        void* record = nullptr;  // the component that has the member
+        Numbers rest{};          // value before any clip has changed it
         std::string restText;
         bool isMoved = false;
-        const ClipKey* goal = nullptr;  // where a clip that was left would have brought it
+        const ClipKey* goal = nullptr;  // last key of an interrupted clip, which still has to be applied
         Numbers blendFrom{};
     };
 
@@ -102,20 +103,20 @@ private:
 
     ClipLibrary& m_library;
     const ClipSet* m_set = nullptr;
-    std::vector<Bound> m_bound;  // as the fields of the set
+    std::vector<Bound> m_bound;  // one for each field of the set
     std::map<std::string, Parameter, std::less<>> m_parameters;
-    bool m_hasNews = false;  // something was set that may lead elsewhere
+    bool m_hasNews = false;  // changed parameters may lead to another clip
 
     const Clip* m_clip = nullptr;
-    std::uint32_t m_entry = 0;  // another number for each time that a clip begins
+    std::uint32_t m_entry = 0;  // incremented each time a clip starts
     bool m_hasEnded = true;
     float m_time = 0;
-    float m_waiting = 0;  // seconds that its clip has yet to make up for
+    float m_waiting = 0;  // seconds since the clip was last updated
     int m_rounds = 0;
     std::size_t m_nextEvent = 0;
     float m_blendSeconds = 0;
     float m_blended = 0;
-    bool m_startsAnew = true;  // when it is switched on
+    bool m_startsAnew = true;  // whether the start clip plays at the next activation
     bool m_isStopped = false;
     std::optional<TaskSource<bool>> m_end;
     Subscription m_update;

@@ -8,43 +8,43 @@
 #include <string>
 #include <vector>
 
-// What a file of clips says; `ClipLibrary` has an example.
+// The contents of a clip file. See `ClipLibrary` for an example.
 namespace Engine::Movement {
 
-// Something that clips move: a word of an object, as templates use it, or a member of one of its components.
+// A value that clips can change: the position, rotation, scale or active state of an object, or a member of one of its
+// components.
 struct ClipField {
     enum class Kind : std::uint8_t { Position, Rotation, Scale, Active, Member };
 
-    std::string object;  // the path from the animator's own object
+    std::string object;  // path from the animator's own object
     Kind kind = Kind::Position;
     Axes axes = Axes::All;
-    const ComponentTypes::Type* component = nullptr;  // of a member
+    const ComponentTypes::Type* component = nullptr;  // for Kind::Member
     RecordMember member;
 
-    // Whether its values are numbers, and whether there is anything between two of them, as there is not for flags.
+    // Whether its values are numbers, and whether they can be interpolated. Flags, for example, can't.
     bool IsNumeric() const;
     bool IsSmooth() const;
 
-    // Whether both are the same thing.
     bool operator==(const ClipField& other) const;
 };
 
 struct ClipKey {
     float time = 0;
-    Ease ease = Ease::InOutSine;  // with which its value is reached
+    Ease ease = Ease::InOutSine;  // with which the value is reached
     Numbers numbers{};
-    std::string text;  // of a field that is not numeric
+    std::string text;  // value of a field that isn't numeric
 };
 
 struct ClipTrack {
-    std::size_t field = 0;  // of the set
+    std::size_t field = 0;  // index in the set
     std::vector<ClipKey> keys;
 
     Numbers At(float time) const;
     const std::string& TextAt(float time) const;
 };
 
-// Reaches code when the clip passes it.
+// Reported to code when the clip reaches its time.
 struct ClipEvent {
     float at = 0;
     std::string name;
@@ -57,8 +57,8 @@ struct Clip {
     std::string next;  // plays when this one has ended
     bool loops = false;
     float length = 0;
-    // How often in a second things move; 0 for every frame. For what drifts slowly and never ends: all that have the same
-    // rate move in the same frame, and in those between them there may be nothing to draw.
+    // Updates per second; 0 for every frame. For slow animations that never end. All clips with the same rate are updated
+    // in the same frame, so in the frames between there may be nothing to draw.
     float rate = 0;
     RECORD(Clip);
 
@@ -78,7 +78,7 @@ struct ClipCondition {
 };
 bool FromText(std::string_view text, ClipCondition& condition);
 
-// Leads from one clip, or from any, to another as soon as all conditions are true.
+// Switches from one clip to another as soon as all conditions are true. If `from` is empty, it applies to all clips.
 struct ClipChange {
     std::string from;
     std::string to;
@@ -87,7 +87,7 @@ struct ClipChange {
     RECORD(ClipChange);
 };
 
-// All clips of one kind of thing, and how they follow each other.
+// All clips of a file, and the rules that lead from one to another.
 struct ClipSet {
     std::vector<ClipField> fields;
     std::vector<Clip> clips;

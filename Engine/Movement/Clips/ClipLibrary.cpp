@@ -11,7 +11,7 @@ namespace Engine::Movement {
 
 namespace {
 
-// Reads one file. Every complaint names the line where the trouble is.
+// Reads one file. Error messages include the line number.
 class ClipReader {
 public:
     ClipReader(const XmlFile& file, const ComponentTypes& types) : m_file(file), m_types(types) {}
@@ -96,7 +96,7 @@ private:
         const bool isComponent = !word.empty() && word[0] >= 'A' && word[0] <= 'Z';
         if (word == "position") {
             field.kind = Kind::Position;
-            field.axes = Axes::XY;  // the depth only sorts
+            field.axes = Axes::XY;  // z is only used for sorting
         } else if (word == "rotation") {
             field.kind = Kind::Rotation;
         } else if (word == "scale") {
@@ -142,7 +142,7 @@ private:
             case ClipField::Kind::Active:
                 return NumbersFromText(ValueTypeOf<bool>, value, key.numbers);
             case ClipField::Kind::Rotation:
-                // One number alone turns on the plane.
+                // A single number is a rotation about the z axis.
                 if (SetFromText(ValueTypeOf<double>, value, &key.numbers[2])) return true;
                 [[fallthrough]];
             default:
@@ -157,7 +157,7 @@ private:
             if (node.name() == std::string_view("clip") && std::ranges::count(m_set.clips, name, &Clip::name) != 1) {
                 m_file.Fail(node, "there are several clips '" + name + "'");
             }
-            if (node.name() == std::string_view("go") && !node.attribute("to")) m_file.Fail(node, "it leads nowhere");
+            if (node.name() == std::string_view("go") && !node.attribute("to")) m_file.Fail(node, "'to' is missing");
             for (const char* word : {"next", "from", "to"}) {
                 const std::string other = node.attribute(word).value();
                 if (!other.empty() && !m_set.Find(other)) m_file.Fail(node, "there is no clip '" + other + "'");

@@ -12,7 +12,7 @@ class XmlFile;
 
 namespace Engine::Movement {
 
-// Clips as data. A file holds those of one thing, the first being the one that it starts with:
+// Loads animation clips from XML files. A file has all clips for one kind of object; the first one is the start clip:
 //
 //     <clips>
 //         <clip name="Closed">
@@ -32,23 +32,27 @@ namespace Engine::Movement {
 //         <go to="Closed" when="Hide, Count &lt; 3"/>
 //     </clips>
 //
-// What is moved is written as in templates: the words of objects, the members of their place, and after a dot those of
-// components; a further dot picks one axis. (In the interface it is `offset` that moves things.) Each key is a time, a
-// value and the ease with which it is reached; one value alone holds from the start. A clip lasts until its last key or
-// event, unless it says `length`. With a `rate` it moves only so often in a second: for what drifts for ever and slower than
-// about a pixel a frame. All such clips move in the same frame, so that hardly anything is drawn in the others.
+// Values are named as in templates: `position`, `rotation`, `scale` or `active` of an object, `Component.member`, or only
+// `member` for the members of its Area. A suffix such as `.x` selects one axis. In the interface, objects are moved with
+// `offset` instead of `position`. Each key has a time, a value and the ease with which the value is reached. A single
+// value without a time applies from the start. A clip ends with its last key or event, unless it has a `length`. With a
+// `rate`, it is updated only that many times per second. This is meant for endless animations that move by less than
+// about a pixel per frame: all of them are updated in the same frame, so that there is hardly anything to draw in the
+// others.
 //
-// A clip that is left early leaves everything as it would have been at its end. So it need not care what comes next.
+// When another clip interrupts a clip, the final values of the interrupted clip are applied. The next clip can rely on
+// them.
 class ClipLibrary {
 public:
     // Reads files below `folder`; an address is the path there without ".xml".
     ClipLibrary(std::filesystem::path folder, const ComponentTypes& types);
     ~ClipLibrary();
 
-    // Throws TemplateError with file and line when something is wrong. What it gives lives as long as the library.
+    // Throws TemplateError with file and line if the file has an error. The result lives as long as the library.
     const ClipSet& Load(std::string_view address);
 
-    // Forgets every file that has changed on the disk, so that the next animator shows it. True if there was any.
+    // Forgets all files that have changed on the disk, so that new animators load them again. Returns true if there were
+    // any.
     bool Refresh();
 
 private:

@@ -6,7 +6,7 @@ namespace Engine::Movement {
 
 namespace {
 
-// Calls `function` with the member as what it is, if it is one of the types that consist of several numbers.
+// Calls `function` with the member in its own type, if that is one of the types that consist of several numbers.
 template <typename Function>
 void VisitCompound(const ValueType& type, void* member, Function&& function) {
     if (&type == &ValueTypeOf<Vector2>) function(*static_cast<Vector2*>(member));

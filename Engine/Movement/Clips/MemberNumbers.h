@@ -3,16 +3,16 @@
 #include "Engine/Movement/Numbers.h"
 #include "Engine/Records/Record.h"
 
-// The members of components as numbers that can be blended.
+// Converts members of components to numbers that can be interpolated, and back.
 namespace Engine::Movement {
 
-// Numbers, flags, enumerations, places and colours are; texts and the like are not.
+// True for numbers, flags, enumerations, vectors and colours. False for texts and all other types.
 bool IsNumeric(const ValueType& type);
 
 Numbers TakeNumbers(const ValueType& type, const void* member);
 void PutNumbers(const ValueType& type, const Numbers& numbers, void* member);
 
-// Reads what a template would write there. False when the text does not fit.
+// Reads a value in the form that templates use. Returns false if the text is invalid.
 bool NumbersFromText(const ValueType& type, std::string_view text, Numbers& numbers);
 
 }

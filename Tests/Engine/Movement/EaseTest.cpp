@@ -5,7 +5,7 @@
 namespace Engine::Movement {
 namespace {
 
-TEST(EaseTest, EveryEaseLeadsFromTheStartToTheEndWithoutAJump) {
+TEST(EaseTest, EveryEaseGoesFrom0To1WithoutAJump) {
     for (const EnumName& name : NamesOf(static_cast<Ease*>(nullptr))) {
         const auto ease = static_cast<Ease>(name.value);
         EXPECT_EQ(Evaluate(ease, 0), 0) << name.name;
@@ -17,7 +17,7 @@ TEST(EaseTest, EveryEaseLeadsFromTheStartToTheEndWithoutAJump) {
     }
 }
 
-TEST(EaseTest, PassesThroughItsKnownPlaces) {
+TEST(EaseTest, HasTheExpectedValues) {
     struct Case {
         Ease ease;
         float time;
@@ -29,7 +29,7 @@ TEST(EaseTest, PassesThroughItsKnownPlaces) {
              Case{Ease::InOutQuad, 0.25f, 0.125f},
              Case{Ease::InOutSine, 0.5f, 0.5f},
              Case{Ease::OutSine, 1 / 3.0f, 0.5f},
-             Case{Ease::OutBack, 0.58f, 1.1f},  // a tenth beyond its end
+             Case{Ease::OutBack, 0.58f, 1.1f},  // 10 % beyond its end
              Case{Ease::InBack, 0.42f, -0.1f},
              Case{Ease::OutBounce, 1 / 2.75f, 1},
          }) {
@@ -38,7 +38,7 @@ TEST(EaseTest, PassesThroughItsKnownPlaces) {
     EXPECT_GT(Evaluate(Ease::OutBack, 0.58f, 3), 1.2f);
 }
 
-TEST(EaseTest, ACurveGoesThroughItsKeysAndStaysLevelOutside) {
+TEST(EaseTest, ACurveGoesThroughItsKeysAndIsConstantOutside) {
     Curve curve;
     ASSERT_TRUE(FromText("0 1, 0.5 3 Linear,\n 1 0 Hold", curve));
     for (const auto& [time, value] :

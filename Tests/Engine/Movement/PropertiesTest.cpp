@@ -24,7 +24,7 @@ struct PropertiesTest : testing::Test {
     std::function<void(Ending)> logEnd = [this](Ending how) { log += std::to_string(static_cast<int>(how)); };
 };
 
-TEST_F(PropertiesTest, AnObjectAndItsComponentsMove) {
+TEST_F(PropertiesTest, ObjectsAndTheirComponentsCanBeAnimated) {
     Light& light = card.Add<Light>();
     world.Root().SetPosition(Vector2{5, 0});
     tweens.To(PositionOf(card), {0, 4, 1}, 1);
@@ -41,7 +41,7 @@ TEST_F(PropertiesTest, AnObjectAndItsComponentsMove) {
     EXPECT_EQ(card.Position(), Vector3(0, 0, 1));
 }
 
-TEST_F(PropertiesTest, MovementsEndWithTheirObjectOrWithItsBeingActive) {
+TEST_F(PropertiesTest, TweensEndWhenTheirObjectIsDeactivatedOrDestroyed) {
     Object& parent = world.Root().AddChild("stack");
     card.SetParent(parent);
     tweens.To(PositionOf(card), {1, 1, 0}, 1).WhileActive().OnEnd(logEnd);
@@ -54,7 +54,7 @@ TEST_F(PropertiesTest, MovementsEndWithTheirObjectOrWithItsBeingActive) {
     frame.Run(1);
 }
 
-TEST_F(PropertiesTest, AnObjectFliesInAnArcWhileTheGameStandsStill) {
+TEST_F(PropertiesTest, FlyMovesInAnArcEvenWhileTheGameIsPaused) {
     frame.SetTimeScale(0);
     world.Root().SetPosition(Vector2{5, 5});
     float progress = 0;
@@ -67,8 +67,8 @@ TEST_F(PropertiesTest, AnObjectFliesInAnArcWhileTheGameStandsStill) {
     EXPECT_EQ(log, std::to_string(static_cast<int>(Ending::Completed)));
 }
 
-// A callback destroys the object in the middle of its being switched off.
-TEST_F(PropertiesTest, ASwitchedOffObjectMayBeDestroyedByItsOwnMovement) {
+// A callback destroys the object while the object is being deactivated.
+TEST_F(PropertiesTest, ATweenMayDestroyItsObjectDuringDeactivation) {
     tweens.To(PositionOf(card), {1, 1, 0}, 1).WhileActive().OnKill([&] { card.Destroy(); });
     tweens.To(ScaleOf(card), {1, 1, 0}, 1).WhileActive().OnEnd(logEnd);
     card.SetActive(false);

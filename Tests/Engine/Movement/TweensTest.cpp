@@ -39,7 +39,7 @@ struct TweensTest : testing::Test {
     std::string Take() { return std::exchange(log, {}); }
 };
 
-TEST_F(TweensTest, StartsFromWhereItStandsWhenItsTimeComes) {
+TEST_F(TweensTest, StartsFromTheValueAfterTheDelay) {
     tweens.To(X(), 10, 1).Eased(Ease::Linear).Delayed(0.5f).OnStart(Log("start")).OnComplete(Log("end"));
     x = 2;
     frame.Run(0.4);
@@ -53,7 +53,7 @@ TEST_F(TweensTest, StartsFromWhereItStandsWhenItsTimeComes) {
     EXPECT_EQ(tweens.Count(), 0u);
 }
 
-TEST_F(TweensTest, AZeroDurationActsOnTheNextUpdate) {
+TEST_F(TweensTest, ATweenWithoutDurationEndsInTheNextUpdate) {
     tweens.To(X(), 5, 0).OnEnd(LogEnd("jump"));
     EXPECT_EQ(x, 0);
     frame.Run(0);
@@ -61,7 +61,7 @@ TEST_F(TweensTest, AZeroDurationActsOnTheNextUpdate) {
     EXPECT_EQ(Take(), "jump:completed ");
 }
 
-TEST_F(TweensTest, MovesWhatItWasToldTo) {
+TEST_F(TweensTest, OptionsChangeTheMovement) {
     struct Case {
         const char* name;
         std::function<Tween()> tween;
@@ -98,7 +98,7 @@ TEST_F(TweensTest, MovesWhatItWasToldTo) {
     }
 }
 
-TEST_F(TweensTest, ACounterPassesThroughWholeNumbersAndEndsExactly) {
+TEST_F(TweensTest, LargeIntegersStayExact) {
     std::vector<long long> shown;
     tweens
         .Run(card, 9'000'000'000'000'000ll, 9'000'000'000'000'003ll, 0.3f,
@@ -108,7 +108,7 @@ TEST_F(TweensTest, ACounterPassesThroughWholeNumbersAndEndsExactly) {
     EXPECT_EQ(shown, (std::vector<long long>{9'000'000'000'000'001, 9'000'000'000'000'002, 9'000'000'000'000'003}));
 }
 
-TEST_F(TweensTest, PunchesAndShakesReachTheirStrengthAndReturnHome) {
+TEST_F(TweensTest, PunchesAndShakesReachTheirStrengthAndReturnToTheStart) {
     struct Range {
         float least = 0;
         float most = 0;
@@ -131,7 +131,7 @@ TEST_F(TweensTest, PunchesAndShakesReachTheirStrengthAndReturnHome) {
     EXPECT_GT(shake.most - shake.least, 8);
 }
 
-TEST_F(TweensTest, TellsEachKindOfEndOnce) {
+TEST_F(TweensTest, CallsTheCallbacksForEachKindOfEndOnce) {
     Lifetime other;
     const auto start = [&](std::string name) {
         return tweens.To(X(), 1, 1).OnComplete(Log("complete")).OnKill(Log("kill")).OnEnd(LogEnd(name));
@@ -148,7 +148,7 @@ TEST_F(TweensTest, TellsEachKindOfEndOnce) {
     card.SetActive(false);
     EXPECT_EQ(Take(), "kill c:inactive ");
     frame.Run(0.1);
-    start("e").WhileActive();  // for something that is not active already
+    start("e").WhileActive();  // the object is already inactive
     EXPECT_EQ(Take(), "");
     frame.Run(0.1);
     EXPECT_EQ(Take(), "kill e:inactive ");
@@ -165,7 +165,7 @@ TEST_F(TweensTest, TellsEachKindOfEndOnce) {
     EXPECT_EQ(tweens.Count(), 0u);
 }
 
-TEST_F(TweensTest, KillsAndCompletesByWhatItMovesAndByName) {
+TEST_F(TweensTest, TweensCanBeKilledAndCompletedByLifetimeAndName) {
     Lifetime other;
     const auto start = [&](Lifetime& life, std::string name) {
         return tweens.Run(life, 0.0f, 1.0f, 1, [](float) {}).Named("glow").OnEnd(LogEnd(std::move(name)));
@@ -181,7 +181,7 @@ TEST_F(TweensTest, KillsAndCompletesByWhatItMovesAndByName) {
     EXPECT_EQ(Take(), "d:completed sequence:completed ");
 }
 
-TEST_F(TweensTest, CallbacksMayEndAndStartAnythingAtAnyMoment) {
+TEST_F(TweensTest, CallbacksMayStartAndEndTweens) {
     Tween second, third;
     const auto run = [&](std::string name) {
         return tweens.Run(card, 0.0f, 1.0f, 0.1f, [](float) {}).OnEnd(LogEnd(std::move(name)));
@@ -211,8 +211,8 @@ TEST_F(TweensTest, CallbacksMayEndAndStartAnythingAtAnyMoment) {
     EXPECT_EQ(tweens.Count(), 0u);
 }
 
-TEST_F(TweensTest, AnOwnerThatEndsInsideItsOwnCallbackIsNotCalledAfterwards) {
-    // Everything that the object's callbacks use goes with it.
+TEST_F(TweensTest, RemainingCallbacksRunBeforeTheirOwnerIsDestroyed) {
+    // The callbacks use `touched`, so none may be called after the coin was destroyed.
     struct Coin {
         int touched = 0;
         Lifetime life;
@@ -236,7 +236,7 @@ TEST_F(TweensTest, AnOwnerThatEndsInsideItsOwnCallbackIsNotCalledAfterwards) {
     EXPECT_EQ(Take(), "touch touch fly:completed touch ");
 }
 
-TEST_F(TweensTest, ThePlayerMayGoInsideACallback) {
+TEST_F(TweensTest, ACallbackMayDestroyThePlayer) {
     tweens.Call(card, 0.1f, [&] { player.reset(); }).OnEnd(LogEnd("first"));
     tweens.To(X(), 1, 1).OnEnd(LogEnd("second"));
     frame.Run(0.2);
@@ -252,10 +252,10 @@ TEST_F(TweensTest, ACallbackThatThrowsEndsOnlyItsOwnTween) {
     tweens.To(X(), 1, 0.1f).OnEnd(LogEnd("other"));
     frame.Run(0.1);
     EXPECT_EQ(Take(), "error moving:killed error at its end:completed other:completed ");
-    EXPECT_EQ(kept.use_count(), 1) << "what has ended holds on to nothing";
+    EXPECT_EQ(kept.use_count(), 1) << "tweens that have ended free their callbacks";
 }
 
-TEST_F(TweensTest, RunsOnTheClockAndAtTheSpeedItWasGiven) {
+TEST_F(TweensTest, TimeScaleSpeedAndPauseAreRespected) {
     float real = 0;
     frame.SetTimeScale(0);
     Tween tween = tweens.To(X(), 8, 8).Eased(Ease::Linear);
@@ -278,7 +278,7 @@ TEST_F(TweensTest, RunsOnTheClockAndAtTheSpeedItWasGiven) {
     EXPECT_FALSE(tween);
 }
 
-TEST_F(TweensTest, AKeptTweenRestsAtItsEndUntilItIsRestartedOrKilled) {
+TEST_F(TweensTest, AKeptTweenStaysAtItsEndUntilItIsRestartedOrKilled) {
     x = 1;
     Tween tween = tweens.To(X(), 2, 1).Kept().OnComplete(Log("arrived")).OnKill(Log("killed")).OnEnd(LogEnd("end"));
     frame.Run(1);
@@ -294,7 +294,7 @@ TEST_F(TweensTest, AKeptTweenRestsAtItsEndUntilItIsRestartedOrKilled) {
     EXPECT_EQ(Take(), "killed end:killed ");
 }
 
-TEST_F(TweensTest, AWaitGivesHowTheTweenEndedAndTakesItAlongWhenItIsLeft) {
+TEST_F(TweensTest, AWaitReturnsHowTheTweenEndedAndCanEndItWhenCancelled) {
     const auto wait = [&](Tween tween, CancellationToken token, IfLeft ifLeft) -> Task<> {
         LogEnd("waited")(co_await tween.Ended(token, ifLeft));
     };
@@ -330,7 +330,7 @@ struct SequenceTest : TweensTest {
     }
 };
 
-TEST_F(SequenceTest, RunsItsPartsAtTheirTimes) {
+TEST_F(SequenceTest, RunsTweensAndCallbacksAtTheirTimes) {
     tweens.NewSequence(card)
         .Append(Move(1, 0.1f))
         .Call(Log("one"))
@@ -350,7 +350,7 @@ TEST_F(SequenceTest, RunsItsPartsAtTheirTimes) {
     EXPECT_EQ(x, 2);
 }
 
-TEST_F(SequenceTest, CompletedAtOnceItRunsEverythingInItsOrder) {
+TEST_F(SequenceTest, CompleteRunsEverythingInOrder) {
     Sequence sequence = tweens.NewSequence(card);
     sequence.Insert(0.5f, Move(10, 0.5f, "b").OnStart([&] { EXPECT_EQ(x, 3); }));
     sequence.Insert(0, Move(3, 0.5f, "a"));
@@ -363,7 +363,7 @@ TEST_F(SequenceTest, CompletedAtOnceItRunsEverythingInItsOrder) {
     EXPECT_FALSE(sequence);
 }
 
-TEST_F(SequenceTest, RoundsRepeatItsCallbacksAndStartFromTheSamePlaces) {
+TEST_F(SequenceTest, LoopsRepeatTweensAndCallbacks) {
     x = 1;
     Sequence restart = tweens.NewSequence(card);
     restart.Call(Log("a")).Append(Move(3, 0.1f, "move")).Call(Log("b")).Wait(0.1f).Looped(2).OnRound(Log("round"));
@@ -398,7 +398,7 @@ TEST_F(SequenceTest, RoundsRepeatItsCallbacksAndStartFromTheSamePlaces) {
     EXPECT_FALSE(spin);
 }
 
-TEST_F(SequenceTest, OneFrameMayHoldManyRounds) {
+TEST_F(SequenceTest, ManyRoundsCanRunInOneFrame) {
     int calls = 0;
     Tween endless = tweens.NewSequence(card).Wait(0.01f).Call([&] { ++calls; }).Looped(Forever);
     frame.Run(1.005);
@@ -409,7 +409,7 @@ TEST_F(SequenceTest, OneFrameMayHoldManyRounds) {
     EXPECT_EQ(calls, 101);
 }
 
-TEST_F(SequenceTest, AnEndInsideItLeavesTheRestAndItsOwnEndTakesTheRestAlong) {
+TEST_F(SequenceTest, ATweenCanEndAloneButKillEndsTheWholeSequence) {
     Lifetime other;
     Sequence sequence = tweens.NewSequence(card);
     sequence.Append(Move(1, 0.1f, "a"))
@@ -425,7 +425,7 @@ TEST_F(SequenceTest, AnEndInsideItLeavesTheRestAndItsOwnEndTakesTheRestAlong) {
     EXPECT_EQ(Take(), "a:completed c:killed d:killed all:killed ");
 }
 
-TEST_F(SequenceTest, ItsOwnCallbacksMayCompleteOrRestartOrKillIt) {
+TEST_F(SequenceTest, CallbacksMayCompleteRestartOrKillTheirSequence) {
     Sequence sequence = tweens.NewSequence(card);
     sequence.Append(Move(1, 0.1f))
         .Call([&] {
@@ -457,7 +457,7 @@ TEST_F(SequenceTest, ItsOwnCallbacksMayCompleteOrRestartOrKillIt) {
     EXPECT_EQ(Take(), "b:completed all:completed ");
 }
 
-TEST_F(SequenceTest, SequencesNestAndKeepTheirOwnSpeed) {
+TEST_F(SequenceTest, NestedSequencesKeepTheirOwnSpeed) {
     Sequence inner = tweens.NewSequence(card);
     inner.Wait(0.1f).Call(Log("inner")).Wait(0.1f).AtSpeed(2).Looped(2);
     EXPECT_FLOAT_EQ(inner.Length(), 0.2f);

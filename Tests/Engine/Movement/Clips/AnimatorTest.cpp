@@ -84,7 +84,7 @@ constexpr std::string_view Flip = R"(<clips>
     <clip name="Open"/>
 </clips>)";
 
-TEST_F(AnimatorTest, PlaysAClipWithItsEventsAndGoesOnToTheNext) {
+TEST_F(AnimatorTest, PlaysAClipWithItsEventsAndThenTheNextClip) {
     Animator& animator = Create(Flip);
     EXPECT_FALSE(face->IsActive());
     animator.Play("Flip");
@@ -102,13 +102,13 @@ TEST_F(AnimatorTest, PlaysAClipWithItsEventsAndGoesOnToTheNext) {
     EXPECT_EQ(root->Rotation(), Vector3());
     EXPECT_EQ(Take(), "end9 ");
 
-    // At rest it leaves the object to others.
+    // After the end of its clip, the animator no longer changes the object.
     root->SetRotation({0, 0, 30});
     frame.Run(1);
     EXPECT_EQ(root->Rotation(), Vector3(0, 0, 30));
 }
 
-TEST_F(AnimatorTest, SlowClipsMoveInTheSameFrames) {
+TEST_F(AnimatorTest, ClipsWithARateAreOnlyUpdatedInSomeFrames) {
     Create(R"(<clips>
         <clip name="Drift" loops="true" rate="2"><move object="Root" position.x="0: 0; 10: 10 Linear"/></clip>
     </clips>)");
@@ -122,7 +122,7 @@ TEST_F(AnimatorTest, SlowClipsMoveInTheSameFrames) {
     EXPECT_EQ(root->Position().x, 1.125f);
 }
 
-TEST_F(AnimatorTest, AClipThatIsLeftEarlyLeavesEverythingAsAtItsEnd) {
+TEST_F(AnimatorTest, AnInterruptedClipAppliesItsFinalValues) {
     Animator& animator = Create(R"(<clips>
         <clip name="Rest"/>
         <clip name="Bounce">
@@ -155,7 +155,7 @@ TEST_F(AnimatorTest, AClipThatIsLeftEarlyLeavesEverythingAsAtItsEnd) {
     EXPECT_EQ(picture->color, Color());
 }
 
-TEST_F(AnimatorTest, ParametersLeadFromClipToClip) {
+TEST_F(AnimatorTest, ParametersSwitchBetweenClips) {
     Animator& animator = Create(R"(<clips>
         <clip name="Idle" length="1"><move object="Root" position="0 0"/></clip>
         <clip name="Glow" loops="true"><move object="Root" position="0: 10 0; 1: 10 0"/></clip>
@@ -177,7 +177,7 @@ TEST_F(AnimatorTest, ParametersLeadFromClipToClip) {
     animator.SetFlag("Picked", false);
     EXPECT_EQ(now(), "Idle");
 
-    // A trigger waits until it can lead somewhere, and then it is used up.
+    // A trigger stays set until it leads to another clip.
     animator.SetFlag("Locked", true);
     animator.SetTrigger("Hit");
     EXPECT_EQ(now(), "Idle");
@@ -191,17 +191,17 @@ TEST_F(AnimatorTest, ParametersLeadFromClipToClip) {
     animator.SetNumber("Count", 3);
     EXPECT_EQ(now(), "Full");
 
-    // Switched off and on it begins anew; only disabled it stays where it was.
+    // Disabling only the animator keeps the current clip. Deactivating the object starts again with the first clip.
     animator.SetEnabled(false);
     animator.SetEnabled(true);
     EXPECT_EQ(now(), "Full");
     card->SetActive(false);
     animator.SetTrigger("Hit");
     card->SetActive(true);
-    EXPECT_EQ(now(), "Idle") << "a trigger has waited for somebody to switch it on";
+    EXPECT_EQ(now(), "Idle") << "a trigger is ignored while the object is inactive";
 }
 
-TEST_F(AnimatorTest, AClipCanBeAwaitedWhateverItsEventsDo) {
+TEST_F(AnimatorTest, PlayToEndReturnsWhetherTheClipReachedItsEnd) {
     Animator& animator = Create(Flip);
     onEvent = [&] {
         if (log.ends_with("end9 ")) animator.Play("Closed");
@@ -225,7 +225,7 @@ TEST_F(AnimatorTest, AClipCanBeAwaitedWhateverItsEventsDo) {
     EXPECT_TRUE(fourth.IsDone());
 }
 
-TEST_F(AnimatorTest, ShowsOneMomentAndPlaysWhatWasAskedForWhileItWasOff) {
+TEST_F(AnimatorTest, ShowsOneMomentAndPlaysClipsRequestedWhileInactive) {
     Animator& animator = Create(Flip);
     animator.Show("Flip", 0.25f);
     frame.Run(1);
@@ -239,12 +239,12 @@ TEST_F(AnimatorTest, ShowsOneMomentAndPlaysWhatWasAskedForWhileItWasOff) {
     EXPECT_EQ(Take(), "Card.xml has no clip 'Nothing'");
 }
 
-TEST_F(AnimatorTest, SaysFileAndLineOfWhatIsWrongInAFile) {
+TEST_F(AnimatorTest, ErrorsNameTheFileAndLine) {
     const std::pair<const char*, const char*> cases[] = {
         {"<clips>\n</clips>", "Wrong.xml:1: there is no clip"},
         {"<clips>\n<clip name='a' next='b'/></clips>", "Wrong.xml:2: there is no clip 'b'"},
         {"<clips><clip name='a'/>\n<clip name='a'/></clips>", "Wrong.xml:1: there are several clips 'a'"},
-        {"<clips><clip name='a'/><go when='x'/></clips>", "Wrong.xml:1: it leads nowhere"},
+        {"<clips><clip name='a'/><go when='x'/></clips>", "Wrong.xml:1: 'to' is missing"},
         {"<clips><clip name='a' speed='2'/></clips>", "Wrong.xml:1: there is no 'speed' here"},
         {"<clips><clip name='a'>\n<move colour='1'/></clip></clips>", "Wrong.xml:2: there is no 'colour' to move"},
         {"<clips><clip name='a'><move Picture.color.q='1'/></clip></clips>",
