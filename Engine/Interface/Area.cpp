@@ -54,7 +54,7 @@ void Area::LayOut() const { m_interface.LayOut(); }
 
 bool Area::Contains(Vector2 windowPosition, float margin) const {
     const Matrix3x2& place = Owner().WorldMatrix();
-    // What is scaled to nothing, or turned on edge, is nowhere.
+    // An area with scale 0, or one that is seen from its edge, can't be hit. Its matrix has no inverse.
     return place.Determinant() != 0 && m_rect.Grown(margin).Contains(place.Inverse() * windowPosition);
 }
 

@@ -17,9 +17,9 @@ class Layout;
 class LayoutElement;
 class SafeArea;
 
-// The part of its parent that an area is tied to, from (0, 0) in the lower left corner to (1, 1) in the upper right one.
-// Templates name it: "Center", "TopLeft", "Top", "Stretch", "StretchTop", "StretchLeft", ..., or give the four numbers, or
-// two for a point.
+// The part of the parent's rectangle that an area is attached to. (0, 0) is the parent's lower left corner, (1, 1) its
+// upper right corner. Templates give a name ("Center", "TopLeft", "Top", "Stretch", "StretchTop", "StretchLeft", ...),
+// four numbers, or two numbers for a point.
 struct Anchor {
     Vector2 min{0.5f, 0.5f};
     Vector2 max{0.5f, 0.5f};
@@ -27,40 +27,40 @@ struct Anchor {
 };
 bool FromText(std::string_view text, Anchor& anchor);
 
-// The rectangle that an object of the interface takes in that of its parent. Every object of the interface has one; in
-// templates its members stand on the object itself:
+// The rectangle of an object in the interface, placed relative to the rectangle of its parent. Every object in the
+// interface has an Area. Templates set its members on the object itself:
 //
 //     <object name="Play" anchor="Bottom" offset="0 260" size="660 180">
 //
-// Areas are laid out once a frame before anything is drawn, so that a change needs no further call. Code that wants to
-// know a rectangle right after a change calls `LayOut` first. Who moves the object itself, as a tween of its position
-// does, moves the area: its `offset` follows.
+// The layout is updated once a frame, before anything is drawn, so that changes need no further call. To read a rectangle
+// right after a change, call `LayOut` first. If something else moves the object, such as a tween of its position,
+// `offset` is updated to match.
 class Area : public Component {
 public:
     explicit Area(Interface& interface) : m_interface(interface) {}
 
     Anchor anchor;
-    // The point of the area that `offset` moves and that it turns and grows around.
+    // The point of the area, from (0, 0) to (1, 1), that `offset` refers to. The area rotates and scales around it.
     Vector2 pivot{0.5f, 0.5f};
-    // From the anchor to the pivot.
+    // Vector from the anchor to the pivot.
     Vector2 offset;
-    // Its size; where the anchor stretches it, what it is larger than the anchor's part of the parent (less, mostly).
+    // Size of the area. If the anchor stretches the area, this is added to the stretched size, and mostly negative.
     Vector2 size{100, 100};
-    // Touches count this far beyond its edges: fingers are larger than small buttons.
+    // Touches up to this far outside the area still hit it, because fingers are larger than small buttons.
     float touchMargin = 0;
 
     // The rectangle in the object's own space, with the pivot at (0, 0).
     const Rect& LocalRect() const { return m_rect; }
-    // The upright rectangle that it covers in the window, in pixels.
+    // Bounding box in the window, in pixels.
     Rect WindowRect() const { return Owner().WorldMatrix().Bounds(m_rect); }
     bool Contains(Vector2 windowPosition, float margin = 0) const;
 
-    // Has the whole interface take its places now, for code that wants to know a rectangle right after a change.
+    // Updates the layout of the whole interface now. Call this to read a rectangle right after a change.
     void LayOut() const;
 
     RECORD(Area);
 
-    // Has the interface look at the tree again: something around this area came or went.
+    // Tells the interface that objects or components around this area were added or removed.
     void TreeChanged();
 
 protected:
@@ -73,9 +73,9 @@ private:
     friend class Engine::Interface;
     friend class Layout;
 
-    // What stands on the object besides the area.
+    // Other components on the same object that affect the area.
     struct Parts {
-        size_t components = 0;  // how many there were when it was looked up
+        size_t components = 0;  // number of components at the last search
         std::vector<Graphic*> graphics;
         std::vector<const IContentSize*> contents;
         IResized* resized = nullptr;
@@ -93,11 +93,11 @@ private:
     void FitTo(const Rect& parent);
     void Put(Vector2 pivotPosition, Vector2 rectSize);
 
-    // What the area would like to be: what its element asks for, or its content, or the size it has.
+    // Preferred size: from the LayoutElement, otherwise from the content, otherwise the current size.
     float WantedWidth() const;
     float WantedHeight(float width) const;
 
-    // Layouts in layouts ask for the same again and again; within one pass the answer holds.
+    // Cached preferred size, valid during one layout pass. Nested layouts ask for it many times.
     struct Wanted {
         uint32_t pass = 0;
         float width = 0;
@@ -106,7 +106,7 @@ private:
 
     Interface& m_interface;
     Rect m_rect;
-    Vector2 m_placed;  // where it was put last
+    Vector2 m_placed;  // position that the last layout has set
     bool m_hasResized = false;
     bool m_isPlacedByLayout = false;
     Parts m_parts;
@@ -114,7 +114,8 @@ private:
     mutable Wanted m_wantedHeight;
 };
 
-// Hears that the area of its object has another size, before anything is drawn in it, and may change what stands there.
+// For components that react when the area of their object has changed its size. Called before drawing, so the component
+// can still change the content.
 class IResized {
 public:
     virtual void OnResized() = 0;
@@ -123,7 +124,7 @@ protected:
     ~IResized() = default;
 };
 
-// What says something about the area of its object.
+// Base of components that affect the area of their object.
 class AreaPart : public Component {
 public:
     static constexpr bool NeedsPlace = true;

@@ -5,14 +5,14 @@
 
 namespace Engine {
 
-// Has its object spring up and fade in. A finger that is faster finds it whole.
+// Lets its object appear with a short animation: it grows and fades in. Pressing the object's button ends the animation.
 class Arrival : public AreaPart {
 public:
     explicit Arrival(Tweens& tweens) : m_tweens(tweens) {}
 
-    // So many seconds later.
+    // Starts the animation after `delay` seconds.
     void Begin(float delay);
-    // It is there at once.
+    // Skips to the end of the animation.
     void End();
 
     RECORD(Arrival);
@@ -24,7 +24,7 @@ private:
     Tweens& m_tweens;
     Tween m_growing;
     Tween m_fading;
-    // As it will be.
+    // Scale and alpha at the end of the animation.
     Vector3 m_scale;
     float m_alpha = 1;
 };

@@ -18,7 +18,7 @@ void Button::SetInteractable(bool isInteractable) {
     interactable = isInteractable;
     auto* picture = Owner().Get<Image>();
     if (!picture || unavailable.empty()) return;
-    // It may be told before it was ever seen.
+    // If SetInteractable was called before, the picture may already show the `unavailable` sprite.
     if (picture->sprite != unavailable) m_available = picture->sprite;
     picture->SetSprite(isInteractable ? m_available : unavailable);
 }
@@ -39,7 +39,7 @@ void Button::OnPointerDown(const Pointer&) {
     if (!Answers()) return;
     Rest();
     if (auto* arrival = Owner().Get<Arrival>()) arrival->End();
-    // A finger at its edge stays on it while it gives way.
+    // The button gets smaller under the finger. A larger margin keeps a finger at its edge on it.
     if (auto* area = Owner().Get<Area>()) {
         m_ownMargin = area->touchMargin;
         area->touchMargin += (1 - pressedScale) * std::max(area->LocalRect().width, area->LocalRect().height);

@@ -8,16 +8,17 @@
 
 namespace Engine {
 
-// Answers a tap on its object or anything on it. It gives way under the finger and springs back.
+// Fires `clicked` when its object, or an object on it, is tapped. Gets smaller while it is pressed.
 class Button : public Component, public IPointerPress, public IPointerClick {
 public:
     explicit Button(Tweens& tweens) : m_tweens(tweens) {}
 
-    // Whether it answers. A button that doesn't still takes the touch. Code uses SetInteractable.
+    // Whether it reacts to taps. If not, it still blocks touches to objects behind it. Code changes this with
+    // SetInteractable.
     bool interactable = true;
-    // The sprite of its picture meanwhile.
+    // Name of the sprite that the button shows while it isn't interactable.
     std::string unavailable;
-    // How small it gets while it is pressed.
+    // Scale while the button is pressed.
     float pressedScale = 0.94f;
 
     Signal<> clicked;
@@ -41,12 +42,12 @@ private:
 
     Tweens& m_tweens;
     Tween m_press;
-    float m_ownScale = 0;  // 0 while it is at rest
+    float m_ownScale = 0;  // scale before the press; 0 if no press is being animated
     float m_ownMargin = 0;
-    std::string m_available;  // its picture while it answers
+    std::string m_available;  // name of the sprite while interactable
 };
 
-// A switch that shows one of two objects, or has a knob slide from the left end of its bar to the right one.
+// An on/off switch. It shows one of two objects, or slides a knob from the left end of its bar to the right end.
 class Toggle : public Component, public IPointerClick {
 public:
     explicit Toggle(Tweens& tweens) : m_tweens(tweens) {}
@@ -61,7 +62,7 @@ public:
     Signal<bool> changed;
 
     void Set(bool value);
-    // Shows what is already so: nothing slides, and nobody is told.
+    // Sets the value without an animation and without firing `changed`.
     void SetAtOnce(bool value);
     void OnPointerClick(const Pointer& pointer) override;
 
@@ -90,7 +91,7 @@ public:
     Signal<float> changed;
 
     void Set(float newValue);
-    // The same without telling anybody.
+    // Sets the value without firing `changed`.
     void SetAtOnce(float newValue);
 
     float DragThreshold() const override { return 0; }

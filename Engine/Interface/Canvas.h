@@ -4,11 +4,11 @@
 
 namespace Engine {
 
-// A layer of the interface with a place of its own in the order. The outermost canvas of a tree fits its drawing to the
-// window: it is at least as wide and as high as `reference`, in whatever shape the window has.
+// A layer of the interface. The outermost canvas of a tree fills the window. It is scaled so that its size in units is at
+// least `reference`, whatever the proportions of the window are.
 class Canvas : public AreaPart {
 public:
-    // Those below 0 lie behind the world, the others in front of it.
+    // Drawing order. Canvases with an order below 0 are drawn behind the world, all others in front of it.
     int32_t order = 0;
     Vector2 reference{1080, 1920};
 
@@ -22,18 +22,18 @@ private:
     float m_scale = 1;
 };
 
-// Fades, switches off or opens to touches everything below it. What has faded to nothing still takes touches.
+// Fades or disables everything below it, or lets touches pass through. Content with an alpha of 0 still takes touches.
 class CanvasGroup : public AreaPart {
 public:
     float alpha = 1;
-    // Without it the controls below do not answer; touches still end at them.
+    // If false, the controls below don't react, but they still block touches.
     bool interactable = true;
     bool blocksTouches = true;
 
     RECORD(CanvasGroup);
 };
 
-// Cuts off what reaches out of its area.
+// Hides those parts of its content that are outside its area.
 class Clip : public AreaPart {
 public:
     RECORD(Clip);

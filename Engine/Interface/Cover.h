@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Makes what stands on its area larger, with its proportions kept, until nothing of the area is left open: the ground of a
-// screen of any shape.
+// Enlarges the objects directly below it until they fill its area, and keeps their proportions. For backgrounds on
+// screens of any shape.
 class Cover : public Component, public IResized {
 public:
     static constexpr bool NeedsPlace = true;

@@ -9,24 +9,24 @@ namespace Drawing {
 class Painter;
 }
 
-// Something of the interface that can be seen and, unless it says otherwise, touched. An object may have several, such as
-// a picture and the words on it: each is drawn over the one before.
+// Base of everything visible in the interface. It takes touches, unless `touchable` is false. An object may have several
+// graphics, such as a picture and a text; each is drawn over the previous one.
 class Graphic : public Component {
 public:
     explicit Graphic(Interface& interface) : m_interface(interface) {}
     static constexpr bool NeedsPlace = true;
 
     Color color;
-    // Whether touches end here or go through to what lies behind.
+    // Whether it takes touches. If not, they go to the objects behind it.
     bool touchable = true;
-    // How far it keeps inside its area: left, bottom, right, top.
+    // Distance from the edges of the area: left, bottom, right, top.
     Insets padding;
 
     Engine::Area& Area() const { return *m_area; }
-    // What it fills, in its object's own space.
+    // The area without the padding, in the object's own space.
     Rect LocalRect() const;
 
-    // Draws itself in its rectangle, with `color` as it comes out of the groups around it.
+    // Draws the graphic in `LocalRect`. `shown` is `color`, with the alpha of all surrounding groups applied.
     virtual void Draw(Drawing::Painter& painter, Color shown) = 0;
 
     RECORD(Graphic);

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-// A picture of the interface, stretched to its area. Without a sprite it is a plain surface.
+// A picture in the interface, stretched to its area. Without a sprite, it is a plain rectangle.
 class Image : public Graphic, public IContentSize {
 public:
     using Graphic::Graphic;
@@ -21,13 +21,13 @@ public:
     bool keepsAspect = false;
 
     void SetSprite(std::string_view name);
-    // Shows the sprite whose name stands in the member: a clip may have changed it.
+    // Called after `sprite` was loaded from a template or changed by an animation clip.
     void AfterLoad() { SetSprite(std::string(sprite)); }
-    // One that belongs to no atlas. It has to outlive its use here.
+    // For sprites without an atlas. The sprite must outlive this image.
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
 
     void Draw(Drawing::Painter& painter, Color shown) override;
-    // A picture wants its own size; one that can be stretched is content with its borders.
+    // Preferred size: that of the sprite, or only that of its borders if the sprite is stretched between them.
     float ContentWidth() const override { return ContentSize().x; }
     float ContentHeight(float) const override { return ContentSize().y; }
 

@@ -18,14 +18,14 @@ RECORD_MEMBERS(Graphic, "Graphic", color, touchable, padding)
 
 namespace {
 
-// A new size may lead to another one, but not for ever.
+// Components may change sizes again when they react to a new size. This limits the number of layout passes.
 constexpr int MostPasses = 4;
 
 }
 
 void Graphic::OnAwake() {
     m_area = Owner().Get<Engine::Area>();
-    assert(m_area && "what is seen in the interface needs an area");
+    assert(m_area && "a Graphic needs an Area on its object");
 }
 void Graphic::OnEnable() { m_area->TreeChanged(); }
 void Graphic::OnDisable() { m_area->TreeChanged(); }
@@ -55,7 +55,7 @@ void Interface::Gather(Object& object, size_t parent) {
     const Canvas* canvas = area ? area->m_parts.canvas : nullptr;
     if (canvas && !canvas->IsActive()) return;
     if (!area || (parent == NoParent && !canvas)) {
-        // What has no area is no part of the interface, but canvases may stand below it.
+        // Objects without an area aren't part of the interface, but there may be canvases below them.
         for (const auto& child : object.Children()) Gather(*child, parent);
         return;
     }
@@ -126,7 +126,7 @@ void Interface::Draw(Drawing::Painter& painter, CanvasSide side) {
     painter.SetView({});
     for (const size_t canvas : m_canvases) {
         if ((PartsOf(canvas).canvas->order < 0) != (side == CanvasSide::BehindWorld)) continue;
-        // One that stands inside another is faded and cut off as if it were drawn with it.
+        // A nested canvas is drawn separately, so the groups and clips around it must be applied here.
         float alpha = 1;
         int clips = 0;
         for (size_t i = m_steps[canvas].parent; i != NoParent; i = m_steps[i].parent) {
@@ -153,7 +153,7 @@ size_t Interface::Draw(Drawing::Painter& painter, size_t index, float alpha) {
         if (graphic->IsActive() && graphic->color.a > 0) graphic->Draw(painter, graphic->color.Faded(alpha));
     }
     for (size_t i = index + 1; i < step.end;) {
-        // A canvas inside another is drawn in its own turn.
+        // Nested canvases are drawn separately, in their own order.
         i = PartsOf(i).canvas ? m_steps[i].end : Draw(painter, i, alpha);
     }
     if (clips) painter.PopClip();
@@ -166,7 +166,7 @@ Object* Interface::HitTest(Vector2 position) {
         if (PartsOf(*canvas).canvas->order < 0) break;
         for (size_t i = m_steps[*canvas].end; i-- > *canvas;) {
             if (!IsTouchable(i) || !IsHit(i, position)) continue;
-            // Steps of a canvas inside this one have had their turn, or will.
+            // Skip objects of a nested canvas: it is tested separately.
             size_t own = i;
             while (!PartsOf(own).canvas) own = m_steps[own].parent;
             if (own == *canvas) return &m_steps[i].area->Owner();

@@ -10,7 +10,8 @@ namespace Engine {
 
 enum class CanvasSide : uint8_t { BehindWorld, BeforeWorld };
 
-// The interface of an application: lays it out, draws it, and finds what a touch hits. Its objects hang below canvases.
+// The user interface of an application. It lays out and draws its objects, and finds the object under a touch. All
+// objects are below canvases.
 class Interface : public ITouchSurface {
 public:
     // Canvases are found anywhere below `root`.
@@ -19,13 +20,13 @@ public:
     void SetWindow(Vector2 size, const Insets& safeArea);
     Vector2 WindowSize() const { return m_window; }
 
-    // Puts every area in its place. It happens before each drawing and each touch.
+    // Updates the rectangles of all areas. Called before each drawing and each touch.
     void LayOut();
     void Draw(Drawing::Painter& painter, CanvasSide side);
 
     Object* HitTest(Vector2 position) override;
 
-    // Whether the controls on an object answer: no group above it switches them off.
+    // Whether controls on this object react. They don't if a CanvasGroup on it or above it isn't interactable.
     static bool IsInteractable(const Object& object);
 
     const ISpriteSource& Sprites() const { return m_sprites; }
@@ -33,11 +34,11 @@ public:
 private:
     friend class Area;
 
-    // One object of the tree, in the order of drawing.
+    // An object of the tree, in drawing order.
     struct Step {
         Area* area;
         size_t parent;
-        size_t end;  // the step behind everything below this object
+        size_t end;  // index after the last step below this object
     };
     static constexpr size_t NoParent = SIZE_MAX;
 
@@ -60,7 +61,7 @@ private:
     bool m_isLayingOut = false;
     uint32_t m_pass = 0;
     std::vector<Step> m_steps;
-    std::vector<size_t> m_canvases;  // steps that begin a canvas, from the back to the front
+    std::vector<size_t> m_canvases;  // indices of steps with a canvas, from back to front
     std::vector<Area*> m_resized;
 };
 

@@ -39,7 +39,7 @@ void RowLayout::Arrange() {
     const Rect inner = Inner();
     const bool isHorizontal = IsHorizontal();
 
-    // How long the members are together, and who takes the rest.
+    // Total length of the members, and the sum of their shares of the remaining space.
     float length = (isHorizontal ? spacing.x : spacing.y) * static_cast<float>(Members().size() - 1);
     float shares = 0;
     const auto shareOf = [&](const Area& member) {
@@ -101,7 +101,7 @@ void GridLayout::Arrange() {
     const float top = inner.Top() - (inner.height - height) * (1 - align.y);
     for (int i = 0; i < count; ++i) {
         const int row = i / perRow;
-        // The last row may be shorter and is aligned by itself.
+        // The last row may have fewer members. It is aligned separately.
         const int inRow = std::min(perRow, count - row * perRow);
         const float width = static_cast<float>(inRow) * (cell.x + spacing.x) - spacing.x;
         const float left = inner.x + (inner.width - width) * align.x;

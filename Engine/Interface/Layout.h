@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// What knows how large it would like to be: texts, pictures, and layouts. The width comes first, because the height of a
-// text depends on it.
+// For components with a preferred size: texts, pictures and layouts. The width is determined first, because the height of
+// a text depends on it.
 class IContentSize {
 public:
     virtual float ContentWidth() const = 0;
@@ -15,15 +15,14 @@ protected:
     ~IContentSize() = default;
 };
 
-// What an object asks of the layout it stands in, where that should differ from its content. Negative numbers leave it
-// to the content.
+// Overrides the preferred size of an object in a layout. Negative numbers mean that the size of the content is used.
 class LayoutElement : public AreaPart {
 public:
     Vector2 preferred{-1, -1};
     Vector2 least{-1, -1};
-    // Takes this share of the space that is left over.
+    // Share of the remaining space that the object gets.
     Vector2 flexible{0, 0};
-    // The layout passes it by.
+    // Whether the layout skips this object.
     bool ignored = false;
 
     RECORD(LayoutElement);
@@ -41,12 +40,12 @@ public:
 enum class Direction : uint8_t { Horizontal, Vertical };
 ENUM_NAMES(Direction, Horizontal, Vertical)
 
-// Places the areas of the objects right below it. Inactive ones and those with an `ignored` element are passed by.
+// Arranges the areas of the objects directly below it. Inactive objects and those with an `ignored` element are skipped.
 class Layout : public AreaPart, public IContentSize {
 public:
     Insets padding;
     Vector2 spacing;
-    // Where the content stands in the area when there is room to spare: (0, 1) is the upper left corner.
+    // Position of the content if the area is larger than needed: (0, 1) is the upper left corner.
     Vector2 align{0.5f, 0.5f};
 
     RECORD(Layout);
@@ -61,10 +60,10 @@ protected:
     static Vector2 Flexible(const Area& member) {
         return member.m_parts.element ? member.m_parts.element->flexible : Vector2{};
     }
-    // Whether a member is as wide or as high as its content, whatever the layout does.
+    // Whether a FitContent component determines the width or height of a member, instead of the layout.
     static bool FitsWidth(const Area& member) { return member.m_parts.fit && member.m_parts.fit->width; }
     static bool FitsHeight(const Area& member) { return member.m_parts.fit && member.m_parts.fit->height; }
-    // Puts a member in its place, given in this layout's own space.
+    // Sets the rectangle of a member, in this layout's own space.
     static void Put(Area& member, const Rect& rect);
     // The area without the padding.
     Rect Inner() const;
@@ -74,14 +73,15 @@ private:
     std::vector<Area*> m_members;
 };
 
-// One beside the other, or one below the other.
+// Arranges its members side by side, or one below the other.
 class RowLayout : public Layout {
 public:
     Direction direction = Direction::Horizontal;
-    // Whether members get the size that they ask for, or keep their own.
+    // Whether the layout sets the size of its members: the preferred size in its direction, and the full size across it.
+    // If not, members keep their own size.
     bool setsWidth = false;
     bool setsHeight = false;
-    // Whether members without a share of their own divide the space that is left over.
+    // Whether members without a `flexible` share get an equal share of the remaining space.
     bool expands = false;
     bool reversed = false;
 
@@ -101,11 +101,11 @@ private:
     }
 };
 
-// Cells of one size in rows from the top.
+// Arranges its members in cells of equal size, row by row from the top.
 class GridLayout : public Layout {
 public:
     Vector2 cell{100, 100};
-    // 0 takes as many as fit.
+    // 0: as many as fit.
     int32_t columns = 0;
 
     float ContentWidth() const override;

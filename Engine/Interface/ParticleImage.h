@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Particles of the interface. Nobody can touch them.
+// Particles in the interface. They don't take touches.
 class ParticleImage : public Graphic, public Emitter {
 public:
     ParticleImage(Engine::Interface& interface, Engine::Frame& frame) : Graphic(interface), Emitter(frame) {

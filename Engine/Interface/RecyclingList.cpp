@@ -82,7 +82,7 @@ Object* RecyclingList::Find(size_t index) const {
 }
 
 void RecyclingList::Update() {
-    // Before the first layout nothing is seen; the view tells when that has changed.
+    // The view has no length before the first layout. It fires `moved` as soon as it has one.
     if (view->WindowLength() <= 0) return;
     const auto indexAt = [&](float position) {
         const auto next = std::ranges::upper_bound(m_starts.begin(), m_starts.end() - 1, position);

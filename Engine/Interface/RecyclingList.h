@@ -8,53 +8,54 @@
 
 namespace Engine {
 
-// Shows any number of items in a scroll view with only as many objects as are seen at once. It stands on the scroll view's
-// content.
+// Shows a list of any length in a scroll view. Only visible items have objects, which are reused while scrolling. This
+// component belongs on the scroll view's content.
 class RecyclingList : public Component {
 public:
     static constexpr bool NeedsPlace = true;
 
     float itemSize = 100;
     float spacing = 0;
-    // So far from being seen, items are there already: before the view, and after it.
+    // Items up to this far outside the view already have objects: before its start, and after its end.
     float aheadBefore = 0;
     float aheadAfter = 0;
     Reference<ScrollView> view;
 
-    // Equal items. `make` gives a new one below `parent`; `fill` has an item show the entry of an index, again and again.
+    // Shows `count` entries with items of the same kind and size. `make` creates an item below `parent`. `fill` shows the
+    // entry with an index in an item. It is called again whenever the item is reused.
     void Show(size_t count, std::function<Object&(Object& parent)> make,
               std::function<void(Object& item, size_t index)> fill);
-    // The same items for other entries: more, fewer, or changed ones.
+    // Changes the number of entries and fills all items again. Call this after entries were added, removed or changed.
     void Show(size_t count);
 
-    // What a list shows whose items are of several kinds and sizes.
+    // The content of a list whose items have several kinds and sizes.
     class Items {
     public:
         virtual ~Items() = default;
         virtual size_t Count() const = 0;
         virtual float SizeOf(size_t index) const = 0;
-        // Items of one kind take each other's places.
+        // Items are only reused for entries of the same kind.
         virtual size_t KindOf(size_t index) const = 0;
         virtual Object& Make(Object& parent, size_t kind) = 0;
         virtual void Fill(Object& item, size_t index) = 0;
-        // It is out of sight, and may be filled anew.
+        // Called when the item is no longer visible. It may be filled again later.
         virtual void Leave(Object& item) {}
     };
-    // `items` outlives this, or until `Clear`.
+    // `items` must stay alive until `Clear` is called or this list is destroyed.
     void Show(Items& items);
     void Clear();
 
-    // Fills every item anew.
+    // Fills all items again.
     void Reload();
-    // Some items have another size. All show what they showed.
+    // Call this after sizes of entries have changed. The items aren't filled again.
     void Rearrange();
 
-    // Has this entry in the middle, as far as the ends allow it.
+    // Scrolls so that this entry is in the middle of the view, or as close to it as possible.
     void ScrollTo(size_t index) { view->SetPosition(MiddleOf(index)); }
-    // Where the view stands then.
+    // The scroll position at which this entry is in the middle of the view.
     float MiddleOf(size_t index) const;
 
-    // What shows this entry now. Null if it is too far from being seen.
+    // The object that currently shows this entry. Null if the entry is too far outside the view.
     Object* Find(size_t index) const;
 
     RECORD(RecyclingList);
@@ -77,7 +78,7 @@ private:
 
     std::shared_ptr<EqualItems> m_equal;
     Items* m_content = nullptr;
-    std::vector<float> m_starts{0};  // of each item, and where one more would begin
+    std::vector<float> m_starts{0};  // start position of each item, and of one more after the last
     std::vector<Item> m_items;
     Subscription m_moved;
 };

@@ -11,13 +11,15 @@ RECORD_MEMBERS(ScrollView, "ScrollView", direction, content)
 
 namespace {
 
-// How fast a thrown content slows down, and how fast one beyond its end comes back: what is left after a second.
+// Fraction that is left after a second: Glide for the speed of gliding content, Return for its distance from the end
+// while it springs back.
 constexpr float Glide = 0.12f;
 constexpr float Return = 0.00002f;
-// Units a second: what is slower rests, and what is faster is caught by a touch.
+// In units per second. Content slower than SlowestGlide stops. If content is faster than SlowestCatch, a touch only stops
+// it and presses nothing.
 constexpr float SlowestGlide = 20;
 constexpr float SlowestCatch = 200;
-// Beyond its end the content follows the finger only so far.
+// Beyond its end, content moves by this fraction of the finger's movement.
 constexpr float Resistance = 0.4f;
 
 }
@@ -44,7 +46,7 @@ float ScrollView::End() const {
 }
 
 void ScrollView::SetPosition(float position) {
-    // The content may have grown in this very moment.
+    // The content's size may have changed since the last layout.
     content->LayOut();
     m_speed = 0;
     m_position = std::clamp(position, 0.0f, End());

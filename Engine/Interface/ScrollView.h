@@ -10,26 +10,27 @@ namespace Engine {
 
 class Frame;
 
-// A window onto something larger, moved by the finger. It glides on after a throw, and springs back from its ends. In one
-// that scrolls the other way it leaves that way to it.
+// Scrolls content that is larger than its own area. The content glides on after a flick, and springs back from its ends.
+// If a scroll view is inside another one with the other direction, each takes the drags in its own direction.
 class ScrollView : public Component, public IPointerDrag, public IResized {
 public:
     explicit ScrollView(Frame& frame) : m_frame(frame) {}
     static constexpr bool NeedsPlace = true;
 
     Direction direction = Direction::Vertical;
-    // What moves; an area below this one. It is tied to the top or to the left, with its pivot there.
+    // The area that moves. It must be below this object. Its anchor and pivot must be at its top, or at its left if it
+    // scrolls horizontally.
     Reference<Area> content;
 
-    // How far the content has moved from its beginning, in units. 0 is the top or the left end.
+    // Scroll position in units. 0 is the top or the left end.
     float Position() const { return m_position; }
     void SetPosition(float position);
-    // The farthest that it rests at; 0 when all of the content fits.
+    // The largest scroll position. 0 if all of the content fits.
     float End() const;
-    // How much of the content is seen at once.
+    // Length of the visible part of the content.
     float WindowLength() const;
 
-    // Fired after every movement, and when the window has another size.
+    // Fired after every movement, and after the size of the view has changed.
     Signal<> moved;
 
     bool Follows(Vector2 way) const override;
@@ -53,7 +54,7 @@ private:
     Frame& m_frame;
     Subscription m_update;
     float m_position = 0;
-    float m_speed = 0;  // units a second
+    float m_speed = 0;  // units per second
     float m_draggedSinceFrame = 0;
     bool m_isDragged = false;
 };

@@ -46,7 +46,7 @@ void TextField::Take(const Drawing::WindowEvent& event) {
     }
 }
 
-// As much of it as fits the field.
+// Appends all characters that the field accepts.
 void TextField::Write(const std::string& text) {
     auto count = std::ranges::count_if(m_text, BeginsLetter);
     bool isTaken = false;

@@ -17,28 +17,28 @@ class Label;
 enum class Letters : uint8_t { Any, Digits, Number };
 ENUM_NAMES(Letters, Any, Digits, Number)
 
-// A line that the player writes. A tap brings the keyboard; Return, the back key or a touch elsewhere ends it. Numbers are
-// written anew: the first digit takes the place of those before.
+// A text field with one line. A tap on it opens the keyboard. Return, the back key or a touch elsewhere ends the input.
+// In fields for numbers, the first typed digit replaces the old number.
 class TextField : public Component, public IPointerClick {
 public:
     TextField(Drawing::Window& window, Signal<const Drawing::WindowEvent&>& events) : m_window(window), m_events(events) {}
     static constexpr bool NeedsPlace = true;
 
-    // Shown pale while nothing is written.
+    // Shown in a paler colour while the field is empty.
     std::string placeholder;
-    // What is taken; everything else is passed over. A number may begin with a minus.
+    // Characters that are accepted; all others are ignored. Number accepts digits, and a minus at the beginning.
     Letters letters = Letters::Any;
-    // How many letters at most; 0 for as many as one likes.
+    // Maximum number of characters; 0 for no limit.
     int32_t most = 0;
     Reference<Label> label;
 
     const std::string& Text() const { return m_text; }
-    // Tells nobody.
+    // Doesn't fire `changed`.
     void SetText(std::string text);
 
-    // With every letter that the player writes or takes back.
+    // Fired for each character that the player types or deletes.
     Signal<const std::string&> changed;
-    // The player has finished: has written something, or says with Return that it is right.
+    // Fired at the end of the input, if the player has typed something or pressed Return.
     Signal<const std::string&> ended;
 
     void OnPointerClick(const Pointer&) override;
@@ -62,7 +62,7 @@ private:
     Subscription m_listening;
     std::string m_text;
     bool m_isWritten = false;
-    bool m_isUntouched = false;  // since the tap
+    bool m_isUntouched = false;  // nothing was typed or deleted since the tap
 };
 
 }

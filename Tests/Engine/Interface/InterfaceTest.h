@@ -8,14 +8,14 @@
 
 namespace Engine {
 
-// An interface without a window, a screen or pictures.
+// An interface with a canvas, but without a window or sprites.
 struct InterfaceTest : testing::Test, ISpriteSource {
     InterfaceTest() {
         canvas.Add<Area>(interface);
         canvas.Add<Canvas>();
     }
     ~InterfaceTest() override {
-        // Areas use the interface until their end.
+        // Areas use the interface until they are destroyed, so they must be destroyed first.
         canvas.Destroy();
         world.Bury();
     }

@@ -13,7 +13,7 @@ struct LayoutTest : InterfaceTest {
         using Graphic::Graphic;
         void Draw(Drawing::Painter&, Color) override {}
     };
-    // Text-like: the narrower, the higher.
+    // Like a text: the narrower it is, the higher it gets.
     struct Words : Component, IContentSize {
         float ContentWidth() const override { return 200; }
         float ContentHeight(float width) const override { return 2000 / width; }
@@ -48,13 +48,13 @@ TEST_F(LayoutTest, AreasFollowTheirAnchorsInAnyWindow) {
     EXPECT_EQ(Rounded(inside.WindowRect()), (Numbers{270, 0, 250, 30}));
     EXPECT_EQ(Rounded(safe.WindowRect()), (Numbers{0, 30, 540, 1110}));
 
-    interface.SetWindow({1536, 2048}, {});  // A tablet shows more to the sides.
+    interface.SetWindow({1536, 2048}, {});  // a tablet is wider
     interface.LayOut();
     EXPECT_EQ(Rounded(corner.LocalRect()), (Numbers{-100, -50, 200, 100}));
     EXPECT_NEAR(bar.LocalRect().width, 1440 - 80, 0.5);
 }
 
-TEST_F(LayoutTest, ARowGivesItsMembersTheirPlaces) {
+TEST_F(LayoutTest, ARowArrangesItsMembers) {
     Area& row = Add(canvas, {500, 100}, "BottomLeft");
     row.pivot = {};
     auto& layout = row.Owner().Add<RowLayout>();
@@ -69,7 +69,7 @@ TEST_F(LayoutTest, ARowGivesItsMembersTheirPlaces) {
         return Numbers{a.Owner().Position().x + a.LocalRect().x, a.LocalRect().width,
                        b.Owner().Position().x + b.LocalRect().x, b.LocalRect().width};
     };
-    EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // 170 in the middle of 450
+    EXPECT_EQ(places(), (Numbers{160, 100, 270, 60}));  // 170 wide, in the middle of 450
     layout.align.x = 0;
     layout.reversed = true;
     EXPECT_EQ(places(), (Numbers{90, 100, 20, 60}));
@@ -105,14 +105,14 @@ TEST_F(LayoutTest, ARowHasRoomForMembersThatGrowWithTheirText) {
     EXPECT_EQ(next.Owner().Position().x, 250);
 }
 
-TEST_F(LayoutTest, WhoMovesTheObjectMovesItsArea) {
+TEST_F(LayoutTest, MovingAnObjectMovesItsArea) {
     Area& coin = Add(canvas, {100, 100}, "TopRight");
     interface.LayOut();
     const Vector2 start = coin.Owner().WorldPosition();
     coin.Owner().SetWorldPosition(start - Vector2{100, 200});
     interface.LayOut();
     EXPECT_EQ(coin.Owner().WorldPosition(), start - Vector2(100, 200));
-    // It keeps to its corner from there.
+    // From then on, it keeps its new distance from its corner.
     interface.SetWindow({640, 1200}, {});
     interface.LayOut();
     EXPECT_NEAR(coin.Owner().WorldPosition().x, 640 - 100 * 640 / 540.0f, 0.1);
@@ -134,7 +134,7 @@ TEST_F(LayoutTest, AGridFillsRowsFromTheTopAndCentresTheLast) {
     EXPECT_EQ(places, "50,350 160,350 270,350 105,230 215,230 ");
 }
 
-TEST_F(LayoutTest, ATouchHitsWhatIsSeenThere) {
+TEST_F(LayoutTest, ATouchHitsTheTopmostVisibleGraphic) {
     Area& behind = Add(canvas, {400, 400});
     behind.Owner().Add<Plain>(interface);
     Area& front = Add(canvas, {200, 200});
@@ -148,7 +148,7 @@ TEST_F(LayoutTest, ATouchHitsWhatIsSeenThere) {
     group.blocksTouches = false;
     EXPECT_EQ(interface.HitTest(middle), &behind.Owner());
 
-    // What is scaled to nothing, or hidden with its canvas, takes no touches.
+    // Objects with scale 0 or with a disabled canvas take no touches.
     group.blocksTouches = true;
     front.Owner().SetScale(0);
     EXPECT_EQ(interface.HitTest(middle), &behind.Owner());
@@ -159,7 +159,7 @@ TEST_F(LayoutTest, ATouchHitsWhatIsSeenThere) {
     EXPECT_EQ(interface.HitTest(middle), &behind.Owner());
     front.Owner().SetActive(false);
 
-    // A canvas with a lower order lies behind, wherever it stands in the tree.
+    // Canvases are sorted by their order, wherever they are in the tree.
     Area& popup = Add(behind.Owner(), {100, 100});
     popup.Owner().Add<Canvas>().order = 5;
     popup.Owner().Add<Plain>(interface);

@@ -10,7 +10,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// A book in a window of 300: a title of 200, nine lines of 50, and so on.
+// A list in a view of length 300. Each title has a length of 200 and is followed by nine lines of length 50.
 struct RecyclingListTest : InterfaceTest, RecyclingList::Items {
     RecyclingListTest() {
         interface.SetWindow({1080, 1920}, {});
@@ -56,7 +56,7 @@ struct RecyclingListTest : InterfaceTest, RecyclingList::Items {
     int left = 0;
 };
 
-TEST_F(RecyclingListTest, ItemsOfDifferentSizesTakeThePlacesOfTheirOwnKind) {
+TEST_F(RecyclingListTest, ItemsAreReusedForEntriesOfTheSameKind) {
     list.Show(*this);
     interface.LayOut();
     EXPECT_THAT(Shown(), ElementsAre(0, 1, 2, 3));  // the last one begins at the edge
@@ -72,7 +72,7 @@ TEST_F(RecyclingListTest, ItemsOfDifferentSizesTakeThePlacesOfTheirOwnKind) {
     EXPECT_THAT(Shown(), ElementsAre(94, 95, 96, 97, 98, 99));
 }
 
-TEST_F(RecyclingListTest, WhatIsAheadIsThereAlready) {
+TEST_F(RecyclingListTest, ItemsAheadOfTheViewAlreadyExist) {
     list.aheadBefore = 100;
     list.aheadAfter = 200;
     list.Show(*this);
@@ -80,7 +80,7 @@ TEST_F(RecyclingListTest, WhatIsAheadIsThereAlready) {
     EXPECT_THAT(Shown(), ElementsAre(1, 2, 3, 4, 5, 6, 7, 8, 9, 10));
 }
 
-TEST_F(RecyclingListTest, ItemsThatShrinkStayWhatTheyAre) {
+TEST_F(RecyclingListTest, RearrangeMovesItemsWithoutFillingThemAgain) {
     list.Show(*this);
     const Object* third = list.Find(2);
     lineSize = 25;
