@@ -5,7 +5,8 @@
 
 namespace Engine::Math {
 
-// Quarter turns are exact: what is turned by 90 degrees stays sharp, and a card seen from its edge is gone.
+// Sine and cosine of an angle. They are exact for multiples of 90 degrees, so that rotated pictures stay sharp, and a
+// card that is seen from its edge is invisible.
 struct Angle {
     float sine;
     float cosine;

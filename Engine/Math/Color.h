@@ -10,7 +10,7 @@
 
 namespace Engine::Math {
 
-// A colour as people write it: red, green and blue from 0 to 1 and how much it covers, independent of each other.
+// A colour with red, green, blue and alpha from 0 to 1. It isn't premultiplied.
 struct Color {
     float r = 1;
     float g = 1;
@@ -34,7 +34,7 @@ struct Color {
     constexpr Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
     constexpr Color Faded(float by) const { return {r, g, b, a * by}; }
 
-    // Four bytes in the order r, g, b, a with the alpha multiplied into the others, as the graphics card wants it.
+    // Four bytes in the order r, g, b, a, premultiplied with the alpha, for the graphics card.
     constexpr std::uint32_t Premultiplied() const {
         return Byte(r * a) | Byte(g * a) << 8 | Byte(b * a) << 16 | Byte(a) << 24;
     }
@@ -56,7 +56,7 @@ inline constexpr Color Black{0, 0, 0, 1};
 inline constexpr Color Clear{1, 1, 1, 0};
 }
 
-// As templates write it: "#FFD76A" or with alpha, as Parse does.
+// Reads a colour from a template: "#FFD76A", or any other format that Parse accepts.
 bool FromText(std::string_view text, Color& value);
 
 }

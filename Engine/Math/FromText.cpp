@@ -9,7 +9,8 @@ namespace Engine::Math {
 
 namespace {
 
-// Reads numbers with spaces between them. Gives how many there were, or -1 when there is anything else or one too many.
+// Reads numbers that are separated by spaces. Returns how many there are, or -1 if there are too many or if the text has
+// anything else.
 int ReadNumbers(std::string_view text, std::span<float> numbers) {
     int count = 0;
     const char* at = text.data();

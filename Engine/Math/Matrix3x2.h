@@ -5,8 +5,8 @@
 
 namespace Engine::Math {
 
-// Moves, turns and scales points on the plane: x' = a x + c y + tx, y' = b x + d y + ty.
-// `outer * inner` applies `inner` first, so a child stands in the world by `parent * child`.
+// Moves, rotates and scales points in 2D: x' = a x + c y + tx, y' = b x + d y + ty.
+// `outer * inner` applies `inner` first, so the world matrix of a child is `parent * child`.
 struct Matrix3x2 {
     float a = 1;
     float b = 0;
@@ -27,15 +27,15 @@ struct Matrix3x2 {
     // Scales, then turns, then moves.
     static Matrix3x2 Place(Vector2 position, float degrees = 0, Vector2 scale = {1, 1});
 
-    // The same with a rotation about each axis, seen straight from the front: a card that flips about y narrows, and
-    // is mirrored once it has passed 90 degrees (`IsMirrored`).
+    // The same with a rotation about each axis, projected without perspective. A card that rotates about y gets narrower,
+    // and is mirrored after 90 degrees (`IsMirrored`).
     static Matrix3x2 Place(Vector2 position, Vector3 degrees, Vector2 scale = {1, 1});
 
     constexpr Vector2 Position() const { return {tx, ty}; }
     constexpr float Determinant() const { return a * d - b * c; }
     constexpr bool IsMirrored() const { return Determinant() < 0; }
 
-    // How much longer a line becomes, on the average of all directions.
+    // Scale factor for lengths, averaged over both axes.
     float MeanScale() const { return std::sqrt(std::abs(Determinant())); }
 
     constexpr Vector2 operator*(Vector2 point) const {
@@ -50,7 +50,7 @@ struct Matrix3x2 {
                 b * inner.c + d * inner.d, a * inner.tx + c * inner.ty + tx, b * inner.tx + d * inner.ty + ty};
     }
 
-    // Leads back. What has been scaled to nothing has no way back and becomes a matrix that maps all to the origin.
+    // The inverse matrix. A matrix with scale 0 has none; the result then maps every point to the origin.
     constexpr Matrix3x2 Inverse() const {
         const float determinant = Determinant();
         if (determinant == 0) return {0, 0, 0, 0, 0, 0};
@@ -58,7 +58,7 @@ struct Matrix3x2 {
         return {d * f, -b * f, -c * f, a * f, (c * ty - d * tx) * f, (b * tx - a * ty) * f};
     }
 
-    // The smallest upright rectangle around the moved one.
+    // Upright bounding box of the transformed rectangle.
     constexpr Rect Bounds(const Rect& rect) const {
         const Vector2 p[] = {*this * rect.Min(), *this * Vector2{rect.Right(), rect.y}, *this * rect.Max(),
                              *this * Vector2{rect.x, rect.Top()}};

@@ -44,7 +44,7 @@ struct Rect {
     constexpr Vector2 Center() const { return {x + width / 2, y + height / 2}; }
     constexpr bool IsEmpty() const { return width <= 0 || height <= 0; }
 
-    // The point at a part of the width and height: (0, 0) is the lower left corner, (1, 1) the upper right one.
+    // The point at a fraction of the width and height: (0, 0) is the lower left corner, (1, 1) the upper right one.
     constexpr Vector2 At(Vector2 part) const { return {x + width * part.x, y + height * part.y}; }
 
     constexpr bool Contains(Vector2 point) const {
@@ -54,7 +54,7 @@ struct Rect {
         return x < other.Right() && other.x < Right() && y < other.Top() && other.y < Top();
     }
 
-    // What both cover; empty, with no negative size, when they don't meet.
+    // The overlap of both rectangles. If they don't overlap, the result is empty and has no negative size.
     constexpr Rect Intersect(const Rect& other) const {
         const Vector2 min{std::max(x, other.x), std::max(y, other.y)};
         const Vector2 max{std::min(Right(), other.Right()), std::min(Top(), other.Top())};
@@ -74,7 +74,7 @@ struct Rect {
     }
 };
 
-// As templates write it: "left bottom right top"; one number serves all.
+// Reads insets from a template: "left bottom right top", or one number for all sides.
 bool FromText(std::string_view text, Insets& value);
 
 }

@@ -5,8 +5,8 @@
 
 namespace Engine::Math {
 
-// A place or a direction on a plane. Everywhere in the engine x goes right and y goes up: on the board, in the
-// interface, and on the screen, whose origin is its lower left corner. Only pictures count their rows from the top.
+// A position or direction in 2D. Everywhere in the engine, x points right and y points up: on the board, in the
+// interface, and on the screen, whose origin is its lower left corner. Only the rows of images are counted from the top.
 struct Vector2 {
     float x = 0;
     float y = 0;
@@ -32,17 +32,17 @@ constexpr Vector2 operator*(Vector2 a, float factor) { return {a.x * factor, a.y
 constexpr Vector2 operator*(float factor, Vector2 a) { return a * factor; }
 constexpr Vector2 operator/(Vector2 a, float divisor) { return {a.x / divisor, a.y / divisor}; }
 
-// Multiplies x with x and y with y: scales, or a part of a size.
+// Multiplies x with x and y with y, for example to scale a size.
 constexpr Vector2 operator*(Vector2 a, Vector2 b) { return {a.x * b.x, a.y * b.y}; }
 
 constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
 inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
 
-// From `a` at 0 to `b` at 1, and beyond them in the same direction.
+// Linear interpolation: `a` at 0, `b` at 1. Other values of `t` extrapolate.
 constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
 
-// As templates write it: "3 4"; one number serves both.
+// Reads a vector from a template: "3 4", or one number for both axes.
 bool FromText(std::string_view text, Vector2& value);
 
 }

@@ -6,7 +6,7 @@
 
 namespace Engine::Math {
 
-// A place with a depth, a scale, or a rotation about each axis in degrees. The engine draws flat: z only sorts.
+// A position with a depth, a scale, or a rotation about each axis in degrees. Drawing is 2D: z is only used for sorting.
 struct Vector3 {
     float x = 0;
     float y = 0;
@@ -35,7 +35,7 @@ constexpr Vector3 operator/(Vector3 a, float divisor) { return {a.x / divisor, a
 
 constexpr Vector3 Lerp(Vector3 a, Vector3 b, float t) { return a + (b - a) * t; }
 
-// As templates write it: "3 4 5"; the last may be missing, and one number serves all.
+// Reads a vector from a template: "3 4 5", or one number for all axes. If z is missing, it stays as it is.
 bool FromText(std::string_view text, Vector3& value);
 
 }

@@ -20,14 +20,14 @@ TEST(MatrixTest, AChildIsScaledThenTurnedThenMovedInsideItsParent) {
     ExpectNear((parent * child).Inverse() * tip, {0, 1});
 }
 
-TEST(MatrixTest, AFlippingCardNarrowsAndShowsItsBack) {
+TEST(MatrixTest, ARotatingCardGetsNarrowerAndIsThenMirrored) {
     ExpectNear(Matrix3x2::Place({5, 5}, Vector3{0, 60, 0}) * Vector2{2, 3}, {6, 8});
     EXPECT_EQ(Matrix3x2::Place({}, Vector3{0, 90, 0}).Determinant(), 0);
     EXPECT_TRUE(Matrix3x2::Place({}, Vector3{0, 120, 0}).IsMirrored());
     EXPECT_FALSE(Matrix3x2::Place({}, Vector3{180, 180, 0}).IsMirrored());
 }
 
-TEST(MatrixTest, InSpaceATurnIsFoundAgainAndLooksTheSameOnTheScreen) {
+TEST(MatrixTest, A3DRotationCanBeReadBackAndMatchesThe2DMatrix) {
     for (const Vector3 degrees : {Vector3(0, 0, 0), Vector3(20, -130, 75), Vector3(-80, 45, -160), Vector3(0, 90, 30)}) {
         const auto space = Matrix3x4::Place({1, 2, 3}, degrees, {2, 3, 4});
         const Vector3 found = space.Degrees();
@@ -36,7 +36,7 @@ TEST(MatrixTest, InSpaceATurnIsFoundAgainAndLooksTheSameOnTheScreen) {
     }
 }
 
-TEST(ColorTest, ReadsWhatPeopleWriteAndNothingElse) {
+TEST(ColorTest, ParsesValidColoursAndRejectsOthers) {
     EXPECT_EQ(Color::Parse("#1F8C90"), Color::Hex(0x1F8C90));
     EXPECT_EQ(Color::Parse("F00"), (Color{1, 0, 0, 1}));
     EXPECT_EQ(Color::Parse("#FFD76A80")->ToText(), "#FFD76A80");
@@ -45,7 +45,7 @@ TEST(ColorTest, ReadsWhatPeopleWriteAndNothingElse) {
     }
 }
 
-TEST(ColorTest, ReachesTheCardPremultiplied) {
+TEST(ColorTest, PremultipliedColoursAreClamped) {
     EXPECT_EQ((Color{1, 0.5f, 0, 0.5f}.Premultiplied()), 0x80004080u);
     EXPECT_EQ((Color{2, -1, 1, 1}.Premultiplied()), 0xFFFF00FFu);
 }
