@@ -5,19 +5,19 @@
 
 namespace Engine {
 
-// The part of the world that is seen: a rectangle around the camera's object, `size` units high above and below it, and
-// as wide as the window makes it.
+// Defines the visible part of the world: a rectangle around the camera's object. It reaches `size` units up and down. Its
+// width depends on the proportions of the window.
 class Camera : public Component {
 public:
     float size = 5;
     Color background = Colors::Black;
 
-    // The window, in pixels.
+    // Size of the window in pixels.
     void SetScreen(Vector2 pixels) { m_screen = pixels; }
     Vector2 Screen() const { return m_screen; }
     float Aspect() const { return m_screen.y > 0 ? m_screen.x / m_screen.y : 1; }
 
-    // From the world to pixels of the window, counted from its lower left corner.
+    // Matrix from world positions to window pixels. The origin is the window's lower left corner.
     Matrix3x2 View() const;
     Vector2 ToScreen(Vector2 world) const { return View() * world; }
     Vector2 ToWorld(Vector2 pixels) const { return View().Inverse() * pixels; }

@@ -12,19 +12,20 @@ namespace Engine {
 class BoxCollider;
 class Camera;
 
-// The boxes of the world that can be touched or run into.
+// All active BoxColliders of the world. Finds the object under a touch, and boxes that overlap.
 class Colliders : public ITouchSurface {
 public:
-    // Touches reach the world through this camera; without one they don't.
+    // Sets the camera that converts touches to world positions. Without a camera, touches don't hit anything.
     void SetCamera(Handle<Camera> camera) { m_camera = camera; }
 
-    // The place in the world that is seen at a place of the window.
+    // Converts a position in the window to the world position that is visible there.
     Vector2 ToWorld(Vector2 pixels) const;
 
-    // The box nearest to the viewer: the one with the least depth (z), and of those the youngest.
+    // The object with the frontmost box. That is the box with the lowest z. If several have the same z, it is the newest
+    // one.
     Object* HitTest(Vector2 position) override;
 
-    // Every other active box of one of `layers` that overlaps this one, the oldest first.
+    // All other active boxes that overlap this one and whose layer is in `layers`, oldest first.
     std::vector<BoxCollider*> Overlapping(const BoxCollider& box, uint32_t layers) const;
 
 private:
@@ -33,14 +34,14 @@ private:
     std::vector<BoxCollider*> m_boxes;
 };
 
-// A box that moves with its object. Turned ones count as the upright box around them.
+// A box that moves with its object. If it is rotated, its upright bounding box is used.
 class BoxCollider : public Component {
 public:
     explicit BoxCollider(Colliders& colliders) : m_colliders(colliders) {}
 
     Vector2 size{1, 1};
     Vector2 offset;
-    // One bit of a mask of the application's own.
+    // One bit of a bit mask. The application defines what it means.
     uint32_t layer = 1;
 
     Rect WorldBounds() const;

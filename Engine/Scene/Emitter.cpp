@@ -71,7 +71,7 @@ void Emitter::Begin() {
     m_isEmitting = true;
     m_time = m_owed = m_waiting = 0;
     m_lastPlace = m_owner->WorldPosition();
-    // Two of a kind that begin together do not look alike.
+    // Equal emitters that start at the same time should look different, so the position is part of the seed.
     m_random.seed(static_cast<uint32_t>(m_frame.Count()) + std::bit_cast<uint32_t>(m_lastPlace.x) / 7 +
                   std::bit_cast<uint32_t>(m_lastPlace.y) / 13);
     m_random.discard(2);
@@ -112,7 +112,7 @@ void Emitter::Advance(float seconds) {
 }
 
 void Emitter::Emit(int count) {
-    // What comes together is spread evenly.
+    // Particles that are created together are distributed evenly over the directions.
     for (int i = 0; i < count && Count() < static_cast<size_t>(most); ++i) {
         m_particles.push_back(MakeParticle((static_cast<float>(i) + Random(0, 1)) / static_cast<float>(count)));
     }
@@ -133,7 +133,7 @@ Emitter::Particle Emitter::MakeParticle(float part) {
                       .sprite = AnyOf(m_pictures)};
     if (staysBehind) {
         const Matrix3x2& place = m_owner->WorldMatrix();
-        // Anywhere on the way since the last frame, so that a fast emitter leaves no gaps.
+        // Start anywhere on the way since the last frame, so that a fast emitter leaves no gaps.
         const Vector2 back = (m_lastPlace - place.Position()) * Random(0, 1);
         particle.position = place * particle.position + back;
         particle.speed = place.Direction(particle.speed);
@@ -142,7 +142,7 @@ Emitter::Particle Emitter::MakeParticle(float part) {
     return particle;
 }
 
-// The point after a part of the way around the area, from its lower left corner.
+// The point at a fraction of the way around the edge of the area, from its lower left corner.
 Vector2 Emitter::OnEdge(float part) const {
     const Vector2 corner = area / 2;
     const float way = part * 2 * (area.x + area.y);

@@ -23,7 +23,7 @@ class Painter;
 struct Sprite;
 }
 
-// From the smallest to the largest value that something may take. One number alone leaves no choice.
+// The range of a random value. A single number stands for a fixed value.
 struct Range {
     float from = 0;
     float to = 0;
@@ -33,67 +33,69 @@ struct Range {
 };
 bool FromText(std::string_view text, Range& range);
 
-// Many at the same moment: "0.2 12" are twelve after a fifth of a second, "12" are twelve at once.
+// Particles that are created at the same time: "0.2 12" means 12 particles after 0.2 seconds, "12" means 12 particles at
+// once.
 struct Burst {
     float at = 0;
     int count = 0;
 };
 bool FromText(std::string_view text, Burst& burst);
 
-// What particles of the world (`ParticleRenderer`) and of the interface (`ParticleImage`) have in common: where they come
-// from, how they fly, how they look. Sparks, dust and paper are all this, with other numbers:
+// Base class for particles in the world (`ParticleRenderer`) and in the interface (`ParticleImage`). Defines where they
+// start, how they move and how they look. Sparks, dust and confetti only differ in these values:
 //
 //     <ParticleRenderer sprites="sparkle, dot-soft" bursts="14" life="0.4 0.7" speed="2 5" size="0.2 0.5" drag="3"/>
 //
-// Lengths are units of where it stands. All memory is taken when it begins for the first time.
+// Lengths are in units of the emitter's object. Memory is allocated only once, when the emitter becomes active for the
+// first time.
 class Emitter {
 public:
     explicit Emitter(Engine::Frame& frame) : m_frame(frame) {}
 
-    // ---- How many
+    // How many particles there are:
 
     std::vector<Burst> bursts;
-    float rate = 0;    // in a second, besides
+    float rate = 0;    // additional particles per second
     float length = 1;  // seconds
     bool loops = false;
-    int most = 64;    // at a time; what would be more is left out
-    float steps = 0;  // how often they move in a second, where it is less than in every frame
-    // Whether it begins whenever its object appears.
+    int most = 64;    // maximum at the same time; more aren't created
+    float steps = 0;  // updates per second; 0 for every frame
+    // Whether it starts whenever its object becomes active.
     bool playsAtOnce = true;
 
-    // ---- From where, and whereto
+    // Where particles start and how they move:
 
-    Vector2 area;           // they begin anywhere in it ...
-    bool fromEdge = false;  // ... or on its edge, and fly away from its middle
-    float direction = 90;   // otherwise, in degrees, counter-clockwise from the right
-    float spread = 360;     // around that direction
+    Vector2 area;           // particles start at a random position in this area
+    bool fromEdge = false;  // they start on the edge of the area, and fly away from its middle
+    float direction = 90;   // if `fromEdge` is false; in degrees, counter-clockwise from the right
+    float spread = 360;     // range of angles around that direction
     Range speed;
-    Vector2 gravity;  // what is added to their speed in a second
-    float drag = 0;   // the part of their speed that they lose, about, in a second
-    // Whether they stay where they are when the emitter moves on.
+    Vector2 gravity;  // change of speed per second
+    float drag = 0;   // slows particles down: after a second, exp(-drag) of the speed is left
+    // Whether existing particles stay where they are when the emitter moves.
     bool staysBehind = false;
 
-    // ---- What each is like
+    // How particles look:
 
-    std::vector<std::string> sprites;  // one of them
-    std::vector<Color> colors;         // one of them
+    std::vector<std::string> sprites;  // one is chosen at random
+    std::vector<Color> colors;         // one is chosen at random
     Drawing::Blend blend = Drawing::Blend::Normal;
     Range life{1};  // seconds
     Range size{1};  // height
     Range turn;     // degrees
-    Range spin;     // degrees in a second
-    Range flutter;  // turns in a second about its own axis, as paper does
+    Range spin;     // degrees per second
+    Range flutter;  // rotations per second about the vertical axis, like falling paper
 
-    // ---- How they change, from their first moment to their last
+    // How particles change during their life:
 
-    Movement::Curve growth;     // times their size
-    std::vector<Color> fading;  // times their colour; evenly spread
+    Movement::Curve growth;     // factor for the size
+    std::vector<Color> fading;  // factors for the colour, evenly distributed over the life
 
-    // Begins anew. These three do the same to every emitter below this one.
+    // Starts again from the beginning. These three functions also apply to all emitters below this one.
     void Play();
-    // Nothing new comes; what flies, flies on.
+    // Creates no more particles. Existing particles continue.
     void Stop();
-    // Nothing is left.
+    // Stops and removes all particles.
     void Clear();
 
     bool IsPlaying() const { return m_isEmitting || !m_particles.empty(); }
@@ -139,12 +141,12 @@ private:
     std::minstd_rand m_random;
     bool m_isEmitting = false;
     float m_time = 0;
-    float m_owed = 0;     // of `rate`
-    float m_waiting = 0;  // seconds since the last step
+    float m_owed = 0;     // fraction of the next particle that `rate` creates
+    float m_waiting = 0;  // seconds since the last update
     Vector2 m_lastPlace;
 };
 
-// What templates may say of either kind, for their lists of members.
+// The members that templates can set, for the member lists of both derived classes.
 #define EMITTER_MEMBERS                                                                                             \
     bursts, rate, length, loops, most, steps, playsAtOnce, area, fromEdge, direction, spread, speed, gravity, drag, \
         staysBehind, sprites, colors, blend, life, size, turn, spin, flutter, growth, fading

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Particles of the world.
+// Particles in the world.
 class ParticleRenderer : public SceneRenderer, public Emitter {
 public:
     ParticleRenderer(Engine::Scene& scene, Engine::Frame& frame) : SceneRenderer(scene), Emitter(frame) {}

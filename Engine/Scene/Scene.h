@@ -19,7 +19,7 @@ class SceneRenderer;
 class SortingGroup;
 class Sorted;
 
-// Sprites by their name, as the atlases have them.
+// Finds sprites in the atlases by their name.
 class ISpriteSource {
 public:
     virtual ~ISpriteSource() = default;
@@ -27,14 +27,14 @@ public:
     virtual const Drawing::Sprite* FindSprite(std::string_view name) const = 0;
 };
 
-// What is drawn of the world, from the back to the front: by layer, then by order in the layer, then by depth (z, which
-// is less for what is nearer), and then by age, so that nothing ever changes places for no reason. A sorting group is
-// sorted as one thing, and its contents among themselves.
+// Draws the objects of the world from back to front. They are sorted by layer, then by order in the layer, then by z
+// (lower is nearer), and then by age, so that the order is stable. A sorting group is sorted like a single object, and
+// its contents are sorted separately.
 class Scene {
 public:
     Scene(std::vector<std::string> layers, const ISpriteSource& sprites) : m_layers(std::move(layers)), m_sprites(sprites) {}
 
-    // Layers are named from the back to the front. An unknown name is an error of ours.
+    // Index of a layer. Layers are sorted from back to front. Throws std::logic_error if the name is unknown.
     int Layer(std::string_view name) const;
     const ISpriteSource& Sprites() const { return m_sprites; }
 
@@ -58,7 +58,7 @@ private:
     uint32_t m_lastAge = 0;
 };
 
-// What has a place in the order of drawing.
+// Base of components that have a position in the drawing order.
 class Sorted : public Component {
 public:
     explicit Sorted(Engine::Scene& scene) : m_scene(scene), m_age(++scene.m_lastAge) {}
@@ -85,12 +85,12 @@ private:
     int m_layer = 0;
 };
 
-// Everything on this object and below it is drawn together, in one place of the order.
+// Draws everything on its object and below it together, at one position in the drawing order.
 class SortingGroup : public Sorted {
 public:
     using Sorted::Sorted;
 
-    // Takes its place among the outermost things, also when it stands inside another group.
+    // Whether this group is sorted at the top level, even if it is inside another group.
     bool sortAtRoot = false;
 
     RECORD(SortingGroup);
@@ -104,7 +104,7 @@ private:
     std::vector<Sorted*> m_members;
 };
 
-// Something to be seen.
+// Base of visible components in the world.
 class SceneRenderer : public Sorted {
 public:
     using Sorted::Sorted;

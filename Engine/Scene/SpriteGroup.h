@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// Gives every sprite and text of the world on its object and below it one transparency, also those that are not active.
+// Sets the same alpha for all sprites and texts on its object and below it, including inactive ones.
 class SpriteGroup : public Component {
 public:
     explicit SpriteGroup(Tweens& tweens) : m_tweens(tweens) {}
@@ -13,10 +13,10 @@ public:
     float alpha = 1;
 
     void SetAlphaImmediate(float targetAlpha);
-    // In place of a fade that is under way, it goes on from where that one is.
+    // Starts a fade from the current alpha. Replaces a fade that is still running.
     Tween FadeTo(float targetAlpha, float delay, float duration, Movement::Easing curve);
 
-    // A clip may have changed it.
+    // Called after `alpha` was loaded from a template or changed by an animation clip.
     void AfterLoad() { SetAlphaImmediate(alpha); }
 
     RECORD(SpriteGroup);

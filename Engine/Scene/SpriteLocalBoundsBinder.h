@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-// Gives an effect the place of the sprite beside it, in the space of their object. Empty while it is switched off. No effect
-// uses it yet.
+// Tells an effect the bounds of the sprite on the same object, in the object's own space. They are empty while this
+// component is inactive. No effect uses it yet.
 class SpriteLocalBoundsBinder : public Component {
 public:
     Rect LocalBounds() const {

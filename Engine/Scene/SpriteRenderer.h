@@ -12,7 +12,7 @@ ENUM_NAMES(Fill, Whole, FromLeft, FromRight, FromBottom, FromTop, Clockwise, Cou
 ENUM_NAMES(Blend, Normal, Add)
 }
 
-// Shows a sprite at its object's place.
+// Shows a sprite at the position of its object.
 class SpriteRenderer : public SceneRenderer {
 public:
     using SceneRenderer::SceneRenderer;
@@ -21,22 +21,23 @@ public:
     Color color;
     Drawing::SpriteMode mode = Drawing::SpriteMode::Simple;
     Drawing::Blend blend = Drawing::Blend::Normal;
-    // 0 is the sprite's own size.
+    // 0 uses the sprite's own size.
     Vector2 size;
     Drawing::Fill fill = Drawing::Fill::Whole;
     float fillAmount = 1;
-    // Shows only where that other sprite covers, or only where it does not.
+    // If there is a mask, this sprite is only visible where the other sprite covers it. With `isOutsideMask`, it is only
+    // visible elsewhere.
     Reference<SpriteRenderer> mask;
     bool isOutsideMask = false;
 
     void SetSprite(std::string_view name);
-    // Shows the sprite whose name stands in the member: a clip may have changed it.
+    // Called after `sprite` was loaded from a template or changed by an animation clip.
     void AfterLoad() { SetSprite(std::string(sprite)); }
-    // One that belongs to no atlas, such as a picture that came with a level. It has to outlive its use here.
+    // For sprites without an atlas, such as a picture that belongs to a level. The sprite must outlive this renderer.
     void SetSprite(const Drawing::Sprite* picture) { m_picture = picture; }
     const Drawing::Sprite* Picture() const { return m_picture; }
 
-    // What it covers around its object's place; empty without a sprite.
+    // The sprite's rectangle in the object's own space. Empty without a sprite.
     Rect Bounds() const;
 
     void Draw(Drawing::Painter& painter) override;

@@ -5,7 +5,7 @@
 
 namespace Engine {
 
-// A text in the world, in a box around its object's place. Its letters are measured in the world's units.
+// A text in the world, in a box around the position of its object. Font sizes are in world units.
 class TextRenderer : public SceneRenderer, public Writing {
 public:
     TextRenderer(Engine::Scene& scene, const TextStyles& styles, const Texts& texts)

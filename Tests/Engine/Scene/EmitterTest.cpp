@@ -27,7 +27,7 @@ struct EmitterTest : testing::Test, ISpriteSource {
     World world{frame};
 };
 
-TEST_F(EmitterTest, ParticlesComeInBurstsAndInAStreamAndGoWhenTheirTimeIsUp) {
+TEST_F(EmitterTest, ParticlesAppearInBurstsAndAtARateAndExpire) {
     auto& emitter = MakeEmitter(world.Root());
     emitter.bursts = {{0, 5}, {0.5f, 3}};
     emitter.rate = 10;
@@ -42,7 +42,7 @@ TEST_F(EmitterTest, ParticlesComeInBurstsAndInAStreamAndGoWhenTheirTimeIsUp) {
     EXPECT_FALSE(emitter.IsPlaying());
 }
 
-TEST_F(EmitterTest, WhatMovesInStepsMissesNothing) {
+TEST_F(EmitterTest, SlowUpdatesCreateTheSameNumberOfParticles) {
     auto& emitter = MakeEmitter(world.Root());
     emitter.rate = 8;
     emitter.loops = true;
@@ -57,7 +57,7 @@ TEST_F(EmitterTest, WhatMovesInStepsMissesNothing) {
     EXPECT_EQ(counts, "00044448");
 }
 
-TEST_F(EmitterTest, NoMoreThanThereIsRoomFor) {
+TEST_F(EmitterTest, NeverExceedsTheMaximumNumberOfParticles) {
     auto& emitter = MakeEmitter(world.Root());
     emitter.bursts = {{0, 100}};
     emitter.rate = 1000;
@@ -67,7 +67,7 @@ TEST_F(EmitterTest, NoMoreThanThereIsRoomFor) {
     EXPECT_EQ(emitter.Count(), 20u);
 }
 
-TEST_F(EmitterTest, AnEffectOfSeveralEmittersIsPlayedAndEndedAsOne) {
+TEST_F(EmitterTest, PlayStopAndClearAlsoApplyToEmittersBelow) {
     auto& whole = MakeEmitter(world.Root());
     auto& part = MakeEmitter(whole.Owner());
     for (auto* emitter : {&whole, &part}) {
