@@ -16,12 +16,13 @@ TextStyles::TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sp
 }
 
 Drawing::Font& TextStyles::Font(const std::string& name) {
-    // A little heavier than it is, to stand beside the others; more would fill the finest characters.
+    // Slightly bolder than the font itself, to match the others. Bolder strokes would fill the gaps in complex
+    // characters.
     const auto eastAsian = m_fontFolder / "EastAsian.ttc";
     if (name == "EastAsian") return m_fonts.Load(eastAsian, 0.01f);
     auto& font = m_fonts.Load(m_fontFolder / (name + ".ttf"));
     if (font.Version() == 0) {
-        // Fredoka has no Cyrillic letters. Nunito's heaviest stand well beside it.
+        // Fredoka has no Cyrillic letters. Nunito Black matches it best.
         if (name.starts_with("Fredoka")) font.AddFallback(m_fonts.Load(m_fontFolder / "Nunito-Black.ttf"));
         if (std::filesystem::exists(eastAsian)) font.AddFallback(Font("EastAsian"));
     }
@@ -43,7 +44,7 @@ void TextStyles::Read(const std::filesystem::path& file) {
         }
     };
     for (const auto node : document.document_element().children("style")) {
-        // A style may begin as a copy of one above it.
+        // A style can start as a copy of a previous one.
         Drawing::TextStyle style = m_unknown;
         style.color = Colors::White;
         if (const auto from = node.attribute("from")) style = Find(from.value());

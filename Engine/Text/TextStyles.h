@@ -15,21 +15,22 @@ ENUM_NAMES(HorizontalAlign, Left, Center, Right)
 ENUM_NAMES(VerticalAlign, Top, Middle, Bottom)
 }
 
-// The looks that texts have, by name: "Title", "Button", "CardWord". An application reads them from one file.
+// Text styles by name: "Title", "Button", "CardWord". An application reads them from one file.
 class TextStyles {
 public:
-    // Fonts are files of `fontFolder`.
+    // The font files are in `fontFolder`.
     TextStyles(std::filesystem::path fontFolder, const ISpriteSource& sprites);
 
-    // Throws std::runtime_error with file and line of what is wrong.
+    // Throws std::runtime_error with the name of the file if it can't be read or has an invalid value.
     void Read(const std::filesystem::path& file);
 
-    // Reads the file again if it has changed on the disk. What stands in it is seen by texts that are made from then on.
+    // Reads the file again if it has changed on the disk. Only texts that are created afterwards use the new styles.
+    // Returns true if the file was read.
     bool Refresh();
 
     std::vector<std::string> Names() const;
 
-    // The style of that name, or a plain one that nobody can overlook.
+    // The style with this name. If there is none, returns a magenta one that is easily noticed.
     const Drawing::TextStyle& Find(std::string_view name) const;
 
     Drawing::Font& Font(const std::string& name);

@@ -6,7 +6,8 @@ namespace Engine {
 
 namespace {
 
-// What stands between two braces, or nothing if that is no place for a value.
+// Appends the value of a placeholder to `filled`. `place` is the text between its braces. Returns false if it isn't a
+// valid placeholder.
 bool FillPlace(std::string_view place, const std::vector<std::string>& values, std::string& filled) {
     size_t index = 0;
     const auto [end, error] = std::from_chars(place.data(), place.data() + place.size(), index);

@@ -9,21 +9,22 @@
 
 namespace Engine {
 
-// The words of the interface in the language that the player reads, by their keys: "Settings/Language". A label that was
-// given a key follows when the language changes.
+// The texts of the interface in the player's language, by key: "Settings/Language". Labels that show the text of a key
+// are updated when the language changes.
 class Texts {
 public:
     using Table = std::map<std::string, std::string, std::less<>>;
 
-    // From now on the words are these, in the language of a code such as "de".
+    // Replaces all texts with those of another language. `locale` is its code, such as "de".
     void Speak(std::string locale, Table table);
-    // Fired then.
+    // Fired after the language has changed.
     Signal<> changed;
 
-    // Empty as long as there are no words.
+    // Code of the language. Empty until there are texts.
     const std::string& Locale() const { return m_locale; }
     bool Has(std::string_view key) const { return m_table.contains(key); }
-    // The text of a key, with its values filled in; the key itself if there is none, so that it is seen.
+    // The text of a key, with its values filled in. If there is none, returns the key itself, so that the missing text is
+    // noticed.
     std::string Say(std::string_view key, const std::vector<std::string>& values = {}) const;
 
 private:
@@ -31,8 +32,8 @@ private:
     Table m_table;
 };
 
-// Fills values into a text: "{0}" is the first one. "{0|card|cards}" is the first word where the value is 1 and the second
-// one everywhere else, and "{0:D2}" has at least two digits. What names no value stays as it is.
+// Fills values into a text. "{0}" is the first value. "{0|card|cards}" is the first word if the value is 1, otherwise the
+// second word. "{0:D2}" is the value with at least two digits. Placeholders without a value stay as they are.
 std::string FillIn(std::string_view text, const std::vector<std::string>& values);
 
 }

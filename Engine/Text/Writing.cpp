@@ -43,7 +43,7 @@ void Writing::SetStyle(std::string_view name) {
 void Writing::Restyle() {
     m_resolved = m_styles.Find(style);
     if (fontSize > 0) {
-        // Shadows belong to the letters and grow with them.
+        // Shadows are scaled with the letters.
         for (auto& shadow : m_resolved.shadows) {
             shadow.offset *= fontSize / m_resolved.size;
             shadow.blur *= fontSize / m_resolved.size;

@@ -8,46 +8,45 @@
 
 namespace Engine {
 
-// What the texts of the interface and those of the world have in common: words in a named style. After a change of a
-// member, `Restyle` has it take effect; `SetText` does that by itself. A template writes a key of the texts, or what is the
-// same in every language.
+// Base class for texts in the interface and in the world: a text in a named style. Call `Restyle` after changing any
+// member except `text`. A template sets `text` to a key of `Texts`, or to a text that is the same in every language.
 class Writing {
 public:
     Writing(const TextStyles& styles, const Texts& texts) : m_styles(styles), m_texts(texts) {}
 
     std::string text;
     std::string style = "Text";
-    // 0 takes the style's size.
+    // 0 uses the size of the style.
     float fontSize = 0;
-    // A text that does not fit may shrink to this part of its size.
+    // A text that doesn't fit can shrink to this fraction of its size.
     float shrinksTo = 1;
     Drawing::HorizontalAlign horizontal = Drawing::HorizontalAlign::Center;
     Drawing::VerticalAlign vertical = Drawing::VerticalAlign::Middle;
     bool wraps = true;
 
-    // Shows this as it is, whatever the language.
+    // Shows this text in every language.
     void SetText(std::string newText);
-    // Shows the text of a key with its values filled in, and says it anew when the language changes.
+    // Shows the text of a key, with its values filled in. It is updated when the language changes.
     void Say(std::string_view key, std::vector<std::string> values = {});
     void SayAgain();
-    // The one for a key, the other for all else, as for what a template writes.
+    // Calls `Say` if this is a key, and `SetText` if not.
     void Write(std::string keyOrText);
-    // The key of what it shows, or nothing if that has none.
+    // The key of the current text. Empty if it has none.
     const std::string& Key() const { return m_key; }
-    // Whether the words are the template's own, the same in every language.
+    // Whether the text comes from a template and has no key, so that it is the same in every language.
     bool IsFromTemplate() const { return m_isFromTemplate; }
     void AfterLoad();
 
-    // Whether its font has every letter: a price may come in any writing.
+    // Whether its font has all of these characters. Prices, for example, may contain characters of any script.
     bool CanWrite(std::string_view letters) const;
 
     void SetStyle(std::string_view name);
     void Restyle();
 
-    // The room that the text would like to have, in one line or in lines no longer than `width`.
+    // Preferred size of the text: on one line, or with lines that are up to `width` long.
     Vector2 Wanted() const;
     Vector2 Wanted(float width) const;
-    // The room that it needs when it has shrunk as far as it may and its lines are no longer than `width`.
+    // Size of the text at its smallest font size, with lines that are up to `width` long.
     Vector2 Smallest(float width) const;
 
 protected:
@@ -62,7 +61,7 @@ private:
     Drawing::TextStyle m_resolved;
     Drawing::TextLayout m_layout;
 
-    // The last answers: layouts ask in every frame.
+    // Cached sizes, because layouts ask for them in every frame.
     struct Measured {
         std::string text;
         float width = 0;

@@ -5,7 +5,7 @@
 namespace Engine {
 namespace {
 
-TEST(TextsTest, ValuesStandWhereTheTextHasThem) {
+TEST(TextsTest, FillInReplacesPlaceholders) {
     const struct {
         const char* text;
         const char* filled;
