@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// A finger on the glass, or the pressed mouse. Positions are pixels from the lower left corner of the window.
+// A finger on the screen, or the pressed mouse. Positions are pixels from the lower left corner of the window.
 struct Pointer {
     int finger = 0;
     Vector2 position;
@@ -12,15 +12,15 @@ struct Pointer {
     Vector2 moved;  // since the last event
 };
 
-// What a component fulfils to be touched. An event goes to the object that was hit, or to the nearest one above it whose
-// components want it.
+// Interfaces for components that react to touches. An event goes to the object that was hit, or to its nearest parent
+// that has a component with the interface.
 class IPointerPress {
 public:
     virtual void OnPointerDown(const Pointer& pointer) = 0;
-    // The finger was lifted, wherever it is by now.
+    // The finger was lifted. It may be outside the object by now.
     virtual void OnPointerUp(const Pointer& pointer) = 0;
-    // In place of OnPointerUp when the player did not lift the finger: a call came in, touches were blocked, or something
-    // else began to be dragged. Nothing that a lifted finger decides may happen now.
+    // Called instead of OnPointerUp if the player didn't lift the finger: a phone call came in, touches were blocked, or
+    // another object is being dragged. It must not trigger anything that lifting the finger would trigger.
     virtual void OnPointerCancel(const Pointer& pointer) { OnPointerUp(pointer); }
 
 protected:
@@ -38,16 +38,18 @@ protected:
 
 class IPointerDrag {
 public:
-    // How far a finger moves before it drags, in pixels of a screen that is 1080 wide. With 0 it drags at once.
+    // Distance that a finger must move before a drag begins, in pixels of a screen that is 1080 pixels wide. 0: every
+    // movement begins a drag.
     virtual float DragThreshold() const { return 20; }
-    // Whether it goes along with a movement that begins in this direction. If not, the next one above it may.
+    // Whether it can be dragged in this direction. If not, the drag goes to the nearest parent that can.
     virtual bool Follows(Vector2 /*way*/) const { return true; }
-    // A finger came down that may drag this. True if it only stops what was gliding along, and presses nothing.
+    // Called when a finger comes down that may start a drag. Returns true if this touch only stops a gliding movement.
+    // The touch then presses and clicks nothing.
     virtual bool Catches(const Pointer&) { return false; }
     virtual void OnBeginDrag(const Pointer& pointer) = 0;
     virtual void OnDrag(const Pointer& pointer) = 0;
     virtual void OnEndDrag(const Pointer& pointer) = 0;
-    // In place of OnEndDrag when the touch was taken away.
+    // Called instead of OnEndDrag if the touch was cancelled.
     virtual void OnCancelDrag(const Pointer& pointer) { OnEndDrag(pointer); }
 
 protected:

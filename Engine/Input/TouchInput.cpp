@@ -4,10 +4,10 @@ namespace Engine {
 
 namespace {
 
-// In pixels of a screen that is 1080 wide.
+// Distance that a finger may slip off an object and still click it, in pixels of a screen that is 1080 pixels wide.
 constexpr float Slip = 48;
 
-// The nearest object from `object` upwards with an active component that fulfils the contract.
+// The nearest object with an active component that implements `Contract`: `object` itself or one of its parents.
 template <class Contract>
 Object* FindReceiver(Object* object) {
     for (; object; object = object->Parent()) {
@@ -68,7 +68,7 @@ void TouchInput::Move(int finger, Vector2 position) {
         BeginDrag(touch);
         if (!m_touches.contains(finger)) return;
     }
-    // Copies: what is told may end the touch.
+    // Copies, because the callbacks may end the touch.
     const Pointer pointer = touch.pointer;
     const Handle<Object> dragged = touch.dragged;
     Tell<IPointerDrag>(dragged, [&](IPointerDrag& drag) { drag.OnDrag(pointer); });
@@ -100,10 +100,10 @@ void TouchInput::Up(int finger, Vector2 position) {
     touch.pointer.moved = position - touch.pointer.position;
     touch.pointer.position = position;
 
-    // A finger that slips a little off what it taps has tapped it all the same.
+    // If the finger has slipped only a little, the position of its press counts.
     const Vector2 start = touch.pointer.start;
     const Vector2 place = (position - start).Length() <= Slip * m_scale ? start : position;
-    // Looked up first: a button that is let go moves.
+    // Test this before OnPointerUp is called, because a released button may move.
     const bool isClick =
         !touch.isDragging && touch.clicked && FindReceiver<IPointerClick>(HitTest(place)) == touch.clicked.Get();
     Tell<IPointerPress>(touch.pressed, [&](IPointerPress& press) { press.OnPointerUp(touch.pointer); });

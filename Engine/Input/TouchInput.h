@@ -9,48 +9,48 @@
 
 namespace Engine {
 
-// Something that can be touched as a whole: the interface, and the board behind it.
+// A group of objects that can be touched, such as the interface, or the board behind it.
 class ITouchSurface {
 public:
     virtual ~ITouchSurface() = default;
-    // The uppermost object at a place of the window, or null if the touch goes through to what lies behind.
+    // The topmost object at this position in the window. Null if there is none; the touch then goes to the next surface.
     virtual Object* HitTest(Vector2 position) = 0;
 };
 
-// Leads touches to the objects below them. What is pressed is released when something else begins to be dragged, as a
-// button is when its list moves.
+// Sends touches to the objects under them. When a drag begins on another object, the press is cancelled. For example, a
+// button in a list is released when the list is scrolled.
 class TouchInput {
 public:
-    // Surfaces are asked in the order in which they were added, the front one first.
+    // Surfaces are tested in the order in which they were added. Add the front one first.
     void AddSurface(ITouchSurface& surface) { m_surfaces.push_back(&surface); }
 
-    // Pixels of the window for each one of a screen that is 1080 wide.
+    // Window pixels per pixel of a screen that is 1080 pixels wide.
     void SetScale(float scale) { m_scale = scale; }
 
     void Down(int finger, Vector2 position);
     void Move(int finger, Vector2 position);
     void Up(int finger, Vector2 position);
-    // The touch was taken away from the player: it ends without a click, and a drag is cancelled.
+    // The touch was cancelled by the system. It ends without a click, and its drag is cancelled.
     void Lose(int finger);
 
-    // While blocked, nothing is touched; touches under way are lost.
+    // While blocked, new touches are ignored. Touches that have already begun are cancelled.
     void SetBlocked(bool isBlocked);
     bool IsBlocked() const { return m_isBlocked; }
-    // How often a finger has come down in vain, since the beginning.
+    // Total number of touches that were ignored because touches were blocked.
     int IgnoredTouches() const { return m_ignoredTouches; }
 
-    // Unless this is on, only one finger counts until it is lifted. One that rests where there is nothing to touch never
-    // does.
+    // If multi-touch is off, other fingers are ignored until the first one is lifted. Fingers that hit no object don't
+    // count.
     void SetMultiTouch(bool isOn) { m_isMultiTouch = isOn; }
 
-    // Called with the object of every click, before its components hear of it.
+    // Called with the object of every click, before its components are called.
     std::function<void(Object&)> onClick;
 
 private:
     struct Touch {
         Pointer pointer;
-        Handle<Object> pressed;  // who was told of the press
-        Handle<Object> clicked;  // who will be told of the click
+        Handle<Object> pressed;  // has received OnPointerDown
+        Handle<Object> clicked;  // will receive OnPointerClick
         Handle<Object> dragged;
         bool isDragging = false;
     };

@@ -28,7 +28,7 @@ struct TouchInputTest : testing::Test, ITouchSurface {
         button.Add<Touched>(log);
         input.AddSurface(*this);
     }
-    // The label of the button lies from 0 to 100.
+    // The label of the button covers all x below 100.
     Object* HitTest(Vector2 position) override { return position.x < 100 ? &label : nullptr; }
 
     std::string Touch(std::initializer_list<float> path) {
@@ -50,7 +50,7 @@ struct TouchInputTest : testing::Test, ITouchSurface {
     TouchInput input;
 };
 
-TEST_F(TouchInputTest, TellsTheNearestObjectAboveTheHitThatWantsToKnow) {
+TEST_F(TouchInputTest, EventsGoToTheNearestParentThatHandlesThem) {
     EXPECT_EQ(Touch({5, 8}), "down up click ");
     EXPECT_EQ(Touch({5, 30, 40}), "down begin drag25 drag10 up end ");
     EXPECT_EQ(Touch({200, 5}), "");
@@ -69,14 +69,14 @@ TEST_F(TouchInputTest, BlockingEndsTouchesWithoutAClick) {
     EXPECT_EQ(Touch({5}), "down up click ");
 }
 
-TEST_F(TouchInputTest, ALostFingerPressesNothingAndTheNextOneDoes) {
+TEST_F(TouchInputTest, ACancelledTouchCausesNoClickButTheNextTouchDoes) {
     input.Down(0, {5, 0});
     input.Lose(0);
     EXPECT_EQ(log, "down lost ");
     EXPECT_EQ(Touch({5}), "down up click ");
 }
 
-TEST_F(TouchInputTest, ADragThatIsTakenAwayIsCancelledAndNotEnded) {
+TEST_F(TouchInputTest, ACancelledTouchCancelsItsDrag) {
     input.Down(0, {5, 0});
     input.Move(0, {50, 0});
     log.clear();
@@ -84,14 +84,14 @@ TEST_F(TouchInputTest, ADragThatIsTakenAwayIsCancelledAndNotEnded) {
     EXPECT_EQ(log, "lost cancel ");
 }
 
-TEST_F(TouchInputTest, AThumbThatRestsBesideEverythingLeavesOtherFingersAlone) {
+TEST_F(TouchInputTest, AFingerThatHitsNothingDoesNotBlockOthers) {
     input.Down(1, {500, 0});
     EXPECT_EQ(Touch({5}), "down up click ");
 }
 
-TEST_F(TouchInputTest, AFingerThatSlipsOffALittleHasTapped) { EXPECT_EQ(Touch({95, 110}), "down up click "); }
+TEST_F(TouchInputTest, ATapCountsIfTheFingerSlipsOffALittle) { EXPECT_EQ(Touch({95, 110}), "down up click "); }
 
-TEST_F(TouchInputTest, AnObjectMayEndInTheMiddleOfItsTouch) {
+TEST_F(TouchInputTest, AnObjectMayBeDestroyedDuringItsTouch) {
     struct Ends : Component, IPointerPress {
         void OnPointerDown(const Pointer&) override { Owner().Destroy(); }
         void OnPointerUp(const Pointer&) override { ADD_FAILURE(); }
